@@ -1,0 +1,25 @@
+namespace Sproutmere.Engine;
+
+/// <summary>
+/// Draws everything below it as one, in tree order: over the screen, where one unit is one unit of the screen,
+/// or among the figures of the world, where it keeps the parts of one figure together.
+/// </summary>
+public sealed class Canvas : Visual
+{
+    private bool _lifted;
+
+    public bool InWorld { get; init; }
+
+    /// <summary>Takes a canvas out of the one above it, to be drawn by its own order: a counter that shines over a popup.</summary>
+    public bool Lifted
+    {
+        get => _lifted;
+        set
+        {
+            if (_lifted == value)
+                return;
+            _lifted = value;
+            Loop?.Display.Refresh(this);
+        }
+    }
+}

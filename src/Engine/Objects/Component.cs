@@ -1,0 +1,167 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Sproutmere.Engine;
+
+/// <summary>
+/// What an object is able to do. Services arrive through a method named <c>Construct</c>, before any callback.
+/// The callbacks come in the order in which they stand here.
+/// </summary>
+public abstract class Component
+{
+    private bool _enabled = true;
+    private bool _injected;
+    private bool _created;
+    private bool _destroyed;
+
+    public SceneObject Object { get; internal set; }
+    public Transform Transform => Object.Transform;
+    public UiRect Rect => (UiRect)Object.Transform;
+    public Scene Scene => Object?.Scene;
+    public GameLoop Loop => Object?.Scene?.Loop;
+
+    /// <summary>The component's own switch.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            _enabled = value;
+            UpdateEnabled();
+        }
+    }
+
+    /// <summary>True between the enabled and the disabled callback.</summary>
+    public bool IsActive { get; private set; }
+
+    public bool IsDestroyed => _destroyed || Object is { IsDestroyed: true };
+
+    internal bool IsStarted { get; private set; }
+
+    /// <summary>Takes this component off its object.</summary>
+    public void Remove()
+    {
+        Enabled = false;
+        Destroy();
+        Object.Drop(this);
+    }
+
+    /// <summary>Once, when the object is active for the first time.</summary>
+    protected virtual void OnCreated() { }
+
+    protected virtual void OnEnabled() { }
+
+    /// <summary>Once, before the first frame.</summary>
+    protected virtual void OnStarted() { }
+
+    protected virtual void OnPhysicsStep() { }
+
+    protected virtual void OnUpdate() { }
+
+    /// <summary>Each frame, after all updates and tweens.</summary>
+    protected virtual void OnLateUpdate() { }
+
+    protected virtual void OnDisabled() { }
+
+    /// <summary>Once, also when the object was never active.</summary>
+    protected virtual void OnDestroyed() { }
+
+    /// <summary>A child came, went, changed its place in the row or its switch.</summary>
+    protected virtual void OnChildrenChanged() { }
+
+    /// <summary>This object or one above it moved to another parent.</summary>
+    protected virtual void OnParentChanged() { }
+
+    internal bool Listens(Callbacks callback) => (Callback.Of(GetType()) & callback) != 0;
+
+    internal void Inject()
+    {
+        if (_injected)
+            return;
+
+        _injected = true;
+        Object.Services?.Inject(this);
+    }
+
+    internal void Create()
+    {
+        if (_created || IsDestroyed)
+            return;
+
+        _created = true;
+        OnCreated();
+    }
+
+    internal void UpdateEnabled()
+    {
+        var active = _enabled && _created && !_destroyed && Object.ActiveInTree;
+        if (active == IsActive)
+            return;
+
+        IsActive = active;
+        if (active)
+        {
+            Loop.Join(this);
+            OnEnabled();
+        }
+        else
+        {
+            Loop.Leave(this);
+            OnDisabled();
+        }
+    }
+
+    internal void Destroy()
+    {
+        if (_destroyed)
+            return;
+
+        UpdateEnabled();
+        _destroyed = true;
+        if (_injected)
+            OnDestroyed();
+    }
+
+    internal void Start()
+    {
+        if (IsStarted || !IsActive || IsDestroyed)
+            return;
+
+        IsStarted = true;
+        OnStarted();
+    }
+
+    internal void Update() => OnUpdate();
+
+    internal void LateUpdate() => OnLateUpdate();
+
+    internal void PhysicsStep() => OnPhysicsStep();
+
+    internal void TellChildrenChanged() => OnChildrenChanged();
+
+    internal void TellParentChanged() => OnParentChanged();
+}
+
+/// <summary>What can be seen. Drawn in tree order on the screen and by layer, order and height in the world.</summary>
+public abstract class Visual : Component
+{
+    /// <summary>In the world, a higher layer covers a lower one.</summary>
+    public int Layer { get; set; }
+
+    /// <summary>Within a layer, a higher order covers a lower one; at equal order what stands lower on the screen is in front.</summary>
+    public int Order { get; set; }
+
+    /// <summary>Draws the visual; place and view are those of the painter.</summary>
+    public virtual void Draw(Painter painter) { }
+
+    /// <summary>Comes after the children were drawn, on the screen and in groups: closes what <see cref="Draw"/> opened.</summary>
+    public virtual void DrawAfterChildren(Painter painter) { }
+}
+
+public static class Existence
+{
+    /// <summary>False for nothing and for what has been destroyed: the test for every reference that is kept over frames.</summary>
+    public static bool Exists([NotNullWhen(true)] this SceneObject thing) => thing is { IsDestroyed: false };
+
+    /// <inheritdoc cref="Exists(SceneObject)"/>
+    public static bool Exists([NotNullWhen(true)] this Component thing) => thing is { IsDestroyed: false };
+}

@@ -1,0 +1,131 @@
+using System.Numerics;
+
+namespace Sproutmere.Engine;
+
+/// <summary>Knows what is to be drawn and in which order: the world through the camera, then the canvases over the screen.</summary>
+public sealed class Display
+{
+    private readonly List<Visual> _world = [];
+    private readonly List<Canvas> _canvases = [];
+    private readonly List<float> _heights = [];
+
+    /// <summary>The camera enabled last. Without one, a world unit is a screen unit.</summary>
+    public Camera Camera { get; internal set; }
+
+    /// <summary>The canvases over the screen, the front one last.</summary>
+    public IReadOnlyList<Canvas> Canvases => _canvases;
+
+    /// <summary>Draws a frame; the view turns screen units into pixels.</summary>
+    public void Draw(Painter painter, Matrix3x2 view)
+    {
+        painter.View = Camera == null ? view : Camera.View * view;
+        SortWorld();
+        for (var i = 0; i < _world.Count; i++)
+        {
+            if (_world[i] is Canvas)
+                DrawTree(_world[i].Object, painter);
+            else
+                _world[i].Draw(painter);
+        }
+
+        painter.View = view;
+        _canvases.Sort(static (one, other) => one.Order.CompareTo(other.Order));
+        for (var i = 0; i < _canvases.Count; i++)
+            DrawTree(_canvases[i].Object, painter);
+    }
+
+    /// <summary>Draws an object and all below it in tree order.</summary>
+    public static void DrawTree(SceneObject top, Painter painter)
+    {
+        var visuals = top.Visuals;
+        for (var i = 0; i < visuals.Count; i++)
+        {
+            if (visuals[i].IsActive)
+                visuals[i].Draw(painter);
+        }
+
+        var children = top.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (children[i].ActiveInTree && !IsLifted(children[i]))
+                DrawTree(children[i], painter);
+        }
+
+        for (var i = visuals.Count - 1; i >= 0; i--)
+        {
+            if (visuals[i].IsActive)
+                visuals[i].DrawAfterChildren(painter);
+        }
+    }
+
+    internal void Add(Visual visual)
+    {
+        var canvas = visual as Canvas;
+        if (canvas is not { Lifted: true } && visual.Object.Parent?.FindAbove<Canvas>() != null
+            || canvas == null && visual.Object.Get<Canvas>() != null)
+            return;
+
+        if (canvas is { InWorld: false })
+            _canvases.Add(canvas);
+        else
+            _world.Add(visual);
+    }
+
+    internal void Remove(Visual visual)
+    {
+        if (visual is Canvas { InWorld: false } canvas)
+            _canvases.Remove(canvas);
+        else
+            _world.Remove(visual);
+    }
+
+    internal void Refresh(Visual visual)
+    {
+        if (!visual.IsActive)
+            return;
+
+        Remove(visual);
+        Add(visual);
+    }
+
+    private static bool IsLifted(SceneObject thing)
+    {
+        var visuals = thing.Visuals;
+        for (var i = 0; i < visuals.Count; i++)
+        {
+            if (visuals[i] is Canvas { Lifted: true })
+                return true;
+        }
+
+        return false;
+    }
+
+    // Little changes between two frames, so the list is nearly sorted and this walk nearly free.
+    private void SortWorld()
+    {
+        _heights.Clear();
+        for (var i = 0; i < _world.Count; i++)
+        {
+            var visual = _world[i];
+            var height = visual.Transform.Point.Y;
+            var place = i;
+            while (place > 0 && IsInFront(_world[place - 1], _heights[place - 1], visual, height))
+                place--;
+
+            _heights.Insert(place, height);
+            if (place == i)
+                continue;
+            _world.RemoveAt(i);
+            _world.Insert(place, visual);
+        }
+    }
+
+    private static bool IsInFront(Visual one, float height, Visual other, float otherHeight)
+    {
+        if (one.Layer != other.Layer)
+            return one.Layer > other.Layer;
+        if (one.Order != other.Order)
+            return one.Order > other.Order;
+        return height < otherHeight;
+    }
+}

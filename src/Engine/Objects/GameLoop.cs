@@ -1,0 +1,176 @@
+using System.Runtime.ExceptionServices;
+
+namespace Sproutmere.Engine;
+
+/// <summary>
+/// The running game: steps time, waits, services, objects, physics and motion in a fixed order.
+/// A window drives it at the speed of the screen; tests and the workbench step it by hand.
+/// </summary>
+public sealed class GameLoop : IDisposable
+{
+    [ThreadStatic] private static GameLoop _current;
+
+    private readonly FrameContext _context = new();
+    private readonly ComponentList _updates = new(Callbacks.Update);
+    private readonly ComponentList _lateUpdates = new(Callbacks.LateUpdate);
+    private readonly ComponentList _physicsSteps = new(Callbacks.PhysicsStep);
+    private readonly Queue<Component> _toStart = new();
+    private readonly List<SceneObject> _toDestroy = [];
+    private SceneTemplate _next;
+    private double _physicsSeconds;
+
+    public GameLoop(int? seed = null) => Random = new Randomness(seed ?? Environment.TickCount);
+
+    /// <summary>The game that is being stepped on this thread.</summary>
+    public static GameLoop Current => _current ?? throw new InvalidOperationException("No game is running on this thread.");
+
+    public GameTime Time { get; } = new();
+    public Clock Clock { get; } = new();
+    public Randomness Random { get; }
+    public Waits Waits { get; } = new();
+    public Display Display { get; } = new();
+
+    /// <summary>Holds what outlives a change of scenes; its container is the parent of every scene's.</summary>
+    public Scene Persistent { get; private set; }
+
+    public Scene Scene { get; private set; }
+
+    /// <summary>What happens to a fault in a callback. A shipped game logs it and plays on; without a handler it is thrown.</summary>
+    public Action<Exception> FaultHandler { get; set; }
+
+    public event Action<Scene> SceneOpened;
+
+    /// <summary>Starts the services and objects that live as long as the program.</summary>
+    public void OpenPersistent(SceneTemplate template)
+    {
+        using var _ = Enter();
+        Persistent = Scene.Open(template, this, null);
+    }
+
+    /// <summary>Replaces the present scene at the beginning of the next step.</summary>
+    public void Open(SceneTemplate template) => _next = template;
+
+    /// <summary>One frame of the game, after the given time has passed.</summary>
+    public void Step(double seconds)
+    {
+        using var _ = Enter();
+        Time.Advance(seconds);
+        Clock.Advance(Time.UnscaledDelta);
+        if (_next != null)
+            ChangeScene();
+
+        Guard(_context.Run);
+        Waits.Step(Time.Delta, Time.UnscaledDelta);
+        StartNew();
+        StepPhysics();
+        Persistent?.Services.Tick();
+        Scene?.Services.Tick();
+        _updates.Run(component => component.Update(), this);
+        _lateUpdates.Run(component => component.LateUpdate(), this);
+        Waits.EndFrame();
+        DestroyMarked();
+    }
+
+    public void Dispose()
+    {
+        using var _ = Enter();
+        Waits.CancelAll();
+        Scene?.Close();
+        Persistent?.Close();
+    }
+
+    /// <summary>Makes this the current game of the thread, for code that touches it between two steps.</summary>
+    public Entry Enter()
+    {
+        var entry = new Entry(_current, SynchronizationContext.Current);
+        _current = this;
+        SynchronizationContext.SetSynchronizationContext(_context);
+        return entry;
+    }
+
+    /// <summary>Gives back the thread as it was.</summary>
+    public readonly ref struct Entry(GameLoop before, SynchronizationContext context)
+    {
+        public void Dispose()
+        {
+            _current = before;
+            SynchronizationContext.SetSynchronizationContext(context);
+        }
+    }
+
+    internal void Join(Component component)
+    {
+        _updates.Add(component);
+        _lateUpdates.Add(component);
+        _physicsSteps.Add(component);
+        if (!component.IsStarted)
+            _toStart.Enqueue(component);
+        if (component is Visual visual)
+            Display.Add(visual);
+    }
+
+    internal void Leave(Component component)
+    {
+        _updates.Remove(component);
+        _lateUpdates.Remove(component);
+        _physicsSteps.Remove(component);
+        if (component is Visual visual)
+            Display.Remove(visual);
+    }
+
+    internal void DestroyAtEndOfFrame(SceneObject thing) => _toDestroy.Add(thing);
+
+    internal void Report(Exception fault)
+    {
+        if (FaultHandler == null)
+            ExceptionDispatchInfo.Throw(fault);
+        FaultHandler(fault);
+    }
+
+    private void ChangeScene()
+    {
+        var template = _next;
+        _next = null;
+        Scene?.Close();
+        Scene = Scene.Open(template, this, Persistent?.Services);
+        SceneOpened?.Invoke(Scene);
+    }
+
+    private void StartNew()
+    {
+        while (_toStart.TryDequeue(out var component))
+            Guard(component.Start);
+    }
+
+    private void Guard(Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception fault)
+        {
+            Report(fault);
+        }
+    }
+
+    // The number of steps follows the player's time and their length the game's, so a faster game stays as exact.
+    private void StepPhysics()
+    {
+        if (Time.Scale == 0)
+            return;
+
+        for (_physicsSeconds += Time.UnscaledDelta; _physicsSeconds >= GameTime.PhysicsStep; _physicsSeconds -= GameTime.PhysicsStep)
+        {
+            _physicsSteps.Run(component => component.PhysicsStep(), this);
+            Waits.StepPhysics();
+        }
+    }
+
+    private void DestroyMarked()
+    {
+        for (var i = 0; i < _toDestroy.Count; i++)
+            _toDestroy[i].Remove();
+        _toDestroy.Clear();
+    }
+}

@@ -1,0 +1,69 @@
+namespace Sproutmere.Engine;
+
+/// <summary>How a scene is made: its services and its objects.</summary>
+public sealed record SceneTemplate(string Name, Func<IEnumerable<SceneObject>> Build, params IInstaller[] Installers);
+
+/// <summary>A running scene: its objects and the container that serves them.</summary>
+public sealed class Scene
+{
+    private readonly List<SceneObject> _objects = [];
+
+    private Scene(string name, GameLoop loop)
+    {
+        Name = name;
+        Loop = loop;
+    }
+
+    public string Name { get; }
+    public GameLoop Loop { get; }
+    public Services Services { get; private set; }
+    public IReadOnlyList<SceneObject> Objects => _objects;
+
+    /// <summary>False while the scene is still being put together, and after it was closed.</summary>
+    internal bool IsAwake { get; private set; }
+
+    public SceneObject Add(SceneObject thing)
+    {
+        thing.EnterAsTop(this);
+        return thing;
+    }
+
+    public T Find<T>() where T : class => _objects.Select(thing => thing.Find<T>()).FirstOrDefault(found => found != null);
+
+    /// <summary>
+    /// Starts a scene: container, services in binding order, injection of all objects, created callbacks, enabled callbacks,
+    /// <see cref="IInitializable.Initialize"/> in binding order. Started callbacks follow with the first frame.
+    /// </summary>
+    internal static Scene Open(SceneTemplate template, GameLoop loop, Services parent)
+    {
+        var scene = new Scene(template.Name, loop);
+        foreach (var thing in template.Build())
+            scene.Add(thing);
+
+        var bindings = new Bindings().Install(template.Installers);
+        bindings.Instance(scene);
+        foreach (var service in scene._objects.SelectMany(thing => thing.FindAll<ISceneService>()))
+            bindings.Instance(service);
+
+        scene.Services = new Services(bindings, parent);
+        foreach (var thing in scene._objects.ToArray())
+            thing.Inject();
+
+        scene.IsAwake = true;
+        SceneObject.Wake(scene._objects.ToArray());
+        scene.Services.Initialize();
+        return scene;
+    }
+
+    internal void Close()
+    {
+        foreach (var thing in _objects.ToArray())
+            thing.DestroyNow();
+        IsAwake = false;
+        Services.Dispose();
+    }
+
+    internal void Remember(SceneObject thing) => _objects.Add(thing);
+
+    internal void Forget(SceneObject thing) => _objects.Remove(thing);
+}

@@ -1,0 +1,202 @@
+using System.Numerics;
+
+namespace Sproutmere.Engine;
+
+/// <summary>A place as seen from the world: where, how deep, turned by how many degrees, how large.</summary>
+public readonly record struct Place(Vector3 Position, float Rotation, Vector2 Scale);
+
+/// <summary>
+/// Where an object is, how it is turned and how large it is, as seen from its parent and from the world.
+/// Depth (z) does not change what is drawn; it takes part in distances.
+/// </summary>
+public class Transform
+{
+    private Vector3 _position;
+    private Vector2 _tilt;
+    private float _rotation;
+    private Vector2 _scale = Vector2.One;
+    private Matrix3x2 _toWorld = Matrix3x2.Identity;
+    private bool _changed = true;
+
+    public SceneObject Object { get; internal set; }
+
+    public Vector3 LocalPosition
+    {
+        get => new(LocalPoint, _position.Z);
+        set
+        {
+            _position.Z = value.Z;
+            LocalPoint = new(value.X, value.Y);
+        }
+    }
+
+    /// <summary>The local position without its depth.</summary>
+    public virtual Vector2 LocalPoint
+    {
+        get => new(_position.X, _position.Y);
+        set
+        {
+            if (_position.X == value.X && _position.Y == value.Y)
+                return;
+            _position = new(value, _position.Z);
+            Changed();
+        }
+    }
+
+    /// <summary>Degrees about the screen's axis, counter-clockwise.</summary>
+    public float LocalRotation
+    {
+        get => _rotation;
+        set
+        {
+            if (_rotation == value)
+                return;
+            _rotation = value;
+            Changed();
+        }
+    }
+
+    /// <summary>Degrees about the object's own sideways (X) and upright (Y) axis: a card turns over with Y from 0 to 180.</summary>
+    public Vector2 Tilt
+    {
+        get => _tilt;
+        set
+        {
+            _tilt = value;
+            Changed();
+        }
+    }
+
+    /// <summary>A negative part mirrors.</summary>
+    public Vector2 LocalScale
+    {
+        get => _scale;
+        set
+        {
+            if (_scale == value)
+                return;
+            _scale = value;
+            Changed();
+        }
+    }
+
+    public Vector3 Position
+    {
+        get => new(Point, Depth);
+        set
+        {
+            Point = new(value.X, value.Y);
+            _position.Z = value.Z - (ParentTransform?.Depth ?? 0);
+        }
+    }
+
+    /// <summary>The world position without its depth.</summary>
+    public Vector2 Point
+    {
+        get => ToWorld.Translation;
+        set => LocalPoint = ParentTransform?.FromWorld(value) ?? value;
+    }
+
+    public float Depth => _position.Z + (ParentTransform?.Depth ?? 0);
+
+    public float Rotation
+    {
+        get => _rotation + (ParentTransform?.Rotation ?? 0);
+        set => LocalRotation = value - (ParentTransform?.Rotation ?? 0);
+    }
+
+    /// <summary>Size against the world, exact as long as nothing above is turned and stretched at once.</summary>
+    public Vector2 Scale
+    {
+        get => _scale * (ParentTransform?.Scale ?? Vector2.One);
+        set
+        {
+            var above = ParentTransform?.Scale ?? Vector2.One;
+            LocalScale = new(above.X == 0 ? value.X : value.X / above.X, above.Y == 0 ? value.Y : value.Y / above.Y);
+        }
+    }
+
+    /// <summary>The object's upright axis in the world. Setting it turns the object.</summary>
+    public Vector2 Up
+    {
+        get => Direction(Rotation + 90);
+        set => Rotation = Angle(value) - 90;
+    }
+
+    public Vector2 Right
+    {
+        get => Direction(Rotation);
+        set => Rotation = Angle(value);
+    }
+
+    /// <summary>Turns local points into world points.</summary>
+    public ref readonly Matrix3x2 ToWorld
+    {
+        get
+        {
+            Settle();
+            return ref _toWorld;
+        }
+    }
+
+    internal Place WorldPlace
+    {
+        get => new(Position, Rotation, Scale);
+        set
+        {
+            Rotation = value.Rotation;
+            Scale = value.Scale;
+            Position = value.Position;
+        }
+    }
+
+    protected Transform ParentTransform => Object?.Parent?.Transform;
+
+    public Vector2 FromWorld(Vector2 point) =>
+        Matrix3x2.Invert(ToWorld, out var inverse) ? Vector2.Transform(point, inverse) : Vector2.Zero;
+
+    public static Vector2 Direction(float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        return new(cos, sin);
+    }
+
+    public static float Angle(Vector2 direction) => MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI;
+
+    // What is marked has only marked objects below it: reading a child cleans its parents first.
+    internal void Changed()
+    {
+        if (_changed)
+            return;
+
+        _changed = true;
+        OnChanged();
+        var children = Object.Children;
+        for (var i = 0; i < children.Count; i++)
+            children[i].Transform.Changed();
+    }
+
+    private protected virtual void OnChanged() { }
+
+    private protected void Settle()
+    {
+        if (!_changed)
+            return;
+
+        var parent = ParentTransform;
+        parent?.Settle();
+        var (sin, cos) = MathF.SinCos(_rotation * MathF.PI / 180);
+        var matrix = new Matrix3x2(cos, sin, -sin, cos, 0, 0);
+        if (_tilt != Vector2.Zero)
+        {
+            var (sinX, cosX) = MathF.SinCos(_tilt.X * MathF.PI / 180);
+            var (sinY, cosY) = MathF.SinCos(_tilt.Y * MathF.PI / 180);
+            matrix = new Matrix3x2(cosY, sinX * sinY, 0, cosX, 0, 0) * matrix;
+        }
+
+        matrix = Matrix3x2.CreateScale(_scale) * matrix;
+        matrix.Translation = LocalPoint;
+        _toWorld = parent != null ? matrix * parent._toWorld : matrix;
+        _changed = false;
+    }
+}

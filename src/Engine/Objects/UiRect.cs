@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Sproutmere.Engine;
+
+/// <summary>
+/// A rectangle of the interface. Its anchors are shares of the parent's rectangle (0,0 lower left, 1,1 upper right);
+/// its size is what lies between the anchors plus <see cref="SizeDelta"/>, its pivot stands <see cref="AnchoredPosition"/>
+/// away from the anchors.
+/// </summary>
+public sealed class UiRect : Transform
+{
+    private Vector2 _anchorMin = new(0.5f);
+    private Vector2 _anchorMax = new(0.5f);
+    private Vector2 _pivot = new(0.5f);
+    private Vector2 _anchoredPosition;
+    private Vector2 _sizeDelta;
+    private Vector2 _size;
+    private bool _sizeKnown;
+
+    public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
+    public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
+    public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
+    public Vector2 AnchoredPosition { get => _anchoredPosition; set => Set(ref _anchoredPosition, value); }
+    public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
+
+    /// <summary>Both anchors at once.</summary>
+    public Vector2 Anchor
+    {
+        set
+        {
+            AnchorMin = value;
+            AnchorMax = value;
+        }
+    }
+
+    public Vector2 Size
+    {
+        get
+        {
+            Settle();
+            if (!_sizeKnown)
+            {
+                _size = (_anchorMax - _anchorMin) * ParentBox.Size + _sizeDelta;
+                _sizeKnown = true;
+            }
+
+            return _size;
+        }
+        set => SizeDelta = value - (_anchorMax - _anchorMin) * ParentBox.Size;
+    }
+
+    public float Width { get => Size.X; set => Size = new(value, Size.Y); }
+    public float Height { get => Size.Y; set => Size = new(Size.X, value); }
+
+    /// <summary>The rectangle as seen from its own pivot.</summary>
+    public Box Box => new(-_pivot.X * Size.X, -_pivot.Y * Size.Y, Size.X, Size.Y);
+
+    /// <summary>The upright rectangle around the four corners in the world.</summary>
+    public Box WorldBox => Surround(Box, ToWorld);
+
+    public override Vector2 LocalPoint
+    {
+        get => AnchorPoint + _anchoredPosition;
+        set => AnchoredPosition = value - AnchorPoint;
+    }
+
+    private Box ParentBox => ParentTransform is UiRect parent ? parent.Box : default;
+
+    private Vector2 AnchorPoint
+    {
+        get
+        {
+            var box = ParentBox;
+            return new Vector2(box.X, box.Y) + (_anchorMin + (_anchorMax - _anchorMin) * _pivot) * box.Size;
+        }
+    }
+
+    /// <summary>Fills the parent but for the given margins.</summary>
+    public void Fill(float left = 0, float top = 0, float right = 0, float bottom = 0)
+    {
+        AnchorMin = Vector2.Zero;
+        AnchorMax = Vector2.One;
+        SizeDelta = new(-left - right, -top - bottom);
+        AnchoredPosition = new Vector2(left, bottom) + SizeDelta * _pivot;
+    }
+
+    public bool Contains(Vector2 worldPoint) => Box.Contains(FromWorld(worldPoint));
+
+    public static Box Surround(Box box, in Matrix3x2 place)
+    {
+        var a = Vector2.Transform(new(box.X, box.Y), place);
+        var b = Vector2.Transform(new(box.Right, box.Y), place);
+        var c = Vector2.Transform(new(box.X, box.Top), place);
+        var d = Vector2.Transform(new(box.Right, box.Top), place);
+        var low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
+        var high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
+    private protected override void OnChanged() => _sizeKnown = false;
+
+    private void Set(ref Vector2 field, Vector2 value)
+    {
+        if (field == value)
+            return;
+
+        field = value;
+        _sizeKnown = false;
+        Changed();
+    }
+}

@@ -1,0 +1,77 @@
+namespace Sproutmere.Engine.Tests;
+
+public sealed class ServicesTests
+{
+    [Fact]
+    public void AMissingServiceIsNamedWithWhoAsksAndWhereToLook()
+    {
+        var services = new Services(new Bindings().Install(new MillInstaller()));
+
+        var fault = Assert.Throws<InjectionException>(() => services.Inject(new Baker()));
+        Assert.Contains(nameof(Baker), fault.Message);
+        Assert.Contains(nameof(Oven), fault.Message);
+        Assert.Contains(nameof(MillInstaller), fault.Message);
+
+        fault = Assert.Throws<InjectionException>(services.Get<Bread>);
+        Assert.Contains(nameof(MillInstaller), fault.Message);
+        Assert.Contains(nameof(Oven), fault.Message);
+    }
+
+    [Fact]
+    public void ASceneSeesTheProgramsServicesAndMakesItsOwn()
+    {
+        using var program = new Services(new Bindings().Install(new MillInstaller()));
+        var bindings = new Bindings();
+        bindings.Single<Oven>();
+        bindings.Each<Grain>();
+        using var scene = new Services(bindings, program);
+        var baker = new Baker();
+        scene.Inject(baker);
+
+        Assert.Same(program.Get<Mill>(), scene.Get<Mill>());
+        Assert.Same(scene.Get<Oven>(), baker.Oven);
+        Assert.Null(baker.Apprentice);
+        Assert.NotSame(scene.Get<Grain>(), scene.Get<Grain>());
+        Assert.Equal(7, scene.Create<Loaf>(7).Size);
+    }
+
+    private sealed class MillInstaller : IInstaller
+    {
+        public void Install(Bindings bindings)
+        {
+            bindings.Single<Mill>();
+            bindings.Lazy<Bread>();
+        }
+    }
+
+    private sealed class Mill;
+
+    private sealed class Oven;
+
+    private sealed class Grain;
+
+    private sealed class Flour;
+
+    private sealed class Bread(Oven oven)
+    {
+        public Oven Oven => oven;
+    }
+
+    private sealed class Loaf(Mill mill, int size)
+    {
+        public Mill Mill => mill;
+        public int Size => size;
+    }
+
+    private sealed class Baker
+    {
+        public Oven Oven { get; private set; }
+        public Flour Apprentice { get; private set; }
+
+        public void Construct(Oven oven, Flour apprentice = null)
+        {
+            Oven = oven;
+            Apprentice = apprentice;
+        }
+    }
+}

@@ -1,0 +1,65 @@
+namespace Sproutmere.Engine.Tests;
+
+public sealed class SignalBusTests
+{
+    private readonly SignalBus _program = new();
+    private readonly List<string> _heard = [];
+
+    [Fact]
+    public void SignalsArriveInOrderOfSubscriptionAlsoByInterfaceAndAcrossBuses()
+    {
+        using var scene = new SignalBus(_program);
+        scene.Subscribe<ISeason>(season => _heard.Add($"any {season.Name}"));
+        _program.Subscribe<Spring>(_ => _heard.Add("spring"));
+        scene.Subscribe<Autumn>(_ => _heard.Add("autumn"));
+
+        _program.Fire(new Spring());
+        scene.Fire(new Autumn());
+        Assert.Equal(["any spring", "spring", "any autumn", "autumn"], _heard);
+
+        scene.Dispose();
+        _program.Fire(new Spring());
+        Assert.Equal("spring", _heard[^1]);
+        Assert.Equal(5, _heard.Count);
+    }
+
+    [Fact]
+    public void HandlersMaySubscribeUnsubscribeAndFire()
+    {
+        _program.Subscribe<Spring>(First);
+        _program.Subscribe<Spring>(Second);
+        _program.Unsubscribe<Autumn>(_ => { });
+
+        _program.Fire(new Spring());
+        Assert.Equal(["first", "autumn"], _heard);
+        _program.Fire(new Spring());
+        Assert.Equal(["first", "autumn", "third"], _heard);
+
+        void First(Spring _)
+        {
+            _heard.Add("first");
+            _program.Unsubscribe<Spring>(First);
+            _program.Unsubscribe<Spring>(Second);
+            _program.Subscribe<Spring>(_ => _heard.Add("third"));
+            _program.Subscribe<Autumn>(_ => _heard.Add("autumn"));
+            _program.Fire(new Autumn());
+        }
+
+        void Second(Spring _) => _heard.Add("second");
+    }
+
+    private interface ISeason
+    {
+        string Name { get; }
+    }
+
+    private readonly record struct Spring : ISeason
+    {
+        public string Name => "spring";
+    }
+
+    private readonly record struct Autumn : ISeason
+    {
+        public string Name => "autumn";
+    }
+}
