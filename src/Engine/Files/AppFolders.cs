@@ -1,0 +1,57 @@
+namespace Sproutmere.Engine;
+
+/// <summary>Where the game keeps what it writes, and where it finds its content.</summary>
+public sealed class AppFolders
+{
+    /// <summary>Set to a folder, it takes the place of the player's own ones: for trying things out without touching a save.</summary>
+    public const string HomeVariable = "SPROUTMERE_HOME";
+
+    public string Data { get; } // saves, preferences and the log: must never be lost
+    public string Cache { get; } // may be emptied at any time
+    public string Content { get; } = FindContent();
+
+    /// <summary>Everything under one folder; tests give each game its own.</summary>
+    public AppFolders(string home) : this(Path.Combine(home, "data"), Path.Combine(home, "cache"))
+    {
+    }
+
+    private AppFolders(string data, string cache)
+    {
+        Data = Directory.CreateDirectory(data).FullName;
+        Cache = Directory.CreateDirectory(cache).FullName;
+    }
+
+    /// <summary>The folders that the player's system has for this.</summary>
+    public static AppFolders OfPlayer()
+    {
+        if (Environment.GetEnvironmentVariable(HomeVariable) is { Length: > 0 } home)
+            return new(home);
+
+        // ~/.local/share, ~/Library/Application Support or AppData/Local
+        var data = Path.Combine(Known(Environment.SpecialFolder.LocalApplicationData), "Sproutmere");
+        if (OperatingSystem.IsWindows())
+            return new(data, Path.Combine(data, "Cache"));
+
+        var userHome = Known(Environment.SpecialFolder.UserProfile);
+        var caches = OperatingSystem.IsMacOS() ? Path.Combine(userHome, "Library", "Caches")
+            : Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } set ? set
+            : Path.Combine(userHome, ".cache");
+        return new(data, Path.Combine(caches, "Sproutmere"));
+    }
+
+    private static string Known(Environment.SpecialFolder folder) =>
+        Environment.GetFolderPath(folder, Environment.SpecialFolderOption.DoNotVerify);
+
+    // A published game has its content beside it. A build in a checkout reads the source folder above it, so nothing is copied.
+    private static string FindContent()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            var content = Path.Combine(folder.FullName, "content");
+            if (Directory.Exists(Path.Combine(content, "art")))
+                return content;
+        }
+
+        throw new DirectoryNotFoundException($"The folder 'content' is missing beside {AppContext.BaseDirectory}. Install the game again.");
+    }
+}
