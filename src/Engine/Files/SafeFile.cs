@@ -1,0 +1,110 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Sproutmere.Engine;
+
+/// <summary>Reads and writes whole files. After a crash or a power cut at any moment, a whole copy is still there.</summary>
+public static partial class SafeFile
+{
+    /// <summary>Replaces the file in one step. If that fails, the old file stays and the reason is thrown.</summary>
+    public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+
+    public static void Write(string path, ReadOnlySpan<byte> content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path)));
+        try
+        {
+            using (var file = new FileStream(Fresh(path), FileMode.Create, FileAccess.Write, FileShare.None))
+            {
+                file.Write(content);
+                // Otherwise a power cut can leave the new name with nothing behind it.
+                file.Flush(flushToDisk: true);
+            }
+
+            if (File.Exists(path))
+                File.Replace(Fresh(path), path, Backup(path));
+            else
+                File.Move(Fresh(path), path);
+            File.Delete(Backup(path));
+        }
+        catch when (File.Exists(path))
+        {
+            File.Delete(Fresh(path));
+            throw;
+        }
+    }
+
+    /// <summary>
+    /// Reads the newest copy that <paramref name="parse"/> understands: it throws or gives null for a damaged one.
+    /// Damaged files are kept under another name. A file that can be neither read nor renamed throws: writing would destroy it.
+    /// </summary>
+    public static bool TryRead<T>(string path, Func<byte[], T> parse, out T content)
+    {
+        // A replacement that was cut short can leave only the companions, the newer one first.
+        foreach (var copy in (string[])[path, Fresh(path), Backup(path)])
+        {
+            if (!File.Exists(copy))
+                continue;
+
+            if (TryParse(copy, parse, out content))
+            {
+                if (copy != path)
+                    File.Move(copy, path);
+                return true;
+            }
+
+            SetAside(copy);
+        }
+
+        content = default;
+        return false;
+    }
+
+    public static bool TryRead<T>(string path, Func<string, T> parse, out T content) =>
+        TryRead(path, (byte[] bytes) => parse(new StreamReader(new MemoryStream(bytes)).ReadToEnd()), out content);
+
+    public static void Delete(string path)
+    {
+        // The file goes last, or a crash in between would bring back an older copy.
+        File.Delete(Fresh(path));
+        File.Delete(Backup(path));
+        File.Delete(path);
+    }
+
+    /// <summary>A file name for an id from outside: ordinary ids stay readable, all others become a hash.</summary>
+    public static string NameFor(string id) =>
+        OrdinaryId().IsMatch(id) ? id : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(id)));
+
+    // Windows has devices in place of files under some names.
+    [GeneratedRegex(@"^(?!(?i:con|prn|aux|nul|com\d|lpt\d)\z)[A-Za-z0-9_-]{1,100}\z", RegexOptions.CultureInvariant)]
+    private static partial Regex OrdinaryId();
+
+    private static string Fresh(string path) => path + ".tmp";
+
+    private static string Backup(string path) => path + ".bak";
+
+    private static bool TryParse<T>(string path, Func<byte[], T> parse, out T content)
+    {
+        content = default;
+        try
+        {
+            content = parse(File.ReadAllBytes(path));
+        }
+        catch (Exception exception)
+        {
+            Log.Warning($"{path} can't be read: {exception.Message}");
+        }
+
+        return content is not null;
+    }
+
+    private static void SetAside(string path)
+    {
+        var number = 1;
+        while (File.Exists($"{path}.damaged{number}"))
+            number++;
+        File.Move(path, $"{path}.damaged{number}");
+        Log.Warning($"{path} is damaged and was set aside as {Path.GetFileName(path)}.damaged{number}.");
+    }
+}

@@ -1,0 +1,95 @@
+namespace Sproutmere.Engine.Tests;
+
+public sealed class SafeFileTests : IDisposable
+{
+    private readonly TestFolder _folder = new();
+
+    private string Save => _folder.PathOf("save");
+
+    public void Dispose() => _folder.Dispose();
+
+    // What a writer leaves that was killed after each of its steps; "old" and "new" are whole, "ne" is half written.
+    [Theory]
+    [InlineData(null, "ne", null, null)] // the very first write
+    [InlineData("old", "ne", null, "old")]
+    [InlineData("old", "new", null, "old")]
+    [InlineData("old", "new", "old", "old")]
+    [InlineData(null, "new", "old", "new")]
+    [InlineData(null, "ne", "old", "old")]
+    [InlineData("new", null, "old", "new")]
+    [InlineData("", null, "old", "old")]
+    [InlineData("damaged", null, null, null)]
+    public void AWholeCopyIsReadAfterACrash(string file, string fresh, string backup, string expected)
+    {
+        foreach (var (name, text) in new[] { ("save", file), ("save.tmp", fresh), ("save.bak", backup) })
+        {
+            if (text is not null)
+                _folder.Write(name, text);
+        }
+
+        Assert.Equal(expected is not null, SafeFile.TryRead(Save, ParseWhole, out var content));
+        Assert.Equal(expected, content);
+
+        SafeFile.Write(Save, "next");
+        Assert.Equal("next", File.ReadAllText(Save));
+        Assert.DoesNotContain("save.bak", _folder.Names);
+    }
+
+    [Fact]
+    public void DamagedFilesAreAllKept()
+    {
+        foreach (var text in new[] { "first", "second" })
+        {
+            _folder.Write("save", text);
+            Assert.False(SafeFile.TryRead(Save, ParseWhole, out _));
+            SafeFile.Write(Save, "new");
+        }
+
+        Assert.Equal(["save", "save.damaged1", "save.damaged2"], _folder.Names);
+        Assert.Equal("second", File.ReadAllText(Save + ".damaged2"));
+    }
+
+    [Theory]
+    [InlineData("save.tmp")] // the new text can't be written
+    [InlineData("save.bak")] // the old file can't be replaced
+    public void AFailedWriteLeavesTheOldFile(string obstacle)
+    {
+        SafeFile.Write(Save, "old");
+        Directory.CreateDirectory(_folder.PathOf(obstacle));
+
+        Assert.ThrowsAny<SystemException>(() => SafeFile.Write(Save, "new"));
+
+        Assert.Equal("old", File.ReadAllText(Save));
+        Assert.Equal(["save", obstacle], _folder.Names);
+    }
+
+    [Fact]
+    public void ADeletedFileStaysAway()
+    {
+        _folder.Write("save", "new");
+        _folder.Write("save.bak", "old");
+
+        SafeFile.Delete(Save);
+
+        Assert.False(SafeFile.TryRead(Save, ParseWhole, out _));
+    }
+
+    [Theory]
+    [InlineData("g0123_aB-9", true)]
+    [InlineData("", false)]
+    [InlineData("..", false)]
+    [InlineData("../save", false)]
+    [InlineData("C:\\save", false)]
+    [InlineData("id\n", false)]
+    [InlineData("nul", false)]
+    [InlineData("Zoë", false)]
+    public void NamesFromOutsideStayInTheFolder(string id, bool kept)
+    {
+        var name = SafeFile.NameFor(id);
+
+        Assert.Equal(kept, name == id);
+        Assert.Matches(@"^[A-Za-z0-9_-]+\z", name);
+    }
+
+    private static string ParseWhole(string text) => text is "old" or "new" ? text : throw new FormatException("half a text");
+}
