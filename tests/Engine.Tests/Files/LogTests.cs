@@ -15,9 +15,9 @@ public class LogTests
         var files = new DirectoryInfo(folder).GetFiles();
         Assert.Equal(2, files.Length);
         Assert.All(files, file => Assert.InRange(file.Length, 1, 1_001_000));
-        var lines = files.SelectMany(file => File.ReadLines(file.FullName)).Where(line => line.Contains('<'));
+        var lines = files.SelectMany(file => File.ReadLines(file.FullName)).Where(line => line.Contains("<x")); // other tests log too
         Assert.All(lines, line => Assert.EndsWith(">", line));
-        Assert.Contains("warning <last>", File.ReadLines(Path.Combine(folder, "sproutmere.log")).Last(line => line.Contains('<')));
+        Assert.Contains("warning <last>", File.ReadLines(Path.Combine(folder, "sproutmere.log")).Last(line => line.Contains("<last")));
         Directory.Delete(folder, true);
     }
 }
