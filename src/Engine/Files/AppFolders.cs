@@ -6,9 +6,11 @@ public sealed class AppFolders
     /// <summary>Set to a folder, it takes the place of the player's own ones: for trying things out without touching a save.</summary>
     public const string HomeVariable = "SPROUTMERE_HOME";
 
+    /// <summary>The folder of everything designers edit: the same for every player.</summary>
+    public static string Content { get; } = FindContent();
+
     public string Data { get; } // saves, preferences and the log: must never be lost
     public string Cache { get; } // may be emptied at any time
-    public string Content { get; } = FindContent();
 
     /// <summary>Everything under one folder; tests give each game its own.</summary>
     public AppFolders(string home) : this(Path.Combine(home, "data"), Path.Combine(home, "cache"))
