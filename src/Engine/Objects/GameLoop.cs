@@ -16,6 +16,7 @@ public sealed class GameLoop : IDisposable
     private readonly ComponentList _physicsSteps = new(Callbacks.PhysicsStep);
     private readonly Queue<Component> _toStart = new();
     private readonly List<SceneObject> _toDestroy = [];
+    private readonly Dictionary<Type, object> _shared = [];
     private SceneTemplate _next;
     private double _physicsSeconds;
 
@@ -39,6 +40,17 @@ public sealed class GameLoop : IDisposable
     public Action<Exception> FaultHandler { get; set; }
 
     public event Action<Scene> SceneOpened;
+
+    /// <summary>An object of which each game has one, made when it is first needed and disposed with the game.</summary>
+    public T Shared<T>() where T : class, new()
+    {
+        if (!_shared.TryGetValue(typeof(T), out var shared))
+            _shared[typeof(T)] = shared = new T();
+        return (T)shared;
+    }
+
+    /// <summary>Forgets a shared object; the next one who asks gets a new one.</summary>
+    public void DropShared<T>() where T : class => _shared.Remove(typeof(T));
 
     /// <summary>Starts the services and objects that live as long as the program.</summary>
     public void OpenPersistent(SceneTemplate template)
@@ -77,6 +89,9 @@ public sealed class GameLoop : IDisposable
         Waits.CancelAll();
         Scene?.Close();
         Persistent?.Close();
+        foreach (var shared in _shared.Values.ToArray())
+            (shared as IDisposable)?.Dispose();
+        _shared.Clear();
     }
 
     /// <summary>Makes this the current game of the thread, for code that touches it between two steps.</summary>

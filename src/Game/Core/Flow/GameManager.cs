@@ -1,0 +1,62 @@
+namespace TobHelper;
+
+/// <summary>Knows whether the game stands in the menu, is played, won or lost, and leads from one to the other.</summary>
+public sealed class GameManager(SignalBus signalBus, IStorage storage, TimeManager timeManager, GameLoop loop, AppVersion version)
+    : IInitializable
+{
+    /// <summary>What is or was played last; it stays when the menu returns.</summary>
+    public static GameMode Mode => GameLoop.Current.Shared<PresentMode>().Mode;
+
+    public GameState State { get; private set; }
+
+    public void Initialize()
+    {
+        ForgetStageOfOtherVersion();
+        ChangeState(GameState.StandBy);
+        signalBus.Fire(new PlayerLoginSignal(storage.Data.lastLoginTime));
+        storage.Data.lastLoginTime = loop.Clock.Now;
+    }
+
+    public void ChangeState(GameState gameState)
+    {
+        State = gameState;
+        signalBus.Fire(new GameStateSignal(gameState));
+    }
+
+    public void FailLevel() => ChangeState(GameState.Fail);
+
+    public void FinishLevel() => ChangeState(GameState.Finish);
+
+    public void StartLevel(GameMode mode)
+    {
+        loop.Shared<PresentMode>().Mode = mode;
+        SceneLoader.LoadAsync(GetNonModeScene(mode));
+    }
+
+    public void LoadMainMenu() => LoadScene(Scenes.MainMenu);
+
+    public void LoadScene(Scenes scene) => SceneLoader.LoadAsync(scene);
+
+    public void PauseGame() => timeManager.PauseGame();
+
+    public void UnPauseGame() => timeManager.UnPauseGame();
+
+    public static Scenes GetNonModeScene(GameMode mode) =>
+        mode.HasFlag(GameMode.LuckyRoll) ? Scenes.LuckyRollScene : Scenes.GameScene;
+
+    private void ForgetStageOfOtherVersion()
+    {
+        var data = storage.Data;
+        if (data.lastVersion == version.Text)
+            return;
+
+        data.previousVersion = data.lastVersion;
+        data.lastVersion = version.Text;
+        storage.Save(true);
+    }
+
+    private sealed class PresentMode
+    {
+        public GameMode Mode;
+    }
+}

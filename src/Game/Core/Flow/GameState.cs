@@ -1,0 +1,37 @@
+namespace TobHelper;
+
+public enum GameState
+{
+    /// <summary>In the menu.</summary>
+    StandBy = 0,
+    Playing = 1,
+    Fail = 2,
+    Finish = 3,
+}
+
+/// <summary>What is being played. Every level start sets exactly one.</summary>
+[Flags]
+public enum GameMode
+{
+    None = 0,
+
+    /// <summary>The campaign.</summary>
+    Default = 1,
+    PvP = 2,
+    Endless = 4,
+    SprinklerScramble = 8,
+    ZenGarden = 16,
+    LuckyRoll = 32,
+    Pinball = 64,
+    LuckyDefense = 128,
+    All = -1,
+}
+
+public readonly record struct GameStateSignal(GameState state);
+
+/// <param name="LastLoginTime">Local time of the start before this one; the zero date for a new player.</param>
+public readonly record struct PlayerLoginSignal(DateTime LastLoginTime);
+
+public readonly record struct ApplicationPauseSignal(bool isPaused);
+
+public readonly record struct StorageLoadedSignal;

@@ -1,0 +1,15 @@
+namespace TobHelper;
+
+/// <summary>Every change of scenes passes through the loading scene, which then opens the one remembered here.</summary>
+public sealed class SceneLoader
+{
+    public static Scenes SceneToLoad => GameLoop.Current.Shared<SceneLoader>()._sceneToLoad;
+
+    private Scenes _sceneToLoad = Scenes.Splash;
+
+    public static void LoadAsync(Scenes scene)
+    {
+        GameLoop.Current.Shared<SceneLoader>()._sceneToLoad = scene;
+        GameLoop.Current.Open(SceneList.Template(Scenes.LoadingScene));
+    }
+}

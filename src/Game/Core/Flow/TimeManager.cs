@@ -1,0 +1,78 @@
+namespace TobHelper;
+
+/// <summary>Sets the speed of the game: counted pauses, and the speed-up while a wave is fought.</summary>
+public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializable, IDisposable
+{
+    public const float SPEED_UP = 1.5f;
+    public const float SPEED_DEFAULT = 1;
+
+    private int _pauseCounter;
+    private bool _isSpeedUpActivated;
+    private bool _isWavePlayingState;
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+    }
+
+    public void Dispose()
+    {
+        signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+        signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
+    }
+
+    public void PauseGame()
+    {
+        _pauseCounter++;
+        SetPauseTimeScale();
+    }
+
+    public void UnPauseGame()
+    {
+        _pauseCounter = Math.Max(0, _pauseCounter - 1);
+        ApplyTimeScale();
+    }
+
+    public void SetSpeedUpActiveness(bool isActive)
+    {
+        _isSpeedUpActivated = isActive;
+        ApplyTimeScale();
+    }
+
+    public void ApplyTimeScale()
+    {
+        if (_pauseCounter > 0)
+            return;
+
+        if (_isSpeedUpActivated && (_isWavePlayingState || GameManager.Mode.HasFlag(GameMode.LuckyDefense)))
+            SetSpeedUpTimeScale();
+        else
+            SetDefaultTimeScale();
+    }
+
+    public void SetSpeedUpTimeScale() => loop.Time.Scale = SPEED_UP;
+
+    public void SetDefaultTimeScale() => loop.Time.Scale = SPEED_DEFAULT;
+
+    public void SetPauseTimeScale() => loop.Time.Scale = 0;
+
+    /// <summary>No pause survives a change of scenes: whoever would have ended it is gone.</summary>
+    public void Reset()
+    {
+        _isWavePlayingState = false;
+        _pauseCounter = 0;
+        SetDefaultTimeScale();
+    }
+
+    private void OnGameStateChanged(GameStateSignal _) => Reset();
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        _isWavePlayingState = signal.state == WaveState.Playing;
+        if (_isWavePlayingState)
+            ApplyTimeScale();
+        else
+            SetDefaultTimeScale();
+    }
+}

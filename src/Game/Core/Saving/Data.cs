@@ -1,0 +1,17 @@
+namespace TobHelper;
+
+/// <summary>
+/// The whole saved game. Every feature adds its record as a field of its own, in a part of this class that lies in its folder;
+/// the field's name is its name in the file, so neither changes once players have it.
+/// </summary>
+public sealed partial class Data
+{
+    public bool firstLaunch = true;
+
+    /// <summary>The game's version of the last run, and the one before its last update.</summary>
+    public string lastVersion = "";
+    public string previousVersion = "";
+
+    /// <summary>Local time of the last start.</summary>
+    public DateTime lastLoginTime;
+}

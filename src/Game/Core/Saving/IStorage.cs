@@ -1,0 +1,25 @@
+namespace TobHelper;
+
+/// <summary>
+/// Gives every feature the saved game. Change your own record in place, then ask to save.
+/// Read <see cref="Data"/> afresh each time: loading replaces the whole root.
+/// </summary>
+public abstract class IStorage : IInitializable, IDisposable
+{
+    public Data Data { get; set; }
+
+    /// <summary>Called once, when the saved game has been read.</summary>
+    public Action OnLoaded { get; set; }
+
+    /// <summary>With <paramref name="isWait"/>, a burst of calls ends in one write a second after the last of them.</summary>
+    public abstract void Save(bool isWait);
+
+    public abstract void Load();
+
+    /// <summary>Deletes the saved game and starts a new one.</summary>
+    public abstract void Clear();
+
+    public virtual void Initialize() { }
+
+    public void Dispose() => Save(false);
+}

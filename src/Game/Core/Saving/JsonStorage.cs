@@ -1,0 +1,57 @@
+namespace TobHelper;
+
+/// <summary>Keeps the saved game as one JSON file. Whatever happens while it is written, a whole copy stays readable.</summary>
+public sealed class JsonStorage(string folder) : IStorage
+{
+    private const string FILENAME_DATA = "data_storage.dat";
+    private const int SaveDelayMilliseconds = 1000;
+
+    private static readonly TypedJson<Data> Format = new();
+
+    private readonly string _path = Path.Combine(folder, FILENAME_DATA);
+    private CancellationTokenSource _saveCts;
+    private bool _isLoaded;
+
+    public override void Load()
+    {
+        Data = SafeFile.TryRead(_path, Format.Read, out var data) ? data : new Data();
+        _isLoaded = true;
+        OnLoaded?.Invoke();
+    }
+
+    public override void Save(bool isWait)
+    {
+        Async.DestroyToken(ref _saveCts);
+        if (isWait)
+            Async.Delay(SaveDelayMilliseconds, Write, Async.RefreshToken(ref _saveCts));
+        else
+            Write();
+    }
+
+    public override void Clear()
+    {
+        SafeFile.Delete(_path);
+        Data = new Data();
+    }
+
+    // Before the saved game was read there is nothing worth writing, and much to lose.
+    private void Write()
+    {
+        if (!_isLoaded)
+            return;
+
+        var text = Format.Write(Data);
+        for (var attempt = 1; attempt <= 2; attempt++)
+        {
+            try
+            {
+                SafeFile.Write(_path, text);
+                return;
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"The saved game can't be written (attempt {attempt}).", exception);
+            }
+        }
+    }
+}

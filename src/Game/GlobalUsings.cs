@@ -1,0 +1,4 @@
+global using System.Numerics;
+global using Sproutmere;
+global using Sproutmere.Engine;
+global using TobHelper;
