@@ -35,6 +35,7 @@ public sealed class GameLoop : IDisposable
     public Waits Waits { get; } = new();
     public Tweens Tweens { get; }
     public Display Display { get; } = new();
+    public Input Input { get; } = new();
 
     /// <summary>Holds what outlives a change of scenes; its container is the parent of every scene's.</summary>
     public Scene Persistent { get; private set; }
@@ -71,6 +72,7 @@ public sealed class GameLoop : IDisposable
     public void Step(double seconds)
     {
         using var _ = Enter();
+        Input.NextFrame();
         Time.Advance(seconds);
         Clock.Advance(Time.UnscaledDelta);
         if (_next != null)
