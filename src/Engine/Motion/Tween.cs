@@ -12,7 +12,7 @@ public enum LoopType
 
 /// <summary>
 /// Something that runs over time. It starts with the next step of the game, never inside the call that made it, and is over
-/// when it has arrived, when it is killed, or silently when its target is gone. What is over stays over: killing it does nothing.
+/// when it has arrived, when it is killed or when its target is gone. What is over stays over: killing it does nothing.
 /// </summary>
 public abstract class Tween
 {
@@ -91,8 +91,7 @@ public abstract class Tween
     private double LoopLength => IsEndless ? Math.Max(Length, ShortestEndlessLoop) : Length;
     private bool IsWayBack => LoopType == LoopType.Yoyo && LoopIndex % 2 == 1;
 
-    private bool IsGone =>
-        Owner is { IsDestroyed: true } || Target is Component { IsDestroyed: true } || TimesDisabled < Owner?.TimesDisabled;
+    private bool IsTargetGone => Owner is { IsDestroyed: true } || Target is Component { IsDestroyed: true };
 
     /// <summary>Ends the tween where it stands.</summary>
     public void Kill()
@@ -106,7 +105,7 @@ public abstract class Tween
 
     internal void Step(double seconds, bool standsStill)
     {
-        if (IsGone)
+        if (IsTargetGone || TimesDisabled < Owner?.TimesDisabled)
             End();
         else if (!standsStill)
             Play(_time + seconds);
@@ -117,7 +116,7 @@ public abstract class Tween
     {
         if (!IsRunning)
             return;
-        if (IsGone)
+        if (IsTargetGone)
         {
             End();
             return;
@@ -131,6 +130,8 @@ public abstract class Tween
             _begun = true;
             Begin();
             Started?.Invoke();
+            if (!IsRunning)
+                return;
         }
 
         var (loop, seconds) = Locate(time);
@@ -157,7 +158,7 @@ public abstract class Tween
     /// <summary>Shows a moment without callbacks: a sequence on its way back.</summary>
     internal void Show(double time)
     {
-        if (_ended || IsGone || !_begun || time == _time)
+        if (_ended || IsTargetGone || !_begun || time == _time)
             return;
 
         (LoopIndex, var seconds) = Locate(time);
@@ -169,7 +170,7 @@ public abstract class Tween
     /// <summary>Goes back to before the start, without callbacks.</summary>
     internal void Rewind()
     {
-        if (_ended || IsGone || !_begun || _time == 0 && !_arrived)
+        if (_ended || IsTargetGone || !_begun || _time == 0 && !_arrived)
             return;
 
         ForgetProgress();

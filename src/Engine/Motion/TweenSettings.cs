@@ -29,7 +29,9 @@ public abstract class Tween<T> : Tween where T : Tween<T>
         return Self;
     }
 
-    /// <summary>Ends the tween as soon as its object is switched off, not only when it is destroyed.</summary>
+    /// <summary>
+    /// Ends the tween when its object is switched off, not only when it is destroyed. Parts of a sequence follow the sequence.
+    /// </summary>
     public T WhileActive()
     {
         TimesDisabled = Owner?.TimesDisabled;

@@ -51,6 +51,8 @@ public sealed class TweenTests : IDisposable
         }).Then(Write("trigger"));
         late = Place.RotateTo(90, 1).Then(Write("late")).OnKill(Write("late killed")).Finally(Write("late over"));
         Place.TiltTo(Vector2.One, 1).Then(Write("last"));
+        Tween doubtful = null;
+        doubtful = _loop.Tweens.Animate(0, 1, 1, _ => Write("never")()).OnStart(() => doubtful.Kill());
 
         Step(0.1f);
         Step(1);
@@ -113,16 +115,18 @@ public sealed class TweenTests : IDisposable
     public void ATweenEndsWithItsTarget()
     {
         var card = _thing.Add(new SceneObject("card"));
-        var owner = card.Add(new Plain());
+        var owner = card.Add(new Owner());
         card.Transform.MoveXTo(10, 1).Then(Write("moved")).Finally(Write("move over"));
         card.Transform.ScaleTo(2, 1).WhileActive().Finally(Write("scale over"));
         owner.After(1, Write("called")).Finally(Write("wait over"));
+        owner.Disabled = card.Transform.RotateTo(90, 1).WhileActive().Complete;
         Step(0.1f);
 
         card.Active = false;
         card.Active = true;
         Step(0.1f);
         Assert.Equal(["scale over"], _diary);
+        Assert.Equal(90, card.Transform.LocalRotation);
 
         owner.Remove();
         Step(0.1f);
@@ -296,5 +300,10 @@ public sealed class TweenTests : IDisposable
 
     private void Step(float seconds) => _loop.Tweens.Step(seconds, seconds);
 
-    private sealed class Plain : Component;
+    private sealed class Owner : Component
+    {
+        public Action Disabled { get; set; }
+
+        protected override void OnDisabled() => Disabled();
+    }
 }
