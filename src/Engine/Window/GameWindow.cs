@@ -64,14 +64,17 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Returns when the window is closed.</summary>
     public void Run()
     {
-        while (!_isClosing)
+        var seconds = 0.0;
+        while (TakeEvents())
         {
             if (IsMinimised)
+            {
                 SDL_WaitEvent(null);
-            var seconds = WaitForNextFrame();
-            TakeEvents();
-            if (!IsMinimised)
-                RunFrame(seconds);
+                continue;
+            }
+
+            RunFrame(seconds);
+            seconds = WaitForNextFrame();
         }
 
         Frames.Hear(WindowNews.Closing);
@@ -121,11 +124,12 @@ public sealed unsafe class GameWindow : IDisposable
         return seconds;
     }
 
-    private void TakeEvents()
+    private bool TakeEvents()
     {
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
             Take(happened);
+        return !_isClosing;
     }
 
     private void Take(in SDL_Event happened)
@@ -177,7 +181,7 @@ public sealed unsafe class GameWindow : IDisposable
             RenewSurface();
     }
 
-    private void RenewSurface()
+    internal void RenewSurface()
     {
         Log.Warning("The graphics card was reset.");
         _surface.Dispose();
