@@ -1,1 +1,8 @@
-Console.WriteLine("Sproutmere");
+using System.CommandLine;
+using Sproutmere.Workbench;
+
+// Each command stands in a file of its own, needs no display, and ends with 0 only when all went well.
+return new RootCommand("Draws, plays, measures and checks the game.")
+{
+    ContentCommand.Create(),
+}.Parse(args).Invoke();

@@ -9,6 +9,9 @@ public sealed class AppFolders
     /// <summary>The folder of everything designers edit: the same for every player.</summary>
     public static string Content { get; } = FindContent();
 
+    /// <summary>True for a build inside its checkout, false for a published game.</summary>
+    public static bool IsDevelopment => Path.GetDirectoryName(Content) != Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
+
     public string Data { get; } // saves, preferences and the log: must never be lost
     public string Cache { get; } // may be emptied at any time
 

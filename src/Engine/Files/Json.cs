@@ -11,7 +11,8 @@ namespace Sproutmere.Engine;
 /// </summary>
 public static class Json
 {
-    private static readonly JsonSerializer Serializer = JsonSerializer.Create(Settings());
+    private static readonly StoredMembers Members = new();
+    private static readonly JsonSerializer Serializer = JsonSerializer.Create(Rules());
 
     public static string Write(object value)
     {
@@ -32,25 +33,26 @@ public static class Json
         MergeNullValueHandling = MergeNullValueHandling.Merge,
     });
 
-    internal static JsonSerializerSettings Settings() => new()
+    internal static JsonSerializerSettings Rules() => new()
     {
-        ContractResolver = StoredMembers.Instance,
+        ContractResolver = Members,
         ObjectCreationHandling = ObjectCreationHandling.Replace,
         DateParseHandling = DateParseHandling.None,
         CheckAdditionalContent = true,
     };
 
-    private sealed class StoredMembers : DefaultContractResolver
+    internal class StoredMembers : DefaultContractResolver
     {
-        public static readonly StoredMembers Instance = new();
-
         // What a text can't give back is left out: properties that are worked out from others.
-
         protected override JsonObjectContract CreateObjectContract(Type type)
         {
             var contract = base.CreateObjectContract(type);
-            foreach (var property in contract.Properties)
-                property.Ignored |= !property.Writable && !contract.CreatorParameters.Contains(property.PropertyName);
+            foreach (var property in contract.Properties.ToArray())
+            {
+                if (!property.Writable && !contract.CreatorParameters.Contains(property.PropertyName))
+                    contract.Properties.Remove(property);
+            }
+
             return contract;
         }
 
@@ -58,8 +60,11 @@ public static class Json
         protected override JsonProperty CreatePropertyFromConstructorParameter(JsonProperty member, ParameterInfo parameter)
         {
             var property = base.CreatePropertyFromConstructorParameter(member, parameter);
-            foreach (var part in parameter.HasDefaultValue ? [property, member] : Array.Empty<JsonProperty>())
-                (part.DefaultValue, part.DefaultValueHandling) = (parameter.DefaultValue, DefaultValueHandling.Populate);
+            if (member is null || !parameter.HasDefaultValue)
+                return property;
+
+            member.DefaultValue = property.DefaultValue = parameter.DefaultValue;
+            member.DefaultValueHandling = property.DefaultValueHandling = DefaultValueHandling.Populate;
             return property;
         }
     }

@@ -14,7 +14,7 @@ public sealed class TypedJson<TRoot>
 
     public TypedJson()
     {
-        var settings = Json.Settings();
+        var settings = Json.Rules();
         settings.TypeNameHandling = TypeNameHandling.All;
         settings.SerializationBinder = new KnownTypes(settings.ContractResolver);
         settings.Error = SkipForeignTypes;

@@ -1,0 +1,63 @@
+using System.Collections.Concurrent;
+
+namespace Sproutmere.Engine;
+
+/// <summary>Goes through everything designers edit and lists all its faults in one run.</summary>
+public static class ContentCheck
+{
+    private static readonly AsyncLocal<Findings> Running = new();
+
+    /// <summary>Runs all parts of a check. Settings and tables that a part reads report their faults here too.</summary>
+    public static IReadOnlyCollection<ContentFault> Run(params IEnumerable<Func<IEnumerable<ContentFault>>> parts)
+    {
+        var findings = new Findings([], []);
+        Running.Value = findings;
+        foreach (var part in parts)
+        {
+            try
+            {
+                Report([.. part()]);
+            }
+            catch (Exception exception)
+            {
+                Report([new("", $"{part.Method.DeclaringType?.Name}.{part.Method.Name}", $"The check itself failed: {exception}")]);
+            }
+        }
+
+        Running.Value = null;
+        return findings.Faults;
+    }
+
+    /// <summary>The last part of a check: a data file that no other part has read probably has a wrong name.</summary>
+    public static IEnumerable<ContentFault> FindUnreadData() =>
+        from path in Directory.EnumerateFiles(Path.Combine(AppFolders.Content, "data"), "*", SearchOption.AllDirectories)
+        let file = Path.GetRelativePath(AppFolders.Content, path).Replace('\\', '/')
+        where Path.GetExtension(file) is ".json" or ".csv" && !Running.Value.FilesRead.Contains(file)
+        select new ContentFault(file, "", "Nothing reads this file.");
+
+    /// <summary>Tells of faults found while reading: they stop a development build; a published game logs them and plays on.</summary>
+    public static void Report(IReadOnlyCollection<ContentFault> faults)
+    {
+        if (faults.Count > 0 && Running.Value is null && AppFolders.IsDevelopment)
+            throw new ContentException(faults);
+
+        foreach (var fault in faults)
+        {
+            if (Running.Value is { } findings)
+                findings.Faults.Enqueue(fault);
+            else
+                Log.Warning($"{fault}");
+        }
+    }
+
+    /// <summary>The text of a file such as "data/shop.json", or null when there is none.</summary>
+    internal static string ReadFile(string file)
+    {
+        Running.Value?.FilesRead.Enqueue(file);
+        var path = Path.Combine(AppFolders.Content, file);
+        return File.Exists(path) ? File.ReadAllText(path) : null;
+    }
+
+    // Parts may read on several threads.
+    private sealed record Findings(ConcurrentQueue<ContentFault> Faults, ConcurrentQueue<string> FilesRead);
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+using System.Globalization;
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+using ErrorEventArgs = Newtonsoft.Json.Serialization.ErrorEventArgs;
+
+namespace Sproutmere.Engine;
+
+/// <summary>Turns what designers wrote into records. Whatever doesn't fit becomes a fault and keeps its default in code.</summary>
+internal sealed class RecordReader(string file)
+{
+    private static readonly JsonSerializerSettings Rules = CreateRules();
+
+    private readonly JsonSerializer _serializer = JsonSerializer.Create(Rules);
+    private readonly List<ContentFault> _faults = [];
+
+    public IReadOnlyList<ContentFault> Faults => _faults;
+
+    /// <summary>Tells lists, dictionaries, records and single values apart.</summary>
+    public static JsonContract ShapeOf(Type type) => Rules.ContractResolver.ResolveContract(type);
+
+    public void Report(string field, string reason) => _faults.Add(new(file, field, reason));
+
+    /// <summary>Reads one record. Its place in the file, such as "row 5, ", goes before the names of its faulty fields.</summary>
+    public T Read<T>(JObject fields, string place = "")
+    {
+        var paths = new List<string>();
+        _serializer.Error += NoteFault;
+        var record = fields.ToObject<T>(_serializer);
+        _serializer.Error -= NoteFault;
+        if (paths.Count == 0)
+            return record;
+
+        // A list without its faulty items would be another list, so the whole field keeps its default.
+        foreach (var path in paths)
+            fields.SelectToken(path)?.AncestorsAndSelf().OfType<JProperty>().FirstOrDefault()?.Remove();
+        return fields.ToObject<T>(_serializer);
+
+        void NoteFault(object sender, ErrorEventArgs args)
+        {
+            args.ErrorContext.Handled = true;
+            paths.Add(args.ErrorContext.Path);
+            Report(place + args.ErrorContext.Path, args.ErrorContext.Error.Message.Split(" Path '")[0]);
+        }
+    }
+
+    private static JsonSerializerSettings CreateRules()
+    {
+        var rules = Json.Rules();
+        rules.ContractResolver = new DesignerFields();
+        rules.MissingMemberHandling = MissingMemberHandling.Error;
+        rules.NullValueHandling = NullValueHandling.Ignore;
+        return rules;
+    }
+
+    private sealed class DesignerFields : Json.StoredMembers
+    {
+        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)
+        {
+            var property = base.CreateProperty(member, serialization);
+            if (member.GetCustomAttribute<BetweenAttribute>() is { } limit)
+                property.Converter = new ValueReader(reader => ReadLimited(reader, property.PropertyType, limit));
+            return property;
+        }
+
+        protected override JsonConverter ResolveContractConverter(Type type)
+        {
+            if (type.IsEnum)
+                return new ValueReader(reader => ReadName(reader, type));
+            if (type == typeof(int) || type == typeof(long))
+                return new ValueReader(reader => ReadWhole(reader, type));
+
+            // Types of our own may have a short form, as Color has "#RRGGBB".
+            var parse = type.Namespace?.StartsWith("System") == true ? null : type.GetMethod("Parse", [typeof(string)]);
+            return parse?.ReturnType == type
+                ? new ValueReader(reader => parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [$"{reader.Value}"], null))
+                : base.ResolveContractConverter(type);
+        }
+
+        private static object ReadLimited(JsonReader reader, Type type, BetweenAttribute limit)
+        {
+            var value = JToken.ReadFrom(reader).ToObject(type, JsonSerializer.Create(Rules));
+            foreach (var number in value is IEnumerable list ? list.Cast<object>() : [value])
+            {
+                if (!limit.Allows(Convert.ToDouble(number)))
+                    throw new JsonException($"{number} is not {limit}.");
+            }
+
+            return value;
+        }
+
+        private static object ReadName(JsonReader reader, Type kinds) =>
+            reader.Value is string name && !long.TryParse(name, out _) && Enum.TryParse(kinds, name, out var kind)
+                ? kind
+                : throw new JsonException($"'{reader.Value}' is no {kinds.Name}.");
+
+        // Left to itself, the library rounds 1.5 without a word.
+        private static object ReadWhole(JsonReader reader, Type type) =>
+            long.TryParse($"{reader.Value}", CultureInfo.InvariantCulture, out var number)
+                ? Convert.ChangeType(number, type)
+                : throw new JsonException($"'{reader.Value}' is no whole number.");
+    }
+
+    private sealed class ValueReader(Func<JsonReader, object> read) : JsonConverter
+    {
+        public override bool CanWrite => false;
+
+        public override bool CanConvert(Type type) => true;
+
+        public override object ReadJson(JsonReader reader, Type type, object existing, JsonSerializer serializer) => read(reader);
+
+        public override void WriteJson(JsonWriter writer, object value, JsonSerializer serializer) => throw new NotSupportedException();
+    }
+}

@@ -1,0 +1,34 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Sproutmere.Engine;
+
+/// <summary>The numbers of the game: records with defaults in code, and files in "content/data" that state only what differs.</summary>
+public static class Settings
+{
+    /// <summary>Reads "data/{name}.json". What the file leaves out, or gets wrong in a published game, keeps its default.</summary>
+    public static T Read<T>(string name) where T : new()
+    {
+        var file = $"data/{name}.json";
+        var text = ContentCheck.ReadFile(file);
+        return text is null ? new T() : Parse<T>(text, file);
+    }
+
+    internal static T Parse<T>(string text, string file) where T : new()
+    {
+        var reader = new RecordReader(file);
+        var settings = new T();
+        try
+        {
+            var fields = JObject.Parse(text, new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
+            settings = reader.Read<T>(fields);
+        }
+        catch (JsonReaderException exception)
+        {
+            reader.Report(exception.Path, exception.Message);
+        }
+
+        ContentCheck.Report(reader.Faults);
+        return settings;
+    }
+}

@@ -1,0 +1,111 @@
+using System.Text;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+
+namespace Sproutmere.Engine;
+
+/// <summary>
+/// Tables that designers keep in a spreadsheet, a record a row. The first row names the fields; columns that begin with "#"
+/// are notes. Empty cells keep the default. A list is written "a;b", a dictionary "a=1;b=2".
+/// </summary>
+public static class Table
+{
+    /// <summary>Reads "data/{name}", for example "heroes.csv".</summary>
+    public static IReadOnlyList<T> Read<T>(string name)
+    {
+        var file = $"data/{name}";
+        if (ContentCheck.ReadFile(file) is { } text)
+            return Parse<T>(text, file);
+
+        ContentCheck.Report([new(file, "", "The file is missing.")]);
+        return [];
+    }
+
+    internal static IReadOnlyList<T> Parse<T>(string text, string file)
+    {
+        var reader = new RecordReader(file);
+        var members = ((JsonObjectContract)RecordReader.ShapeOf(typeof(T))).Properties;
+        var rows = Split(text, reader);
+        var columns = rows.FirstOrDefault([]);
+        foreach (var column in columns.Where(column => !column.StartsWith('#') && !members.Contains(column)))
+            reader.Report($"row 1, {column}", $"{typeof(T).Name} has no such field.");
+
+        var records = new List<T>();
+        for (var i = 1; i < rows.Count; i++)
+        {
+            if (rows[i].Count != columns.Count)
+                reader.Report($"row {i + 1}", $"It has {rows[i].Count} cells in place of {columns.Count}.");
+
+            var fields = new JObject();
+            foreach (var (column, cell) in columns.Zip(rows[i]))
+            {
+                if (cell != "" && members.Contains(column))
+                    fields[column] = ToJson(cell, members[column].PropertyType);
+            }
+
+            records.Add(reader.Read<T>(fields, $"row {i + 1}, "));
+        }
+
+        ContentCheck.Report(reader.Faults);
+        return records;
+    }
+
+    // By hand, because the framework's own parser needs 10 ms at its first use and 20 µs more a row.
+    private static List<List<string>> Split(string text, RecordReader reader)
+    {
+        var rows = new List<List<string>>();
+        var row = new List<string>();
+        var cell = new StringBuilder();
+        var (quoted, previous) = (false, ',');
+        foreach (var letter in text.ReplaceLineEndings("\n").TrimEnd('\n') + '\n')
+        {
+            if (letter == '"')
+            {
+                // Two in a row stand for one that belongs to the text.
+                if (!quoted && previous == '"')
+                    cell.Append(letter);
+                quoted = !quoted;
+            }
+            else if (quoted || letter is not (',' or '\n'))
+                cell.Append(letter);
+            else
+            {
+                row.Add(cell.ToString());
+                cell.Clear();
+                if (letter == '\n')
+                {
+                    rows.Add(row);
+                    row = [];
+                }
+            }
+
+            previous = letter;
+        }
+
+        if (quoted)
+            reader.Report($"row {rows.Count + 1}", "A quotation mark is never closed.");
+        return rows;
+    }
+
+    private static JToken ToJson(string cell, Type type)
+    {
+        switch (RecordReader.ShapeOf(type))
+        {
+            case JsonArrayContract list:
+                return new JArray(cell.Split(';', StringSplitOptions.TrimEntries).Select(item => ToJson(item, list.CollectionItemType)));
+
+            case JsonDictionaryContract map:
+                var entries = new JObject();
+                foreach (var entry in cell.Split(';'))
+                {
+                    var parts = entry.Split('=', 2, StringSplitOptions.TrimEntries);
+                    entries[parts[0]] = ToJson(parts.Length == 2 ? parts[1] : "", map.DictionaryValueType);
+                }
+
+                return entries;
+
+            default:
+                return type == typeof(bool) && cell is "0" or "1" ? cell == "1" : cell;
+        }
+    }
+}

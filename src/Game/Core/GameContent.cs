@@ -1,0 +1,8 @@
+namespace Sproutmere;
+
+/// <summary>The content check of the whole game. Every kind of content adds its part here.</summary>
+public static class GameContent
+{
+    public static IReadOnlyCollection<ContentFault> Check() => ContentCheck.Run(
+        ContentCheck.FindUnreadData);
+}
