@@ -20,7 +20,10 @@ public static class Settings
         var settings = new T();
         try
         {
-            var fields = JObject.Parse(text, new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
+            // Dates stay texts until a record wants a date.
+            using var json = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+            var fields = JObject.Load(json, new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
+            json.Read(); // complains about text behind a brace that closes too early
             settings = reader.Read<T>(fields);
         }
         catch (JsonReaderException exception)

@@ -9,11 +9,12 @@ public class ContentTests
             {
               // comments are welcome
               "TankSize": 20, "Kind": "Fast", "Colour": "#FF000080", "Costs": [1, 2], "Hose": { "Length": 3 }, "Bonus": { "Slow": 2 },
-              "RefillPrice": null, "FreeRefills": 3
+              "RefillPrice": null, "FreeRefills": 3, "Since": "2025-03-07T14:05:09Z"
             }
             """, "data/sprinkler.json");
 
         Assert.Equal((20, 6, Kind.Fast, new Color(1, 0, 0, 128 / 255f)), (settings.TankSize, settings.SecondsPerTurn, settings.Kind, settings.Colour));
+        Assert.Equal("2025-03-07T14:05:09Z", settings.Since);
         Assert.Equal([1, 2], settings.Costs);
         Assert.Equal((new Hose(3), 2, 20, 3), (settings.Hose, settings.Bonus[Kind.Slow], settings.RefillPrice, settings.FreeRefills));
     }
@@ -41,6 +42,7 @@ public class ContentTests
     [Theory]
     [InlineData("""{ "TankSize": 20 """)]
     [InlineData("""{ "TankSize": 20, "TankSize": 21 }""")]
+    [InlineData("""{ "TankSize": 20 }, "RefillPrice": 25 }""")]
     [InlineData("[20]")]
     [InlineData("")]
     public void AFileThatIsNoObjectIsOneFault(string text)
@@ -106,6 +108,7 @@ public class ContentTests
         public float SecondsPerTurn { get; init; } = 6;
         public int RefillPrice { get; init; } = 20;
         [Between(1, 3)] public int? FreeRefills { get; init; }
+        public string Since { get; init; }
         public Kind Kind { get; init; }
         public Color Colour { get; init; }
         [AtLeast(0)] public int[] Costs { get; init; } = [5];
