@@ -1,0 +1,57 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class JsonStorageTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("sproutmere").FullName;
+    private readonly GameLoop _loop = new(seed: 1);
+
+    public void Dispose()
+    {
+        _loop.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void ABurstOfChangesIsWrittenOnceASecondAfterTheLast()
+    {
+        using var _ = _loop.Enter();
+        var storage = Open();
+        storage.Save(true);
+        Run(0.6);
+        storage.Data.lastVersion = "2.0";
+        storage.Save(true);
+        Run(0.9);
+        Assert.Equal("", Open().Data.lastVersion);
+        Run(0.2);
+        Assert.Equal("2.0", Open().Data.lastVersion);
+    }
+
+    [Fact]
+    public void NothingIsWrittenBeforeTheSavedGameWasRead()
+    {
+        using var _ = _loop.Enter();
+        var storage = Open();
+        storage.Data.lastVersion = "1.0";
+        storage.Save(false);
+
+        new JsonStorage(_folder).Save(false);
+
+        Assert.Equal("1.0", Open().Data.lastVersion);
+    }
+
+    private JsonStorage Open()
+    {
+        var storage = new JsonStorage(_folder);
+        storage.Load();
+        return storage;
+    }
+
+    private void Run(double seconds)
+    {
+        for (var passed = 0.0; passed < seconds - 0.001; passed += 0.05)
+            _loop.Step(0.05);
+    }
+}
