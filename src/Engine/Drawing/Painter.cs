@@ -1,8 +1,81 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Sproutmere.Engine;
 
-public sealed class Painter
+/// <summary>
+/// Draws a frame: pictures, texts, shapes. Whatever is drawn often takes the shortest way to the graphics library,
+/// and nothing allocates from frame to frame.
+/// </summary>
+public sealed partial class Painter : IDisposable
 {
-    public Matrix3x2 View { get; set; }
+    internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private const int RestingFrames = 15; // until a new size of the window counts
+
+    private readonly SKPaint _paint = new();
+    private SKCanvas _canvas;
+    private GRRecordingContext _card;
+    private Matrix3x2 _view = Matrix3x2.Identity;
+    private float _density;
+    private float _nextDensity;
+    private int _restingFrames;
+    private int _frame;
+    private byte _paintAlpha = 255;
+    private PainterStatistics _statistics;
+
+    /// <summary>
+    /// For a window: a frame must not wait, so a picture may come a moment later or sharper a moment later.
+    /// Otherwise every frame is perfect, however long it takes.
+    /// </summary>
+    public bool IsInTime { get; init; }
+
+    /// <summary>Drawing units, y up, to pixels, y down: that of the screen or of the camera in use.</summary>
+    public Matrix3x2 View
+    {
+        get => _view;
+        set => _view = value;
+    }
+
+    /// <summary>The alpha of the group being drawn; everything is multiplied by it.</summary>
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>What was drawn since the frame began.</summary>
+    public PainterStatistics Statistics => _statistics;
+
+    public void Begin(SKCanvas canvas, Matrix3x2 view)
+    {
+        if (_canvas != canvas)
+        {
+            _canvas = canvas;
+            _card = canvas.Context;
+        }
+
+        _view = view;
+        Alpha = 1;
+        _statistics = default;
+        _frame = Atlas.NextFrame(_card != null);
+        Settle(MathF.Round(ScaleOf(view), 3));
+    }
+
+    public void Dispose()
+    {
+        _paint.Dispose();
+        _layerPaint.Dispose();
+        _shapePaint.Dispose();
+        _meshPaint.Dispose();
+        _round.Dispose();
+        _shader.Dispose();
+    }
+
+    // Pictures are painted for the window's size. While the player drags its edge, the old ones do.
+    private void Settle(float density)
+    {
+        _restingFrames = density == _nextDensity ? _restingFrames + 1 : 0;
+        _nextDensity = density;
+        if (_density == 0 || !IsInTime || _restingFrames >= RestingFrames)
+            _density = Art.Density = density;
+    }
+
+    private static float ScaleOf(in Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
 }

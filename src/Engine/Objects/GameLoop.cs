@@ -20,7 +20,11 @@ public sealed class GameLoop : IDisposable
     private SceneTemplate _next;
     private double _physicsSeconds;
 
-    public GameLoop(int? seed = null) => Random = new Randomness(seed ?? Environment.TickCount);
+    public GameLoop(int? seed = null)
+    {
+        Random = new Randomness(seed ?? Environment.TickCount);
+        Tweens = new Tweens(this);
+    }
 
     /// <summary>The game that is being stepped on this thread.</summary>
     public static GameLoop Current => _current ?? throw new InvalidOperationException("No game is running on this thread.");
@@ -29,7 +33,9 @@ public sealed class GameLoop : IDisposable
     public Clock Clock { get; } = new();
     public Randomness Random { get; }
     public Waits Waits { get; } = new();
+    public Tweens Tweens { get; }
     public Display Display { get; } = new();
+    public Input Input { get; } = new();
 
     /// <summary>Holds what outlives a change of scenes; its container is the parent of every scene's.</summary>
     public Scene Persistent { get; private set; }
@@ -66,6 +72,7 @@ public sealed class GameLoop : IDisposable
     public void Step(double seconds)
     {
         using var _ = Enter();
+        Input.NextFrame();
         Time.Advance(seconds);
         Clock.Advance(Time.UnscaledDelta);
         if (_next != null)
@@ -78,6 +85,7 @@ public sealed class GameLoop : IDisposable
         Persistent?.Services.Tick();
         Scene?.Services.Tick();
         _updates.Run(component => component.Update(), this);
+        Tweens.Step(Time.Delta, Time.UnscaledDelta);
         _lateUpdates.Run(component => component.LateUpdate(), this);
         Waits.EndFrame();
         DestroyMarked();
@@ -87,6 +95,7 @@ public sealed class GameLoop : IDisposable
     {
         using var _ = Enter();
         Waits.CancelAll();
+        Tweens.KillAll();
         Scene?.Close();
         Persistent?.Close();
         foreach (var shared in _shared.Values.ToArray())

@@ -73,6 +73,9 @@ public sealed class SceneObject
 
     internal List<Visual> Visuals => _visuals;
 
+    /// <summary>Tells whether the object was switched off meanwhile, even if it is on again.</summary>
+    internal int TimesDisabled { get; private set; }
+
     public void MoveToFront() => SiblingIndex = int.MaxValue;
 
     public void MoveToBack() => SiblingIndex = 0;
@@ -348,6 +351,7 @@ public sealed class SceneObject
     private void Disable()
     {
         ActiveInTree = false;
+        TimesDisabled++;
         for (var i = 0; i < _components.Count && !ActiveInTree; i++)
             _components[i].UpdateEnabled();
         for (var i = 0; i < _children.Count && !ActiveInTree; i++)

@@ -1,0 +1,40 @@
+using System.Collections.Concurrent;
+
+namespace Sproutmere.Engine;
+
+/// <summary>All pictures of the game, by their path below content/art without ".svg": "ui/button-primary".</summary>
+public static class Art
+{
+    private static readonly ConcurrentDictionary<string, Picture> Pictures = new();
+
+    /// <summary>The pixels of one screen unit, as a painter drew last; 0 as long as nobody looks at all.</summary>
+    public static float Density { get; set; }
+
+    /// <summary>Always gives a picture, at once and on any thread. It is painted when it is first drawn.</summary>
+    public static Picture Get(string name) => Pictures.GetOrAdd(name, static name => new(name));
+
+    /// <summary>
+    /// Gets pictures ready before a scene shows them. Takes names, whole folders ("rig") and beginnings ("board/map-snow-*").
+    /// Without a window or a picture to draw for, there is nothing to do.
+    /// </summary>
+    public static Task Preload(IEnumerable<string> names, IProgress<float> progress = null) =>
+        Density == 0 ? Task.CompletedTask : Task.Run(() => Atlas.Prepare(names.SelectMany(Find).Distinct().Select(Get), Density, progress));
+
+    /// <summary>Keeps painted pictures in this folder, so that the next start doesn't have to paint them.</summary>
+    public static void KeepIn(string folder) => PixelStore.Folder = folder;
+
+    private static IEnumerable<string> Find(string name)
+    {
+        var folder = Path.Combine(PictureFile.Folder, name);
+        if (Directory.Exists(folder))
+            return NamesIn(folder, "*", SearchOption.AllDirectories);
+        if (name.EndsWith('*'))
+            return NamesIn(Path.GetDirectoryName(folder), Path.GetFileName(name), SearchOption.TopDirectoryOnly);
+        return [name];
+    }
+
+    private static IEnumerable<string> NamesIn(string folder, string pattern, SearchOption depth) =>
+        from file in Directory.EnumerateFiles(folder, pattern + ".svg", depth)
+        where !Path.GetFileName(file).StartsWith('_') // templates for artists
+        select Path.ChangeExtension(Path.GetRelativePath(PictureFile.Folder, file), null).Replace('\\', '/');
+}

@@ -1,0 +1,170 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Sproutmere.Engine;
+
+/// <summary>Turns pictures into pixels and keeps these together on a few pages, for as long as somebody draws them.</summary>
+internal static class Atlas
+{
+    private const long RoomyBytes = 256_000_000; // more than this, and pages that nobody draws from go
+    private const int UnusedFrames = 300;
+    private const int LongestPoorStay = 20; // frames
+
+    private static readonly Lock Gate = new();
+    private static readonly List<AtlasPage> Pages = [];
+    private static readonly ConcurrentQueue<AtlasPage> Dropped = new();
+    private static int _frame;
+
+    /// <summary>Begins a frame of any painter, and tidies up if there is much that nobody draws any more.</summary>
+    public static int NextFrame(bool hasCard)
+    {
+        var frame = Interlocked.Increment(ref _frame);
+        if (frame % 60 == 0)
+            DropUnused(frame);
+
+        while (hasCard && Dropped.TryDequeue(out var page))
+            page.DropTexture();
+        return frame;
+    }
+
+    /// <summary>The pixels that suit best, however long they take.</summary>
+    public static Raster Raster(Picture picture, float scale, float density) =>
+        picture.Find(scale, density) ?? Paint(Reserve(picture, StepFor(picture, scale, density), density));
+
+    /// <summary>
+    /// The best pixels that can be had within a frame. Better ones, or the first, are painted meanwhile by others.
+    /// </summary>
+    /// <returns>Null if there are none yet.</returns>
+    public static Raster RasterInTime(Picture picture, float scale, float density)
+    {
+        var raster = picture.Find(scale, density);
+        if (raster != null)
+            return raster;
+
+        raster = picture.FindAny(scale);
+        var step = StepFor(picture, scale, density);
+        if (raster == null && PixelStore.For(density).Has(picture.File, SizeOf(picture, step)))
+            return Paint(Reserve(picture, step, density));
+
+        // A picture that only grows or shrinks for a moment keeps its pixels.
+        if (raster?.Density != density || scale > raster.Scale * 1.5f || ++picture.PoorDraws > LongestPoorStay)
+            Request(picture, step, density);
+        return raster;
+    }
+
+    /// <summary>Paints on all cores what isn't there yet, one kind beside the other.</summary>
+    public static void Prepare(IEnumerable<Picture> pictures, float density, IProgress<float> progress)
+    {
+        var orders = pictures
+            .Select(picture => (Picture: picture, Scale: UsualScale(picture, density)))
+            .Where(wanted => wanted.Picture.Find(wanted.Scale, density) == null)
+            .OrderBy(wanted => wanted.Picture.Name.Split('/')[0])
+            .ThenByDescending(wanted => wanted.Picture.Size.Y)
+            .Select(wanted => Reserve(wanted.Picture, wanted.Scale, density))
+            .ToArray();
+
+        var done = 0;
+        Parallel.ForEach(Partitioner.Create(orders, EnumerablePartitionerOptions.NoBuffering), order =>
+        {
+            Paint(order);
+            progress?.Report((float)Interlocked.Increment(ref done) / orders.Length);
+        });
+    }
+
+    private static void Request(Picture picture, float scale, float density)
+    {
+        if (picture.IsAwaited)
+            return;
+
+        picture.IsAwaited = true;
+        ThreadPool.QueueUserWorkItem(_ =>
+        {
+            Paint(Reserve(picture, scale, density));
+            picture.PoorDraws = 0;
+            picture.IsAwaited = false;
+        });
+    }
+
+    // Fighters stand on the field at half their size. Everything else is drawn to be shown as it is.
+    private static float UsualScale(Picture picture, float density) =>
+        picture.Name.StartsWith("rig/", StringComparison.Ordinal) || picture.Name.StartsWith("fx/", StringComparison.Ordinal)
+            ? density * 0.6f
+            : density;
+
+    // Other sizes come in steps, so that a slow zoom doesn't paint a picture anew each time.
+    private static float StepFor(Picture picture, float scale, float density)
+    {
+        var usual = UsualScale(picture, density);
+        if (scale <= usual * Engine.Raster.MostGrowth && scale >= usual * Engine.Raster.MostShrinking)
+            return usual;
+
+        var steps = MathF.Ceiling(2 * MathF.Log2(scale / Engine.Raster.MostGrowth / usual));
+        return usual * MathF.Pow(2, steps / 2);
+    }
+
+    private static SKSizeI SizeOf(Picture picture, float scale) =>
+        new(Pixels(picture.Frame.Width * scale), Pixels(picture.Frame.Height * scale));
+
+    private static int Pixels(float length) => Math.Clamp((int)MathF.Round(length), 1, 8192);
+
+    private static Order Reserve(Picture picture, float scale, float density)
+    {
+        var size = SizeOf(picture, scale);
+        lock (Gate)
+        {
+            for (var i = Pages.Count - 1; i >= 0; i--)
+            {
+                if (Pages[i].Density == density && Pages[i].TryPlace(picture, size.Width, size.Height, out var found))
+                    return new(picture, scale, Pages[i], found);
+            }
+
+            // What fills much of a page gets one of its own, and can go alone when its scene is over.
+            var isLarge = size.Width * size.Height > AtlasPage.Side * AtlasPage.Side / 8;
+            var page = isLarge ? new AtlasPage(size.Width, size.Height, density) : new AtlasPage(AtlasPage.Side, AtlasPage.Side, density);
+            Pages.Add(page);
+            page.TryPlace(picture, size.Width, size.Height, out var cell);
+            return new(picture, scale, page, cell);
+        }
+    }
+
+    private static Raster Paint(Order order)
+    {
+        var (picture, scale, page, cell) = order;
+        using (var pixels = page.Pixels(cell))
+        {
+            var store = PixelStore.For(page.Density);
+            if (!store.TryRead(picture.File, pixels))
+            {
+                picture.File.Paint(pixels);
+                store.Write(picture.File, pixels);
+            }
+        }
+
+        page.Finish(cell);
+        page.LastUse = _frame;
+        var raster = new Raster(page, cell, picture.Frame, scale, page.Density);
+        picture.Add(raster);
+        return raster;
+    }
+
+    private static void DropUnused(int frame)
+    {
+        lock (Gate)
+        {
+            var bytes = Pages.Sum(page => (long)page.Bytes);
+            foreach (var page in Pages.Where(page => page.LastUse < frame - UnusedFrames).OrderBy(page => page.LastUse).ToArray())
+            {
+                if (bytes <= RoomyBytes)
+                    break;
+
+                bytes -= page.Bytes;
+                Pages.Remove(page);
+                foreach (var picture in page.Pictures)
+                    picture.Remove(page);
+                Dropped.Enqueue(page);
+            }
+        }
+    }
+
+    private readonly record struct Order(Picture Picture, float Scale, AtlasPage Page, SKRectI Cell);
+}

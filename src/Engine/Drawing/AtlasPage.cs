@@ -1,0 +1,177 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Sproutmere.Engine;
+
+/// <summary>
+/// Many pictures in one image, so that they can be drawn in one go. Workers paint straight into its memory;
+/// a graphics card gets a copy, and later only what is new.
+/// </summary>
+internal sealed unsafe class AtlasPage
+{
+    public const int Side = 2048; // pixels
+    public const int Gap = 2; // clear pixels around each picture, so that neighbours don't shine through
+
+    private readonly Lock _gate = new();
+    private readonly SKImageInfo _info;
+    private readonly byte* _pixels;
+    private readonly SKImage _image;
+    private readonly List<Shelf> _shelves = [];
+    private readonly List<SKRectI> _fresh = []; // painted, but not yet on the graphics card
+    private readonly List<Picture> _pictures = [];
+    private int _floor; // where the next shelf begins
+    private GRRecordingContext _card;
+    private SKSurface _texture;
+    private SKImage _textureImage;
+    private volatile bool _isFresh;
+
+    public AtlasPage(int width, int height, float density)
+    {
+        Density = density;
+        _info = new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        // Memory that nobody touches costs nothing. It is freed when the last one who draws from it has let go.
+        _pixels = (byte*)NativeMemory.AllocZeroed((nuint)_info.BytesSize);
+        GC.AddMemoryPressure(_info.BytesSize);
+        _image = SKImage.FromPixels(new SKPixmap(_info, (nint)_pixels), Free, _info.BytesSize);
+    }
+
+    /// <summary>The pixel density that the page was made for.</summary>
+    public float Density { get; }
+
+    public int Bytes => _info.BytesSize;
+
+    /// <summary>The frame in which something was last drawn from here.</summary>
+    public int LastUse { get; set; }
+
+    public IReadOnlyList<Picture> Pictures => _pictures;
+
+    /// <summary>Finds room for a picture. One page is shared out by one thread at a time.</summary>
+    public bool TryPlace(Picture picture, int width, int height, out SKRectI cell)
+    {
+        var shelf = FindShelf(width, height);
+        if (shelf == null)
+        {
+            cell = default;
+            return false;
+        }
+
+        cell = SKRectI.Create(shelf.Left, shelf.Top, width, height);
+        shelf.Left += width + Gap;
+        _pictures.Add(picture);
+        return true;
+    }
+
+    /// <summary>The memory of a cell, to be painted on any thread.</summary>
+    public SKPixmap Pixels(SKRectI cell) =>
+        new(_info.WithSize(cell.Width, cell.Height), (nint)(_pixels + cell.Top * _info.RowBytes + cell.Left * _info.BytesPerPixel), _info.RowBytes);
+
+    /// <summary>To be called once a cell is painted and before anyone draws from it.</summary>
+    public void Finish(SKRectI cell)
+    {
+        lock (_gate)
+        {
+            _fresh.Add(cell);
+            _isFresh = true;
+        }
+    }
+
+    /// <summary>The page for a canvas of this graphics card, or of none.</summary>
+    public SKImage ImageFor(GRRecordingContext card)
+    {
+        if (card == null)
+            return _image;
+
+        if (_isFresh || _card != card)
+            Upload(card);
+        return _textureImage;
+    }
+
+    /// <summary>Lets go of the copy on the graphics card; on the thread that draws there.</summary>
+    public void DropTexture()
+    {
+        _textureImage?.Dispose();
+        _texture?.Dispose();
+        (_card, _texture, _textureImage) = (null, null, null);
+    }
+
+    private Shelf FindShelf(int width, int height)
+    {
+        Shelf best = null;
+        foreach (var shelf in _shelves)
+        {
+            // A low picture on a high shelf would waste the room above it.
+            if (shelf.Height >= height && shelf.Height <= height * 1.25f + 4 && shelf.Left + width <= _info.Width && !(best?.Height <= shelf.Height))
+                best = shelf;
+        }
+
+        if (best != null || _floor + height > _info.Height || width > _info.Width)
+            return best;
+
+        best = new() { Top = _floor, Height = height };
+        _floor += height + Gap;
+        _shelves.Add(best);
+        return best;
+    }
+
+    private void Upload(GRRecordingContext card)
+    {
+        lock (_gate)
+        {
+            if (_card != card)
+            {
+                // Either the first time, or the card was reset and forgot all.
+                DropTexture();
+                _card = card;
+                _texture = SKSurface.Create(card, false, _info.WithColorType(SKColorType.Rgba8888));
+                _texture.Canvas.Clear();
+                _fresh.Clear();
+                _fresh.Add(SKRectI.Create(_info.Width, Math.Min(_floor, _info.Height)));
+            }
+
+            // While an image of it exists, the surface would copy itself before it changes.
+            _textureImage?.Dispose();
+            MergeFresh();
+            using var paint = new SKPaint { BlendMode = SKBlendMode.Src };
+            foreach (var cell in _fresh)
+            {
+                using var pixels = Pixels(cell);
+                using var part = SKImage.FromPixels(pixels);
+                _texture.Canvas.DrawImage(part, cell.Left, cell.Top, new SKSamplingOptions(), paint);
+            }
+
+            _fresh.Clear();
+            _isFresh = false;
+            _textureImage = _texture.Snapshot();
+        }
+    }
+
+    // Many cells side by side go over faster as one piece.
+    private void MergeFresh()
+    {
+        var all = _fresh[0];
+        var area = 0;
+        foreach (var cell in _fresh)
+        {
+            all.Union(cell);
+            area += cell.Width * cell.Height;
+        }
+
+        if (all.Width * all.Height > 2 * area)
+            return;
+        _fresh.Clear();
+        _fresh.Add(all);
+    }
+
+    private static void Free(nint pixels, object bytes)
+    {
+        NativeMemory.Free((void*)pixels);
+        GC.RemoveMemoryPressure((int)bytes);
+    }
+
+    private sealed class Shelf
+    {
+        public int Left;
+        public int Top;
+        public int Height;
+    }
+}

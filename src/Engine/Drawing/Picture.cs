@@ -1,0 +1,103 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Sproutmere.Engine;
+
+/// <summary>One picture of the game. Anybody may hold it: it takes no room and no time before it is drawn.</summary>
+public sealed class Picture
+{
+    private readonly Lock _gate = new();
+    private readonly Lazy<Margins?> _slices;
+    private PictureFile _file;
+    private volatile Raster[] _rasters = []; // from small to large
+
+    internal Picture(string name)
+    {
+        Name = name;
+        _slices = new(() => SliceTable.Of(name));
+    }
+
+    /// <summary>A picture that doesn't come from a file.</summary>
+    internal Picture(string name, PictureFile file) : this(name) => _file = file;
+
+    /// <summary>The path below content/art without ".svg": "ui/button-primary".</summary>
+    public string Name { get; }
+
+    /// <summary>In art units.</summary>
+    public Vector2 Size => new(Frame.Width, Frame.Height);
+
+    /// <summary>The point that lies on the place where the picture is drawn, from its lower left corner.</summary>
+    public Vector2 Pivot => new(-Frame.Left, Frame.Bottom);
+
+    /// <summary>What keeps its shape when the picture fills a box; null if it is stretched as a whole.</summary>
+    public Margins? Slices => _slices.Value;
+
+    /// <summary>The picture around its pivot, y down.</summary>
+    internal SKRect Frame => File.Frame;
+
+    internal PictureFile File => _file ??= PictureFile.Read(Name);
+
+    /// <summary>How often it was drawn with pixels that don't quite suit.</summary>
+    internal int PoorDraws { get; set; }
+
+    /// <summary>Whether somebody is painting it for later.</summary>
+    internal bool IsAwaited { get; set; }
+
+    /// <summary>Draws on a canvas of any kind, y down, in its present matrix.</summary>
+    public void Draw(SKCanvas canvas, SKRect place, SKPaint paint = null)
+    {
+        var matrix = canvas.TotalMatrix;
+        var stretch = Math.Max(place.Width / Frame.Width, place.Height / Frame.Height);
+        var scale = stretch * MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
+        var raster = Atlas.Raster(this, scale, Art.Density);
+        canvas.DrawImage(raster.Page.ImageFor(canvas.Context), raster.Source, place, Painter.Smooth, paint);
+    }
+
+    /// <summary>The smallest pixels that suit, or null.</summary>
+    internal Raster Find(float scale, float density)
+    {
+        var rasters = _rasters;
+        for (var i = 0; i < rasters.Length; i++)
+        {
+            if (rasters[i].Suits(scale, density))
+                return rasters[i];
+        }
+
+        return null;
+    }
+
+    /// <summary>The pixels that come closest, or null if there are none at all.</summary>
+    internal Raster FindAny(float scale)
+    {
+        var rasters = _rasters;
+        return Array.Find(rasters, raster => raster.Scale >= scale) ?? rasters.LastOrDefault();
+    }
+
+    internal void Add(Raster raster)
+    {
+        lock (_gate)
+            _rasters = [.. _rasters.Append(raster).OrderBy(other => other.Scale)];
+    }
+
+    internal void Remove(AtlasPage page)
+    {
+        lock (_gate)
+            _rasters = [.. _rasters.Where(raster => raster.Page != page)];
+    }
+
+    public override string ToString() => Name;
+}
+
+/// <summary>How far the four borders of a picture reach in, in art units.</summary>
+public readonly record struct Margins(float Left, float Top, float Right, float Bottom);
+
+/// <summary>The pixels of a picture in one size.</summary>
+internal sealed record Raster(AtlasPage Page, SKRect Source, SKRect Frame, float Scale, float Density)
+{
+    // Pixels may be blown up a little and shrunk to less than half before anyone sees it.
+    public const float MostGrowth = 1.1f;
+    public const float MostShrinking = 0.4f;
+
+    public bool Suits(float scale, float density) =>
+        density == Density && scale <= Scale * MostGrowth && scale >= Scale * MostShrinking;
+}

@@ -1,0 +1,194 @@
+using System.Buffers;
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.IO.Compression;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Sproutmere.Engine;
+
+/// <summary>
+/// Keeps painted pictures on disk, in one file for each pixel density, which only grows at its end.
+/// Whatever is damaged counts as not there and is painted anew.
+/// </summary>
+internal sealed class PixelStore
+{
+    private const int Format = 1; // one more whenever painting changes
+    private const int MostFiles = 3; // the latest sizes of the window
+    private const long MostBytes = 400_000_000; // of a file; the whole kit takes 30 to 150 MB
+
+    // Another painting library paints other pixels.
+    private static readonly long Signature = BitConverter.ToInt64(typeof(SKSvg).Module.ModuleVersionId.ToByteArray()) + Format;
+    private static readonly ConcurrentDictionary<(string Folder, float Density), Lazy<PixelStore>> Stores = new();
+
+    private readonly ConcurrentDictionary<Key, Entry> _entries = new();
+    private readonly Lock _gate = new();
+    private readonly SafeFileHandle _file; // null if nothing is kept
+    private readonly bool _isWritable;
+    private long _end;
+
+    private PixelStore(string path)
+    {
+        try
+        {
+            DropOldFiles(path);
+            _file = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read);
+            _isWritable = true;
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            // Another game is running and writes: read what it has so far.
+            _file = File.OpenHandle(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        }
+
+        ReadEntries();
+        if (!_isWritable)
+            return;
+        RandomAccess.SetLength(_file, _end); // cuts off what is damaged
+        RandomAccess.Write(_file, BitConverter.GetBytes(Signature), 0); // also tells that the file is in use
+    }
+
+    private PixelStore()
+    {
+    }
+
+    /// <summary>Null to keep nothing.</summary>
+    public static string Folder { get; set; }
+
+    public static PixelStore For(float density) => Stores.GetOrAdd((Folder, density), static key => new(() => Open(key.Folder, key.Density))).Value;
+
+    public bool Has(PictureFile picture, SKSizeI size) => _entries.ContainsKey(new(picture.Stamp, size.Width, size.Height));
+
+    public bool TryRead(PictureFile picture, SKPixmap pixels)
+    {
+        var key = new Key(picture.Stamp, pixels.Width, pixels.Height);
+        if (!_entries.TryGetValue(key, out var entry))
+            return false;
+
+        var packed = ArrayPool<byte>.Shared.Rent(entry.Length);
+        try
+        {
+            var read = RandomAccess.Read(_file, packed.AsSpan(0, entry.Length), entry.Offset);
+            if (read == entry.Length && PictureFile.StampOf(packed.AsSpan(0, read)) == entry.Check)
+            {
+                Unpack(packed, pixels);
+                return true;
+            }
+        }
+        catch (IOException exception)
+        {
+            Log.Warning($"A painted picture can't be read: {exception.Message}");
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(packed);
+        }
+
+        _entries.TryRemove(key, out _);
+        return false;
+    }
+
+    public void Write(PictureFile picture, SKPixmap pixels)
+    {
+        if (!_isWritable || picture.IsMissing)
+            return;
+
+        var packed = Pack(pixels);
+        var head = new Head(picture.Stamp, pixels.Width, pixels.Height, packed.Length, PictureFile.StampOf(packed));
+        try
+        {
+            lock (_gate)
+            {
+                var offset = _end + Head.Size;
+                RandomAccess.Write(_file, MemoryMarshal.AsBytes(new ReadOnlySpan<Head>(in head)), _end);
+                RandomAccess.Write(_file, packed, offset);
+                _end = offset + packed.Length;
+                _entries[new(head.Stamp, head.Width, head.Height)] = new(offset, head.Length, head.Check);
+            }
+        }
+        catch (IOException exception)
+        {
+            Log.Warning($"A painted picture can't be kept: {exception.Message}");
+        }
+    }
+
+    private static PixelStore Open(string folder, float density)
+    {
+        if (folder == null)
+            return new();
+
+        try
+        {
+            return new(Path.Combine(folder, $"pictures-{density.ToString(CultureInfo.InvariantCulture)}.pack"));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Painted pictures can't be kept: {exception.Message}");
+            return new();
+        }
+    }
+
+    private static void DropOldFiles(string path)
+    {
+        var others = Directory.CreateDirectory(Path.GetDirectoryName(path)).GetFiles("pictures-*.pack").Where(file => file.FullName != path);
+        foreach (var file in others.OrderByDescending(file => file.LastWriteTimeUtc).Skip(MostFiles - 1))
+            file.Delete();
+    }
+
+    private void ReadEntries()
+    {
+        var length = RandomAccess.GetLength(_file);
+        Span<byte> signature = stackalloc byte[sizeof(long)];
+        _end = signature.Length;
+        if (length > MostBytes || RandomAccess.Read(_file, signature, 0) < _end || BitConverter.ToInt64(signature) != Signature)
+            return;
+
+        var head = default(Head);
+        while (RandomAccess.Read(_file, MemoryMarshal.AsBytes(new Span<Head>(ref head)), _end) == Head.Size)
+        {
+            // The last entry may have been cut short; the next one written takes its place.
+            var offset = _end + Head.Size;
+            if (head.Length < 0 || offset + head.Length > length)
+                return;
+
+            _entries[new(head.Stamp, head.Width, head.Height)] = new(offset, head.Length, head.Check);
+            _end = offset + head.Length;
+        }
+    }
+
+    private static byte[] Pack(SKPixmap pixels)
+    {
+        var packed = new MemoryStream();
+        using (var packer = new DeflateStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+        {
+            for (var y = 0; y < pixels.Height; y++)
+                packer.Write(Row(pixels, y));
+        }
+
+        return packed.ToArray();
+    }
+
+    private static void Unpack(byte[] packed, SKPixmap pixels)
+    {
+        using var unpacker = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
+        for (var y = 0; y < pixels.Height; y++)
+            unpacker.ReadExactly(Row(pixels, y));
+    }
+
+    private static unsafe Span<byte> Row(SKPixmap pixels, int y) =>
+        new((byte*)pixels.GetPixels() + y * pixels.RowBytes, pixels.Info.RowBytes);
+
+    private readonly record struct Key(ulong Stamp, int Width, int Height);
+
+    private readonly record struct Entry(long Offset, int Length, ulong Check);
+
+    /// <summary>What stands in the file before the packed pixels of a picture.</summary>
+    [StructLayout(LayoutKind.Sequential, Pack = 1)]
+    private readonly record struct Head(ulong Stamp, int Width, int Height, int Length, ulong Check)
+    {
+        public static readonly int Size = Unsafe.SizeOf<Head>();
+    }
+}

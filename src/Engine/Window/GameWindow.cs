@@ -1,0 +1,204 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL_EventType;
+using static SDL.SDL3;
+
+namespace Sproutmere.Engine;
+
+/// <summary>The game's window on the desktop: runs frames in it until the player closes it.</summary>
+public sealed unsafe class GameWindow : IDisposable
+{
+    private const double FramesPerSecond = 60;
+    private const double FramesPerSecondInBackground = 20; // below 15 the game would slow down
+    private const double FastestScreen = 118; // frames a second; of a quicker screen, every second or third refresh is used
+
+    private readonly WindowPlace _place;
+    private readonly SDL_Window* _window;
+    private readonly WindowInput _input;
+    private readonly GCHandle _handle;
+    private WindowSurface _surface;
+    private double _frameStart; // seconds
+    private bool _isClosing;
+
+    /// <summary>What runs in the window; may be exchanged between two frames.</summary>
+    public IFrames Frames { get; set; }
+
+    /// <exception cref="NoDisplayException">There is no desktop to open a window on.</exception>
+    public GameWindow(string title, string dataFolder)
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NoDisplayException(SDL_GetError());
+
+        _place = new(Path.Combine(dataFolder, "window.json"));
+        GlSurface.Prepare();
+        _window = _place.Open(title, SDL_WINDOW_OPENGL);
+        if (_window == null)
+        {
+            Log.Warning($"There is no OpenGL: {SDL_GetError()}");
+            _window = _place.Open(title);
+        }
+
+        _surface = WindowSurface.Open(_window);
+        _input = new(_window);
+
+        _handle = GCHandle.Alloc(this);
+        SDL_AddEventWatch(&RunWhileResizing, GCHandle.ToIntPtr(_handle));
+    }
+
+    private bool IsMinimised => Has(SDL_WINDOW_MINIMIZED);
+
+    private Viewport Viewport
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(_window, &width, &height);
+            return new(width, height);
+        }
+    }
+
+    /// <summary>Returns when the window is closed.</summary>
+    public void Run()
+    {
+        var seconds = 0.0;
+        while (TakeEvents())
+        {
+            if (IsMinimised)
+            {
+                SDL_WaitEvent(null);
+                continue;
+            }
+
+            RunFrame(seconds);
+            seconds = WaitForNextFrame();
+        }
+
+        Frames.Hear(WindowNews.Closing);
+        _place.Save();
+    }
+
+    /// <summary>Ends <see cref="Run"/> after the present frame. Any thread may call it.</summary>
+    public void Close()
+    {
+        var quit = new SDL_Event { type = (uint)SDL_EVENT_QUIT };
+        SDL_PushEvent(&quit);
+    }
+
+    public void SetIcon(SKBitmap picture)
+    {
+        using var pixels = picture.Copy(SKColorType.Bgra8888);
+        var icon = SDL_CreateSurfaceFrom(
+            pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(_window, icon);
+        SDL_DestroySurface(icon);
+    }
+
+    public void Dispose()
+    {
+        SDL_RemoveEventWatch(&RunWhileResizing, GCHandle.ToIntPtr(_handle));
+        _handle.Free();
+        _surface.Dispose();
+        SDL_DestroyWindow(_window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private bool Has(ulong flag) => ((ulong)SDL_GetWindowFlags(_window) & flag) != 0;
+
+    private double WaitForNextFrame()
+    {
+        var framesPerSecond =
+            !Has(SDL_WINDOW_INPUT_FOCUS) ? FramesPerSecondInBackground :
+            _surface.IsPacedByScreen ? FastestScreen :
+            FramesPerSecond;
+
+        // A frame starts when it is due, not when the thread wakes up: so the steps are even.
+        var now = SDL_GetTicksNS() / 1e9;
+        var start = Math.Max(now, _frameStart + 1 / framesPerSecond);
+        SDL_DelayNS((ulong)((start - now) * 1e9));
+        var seconds = start - _frameStart;
+        _frameStart = start;
+        return seconds;
+    }
+
+    private bool TakeEvents()
+    {
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+            Take(happened);
+        return !_isClosing;
+    }
+
+    private void Take(in SDL_Event happened)
+    {
+        switch (happened.Type)
+        {
+            case SDL_EVENT_QUIT:
+                _isClosing = true;
+                break;
+            case SDL_EVENT_WINDOW_MINIMIZED:
+                Frames.Hear(WindowNews.Minimised);
+                break;
+            case SDL_EVENT_WINDOW_RESTORED:
+                Frames.Hear(WindowNews.Restored);
+                break;
+            case SDL_EVENT_WINDOW_FOCUS_LOST:
+                Frames.Hear(WindowNews.FocusLost);
+                break;
+            case SDL_EVENT_WINDOW_FOCUS_GAINED:
+                Frames.Hear(WindowNews.FocusGained);
+                break;
+            case SDL_EVENT_WINDOW_MOVED or SDL_EVENT_WINDOW_RESIZED:
+                _place.Note(_window);
+                break;
+            case SDL_EVENT_KEY_DOWN when IsForFullScreen(happened.key):
+                SDL_SetWindowFullscreen(_window, !Has(SDL_WINDOW_FULLSCREEN));
+                return;
+        }
+
+        _input.Take(happened, Viewport, Frames.Input);
+    }
+
+    private static bool IsForFullScreen(in SDL_KeyboardEvent pressed) =>
+        !pressed.repeat && (pressed.key == SDL_Keycode.SDLK_F11
+            || pressed.key == SDL_Keycode.SDLK_RETURN && (pressed.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
+
+    private void RunFrame(double seconds)
+    {
+        var viewport = Viewport;
+        Frames.Step(seconds);
+        _input.ShowWishes(viewport, Frames.Input);
+
+        var canvas = _surface.Canvas(viewport.PixelWidth, viewport.PixelHeight);
+        Frames.Draw(canvas, viewport);
+        if (Has(SDL_WINDOW_HIDDEN))
+            SDL_ShowWindow(_window); // only now, with something to see
+        _surface.Show();
+        if (_surface.IsLost)
+            RenewSurface();
+    }
+
+    internal void RenewSurface()
+    {
+        Log.Warning("The graphics card was reset.");
+        _surface.Dispose();
+        _surface = WindowSurface.Open(_window);
+        Frames.Hear(WindowNews.TexturesLost);
+    }
+
+    // Some systems hold the loop up while the player drags an edge of the window. The frames then run from here.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool RunWhileResizing(nint handle, SDL_Event* happened)
+    {
+        if (happened->Type == SDL_EVENT_WINDOW_EXPOSED && happened->window.data1 != 0)
+        {
+            var window = (GameWindow)GCHandle.FromIntPtr(handle).Target;
+            window.RunFrame(window.WaitForNextFrame());
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,85 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Sproutmere.Engine;
+
+/// <summary>Draws with OpenGL.</summary>
+internal sealed unsafe class GlSurface : WindowSurface
+{
+    private const int Rgba8 = 0x8058; // GL_RGBA8
+    private const int StencilBits = 8;
+
+    // In a field, since the drawing library calls it for as long as it draws. It is not to find functions of other window systems.
+    private static readonly GRGlGetProcedureAddressDelegate FindFunction =
+        name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name);
+
+    private readonly SDL_GLContextState* _gl;
+    private readonly GRGlInterface _functions;
+    private readonly GRContext _context;
+    private readonly delegate* unmanaged<uint> _resetStatus; // null when the driver can't tell
+    private GRBackendRenderTarget _target;
+
+    public override bool IsLost => _resetStatus != null && _resetStatus() != 0;
+
+    private GlSurface(SDL_Window* window, SDL_GLContextState* gl, GRGlInterface functions, GRContext context) : base(window)
+    {
+        _gl = gl;
+        _functions = functions;
+        _context = context;
+        IsPacedByScreen = SDL_GL_SetSwapInterval(1);
+        if (SDL_GL_ExtensionSupported("GL_KHR_robustness"))
+            _resetStatus = (delegate* unmanaged<uint>)SDL_GL_GetProcAddress("glGetGraphicsResetStatus");
+    }
+
+    /// <summary>To be called before the window is made, which then suits this surface.</summary>
+    public static void Prepare()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION, SDL_GL_CONTEXT_RESET_LOSE_CONTEXT);
+    }
+
+    public static bool TryOpen(SDL_Window* window, out WindowSurface surface)
+    {
+        surface = null;
+        if (((ulong)SDL_GetWindowFlags(window) & SDL_WINDOW_OPENGL) == 0)
+            return false;
+
+        var gl = SDL_GL_CreateContext(window);
+        var functions = gl == null ? null : GRGlInterface.Create(FindFunction);
+        var context = functions == null ? null : GRContext.CreateGl(functions);
+        if (context == null)
+        {
+            Log.Warning($"OpenGL does not work: {SDL_GetError()}");
+            SDL_GL_DestroyContext(gl);
+            return false;
+        }
+
+        surface = new GlSurface(window, gl, functions, context);
+        return true;
+    }
+
+    public override void Show()
+    {
+        _context.Flush();
+        SDL_GL_SwapWindow(Window);
+    }
+
+    public override void Dispose()
+    {
+        if (IsLost)
+            _context.AbandonContext();
+        base.Dispose();
+        _target?.Dispose();
+        _context.Dispose();
+        _functions.Dispose();
+        SDL_GL_DestroyContext(_gl);
+    }
+
+    protected override SKSurface CreateSurface(int width, int height)
+    {
+        _target?.Dispose();
+        _target = new(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
+        return SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using System.Text;
+
+namespace Sproutmere.Engine;
+
+/// <summary>
+/// The player's pointer and keys as they are in this frame. The window feeds it; without a window, code does, through the same methods.
+/// </summary>
+public sealed class Input
+{
+    private static readonly Vector2 Away = new(-100_000);
+
+    private readonly Queue<(Vector2 Position, bool Held)> _pointerMoves = new();
+    private (Vector2 Position, bool Held) _newPointer = (Away, false);
+    private HashSet<Key> _pressedKeys = [], _newPressedKeys = [];
+    private readonly HashSet<Key> _heldKeys = [];
+    private readonly StringBuilder _newText = new();
+    private float _newWheel;
+
+    /// <summary>In screen units; far outside while the pointer is not over the window.</summary>
+    public Vector2 Pointer { get; private set; } = Away;
+
+    public bool IsPressed { get; private set; } // went down in this frame
+    public bool IsHeld { get; private set; }
+    public bool IsReleased { get; private set; } // went up in this frame
+    public float Wheel { get; private set; } // notches in this frame, above 0 away from the player
+
+    /// <summary>What the player typed in this frame while <see cref="TypingAt"/> is set; '\b' takes back a character.</summary>
+    public string Typed { get; private set; } = "";
+
+    /// <summary>The place of the text field being typed in, or null. The field sets and clears it.</summary>
+    public Box? TypingAt { get; set; }
+
+    public PointerShape PointerShape { get; set; }
+
+    public bool IsKeyPressed(Key key) => _pressedKeys.Contains(key); // went down in this frame
+
+    public bool IsKeyHeld(Key key) => _heldKeys.Contains(key);
+
+    /// <summary>Begins a frame with all that was fed since the last one.</summary>
+    public void NextFrame()
+    {
+        // One press or release a frame: the quickest click still shows its press and then its release, each where it happened.
+        IsPressed = IsReleased = false;
+        while (!IsPressed && !IsReleased && _pointerMoves.TryDequeue(out var move))
+        {
+            Pointer = move.Position;
+            IsPressed = move.Held && !IsHeld;
+            IsReleased = !move.Held && IsHeld;
+            IsHeld = move.Held;
+        }
+
+        (_pressedKeys, _newPressedKeys) = (_newPressedKeys, _pressedKeys);
+        _newPressedKeys.Clear();
+        (Wheel, _newWheel) = (_newWheel, 0);
+        Typed = _newText.ToString();
+        _newText.Clear();
+    }
+
+    public void MovePointer(Vector2 position) => FeedPointer(position, _newPointer.Held);
+
+    public void TakePointerAway() => MovePointer(Away);
+
+    public void Press() => FeedPointer(_newPointer.Position, true);
+
+    public void Release() => FeedPointer(_newPointer.Position, false);
+
+    public void Press(Key key)
+    {
+        if (_heldKeys.Add(key))
+            _newPressedKeys.Add(key);
+    }
+
+    public void Release(Key key) => _heldKeys.Remove(key);
+
+    public void TurnWheel(float notches) => _newWheel += notches;
+
+    public void Type(string text) => _newText.Append(text);
+
+    private void FeedPointer(Vector2 position, bool held)
+    {
+        _newPointer = (position, held);
+        _pointerMoves.Enqueue(_newPointer);
+    }
+}
+
+public enum PointerShape
+{
+    Arrow,
+    Hand,
+}

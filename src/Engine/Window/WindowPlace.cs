@@ -1,0 +1,85 @@
+using System.Globalization;
+using SDL;
+using static SDL.SDL3;
+
+namespace Sproutmere.Engine;
+
+/// <summary>Where the window stands on the desktop and how large it is, kept in a file from one start to the next.</summary>
+internal sealed unsafe class WindowPlace(string file)
+{
+    private const float FirstHeight = 0.9f; // of the desktop's: leaves room for the title bar
+    private const ulong Filling = SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN;
+
+    private SDL_Rect _area; // without the title bar; that of the plain window also while it fills the screen
+    private ulong _filling; // maximised or full screen
+
+    /// <summary>Makes the window, still hidden, as the player left it.</summary>
+    public SDL_Window* Open(string title, ulong flags = 0)
+    {
+        SDL_Rect desktop;
+        if (TryLoad())
+        {
+            fixed (SDL_Rect* area = &_area)
+                SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(area), &desktop);
+        }
+        else
+        {
+            SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop);
+            _area.h = (int)(desktop.h * FirstHeight);
+            _area.w = (int)(_area.h * Screen.Width / Screen.Height);
+            _area.x = desktop.x + (desktop.w - _area.w) / 2;
+            _area.y = desktop.y + (desktop.h - _area.h) / 2;
+        }
+
+        // The screen it stood on may be gone or smaller now.
+        _area.w = Math.Min(_area.w, desktop.w);
+        _area.h = Math.Min(_area.h, desktop.h);
+        _area.x = Math.Clamp(_area.x, desktop.x, desktop.x + desktop.w - _area.w);
+        _area.y = Math.Clamp(_area.y, desktop.y, desktop.y + desktop.h - _area.h);
+
+        flags |= _filling | SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WINDOW_HIDDEN;
+        var window = SDL_CreateWindow(title, _area.w, _area.h, (SDL_WindowFlags)flags);
+        SDL_SetWindowPosition(window, _area.x, _area.y);
+        return window;
+    }
+
+    /// <summary>To be called whenever the window was moved or has another size.</summary>
+    public void Note(SDL_Window* window)
+    {
+        var flags = (ulong)SDL_GetWindowFlags(window);
+        if ((flags & SDL_WINDOW_MINIMIZED) != 0)
+            return;
+
+        _filling = flags & Filling;
+        if (_filling != 0)
+            return;
+
+        fixed (SDL_Rect* area = &_area)
+        {
+            SDL_GetWindowPosition(window, &area->x, &area->y);
+            SDL_GetWindowSize(window, &area->w, &area->h);
+        }
+    }
+
+    public void Save() =>
+        File.WriteAllText(file, FormattableString.Invariant($"[{_area.x}, {_area.y}, {_area.w}, {_area.h}, {_filling}]"));
+
+    // Five numbers, read by hand: a JSON reader would take longer to load than the window to open.
+    private bool TryLoad()
+    {
+        if (!File.Exists(file))
+            return false;
+
+        var parts = File.ReadAllText(file).Trim('[', ']').Split(',');
+        var numbers = new int[5];
+        for (var i = 0; i < numbers.Length; i++)
+        {
+            if (i >= parts.Length || !int.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))
+                return false;
+        }
+
+        _area = new() { x = numbers[0], y = numbers[1], w = numbers[2], h = numbers[3] };
+        _filling = (ulong)numbers[4] & Filling;
+        return _area is { w: > 0, h: > 0 };
+    }
+}

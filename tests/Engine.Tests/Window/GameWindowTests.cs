@@ -1,0 +1,101 @@
+using System.Numerics;
+using SDL;
+using SkiaSharp;
+
+namespace Sproutmere.Engine.Tests;
+
+/// <summary>A real window on a desktop that nobody sees.</summary>
+public sealed unsafe class GameWindowTests : IFrames, IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("window").FullName;
+    private readonly GameWindow _window;
+    private readonly SKImage _picture = CreatePicture();
+    private readonly List<WindowNews> _news = [];
+    private readonly List<SKColor> _colors = [];
+    private Viewport _viewport;
+    private Action<int> _inFrame;
+
+    public GameWindowTests()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen");
+        _window = new("Test", _folder) { Frames = this };
+    }
+
+    public Input Input { get; } = new();
+
+    [Fact]
+    public void ADragThatEndsOutsideArrivesInScreenUnits()
+    {
+        var drag = new List<Vector2>();
+        _inFrame = frame =>
+        {
+            if (frame == 1)
+            {
+                Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 0, 0);
+                Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, -_viewport.PixelWidth, _viewport.PixelHeight);
+            }
+
+            if (Input.IsPressed || Input.IsReleased)
+                drag.Add(Input.Pointer);
+            if (frame == 4)
+                _window.Close();
+        };
+        _window.Run();
+
+        Assert.Equal([_viewport.ToUnits(Vector2.Zero), _viewport.ToUnits(new(-_viewport.PixelWidth, _viewport.PixelHeight))], drag);
+        Assert.Equal(WindowNews.Closing, _news[^1]);
+    }
+
+    [Fact]
+    public void PicturesSurviveALostGraphicsCard()
+    {
+        _inFrame = frame =>
+        {
+            if (frame == 1)
+                _window.RenewSurface();
+            if (frame == 2)
+                _window.Close();
+        };
+        _window.Run();
+
+        Assert.Contains(WindowNews.TexturesLost, _news);
+        Assert.Equal([SKColors.Orange, SKColors.Orange, SKColors.Orange], _colors);
+    }
+
+    void IFrames.Step(double seconds)
+    {
+        Input.NextFrame();
+        _inFrame(_colors.Count);
+    }
+
+    void IFrames.Draw(SKCanvas canvas, Viewport viewport)
+    {
+        _viewport = viewport;
+        canvas.DrawImage(_picture, 0, 0, SKSamplingOptions.Default);
+        using var drawn = canvas.Surface.Snapshot().ToRasterImage();
+        using var pixels = drawn.PeekPixels();
+        _colors.Add(pixels.GetPixelColor(5, 5));
+    }
+
+    void IFrames.Hear(WindowNews news) => _news.Add(news);
+
+    public void Dispose()
+    {
+        _window.Dispose();
+        _picture.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    private static void Push(SDL_EventType type, float x, float y)
+    {
+        var happened = new SDL_Event { button = new() { type = type, button = (byte)SDLButton.SDL_BUTTON_LEFT, x = x, y = y } };
+        SDL3.SDL_PushEvent(&happened);
+    }
+
+    private static SKImage CreatePicture()
+    {
+        using var bitmap = new SKBitmap(10, 10);
+        bitmap.Erase(SKColors.Orange);
+        return SKImage.FromBitmap(bitmap);
+    }
+}
