@@ -1,8 +1,4 @@
-using System.Buffers.Binary;
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
-using System.Text.RegularExpressions;
 using System.Xml;
 using SkiaSharp;
 using Svg.Skia;
@@ -10,7 +6,7 @@ using Svg.Skia;
 namespace Sproutmere.Engine;
 
 /// <summary>The drawing behind a picture: what its file says at first sight, and how it becomes pixels.</summary>
-internal sealed partial record PictureFile(string Path, SKRect Frame, ulong Stamp)
+internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
 {
     private static readonly SKRect MissingFrame = new(-64, -64, 64, 64);
 
@@ -37,22 +33,28 @@ internal sealed partial record PictureFile(string Path, SKRect Frame, ulong Stam
     /// <summary>Tells contents apart, and damaged ones from whole ones.</summary>
     public static ulong StampOf(ReadOnlySpan<byte> content)
     {
-        Span<byte> hash = stackalloc byte[SHA256.HashSizeInBytes];
-        SHA256.HashData(content, hash);
-        return BinaryPrimitives.ReadUInt64LittleEndian(hash);
+        var stamp = 14695981039346656037; // FNV-1a
+        foreach (var part in content)
+            stamp = (stamp ^ part) * 1099511628211;
+        return stamp;
     }
 
     /// <summary>The viewBox: the picture around its pivot, y down.</summary>
     public static SKRect FrameOf(ReadOnlySpan<byte> text)
     {
-        // It stands in the first tag; no need to read all the shapes for it.
-        var head = Encoding.UTF8.GetString(text[..Math.Min(text.Length, 1000)]);
-        var numbers = ViewBox().Match(head);
-        if (!numbers.Success)
-            throw new FormatException("The svg tag has no viewBox of four numbers.");
+        Span<float> numbers = stackalloc float[4];
+        var start = text.IndexOf("viewBox=\""u8) + "viewBox=\"".Length;
+        var end = text[start..].IndexOf((byte)'"');
+        var count = 0;
+        foreach (var range in text.Slice(start, Math.Max(0, end)).Split((byte)' '))
+        {
+            if (count == numbers.Length || !float.TryParse(text[start..][range], CultureInfo.InvariantCulture, out numbers[count++]))
+                break;
+        }
 
-        float Number(int index) => float.Parse(numbers.Groups[index].ValueSpan, CultureInfo.InvariantCulture);
-        return SKRect.Create(Number(1), Number(2), Number(3), Number(4));
+        if (count != numbers.Length || numbers[2] <= 0 || numbers[3] <= 0)
+            throw new FormatException("The viewBox is missing or has not four numbers.");
+        return SKRect.Create(numbers[0], numbers[1], numbers[2], numbers[3]);
     }
 
     /// <summary>Fills the pixels with the picture.</summary>
@@ -89,7 +91,4 @@ internal sealed partial record PictureFile(string Path, SKRect Frame, ulong Stam
         canvas.DrawLine(0, Frame.Height, Frame.Width, 0, pen);
 #endif
     }
-
-    [GeneratedRegex(@"<svg[^>]*\sviewBox=""\s*(-?[\d.]+)[\s,]+(-?[\d.]+)[\s,]+([\d.]+)[\s,]+([\d.]+)\s*""")]
-    private static partial Regex ViewBox();
 }
