@@ -3,11 +3,21 @@ using SkiaSharp;
 
 namespace Sproutmere.Engine;
 
+/// <summary>Where the pixels of pictures are.</summary>
+internal abstract class Page
+{
+    /// <summary>The frame in which something was last drawn from here.</summary>
+    public int LastUse { get; set; }
+
+    /// <summary>The whole page, for a canvas of this graphics card or, if null, of the processor.</summary>
+    public abstract SKImage ImageFor(GRRecordingContext card);
+}
+
 /// <summary>
 /// Many pictures in one image, so that they can be drawn in one go. Workers paint straight into its memory;
 /// a graphics card gets a copy, and later only what is new.
 /// </summary>
-internal sealed unsafe class AtlasPage
+internal sealed unsafe class AtlasPage : Page
 {
     public const int Side = 2048; // pixels
     public const int Gap = 2; // clear pixels around each picture, so that neighbours don't shine through
@@ -39,9 +49,6 @@ internal sealed unsafe class AtlasPage
     public float Density { get; }
 
     public int Bytes => _info.BytesSize;
-
-    /// <summary>The frame in which something was last drawn from here.</summary>
-    public int LastUse { get; set; }
 
     public IReadOnlyList<Picture> Pictures => _pictures;
 
@@ -75,8 +82,7 @@ internal sealed unsafe class AtlasPage
         }
     }
 
-    /// <summary>The page for a canvas of this graphics card, or of none.</summary>
-    public SKImage ImageFor(GRRecordingContext card)
+    public override SKImage ImageFor(GRRecordingContext card)
     {
         if (card == null)
             return _image;

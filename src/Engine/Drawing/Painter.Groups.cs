@@ -9,6 +9,7 @@ partial class Painter
     private readonly SKRoundRect _round = new();
     private readonly SKPaint _layerPaint = new();
     private readonly Stack<float> _alphas = new();
+    private readonly Stack<(SKCanvas Canvas, Matrix3x2 View, float Alpha)> _outside = new();
 
     /// <summary>Until <see cref="EndClip"/>, nothing shows outside the box. Round corners cost more than square ones.</summary>
     public void BeginClip(Box box, in Matrix3x2 place, float corner = 0)
@@ -42,6 +43,19 @@ partial class Painter
         _canvas.Restore();
         Alpha = _alphas.Pop();
     }
+
+    /// <summary>Until <see cref="EndPicture"/>, all is drawn into the picture. False if it is still good: then there is nothing to end.</summary>
+    public bool BeginPicture(DrawnPicture picture)
+    {
+        if (!picture.TryOpen(_card, _density, out var canvas, out var view))
+            return false;
+
+        _outside.Push((_canvas, _view, Alpha));
+        (_canvas, _view, Alpha) = (canvas, view, 1);
+        return true;
+    }
+
+    public void EndPicture() => (_canvas, _view, Alpha) = _outside.Pop();
 
     /// <summary>Covers a box with a colour but for some holes, through which the picture behind shines.</summary>
     public void DrawVeil(Box box, Color color, ReadOnlySpan<Hole> holes, in Matrix3x2 place)

@@ -35,6 +35,8 @@ partial class Painter
         UseAlpha(look.Alpha);
         _canvas.SetMatrix(ToCanvas(matrix));
         _canvas.DrawImage(raster.Page.ImageFor(_card), raster.Source, raster.Frame, Smooth, _paint);
+        if (Record != null)
+            Keep(raster.Page, new(raster.Source, raster.Frame), matrix);
     }
 
     /// <summary>Fills a box with a picture. One that has margins keeps its corners.</summary>
@@ -115,6 +117,18 @@ partial class Painter
 
         _paint.ColorFilter = null;
         _paint.BlendMode = SKBlendMode.SrcOver;
+        for (var i = 0; i < count && Record != null; i++)
+            Keep(raster.Page, _parts[i], matrix);
+    }
+
+    private void Keep(Page page, Part part, in Matrix3x2 matrix)
+    {
+        var (card, place, paint) = (_card, ToCanvas(matrix), _paint.Clone());
+        Record.Add(canvas =>
+        {
+            canvas.SetMatrix(place);
+            canvas.DrawImage(page.ImageFor(card), part.Source, part.Target, Smooth, paint);
+        });
     }
 
     private void DrawPlain(Raster raster, int count, in Matrix3x2 matrix)

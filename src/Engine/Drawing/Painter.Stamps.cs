@@ -28,7 +28,7 @@ partial class Painter
         _paint.BlendMode = additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         _canvas.SetMatrix(ToCanvas(matrix));
 
-        AtlasPage page = null;
+        Page page = null;
         var count = 0;
         foreach (ref readonly var stamp in stamps)
         {
@@ -38,7 +38,7 @@ partial class Painter
 
             if (raster.Page != page)
             {
-                DrawRow(row, count, page);
+                DrawRow(row, count, page, matrix);
                 (page, count) = (raster.Page, 0);
             }
 
@@ -49,17 +49,30 @@ partial class Painter
             row.Colors[count++] = stamp.Color;
         }
 
-        DrawRow(row, count, page);
+        DrawRow(row, count, page, matrix);
         _paint.BlendMode = SKBlendMode.SrcOver;
     }
 
-    private void DrawRow(StampRow row, int count, AtlasPage page)
+    private void DrawRow(StampRow row, int count, Page page, in Matrix3x2 matrix)
     {
         if (count == 0)
             return;
 
         Array.Clear(row.Places, count, row.Places.Length - count);
         _canvas.DrawAtlas(page.ImageFor(_card), row.Sources, row.Places, row.Colors, SKBlendMode.Modulate, Smooth, _paint);
+        if (Record != null)
+            Keep(row, page, matrix);
+    }
+
+    private void Keep(StampRow row, Page page, in Matrix3x2 matrix)
+    {
+        var (card, place, paint) = (_card, ToCanvas(matrix), _paint.Clone());
+        var (sources, places, colors) = (row.Sources.ToArray(), row.Places.ToArray(), row.Colors.ToArray());
+        Record.Add(canvas =>
+        {
+            canvas.SetMatrix(place);
+            canvas.DrawAtlas(page.ImageFor(card), sources, places, colors, SKBlendMode.Modulate, Smooth, paint);
+        });
     }
 
     private sealed record StampRow(SKRect[] Sources, SKRotationScaleMatrix[] Places, SKColor[] Colors);

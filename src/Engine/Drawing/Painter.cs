@@ -43,19 +43,24 @@ public sealed partial class Painter : IDisposable
     /// <summary>What was drawn since the frame began.</summary>
     public PainterStatistics Statistics => _statistics;
 
+    /// <summary>Keeps what is drawn, as long as it is set.</summary>
+    public FrameRecord Record { get; set; }
+
     public void Begin(SKCanvas canvas, Matrix3x2 view)
     {
         if (_canvas != canvas)
         {
             _canvas = canvas;
+            _waysTried = _card == canvas.Context ? _waysTried : 0;
             _card = canvas.Context;
         }
 
         _view = view;
         Alpha = 1;
-        _statistics = default;
         _frame = Atlas.NextFrame(_card != null);
         Settle(MathF.Round(ScaleOf(view), 3));
+        Rehearse();
+        _statistics = default;
     }
 
     public void Dispose()
@@ -66,6 +71,7 @@ public sealed partial class Painter : IDisposable
         _meshPaint.Dispose();
         _round.Dispose();
         _shader.Dispose();
+        _stage.Dispose();
     }
 
     // Pictures are painted for the window's size. While the player drags its edge, the old ones do.

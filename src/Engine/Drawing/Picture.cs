@@ -79,7 +79,7 @@ public sealed class Picture
             _rasters = [.. _rasters.Append(raster).OrderBy(other => other.Scale)];
     }
 
-    internal void Remove(AtlasPage page)
+    internal void Remove(Page page)
     {
         lock (_gate)
             _rasters = [.. _rasters.Where(raster => raster.Page != page)];
@@ -92,12 +92,15 @@ public sealed class Picture
 public readonly record struct Margins(float Left, float Top, float Right, float Bottom);
 
 /// <summary>The pixels of a picture in one size.</summary>
-internal sealed record Raster(AtlasPage Page, SKRect Source, SKRect Frame, float Scale, float Density)
+internal sealed record Raster(Page Page, SKRect Source, SKRect Frame, float Scale, float Density)
 {
     // Pixels may be blown up a little and shrunk to less than half before anyone sees it.
     public const float MostGrowth = 1.1f;
     public const float MostShrinking = 0.4f;
 
+    /// <summary>Whether there will be no others.</summary>
+    public bool IsOnly { get; init; }
+
     public bool Suits(float scale, float density) =>
-        density == Density && scale <= Scale * MostGrowth && scale >= Scale * MostShrinking;
+        density == Density && scale <= Scale * MostGrowth && scale >= Scale * MostShrinking || IsOnly;
 }
