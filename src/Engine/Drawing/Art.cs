@@ -13,6 +13,8 @@ public static class Art
     /// <summary>Always gives a picture, at once and on any thread. It is painted when it is first drawn.</summary>
     public static Picture Get(string name) => Pictures.GetOrAdd(name, static name => new(name));
 
+    public static bool Exists(string name) => File.Exists(Path.Combine(PictureFile.Folder, name + ".svg"));
+
     /// <summary>
     /// Gets pictures ready before a scene shows them. Takes names, whole folders ("rig") and beginnings ("board/map-snow-*").
     /// Without a window or a picture to draw for, there is nothing to do.

@@ -10,6 +10,8 @@ public sealed class Canvas : Visual
 
     public bool InWorld { get; init; }
 
+    internal override bool IsFrame => true;
+
     /// <summary>Takes a canvas out of the one above it, to be drawn by its own order: a counter that shines over a popup.</summary>
     public bool Lifted
     {

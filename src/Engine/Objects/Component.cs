@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 
 namespace Sproutmere.Engine;
 
@@ -6,7 +7,7 @@ namespace Sproutmere.Engine;
 /// What an object is able to do. Services arrive through a method named <c>Construct</c>, before any callback.
 /// The callbacks come in the order in which they stand here.
 /// </summary>
-public abstract class Component
+public abstract class Component : IPart
 {
     private bool _enabled = true;
     private bool _injected;
@@ -36,6 +37,9 @@ public abstract class Component
     public bool IsDestroyed => _destroyed || Object is { IsDestroyed: true };
 
     internal bool IsStarted { get; private set; }
+
+    /// <summary>Lets a tree of objects be written with the components that matter in it.</summary>
+    public static implicit operator SceneObject(Component component) => component?.Object;
 
     /// <summary>Takes this component off its object.</summary>
     public void Remove()
@@ -155,6 +159,18 @@ public abstract class Visual : Component
 
     /// <summary>Comes after the children were drawn, on the screen and in groups: closes what <see cref="Draw"/> opened.</summary>
     public virtual void DrawAfterChildren(Painter painter) { }
+
+    /// <summary>Whether it holds the others of its object together, as a group does, and is nothing to be seen itself.</summary>
+    internal virtual bool IsFrame => false;
+
+    /// <summary>Whether neither the object nor what is below it can be seen.</summary>
+    internal virtual bool IsHidden => false;
+
+    /// <summary>Whether a child can be seen at all. What can't is not even drawn.</summary>
+    internal virtual bool Shows(SceneObject child) => true;
+
+    /// <summary>Whether the pointer gets through to the object and what is below it.</summary>
+    internal virtual bool LetsPointerIn(Vector2 worldPoint) => true;
 }
 
 public static class Existence

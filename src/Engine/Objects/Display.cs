@@ -13,11 +13,45 @@ public sealed class Display
     public Camera Camera { get; internal set; }
 
     /// <summary>The canvases over the screen, the front one last.</summary>
-    public IReadOnlyList<Canvas> Canvases => _canvases;
+    public IReadOnlyList<Canvas> Canvases
+    {
+        get
+        {
+            SortCanvases();
+            return _canvases;
+        }
+    }
+
+    /// <summary>What stands in the world, the front one last.</summary>
+    internal IReadOnlyList<Visual> World
+    {
+        get
+        {
+            SortWorld();
+            return _world;
+        }
+    }
+
+    public Vector2 ToScreen(Vector2 worldPoint) => Camera?.ToScreen(worldPoint) ?? worldPoint;
+
+    public Vector2 ToWorld(Vector2 screenPoint) => Camera?.ToWorld(screenPoint) ?? screenPoint;
+
+    /// <summary>Gives all rows, texts and whatever else depends on its content the right size and place.</summary>
+    public void Arrange()
+    {
+        for (var i = 0; i < _canvases.Count; i++)
+            Arranging.Settle(_canvases[i].Object);
+        for (var i = 0; i < _world.Count; i++)
+        {
+            if (_world[i] is Canvas)
+                Arranging.Settle(_world[i].Object);
+        }
+    }
 
     /// <summary>Draws a frame; the view turns screen units into pixels.</summary>
     public void Draw(Painter painter, Matrix3x2 view)
     {
+        Arrange();
         painter.View = Camera == null ? view : Camera.View * view;
         SortWorld();
         for (var i = 0; i < _world.Count; i++)
@@ -29,7 +63,7 @@ public sealed class Display
         }
 
         painter.View = view;
-        _canvases.Sort(static (one, other) => one.Order.CompareTo(other.Order));
+        SortCanvases();
         for (var i = 0; i < _canvases.Count; i++)
             DrawTree(_canvases[i].Object, painter);
     }
@@ -40,6 +74,12 @@ public sealed class Display
         var visuals = top.Visuals;
         for (var i = 0; i < visuals.Count; i++)
         {
+            if (visuals[i] is { IsActive: true, IsHidden: true })
+                return;
+        }
+
+        for (var i = 0; i < visuals.Count; i++)
+        {
             if (visuals[i].IsActive)
                 visuals[i].Draw(painter);
         }
@@ -47,7 +87,7 @@ public sealed class Display
         var children = top.Children;
         for (var i = 0; i < children.Count; i++)
         {
-            if (children[i].ActiveInTree && !IsLifted(children[i]))
+            if (children[i].ActiveInTree && !IsLifted(children[i]) && Show(visuals, children[i]))
                 DrawTree(children[i], painter);
         }
 
@@ -88,7 +128,18 @@ public sealed class Display
         Add(visual);
     }
 
-    private static bool IsLifted(SceneObject thing)
+    private static bool Show(List<Visual> visuals, SceneObject child)
+    {
+        for (var i = 0; i < visuals.Count; i++)
+        {
+            if (visuals[i].IsActive && !visuals[i].Shows(child))
+                return false;
+        }
+
+        return true;
+    }
+
+    internal static bool IsLifted(SceneObject thing)
     {
         var visuals = thing.Visuals;
         for (var i = 0; i < visuals.Count; i++)
@@ -98,6 +149,16 @@ public sealed class Display
         }
 
         return false;
+    }
+
+    // Among equals, what was shown later stays in front.
+    private void SortCanvases()
+    {
+        for (var i = 1; i < _canvases.Count; i++)
+        {
+            for (var place = i; place > 0 && _canvases[place - 1].Order > _canvases[place].Order; place--)
+                (_canvases[place - 1], _canvases[place]) = (_canvases[place], _canvases[place - 1]);
+        }
     }
 
     // Little changes between two frames, so the list is nearly sorted and this walk nearly free.

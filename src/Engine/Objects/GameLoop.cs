@@ -18,12 +18,17 @@ public sealed class GameLoop : IDisposable
     private readonly List<SceneObject> _toDestroy = [];
     private readonly Dictionary<Type, object> _shared = [];
     private SceneTemplate _next;
+    private readonly Action _runPosts;
+    private readonly Action _stepInterface;
     private double _physicsSeconds;
 
     public GameLoop(int? seed = null)
     {
         Random = new Randomness(seed ?? Environment.TickCount);
         Tweens = new Tweens(this);
+        Pointer = new PointerSystem(Display);
+        _runPosts = _context.Run;
+        _stepInterface = StepInterface;
     }
 
     /// <summary>The game that is being stepped on this thread.</summary>
@@ -36,6 +41,8 @@ public sealed class GameLoop : IDisposable
     public Tweens Tweens { get; }
     public Display Display { get; } = new();
     public Input Input { get; } = new();
+    public PointerSystem Pointer { get; }
+    public BackStack Back { get; } = new();
 
     /// <summary>Holds what outlives a change of scenes; its container is the parent of every scene's.</summary>
     public Scene Persistent { get; private set; }
@@ -78,15 +85,17 @@ public sealed class GameLoop : IDisposable
         if (_next != null)
             ChangeScene();
 
-        Guard(_context.Run);
+        Guard(_runPosts);
         Waits.Step(Time.Delta, Time.UnscaledDelta);
         StartNew();
+        Guard(_stepInterface);
         StepPhysics();
         Persistent?.Services.Tick();
         Scene?.Services.Tick();
         _updates.Run(component => component.Update(), this);
         Tweens.Step(Time.Delta, Time.UnscaledDelta);
         _lateUpdates.Run(component => component.LateUpdate(), this);
+        Display.Arrange();
         Waits.EndFrame();
         DestroyMarked();
     }
@@ -158,6 +167,13 @@ public sealed class GameLoop : IDisposable
         Scene?.Close();
         Scene = Scene.Open(template, this, Persistent?.Services);
         SceneOpened?.Invoke(Scene);
+    }
+
+    private void StepInterface()
+    {
+        Pointer.Step(Input);
+        if (Input.IsKeyPressed(Key.Escape))
+            Back.GoBack();
     }
 
     private void StartNew()

@@ -6,7 +6,7 @@ namespace Sproutmere.Engine;
 /// A node of a scene: a place in the world or on the screen that carries components and further objects.
 /// A tree is built detached and silent; it wakes up when its top is added to a scene.
 /// </summary>
-public sealed class SceneObject
+public sealed class SceneObject : IPart
 {
     private readonly List<Component> _components = [];
     private readonly List<SceneObject> _children = [];
@@ -71,6 +71,8 @@ public sealed class SceneObject
         }
     }
 
+    SceneObject IPart.Object => this;
+
     internal List<Visual> Visuals => _visuals;
 
     /// <summary>Tells whether the object was switched off meanwhile, even if it is on again.</summary>
@@ -90,7 +92,7 @@ public sealed class SceneObject
         component.Object = this;
         _components.Add(component);
         if (component is Visual visual)
-            _visuals.Add(visual);
+            _visuals.Insert(visual.IsFrame ? 0 : _visuals.Count, visual);
 
         if (Scene != null)
         {

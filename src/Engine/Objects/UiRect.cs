@@ -23,6 +23,21 @@ public sealed class UiRect : Transform
     public Vector2 AnchoredPosition { get => _anchoredPosition; set => Set(ref _anchoredPosition, value); }
     public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
 
+    /// <summary>Whether the width is what the content needs: a text, a row.</summary>
+    public bool FitsWidth { get; set; }
+
+    /// <summary>Whether the height is what the content needs at the width it has.</summary>
+    public bool FitsHeight { get; set; }
+
+    /// <summary>The point of the rectangle, from 0 to 1, that stays where it is when the content changes the size.</summary>
+    public Vector2 Hold { get; set; } = new(0.5f);
+
+    /// <summary>The share it takes of the room that is left in its row or column.</summary>
+    public float Growth { get; set; }
+
+    /// <summary>Left alone by the row, column or grid above.</summary>
+    public bool IsFree { get; set; }
+
     /// <summary>Both anchors at once.</summary>
     public Vector2 Anchor
     {
@@ -82,6 +97,20 @@ public sealed class UiRect : Transform
         AnchorMax = Vector2.One;
         SizeDelta = new(-left - right, -top - bottom);
         AnchoredPosition = new Vector2(left, bottom) + SizeDelta * _pivot;
+    }
+
+    /// <summary>Changes the width (axis 0) or height (axis 1) about the point of <see cref="Hold"/>.</summary>
+    internal void Resize(int axis, float size)
+    {
+        var growth = size - Size[axis];
+        if (growth == 0)
+            return;
+
+        var (delta, position) = (_sizeDelta, _anchoredPosition);
+        delta[axis] += growth;
+        position[axis] += growth * (_pivot[axis] - Hold[axis]);
+        SizeDelta = delta;
+        AnchoredPosition = position;
     }
 
     public bool Contains(Vector2 worldPoint) => Box.Contains(FromWorld(worldPoint));

@@ -52,7 +52,9 @@ public sealed class Waits
         }
 
         // A pause also stops a scaled wait that has nothing left to wait for.
-        Resume(wait => wait.Rest <= 1e-6 && (wait.Until is Until.Unscaled or Until.Frame || wait.Until == Until.Scaled && scaled > 0));
+        Resume(scaled > 0
+            ? static wait => wait.Rest <= 1e-6 && wait.Until is Until.Scaled or Until.Unscaled or Until.Frame
+            : static wait => wait.Rest <= 1e-6 && wait.Until is Until.Unscaled or Until.Frame);
     }
 
     internal void StepPhysics() => Resume(wait => wait.Until == Until.PhysicsStep);

@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Sproutmere.Engine;
+
+/// <summary>Shows a picture in a rectangle.</summary>
+public sealed class Image : Visual
+{
+    public Picture Picture { get; set; }
+
+    /// <summary>Shown in place of the picture: a button while it is pressed.</summary>
+    internal Picture Instead { get; set; }
+
+    public PictureFit Fit { get; set; }
+
+    /// <summary>From which side the picture is filled, for bars and round countdowns.</summary>
+    public FillFrom FilledFrom { get; set; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Amount { get; set; } = 1;
+
+    /// <summary>All that can be said about the drawing of a picture; the most usual parts also stand here on their own.</summary>
+    public Look Look { get; set; }
+
+    public Color Tint { get => Look.Tint; set => Look = Look with { Tint = value }; }
+    public float Alpha { get => Look.Alpha; set => Look = Look with { Alpha = value }; }
+    public float Grey { get => Look.Grey; set => Look = Look with { Grey = value }; }
+
+    /// <summary>Covers the picture's shape with a colour; the alpha is the strength.</summary>
+    public Color Flash { get => Look.Flash; set => Look = Look with { Flash = value }; }
+
+    /// <summary>From 0 to 1 a band of light runs over the picture.</summary>
+    public float Shine { get => Look.Shine; set => Look = Look with { Shine = value }; }
+
+    public override void Draw(Painter painter)
+    {
+        var picture = Instead ?? Picture;
+        if (picture == null || Alpha <= 0)
+            return;
+
+        ref readonly var place = ref Rect.ToWorld;
+        if (Fit == PictureFit.Tile)
+            painter.DrawTiled(picture, Rect.Box, place, Look);
+        else if (picture.Slices != null && FilledFrom is FillFrom.Left or FillFrom.Right or FillFrom.Top or FillFrom.Bottom)
+            painter.Draw(picture, FilledPart, place, Look);
+        else
+            painter.Draw(picture, BoxOf(picture), place, Look, new(FilledFrom, Amount));
+    }
+
+    private Box BoxOf(Picture picture)
+    {
+        var box = Rect.Box;
+        if (Fit == PictureFit.Stretch || picture.Slices != null)
+            return box;
+
+        var scale = box.Size / picture.Size;
+        return Box.Around(box.Centre, picture.Size * (Fit == PictureFit.Cover ? MathF.Max(scale.X, scale.Y) : MathF.Min(scale.X, scale.Y)));
+    }
+
+    // A bar grows as a whole, so that its end stays round.
+    private Box FilledPart
+    {
+        get
+        {
+            var box = Rect.Box;
+            var filled = box.Size * Amount;
+            return FilledFrom switch
+            {
+                FillFrom.Left => box with { Width = filled.X },
+                FillFrom.Right => box with { X = box.Right - filled.X, Width = filled.X },
+                FillFrom.Bottom => box with { Height = filled.Y },
+                _ => box with { Y = box.Top - filled.Y, Height = filled.Y },
+            };
+        }
+    }
+}
+
+/// <summary>How a picture without stretch margins lies in its rectangle. One with margins always fills it.</summary>
+public enum PictureFit
+{
+    Whole, // as large as fits, in its own shape
+    Cover, // as large as needed to leave nothing free, in its own shape
+    Stretch,
+    Tile,
+}

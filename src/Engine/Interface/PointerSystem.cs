@@ -1,0 +1,262 @@
+using System.Numerics;
+
+namespace Sproutmere.Engine;
+
+/// <summary>
+/// Tells the interface what the pointer does. What is drawn in front hears first; a press stays with the thing it began on,
+/// and one that began beside the interface belongs to the world.
+/// </summary>
+public sealed class PointerSystem(Display display)
+{
+    private const float DragDistance = 10; // a shorter way is the unsteady hand of a click
+
+    private PointerArea _pressed;
+    private PointerArea _dragged;
+    private PointerArea _near;
+    private DropTarget _target;
+    private Vector2 _pressPosition;
+    private bool _isHeld;
+    private bool _beganHere;
+
+    /// <summary>In screen units.</summary>
+    public Vector2 Position { get; private set; }
+
+    /// <summary>The way since the last frame.</summary>
+    public Vector2 Delta { get; private set; }
+
+    /// <summary>What hears the pointer now. During a press that is the thing pressed, or nothing.</summary>
+    public PointerArea Over { get; private set; }
+
+    /// <summary>Whether the pointer is busy with the interface, so that the world must leave it alone.</summary>
+    public bool IsTaken => _isHeld ? _beganHere : Over != null;
+
+    internal void Step(Input input)
+    {
+        (Delta, Position) = (input.Pointer - Position, input.Pointer);
+        _isHeld = input.IsHeld || input.IsReleased;
+        if (!IsAlive(_dragged))
+            _dragged = null;
+        if (_isHeld && !input.IsPressed)
+            Drag();
+
+        var found = _dragged ?? AreaAt(Position);
+        MoveOver(!_isHeld || input.IsPressed || found == _pressed ? found : _dragged);
+        if (input.IsPressed)
+            Press();
+        if (input.IsReleased)
+            Release();
+        if (input.Wheel != 0)
+            Turn(input.Wheel);
+
+        input.PointerShape = IsAlive(Over) && Over.ShowsHand ? PointerShape.Hand : PointerShape.Arrow;
+    }
+
+    /// <summary>The area in front at this point of the screen, or null.</summary>
+    public PointerArea AreaAt(Vector2 point)
+    {
+        _near = null;
+        var canvases = display.Canvases;
+        for (var i = canvases.Count - 1; i >= 0; i--)
+        {
+            if (AreaIn(canvases[i].Object, point) is { } found)
+                return found;
+        }
+
+        var worldPoint = display.ToWorld(point);
+        var world = display.World;
+        for (var i = world.Count - 1; i >= 0; i--)
+        {
+            if (world[i] is Canvas canvas && AreaIn(canvas.Object, worldPoint) is { } found)
+                return found;
+        }
+
+        return _near;
+    }
+
+    /// <summary>All parts of the interface that are drawn at this point of the screen, the front one first.</summary>
+    public List<SceneObject> AllUnder(Vector2 point)
+    {
+        var found = new List<SceneObject>();
+        var canvases = display.Canvases;
+        for (var i = canvases.Count - 1; i >= 0; i--)
+            Collect(canvases[i].Object, point, found);
+        foreach (var canvas in display.World.OfType<Canvas>().Reverse())
+            Collect(canvas.Object, display.ToWorld(point), found);
+        return found;
+    }
+
+    /// <summary>Presses and releases the middle of a part, as a player would; fails if something else is in front of it.</summary>
+    public void Click(SceneObject thing)
+    {
+        thing.ArrangeNow();
+        var area = AreaAt(thing.ScreenBox.Centre);
+        if (area == null || !area.Object.IsBelow(thing) && !thing.IsBelow(area.Object))
+            throw new InvalidOperationException($"'{thing}' can't be clicked, {(area == null ? "nothing" : $"'{area.Object}'")} is there.");
+
+        area.OnPressed();
+        area.OnReleased();
+        if (area.IsInteractable)
+            area.OnClicked();
+    }
+
+    private void MoveOver(PointerArea area)
+    {
+        if (area == Over)
+            return;
+
+        var before = Over;
+        Over = area;
+        if (IsAlive(before))
+            before.OnExited();
+        if (IsAlive(area))
+            area.OnEntered();
+    }
+
+    private void Press()
+    {
+        _pressed = Over;
+        _pressPosition = Position;
+        _beganHere = Over != null;
+        for (var area = Over; IsAlive(area); area = AreaAbove(area))
+            area.OnPressedWithin();
+        if (IsAlive(_pressed))
+            _pressed.OnPressed();
+    }
+
+    private void Drag()
+    {
+        var way = Position - _pressPosition;
+        if (_dragged == null && IsAlive(_pressed) && way.Length() >= DragDistance)
+        {
+            _dragged = _pressed;
+            while (_dragged != null && !_dragged.WantsDrag(way))
+                _dragged = AreaAbove(_dragged);
+            if (_dragged == null)
+                return;
+
+            MoveOver(_dragged);
+            _pressed = null;
+            _dragged.OnDragStarted();
+        }
+
+        if (!IsAlive(_dragged) || Delta == Vector2.Zero)
+            return;
+
+        _dragged.OnDragged();
+        MoveOver(TargetAt(Position));
+    }
+
+    private void MoveOver(DropTarget target)
+    {
+        if (target == _target)
+            return;
+
+        var before = _target;
+        _target = target;
+        if (before.Exists())
+            before.TellLeft(_dragged);
+        target?.TellReached(_dragged);
+    }
+
+    private DropTarget TargetAt(Vector2 point)
+    {
+        foreach (var thing in AllUnder(point))
+        {
+            if (!thing.IsBelow(_dragged.Object) && thing.FindAbove<DropTarget>() is { IsActive: true } target)
+                return target;
+        }
+
+        return null;
+    }
+
+    private void Release()
+    {
+        var (pressed, dragged, target) = (_pressed, _dragged, _target);
+        (_pressed, _dragged, _target) = (null, null, null);
+        if (IsAlive(dragged))
+        {
+            if (target.Exists())
+                target.TellDropped(dragged);
+            dragged.OnDragEnded();
+        }
+
+        if (pressed != Over || !IsAlive(pressed))
+            return;
+
+        pressed.OnReleased();
+        if (IsAlive(pressed) && pressed.IsInteractable)
+            pressed.OnClicked();
+    }
+
+    private void Turn(float notches)
+    {
+        var area = Over;
+        while (area != null && !area.WantsWheel)
+            area = AreaAbove(area);
+        area?.OnWheel(notches);
+    }
+
+    private PointerArea AreaIn(SceneObject thing, Vector2 point)
+    {
+        if (!IsOpen(thing, point))
+            return null;
+
+        var children = thing.Children;
+        for (var i = children.Count - 1; i >= 0; i--)
+        {
+            if (children[i].ActiveInTree && !Display.IsLifted(children[i]) && AreaIn(children[i], point) is { } found)
+                return found;
+        }
+
+        var visuals = thing.Visuals;
+        for (var i = visuals.Count - 1; i >= 0; i--)
+        {
+            if (visuals[i] is not PointerArea { IsActive: true } area)
+                continue;
+            if (area.Covers(point))
+                return _near == null || area.LeastSide > 0 && !_near.Object.IsBelow(thing) ? area : _near;
+            if (_near == null && area.IsNear(point))
+                _near = area;
+        }
+
+        return null;
+    }
+
+    private static void Collect(SceneObject thing, Vector2 point, List<SceneObject> found)
+    {
+        if (!IsOpen(thing, point))
+            return;
+
+        for (var i = thing.Children.Count - 1; i >= 0; i--)
+        {
+            if (thing.Children[i].ActiveInTree && !Display.IsLifted(thing.Children[i]))
+                Collect(thing.Children[i], point, found);
+        }
+
+        if (thing.Transform is UiRect rect && rect.Contains(point) && thing.Visuals.Exists(visual => visual is { IsActive: true, IsFrame: false }))
+            found.Add(thing);
+    }
+
+    /// <summary>Whether the pointer gets through to this part and what is below it.</summary>
+    private static bool IsOpen(SceneObject thing, Vector2 point)
+    {
+        var visuals = thing.Visuals;
+        for (var i = 0; i < visuals.Count; i++)
+        {
+            if (visuals[i].IsActive && !visuals[i].LetsPointerIn(point))
+                return false;
+        }
+
+        return true;
+    }
+
+    private static PointerArea AreaAbove(PointerArea area)
+    {
+        do
+            area = area.Object.Parent?.FindAbove<PointerArea>();
+        while (area is { IsActive: false });
+        return area;
+    }
+
+    private static bool IsAlive(PointerArea area) => area is { IsActive: true, IsDestroyed: false };
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+
+namespace Sproutmere.Engine;
+
+/// <summary>A line that the player types. A click begins it, Enter or a press elsewhere ends it.</summary>
+public sealed class TextInput : PointerArea
+{
+    private const float CaretWidth = 4;
+
+    private readonly TextBlock _beforeCaret = new();
+    private string _text = "";
+    private int _caret;
+    private double _caretSeconds;
+
+    /// <summary>The player typed. Setting the text in code tells nobody.</summary>
+    public event Action Changed;
+
+    /// <summary>The player pressed Enter.</summary>
+    public event Action Submitted;
+
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            _text = value ?? "";
+            _caret = _text.Length;
+            ShowText();
+        }
+    }
+
+    public int MostCharacters { get; set; } = 40;
+
+    /// <summary>Shows what was typed.</summary>
+    public Label Line { get; set; }
+
+    /// <summary>Stands there as long as nothing was typed.</summary>
+    public Label Hint { get; set; }
+
+    public bool IsTyping { get; private set; }
+
+    public override bool ShowsHand => IsInteractable;
+
+    public void StartTyping()
+    {
+        IsTyping = true;
+        _caretSeconds = 0;
+        Loop.Input.TypingAt = Object.ScreenBox;
+        Loop.Back.Enter(this, StopTyping);
+    }
+
+    public void StopTyping()
+    {
+        if (!IsTyping)
+            return;
+
+        IsTyping = false;
+        Loop.Input.TypingAt = null;
+        Loop.Back.Leave(this);
+    }
+
+    public override void DrawAfterChildren(Painter painter)
+    {
+        if (!IsTyping || _caretSeconds % 1 > 0.5)
+            return;
+
+        _beforeCaret.Style = Line.Style;
+        _beforeCaret.Text = TextTags.Escape(_text[.._caret]);
+        var height = Line.Style.Size;
+        var left = Line.TextBox.X + _beforeCaret.Box.Width;
+        painter.DrawBox(new(left, Line.TextBox.Centre.Y - height / 2, CaretWidth, height), Line.Style.Fill.TopLeft, Line.Rect.ToWorld);
+    }
+
+    protected internal override void OnClicked()
+    {
+        StartTyping();
+        base.OnClicked();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsTyping)
+            return;
+
+        _caretSeconds += Loop.Time.UnscaledDelta;
+        var input = Loop.Input;
+        if (input.Typed.Length > 0)
+            Take(input.Typed);
+        if (input.IsKeyPressed(Key.Left))
+            MoveCaret(_caret - 1);
+        if (input.IsKeyPressed(Key.Right))
+            MoveCaret(_caret + 1);
+        if (input.IsKeyPressed(Key.Home))
+            MoveCaret(0);
+        if (input.IsKeyPressed(Key.End))
+            MoveCaret(_text.Length);
+
+        if (input.IsKeyPressed(Key.Enter))
+        {
+            StopTyping();
+            Submitted?.Invoke();
+        }
+        else if (input.IsPressed && Loop.Pointer.Over != this)
+            StopTyping();
+    }
+
+    protected override void OnDisabled() => StopTyping();
+
+    private void Take(string typed)
+    {
+        var before = _text;
+        foreach (var character in typed)
+        {
+            if (character == '\b' && _caret > 0)
+                _text = _text.Remove(--_caret, 1);
+            else if (!char.IsControl(character) && _text.Length < MostCharacters)
+                _text = _text.Insert(_caret++, character.ToString());
+        }
+
+        if (_text == before)
+            return;
+        ShowText();
+        Changed?.Invoke();
+    }
+
+    private void MoveCaret(int place)
+    {
+        _caret = Math.Clamp(place, 0, _text.Length);
+        _caretSeconds = 0;
+    }
+
+    private void ShowText()
+    {
+        Line.Text = TextTags.Escape(_text);
+        Hint?.Object.Active = _text.Length == 0;
+    }
+}

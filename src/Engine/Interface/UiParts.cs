@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Sproutmere.Engine;
+
+/// <summary>
+/// The words in which screens are written: each makes an object with the part that matters on it. A game's own class of words
+/// inherits these, so that a screen reads as one tree.
+/// </summary>
+public abstract class UiParts
+{
+    /// <summary>An empty rectangle that fills its parent; its children stand where they say themselves.</summary>
+    public static SceneObject Area(params ReadOnlySpan<SceneObject> children) =>
+        new SceneObject("Area", new UiRect()).Fill().With(children);
+
+    /// <summary>Children side by side.</summary>
+    public static Row Row(float spacing, params ReadOnlySpan<SceneObject> children) => Row(spacing, Align.Centre, children);
+
+    public static Row Row(float spacing, Align align, params ReadOnlySpan<SceneObject> children) =>
+        Fitted(new Row { Spacing = spacing, Align = align }).With(children);
+
+    /// <summary>Children one below the other.</summary>
+    public static Column Column(float spacing, params ReadOnlySpan<SceneObject> children) => Column(spacing, Align.Centre, children);
+
+    public static Column Column(float spacing, Align align, params ReadOnlySpan<SceneObject> children) =>
+        Fitted(new Column { Spacing = spacing, Align = align }).With(children);
+
+    /// <summary>Children in rows of equal cells.</summary>
+    public static Grid Grid(int columns, float spacing, params ReadOnlySpan<SceneObject> children) =>
+        Fitted(new Grid { Columns = columns, Spacing = new(spacing) }).With(children);
+
+    /// <summary>Shows the upper part of a tall column or grid, which can be scrolled.</summary>
+    public static ScrollView Scroll(SceneObject content) => Scroll(content.At(left: 0, top: 0, right: 0), sideways: false);
+
+    /// <summary>Shows the left part of a long row, which can be scrolled.</summary>
+    public static ScrollView ScrollSideways(SceneObject content) => Scroll(content.At(left: 0, top: 0, bottom: 0), sideways: true);
+
+    /// <summary>A picture in its natural size.</summary>
+    public static Image Image(string picture)
+    {
+        var image = New<Image>();
+        image.Picture = Art.Get(picture);
+        image.Rect.Size = image.Picture.Size;
+        return image;
+    }
+
+    public static Label Label(string text, float size = 34) => Label(text, TextStyle.Label with { Size = size });
+
+    public static Label Label(string text, TextStyle style)
+    {
+        var label = Fitted(new Label { Style = style });
+        label.Text = text;
+        return label;
+    }
+
+    /// <summary>Shows a part larger or smaller than it was drawn up, in the room that it then needs.</summary>
+    public static SceneObject Scaled(float scale, SceneObject part)
+    {
+        // The part keeps its own scale, which is moved when it is pressed.
+        var size = ((UiRect)part.Transform).Size;
+        var holder = Area(part).Size(size.X, size.Y);
+        holder.Transform.LocalScale = new(scale);
+        return Area(holder).Size(size.X * scale, size.Y * scale);
+    }
+
+    /// <summary>Some parts that are faded, switched off or made transparent for the pointer together.</summary>
+    public static Group Group(params ReadOnlySpan<SceneObject> children) => New<Group>().Fill().With(children);
+
+    /// <summary>A picture to press. What stands on it moves with it.</summary>
+    public static Button Button(string picture, params ReadOnlySpan<SceneObject> children)
+    {
+        var face = Area(children);
+        var button = Image(picture).With(face).Object.Add(new Button());
+        button.Face = (UiRect)face.Transform;
+        return button;
+    }
+
+    private static ScrollView Scroll(SceneObject content, bool sideways)
+    {
+        var view = New<ScrollView>().With(content);
+        view.Object.Add<Clip>();
+        (view.Horizontal, view.Vertical) = (sideways, !sideways);
+        return view;
+    }
+
+    private static T New<T>() where T : Component, new() => On(new T());
+
+    private static T On<T>(T part) where T : Component => new SceneObject(typeof(T).Name, new UiRect()).Add(part);
+
+    private static T Fitted<T>(T part) where T : Content
+    {
+        On(part);
+        part.Rect.FitsWidth = part.Rect.FitsHeight = true;
+        return part;
+    }
+}

@@ -1,0 +1,245 @@
+using System.Numerics;
+
+namespace Sproutmere.Engine.Tests;
+
+public sealed class PointerTests : IDisposable
+{
+    private readonly GameLoop _loop = new(seed: 1);
+    private readonly List<string> _heard = [];
+
+    public void Dispose() => _loop.Dispose();
+
+    [Fact]
+    public void AClickIsAPressAndAReleaseOnTheSameThing()
+    {
+        Open(Screen(Area("left", 0, 0, 200, 200), Area("right", 300, 0, 200, 200)));
+
+        Move(100, 100);
+        Press();
+        Release();
+        Assert.Equal("left entered, left pressed, left released, left clicked", Heard());
+
+        Press();
+        Move(400, 100);
+        Release();
+        Assert.Equal("left pressed, left exited", Heard());
+        Move(400, 100);
+        Assert.Equal("right entered", Heard());
+
+        // Away and back again still counts.
+        Press();
+        Move(250, 100);
+        Move(400, 100);
+        Release();
+        Assert.Equal("right pressed, right exited, right entered, right released, right clicked", Heard());
+    }
+
+    [Fact]
+    public void WhatIsInFrontHearsThePointer()
+    {
+        var card = Area("card", 0, 0, 400, 400).With(Area("info", 150, 150, 100, 100));
+        var curtain = UiParts.Group(Area("curtain", 0, 0, 400, 400));
+        var popup = Screen(Area("popup", 0, 0, 100, 100));
+        popup.Get<Canvas>().Order = 5;
+        Open(popup, Screen(card, curtain));
+
+        Assert.Equal("popup", At(50, 50));
+        Assert.Equal("curtain", At(200, 200));
+
+        curtain.Alpha = 0; // what can't be seen still covers
+        Assert.Equal("curtain", At(200, 200));
+        curtain.BlocksPointer = false;
+        Assert.Equal("info", At(200, 200));
+        Assert.Equal("card", At(20, 200));
+
+        card.Object.Add<Clip>();
+        ((UiRect)card.Object.Children[0].Transform).AnchoredPosition += new Vector2(200, 0);
+        Assert.Equal("info", At(390, 200));
+        Assert.Null(At(410, 200));
+    }
+
+    [Fact]
+    public void SmallButtonsAreHitBesideThemUnlessAnotherIsThere()
+    {
+        var (left, right) = (Button("left", 100, 100, 40), Button("right", 150, 100, 40));
+        Open(Screen(left, right, Area("far", 0, 300, 100, 100)));
+
+        Assert.Equal("left", At(80, 120));
+        Assert.Equal("left", At(138, 120)); // within reach of the right one
+        Assert.Equal("right", At(200, 120));
+        Assert.Null(At(240, 120));
+    }
+
+    [Fact]
+    public void APressBelongsToTheInterfaceOrToTheWorldUntilItEnds()
+    {
+        Open(Screen(Area("panel", 0, 0, 200, 200)));
+        Move(100, 100);
+        Press();
+        Move(500, 500);
+        Assert.True(_loop.Pointer.IsTaken);
+        Release();
+        Assert.True(_loop.Pointer.IsTaken);
+
+        Move(500, 500);
+        Assert.False(_loop.Pointer.IsTaken);
+        Press();
+        Move(100, 100);
+        Assert.False(_loop.Pointer.IsTaken);
+        _heard.Clear();
+        Release();
+        Assert.Empty(_heard);
+    }
+
+    [Fact]
+    public void ButtonsInTheWorldArePressedThroughTheCamera()
+    {
+        var sign = Area("sign", -1, -1, 2, 2).Object;
+        var canvas = new SceneObject("vase", new UiRect { LocalPoint = new(3, 0) });
+        canvas.Add(new Canvas { InWorld = true });
+        canvas.Add(sign);
+        var camera = new SceneObject("camera");
+        camera.Add(new Camera { Size = 9.6f }); // 100 screen units a world unit
+        Open(canvas, camera);
+
+        Assert.Equal(new Box(740, 860, 200, 200), sign.ScreenBox);
+        Assert.Equal("sign", At(930, 950));
+        Assert.Null(At(950, 950));
+    }
+
+    [Fact]
+    public void AnUnusableButtonMovesButDoesNothing()
+    {
+        var button = Button("buy", 0, 0, 200);
+        var group = UiParts.Group(button);
+        Open(Screen(group));
+        group.Interactable = false;
+
+        Move(100, 100);
+        Press();
+        Run(0.1f);
+        Assert.Equal(0.95f, button.Transform.LocalScale.X, 0.001f);
+        Release();
+        Assert.Equal(PointerShape.Arrow, _loop.Input.PointerShape);
+        Assert.Equal("buy entered, buy pressed, buy released", Heard());
+
+        group.Interactable = true;
+        _loop.Pointer.Click(button);
+        Assert.EndsWith("buy clicked", Heard());
+        group.With(Area("veil", 0, 0, 200, 200));
+        Assert.Throws<InvalidOperationException>(() => _loop.Pointer.Click(button));
+    }
+
+    [Fact]
+    public void WhatIsDraggedIsDroppedOnTheTargetBelow()
+    {
+        var card = Area("card", 0, 0, 100, 100);
+        card.Draggable = true;
+        card.Dragged += () => card.Rect.Point += _loop.Pointer.Delta;
+        var slot = Area("slot", 300, 0, 100, 100).Object.Add(new DropTarget());
+        slot.Reached += thing => _heard.Add($"slot reached by {thing.Object.Name}");
+        slot.Dropped += thing => _heard.Add($"slot got {thing.Object.Name}");
+        Open(Screen(slot, card));
+
+        Move(50, 50);
+        Press();
+        Move(200, 50);
+        Move(350, 50);
+        Release();
+        Assert.Equal("card entered, card pressed, slot reached by card, slot got card", Heard());
+        Assert.Equal(350, card.Rect.Point.X);
+    }
+
+    [Fact]
+    public void EscapeLeavesWhatWasOpenedLast()
+    {
+        var (shop, offer, reward) = (Area("shop", 0, 0, 9, 9), Area("offer", 0, 0, 9, 9), Area("reward", 0, 0, 9, 9));
+        Open(Screen(shop, offer, reward));
+        _loop.Back.Enter(shop, () => Leave(shop));
+        _loop.Back.Enter(offer, () => Leave(offer));
+        _loop.Back.Enter(reward, null); // has to be taken
+
+        PressEscape();
+        Assert.Empty(_heard);
+        reward.Object.Destroy();
+        PressEscape();
+        PressEscape();
+        PressEscape();
+        Assert.Equal("left offer, left shop", Heard());
+
+        void Leave(PointerArea place)
+        {
+            _heard.Add($"left {place.Object.Name}");
+            _loop.Back.Leave(place);
+        }
+    }
+
+    private void Open(params SceneObject[] things)
+    {
+        _loop.Open(new("test", () => things));
+        _loop.Step(0.01);
+    }
+
+    private static SceneObject Screen(params ReadOnlySpan<SceneObject> children)
+    {
+        var screen = new SceneObject("screen", new UiRect { Pivot = Vector2.Zero, Size = Engine.Screen.Size });
+        screen.Add<Canvas>();
+        return screen.With(children);
+    }
+
+    private PointerArea Area(string name, float x, float y, float width, float height) =>
+        Listen(new PointerArea(), name, x, y, width, height);
+
+    private PointerArea Button(string name, float x, float y, float size) => Listen(new Button(), name, x, y, size, size);
+
+    private PointerArea Listen(PointerArea area, string name, float x, float y, float width, float height)
+    {
+        new SceneObject(name, new UiRect()).Add(area).Size(width, height).At(left: x, bottom: y);
+        area.Entered += () => _heard.Add($"{name} entered");
+        area.Exited += () => _heard.Add($"{name} exited");
+        area.Pressed += () => _heard.Add($"{name} pressed");
+        area.Released += () => _heard.Add($"{name} released");
+        area.Clicked += () => _heard.Add($"{name} clicked");
+        return area;
+    }
+
+    private string At(float x, float y) => _loop.Pointer.AreaAt(new(x, y))?.Object.Name;
+
+    private string Heard()
+    {
+        var heard = string.Join(", ", _heard);
+        _heard.Clear();
+        return heard;
+    }
+
+    private void Move(float x, float y)
+    {
+        _loop.Input.MovePointer(new(x, y));
+        _loop.Step(0.01);
+    }
+
+    private void Press()
+    {
+        _loop.Input.Press();
+        _loop.Step(0.01);
+    }
+
+    private void Release()
+    {
+        _loop.Input.Release();
+        _loop.Step(0.01);
+    }
+
+    private void PressEscape()
+    {
+        _loop.Input.Press(Key.Escape);
+        _loop.Input.Release(Key.Escape);
+        _loop.Step(0.01);
+    }
+
+    private void Run(float seconds)
+    {
+        for (var i = 0; i < seconds / 0.01f; i++)
+            _loop.Step(0.01);
+    }
+}
