@@ -25,6 +25,16 @@ public static class Art
     /// <summary>Keeps painted pictures in this folder, so that the next start doesn't have to paint them.</summary>
     public static void KeepIn(string folder) => PixelStore.Folder = folder;
 
+    /// <summary>Fills that folder while the game runs.</summary>
+    internal static void PaintAhead()
+    {
+        if (PixelStore.Folder == null)
+            return;
+
+        var thread = new Thread(() => Atlas.PaintAhead(Find("").Select(Get), Density)) { IsBackground = true, Priority = ThreadPriority.BelowNormal };
+        thread.Start();
+    }
+
     private static IEnumerable<string> Find(string name)
     {
         var folder = Path.Combine(PictureFile.Folder, name);

@@ -9,6 +9,8 @@ internal static class Atlas
     private const long RoomyBytes = 256_000_000; // more than this, and pages that nobody draws from go
     private const int UnusedFrames = 300;
     private const int LongestPoorStay = 20; // frames
+    private const int MostLoads = 4; // a button that is pressed must not blink; a whole new screen may come a frame later
+    private const int SmallestStep = -6; // an eighth of the usual size
 
     private static readonly Lock Gate = new();
     private static readonly List<AtlasPage> Pages = [];
@@ -34,17 +36,22 @@ internal static class Atlas
     /// <summary>
     /// The best pixels that can be had within a frame. Better ones, or the first, are painted meanwhile by others.
     /// </summary>
+    /// <param name="loads">Counts what was loaded on the spot in this frame.</param>
     /// <returns>Null if there are none yet.</returns>
-    public static Raster RasterInTime(Picture picture, float scale, float density)
+    public static Raster RasterInTime(Picture picture, float scale, float density, ref int loads)
     {
         var raster = picture.Find(scale, density);
         if (raster != null)
             return raster;
 
+        // Whatever is new will grow to its usual size in a moment, if it isn't there yet.
         raster = picture.FindAny(scale);
-        var step = StepFor(picture, scale, density);
-        if (raster == null && PixelStore.For(density).Has(picture.File, SizeOf(picture, step)))
+        var step = StepFor(picture, raster == null ? Math.Max(scale, UsualScale(picture, density)) : scale, density);
+        if (raster == null && loads < MostLoads && PixelStore.For(density).Has(picture.File, SizeOf(picture, step)))
+        {
+            loads++;
             return Paint(Reserve(picture, step, density));
+        }
 
         // A picture that only grows or shrinks for a moment keeps its pixels.
         if (raster?.Density != density || scale > raster.Scale * 1.5f || ++picture.PoorDraws > LongestPoorStay)
@@ -64,11 +71,33 @@ internal static class Atlas
             .ToArray();
 
         var done = 0;
-        Parallel.ForEach(Partitioner.Create(orders, EnumerablePartitionerOptions.NoBuffering), order =>
+        // One core stays free for the loading picture.
+        var cores = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) };
+        Parallel.ForEach(Partitioner.Create(orders, EnumerablePartitionerOptions.NoBuffering), cores, order =>
         {
             Paint(order);
             progress?.Report((float)Interlocked.Increment(ref done) / orders.Length);
         });
+    }
+
+    /// <summary>Paints for the disk what nobody has asked for yet, without hurry, so that no later scene has to wait for it.</summary>
+    public static void PaintAhead(IEnumerable<Picture> pictures, float density)
+    {
+        var store = PixelStore.For(density);
+        foreach (var picture in pictures)
+        {
+            if (Art.Density != density)
+                return; // the window got another size
+
+            var size = SizeOf(picture, UsualScale(picture, density));
+            if (store.Has(picture.File, size))
+                continue;
+
+            using var bitmap = new SKBitmap(size.Width, size.Height);
+            using var pixels = bitmap.PeekPixels();
+            picture.File.Paint(pixels);
+            store.Write(picture.File, pixels);
+        }
     }
 
     private static void Request(Picture picture, float scale, float density)
@@ -99,7 +128,7 @@ internal static class Atlas
             return usual;
 
         var steps = MathF.Ceiling(2 * MathF.Log2(scale / Engine.Raster.MostGrowth / usual));
-        return usual * MathF.Pow(2, steps / 2);
+        return usual * MathF.Pow(2, Math.Max(steps, SmallestStep) / 2);
     }
 
     private static SKSizeI SizeOf(Picture picture, float scale) =>

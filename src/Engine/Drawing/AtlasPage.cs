@@ -125,13 +125,13 @@ internal sealed unsafe class AtlasPage : Page
         {
             if (_card != card)
             {
-                // Either the first time, or the card was reset and forgot all.
+                // If there was another card before, it was reset and has forgotten all.
+                if (_card != null)
+                    _fresh.Add(SKRectI.Create(_info.Width, _info.Height));
                 DropTexture();
                 _card = card;
                 _texture = SKSurface.Create(card, false, _info.WithColorType(SKColorType.Rgba8888));
                 _texture.Canvas.Clear();
-                _fresh.Clear();
-                _fresh.Add(SKRectI.Create(_info.Width, Math.Min(_floor, _info.Height)));
             }
 
             // While an image of it exists, the surface would copy itself before it changes.

@@ -12,6 +12,7 @@ public sealed partial class Painter : IDisposable
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private const int RestingFrames = 15; // until a new size of the window counts
+    private const int LongRestingFrames = 600;
 
     private readonly SKPaint _paint = new();
     private SKCanvas _canvas;
@@ -21,6 +22,7 @@ public sealed partial class Painter : IDisposable
     private float _nextDensity;
     private int _restingFrames;
     private int _frame;
+    private int _loads;
     private byte _paintAlpha = 255;
     private PainterStatistics _statistics;
 
@@ -57,6 +59,7 @@ public sealed partial class Painter : IDisposable
 
         _view = view;
         Alpha = 1;
+        _loads = 0;
         _frame = Atlas.NextFrame(_card != null);
         Settle(MathF.Round(ScaleOf(view), 3));
         Rehearse();
@@ -81,6 +84,8 @@ public sealed partial class Painter : IDisposable
         _nextDensity = density;
         if (_density == 0 || !IsInTime || _restingFrames >= RestingFrames)
             _density = Art.Density = density;
+        if (IsInTime && _restingFrames == LongRestingFrames)
+            Art.PaintAhead();
     }
 
     private static float ScaleOf(in Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));

@@ -49,7 +49,7 @@ public sealed class Picture
         var matrix = canvas.TotalMatrix;
         var stretch = Math.Max(place.Width / Frame.Width, place.Height / Frame.Height);
         var scale = stretch * MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
-        var raster = Atlas.Raster(this, scale, Art.Density);
+        var raster = Atlas.Raster(this, scale, Art.Density == 0 ? 1 : Art.Density);
         canvas.DrawImage(raster.Page.ImageFor(canvas.Context), raster.Source, place, Painter.Smooth, paint);
     }
 
@@ -95,7 +95,7 @@ public readonly record struct Margins(float Left, float Top, float Right, float 
 internal sealed record Raster(Page Page, SKRect Source, SKRect Frame, float Scale, float Density)
 {
     // Pixels may be blown up a little and shrunk to less than half before anyone sees it.
-    public const float MostGrowth = 1.1f;
+    public const float MostGrowth = 1.15f;
     public const float MostShrinking = 0.4f;
 
     /// <summary>Whether there will be no others.</summary>
