@@ -24,6 +24,7 @@ internal sealed class Face(SKTypeface typeface)
     {
         Subpixel = true,
         LinearMetrics = true,
+        BaselineSnap = false, // or a slowly moving text would climb in steps
         Hinting = SKFontHinting.None,
         Edging = SKFontEdging.Antialias,
     };

@@ -12,6 +12,7 @@ public sealed class TextBlock
     private readonly TextLayout _layout = new();
     private readonly TextInk _ink = new();
     private readonly TextImage _image = new();
+    private TextMotion _motion;
     private string _text = "";
     private TextStyle _style = TextStyle.Label;
     private Box _room;
@@ -142,14 +143,34 @@ public sealed class TextBlock
         if (layout.Size.X == 0)
             return;
 
-        if (_style.HasInk && _image.IsNeeded(canvas, paint != null))
+        var place = canvas.TotalMatrix;
+        _motion.Follow(place);
+        var toPixel = _motion.IsStill ? FromBaselineToPixel(layout, place) : 0;
+        canvas.Translate(0, toPixel);
+        if (_style.HasInk && NeedsImage(canvas, paint))
         {
-            _image.Draw(canvas, paint, _ink, _style, layout.Size);
-            return;
+            _image.Draw(canvas, paint, _ink, _style, layout.Size, _motion.IsChanging);
+        }
+        else
+        {
+            _image.Forget();
+            _ink.Draw(canvas, _style, paint);
         }
 
-        _image.Forget();
-        _ink.Draw(canvas, _style, paint);
+        canvas.Translate(0, -toPixel);
+    }
+
+    // Without a graphics card, stretching an image takes longer than drawing new letters.
+    private bool NeedsImage(SKCanvas canvas, SKPaint paint) => paint != null || _motion.IsChanging && canvas.Context != null;
+
+    /// <summary>Letters are sharpest when they stand on whole pixels. Only those on the move may stand between.</summary>
+    private static float FromBaselineToPixel(TextLayout layout, SKMatrix place)
+    {
+        if (place.SkewX != 0 || place.SkewY != 0 || place.ScaleY == 0)
+            return 0;
+
+        var baseline = place.TransY + layout.Lines[0].Baseline * place.ScaleY;
+        return (MathF.Round(baseline) - baseline) / place.ScaleY;
     }
 
     private TextRoom RoomOf(Box box) => new(box.Width, box.Height, Language ?? Fonts.Language, _rightToLeft);

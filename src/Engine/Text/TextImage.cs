@@ -9,43 +9,27 @@ namespace Sproutmere.Engine;
 /// </summary>
 internal sealed class TextImage
 {
-    private const int DrawsToRest = 8; // a pulse also stands still for a moment where it turns
     private const float LargestStretch = 1.3f;
-
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private SKImage _image;
     private float _scale;
     private SKPoint _margin; // of the image around the block, in pixels
-    private SKMatrix _last;
-    private int _restingDraws = DrawsToRest;
 
-    /// <summary>To be asked once each time the text is drawn.</summary>
-    public bool IsNeeded(SKCanvas canvas, bool asOne)
+    public void Draw(SKCanvas canvas, SKPaint paint, TextInk ink, TextStyle style, Vector2 size, bool isChanging)
     {
         var place = canvas.TotalMatrix;
-        var isFirst = _last.ScaleX == 0 && _last.SkewX == 0;
-        _restingDraws = isFirst || SameShape(place, _last) ? Math.Min(_restingDraws + 1, DrawsToRest) : 0;
-        _last = place;
-
-        // Without a graphics card, stretching an image takes longer than drawing new letters.
-        return asOne || _restingDraws < DrawsToRest && canvas.Context != null;
-    }
-
-    public void Draw(SKCanvas canvas, SKPaint paint, TextInk ink, TextStyle style, Vector2 size)
-    {
-        var place = _last;
         var scale = MathF.Sqrt(MathF.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY));
         if (scale == 0)
             return;
 
+        // What grows or shrinks will mostly come to rest in the screen's own scale.
         if (_image == null || scale > _scale * LargestStretch)
-            Make(place, _restingDraws < DrawsToRest ? MathF.Max(scale, Art.Density) : scale, ink, style, size);
+            Make(place, isChanging ? MathF.Max(scale, Art.Density) : scale, ink, style, size);
 
         canvas.DrawImage(
             _image,
             SKRect.Create(-_margin.X / _scale, -_margin.Y / _scale, _image.Width / _scale, _image.Height / _scale),
-            Smooth,
+            Painter.Smooth,
             paint);
     }
 
@@ -71,9 +55,6 @@ internal sealed class TextImage
         ink.Draw(surface.Canvas, style);
         _image = surface.Snapshot();
     }
-
-    private static bool SameShape(SKMatrix one, SKMatrix other) =>
-        one.ScaleX == other.ScaleX && one.ScaleY == other.ScaleY && one.SkewX == other.SkewX && one.SkewY == other.SkewY;
 
     private static float Fraction(float value) => value - MathF.Floor(value);
 }
