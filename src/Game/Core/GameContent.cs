@@ -4,5 +4,6 @@ namespace Sproutmere;
 public static class GameContent
 {
     public static IReadOnlyCollection<ContentFault> Check() => ContentCheck.Run(
+        Cast.Check,
         ContentCheck.FindUnreadData);
 }

@@ -1,0 +1,112 @@
+namespace Sproutmere.Engine;
+
+/// <summary>The part of the content check that looks after the figures.</summary>
+partial class Cast
+{
+    private static readonly string[] SharedMotions = ["idle", "walk", "attack", "special", "hurt", "death"];
+
+    /// <summary>Puts all figures together and lists everything that is wrong with them.</summary>
+    public static IEnumerable<ContentFault> Check() => Check(AppFolders.Content);
+
+    internal static IReadOnlyCollection<ContentFault> Check(string contentFolder)
+    {
+        var faults = new HashSet<ContentFault>(); // figures that share a motion share its faults
+        var cast = new Cast(contentFolder, fault => faults.Add(fault));
+        cast.CheckEntries();
+        cast.CheckPictures(Path.Combine(contentFolder, "art/rig"));
+        var figures = cast._characters.Keys.Select(cast.Find).ToArray();
+        foreach (var figure in figures)
+            cast.CheckFigure(figure);
+
+        var players = figures
+            .SelectMany(figure => figure.OwnMotions.Union(SharedMotions).Select(name => (Figure: figure, figure.MotionFor(name)?.Name)))
+            .ToLookup(player => player.Name, player => player.Figure);
+        foreach (var (motion, entries) in cast._motions)
+            CheckSlots(entries[0], players[motion]);
+        return faults;
+    }
+
+    private void CheckEntries()
+    {
+        foreach (var entries in _parts.Values.Concat(_characters.Values).Concat(_motions.Values))
+        {
+            var doubles = entries.SelectMany(entry => entry.Fields)
+                .GroupBy(field => field.Name)
+                .Where(fields => fields.Key != "motions" && fields.Count() > 1);
+            foreach (var fields in doubles)
+                fields.Last().Blame($"{fields.First().File} says it too.");
+        }
+    }
+
+    private void CheckPictures(string folder)
+    {
+        foreach (var (part, entries) in _parts)
+        {
+            var path = Path.Combine(folder, part + ".svg");
+            if (!File.Exists(path))
+            {
+                entries[0].Blame("There is no such picture.");
+                continue;
+            }
+
+            var frame = PictureFile.FrameOf(File.ReadAllBytes(path));
+            var (size, pivot) = (entries[0]["size"], entries[0]["pivot"]);
+            if ((size[0].Number, size[1].Number, pivot[0].Number, pivot[1].Number) != (frame.Width, frame.Height, -frame.Left, -frame.Top))
+                entries[0].Blame($"The picture is {frame.Width} x {frame.Height}, its pivot at {-frame.Left}, {-frame.Top}.");
+        }
+
+        // Whatever looks like "body/carrot" is the name of a part.
+        var texts = _characters.Values.SelectMany(entries => entries).SelectMany(entry => entry.Texts)
+            .Concat(_faces.Values)
+            .Concat(_diamond?.Texts ?? []);
+        foreach (var text in texts.Where(text => text.Text.Contains('/') && !text.Text.Contains(' ') && !_parts.ContainsKey(text.Text)))
+            text.Blame($"No rig file lists the part \"{text.Text}\".");
+    }
+
+    private void CheckFigure(Character figure)
+    {
+        var entry = _characters[figure.Name][0];
+        foreach (var slots in figure.Parts.GroupBy(part => part.Slot).Where(slots => slots.Count() > 1))
+            entry.Blame($"Two parts are called \"{slots.Key}\".");
+        if (figure.Order.Any(part => figure.Depth(part) > figure.Parts.Count))
+            entry.Blame("Some parts hang on each other in a circle.");
+        foreach (var (name, spot) in figure.Spots.Where(spot => figure.PartAt(spot.Value.Slot) < 0))
+            entry[name].Blame($"The figure has no slot \"{spot.Slot}\".");
+
+        if (figure.Team is not ("hero" or "foe"))
+            return;
+
+        // A charge may run until it meets somebody: its blow is the attack that follows.
+        foreach (var attack in new[] { figure.MotionFor("attack"), figure.MotionFor("special") }.Distinct())
+        {
+            if (!attack.Loops && attack.Moments.All(moment => moment.Name != Motion.Hit))
+                entry.Blame($"Its attack \"{attack.Name}\" has no hit, so it hurts nobody.");
+        }
+
+        if (figure.MotionFor("death") is { Stays: false } death)
+            entry.Blame($"After \"{death.Name}\" the dead would get up again: it needs \"stay\".");
+    }
+
+    // Figures share motions, so a slot is wrong only if none of them has it.
+    private static void CheckSlots(Entry motion, IEnumerable<Character> players)
+    {
+        var slots = players.SelectMany(figure => figure.Parts).Select(part => part.Slot).ToHashSet();
+        if (slots.Count == 0)
+        {
+            motion.Blame("No figure plays it.");
+            return;
+        }
+
+        foreach (var field in motion.Fields)
+        {
+            var named = field.Name switch
+            {
+                "tracks" => field.Fields.Select(track => (Slot: track.Name, Entry: track)),
+                "show" or "hide" => field.Items.Select(slot => (Slot: slot.Text, Entry: slot)),
+                _ => [],
+            };
+            foreach (var (slot, entry) in named.Where(name => name.Slot != "all" && !slots.Contains(name.Slot)))
+                entry.Blame($"No figure that plays it has a slot \"{slot}\".");
+        }
+    }
+}
