@@ -67,8 +67,6 @@ public class Label : Content
 
     public float Alpha { get => Look.Alpha; set => Look = Look with { Alpha = value }; }
 
-    public bool RightToLeft { get => _block.RightToLeft; set => _block.RightToLeft = value; }
-
     /// <summary>Shows only the first characters, without moving them.</summary>
     public int VisibleCharacters { get => _block.VisibleCharacters; set => _block.VisibleCharacters = value; }
 

@@ -17,7 +17,6 @@ public sealed class TextBlock
     private TextStyle _style = TextStyle.Label;
     private Box _room;
     private string _layoutLanguage;
-    private bool _rightToLeft;
     private int _visibleCharacters = int.MaxValue;
     private bool _isLaidOut;
     private bool _isInked;
@@ -59,12 +58,8 @@ public sealed class TextBlock
     /// <summary>Null for that of <see cref="Fonts.Language"/>.</summary>
     public string Language { get; set; }
 
-    /// <summary>For texts in Arabic.</summary>
-    public bool RightToLeft
-    {
-        get => _rightToLeft;
-        set => Change(ref _rightToLeft, value);
-    }
+    /// <summary>Whether its lines are read from the right.</summary>
+    public bool RightToLeft => (Language ?? Fonts.Language) == "ar";
 
     /// <summary>Shows only the first characters, without moving them. Tags don't count.</summary>
     public int VisibleCharacters
@@ -88,7 +83,7 @@ public sealed class TextBlock
         get
         {
             var size = Layout.Size;
-            var left = (_room.Width - size.X) * TextLayout.ShareLeftOf(_style.Align, _rightToLeft);
+            var left = (_room.Width - size.X) * TextLayout.ShareLeftOf(_style.Align, RightToLeft);
             var below = (_room.Height - size.Y) * _style.Stand switch { TextStand.Top => 1, TextStand.Middle => 0.5f, _ => 0 };
             return new(_room.X + left, _room.Y + below, size.X, size.Y);
         }
@@ -173,7 +168,7 @@ public sealed class TextBlock
         return (MathF.Round(baseline) - baseline) / place.ScaleY;
     }
 
-    private TextRoom RoomOf(Box box) => new(box.Width, box.Height, Language ?? Fonts.Language, _rightToLeft);
+    private TextRoom RoomOf(Box box) => new(box.Width, box.Height, Language ?? Fonts.Language, RightToLeft);
 
     private void Change<T>(ref T field, T value)
     {

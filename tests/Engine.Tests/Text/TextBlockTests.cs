@@ -64,7 +64,7 @@ public class TextBlockTests
     public void ALabelTakesTheSameRoomWhetherItIsShapedOrNot()
     {
         var fast = new TextBlock { Text = "Gems: 12,480", Style = Label };
-        var shaped = new TextBlock { Text = "Gems: 12,480", Style = Label, RightToLeft = true };
+        var shaped = new TextBlock { Text = "Gems: 12,480", Style = Label, Language = "ar" };
         Assert.Equal(fast.Box.Width, shaped.Box.Width, 0.5f);
     }
 
@@ -86,7 +86,7 @@ public class TextBlockTests
     public void ArabicAppearsFromTheRightAndStaysInPlace()
     {
         Assert.SkipUnless(Fonts.CanShow("ar"), "No Arabic letters on this computer.");
-        var block = new TextBlock { Text = "<color=#FF0000>مرة</color> واحدة في حياته", Language = "ar", RightToLeft = true };
+        var block = new TextBlock { Text = "<color=#FF0000>مرة</color> واحدة في حياته", Language = "ar" };
         var (left, right) = Inked(block);
 
         block.VisibleCharacters = 5;
