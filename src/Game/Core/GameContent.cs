@@ -5,5 +5,6 @@ public static class GameContent
 {
     public static IReadOnlyCollection<ContentFault> Check() => ContentCheck.Run(
         Cast.Check,
+        LocalizationCheck.FindFaults,
         ContentCheck.FindUnreadData);
 }

@@ -1,0 +1,123 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace TobHelper;
+
+/// <summary>Gives every text that the player reads, in the player's language.</summary>
+public sealed partial class LocalizationService : ISingleton<LocalizationService>
+{
+    public const string TableFile = "texts/localizations.csv";
+
+    private const int FirstLanguage = 2; // column
+
+    private readonly Dictionary<string, string> _localizations = []; // by the names of their keys
+    private IStorage _storage;
+
+    /// <summary>Time to write all texts on the screen anew.</summary>
+    public event Action OnLanguageChanged;
+
+    public LocalizationLanguage Language { get; private set; }
+
+    /// <summary>How the language writes numbers and capital letters.</summary>
+    public CultureInfo CultureInfo { get; private set; }
+
+    /// <summary>Whether this computer has the letters for a language. The language list leaves out the others.</summary>
+    public static bool CanShow(LocalizationLanguage language) => Enum.IsDefined(language) && Fonts.CanShow($"{language}");
+
+    public static string Get(LocalizationKey key, LocalizationOptions options = default) =>
+        Instance.ProcessText(Instance.GetRawText(key), options);
+
+    /// <summary>The first value takes the place of {0} in the text.</summary>
+    public static string Get(LocalizationKey key, object value, LocalizationOptions options = default) =>
+        Get(key, [value], options);
+
+    public static string Get(LocalizationKey key, object value1, object value2, LocalizationOptions options = default) =>
+        Get(key, [value1, value2], options);
+
+    public static string Get(LocalizationKey key, object value1, object value2, object value3, LocalizationOptions options = default) =>
+        Get(key, [value1, value2, value3], options);
+
+    public static string Get(LocalizationKey key, object[] values, LocalizationOptions options = default) =>
+        Instance.ProcessText(string.Format(Instance.CultureInfo, Instance.GetRawText(key), values), options);
+
+    /// <summary>Takes the language of the saved game, or begins it with that of the computer.</summary>
+    public void SyncWithStorage(IStorage storage)
+    {
+        _storage = storage;
+        var saved = storage.Data.localization;
+        if (!saved.isDeviceLanguageSet)
+            Store();
+        else if (saved.language != Language && CanShow(saved.language))
+            ChangeLanguage(saved.language);
+    }
+
+    public void ChangeLanguage(LocalizationLanguage language)
+    {
+        Read(language);
+        Store();
+        OnLanguageChanged?.Invoke();
+    }
+
+    protected override void OnInit() => Read(FindDeviceLanguage());
+
+    private static LocalizationLanguage FindDeviceLanguage()
+    {
+        var culture = CultureInfo.CurrentUICulture;
+        var name = culture.Name == "zh-HK" ? "zh_HK" : culture.TwoLetterISOLanguageName;
+        return Enum.TryParse(name, out LocalizationLanguage language) && CanShow(language) && language != LocalizationLanguage.ar
+            ? language
+            : LocalizationLanguage.en; // also for Arabic, which players choose in the settings
+    }
+
+    private void Read(LocalizationLanguage language)
+    {
+        Language = language;
+        Fonts.Language = $"{language}";
+        CultureInfo = new($"{language}".Replace('_', '-'), useUserOverride: false);
+        if (language == LocalizationLanguage.ar)
+            CultureInfo.NumberFormat = NumberFormatInfo.InvariantInfo; // the signs that go with the digits we use
+
+        _localizations.Clear();
+        foreach (var row in LocalizationParser.Parse(ReadTable()).Skip(1))
+            _localizations[row[0]] = TextOf(row, language) ?? TextOf(row, LocalizationLanguage.en);
+    }
+
+    /// <summary>Without a table, every text is the name of its key.</summary>
+    internal static string ReadTable()
+    {
+        var path = Path.Combine(AppFolders.Content, TableFile);
+        return File.Exists(path) ? File.ReadAllText(path) : "";
+    }
+
+    /// <summary>The text of a row, or null when nobody has written it yet.</summary>
+    internal static string TextOf(string[] row, LocalizationLanguage language) =>
+        row.ElementAtOrDefault(FirstLanguage + (int)language) is { Length: > 0 } text ? text : null;
+
+    private void Store()
+    {
+        _storage.Data.localization.language = Language;
+        _storage.Data.localization.isDeviceLanguageSet = true;
+        _storage.Save(false);
+    }
+
+    private string GetRawText(LocalizationKey key) => _localizations.GetValueOrDefault($"{key}") ?? $"{key}".Replace('_', ' ');
+
+    internal string ProcessText(string text, LocalizationOptions options)
+    {
+        if (options.BreakToLines)
+            text = text.Replace(" ", "<br>");
+
+        var cased = options.CaseStyle switch
+        {
+            CaseStyle.TitleCase => CultureInfo.TextInfo.ToTitleCase(text),
+            CaseStyle.UpperCase => CultureInfo.TextInfo.ToUpper(text),
+            _ => text,
+        };
+
+        // Only words change: a tag names things as they are called in code.
+        return cased == text ? text : Tag.Replace(cased, tag => text.Substring(tag.Index, tag.Length));
+    }
+
+    [GeneratedRegex("<[^<>]+>")]
+    private static partial Regex Tag { get; }
+}

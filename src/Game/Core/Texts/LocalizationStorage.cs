@@ -1,0 +1,12 @@
+namespace TobHelper;
+
+partial class Data
+{
+    public LocalizationStorage localization = new();
+}
+
+public sealed class LocalizationStorage
+{
+    public bool isDeviceLanguageSet;
+    public LocalizationLanguage language;
+}

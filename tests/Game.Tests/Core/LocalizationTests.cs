@@ -1,0 +1,92 @@
+using System.Globalization;
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class LocalizationTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("sproutmere").FullName;
+    private readonly CultureInfo _culture = CultureInfo.CurrentUICulture;
+
+    public void Dispose()
+    {
+        CultureInfo.CurrentUICulture = _culture;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData("fr-CA", LocalizationLanguage.fr)]
+    [InlineData("nl", LocalizationLanguage.en)] // not among ours
+    [InlineData("ar", LocalizationLanguage.en)] // only by choice
+    [InlineData("zh-HK", LocalizationLanguage.zh_HK)]
+    [InlineData("zh-TW", LocalizationLanguage.zh)]
+    public void ANewPlayerStartsInTheLanguageOfTheComputer(string computer, LocalizationLanguage language)
+    {
+        Assert.SkipUnless(LocalizationService.CanShow(language), "This computer lacks the letters.");
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(computer);
+        Assert.Equal(language, Play(service => service.Language));
+    }
+
+    [Fact]
+    public void TheChosenLanguageIsShownAtOnceAndKept()
+    {
+        var text = Play(service =>
+        {
+            var shown = LocalizationService.Get(LocalizationKey.play);
+            service.OnLanguageChanged += () => shown = LocalizationService.Get(LocalizationKey.play);
+            service.ChangeLanguage(LocalizationLanguage.de);
+            return shown;
+        });
+
+        Assert.Equal("Spielen", text);
+        Assert.Equal("Spielen", Play(_ => LocalizationService.Get(LocalizationKey.play)));
+    }
+
+    [Theory]
+    [InlineData(LocalizationLanguage.en, "pick <sprite=gem>", CaseStyle.UpperCase, "PICK<br><sprite=gem>")]
+    [InlineData(LocalizationLanguage.en, "level up", CaseStyle.TitleCase, "Level<br>Up")]
+    [InlineData(LocalizationLanguage.tr, "bitti", CaseStyle.UpperCase, "BİTTİ")]
+    public void WordsChangeTheirCaseAndTagsDoNot(LocalizationLanguage language, string text, CaseStyle style, string shown)
+    {
+        var processed = Play(service =>
+        {
+            service.ChangeLanguage(language);
+            return service.ProcessText(text, new(style, BreakToLines: true));
+        });
+
+        Assert.Equal(shown, processed);
+    }
+
+    [Fact]
+    public void FaultsOfTranslatorsAreFound()
+    {
+        var languages = Enum.GetNames<LocalizationLanguage>();
+        string Row(string key, string english, string others) => $"{key},0,{english},{string.Join(',', languages.Skip(1).Select(_ => others))},9\n";
+        var table = $"key,id,{string.Join(',', languages)},#max\n"
+            + Row("sound", "{0} <b>won</b>", "<b>{0}</b>") + Row("missing", "", "") + Row("mark", "{0}", "{1}")
+            + Row("quote", "a", "a \"b\" c") + Row("long", "a", "0123456789");
+
+        var faults = LocalizationCheck.FindFaults(table).Select(fault => fault.Field).Distinct();
+
+        Assert.Equal(["missing", "mark", "quote", "long"], faults);
+    }
+
+    [Theory]
+    [InlineData("a,\"b, c\"\r\n\r\nd,e\n", "a|b, c/d|e")]
+    [InlineData("a,\"two\nlines\"\n", "a|two\nlines")]
+    [InlineData("a,\"so \"\"called\"\"\"", "a|so \"\"called\"\"")]
+    [InlineData("", "")]
+    public void TablesAreReadAsSpreadsheetsWriteThem(string table, string cells) =>
+        Assert.Equal(cells, string.Join('/', LocalizationParser.Parse(table).Select(row => string.Join('|', row))));
+
+    private T Play<T>(Func<LocalizationService, T> play)
+    {
+        using var loop = new GameLoop(seed: 1);
+        using var _ = loop.Enter();
+        var storage = new JsonStorage(_folder);
+        storage.Load();
+        LocalizationService.Instance.SyncWithStorage(storage);
+        return play(LocalizationService.Instance);
+    }
+}
