@@ -1,0 +1,11 @@
+namespace Sproutmere;
+
+public static class DateTimeUtilities
+{
+    /// <summary>Seconds until the next midnight where the player lives.</summary>
+    public static float GetRemainingTimeToEndOfDay()
+    {
+        var now = GameLoop.Current.Clock.Now;
+        return (float)(now.Date.AddDays(1) - now).TotalSeconds;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Core;
+
+/// <summary>Tells whether an interval of game time has passed since it was last begun. A new one is ready at once.</summary>
+public sealed class IntervalChecker(float interval)
+{
+    private double _lastTime = double.MinValue;
+    private double _pauseTime;
+    private bool _isPaused;
+
+    /// <summary>Seconds.</summary>
+    public float Interval { get; set; } = interval;
+
+    private static double Now => GameLoop.Current.Time.Seconds;
+
+    public bool IsReady() => !_isPaused && RemainingTime() <= 0;
+
+    /// <summary>Begins the interval anew.</summary>
+    public void Update()
+    {
+        if (!_isPaused)
+            _lastTime = Now;
+    }
+
+    public float RemainingTime() => (float)(Interval - (Now - _lastTime));
+
+    /// <summary>The share that has passed, from 0 to 1.</summary>
+    public float Ratio() => (float)Math.Clamp((Now - _lastTime) / Interval, 0, 1);
+
+    public void Pause()
+    {
+        if (_isPaused)
+            return;
+
+        _isPaused = true;
+        _pauseTime = Now;
+    }
+
+    public void Unpause()
+    {
+        if (!_isPaused)
+            return;
+
+        _isPaused = false;
+        _lastTime += Now - _pauseTime;
+    }
+}

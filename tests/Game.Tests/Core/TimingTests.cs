@@ -1,0 +1,58 @@
+using Core;
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class TimingTests : IDisposable
+{
+    private readonly GameLoop _loop = new(seed: 1);
+
+    public void Dispose() => _loop.Dispose();
+
+    [Fact]
+    public void APauseDoesNotCountTowardsAnInterval()
+    {
+        using var _ = _loop.Enter();
+        var interval = new IntervalChecker(2);
+        Assert.True(interval.IsReady());
+
+        interval.Update();
+        Run(1);
+        interval.Pause();
+        Run(5);
+        Assert.False(interval.IsReady());
+        interval.Unpause();
+        Assert.Equal(0.5f, interval.Ratio(), 0.01f);
+        Run(0.9);
+        Assert.False(interval.IsReady());
+        Run(0.2);
+        Assert.True(interval.IsReady());
+    }
+
+    [Fact]
+    public void ACooldownCountsSecondsAndGoesOnWhereItWasStopped()
+    {
+        using var _ = _loop.Enter();
+        var heard = "";
+        var cooldown = new Cooldown(3);
+        cooldown.OnTickSignal += () => heard += "tick ";
+        cooldown.OnFinishSignal += () => heard += "finish";
+
+        cooldown.Start();
+        Run(1.1);
+        cooldown.Stop();
+        Run(5);
+        Assert.Equal("tick ", heard);
+
+        cooldown.Start();
+        Run(2.1);
+        Assert.Equal("tick tick tick finish", heard);
+    }
+
+    private void Run(double seconds)
+    {
+        for (var passed = 0.0; passed < seconds - 0.001; passed += 0.05)
+            _loop.Step(0.05);
+    }
+}
