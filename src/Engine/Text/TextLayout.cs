@@ -16,11 +16,11 @@ internal sealed class TextLayout
     // A line's reach above and below its baseline, as shares of the size. Capitals stand in its middle.
     public const float Ascent = 1.03f;
     public const float Descent = 0.31f;
+    public const float CapitalHeight = 0.714f;
 
     // The capitals of a single line may fill a low room, such as a badge, to the edge.
     private const float LeastHeight = 0.8f;
 
-    public const float CapitalHeight = 0.714f;
     private const float PictureHeight = 1.15f;
     private const float PictureGap = 0.06f;
 
@@ -76,7 +76,7 @@ internal sealed class TextLayout
         else
             LayOut(style, room, MathF.Max(smallest, style.Size * ShareThatFits(room)));
 
-        if (style.Ellipsis && !Fits(room))
+        if (style.Ellipsis && !IsInside(room))
             LayOut(style, room, smallest, Math.Max(1, LinesThatFit(style, room, smallest)));
     }
 
@@ -135,7 +135,9 @@ internal sealed class TextLayout
         return fits;
     }
 
-    private bool Fits(TextRoom room) => ShareThatFits(room) > 0.995f && !BreaksWords;
+    private bool Fits(TextRoom room) => IsInside(room) && !BreaksWords;
+
+    private bool IsInside(TextRoom room) => ShareThatFits(room) > 0.995f;
 
     private float ShareThatFits(TextRoom room) => MathF.Min(
         room.Width > 0 ? room.Width / Size.X : 1,

@@ -60,6 +60,17 @@ public class TextBlockTests
         Assert.InRange(block.Box.Height, 50, 75);
     }
 
+    [Theory]
+    [InlineData(true, 200, 80)]
+    [InlineData(false, 200, 0)]
+    public void WhatNeverFitsEndsEarlyIfTheStyleSaysSo(bool wrap, float width, float height)
+    {
+        var style = TextStyle.Sentence with { Wrap = wrap, Ellipsis = true };
+        var block = new TextBlock { Text = "An even longer sentence that has no room here at all", Style = style, Room = new(0, 0, width, height) };
+        Assert.InRange(block.Box.Width, 100, 200);
+        Assert.InRange(block.Box.Height, 24, 80);
+    }
+
     [Fact]
     public void ALabelTakesTheSameRoomWhetherItIsShapedOrNot()
     {
