@@ -14,7 +14,8 @@ public static class Settings
         return text is null ? new T() : Parse<T>(text, file);
     }
 
-    internal static T Parse<T>(string text, string file) where T : new()
+    /// <summary><paramref name="complete"/> may change what was written before it becomes a record.</summary>
+    internal static T Parse<T>(string text, string file, Action<JObject, RecordReader> complete = null) where T : new()
     {
         var reader = new RecordReader(file);
         var settings = new T();
@@ -24,6 +25,7 @@ public static class Settings
             using var json = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
             var fields = JObject.Load(json, new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
             json.Read(); // complains about text behind a brace that closes too early
+            complete?.Invoke(fields, reader);
             settings = reader.Read<T>(fields);
         }
         catch (JsonReaderException exception)

@@ -6,5 +6,6 @@ public static class GameContent
     public static IReadOnlyCollection<ContentFault> Check() => ContentCheck.Run(
         Cast.Check,
         LocalizationCheck.FindFaults,
+        SoundLibrary.Check,
         ContentCheck.FindUnreadData);
 }
