@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Sproutmere.Engine;
+
+/// <summary>A sound that is playing, or was. It may be changed while it plays.</summary>
+public sealed class Playback
+{
+    private const float LoopFade = 0.3f; // seconds in which a loop comes and goes
+    private const float ShortFade = 0.01f; // enough to stop without a click
+    private const float Patience = 0.15f; // seconds that a short sound may come late
+
+    private readonly int _take;
+    private readonly float _share;
+    private readonly bool _isSoft;
+    private Task<Recording[]> _takes;
+    private double _place; // samples after the start of the recording
+    private float _late; // seconds
+    private float _presence; // moves between 0 and 1 to fade out and in
+    private float _level; // volume reached so far
+    private volatile bool _isStopped;
+    private volatile bool _isOver;
+
+    /// <param name="companions">How many of the same have just begun. Twenty coins at once are to sound like a heap, not a bang.</param>
+    internal Playback(Sound sound, float volume, float pitch, bool loops, int take = 0, int companions = 0)
+    {
+        Sound = sound;
+        Volume = volume;
+        Pitch = pitch;
+        Loops = loops;
+        _take = take;
+        _share = 1 / MathF.Sqrt(1 + companions);
+        _isSoft = loops || sound.IsLoop;
+        _presence = _isSoft ? 0 : 1;
+        _level = _presence * _share * volume;
+    }
+
+    public Sound Sound { get; }
+    public bool Loops { get; }
+    public float Volume { get; set; }
+    public float Pitch { get; set => field = Math.Max(0, value); } // 2 plays twice as fast and an octave higher
+
+    /// <summary>A muted sound goes on unheard.</summary>
+    public bool Muted { get; set; }
+
+    /// <summary>False as soon as it was stopped, although a loop still fades out.</summary>
+    public bool IsPlaying => !_isStopped && !_isOver;
+
+    internal bool IsOver => _isOver; // nothing more is to come
+    internal bool HasJustBegun => _place < 0.03 * Recording.Rate;
+
+    public void Stop() => _isStopped = true;
+
+    /// <summary>Lets time pass for a sound that nobody can hear.</summary>
+    internal void Skip(float seconds)
+    {
+        Advance(seconds * Recording.Rate * Pitch, (int)(Sound.Seconds * Recording.Rate));
+        _isOver |= _isStopped;
+    }
+
+    /// <summary>Adds the next moments to what the others play.</summary>
+    internal void Mix(Span<Vector2> block)
+    {
+        if (FindRecording(block.Length) is not { } recording)
+            return;
+
+        var fade = (_isSoft ? LoopFade : ShortFade) * Recording.Rate;
+        var isEnding = _isStopped || _isSoft && !Loops && _place + (fade + block.Length) * Pitch > recording.Length;
+        _presence = Math.Clamp(_presence + (isEnding || Muted ? -1 : 1) * block.Length / fade, 0, 1);
+
+        var level = _level;
+        _level = _presence * _share * Volume;
+        var step = (_level - level) / block.Length;
+        while (block.Length > 0 && !_isOver)
+        {
+            var length = Math.Min(block.Length, (int)Math.Ceiling((recording.Length - _place) / Pitch));
+            recording.AddTo(block[..length], _place, Pitch, level, step);
+            Advance(length * Pitch, recording.Length);
+            level += length * step;
+            block = block[length..];
+        }
+
+        _isOver |= _isStopped && _presence == 0;
+    }
+
+    private void Advance(double samples, int length)
+    {
+        _place += samples;
+        if (_place < length)
+            return;
+
+        if (Loops)
+            _place %= length;
+        else
+            _isOver = true;
+    }
+
+    private Recording FindRecording(int samples)
+    {
+        _takes ??= Sound.Record();
+        if (_takes.IsCompletedSuccessfully)
+            return _takes.Result[_take % _takes.Result.Length];
+
+        if (_takes.IsFaulted)
+            Log.Error($"{Sound.Name} can't be played.", _takes.Exception);
+
+        // Better no click than one long after the finger.
+        _late += (float)samples / Recording.Rate;
+        _isOver = _isStopped || _takes.IsFaulted || !_isSoft && _late > Patience;
+        return null;
+    }
+}

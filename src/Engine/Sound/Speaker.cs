@@ -1,0 +1,98 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Sproutmere.Engine;
+
+/// <summary>
+/// Plays the sounds of the game. Until it is opened, and where there is no sound device, it plays in silence:
+/// everything goes on for as long as it would be heard, in the time of the game.
+/// </summary>
+public sealed unsafe class Speaker : ITickable, IDisposable
+{
+    private readonly Mixer _mixer = new();
+    private readonly Dictionary<string, int> _timesPlayed = [];
+    private readonly Vector2[] _block = new Vector2[512];
+    private Task<Recording[]>[] _prepared = [];
+    private SDL_AudioStream* _stream;
+    private GCHandle _handle;
+
+    /// <summary>Holds everything where it is.</summary>
+    public bool Paused { get => _mixer.Paused; set => _mixer.Paused = value; }
+
+    public IReadOnlyList<Playback> Playing => _mixer.Playing;
+
+    /// <summary>Lets the player hear it, if there is a sound device.</summary>
+    public void Open()
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8); // 11 ms: an answer to the finger must not wait
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Recording.Rate };
+        _handle = GCHandle.Alloc(this);
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(_handle));
+
+        if (_stream == null)
+            Log.Warning($"There is no sound: {SDL_GetError()}");
+        else
+            SDL_ResumeAudioStreamDevice(_stream);
+    }
+
+    /// <summary>
+    /// Plays a sound once or, as a loop, until it is stopped. Several of the same overlap, and each is the next take.
+    /// </summary>
+    public Playback Play(Sound sound, float volume, float pitch = 1, bool loop = false)
+    {
+        var take = _timesPlayed[sound.Name] = TimesPlayed(sound.Name) + 1;
+        var playback = new Playback(sound, volume, pitch, loop, take - 1, _mixer.CountFresh(sound));
+        _mixer.Add(playback);
+        return playback;
+    }
+
+    public int TimesPlayed(string name) => _timesPlayed.GetValueOrDefault(name);
+
+    /// <summary>Makes sounds ready in the background, such as the music of the next scene, and lets go of those prepared before.</summary>
+    public void Prepare(params IEnumerable<Sound> sounds)
+    {
+        if (_stream != null)
+            _prepared = [.. sounds.Select(sound => sound.Record())];
+    }
+
+    public void StopAll()
+    {
+        foreach (var playback in Playing)
+            playback.Stop();
+    }
+
+    /// <summary>Steps what plays in silence. What is heard keeps time by itself.</summary>
+    public void Tick()
+    {
+        if (_stream == null)
+            _mixer.Skip(GameLoop.Current.Time.UnscaledDelta);
+    }
+
+    public void Dispose()
+    {
+        if (!_handle.IsAllocated)
+            return;
+
+        SDL_DestroyAudioStream(_stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        _stream = null;
+        _handle.Free();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(nint handle, SDL_AudioStream* stream, int bytes, int _)
+    {
+        var speaker = (Speaker)GCHandle.FromIntPtr(handle).Target;
+        for (var missing = bytes / sizeof(Vector2); missing > 0; missing -= speaker._block.Length)
+        {
+            var block = speaker._block.AsSpan(0, Math.Min(missing, speaker._block.Length));
+            speaker._mixer.Mix(block);
+            fixed (Vector2* samples = block)
+                SDL_PutAudioStreamData(stream, (nint)samples, block.Length * sizeof(Vector2));
+        }
+    }
+}
