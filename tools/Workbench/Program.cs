@@ -5,4 +5,5 @@ using Sproutmere.Workbench;
 return new RootCommand("Draws, plays, measures and checks the game.")
 {
     ContentCommand.Create(),
+    SoundCommand.Create(),
 }.Parse(args).Invoke();
