@@ -19,8 +19,15 @@ public static class Art
     /// Gets pictures ready before a scene shows them. Takes names, whole folders ("rig") and beginnings ("board/map-snow-*").
     /// Without a window or a picture to draw for, there is nothing to do.
     /// </summary>
-    public static Task Preload(IEnumerable<string> names, IProgress<float> progress = null) =>
-        Density == 0 ? Task.CompletedTask : Task.Run(() => Atlas.Prepare(names.SelectMany(Find).Distinct().Select(Get), Density, progress));
+    public static async Task Preload(IEnumerable<string> names, IProgress<float> progress = null)
+    {
+        if (Density == 0)
+            return;
+
+        await Task.Run(() => Atlas.Prepare(names.SelectMany(Find).Distinct().Select(Get), Density, progress));
+        while (Atlas.IsUploading)
+            await Task.Delay(1);
+    }
 
     /// <summary>Keeps painted pictures in this folder, so that the next start doesn't have to paint them.</summary>
     public static void KeepIn(string folder) => PixelStore.Folder = folder;

@@ -19,7 +19,7 @@ public static partial class ArtCheck
     // Fields whose words name no pictures.
     private static readonly HashSet<string> OtherFields = ["notes", "use", "for", "about", "ground"];
 
-    public static IEnumerable<ContentFault> Run() =>
+    public static IEnumerable<ContentFault> FindFaults() =>
     [
         .. FilesOf("*.svg").AsParallel().AsOrdered().SelectMany(CheckPicture),
         .. FilesOf("*.json").SelectMany(CheckTable),
@@ -28,7 +28,7 @@ public static partial class ArtCheck
     private static IEnumerable<string> FilesOf(string pattern) =>
         Directory.EnumerateFiles(PictureFile.Folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal);
 
-    private static IEnumerable<ContentFault> CheckPicture(string path)
+    internal static IEnumerable<ContentFault> CheckPicture(string path)
     {
         XDocument drawing;
         SKRect frame;

@@ -16,21 +16,44 @@ internal static class Atlas
     private static readonly List<AtlasPage> Pages = [];
     private static readonly ConcurrentQueue<AtlasPage> Dropped = new();
     private static int _frame;
+    private static long _bytes;
+    private static bool _hasCard; // in the latest frame
 
-    /// <summary>Begins a frame of any painter, and tidies up if there is much that nobody draws any more.</summary>
-    public static int NextFrame(bool hasCard)
+    /// <summary>Whether a graphics card still waits for pictures that are painted.</summary>
+    public static bool IsUploading
+    {
+        get
+        {
+            lock (Gate)
+                return _hasCard && Pages.Exists(page => page.IsFresh);
+        }
+    }
+
+    /// <summary>Begins a frame of any painter, on a graphics card or, if null, without one.</summary>
+    public static int NextFrame(GRRecordingContext card)
     {
         var frame = Interlocked.Increment(ref _frame);
-        if (frame % 60 == 0)
-            DropUnused(frame);
+        AtlasPage fresh;
+        lock (Gate)
+        {
+            if (_bytes > RoomyBytes && frame % 60 == 0)
+                DropUnused(frame);
+            fresh = Pages.Find(static page => page.IsFresh);
+        }
 
-        while (hasCard && Dropped.TryDequeue(out var page))
+        _hasCard = card != null;
+        if (card == null)
+            return frame;
+
+        // What others have painted meanwhile goes over page by page, not all at once in the frame that shows it.
+        fresh?.ImageFor(card);
+        while (Dropped.TryDequeue(out var page))
             page.DropTexture();
         return frame;
     }
 
     /// <summary>The pixels that suit best, however long they take.</summary>
-    public static Raster Raster(Picture picture, float scale, float density) =>
+    public static Raster Best(Picture picture, float scale, float density) =>
         picture.Find(scale, density) ?? Paint(Reserve(picture, StepFor(picture, scale, density), density));
 
     /// <summary>
@@ -38,7 +61,7 @@ internal static class Atlas
     /// </summary>
     /// <param name="loads">Counts what was loaded on the spot in this frame.</param>
     /// <returns>Null if there are none yet.</returns>
-    public static Raster RasterInTime(Picture picture, float scale, float density, ref int loads)
+    public static Raster BestInTime(Picture picture, float scale, float density, ref int loads)
     {
         var raster = picture.Find(scale, density);
         if (raster != null)
@@ -124,10 +147,10 @@ internal static class Atlas
     private static float StepFor(Picture picture, float scale, float density)
     {
         var usual = UsualScale(picture, density);
-        if (scale <= usual * Engine.Raster.MostGrowth && scale >= usual * Engine.Raster.MostShrinking)
+        if (scale <= usual * Raster.MostGrowth && scale >= usual * Raster.MostShrinking)
             return usual;
 
-        var steps = MathF.Ceiling(2 * MathF.Log2(scale / Engine.Raster.MostGrowth / usual));
+        var steps = MathF.Ceiling(2 * MathF.Log2(scale / Raster.MostGrowth / usual));
         return usual * MathF.Pow(2, Math.Max(steps, SmallestStep) / 2);
     }
 
@@ -141,17 +164,19 @@ internal static class Atlas
         var size = SizeOf(picture, scale);
         lock (Gate)
         {
-            for (var i = Pages.Count - 1; i >= 0; i--)
+            var cell = default(SKRectI);
+            var page = Pages.FindLast(page => page.Density == density && page.TryPlace(picture, size, out cell));
+            if (page == null)
             {
-                if (Pages[i].Density == density && Pages[i].TryPlace(picture, size.Width, size.Height, out var found))
-                    return new(picture, scale, Pages[i], found);
+                // What fills much of a page gets one of its own, and can go alone when its scene is over.
+                var isLarge = size.Width * size.Height > AtlasPage.Side * AtlasPage.Side / 8;
+                page = new AtlasPage(isLarge ? size : new(AtlasPage.Side, AtlasPage.Side), density);
+                page.TryPlace(picture, size, out cell);
+                Pages.Add(page);
+                _bytes += page.Bytes;
             }
 
-            // What fills much of a page gets one of its own, and can go alone when its scene is over.
-            var isLarge = size.Width * size.Height > AtlasPage.Side * AtlasPage.Side / 8;
-            var page = isLarge ? new AtlasPage(size.Width, size.Height, density) : new AtlasPage(AtlasPage.Side, AtlasPage.Side, density);
-            Pages.Add(page);
-            page.TryPlace(picture, size.Width, size.Height, out var cell);
+            page.LastUse = _frame;
             return new(picture, scale, page, cell);
         }
     }
@@ -170,7 +195,6 @@ internal static class Atlas
         }
 
         page.Finish(cell);
-        page.LastUse = _frame;
         var raster = new Raster(page, cell, picture.Frame, scale, page.Density);
         picture.Add(raster);
         return raster;
@@ -178,20 +202,15 @@ internal static class Atlas
 
     private static void DropUnused(int frame)
     {
-        lock (Gate)
+        foreach (var page in Pages.Where(page => page.LastUse < frame - UnusedFrames).OrderBy(page => page.LastUse).ToArray())
         {
-            var bytes = Pages.Sum(page => (long)page.Bytes);
-            foreach (var page in Pages.Where(page => page.LastUse < frame - UnusedFrames).OrderBy(page => page.LastUse).ToArray())
-            {
-                if (bytes <= RoomyBytes)
-                    break;
-
-                bytes -= page.Bytes;
-                Pages.Remove(page);
-                foreach (var picture in page.Pictures)
-                    picture.Remove(page);
-                Dropped.Enqueue(page);
-            }
+            Pages.Remove(page);
+            foreach (var picture in page.Pictures)
+                picture.Remove(page);
+            Dropped.Enqueue(page);
+            _bytes -= page.Bytes;
+            if (_bytes <= RoomyBytes)
+                return;
         }
     }
 

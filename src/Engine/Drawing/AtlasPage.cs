@@ -27,7 +27,7 @@ internal sealed unsafe class AtlasPage : Page
     private readonly byte* _pixels;
     private readonly SKImage _image;
     private readonly List<Shelf> _shelves = [];
-    private readonly List<SKRectI> _fresh = []; // painted, but not yet on the graphics card
+    private readonly List<SKRectI> _fresh = [];
     private readonly List<Picture> _pictures = [];
     private int _floor; // where the next shelf begins
     private GRRecordingContext _card;
@@ -35,10 +35,10 @@ internal sealed unsafe class AtlasPage : Page
     private SKImage _textureImage;
     private volatile bool _isFresh;
 
-    public AtlasPage(int width, int height, float density)
+    public AtlasPage(SKSizeI size, float density)
     {
         Density = density;
-        _info = new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        _info = new(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         // Memory that nobody touches costs nothing. It is freed when the last one who draws from it has let go.
         _pixels = (byte*)NativeMemory.AllocZeroed((nuint)_info.BytesSize);
         GC.AddMemoryPressure(_info.BytesSize);
@@ -48,22 +48,23 @@ internal sealed unsafe class AtlasPage : Page
     /// <summary>The pixel density that the page was made for.</summary>
     public float Density { get; }
 
+    /// <summary>Whether something was painted that is not yet on the graphics card.</summary>
+    public bool IsFresh => _isFresh;
+
     public int Bytes => _info.BytesSize;
 
     public IReadOnlyList<Picture> Pictures => _pictures;
 
     /// <summary>Finds room for a picture. One page is shared out by one thread at a time.</summary>
-    public bool TryPlace(Picture picture, int width, int height, out SKRectI cell)
+    public bool TryPlace(Picture picture, SKSizeI size, out SKRectI cell)
     {
-        var shelf = FindShelf(width, height);
+        cell = default;
+        var shelf = FindShelf(size);
         if (shelf == null)
-        {
-            cell = default;
             return false;
-        }
 
-        cell = SKRectI.Create(shelf.Left, shelf.Top, width, height);
-        shelf.Left += width + Gap;
+        cell = SKRectI.Create(new SKPointI(shelf.Left, shelf.Top), size);
+        shelf.Left += size.Width + Gap;
         _pictures.Add(picture);
         return true;
     }
@@ -100,21 +101,21 @@ internal sealed unsafe class AtlasPage : Page
         (_card, _texture, _textureImage) = (null, null, null);
     }
 
-    private Shelf FindShelf(int width, int height)
+    private Shelf FindShelf(SKSizeI size)
     {
         Shelf best = null;
         foreach (var shelf in _shelves)
         {
             // A low picture on a high shelf would waste the room above it.
-            if (shelf.Height >= height && shelf.Height <= height * 1.25f + 4 && shelf.Left + width <= _info.Width && !(best?.Height <= shelf.Height))
+            if (shelf.Height >= size.Height && shelf.Height <= size.Height * 1.25f + 4 && shelf.Left + size.Width <= _info.Width && !(best?.Height <= shelf.Height))
                 best = shelf;
         }
 
-        if (best != null || _floor + height > _info.Height || width > _info.Width)
+        if (best != null || _floor + size.Height > _info.Height || size.Width > _info.Width)
             return best;
 
-        best = new() { Top = _floor, Height = height };
-        _floor += height + Gap;
+        best = new() { Top = _floor, Height = size.Height };
+        _floor += size.Height + Gap;
         _shelves.Add(best);
         return best;
     }

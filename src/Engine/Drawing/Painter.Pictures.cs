@@ -84,7 +84,7 @@ partial class Painter
     private Raster RasterFor(Picture picture, float scale)
     {
         var raster = picture.Find(scale, _density)
-            ?? (IsInTime ? Atlas.RasterInTime(picture, scale, _density, ref _loads) : Atlas.Raster(picture, scale, _density));
+            ?? (IsInTime ? Atlas.BestInTime(picture, scale, _density, ref _loads) : Atlas.Best(picture, scale, _density));
         if (raster == null)
             return null;
 

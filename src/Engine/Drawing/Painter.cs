@@ -60,7 +60,7 @@ public sealed partial class Painter : IDisposable
         _view = view;
         Alpha = 1;
         _loads = 0;
-        _frame = Atlas.NextFrame(_card != null);
+        _frame = Atlas.NextFrame(_card);
         Settle(MathF.Round(ScaleOf(view), 3));
         Rehearse();
         _statistics = default;

@@ -49,7 +49,7 @@ public sealed class Picture
         var matrix = canvas.TotalMatrix;
         var stretch = Math.Max(place.Width / Frame.Width, place.Height / Frame.Height);
         var scale = stretch * MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
-        var raster = Atlas.Raster(this, scale, Art.Density == 0 ? 1 : Art.Density);
+        var raster = Atlas.Best(this, scale, Art.Density == 0 ? 1 : Art.Density);
         canvas.DrawImage(raster.Page.ImageFor(canvas.Context), raster.Source, place, Painter.Smooth, paint);
     }
 

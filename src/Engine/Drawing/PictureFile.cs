@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Xml;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -74,8 +73,9 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
             using var svg = new SKSvg();
             canvas.DrawPicture(svg.FromSvg(File.ReadAllText(Path)));
         }
-        catch (Exception exception) when (exception is IOException or XmlException)
+        catch (Exception exception)
         {
+            // Whatever the drawing does to the library that reads it, the game goes on.
             Log.Error($"{Path} can't be painted: {exception.Message}");
             PaintMissing(canvas);
         }
@@ -84,11 +84,12 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
     // Loud while the game is made; a player rather sees nothing.
     private void PaintMissing(SKCanvas canvas)
     {
-#if DEBUG
+        if (!AppFolders.IsDevelopment)
+            return;
+
         canvas.Clear(Color.Parse("#F0316B"));
         using var pen = new SKPaint { Color = Color.White, StrokeWidth = 12 };
         canvas.DrawLine(0, 0, Frame.Width, Frame.Height, pen);
         canvas.DrawLine(0, Frame.Height, Frame.Width, 0, pen);
-#endif
     }
 }

@@ -14,7 +14,7 @@ namespace Sproutmere.Engine;
 /// Keeps painted pictures on disk, in one file for each pixel density, which only grows at its end.
 /// Whatever is damaged counts as not there and is painted anew.
 /// </summary>
-internal sealed class PixelStore
+internal sealed class PixelStore : IDisposable
 {
     private const int Format = 1; // one more whenever painting changes
     private const int MostFiles = 3; // the latest sizes of the window
@@ -27,26 +27,13 @@ internal sealed class PixelStore
     private readonly ConcurrentDictionary<Key, Entry> _entries = new();
     private readonly Lock _gate = new();
     private readonly SafeFileHandle _file; // null if nothing is kept
-    private readonly bool _isWritable;
     private long _end;
 
-    private PixelStore(string path)
+    internal PixelStore(string path)
     {
-        try
-        {
-            DropOldFiles(path);
-            _file = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read);
-            _isWritable = true;
-        }
-        catch (IOException) when (File.Exists(path))
-        {
-            // Another game is running and writes: read what it has so far.
-            _file = File.OpenHandle(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        }
-
+        DropOldFiles(path);
+        _file = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         ReadEntries();
-        if (!_isWritable)
-            return;
         RandomAccess.SetLength(_file, _end); // cuts off what is damaged
         RandomAccess.Write(_file, BitConverter.GetBytes(Signature), 0); // also tells that the file is in use
     }
@@ -93,7 +80,7 @@ internal sealed class PixelStore
 
     public void Write(PictureFile picture, SKPixmap pixels)
     {
-        if (!_isWritable || picture.IsMissing)
+        if (_file == null || picture.IsMissing)
             return;
 
         var packed = Pack(pixels);
@@ -115,6 +102,8 @@ internal sealed class PixelStore
         }
     }
 
+    public void Dispose() => _file?.Dispose();
+
     private static PixelStore Open(string folder, float density)
     {
         if (folder == null)
@@ -126,6 +115,7 @@ internal sealed class PixelStore
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
+            // A full disk, a protected folder or a second game that runs beside the first.
             Log.Warning($"Painted pictures can't be kept: {exception.Message}");
             return new();
         }

@@ -4,6 +4,7 @@ namespace Sproutmere;
 public static class GameContent
 {
     public static IReadOnlyCollection<ContentFault> Check() => ContentCheck.Run(
+        ArtCheck.FindFaults,
         Cast.Check,
         LocalizationCheck.FindFaults,
         SoundLibrary.Check,

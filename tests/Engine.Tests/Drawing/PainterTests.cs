@@ -1,0 +1,134 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Sproutmere.Engine.Tests;
+
+public sealed class PainterTests : IDisposable
+{
+    private const string Flag = """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -30 40 40" width="40" height="40">
+        <rect x="-10" y="-30" width="20" height="20" fill="#FF0000"/><rect x="10" y="-30" width="20" height="20" fill="#00FF00"/>
+        <rect x="-10" y="-10" width="20" height="20" fill="#0000FF"/>
+        </svg>
+        """;
+
+    private readonly TestFolder _folder = new();
+    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(200, 200));
+    private readonly Painter _painter = new();
+    private readonly Picture _flag;
+
+    public PainterTests()
+    {
+        _folder.Write("flag.svg", Flag);
+        _flag = new(_folder.PathOf("flag")); // red and green above blue and nothing
+        Begin();
+    }
+
+    [Fact]
+    public void APictureStandsOnItsPivotAndTurnsLeft()
+    {
+        Assert.Equal((new Vector2(40), new Vector2(10)), (_flag.Size, _flag.Pivot));
+
+        _painter.Draw(_flag, Matrix3x2.CreateTranslation(50, 50));
+        Assert.Equal(["#FF0000FF", "#00FF00FF", "#0000FFFF", "#00000000"], ColorsAt((45, 75), (75, 75), (45, 45), (75, 45)));
+
+        _painter.Draw(_flag, Matrix3x2.CreateRotation(MathF.PI / 2) * Matrix3x2.CreateTranslation(150, 50));
+        Assert.Equal(["#00FF00FF", "#FF0000FF", "#0000FFFF"], ColorsAt((125, 75), (125, 45), (155, 45)));
+    }
+
+    [Fact]
+    public void LooksChangeOnlyThePicturesOwnShape()
+    {
+        var looks = new (Look Look, string Color)[]
+        {
+            (new() { Tint = new(0.5f, 1, 1) }, "#800000FF"),
+            (new() { Flash = Color.White.WithAlpha(0.5f) }, "#FF8080FF"),
+            (new() { Grey = 1 }, "#363636FF"),
+            (new() { Tint = Color.Black, Flash = Color.White }, "#FFFFFFFF"),
+            (new() { Shine = 0.001f, Tint = new(0, 1, 1) }, "#000000FF"),
+        };
+        foreach (var (look, color) in looks)
+        {
+            Begin();
+            _painter.Draw(_flag, Matrix3x2.CreateTranslation(50, 50), look);
+            Assert.Equal([color, "#00000000"], ColorsAt((45, 75), (75, 45)));
+        }
+    }
+
+    [Fact]
+    public void ASlicedPictureKeepsItsCorners()
+    {
+        var button = Art.Get("ui/button-primary");
+        _painter.Draw(button, new Box(0, 200 - button.Size.Y, button.Size.X, button.Size.Y), Matrix3x2.Identity);
+        var corner = Corner();
+        Assert.True(corner.Distinct().Count() > 10);
+
+        Begin();
+        _painter.Draw(button, new Box(0, 0, 180, 200), Matrix3x2.Identity);
+        Assert.Equal(corner, Corner());
+
+        string[] Corner() => ColorsAt([.. from i in Enumerable.Range(1, 58) select (i, 200 - i)]);
+    }
+
+    [Fact]
+    public void FramesAllocateNothing()
+    {
+        var stamps = new Stamp[] { new(_flag, new(20, 20), 30, 1, Color.White) };
+        for (var i = 0; i < 3; i++)
+            DrawFrame();
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        DrawFrame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void DrawFrame()
+        {
+            Begin();
+            _painter.Draw(_flag, Matrix3x2.Identity);
+            _painter.Draw(_flag, Matrix3x2.Identity, new Look { Tint = Color.Black, Grey = 0.5f, Outline = Color.White });
+            _painter.Draw(_flag, new Box(0, 0, 90, 20), Matrix3x2.Identity, default, new(FillFrom.TopClockwise, 0.3f));
+            _painter.Draw(stamps, Matrix3x2.Identity);
+            _painter.DrawBox(new(0, 0, 10, 10), Color.White, Matrix3x2.Identity, corner: 3);
+        }
+    }
+
+    [Fact]
+    public void PaintersOnManyThreadsShareTheAtlas()
+    {
+        var names = Directory.EnumerateFiles(Path.Combine(AppFolders.Content, "art", "icons", "stat")).Select(Path.GetFileNameWithoutExtension).ToArray();
+        var frames = new byte[8][];
+        Parallel.For(0, frames.Length, i =>
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(700, 700));
+            using var painter = new Painter();
+            painter.Begin(surface.Canvas, new(0.7f, 0, 0, -0.7f, 0, 700));
+            for (var j = 0; j < names.Length; j++)
+                painter.Draw(Art.Get("icons/stat/" + names[j]), Matrix3x2.CreateTranslation(80 + j % 7 * 140, 80 + j / 7 * 140));
+            using var pixels = surface.PeekPixels();
+            frames[i] = pixels.GetPixelSpan().ToArray();
+        });
+
+        Assert.Contains(frames[0], part => part != 0);
+        Assert.All(frames, frame => Assert.Equal(frames[0], frame));
+    }
+
+    public void Dispose()
+    {
+        _painter.Dispose();
+        _surface.Dispose();
+        _folder.Dispose();
+    }
+
+    private void Begin()
+    {
+        _surface.Canvas.Clear();
+        _painter.Begin(_surface.Canvas, new(1, 0, 0, -1, 0, 200));
+    }
+
+    private string[] ColorsAt(params (int X, int Y)[] points)
+    {
+        using var pixels = _surface.PeekPixels();
+        return [.. points.Select(point => pixels.GetPixelColor(point.X, 199 - point.Y)).Select(color =>
+            new Color(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f).ToString())];
+    }
+}

@@ -1,0 +1,52 @@
+using SkiaSharp;
+
+namespace Sproutmere.Engine.Tests;
+
+public class PixelStoreTests
+{
+    [Theory]
+    [InlineData(0)] // another version of the file
+    [InlineData(20)] // what the first entry says of itself
+    [InlineData(60)] // the pixels of the first entry
+    [InlineData(-1)] // a file cut short
+    public void DamagedPicturesArePaintedAnewAndOthersStay(int damagedByte)
+    {
+        using var folder = new TestFolder();
+        var files = new[] { "coin", "gem", "key" }.Select(name => PictureFile.Read("icons/" + name)).ToArray();
+        var store = new PixelStore(folder.PathOf("whole"));
+        foreach (var file in files)
+            store.Write(file, Paint(file));
+
+        store.Dispose();
+        var bytes = File.ReadAllBytes(folder.PathOf("whole"));
+        if (damagedByte < 0)
+            bytes = bytes[..^10];
+        else
+            bytes[damagedByte] ^= 0x55;
+        File.WriteAllBytes(folder.PathOf("damaged"), bytes);
+
+        using (var damaged = new PixelStore(folder.PathOf("damaged")))
+        {
+            Assert.Contains(files, file => !IsKept(damaged, file));
+            foreach (var file in files.Where(file => !IsKept(damaged, file)))
+                damaged.Write(file, Paint(file));
+        }
+
+        using var mended = new PixelStore(folder.PathOf("damaged"));
+        Assert.All(files, file => Assert.True(IsKept(mended, file)));
+    }
+
+    private static bool IsKept(PixelStore store, PictureFile file)
+    {
+        using var pixels = new SKBitmap(64, 64).PeekPixels();
+        using var painted = Paint(file);
+        return store.TryRead(file, pixels) && pixels.GetPixelSpan().SequenceEqual(painted.GetPixelSpan());
+    }
+
+    private static SKPixmap Paint(PictureFile file)
+    {
+        var pixels = new SKBitmap(64, 64).PeekPixels();
+        file.Paint(pixels);
+        return pixels;
+    }
+}
