@@ -33,7 +33,7 @@ public sealed class Grid : Layout
         _columns = Columns > 0 ? Columns
             : Rows > 0 ? (Items.Length + Rows - 1) / Rows
             : (int)Math.Clamp((room.X + Spacing.X) / (_cell.X + Spacing.X), 1, Math.Max(1, Items.Length));
-        if (Align.HasFlag(Align.Stretch) && float.IsFinite(room.X))
+        if (Stretches && float.IsFinite(room.X))
             _cell.X = (room.X + Spacing.X) / _columns - Spacing.X;
 
         foreach (ref var item in Items)

@@ -63,8 +63,10 @@ public abstract class Layout : Content
 
     /// <summary>The shares of the free room that lie to the left of and below the children.</summary>
     protected Vector2 Shares => new(
-        Align.HasFlag(Align.Left) ? 0 : Align.HasFlag(Align.Right) ? 1 : 0.5f,
-        Align.HasFlag(Align.Bottom) ? 0 : Align.HasFlag(Align.Top) ? 1 : 0.5f);
+        (Align & Align.Left) != 0 ? 0 : (Align & Align.Right) != 0 ? 1 : 0.5f,
+        (Align & Align.Bottom) != 0 ? 0 : (Align & Align.Top) != 0 ? 1 : 0.5f);
+
+    protected bool Stretches => (Align & Align.Stretch) != 0;
 
     private void Collect()
     {

@@ -61,6 +61,13 @@ public static class Placing
         return part;
     }
 
+    /// <summary>Keeps a part as large as it is in a row or column that stretches its children.</summary>
+    public static T Unstretched<T>(this T part) where T : IPart
+    {
+        part.Rect().IsUnstretched = true;
+        return part;
+    }
+
     /// <summary>Lets a part stand by its own place among the children of a row, column or grid: a badge on a list.</summary>
     public static T Free<T>(this T part) where T : IPart
     {
@@ -83,6 +90,13 @@ public static class Placing
         return part;
     }
 
+    /// <summary>Gives the object of a part a further component.</summary>
+    public static T Also<T>(this T part, Component component) where T : IPart
+    {
+        part.Object.Add(component);
+        return part;
+    }
+
     /// <summary>Lays a picture behind a row, column or grid, which keeps so much room to its edges.</summary>
     public static T On<T>(this T layout, string picture, Padding padding = default) where T : Layout
     {
@@ -92,11 +106,7 @@ public static class Placing
     }
 
     /// <summary>Keeps the pointer away from what lies behind.</summary>
-    public static T Solid<T>(this T part) where T : IPart
-    {
-        part.Object.Add<PointerArea>();
-        return part;
-    }
+    public static T Solid<T>(this T part) where T : IPart => part.Also(new PointerArea());
 
     private static UiRect Rect<T>(this T part) where T : IPart => (UiRect)part.Object.Transform;
 

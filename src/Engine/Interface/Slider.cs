@@ -32,7 +32,7 @@ public sealed class Slider : PointerArea
 
     protected internal override float LeastSide => 96;
 
-    protected internal override bool WantsDrag(Vector2 direction) => IsInteractable && MathF.Abs(direction.X) > MathF.Abs(direction.Y);
+    protected internal override bool WantsDrag(Vector2 direction) => IsInteractable;
 
     protected internal override void OnPressed()
     {

@@ -46,7 +46,7 @@ public abstract class Stack : Layout
         needed[_along] = Gaps;
         foreach (ref var item in Items)
         {
-            if (Align.HasFlag(Align.Stretch) && float.IsFinite(room[_across]))
+            if (Stretches && !item.Rect.IsUnstretched && float.IsFinite(room[_across]))
                 item.Size[_across] = room[_across];
             needed[_along] += item.Size[_along];
             needed[_across] = Math.Max(needed[_across], item.Size[_across]);

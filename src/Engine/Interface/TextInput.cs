@@ -1,4 +1,4 @@
-using System.Numerics;
+using System.Text;
 
 namespace Sproutmere.Engine;
 
@@ -109,12 +109,15 @@ public sealed class TextInput : PointerArea
     private void Take(string typed)
     {
         var before = _text;
-        foreach (var character in typed)
+        foreach (var character in typed.EnumerateRunes())
         {
-            if (character == '\b' && _caret > 0)
-                _text = _text.Remove(--_caret, 1);
-            else if (!char.IsControl(character) && _text.Length < MostCharacters)
-                _text = _text.Insert(_caret++, character.ToString());
+            if (character.Value == '\b')
+                TakeBack();
+            else if (!Rune.IsControl(character) && _text.Length + character.Utf16SequenceLength <= MostCharacters)
+            {
+                _text = _text.Insert(_caret, character.ToString());
+                _caret += character.Utf16SequenceLength;
+            }
         }
 
         if (_text == before)
@@ -123,8 +126,18 @@ public sealed class TextInput : PointerArea
         Changed?.Invoke();
     }
 
+    private void TakeBack()
+    {
+        var end = _caret;
+        MoveCaret(_caret - 1);
+        _text = _text.Remove(_caret, end - _caret);
+    }
+
     private void MoveCaret(int place)
     {
+        // A sign of two characters, such as an emoji, is never cut in two.
+        if (place > 0 && place < _text.Length && char.IsLowSurrogate(_text[place]))
+            place += place < _caret ? -1 : 1;
         _caret = Math.Clamp(place, 0, _text.Length);
         _caretSeconds = 0;
     }

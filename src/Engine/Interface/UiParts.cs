@@ -8,6 +8,16 @@ namespace Sproutmere.Engine;
 /// </summary>
 public abstract class UiParts
 {
+    /// <summary>
+    /// A tree whose top part carries a component of the game. Its fields take what it needs while the tree is written:
+    /// <code>Ui.View&lt;PriceTag&gt;(tag => Ui.Row(8, Ui.Image("icons/gem"), tag._price = Ui.Label("")))</code>
+    /// </summary>
+    public static T View<T>(Func<T, SceneObject> tree) where T : Component, new()
+    {
+        var view = new T();
+        return tree(view).Add(view);
+    }
+
     /// <summary>An empty rectangle that fills its parent; its children stand where they say themselves.</summary>
     public static SceneObject Area(params ReadOnlySpan<SceneObject> children) =>
         new SceneObject("Area", new UiRect()).Fill().With(children);
@@ -40,6 +50,14 @@ public abstract class UiParts
         var image = New<Image>();
         image.Picture = Art.Get(picture);
         image.Rect.Size = image.Picture.Size;
+        return image;
+    }
+
+    /// <summary>A bar or round countdown that is filled from a side.</summary>
+    public static Image Image(string picture, FillFrom side, float amount = 1)
+    {
+        var image = Image(picture);
+        (image.FilledFrom, image.Amount) = (side, amount);
         return image;
     }
 

@@ -35,6 +35,9 @@ public sealed class UiRect : Transform
     /// <summary>The share it takes of the room that is left in its row or column.</summary>
     public float Growth { get; set; }
 
+    /// <summary>Keeps its size where its row or column stretches the others.</summary>
+    public bool IsUnstretched { get; set; }
+
     /// <summary>Left alone by the row, column or grid above.</summary>
     public bool IsFree { get; set; }
 

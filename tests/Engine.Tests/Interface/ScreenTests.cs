@@ -1,0 +1,73 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Sproutmere.Engine.Tests;
+
+public sealed class ScreenTests : IDisposable
+{
+    private readonly GameLoop _loop = new(seed: 1);
+    private readonly RewardsPopup _popup = RewardsPopup.Template();
+    private readonly Painter _painter = new();
+    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(540, 960));
+
+    public ScreenTests()
+    {
+        var screen = new SceneObject("screen", new UiRect { Pivot = Vector2.Zero, Size = Screen.Size });
+        screen.Add<Canvas>();
+        _loop.Open(new("test", () => [screen.With(_popup)]));
+        _loop.Step(0.01);
+    }
+
+    public void Dispose()
+    {
+        _loop.Dispose();
+        _painter.Dispose();
+        _surface.Dispose();
+    }
+
+    [Fact]
+    public void AScreenIsATreeWhosePartsStandInFields()
+    {
+        _loop.Pointer.Click(_popup.Object.FindAll<Label>().First(label => label.Text == "Collect"));
+        Assert.Equal("collected", _popup.Answer);
+    }
+
+    [Fact]
+    public void AStillScreenLeavesNoGarbage()
+    {
+        for (var i = 0; i < 100; i++)
+            DrawFrame();
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 50; i++)
+            DrawFrame();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+    }
+
+    [Fact]
+    public void AFadedGroupShowsNothingThatWasHidden()
+    {
+        var ribbon = PixelOfTheRibbonOverTheFrame();
+        _popup.Object.Add(new Group { Alpha = 0.5f });
+        var faded = PixelOfTheRibbonOverTheFrame();
+        Assert.Equal(ribbon.Red / 2f, faded.Red, 1f);
+        Assert.Equal(ribbon.Green / 2f, faded.Green, 1f);
+
+        _popup.Object.Get<Group>().Alpha = 0;
+        Assert.Equal(SKColors.Black, PixelOfTheRibbonOverTheFrame());
+    }
+
+    private SKColor PixelOfTheRibbonOverTheFrame()
+    {
+        _surface.Canvas.Clear(SKColors.Black);
+        DrawFrame();
+        return _surface.PeekPixels().GetPixelColor(140, 200);
+    }
+
+    private void DrawFrame()
+    {
+        _loop.Step(0.01);
+        _painter.Begin(_surface.Canvas, new Viewport(540, 960).ToPixels);
+        _loop.Display.Draw(_painter, _painter.View);
+    }
+}
