@@ -17,7 +17,7 @@ public abstract class Content : Visual
     internal void Settle()
     {
         // In a row, column or grid, that one gives the size.
-        if ((Rect.FitsWidth || Rect.FitsHeight) && (Rect.IsFree || Object.Parent?.Get<Layout>() == null))
+        if ((Rect.FitsWidth || Rect.FitsHeight) && (Rect.IsFree || Object.Parent?.Get<Layout>() is not { Enabled: true }))
         {
             var needed = Measure(Rect.FitsWidth ? float.PositiveInfinity : Rect.Width);
             if (Rect.FitsWidth)

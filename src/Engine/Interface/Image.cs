@@ -12,6 +12,9 @@ public sealed class Image : Visual
 
     public PictureFit Fit { get; set; }
 
+    /// <summary>Moves the tiles left and down, counted in pictures: 1 looks like 0 again.</summary>
+    public Vector2 TileShift { get; set; }
+
     /// <summary>From which side the picture is filled, for bars and round countdowns.</summary>
     public FillFrom FilledFrom { get; set; }
 
@@ -39,11 +42,27 @@ public sealed class Image : Visual
 
         ref readonly var place = ref Rect.ToWorld;
         if (Fit == PictureFit.Tile)
-            painter.DrawTiled(picture, Rect.Box, place, Look);
+            DrawTiles(painter, picture);
         else if (picture.Slices != null && FilledFrom is FillFrom.Left or FillFrom.Right or FillFrom.Top or FillFrom.Bottom)
             painter.Draw(picture, FilledPart, place, Look);
         else
             painter.Draw(picture, BoxOf(picture), place, Look, new(FilledFrom, Amount));
+    }
+
+    private void DrawTiles(Painter painter, Picture picture)
+    {
+        var box = Rect.Box;
+        var shift = new Vector2(TileShift.X - MathF.Floor(TileShift.X), MathF.Ceiling(TileShift.Y) - TileShift.Y) * picture.Size;
+        if (shift == Vector2.Zero)
+        {
+            painter.DrawTiled(picture, box, Rect.ToWorld, Look);
+            return;
+        }
+
+        // The first tiles begin outside the box.
+        painter.BeginClip(box, Rect.ToWorld);
+        painter.DrawTiled(picture, new(box.X - shift.X, box.Y, box.Width + shift.X, box.Height + shift.Y), Rect.ToWorld, Look);
+        painter.EndClip();
     }
 
     private Box BoxOf(Picture picture)

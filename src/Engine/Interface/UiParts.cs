@@ -8,6 +8,15 @@ namespace Sproutmere.Engine;
 /// </summary>
 public abstract class UiParts
 {
+    /// <summary>A layer over the whole screen. One with a higher order covers the others.</summary>
+    public static Canvas Canvas(int order, params ReadOnlySpan<SceneObject> children)
+    {
+        var canvas = On(new Canvas { Order = order });
+        canvas.Rect.Pivot = Vector2.Zero;
+        canvas.Rect.Size = Screen.Size;
+        return canvas.With(children);
+    }
+
     /// <summary>
     /// A tree whose top part carries a component of the game. Its fields take what it needs while the tree is written:
     /// <code>Ui.View&lt;PriceTag&gt;(tag => Ui.Row(8, Ui.Image("icons/gem"), tag._price = Ui.Label("")))</code>
@@ -59,6 +68,15 @@ public abstract class UiParts
         var image = Image(picture);
         (image.FilledFrom, image.Amount) = (side, amount);
         return image;
+    }
+
+    /// <summary>A character of the game, so high from the feet to the top. It stands with its feet on its place.</summary>
+    public static Rig Figure(string character, float height)
+    {
+        var rig = New<Rig>();
+        rig.Character = Cast.Get(character);
+        rig.Transform.LocalScale = new(height / rig.Character.Height);
+        return rig;
     }
 
     public static Label Label(string text, float size = 34) => Label(text, TextStyle.Label with { Size = size });

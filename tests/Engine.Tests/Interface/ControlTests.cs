@@ -5,11 +5,10 @@ namespace Sproutmere.Engine.Tests;
 public sealed class ControlTests : IDisposable
 {
     private readonly GameLoop _loop = new(seed: 1);
-    private readonly SceneObject _screen = new("screen", new UiRect { Pivot = Vector2.Zero, Size = Screen.Size });
+    private readonly Canvas _screen = UiParts.Canvas(order: 0);
 
     public ControlTests()
     {
-        _screen.Add<Canvas>();
         _loop.Open(new("test", () => [_screen]));
         _loop.Step(0.01);
     }

@@ -12,7 +12,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void AClickIsAPressAndAReleaseOnTheSameThing()
     {
-        Open(Screen(Area("left", 0, 0, 200, 200), Area("right", 300, 0, 200, 200)));
+        Open(UiParts.Canvas(order: 0, Area("left", 0, 0, 200, 200), Area("right", 300, 0, 200, 200)));
 
         Move(100, 100);
         Press();
@@ -39,9 +39,7 @@ public sealed class PointerTests : IDisposable
     {
         var card = Area("card", 0, 0, 400, 400).With(Area("info", 150, 150, 100, 100));
         var curtain = UiParts.Group(Area("curtain", 0, 0, 400, 400));
-        var popup = Screen(Area("popup", 0, 0, 100, 100));
-        popup.Get<Canvas>().Order = 5;
-        Open(popup, Screen(card, curtain));
+        Open(UiParts.Canvas(order: 5, Area("popup", 0, 0, 100, 100)), UiParts.Canvas(order: 0, card, curtain));
 
         Assert.Equal("popup", At(50, 50));
         Assert.Equal("curtain", At(200, 200));
@@ -62,7 +60,7 @@ public sealed class PointerTests : IDisposable
     public void SmallButtonsAreHitBesideThemUnlessAnotherIsThere()
     {
         var (left, right) = (Button("left", 100, 100, 40), Button("right", 150, 100, 40));
-        Open(Screen(left, right, Area("far", 0, 300, 100, 100)));
+        Open(UiParts.Canvas(order: 0, left, right, Area("far", 0, 300, 100, 100)));
 
         Assert.Equal("left", At(80, 120));
         Assert.Equal("left", At(138, 120)); // within reach of the right one
@@ -73,7 +71,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void APressBelongsToTheInterfaceOrToTheWorldUntilItEnds()
     {
-        Open(Screen(Area("panel", 0, 0, 200, 200)));
+        Open(UiParts.Canvas(order: 0, Area("panel", 0, 0, 200, 200)));
         Move(100, 100);
         Press();
         Move(500, 500);
@@ -112,7 +110,7 @@ public sealed class PointerTests : IDisposable
     {
         var button = Button("buy", 0, 0, 200);
         var group = UiParts.Group(button);
-        Open(Screen(group));
+        Open(UiParts.Canvas(order: 0, group));
         group.Interactable = false;
 
         Move(100, 100);
@@ -139,7 +137,7 @@ public sealed class PointerTests : IDisposable
         var slot = Area("slot", 300, 0, 100, 100).Object.Add(new DropTarget());
         slot.Reached += thing => _heard.Add($"slot reached by {thing.Object.Name}");
         slot.Dropped += thing => _heard.Add($"slot got {thing.Object.Name}");
-        Open(Screen(slot, card));
+        Open(UiParts.Canvas(order: 0, slot, card));
 
         Move(50, 50);
         Press();
@@ -154,7 +152,7 @@ public sealed class PointerTests : IDisposable
     public void EscapeLeavesWhatWasOpenedLast()
     {
         var (shop, offer, reward) = (Area("shop", 0, 0, 9, 9), Area("offer", 0, 0, 9, 9), Area("reward", 0, 0, 9, 9));
-        Open(Screen(shop, offer, reward));
+        Open(UiParts.Canvas(order: 0, shop, offer, reward));
         _loop.Back.Enter(shop, () => Leave(shop));
         _loop.Back.Enter(offer, () => Leave(offer));
         _loop.Back.Enter(reward, null); // has to be taken
@@ -178,13 +176,6 @@ public sealed class PointerTests : IDisposable
     {
         _loop.Open(new("test", () => things));
         _loop.Step(0.01);
-    }
-
-    private static SceneObject Screen(params ReadOnlySpan<SceneObject> children)
-    {
-        var screen = new SceneObject("screen", new UiRect { Pivot = Vector2.Zero, Size = Engine.Screen.Size });
-        screen.Add<Canvas>();
-        return screen.With(children);
     }
 
     private PointerArea Area(string name, float x, float y, float width, float height) =>

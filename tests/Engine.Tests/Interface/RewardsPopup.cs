@@ -10,8 +10,8 @@ public sealed class RewardsPopup : Component
 
     public static RewardsPopup Template() => Ui.View<RewardsPopup>(popup => Ui.Popup("Rewards",
         Ui.Grid(columns: 3, spacing: 26,
-            Ui.Card("Common"), Ui.Card("Uncommon"), Ui.Card("Rare"),
-            Ui.Card("Epic"), Ui.Card("Legendary"), Ui.Card("Mythical")),
+            Ui.Card("Common", "tomato"), Ui.Card("Uncommon", "carrot"), Ui.Card("Rare", "garlic"),
+            Ui.Card("Epic", "broccoli"), Ui.Card("Legendary", "corn"), Ui.Card("Mythical", "mushroom")),
         Ui.Hint("Tap a card to see what it can do."),
         Ui.Row(24,
             popup._share = Ui.Button("Share", "secondary").Grow(),
@@ -40,8 +40,9 @@ public sealed class RewardsPopup : Component
 
         public static SceneObject Hint(string text) => Row(0, Label(text, TextStyle.Sentence)).On("ui/panel-inset").Height(88);
 
-        public static SceneObject Card(string rarity) => Scaled(1.058f, Area(
+        public static SceneObject Card(string rarity, string hero) => Scaled(1.058f, Area(
             Image($"ui/card-{rarity.ToLowerInvariant()}").At(bottom: 0),
+            Figure(hero, MathF.Min(178, Cast.Get(hero).Height * 0.75f)).CentreAt(120, 204),
             Label(rarity, 32).Width(180).CentreAt(120, 244)).Size(240, 310));
 
         private static SceneObject Ribbon(string text) =>

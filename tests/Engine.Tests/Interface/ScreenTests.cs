@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Sproutmere.Engine.Tests;
@@ -12,9 +11,7 @@ public sealed class ScreenTests : IDisposable
 
     public ScreenTests()
     {
-        var screen = new SceneObject("screen", new UiRect { Pivot = Vector2.Zero, Size = Screen.Size });
-        screen.Add<Canvas>();
-        _loop.Open(new("test", () => [screen.With(_popup)]));
+        _loop.Open(new("test", () => [UiParts.Canvas(order: 0, _popup)]));
         _loop.Step(0.01);
     }
 

@@ -15,9 +15,7 @@ public sealed class ScrollViewTests : IDisposable
         _strip = UiParts.ScrollSideways(cards).Size(300, 100);
         _list = UiParts.Scroll(UiParts.Column(0, [_strip, .. _rows])).Size(300, 600).At(left: 0, bottom: 0);
 
-        var screen = new SceneObject("screen", new UiRect { Pivot = Vector2.Zero, Size = Screen.Size });
-        screen.Add<Canvas>();
-        _loop.Open(new("test", () => [screen.With(_list)]));
+        _loop.Open(new("test", () => [UiParts.Canvas(order: 0, _list)]));
         Run(0.1f);
     }
 
