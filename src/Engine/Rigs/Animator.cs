@@ -22,7 +22,7 @@ public sealed class Animator : Component
     /// <summary>Any other moment, by name. It always comes: if the motion is cut off or the object goes, then at once.</summary>
     public event Action<string> MomentReached;
 
-    /// <summary>A motion that doesn't loop is over or was cut off. It comes once for each, with the name it was asked by.</summary>
+    /// <summary>A motion that doesn't loop is over or was cut off. Comes once for each, with the name it was asked by.</summary>
     public event Action<string> Ended;
 
     /// <summary>1 is the speed that the motions were made for, 0 freezes.</summary>
@@ -34,7 +34,7 @@ public sealed class Animator : Component
     /// <summary>Walks where it would stand.</summary>
     public bool IsMoving { get; set; }
 
-    /// <summary>Motions that take the place of others for a while: "idle" becomes "broken". Null gives the figure its own back.</summary>
+    /// <summary>Motions that take the place of others: "idle" becomes "broken". Null gives the figure its own back.</summary>
     public IReadOnlyDictionary<string, string> Replacements
     {
         get;

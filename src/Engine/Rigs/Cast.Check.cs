@@ -3,8 +3,6 @@ namespace Sproutmere.Engine;
 /// <summary>The part of the content check that looks after the figures.</summary>
 partial class Cast
 {
-    private static readonly string[] SharedMotions = ["idle", "walk", "attack", "special", "hurt", "death"];
-
     /// <summary>Puts all figures together and lists everything that is wrong with them.</summary>
     public static IEnumerable<ContentFault> Check() => Check(AppFolders.Content);
 
@@ -18,11 +16,8 @@ partial class Cast
         foreach (var figure in figures)
             cast.CheckFigure(figure);
 
-        var players = figures
-            .SelectMany(figure => figure.OwnMotions.Union(SharedMotions).Select(name => (Figure: figure, figure.MotionFor(name)?.Name)))
-            .ToLookup(player => player.Name, player => player.Figure);
         foreach (var (motion, entries) in cast._motions)
-            CheckSlots(entries[0], players[motion]);
+            CheckSlots(entries[0], figures.Where(figure => figure.Motions.Contains(motion)));
         return faults;
     }
 
@@ -50,8 +45,8 @@ partial class Cast
             }
 
             var frame = PictureFile.FrameOf(File.ReadAllBytes(path));
-            var (size, pivot) = (entries[0]["size"], entries[0]["pivot"]);
-            if ((size[0].Number, size[1].Number, pivot[0].Number, pivot[1].Number) != (frame.Width, frame.Height, -frame.Left, -frame.Top))
+            var numbers = entries[0]["size"].Items.Concat(entries[0]["pivot"].Items).Select(number => number.Number);
+            if (!numbers.SequenceEqual([frame.Width, frame.Height, -frame.Left, -frame.Top]))
                 entries[0].Blame($"The picture is {frame.Width} x {frame.Height}, its pivot at {-frame.Left}, {-frame.Top}.");
         }
 
@@ -59,7 +54,8 @@ partial class Cast
         var texts = _characters.Values.SelectMany(entries => entries).SelectMany(entry => entry.Texts)
             .Concat(_faces.Values)
             .Concat(_diamond?.Texts ?? []);
-        foreach (var text in texts.Where(text => text.Text.Contains('/') && !text.Text.Contains(' ') && !_parts.ContainsKey(text.Text)))
+        var names = texts.Where(text => text.Text.Contains('/') && !text.Text.Contains(' '));
+        foreach (var text in names.Where(name => !_parts.ContainsKey(name.Text)))
             text.Blame($"No rig file lists the part \"{text.Text}\".");
     }
 

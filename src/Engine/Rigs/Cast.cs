@@ -49,7 +49,8 @@ public sealed partial class Cast
 
     /// <summary>What is to be seen of a part in a mood and, for the highest levels, in diamond.</summary>
     internal Picture PictureOf(string part, string mood, bool isDiamond) =>
-        _pictures.GetOrAdd((part, mood, isDiamond), static (wanted, cast) => cast.FindPicture(wanted.Part, wanted.Mood, wanted.IsDiamond), this);
+        _pictures.GetOrAdd(
+            (part, mood, isDiamond), static (key, cast) => cast.FindPicture(key.Part, key.Mood, key.IsDiamond), this);
 
     internal Character Find(string name) => _known.GetOrAdd(name, static (name, cast) =>
         cast._characters.TryGetValue(name, out var entries)

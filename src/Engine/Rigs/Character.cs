@@ -3,9 +3,11 @@ using System.Numerics;
 
 namespace Sproutmere.Engine;
 
-/// <summary>A figure as it was drawn and put together: its parts at rest and the motions it knows. All who show it share it.</summary>
+/// <summary>A figure as it was put together: its parts at rest and the motions it knows. All who show it share it.</summary>
 public sealed class Character
 {
+    private static readonly string[] SharedMotions = ["idle", "walk", "attack", "special", "hurt", "death"];
+
     private readonly Dictionary<string, string> _ownMotions = [];
     private readonly Dictionary<string, Spot> _spots = [];
     private readonly ConcurrentDictionary<string, Motion> _motions = new();
@@ -46,8 +48,9 @@ public sealed class Character
     /// <summary>Places that effects start from, such as "muzzle".</summary>
     public IReadOnlyDictionary<string, Spot> Spots => _spots;
 
-    /// <summary>The names of motions that this figure has of its own.</summary>
-    internal IEnumerable<string> OwnMotions => _ownMotions.Keys;
+    /// <summary>The motions, by their names in the files, that the figure has of its own or shares with all others.</summary>
+    internal IEnumerable<string> Motions =>
+        _ownMotions.Keys.Union(SharedMotions).Select(MotionFor).Where(motion => motion != null).Select(motion => motion.Name);
 
     /// <summary>The numbers of the parts, each behind the one it hangs on.</summary>
     internal int[] Order { get; }

@@ -21,7 +21,9 @@ internal sealed class Diamond
         _worn =
         [
             .. entry["worn"].Items.Select(item => (
-                item["at"].Text, Cast.PictureNamed(item["part"].Text), Matrix3x2.CreateTranslation(item["x"].Number, -item["y"].Number))),
+                item["at"].Text,
+                Cast.PictureNamed(item["part"].Text),
+                Matrix3x2.CreateTranslation(item["x"].Number, -item["y"].Number))),
         ];
     }
 

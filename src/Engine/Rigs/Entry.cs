@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Sproutmere.Engine;
 
-/// <summary>A value of a rig file that knows where it stands. A wrong one is reported and replaced, so that reading goes on.</summary>
+/// <summary>A value that knows where in a rig file it stands. A wrong one is reported, and reading goes on without it.</summary>
 internal sealed class Entry(string file, string path, string name, JsonElement value, Action<ContentFault> report)
 {
     public string File => file;

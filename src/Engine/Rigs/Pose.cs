@@ -7,7 +7,7 @@ namespace Sproutmere.Engine;
 /// </summary>
 internal sealed class Pose
 {
-    /// <summary>The five numbers as rig files call them: place, turn, width and height. Places and turns add up, sizes multiply.</summary>
+    /// <summary>The five numbers as rig files call them: place and turn, which add up, and sizes, which multiply.</summary>
     public static readonly string[] Numbers = ["x", "y", "rot", "sx", "sy"];
 
     private readonly Character _character;

@@ -5,7 +5,8 @@ namespace Sproutmere.Engine;
 /// <summary>Shows a character where its object is. An <see cref="Animator"/> on the same object moves it.</summary>
 public sealed class Rig : Visual
 {
-    private static readonly Picture[] Rings = [.. Enumerable.Range(1, 5).Select(rank => Cast.PictureNamed($"shared/ring-{rank}"))];
+    private static readonly Picture[] Rings =
+        [.. Enumerable.Range(1, 5).Select(rank => Cast.PictureNamed($"shared/ring-{rank}"))];
 
     private readonly Dictionary<string, bool> _shown = [];
     private readonly Dictionary<string, string> _swapped = [];
@@ -93,7 +94,8 @@ public sealed class Rig : Visual
     }
 
     /// <summary>
-    /// The world place of "muzzle" or another spot of the character, or of the part in a slot. Who has no muzzle shoots from the hand.
+    /// Where "muzzle" or another spot of the character is in the world, or the part in a slot.
+    /// Who has no muzzle shoots from the hand.
     /// </summary>
     public Matrix3x2 PlaceOf(string spotOrSlot)
     {

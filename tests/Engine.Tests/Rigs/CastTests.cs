@@ -54,7 +54,8 @@ public class CastTests
               },
               "motions": {
                 "idle": {"length": 1, "tracks": {"tpo": {"x": [[0, 1]]}, "top": {"z": [[0, 1]], "y": [[0.5, 1], [0.2, 1]]}}},
-                "walk": {"length": 0}, "attack": {"length": 1}, "hurt": {"length": 1, "hits": [2]}, "death": {"length": 1}, "dance": {"length": 1}
+                "walk": {"length": 0}, "attack": {"length": 1}, "hurt": {"length": 1, "hits": [2]}, "death": {"length": 1},
+                "dance": {"length": 1}
               }
             }
             """,
@@ -88,5 +89,6 @@ public class CastTests
         ], faults);
     }
 
-    private static void AssertNear(Vector2 expected, Vector2 actual) => Assert.InRange(Vector2.Distance(expected, actual), 0, 0.01f);
+    private static void AssertNear(Vector2 expected, Vector2 actual) =>
+        Assert.InRange(Vector2.Distance(expected, actual), 0, 0.01f);
 }
