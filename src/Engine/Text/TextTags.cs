@@ -8,13 +8,24 @@ namespace Sproutmere.Engine;
 /// </summary>
 public static class TextTags
 {
-    /// <summary>What &lt;sprite=3&gt; or &lt;sprite name="gem"&gt; shows. Filled by the game before the first text.</summary>
-    public static readonly Dictionary<string, Picture> Pictures = new(StringComparer.OrdinalIgnoreCase);
+    private const float LargestSizeTag = 5; // times the size of the text
+
+    private static Dictionary<string, Picture> _pictures = [];
+    private static Dictionary<string, Color> _colors = [];
+
+    /// <summary>What &lt;sprite=3&gt; or &lt;sprite name="gem"&gt; shows. The game gives them before the first text.</summary>
+    public static IReadOnlyDictionary<string, Picture> Pictures
+    {
+        get => _pictures;
+        set => _pictures = new(value, StringComparer.OrdinalIgnoreCase);
+    }
 
     /// <summary>The game's own tags: &lt;damage&gt;12&lt;/damage&gt; takes the colour of "damage".</summary>
-    public static readonly Dictionary<string, Color> Colors = new(StringComparer.OrdinalIgnoreCase);
-
-    private const float LargestSizeTag = 5; // times the size of the text
+    public static IReadOnlyDictionary<string, Color> Colors
+    {
+        get => _colors;
+        set => _colors = new(value, StringComparer.OrdinalIgnoreCase);
+    }
 
     /// <summary>Makes words of others, such as players' names, show as they were written.</summary>
     public static string Escape(string words) => words?.Replace("<", "<\u200B");
@@ -73,9 +84,9 @@ public static class TextTags
             Nest(into.Sizes, closing, SizeOf(value, style));
         else if (Is(name, "color"))
             Nest(into.Colors, closing, Color.TryParse(value.ToString(), out var color) ? color : null);
-        else if (Colors.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var effect))
+        else if (_colors.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var effect))
             Nest(into.Colors, closing, effect);
-        else if (Is(name, "sprite") && Pictures.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(value, out var picture))
+        else if (Is(name, "sprite") && _pictures.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(value, out var picture))
             into.Add(picture);
     }
 
