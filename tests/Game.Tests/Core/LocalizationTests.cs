@@ -43,6 +43,23 @@ public sealed class LocalizationTests : IDisposable
         Assert.Equal("Spielen", Play(_ => LocalizationService.Get(LocalizationKey.play)));
     }
 
+    [Fact]
+    public void ALabelFollowsTheLanguage()
+    {
+        using var loop = new GameLoop(seed: 1);
+        var label = new LocalizedRichText().SetKey(LocalizationKey.wave_with_number).SetValues(3, 12);
+        loop.Open(new("test", () => [new SceneObject("label", new UiRect()).Add(label).Object]));
+        loop.Step(0);
+        Assert.Equal("Wave 3/12", label.Text);
+
+        using var _ = loop.Enter();
+        var storage = new JsonStorage(_folder);
+        storage.Load();
+        LocalizationService.Instance.SyncWithStorage(storage);
+        LocalizationService.Instance.ChangeLanguage(LocalizationLanguage.fr);
+        Assert.Equal("Vague 3/12", label.Text);
+    }
+
     [Theory]
     [InlineData(LocalizationLanguage.en, "pick <sprite=gem>", CaseStyle.UpperCase, "PICK<br><sprite=gem>")]
     [InlineData(LocalizationLanguage.en, "level up", CaseStyle.TitleCase, "Level<br>Up")]
@@ -65,11 +82,11 @@ public sealed class LocalizationTests : IDisposable
         string Row(string key, string english, string others) => $"{key},0,{english},{string.Join(',', languages.Skip(1).Select(_ => others))},9\n";
         var table = $"key,id,{string.Join(',', languages)},#max\n"
             + Row("sound", "{0} <b>won</b>", "<b>{0}</b>") + Row("missing", "", "") + Row("mark", "{0}", "{1}")
-            + Row("quote", "a", "a \"b\" c") + Row("long", "a", "0123456789");
+            + Row("tag", "<blink>a</blink>", "<blink>a</blink>") + Row("quote", "a", "a \"b\" c") + Row("long", "a", "0123456789");
 
         var faults = LocalizationCheck.FindFaults(table).Select(fault => fault.Field).Distinct();
 
-        Assert.Equal(["missing", "mark", "quote", "long"], faults);
+        Assert.Equal(["missing", "mark", "tag", "quote", "long"], faults);
     }
 
     [Theory]

@@ -50,6 +50,26 @@ public sealed class TimingTests : IDisposable
         Assert.Equal("tick tick tick finish", heard);
     }
 
+    [Fact]
+    public void ACountdownGoesOnWhileTheGameIsPausedAndEndsOnce()
+    {
+        var heard = "";
+        var label = new RemainingTimeLabel();
+        label.OnTick += _ => heard += label.Text + " ";
+        label.OnFinish += _ => heard += "finish";
+        _loop.Open(new("test", () => [new SceneObject("label", new UiRect()).Add(label).Object]));
+        _loop.Step(0);
+        _loop.Time.Scale = 0;
+
+        using var _ = _loop.Enter();
+        label.SetRemainingTime(61);
+        Run(1.1);
+        label.SetRemainingTimeFetcher(() => label.RemainingTime > 10 ? 2 : label.RemainingTime - 1);
+        Run(5);
+
+        Assert.Equal("1m 0s 1s 0s finish", heard);
+    }
+
     private void Run(double seconds)
     {
         for (var passed = 0.0; passed < seconds - 0.001; passed += 0.05)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace TobHelper;
@@ -10,29 +11,33 @@ internal static partial class LocalizationCheck
 
     public static IEnumerable<ContentFault> FindFaults(string table)
     {
+        string[] tags = ["b", "br", "color", "link", "size", "sprite", .. TextEffectColorRepository.Read().EffectColors.Keys];
         var rows = LocalizationParser.Parse(table);
         var max = Array.IndexOf(rows[0], "#max");
         return
             from row in rows.Skip(1)
-            from reason in FindFaults(row, int.TryParse(row[max], out var room) ? room : int.MaxValue)
+            from reason in FindFaults(row, tags, int.TryParse(row[max], out var room) ? room : int.MaxValue)
             select new ContentFault(LocalizationService.TableFile, row[0], reason);
     }
 
-    private static IEnumerable<string> FindFaults(string[] row, int room)
+    private static IEnumerable<string> FindFaults(string[] row, string[] tags, int room)
     {
         var languages = Enum.GetValues<LocalizationLanguage>().ToLookup(language => LocalizationService.TextOf(row, language) != null);
         if (languages[false].Any())
             yield return $"There is no text in {string.Join(", ", languages[false])}.";
 
-        var marks = MarksOf(LocalizationService.TextOf(row, LocalizationLanguage.en) ?? "");
+        var english = LocalizationService.TextOf(row, LocalizationLanguage.en) ?? "";
+        foreach (var tag in Mark.Matches(english).Select(mark => mark.Groups["tag"].Value).Except([.. tags, ""]))
+            yield return $"There is no tag <{tag}>.";
+
         foreach (var language in languages[true])
         {
             var text = LocalizationService.TextOf(row, language);
             var words = Mark.Replace(text, "");
             if (words.IndexOfAny(['"', '{', '}', '<', '>']) is >= 0 and var stray)
                 yield return $"{language}: {words[stray]} has no meaning here.";
-            if (MarksOf(text) != marks)
-                yield return $"{language}: '{MarksOf(text)}' stands in place of '{marks}'.";
+            if (MarksOf(text) != MarksOf(english))
+                yield return $"{language}: '{MarksOf(text)}' stands in place of '{MarksOf(english)}'.";
             if (CountLetters(words) > room)
                 yield return $"{language}: {CountLetters(words)} letters, but only {room} fit.";
         }
@@ -41,10 +46,10 @@ internal static partial class LocalizationCheck
     private static string MarksOf(string text) => string.Join(' ', Mark.Matches(text).Select(mark => mark.Value).Distinct().Order());
 
     // Accents and invisible places to break a line take no room.
-    private static int CountLetters(string words) => words.EnumerateRunes().Count(letter => System.Text.Rune.GetUnicodeCategory(letter)
-        is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format));
+    private static int CountLetters(string words) => words.EnumerateRunes().Count(letter =>
+        Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format));
 
     // Values such as {0} and tags such as <damage>.
-    [GeneratedRegex(@"</?[a-z][^<>]*>|\{\d\}")]
+    [GeneratedRegex(@"\{\d\}|</?(?<tag>[a-z]+)[^<>]*>")]
     private static partial Regex Mark { get; }
 }

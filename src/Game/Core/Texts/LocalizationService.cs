@@ -58,7 +58,11 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
         OnLanguageChanged?.Invoke();
     }
 
-    protected override void OnInit() => Read(FindDeviceLanguage());
+    protected override void OnInit()
+    {
+        TextTags.Colors = TextEffectColorRepository.Read().EffectColors;
+        Read(FindDeviceLanguage());
+    }
 
     private static LocalizationLanguage FindDeviceLanguage()
     {

@@ -1,0 +1,53 @@
+namespace TobHelper;
+
+/// <summary>A label that counts down in the player's time, a step a second.</summary>
+public sealed class RemainingTimeLabel : Label
+{
+    private Func<float> _fetcher;
+    private float _timePass;
+
+    /// <summary>After each step.</summary>
+    public event Action<RemainingTimeLabel> OnTick;
+
+    /// <summary>After the step that left no time.</summary>
+    public event Action<RemainingTimeLabel> OnFinish;
+
+    /// <summary>Seconds.</summary>
+    public float RemainingTime { get; private set; }
+
+    public void SetRemainingTime(float remainingTime)
+    {
+        RemainingTime = remainingTime;
+        Text = RichTextExtension.GetRemainingTimeString(remainingTime);
+    }
+
+    /// <summary>Asks for the time that is left now and at each step.</summary>
+    public void SetRemainingTimeFetcher(Func<float> fetcher)
+    {
+        _fetcher = fetcher;
+        SetRemainingTime(fetcher());
+    }
+
+    protected override void OnEnabled()
+    {
+        _timePass = 0;
+        if (_fetcher != null)
+            SetRemainingTime(_fetcher());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (RemainingTime <= 0)
+            return;
+
+        _timePass += Loop.Time.UnscaledDelta;
+        if (_timePass < 1)
+            return;
+
+        _timePass -= 1;
+        SetRemainingTime(_fetcher?.Invoke() ?? RemainingTime - 1);
+        OnTick?.Invoke(this);
+        if (RemainingTime <= 0)
+            OnFinish?.Invoke(this);
+    }
+}
