@@ -9,7 +9,7 @@ public class Button : PointerArea
     private const float HoverScale = 1.03f;
     private const float PressSeconds = 0.08f;
     private const float ReleaseSeconds = 0.18f;
-    private const float Overshoot = 9.9f; // passes the end by 6 % of the button's size
+    private const float Overshoot = 6.7f; // from pressed to hovered, passes the end by 6 % of the button's size
     private const float FaceDrop = 10; // units that the face of a pressed button lies lower
 
     private bool _isGrey;

@@ -4,7 +4,14 @@ namespace Sproutmere.Engine;
 
 /// <summary>
 /// The words in which screens are written: each makes an object with the part that matters on it. A game's own class of words
-/// inherits these, so that a screen reads as one tree.
+/// inherits these, so that a screen reads as one tree, and <see cref="Placing"/> says where its parts stand:
+/// <code>
+/// Ui.Area(
+///     Ui.Label("Sunny Acres", 54).At(top: 300),
+///     Ui.Row(24,
+///         view._share = Ui.Button("ui/button-secondary", Ui.Label("Share")),
+///         view._play = Ui.Button("ui/button-gold", Ui.Label("Play")).Width(552)).At(bottom: 262))
+/// </code>
 /// </summary>
 public abstract class UiParts
 {

@@ -122,7 +122,13 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("buy entered, buy pressed, buy released", Heard());
 
         group.Interactable = true;
-        _loop.Pointer.Click(button);
+        Press();
+        Run(0.1f);
+        Release();
+        var largest = 0f;
+        for (var i = 0; i < 20; i++, _loop.Step(0.01))
+            largest = MathF.Max(largest, button.Transform.LocalScale.X);
+        Assert.Equal((1.09f, 1.03f), (MathF.Round(largest, 2), MathF.Round(button.Transform.LocalScale.X, 2)));
         Assert.EndsWith("buy clicked", Heard());
         group.With(Area("veil", 0, 0, 200, 200));
         Assert.Throws<InvalidOperationException>(() => _loop.Pointer.Click(button));
