@@ -33,6 +33,7 @@ internal sealed unsafe class AtlasPage : Page
     private GRRecordingContext _card;
     private SKSurface _texture;
     private SKImage _textureImage;
+    private bool _wasUploaded;
     private volatile bool _isFresh;
 
     public AtlasPage(SKSizeI size, float density)
@@ -42,7 +43,8 @@ internal sealed unsafe class AtlasPage : Page
         // Memory that nobody touches costs nothing. It is freed when the last one who draws from it has let go.
         _pixels = (byte*)NativeMemory.AllocZeroed((nuint)_info.BytesSize);
         GC.AddMemoryPressure(_info.BytesSize);
-        _image = SKImage.FromPixels(new SKPixmap(_info, (nint)_pixels), Free, _info.BytesSize);
+        using var all = new SKPixmap(_info, (nint)_pixels);
+        _image = SKImage.FromPixels(all, Free, _info.BytesSize);
     }
 
     /// <summary>The pixel density that the page was made for.</summary>
@@ -107,7 +109,8 @@ internal sealed unsafe class AtlasPage : Page
         foreach (var shelf in _shelves)
         {
             // A low picture on a high shelf would waste the room above it.
-            if (shelf.Height >= size.Height && shelf.Height <= size.Height * 1.25f + 4 && shelf.Left + size.Width <= _info.Width && !(best?.Height <= shelf.Height))
+            var suits = shelf.Height >= size.Height && shelf.Height <= size.Height * 1.25f + 4 && shelf.Left + size.Width <= _info.Width;
+            if (suits && (best == null || shelf.Height < best.Height))
                 best = shelf;
         }
 
@@ -126,8 +129,8 @@ internal sealed unsafe class AtlasPage : Page
         {
             if (_card != card)
             {
-                // If there was another card before, it was reset and has forgotten all.
-                if (_card != null)
+                // The card was reset and has forgotten all.
+                if (_wasUploaded)
                     _fresh.Add(SKRectI.Create(_info.Width, _info.Height));
                 DropTexture();
                 _card = card;
@@ -148,6 +151,7 @@ internal sealed unsafe class AtlasPage : Page
 
             _fresh.Clear();
             _isFresh = false;
+            _wasUploaded = true;
             _textureImage = _texture.Snapshot();
         }
     }

@@ -15,7 +15,7 @@ partial class Painter
     public void BeginClip(Box box, in Matrix3x2 place, float corner = 0)
     {
         _canvas.Save();
-        _canvas.SetMatrix(ToCanvas(place * _view));
+        _canvas.SetMatrix(ToCanvas(place * View));
         if (corner == 0)
             _canvas.ClipRect(ToRect(box));
         else
@@ -26,16 +26,18 @@ partial class Painter
 
     /// <summary>
     /// Until <see cref="EndLayer"/>, all is drawn as one picture, which then fades by the present alpha.
-    /// Expensive: only for what overlaps itself.
+    /// Expensive while it fades: only for what overlaps itself.
     /// </summary>
     public void BeginLayer(Box box, in Matrix3x2 place)
     {
-        _statistics.Layers++;
-        _layerPaint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(Alpha, 0, 1) * 255));
-        _canvas.SetMatrix(ToCanvas(place * _view));
-        _canvas.SaveLayer(ToRect(box), _layerPaint);
+        if (Alpha < 1)
+        {
+            OpenLayer(box, place);
+            return;
+        }
+
+        _canvas.Save();
         _alphas.Push(Alpha);
-        Alpha = 1;
     }
 
     public void EndLayer()
@@ -50,23 +52,23 @@ partial class Painter
         if (!picture.TryOpen(_card, _density, out var canvas, out var view))
             return false;
 
-        _outside.Push((_canvas, _view, Alpha));
-        (_canvas, _view, Alpha) = (canvas, view, 1);
+        _outside.Push((_canvas, View, Alpha));
+        (_canvas, View, Alpha) = (canvas, view, 1);
         return true;
     }
 
-    public void EndPicture() => (_canvas, _view, Alpha) = _outside.Pop();
+    public void EndPicture() => (_canvas, View, Alpha) = _outside.Pop();
 
     /// <summary>Covers a box with a colour but for some holes, through which the picture behind shines.</summary>
     public void DrawVeil(Box box, Color color, ReadOnlySpan<Hole> holes, in Matrix3x2 place)
     {
-        BeginLayer(box, place);
+        OpenLayer(box, place);
         DrawBox(box, color, place);
         _paint.BlendMode = _shapePaint.BlendMode = SKBlendMode.DstOut;
         foreach (var hole in holes)
         {
             if (hole.Picture != null)
-                Punch(hole.Picture, hole.Place * place);
+                Draw(hole.Picture, hole.Place * place);
             else
                 DrawBox(hole.Box, Color.White, place, hole.Corner);
         }
@@ -75,7 +77,15 @@ partial class Painter
         EndLayer();
     }
 
-    private void Punch(Picture picture, in Matrix3x2 place) => Draw(picture, place);
+    private void OpenLayer(Box box, in Matrix3x2 place)
+    {
+        _statistics.Layers++;
+        _layerPaint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(Alpha, 0, 1) * 255));
+        _canvas.SetMatrix(ToCanvas(place * View));
+        _canvas.SaveLayer(ToRect(box), _layerPaint);
+        _alphas.Push(Alpha);
+        Alpha = 1;
+    }
 
     // Leaves only the part of a box that is filled.
     private void Cut(SKRect box, in Matrix3x2 matrix, Fill fill)

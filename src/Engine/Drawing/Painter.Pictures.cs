@@ -19,7 +19,7 @@ partial class Painter
     /// <summary>Draws a picture in its natural size, its pivot on the origin of the place.</summary>
     public void Draw(Picture picture, in Matrix3x2 place, in Look look = default)
     {
-        var matrix = place * _view;
+        var matrix = place * View;
         var raster = RasterFor(picture, ScaleOf(matrix));
         if (raster == null)
             return;
@@ -42,7 +42,7 @@ partial class Painter
     /// <summary>Fills a box with a picture. One that has margins keeps its corners.</summary>
     public void Draw(Picture picture, Box box, in Matrix3x2 place, in Look look = default, Fill fill = default)
     {
-        var matrix = place * _view;
+        var matrix = place * View;
         var stretch = picture.Slices == null ? Math.Max(box.Width / picture.Size.X, box.Height / picture.Size.Y) : 1;
         var raster = RasterFor(picture, ScaleOf(matrix) * stretch);
         if (raster == null || fill is { From: not FillFrom.Nowhere, Amount: <= 0 })
@@ -60,7 +60,7 @@ partial class Painter
     /// <summary>Fills a box with a picture again and again from the upper left corner on, in its natural size.</summary>
     public void DrawTiled(Picture picture, Box box, in Matrix3x2 place, in Look look = default)
     {
-        var matrix = place * _view;
+        var matrix = place * View;
         var raster = RasterFor(picture, ScaleOf(matrix));
         if (raster != null)
             DrawParts(raster, Tile(raster, new(box.X, -box.Top, box.Right, -box.Y)), matrix, look);
@@ -72,7 +72,7 @@ partial class Painter
     /// </summary>
     public void DrawOutline(Picture picture, in Matrix3x2 place, Color color)
     {
-        var matrix = place * _view;
+        var matrix = place * View;
         var raster = RasterFor(picture, ScaleOf(matrix));
         if (raster == null)
             return;

@@ -53,8 +53,8 @@ partial class Painter
         DrawMesh(_gradient, place);
     }
 
-    /// <summary>Draws a band along some points, the newest first, that gets thinner and clearer towards its end.</summary>
-    public void DrawTrail(ReadOnlySpan<Vector2> points, float width, Color color, in Matrix3x2 place)
+    /// <summary>Draws a band along some points, the newest first, that ends thin and in another colour or none.</summary>
+    public void DrawTrail(ReadOnlySpan<Vector2> points, float width, Color color, Color endColor, in Matrix3x2 place)
     {
         if (points.Length < 2)
             return;
@@ -64,20 +64,21 @@ partial class Painter
         if (!_trails.TryGetValue(length, out var mesh))
             _trails[length] = mesh = Mesh.Grid(PointsAcross, length);
 
-        var soft = 1 / ScaleOf(place * _view); // a pixel
+        var soft = 1 / ScaleOf(place * View); // a pixel
         for (var i = 0; i < length; i++)
         {
             var at = Math.Min(i, points.Length - 1);
             var along = points[Math.Max(at - 1, 0)] - points[Math.Min(at + 1, points.Length - 1)];
             var across = along == Vector2.Zero ? Vector2.Zero : Vector2.Normalize(new(-along.Y, along.X));
-            var rest = 1 - (float)at / (points.Length - 1);
-            var half = width / 2 * rest;
+            var share = (float)at / (points.Length - 1);
+            var half = width / 2 * (1 - share);
+            var blend = Color.Mix(color, endColor, share);
             for (var j = 0; j < PointsAcross; j++)
             {
                 var isRim = j is 0 or PointsAcross - 1;
                 var point = points[at] + across * (isRim ? half + soft : half) * (j < 2 ? -1 : 1);
                 mesh.Points[i * PointsAcross + j] = new(point.X, -point.Y);
-                mesh.Colors[i * PointsAcross + j] = color.WithAlpha(isRim ? 0 : color.A * rest);
+                mesh.Colors[i * PointsAcross + j] = isRim ? blend.WithAlpha(0) : blend;
             }
         }
 
@@ -88,7 +89,7 @@ partial class Painter
     {
         _statistics.Shapes++;
         _meshPaint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(Alpha, 0, 1) * 255));
-        _canvas.SetMatrix(ToCanvas(place * _view));
+        _canvas.SetMatrix(ToCanvas(place * View));
         _canvas.DrawVertices(SKVertexMode.Triangles, mesh.Points, null, mesh.Colors, SKBlendMode.Modulate, mesh.Corners, _meshPaint);
     }
 
@@ -98,7 +99,7 @@ partial class Painter
         _shapePaint.Color = color.WithAlpha(color.A * Alpha);
         _shapePaint.IsStroke = lineWidth > 0;
         _shapePaint.StrokeWidth = lineWidth;
-        _canvas.SetMatrix(ToCanvas(place * _view));
+        _canvas.SetMatrix(ToCanvas(place * View));
     }
 
     /// <summary>Points in rows, with triangles between them.</summary>

@@ -22,7 +22,7 @@ partial class Painter
         if (!_stampRows.TryGetValue(length, out var row))
             _stampRows[length] = row = new(new SKRect[length], new SKRotationScaleMatrix[length], new SKColor[length]);
 
-        var matrix = place * _view;
+        var matrix = place * View;
         var scale = ScaleOf(matrix);
         UseAlpha(1);
         _paint.BlendMode = additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;

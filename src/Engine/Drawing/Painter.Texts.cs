@@ -18,7 +18,7 @@ partial class Painter
 
         _statistics.Texts++;
         var box = text.Box;
-        var matrix = Matrix3x2.CreateTranslation(box.X, box.Top) * place * _view;
+        var matrix = Matrix3x2.CreateTranslation(box.X, box.Top) * place * View;
         var isPlain = look.IsPlain && _paintAlpha == 255;
         _canvas.SetMatrix(ToCanvas(matrix));
         _paint.BlendMode = look.Additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;

@@ -12,12 +12,11 @@ public sealed partial class Painter : IDisposable
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private const int RestingFrames = 15; // until a new size of the window counts
-    private const int LongRestingFrames = 600;
+    private const int LongRestingFrames = 600; // until there is time for what may be needed later
 
     private readonly SKPaint _paint = new();
     private SKCanvas _canvas;
     private GRRecordingContext _card;
-    private Matrix3x2 _view = Matrix3x2.Identity;
     private float _density;
     private float _nextDensity;
     private int _restingFrames;
@@ -33,11 +32,7 @@ public sealed partial class Painter : IDisposable
     public bool IsInTime { get; init; }
 
     /// <summary>Drawing units, y up, to pixels, y down: that of the screen or of the camera in use.</summary>
-    public Matrix3x2 View
-    {
-        get => _view;
-        set => _view = value;
-    }
+    public Matrix3x2 View { get; set; }
 
     /// <summary>The alpha of the group being drawn; everything is multiplied by it.</summary>
     public float Alpha { get; set; } = 1;
@@ -57,7 +52,7 @@ public sealed partial class Painter : IDisposable
             _card = canvas.Context;
         }
 
-        _view = view;
+        View = view;
         Alpha = 1;
         _loads = 0;
         _frame = Atlas.NextFrame(_card);
