@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -88,6 +89,10 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_PushEvent(&quit);
     }
 
+    /// <summary>Tells the player what went wrong, also without an open window, and waits until it is read.</summary>
+    public static void ShowProblem(string title, string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
     public void SetIcon(SKBitmap picture)
     {
         using var pixels = picture.Copy(SKColorType.Bgra8888);
@@ -174,9 +179,12 @@ public sealed unsafe class GameWindow : IDisposable
 
         var canvas = _surface.Canvas(viewport.PixelWidth, viewport.PixelHeight);
         Frames.Draw(canvas, viewport);
-        if (Has(SDL_WINDOW_HIDDEN))
+        var isFirst = Has(SDL_WINDOW_HIDDEN);
+        if (isFirst)
             SDL_ShowWindow(_window); // only now, with something to see
         _surface.Show();
+        if (isFirst)
+            Log.Info($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
         if (_surface.IsLost)
             RenewSurface();
     }

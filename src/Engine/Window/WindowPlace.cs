@@ -13,7 +13,7 @@ internal sealed unsafe class WindowPlace(string file)
     private SDL_Rect _area; // without the title bar; that of the plain window also while it fills the screen
     private ulong _filling; // maximised or full screen
 
-    /// <summary>Makes the window, still hidden, as the player left it.</summary>
+    /// <summary>Makes the window, still hidden, as the player left it. Null when the system can't make it.</summary>
     public SDL_Window* Open(string title, ulong flags = 0)
     {
         SDL_Rect desktop;
@@ -39,7 +39,8 @@ internal sealed unsafe class WindowPlace(string file)
 
         flags |= _filling | SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WINDOW_HIDDEN;
         var window = SDL_CreateWindow(title, _area.w, _area.h, (SDL_WindowFlags)flags);
-        SDL_SetWindowPosition(window, _area.x, _area.y);
+        if (window != null)
+            SDL_SetWindowPosition(window, _area.x, _area.y);
         return window;
     }
 
