@@ -6,16 +6,23 @@ const string Title = "Sproutmere";
 
 var folders = AppFolders.OfPlayer();
 Log.KeepIn(folders.Data);
+Art.KeepIn(folders.Cache);
 try
 {
-    using var window = new GameWindow(Title, folders.Data) { Frames = new OpeningPicture() };
+    // The game gets ready while the window opens.
+    var view = new GameView(Task.Run(() => new GameLoop()));
+    using var window = new GameWindow(Title, folders.Data) { Icon = "icons/avatar/carrot", Frames = view };
 
-    // Logging out of the desktop ends the game like closing its window does, with everything saved.
-    using var logout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+    // A logout, Ctrl+C or a closed terminal end the game like its window's own button does: with everything saved.
+    using var logout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+    using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
+
+    void Close(PosixSignalContext signal)
     {
         signal.Cancel = true;
         window.Close();
-    });
+    }
 
     window.Run();
     return 0;

@@ -54,6 +54,9 @@ public sealed class GameLoop : IDisposable
 
     public event Action<Scene> SceneOpened;
 
+    /// <summary>Tells the game what becomes of its window.</summary>
+    public event Action<WindowNews> WindowChanged;
+
     /// <summary>An object of which each game has one, made when it is first needed and disposed with the game.</summary>
     public T Shared<T>() where T : class, new()
     {
@@ -98,6 +101,12 @@ public sealed class GameLoop : IDisposable
         Display.Arrange();
         Waits.EndFrame();
         DestroyMarked();
+    }
+
+    public void Hear(WindowNews news)
+    {
+        using var _ = Enter();
+        WindowChanged?.Invoke(news);
     }
 
     public void Dispose()

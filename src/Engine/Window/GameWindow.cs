@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
-using SkiaSharp;
 using static SDL.SDL_EventType;
 using static SDL.SDL3;
 
@@ -20,11 +19,15 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly WindowInput _input;
     private readonly GCHandle _handle;
     private WindowSurface _surface;
+    private WindowIcon _icon;
     private double _frameStart; // seconds
     private bool _isClosing;
 
     /// <summary>What runs in the window; may be exchanged between two frames.</summary>
     public IFrames Frames { get; set; }
+
+    /// <summary>A picture of the art, for the title bar and the list of windows. It follows once there is something to see.</summary>
+    public string Icon { get; init; }
 
     /// <exception cref="NoDisplayException">There is no desktop to open a window on.</exception>
     public GameWindow(string title, string dataFolder)
@@ -92,15 +95,6 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Tells the player what went wrong, also without an open window, and waits until it is read.</summary>
     public static void ShowProblem(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
-
-    public void SetIcon(SKBitmap picture)
-    {
-        using var pixels = picture.Copy(SKColorType.Bgra8888);
-        var icon = SDL_CreateSurfaceFrom(
-            pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, pixels.GetPixels(), pixels.RowBytes);
-        SDL_SetWindowIcon(_window, icon);
-        SDL_DestroySurface(icon);
-    }
 
     public void Dispose()
     {
@@ -178,15 +172,26 @@ public sealed unsafe class GameWindow : IDisposable
         _input.ShowWishes(viewport, Frames.Input);
 
         var canvas = _surface.Canvas(viewport.PixelWidth, viewport.PixelHeight);
+        var clean = canvas.Save();
         Frames.Draw(canvas, viewport);
-        var isFirst = Has(SDL_WINDOW_HIDDEN);
-        if (isFirst)
-            SDL_ShowWindow(_window); // only now, with something to see
-        _surface.Show();
-        if (isFirst)
-            Log.Info($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
+        canvas.RestoreToCount(clean);
+        if (Has(SDL_WINDOW_HIDDEN))
+            ShowFirst();
+        else
+            _surface.Show();
+        _icon?.ShowOnce(_window);
         if (_surface.IsLost)
             RenewSurface();
+    }
+
+    // A window that opens before it has a picture would flash.
+    private void ShowFirst()
+    {
+        SDL_ShowWindow(_window);
+        _surface.Show();
+        Log.Info($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
+        if (Icon != null)
+            _icon = new(Icon);
     }
 
     internal void RenewSurface()
@@ -194,7 +199,6 @@ public sealed unsafe class GameWindow : IDisposable
         Log.Warning("The graphics card was reset.");
         _surface.Dispose();
         _surface = WindowSurface.Open(_window);
-        Frames.Hear(WindowNews.TexturesLost);
     }
 
     // Some systems hold the loop up while the player drags an edge of the window. The frames then run from here.

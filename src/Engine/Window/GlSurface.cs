@@ -67,10 +67,9 @@ internal sealed unsafe class GlSurface : WindowSurface
 
     public override void Dispose()
     {
-        if (IsLost)
-            _context.AbandonContext();
         base.Dispose();
         _target?.Dispose();
+        _context.AbandonContext(releaseResources: !IsLost); // others may still hold textures, and let go of them later
         _context.Dispose();
         _functions.Dispose();
         SDL_GL_DestroyContext(_gl);

@@ -22,6 +22,5 @@ public enum WindowNews
     Restored,
     FocusLost, // frames go on, fewer a second
     FocusGained,
-    TexturesLost, // the graphics card forgot everything: let go of what was uploaded to it
     Closing, // the last call
 }

@@ -25,8 +25,8 @@ internal sealed unsafe class WindowPlace(string file)
         else
         {
             SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop);
-            _area.h = (int)(desktop.h * FirstHeight);
-            _area.w = (int)(_area.h * Screen.Width / Screen.Height);
+            _area.h = (int)(desktop.h * FirstHeight) / 16 * 16;
+            _area.w = _area.h / 16 * 9; // the game's screen fits without a rest
             _area.x = desktop.x + (desktop.w - _area.w) / 2;
             _area.y = desktop.y + (desktop.h - _area.h) / 2;
         }

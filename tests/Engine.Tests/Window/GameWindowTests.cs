@@ -9,7 +9,7 @@ public sealed unsafe class GameWindowTests : IFrames, IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("window").FullName;
     private readonly GameWindow _window;
-    private readonly SKImage _picture = CreatePicture();
+    private readonly Painter _painter = new();
     private readonly List<WindowNews> _news = [];
     private readonly List<SKColor> _colors = [];
     private Viewport _viewport;
@@ -58,8 +58,9 @@ public sealed unsafe class GameWindowTests : IFrames, IDisposable
         };
         _window.Run();
 
-        Assert.Contains(WindowNews.TexturesLost, _news);
-        Assert.Equal([SKColors.Orange, SKColors.Orange, SKColors.Orange], _colors);
+        Assert.Equal(3, _colors.Count);
+        Assert.NotEqual(SKColors.Black, _colors[0]);
+        Assert.All(_colors, color => Assert.Equal(_colors[0], color));
     }
 
     void IFrames.Step(double seconds)
@@ -71,10 +72,12 @@ public sealed unsafe class GameWindowTests : IFrames, IDisposable
     void IFrames.Draw(SKCanvas canvas, Viewport viewport)
     {
         _viewport = viewport;
-        canvas.DrawImage(_picture, 0, 0, SKSamplingOptions.Default);
+        canvas.Clear(SKColors.Black);
+        _painter.Begin(canvas, viewport.ToPixels);
+        _painter.Draw(Art.Get("icons/coin"), Matrix3x2.CreateTranslation(Screen.Centre), default);
         using var drawn = canvas.Surface.Snapshot().ToRasterImage();
         using var pixels = drawn.PeekPixels();
-        _colors.Add(pixels.GetPixelColor(5, 5));
+        _colors.Add(pixels.GetPixelColor(viewport.PixelWidth / 2, viewport.PixelHeight / 2));
     }
 
     void IFrames.Hear(WindowNews news) => _news.Add(news);
@@ -82,7 +85,7 @@ public sealed unsafe class GameWindowTests : IFrames, IDisposable
     public void Dispose()
     {
         _window.Dispose();
-        _picture.Dispose();
+        _painter.Dispose();
         Directory.Delete(_folder, true);
     }
 
@@ -90,12 +93,5 @@ public sealed unsafe class GameWindowTests : IFrames, IDisposable
     {
         var happened = new SDL_Event { button = new() { type = type, button = (byte)SDLButton.SDL_BUTTON_LEFT, x = x, y = y } };
         SDL3.SDL_PushEvent(&happened);
-    }
-
-    private static SKImage CreatePicture()
-    {
-        using var bitmap = new SKBitmap(10, 10);
-        bitmap.Erase(SKColors.Orange);
-        return SKImage.FromBitmap(bitmap);
     }
 }

@@ -1,0 +1,36 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Sproutmere.Engine;
+
+/// <summary>The window's small picture in the title bar and in the list of programs. Workers paint it while the game runs.</summary>
+internal sealed unsafe class WindowIcon(string picture)
+{
+    private const int Side = 128; // pixels; the desktop makes it smaller
+
+    private Task<SKBitmap> _painting = Task.Run(() => Paint(picture));
+
+    /// <summary>Does nothing until the picture is there, and nothing after that.</summary>
+    public void ShowOnce(SDL_Window* window)
+    {
+        if (_painting is not { IsCompleted: true })
+            return;
+
+        using var bitmap = _painting.Result;
+        _painting = null;
+        var icon = SDL_CreateSurfaceFrom(Side, Side, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, bitmap.GetPixels(), bitmap.RowBytes);
+        SDL_SetWindowIcon(window, icon);
+        SDL_DestroySurface(icon);
+    }
+
+    private static SKBitmap Paint(string picture)
+    {
+        var icon = new SKBitmap(new SKImageInfo(Side, Side, SKColorType.Bgra8888, SKAlphaType.Unpremul));
+        using var painted = new SKBitmap(icon.Info.WithAlphaType(SKAlphaType.Premul));
+        using var pixels = painted.PeekPixels();
+        PictureFile.Read(picture).Paint(pixels);
+        pixels.ReadPixels(icon.Info, icon.GetPixels(), icon.RowBytes);
+        return icon;
+    }
+}
