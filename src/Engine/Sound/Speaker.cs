@@ -27,7 +27,7 @@ public sealed unsafe class Speaker : ITickable, IDisposable
     /// <summary>Lets the player hear it, if there is a sound device.</summary>
     public void Open()
     {
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8); // 11 ms: an answer to the finger must not wait
+        // The device asks 21 ms ahead. With half of that, sound cracks while all cores are busy.
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Recording.Rate };
         _handle = GCHandle.Alloc(this);
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
