@@ -80,6 +80,8 @@ public sealed class Animator : Component
     {
         ResetTriggers();
         Switch(motion, Need(motion), 0);
+        if (IsAtEase)
+            IsMoving = State == "walk";
     }
 
     /// <summary>Plays a short motion on top of the present one, which goes on: a flinch must not cost the blow.</summary>

@@ -113,6 +113,10 @@ public sealed class AnimatorTests : IDisposable
         _animator.IsMoving = false;
         Run(1);
         Assert.Equal(10, _diary.Count(moment => moment == "step"));
+
+        _animator.Play("walk");
+        Run(1.1);
+        Assert.Equal(15, _diary.Count(moment => moment == "step"));
     }
 
     [Fact]
