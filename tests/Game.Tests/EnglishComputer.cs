@@ -7,5 +7,6 @@ namespace Sproutmere.Tests;
 internal static class EnglishComputer
 {
     [ModuleInitializer]
-    internal static void SetUp() => CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.GetCultureInfo("en");
+    internal static void SetUp() =>
+        CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo("en");
 }

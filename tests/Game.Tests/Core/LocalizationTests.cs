@@ -4,6 +4,9 @@ using TobHelper;
 
 namespace Sproutmere.Tests;
 
+// The language holds for the whole program, so no other test may run beside these.
+[CollectionDefinition(nameof(LocalizationTests), DisableParallelization = true)]
+[Collection(nameof(LocalizationTests))]
 public sealed class LocalizationTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("sproutmere").FullName;
@@ -12,6 +15,8 @@ public sealed class LocalizationTests : IDisposable
     public void Dispose()
     {
         CultureInfo.CurrentUICulture = _culture;
+        CultureInfo.DefaultThreadCurrentCulture = _culture;
+        Fonts.Language = "en";
         Directory.Delete(_folder, recursive: true);
     }
 
@@ -25,39 +30,34 @@ public sealed class LocalizationTests : IDisposable
     {
         Assert.SkipUnless(LocalizationService.CanShow(language), "This computer lacks the letters.");
         CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(computer);
-        Assert.Equal(language, Play(service => service.Language));
+        Play(service => Assert.Equal(language, service.Language));
     }
 
     [Fact]
     public void TheChosenLanguageIsShownAtOnceAndKept()
     {
-        var text = Play(service =>
+        Play(service => service.ChangeLanguage(LocalizationLanguage.de));
+        Play(service =>
         {
-            var shown = LocalizationService.Get(LocalizationKey.play);
-            service.OnLanguageChanged += () => shown = LocalizationService.Get(LocalizationKey.play);
-            service.ChangeLanguage(LocalizationLanguage.de);
-            return shown;
+            Assert.Equal("Spielen", LocalizationService.Get(LocalizationKey.play));
+            Assert.Equal("12,3K", GameUtilities.ChangeMoneyFormat(12_345));
+            Assert.Equal(["Deutsch", "English"], service.Languages.Select(language => language.Name).Take(2));
         });
-
-        Assert.Equal("Spielen", text);
-        Assert.Equal("Spielen", Play(_ => LocalizationService.Get(LocalizationKey.play)));
     }
 
     [Fact]
     public void ALabelFollowsTheLanguage()
     {
-        using var loop = new GameLoop(seed: 1);
-        var label = new LocalizedRichText().SetKey(LocalizationKey.wave_with_number).SetValues(3, 12);
-        loop.Open(new("test", () => [new SceneObject("label", new UiRect()).Add(label).Object]));
-        loop.Step(0);
-        Assert.Equal("Wave 3/12", label.Text);
+        Play(service =>
+        {
+            var label = new LocalizedRichText().SetKey(LocalizationKey.wave_with_number).SetValues(3, 12);
+            GameLoop.Current.Open(new("test", () => [new SceneObject("label", new UiRect()).Add(label).Object]));
+            GameLoop.Current.Step(0);
+            Assert.Equal("Wave 3/12", label.Text);
 
-        using var _ = loop.Enter();
-        var storage = new JsonStorage(_folder);
-        storage.Load();
-        LocalizationService.Instance.SyncWithStorage(storage);
-        LocalizationService.Instance.ChangeLanguage(LocalizationLanguage.fr);
-        Assert.Equal("Vague 3/12", label.Text);
+            service.ChangeLanguage(LocalizationLanguage.fr);
+            Assert.Equal("Vague 3/12", label.Text);
+        });
     }
 
     [Theory]
@@ -66,13 +66,11 @@ public sealed class LocalizationTests : IDisposable
     [InlineData(LocalizationLanguage.tr, "bitti", CaseStyle.UpperCase, "BİTTİ")]
     public void WordsChangeTheirCaseAndTagsDoNot(LocalizationLanguage language, string text, CaseStyle style, string shown)
     {
-        var processed = Play(service =>
+        Play(service =>
         {
             service.ChangeLanguage(language);
-            return service.ProcessText(text, new(style, BreakToLines: true));
+            Assert.Equal(shown, service.ProcessText(text, new(style, BreakToLines: true)));
         });
-
-        Assert.Equal(shown, processed);
     }
 
     [Fact]
@@ -97,13 +95,13 @@ public sealed class LocalizationTests : IDisposable
     public void TablesAreReadAsSpreadsheetsWriteThem(string table, string cells) =>
         Assert.Equal(cells, string.Join('/', LocalizationParser.Parse(table).Select(row => string.Join('|', row))));
 
-    private T Play<T>(Func<LocalizationService, T> play)
+    private void Play(Action<LocalizationService> play)
     {
         using var loop = new GameLoop(seed: 1);
         using var _ = loop.Enter();
         var storage = new JsonStorage(_folder);
         storage.Load();
         LocalizationService.Instance.SyncWithStorage(storage);
-        return play(LocalizationService.Instance);
+        play(LocalizationService.Instance);
     }
 }

@@ -13,6 +13,6 @@ public static class GameUtilities
             >= 10_000 => (money / 1_000, "0.#K"),
             _ => (money, money % 1 <= 0 ? "F0" : "F1"),
         };
-        return amount.ToString(format, LocalizationService.Instance.CultureInfo);
+        return amount.ToString(format);
     }
 }

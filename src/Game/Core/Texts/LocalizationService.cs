@@ -18,11 +18,9 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
 
     public LocalizationLanguage Language { get; private set; }
 
-    /// <summary>How the language writes numbers and capital letters.</summary>
-    public CultureInfo CultureInfo { get; private set; }
-
-    /// <summary>Whether this computer has the letters for a language. The language list leaves out the others.</summary>
-    public static bool CanShow(LocalizationLanguage language) => Enum.IsDefined(language) && Fonts.CanShow($"{language}");
+    /// <summary>What players can choose from: the languages that this computer has letters for, the present one first.</summary>
+    public IEnumerable<LocalizationLanguageResource> Languages =>
+        LocalizationLanguageResource.All.Where(resource => CanShow(resource.Language)).OrderBy(resource => resource.Language != Language);
 
     public static string Get(LocalizationKey key, LocalizationOptions options = default) =>
         Instance.ProcessText(Instance.GetRawText(key), options);
@@ -38,7 +36,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
         Get(key, [value1, value2, value3], options);
 
     public static string Get(LocalizationKey key, object[] values, LocalizationOptions options = default) =>
-        Instance.ProcessText(string.Format(Instance.CultureInfo, Instance.GetRawText(key), values), options);
+        Instance.ProcessText(string.Format(Instance.GetRawText(key), values), options);
 
     /// <summary>Takes the language of the saved game, or begins it with that of the computer.</summary>
     public void SyncWithStorage(IStorage storage)
@@ -77,9 +75,12 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     {
         Language = language;
         Fonts.Language = $"{language}";
-        CultureInfo = new($"{language}".Replace('_', '-'), useUserOverride: false);
+
+        // Numbers and capital letters follow the language of the game too, wherever they are written.
+        var culture = new CultureInfo($"{language}".Replace('_', '-'), useUserOverride: false);
         if (language == LocalizationLanguage.ar)
-            CultureInfo.NumberFormat = NumberFormatInfo.InvariantInfo; // the signs that go with the digits we use
+            culture.NumberFormat = NumberFormatInfo.InvariantInfo; // its own signs don't go with our digits
+        CultureInfo.DefaultThreadCurrentCulture = culture;
 
         _localizations.Clear();
         foreach (var row in LocalizationParser.Parse(ReadTable()).Skip(1))
@@ -97,6 +98,8 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     internal static string TextOf(string[] row, LocalizationLanguage language) =>
         row.ElementAtOrDefault(FirstLanguage + (int)language) is { Length: > 0 } text ? text : null;
 
+    internal static bool CanShow(LocalizationLanguage language) => Enum.IsDefined(language) && Fonts.CanShow($"{language}");
+
     private void Store()
     {
         _storage.Data.localization.language = Language;
@@ -113,8 +116,8 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
 
         var cased = options.CaseStyle switch
         {
-            CaseStyle.TitleCase => CultureInfo.TextInfo.ToTitleCase(text),
-            CaseStyle.UpperCase => CultureInfo.TextInfo.ToUpper(text),
+            CaseStyle.TitleCase => CultureInfo.CurrentCulture.TextInfo.ToTitleCase(text),
+            CaseStyle.UpperCase => CultureInfo.CurrentCulture.TextInfo.ToUpper(text),
             _ => text,
         };
 
