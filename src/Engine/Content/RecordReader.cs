@@ -75,7 +75,7 @@ internal sealed class RecordReader(string file)
             // Types of our own may have a short form, as Color has "#RRGGBB".
             var parse = type.Namespace?.StartsWith("System") == true ? null : type.GetMethod("Parse", [typeof(string)]);
             return parse?.ReturnType == type
-                ? new ValueReader(reader => parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [$"{reader.Value}"], null))
+                ? new ValueReader(reader => ReadShortForm(reader, parse))
                 : base.ResolveContractConverter(type);
         }
 
@@ -89,6 +89,12 @@ internal sealed class RecordReader(string file)
             }
 
             return value;
+        }
+
+        private static object ReadShortForm(JsonReader reader, MethodInfo parse)
+        {
+            var text = Convert.ToString(reader.Value, CultureInfo.InvariantCulture); // may be a number
+            return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null);
         }
 
         private static object ReadName(JsonReader reader, Type kinds) =>

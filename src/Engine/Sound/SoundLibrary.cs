@@ -43,42 +43,13 @@ public sealed class SoundLibrary
         from fault in sound.Scores.SelectMany(score => score.Faults).Distinct()
         select new ContentFault(place.File, $"{place.Family}.{sound.Name}.{fault.Field}", fault.Reason);
 
-    private static void UseIngredients(JObject file, RecordReader reader)
-    {
-        // They are read on their own, so that a fault in one is not told again for each effect that uses it.
-        var ingredients = (JObject)file["Ingredients"]?.DeepClone() ?? [];
-        file.Remove("Ingredients");
-        foreach (var ingredient in ingredients.PropertyValues().OfType<JObject>())
-            Inherit(ingredient, ingredients, reader);
-        reader.Read<Dictionary<string, SoundLayer>>(ingredients, "Ingredients.");
-
-        foreach (var layer in file.SelectTokens("Effects.*.Layers[*]").OfType<JObject>())
-            Inherit(layer, ingredients, reader);
-    }
+    private static void UseIngredients(JObject file, RecordReader reader) =>
+        Likeness.UseIngredients<SoundLayer>(file, "Effects.*.Layers[*]", reader);
 
     private static void CompleteSections(JObject file, RecordReader reader)
     {
         foreach (var section in file.SelectTokens("Songs.*.Sections.*").OfType<JObject>())
-            Inherit(section, (JObject)section.Parent.Parent, reader);
-    }
-
-    /// <summary>An object that is "Like" another one of its family takes over what it does not state itself.</summary>
-    private static void Inherit(JObject child, JObject family, RecordReader reader)
-    {
-        if (!child.Remove("Like", out var like))
-            return;
-
-        if (family[$"{like}"] is not JObject model)
-        {
-            reader.Report($"{child.Path}.Like", $"There is no '{like}'.");
-            return;
-        }
-
-        Inherit(model, family, reader);
-        var own = child.DeepClone();
-        child.RemoveAll();
-        Json.Merge(child, model);
-        Json.Merge(child, (JObject)own);
+            Likeness.Inherit(section, (JObject)section.Parent.Parent, reader);
     }
 
     private sealed record EffectList
