@@ -31,7 +31,8 @@ public sealed class TextKeyGenerator : IIncrementalGenerator
         var text = table.GetText(context.CancellationToken);
         var rows = LocalizationParser.Parse($"{text}");
         var columns = rows[0];
-        var code = new StringBuilder("namespace TobHelper;\n\n/// <summary>The texts of the game.</summary>\npublic enum LocalizationKey\n{\n");
+        var code = new StringBuilder("namespace TobHelper;\n\n/// <summary>The texts of the game.</summary>\n")
+            .Append("public enum LocalizationKey\n{\n");
         for (var id = 0; id < rows.Count - 1; id++)
         {
             var row = rows[id + 1];
@@ -43,7 +44,8 @@ public sealed class TextKeyGenerator : IIncrementalGenerator
                 continue;
             }
 
-            var notes = columns.Zip(row, (column, cell) => column.StartsWith("#") && cell != "" ? $"{column.Substring(1)}: {cell}. " : "");
+            var notes = columns.Zip(row, (column, cell) =>
+                column.StartsWith("#") && cell != "" ? $"{column.Substring(1)}: {cell}. " : "");
             code.Append($"    /// <summary>{SecurityElement.Escape(row[English])}</summary>\n");
             code.Append($"    /// <remarks>{SecurityElement.Escape(string.Concat(notes))}</remarks>\n");
             code.Append($"    {row[0]} = {id},\n");

@@ -77,10 +77,12 @@ public sealed class LocalizationTests : IDisposable
     public void FaultsOfTranslatorsAreFound()
     {
         var languages = Enum.GetNames<LocalizationLanguage>();
-        string Row(string key, string english, string others) => $"{key},0,{english},{string.Join(',', languages.Skip(1).Select(_ => others))},9\n";
+        string Row(string key, string english, string others) =>
+            $"{key},0,{english},{string.Join(',', languages.Skip(1).Select(_ => others))},9\n";
         var table = $"key,id,{string.Join(',', languages)},#max\n"
             + Row("sound", "{0} <b>won</b>", "<b>{0}</b>") + Row("missing", "", "") + Row("mark", "{0}", "{1}")
-            + Row("tag", "<blink>a</blink>", "<blink>a</blink>") + Row("quote", "a", "a \"b\" c") + Row("long", "a", "0123456789");
+            + Row("tag", "<blink>a</blink>", "<blink>a</blink>") + Row("quote", "a", "a \"b\" c")
+            + Row("long", "a", "0123456789");
 
         var faults = LocalizationCheck.FindFaults(table).Select(fault => fault.Field).Distinct();
 

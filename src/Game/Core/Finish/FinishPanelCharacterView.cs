@@ -1,6 +1,8 @@
 namespace Sproutmere;
 
-/// <summary>A place for a hero's portrait on the panels that end a battle. That of the best hero stays visible while it is empty.</summary>
+/// <summary>
+/// A place for a hero's portrait on the panels that end a battle. That of the best hero stays visible while it is empty.
+/// </summary>
 public sealed class FinishPanelCharacterView(Image icon, bool isMvp = false) : Component
 {
     public bool IsMvp => isMvp;

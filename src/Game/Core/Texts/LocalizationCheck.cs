@@ -22,7 +22,8 @@ internal static partial class LocalizationCheck
 
     private static IEnumerable<string> FindFaults(string[] row, string[] tags, int room)
     {
-        var languages = Enum.GetValues<LocalizationLanguage>().ToLookup(language => LocalizationService.TextOf(row, language) != null);
+        var languages = Enum.GetValues<LocalizationLanguage>()
+            .ToLookup(language => LocalizationService.TextOf(row, language) != null);
         if (languages[false].Any())
             yield return $"There is no text in {string.Join(", ", languages[false])}.";
 
@@ -43,11 +44,12 @@ internal static partial class LocalizationCheck
         }
     }
 
-    private static string MarksOf(string text) => string.Join(' ', Mark.Matches(text).Select(mark => mark.Value).Distinct().Order());
+    private static string MarksOf(string text) =>
+        string.Join(' ', Mark.Matches(text).Select(mark => mark.Value).Distinct().Order());
 
     // Accents and invisible places to break a line take no room.
-    private static int CountLetters(string words) => words.EnumerateRunes().Count(letter =>
-        Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format));
+    private static int CountLetters(string words) => words.EnumerateRunes().Count(letter => Rune.GetUnicodeCategory(letter)
+        is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format));
 
     // Values such as {0} and tags such as <damage>.
     [GeneratedRegex(@"\{\d\}|</?(?<tag>[a-z]+)[^<>]*>")]

@@ -19,8 +19,9 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     public LocalizationLanguage Language { get; private set; }
 
     /// <summary>What players can choose from: the languages that this computer has letters for, the present one first.</summary>
-    public IEnumerable<LocalizationLanguageResource> Languages =>
-        LocalizationLanguageResource.All.Where(resource => CanShow(resource.Language)).OrderBy(resource => resource.Language != Language);
+    public IEnumerable<LocalizationLanguageResource> Languages => LocalizationLanguageResource.All
+        .Where(resource => CanShow(resource.Language))
+        .OrderBy(resource => resource.Language != Language);
 
     public static string Get(LocalizationKey key, LocalizationOptions options = default) =>
         Instance.ProcessText(Instance.GetRawText(key), options);
@@ -32,7 +33,8 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     public static string Get(LocalizationKey key, object value1, object value2, LocalizationOptions options = default) =>
         Get(key, [value1, value2], options);
 
-    public static string Get(LocalizationKey key, object value1, object value2, object value3, LocalizationOptions options = default) =>
+    public static string Get(
+        LocalizationKey key, object value1, object value2, object value3, LocalizationOptions options = default) =>
         Get(key, [value1, value2, value3], options);
 
     public static string Get(LocalizationKey key, object[] values, LocalizationOptions options = default) =>

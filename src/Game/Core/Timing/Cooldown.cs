@@ -25,6 +25,7 @@ public sealed class Cooldown(float duration)
             await GameLoop.Current.Waits.Seconds(1, null, cancellationToken);
             _currentDuration++;
             OnTickSignal?.Invoke();
+            cancellationToken.ThrowIfCancellationRequested();
         }
 
         OnFinishSignal?.Invoke();
