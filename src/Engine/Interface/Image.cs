@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Sproutmere.Engine;
 
 /// <summary>Shows a picture in a rectangle.</summary>
-public sealed class Image : Visual
+public sealed class Image : Visual, IHasLook
 {
     public Picture Picture { get; set; }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Sproutmere.Engine;
 
 /// <summary>Shows a text, with tags. Without a size of its own it is as large as its text; otherwise the text shrinks or breaks.</summary>
-public class Label : Content
+public class Label : Content, IHasLook
 {
     private static readonly Color GreyFill = Color.Parse("#F4EFF2");
     private static readonly Color GreyInk = Color.Parse("#75697A");

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Sproutmere.Engine;
 
 /// <summary>Shows something that stands elsewhere in the world as one picture, as a second camera would: a hero who poses off the field.</summary>
-public sealed class WorldPicture : Visual
+public sealed class WorldPicture : Visual, IHasLook
 {
     private DrawnPicture _picture;
     private Box _view;

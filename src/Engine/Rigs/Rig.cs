@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Sproutmere.Engine;
 
 /// <summary>Shows a character where its object is. An <see cref="Animator"/> on the same object moves it.</summary>
-public sealed class Rig : Visual
+public sealed class Rig : Visual, IHasLook
 {
     private static readonly Picture[] Rings =
         [.. Enumerable.Range(1, 5).Select(rank => Cast.PictureNamed($"shared/ring-{rank}"))];

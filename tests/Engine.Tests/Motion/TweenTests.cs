@@ -245,6 +245,18 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void AFlashKeepsItsColourWhileItComesAndGoes()
+    {
+        var image = _thing.Add(new Image());
+        image.FlashTo(Color.White, 1).Ease(Ease.Linear).Loops(2, LoopType.Yoyo);
+        foreach (var strength in new[] { 0.5f, 1, 0.5f, 0 })
+        {
+            Step(0.5f);
+            Assert.Equal(strength == 0 ? Color.Clear : Color.White.WithAlpha(strength), image.Flash);
+        }
+    }
+
+    [Fact]
     public void AWalkKeepsItsPaceAndTellsItsPoints()
     {
         Place.MoveAlong([new(0, 0), new(3, 0), new(3, 1)], 2, onPoint: point => _diary.Add($"{point}"))
