@@ -46,5 +46,10 @@ public sealed class GameView(Task<GameLoop> starting) : IFrames
         canvas.Restore();
     }
 
-    public void Hear(WindowNews news) => _game?.Hear(news);
+    public void Hear(WindowNews news)
+    {
+        _game?.Hear(news);
+        if (news == WindowNews.Closing)
+            _game?.Dispose();
+    }
 }
