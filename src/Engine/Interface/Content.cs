@@ -8,6 +8,9 @@ namespace Sproutmere.Engine;
 /// </summary>
 public abstract class Content : Visual
 {
+    /// <summary>Room kept free between the edges and what it shows.</summary>
+    public Padding Padding { get; set; }
+
     /// <summary>The size it needs when there is so much width, which may be infinite.</summary>
     public abstract Vector2 Measure(float width);
 

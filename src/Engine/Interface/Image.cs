@@ -12,6 +12,9 @@ public sealed class Image : Visual, IHasLook
 
     public PictureFit Fit { get; set; }
 
+    /// <summary>How much larger than painted the corners are of a picture that keeps them.</summary>
+    public float CornerScale { get; set; } = 1;
+
     /// <summary>Moves the tiles left and down, counted in pictures: 1 looks like 0 again.</summary>
     public Vector2 TileShift { get; set; }
 
@@ -40,13 +43,22 @@ public sealed class Image : Visual, IHasLook
         if (picture == null || Alpha <= 0)
             return;
 
-        ref readonly var place = ref Rect.ToWorld;
         if (Fit == PictureFit.Tile)
             DrawTiles(painter, picture);
-        else if (picture.Slices != null && FilledFrom is FillFrom.Left or FillFrom.Right or FillFrom.Top or FillFrom.Bottom)
-            painter.Draw(picture, FilledPart, place, Look);
+        else if (picture.Slices != null)
+            DrawSliced(painter, picture);
         else
-            painter.Draw(picture, BoxOf(picture), place, Look, new(FilledFrom, Amount));
+            painter.Draw(picture, BoxOf(picture), Rect.ToWorld, Look, new(FilledFrom, Amount));
+    }
+
+    private void DrawSliced(Painter painter, Picture picture)
+    {
+        // A bar grows as a whole, so that its end stays round.
+        var isBar = FilledFrom is FillFrom.Left or FillFrom.Right or FillFrom.Top or FillFrom.Bottom;
+        var box = isBar ? FilledPart : Rect.Box;
+        var painted = new Box(box.X / CornerScale, box.Y / CornerScale, box.Width / CornerScale, box.Height / CornerScale);
+        var place = Matrix3x2.CreateScale(CornerScale) * Rect.ToWorld;
+        painter.Draw(picture, painted, place, Look, isBar ? default : new(FilledFrom, Amount));
     }
 
     private void DrawTiles(Painter painter, Picture picture)
@@ -68,14 +80,13 @@ public sealed class Image : Visual, IHasLook
     private Box BoxOf(Picture picture)
     {
         var box = Rect.Box;
-        if (Fit == PictureFit.Stretch || picture.Slices != null)
+        if (Fit == PictureFit.Stretch)
             return box;
 
         var scale = box.Size / picture.Size;
         return Box.Around(box.Centre, picture.Size * (Fit == PictureFit.Cover ? MathF.Max(scale.X, scale.Y) : MathF.Min(scale.X, scale.Y)));
     }
 
-    // A bar grows as a whole, so that its end stays round.
     private Box FilledPart
     {
         get

@@ -79,12 +79,20 @@ public class Label : Content, IHasLook
     {
         get
         {
-            _block.Room = Rect.Box;
+            var box = Rect.Box;
+            _block.Room = new(box.X + Padding.Left, box.Y + Padding.Bottom, box.Width - Padding.Width, box.Height - Padding.Height);
             return _block;
         }
     }
 
-    public override Vector2 Measure(float width)
+    public override Vector2 Measure(float width) => MeasureText(width - Padding.Width) + Padding.Size;
+
+    public override void Draw(Painter painter) => painter.Draw(Block, Rect.ToWorld, Look);
+
+    /// <summary>The id of the link at a point of the world, or null.</summary>
+    public string LinkAt(Vector2 worldPoint) => Block.LinkAt(Rect.FromWorld(worldPoint));
+
+    private Vector2 MeasureText(float width)
     {
         if (!_isMeasured || _language != Fonts.Language)
         {
@@ -106,11 +114,6 @@ public class Label : Content, IHasLook
 
         return _broken;
     }
-
-    public override void Draw(Painter painter) => painter.Draw(Block, Rect.ToWorld, Look);
-
-    /// <summary>The id of the link at a point of the world, or null.</summary>
-    public string LinkAt(Vector2 worldPoint) => Block.LinkAt(Rect.FromWorld(worldPoint));
 
     private Vector2 SizeWithin(float width)
     {

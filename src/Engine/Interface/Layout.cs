@@ -15,8 +15,6 @@ public abstract class Layout : Content
     private readonly List<Item> _items = [];
     private Box? _view;
 
-    public Padding Padding { get; set; }
-
     /// <summary>Where the children stand in the room that is left.</summary>
     public Align Align { get; set; }
 

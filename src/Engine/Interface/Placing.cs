@@ -97,12 +97,12 @@ public static class Placing
         return part;
     }
 
-    /// <summary>Lays a picture behind a row, column or grid, which keeps so much room to its edges.</summary>
-    public static T On<T>(this T layout, string picture, Padding padding = default) where T : Layout
+    /// <summary>Lays a picture behind a text, row, column or grid, which keeps so much room to its edges.</summary>
+    public static T On<T>(this T content, string picture, Padding padding = default, float cornerScale = 1) where T : Content
     {
-        layout.Object.Add(new Image { Picture = Art.Get(picture) });
-        layout.Padding = padding;
-        return layout;
+        content.Object.AddBehind(new Image { Picture = Art.Get(picture), CornerScale = cornerScale });
+        content.Padding = padding;
+        return content;
     }
 
     /// <summary>Keeps the pointer away from what lies behind.</summary>

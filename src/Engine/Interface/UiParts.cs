@@ -19,7 +19,7 @@ public abstract class UiParts
     public static Canvas Canvas(int order, params ReadOnlySpan<SceneObject> children)
     {
         var canvas = On(new Canvas { Order = order });
-        canvas.Rect.Pivot = Vector2.Zero;
+        canvas.Rect.Anchor = canvas.Rect.Pivot = Vector2.Zero;
         canvas.Rect.Size = Screen.Size;
         return canvas.With(children);
     }
@@ -109,10 +109,13 @@ public abstract class UiParts
     public static Group Group(params ReadOnlySpan<SceneObject> children) => New<Group>().Fill().With(children);
 
     /// <summary>A picture to press. What stands on it moves with it.</summary>
-    public static Button Button(string picture, params ReadOnlySpan<SceneObject> children)
+    public static Button Button(string picture, params ReadOnlySpan<SceneObject> children) => Press(new Button(), picture, children);
+
+    /// <summary>The same for a kind of button of the game.</summary>
+    protected static T Press<T>(T button, string picture, params ReadOnlySpan<SceneObject> children) where T : Button
     {
         var face = Area(children);
-        var button = Image(picture).With(face).Object.Add(new Button());
+        Image(picture).With(face).Object.Add(button);
         button.Face = (UiRect)face.Transform;
         return button;
     }
@@ -125,11 +128,13 @@ public abstract class UiParts
         return view;
     }
 
-    private static T New<T>() where T : Component, new() => On(new T());
+    protected static T New<T>() where T : Component, new() => On(new T());
 
-    private static T On<T>(T part) where T : Component => new SceneObject(typeof(T).Name, new UiRect()).Add(part);
+    /// <summary>Gives a part an object of its own.</summary>
+    protected static T On<T>(T part) where T : Component => new SceneObject(typeof(T).Name, new UiRect()).Add(part);
 
-    private static T Fitted<T>(T part) where T : Content
+    /// <summary>The same for a part that is as large as what it shows.</summary>
+    protected static T Fitted<T>(T part) where T : Content
     {
         On(part);
         part.Rect.FitsWidth = part.Rect.FitsHeight = true;

@@ -107,6 +107,15 @@ public sealed class SceneObject : IPart
         return component;
     }
 
+    /// <summary>Adds something to be seen behind all that the object shows itself.</summary>
+    public T AddBehind<T>(T visual) where T : Visual
+    {
+        Add(visual);
+        _visuals.Remove(visual);
+        _visuals.Insert(_visuals.TakeWhile(other => other.IsFrame).Count(), visual);
+        return visual;
+    }
+
     /// <summary>Hangs an object under this one. Its place stays the same as seen from its parent, or from the world.</summary>
     public SceneObject Add(SceneObject child, bool keepWorldPlace = false)
     {
