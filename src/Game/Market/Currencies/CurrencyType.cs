@@ -1,0 +1,22 @@
+namespace TobHelper;
+
+/// <summary>The numbers stand in saved games. There is no 2.</summary>
+public enum CurrencyType
+{
+    Undefined = 0,
+
+    /// <summary>The money of one battle.</summary>
+    Coin = 1,
+
+    /// <summary>Spent in place of watching an ad.</summary>
+    SkipIts = 3,
+    SeedToken = 4,
+    Tool = 5,
+    Gem = 6,
+    ArtifactKey = 7,
+    BoardToken = 8,
+    RuneKey = 9,
+    Fertilizer = 10,
+    DefenseCoin = 11,
+    DefenseDiamond = 12,
+}
