@@ -5,5 +5,6 @@ using Sproutmere.Workbench;
 return new RootCommand("Draws, plays, measures and checks the game.")
 {
     ContentCommand.Create(),
+    PictureCommand.Create(),
     SoundCommand.Create(),
 }.Parse(args).Invoke();

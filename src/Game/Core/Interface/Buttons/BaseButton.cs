@@ -1,0 +1,21 @@
+namespace TobHelper;
+
+/// <summary>The button of all screens: pressing it is heard.</summary>
+public class BaseButton : Button
+{
+    public AudioType ClickSound { get; set; } = AudioType.ButtonClick;
+
+    /// <summary>Does what a click of the player would do.</summary>
+    public void Click()
+    {
+        if (IsInteractable)
+            OnClicked();
+    }
+
+    protected override void OnPressed()
+    {
+        base.OnPressed();
+        if (IsInteractable)
+            InterfaceSound.Play(ClickSound);
+    }
+}

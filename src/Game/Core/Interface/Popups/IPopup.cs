@@ -1,0 +1,111 @@
+namespace TobHelper;
+
+/// <summary>
+/// A window that opens in front of everything, also while the game is paused. Fade, sound, Escape and closing are done here;
+/// a popup adds its content and its answers. The hooks stand in the order in which they run.
+/// </summary>
+public abstract class IPopup : Component
+{
+    private const float SmallestScale = 0.7f;
+    private const float Overshoot = 3.1f; // from the smallest scale, passes the full size by 8 %
+
+    private Group _canvasGroup;
+    private Tween _canvasTween;
+    private Action _onHide;
+    private bool _isInit;
+
+    /// <summary>True until the last bit has faded away.</summary>
+    public bool Shown { get; private set; }
+
+    /// <summary>What grows while the popup appears; without it, the popup only fades.</summary>
+    public UiRect Window { get; set; }
+
+    /// <summary>Leads out of the popup, and Escape does the same. Without it, the player has to answer.</summary>
+    public BaseButton CloseButton { get; set; }
+
+    /// <summary>Seconds. What takes none is done with the next frame.</summary>
+    protected virtual float FadeDurationShow => 0.25f;
+
+    protected virtual float FadeDurationHide => 0.15f;
+
+    protected virtual AudioType ShowSound => AudioType.MenuElementAppearance;
+
+    /// <param name="onHide">Runs after this and every later hide, until another one takes its place.</param>
+    public void Show(Action onHide)
+    {
+        _onHide = onHide;
+        Show();
+    }
+
+    public void Show()
+    {
+        Initialise();
+        Shown = true;
+        Object.Active = true;
+        OnBeforeShow();
+
+        PopupManager.Instance.AddOpenPopup(this);
+        Loop.Back.Enter(this, CloseButton == null ? null : CloseButton.Click);
+        _canvasGroup.Interactable = _canvasGroup.BlocksPointer = true;
+        if (_canvasGroup.Alpha == 0)
+        {
+            Window?.LocalScale = new(SmallestScale);
+            InterfaceSound.Play(ShowSound);
+        }
+
+        Window?.KillTweens();
+        Window?.ScaleTo(1, FadeDurationShow).Ease(Ease.OutBack, Overshoot).Unscaled();
+        FadeTo(1, FadeDurationShow, OnShow);
+    }
+
+    public void Hide()
+    {
+        Initialise();
+        PopupManager.Instance.RemoveOpenPopup(this);
+        Loop.Back.Leave(this);
+        _canvasGroup.Interactable = _canvasGroup.BlocksPointer = false;
+        Window?.KillTweens();
+        Window?.ScaleTo(SmallestScale, FadeDurationHide).Ease(Ease.InQuad).Unscaled();
+        FadeTo(0, FadeDurationHide, FinishHide);
+    }
+
+    /// <summary>Once, before the popup is used for the first time.</summary>
+    protected virtual void OnInit() { }
+
+    /// <summary>Time to fill the popup: it is active, but nothing of it can be seen yet.</summary>
+    protected virtual void OnBeforeShow() { }
+
+    /// <summary>The popup stands there in full.</summary>
+    protected virtual void OnShow() { }
+
+    /// <summary>The popup is gone.</summary>
+    protected virtual void OnHide() { }
+
+    protected override void OnCreated() => Initialise();
+
+    private void Initialise()
+    {
+        if (_isInit)
+            return;
+
+        _canvasGroup = Object.Get<Group>();
+        CloseButton?.Clicked += Hide;
+        OnInit();
+        _isInit = true;
+    }
+
+    // Whoever shows a popup that is hiding, or hides one that is appearing, calls off the rest of that.
+    private void FadeTo(float alpha, float seconds, Action then)
+    {
+        _canvasTween?.Kill();
+        _canvasTween = _canvasGroup.FadeTo(alpha, seconds).Unscaled().Then(then);
+    }
+
+    private void FinishHide()
+    {
+        Object.Active = false;
+        Shown = false;
+        _onHide?.Invoke();
+        OnHide();
+    }
+}

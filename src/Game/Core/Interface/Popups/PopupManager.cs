@@ -1,0 +1,33 @@
+namespace TobHelper;
+
+/// <summary>
+/// Knows which popups are open, so that nothing else comes up uninvited. One that has begun to hide counts no longer.
+/// </summary>
+public sealed class PopupManager : ISingleton<PopupManager>
+{
+    private readonly List<IPopup> _openPopups = []; // in the order in which they were shown
+
+    public bool HasOpenPopups => _openPopups.Exists(popup => popup.Exists());
+
+    public void AddOpenPopup(IPopup popup)
+    {
+        if (!_openPopups.Contains(popup))
+            _openPopups.Add(popup);
+    }
+
+    public void RemoveOpenPopup(IPopup popup) => _openPopups.Remove(popup);
+
+    public void CloseAllPopups()
+    {
+        foreach (var popup in _openPopups.ToArray())
+        {
+            if (popup.Exists())
+                popup.Hide();
+        }
+
+        _openPopups.RemoveAll(popup => !popup.Exists());
+    }
+
+    /// <summary>Forgets all popups without touching them: their scene is gone.</summary>
+    public void Clear() => _openPopups.Clear();
+}

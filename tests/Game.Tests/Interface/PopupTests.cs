@@ -1,0 +1,127 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class PopupTests : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly Note _note;
+
+    public PopupTests() => _note = _game.Find<Note>();
+
+    private bool HasOpenPopups
+    {
+        get
+        {
+            using var _ = _game.Loop.Enter();
+            return PopupManager.Instance.HasOpenPopups;
+        }
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void APopupOpensAndClosesInItsOrderWhileTheGameIsPaused()
+    {
+        _game.Loop.Time.Scale = 0;
+        _game.Do(() => _note.Show(() => _note.Story += "told "));
+        Assert.Equal("init before ", _note.Story);
+
+        _game.RunSeconds(0.3f);
+        _game.Do(_note.Hide);
+        Assert.Equal((false, true), (HasOpenPopups, _note.Shown));
+        _game.RunSeconds(0.2f);
+        Assert.Equal((false, false), (_note.Shown, _note.Object.Active));
+        Assert.Equal("init before shown told hidden ", _note.Story);
+
+        // The callback stays for every later time.
+        _game.Do(_note.Show);
+        _game.Do(_note.Hide);
+        _game.RunSeconds(0.2f);
+        Assert.EndsWith("before told hidden ", _note.Story);
+    }
+
+    [Fact]
+    public void ShowingAPopupThatHidesCallsTheHidingOff()
+    {
+        _game.Open<Note>();
+        _game.Do(_note.Hide);
+        _game.RunFrames(3);
+        _game.Do(_note.Show);
+        _game.RunSeconds(0.5f);
+
+        Assert.True(HasOpenPopups && _note.Shown);
+        Assert.DoesNotContain("hidden", _note.Story);
+    }
+
+    [Fact]
+    public void EscapeClosesOnlyWhatHasACloseButtonAndStandsInFront()
+    {
+        _game.Open<Note>();
+        var warning = _game.Open<WarningPopup>();
+        PressEscape();
+        Assert.True(warning.Shown && _note.Shown);
+
+        _game.Do(warning.Hide);
+        PressEscape();
+        Assert.False(warning.Shown || _note.Shown);
+    }
+
+    [Fact]
+    public void PopupsThatAreGoneAreNotOpen()
+    {
+        _game.Open<Note>().Object.Destroy();
+        Assert.False(HasOpenPopups);
+
+        var warning = _game.Open<WarningPopup>();
+        _game.Do(() => PopupManager.Instance.CloseAllPopups());
+        _game.RunSeconds(0.2f);
+        Assert.False(HasOpenPopups || warning.Shown);
+    }
+
+    [Theory]
+    [InlineData(LocalizationKey.continue_anyways, "continued")]
+    [InlineData(LocalizationKey.back, "went back")]
+    public void AWarningHearsOneAnswer(LocalizationKey button, string answer)
+    {
+        var answers = "";
+        var warning = _game.Find<WarningPopup>();
+        _game.Do(() => _game.Signals.Fire(new ShowWarningPopupSignal(() => answers += "continued", () => answers += "went back", "Leave?", "All is lost.")));
+        _game.RunSeconds(0.3f);
+
+        _game.Click(button);
+        _game.RunSeconds(0.2f);
+        Assert.Equal((answer, false), (answers, warning.Shown));
+    }
+
+    [Theory]
+    [InlineData(GameState.Playing, true)]
+    [InlineData(GameState.Fail, false)]
+    public void AWarningGoesWithTheGameItWasAbout(GameState state, bool stays)
+    {
+        var warning = _game.Open<WarningPopup>();
+        _game.Do(() => _game.Service<GameManager>().ChangeState(state));
+        _game.RunSeconds(0.2f);
+        Assert.Equal(stays, warning.Shown);
+    }
+
+    private void PressEscape()
+    {
+        _game.Loop.Input.Press(Key.Escape);
+        _game.Loop.Input.Release(Key.Escape);
+        _game.RunSeconds(0.3f);
+    }
+
+    private sealed class Note : IPopup
+    {
+        public string Story { get; set; } = "";
+
+        public static SceneObject Template() => Ui.Popup<Note>(note => [Ui.Title(LocalizationKey.info)]);
+
+        protected override void OnInit() => Story += "init ";
+        protected override void OnBeforeShow() => Story += "before ";
+        protected override void OnShow() => Story += "shown ";
+        protected override void OnHide() => Story += "hidden ";
+    }
+}

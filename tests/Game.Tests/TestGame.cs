@@ -1,0 +1,9 @@
+using Sproutmere.Workbench;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+/// <summary>The game as a test plays it: <c>using var game = new TestGame(); var popup = game.Open&lt;WarningPopup&gt;();</c></summary>
+public sealed class TestGame(Action<Data> prepare = null) : SilentGame(prepare)
+{
+}

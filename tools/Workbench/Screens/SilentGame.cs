@@ -1,0 +1,127 @@
+using SkiaSharp;
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>The whole game without a window and without sound. Time only passes when it is told to.</summary>
+public class SilentGame : IDisposable
+{
+    private const float FrameSeconds = 1 / 60f;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("sproutmere").FullName;
+    private Painter _painter;
+
+    public SilentGame(Action<Data> prepare = null)
+    {
+        using var _ = Loop.Enter();
+        Storage = new JsonStorage(_folder);
+        Storage.Load();
+        prepare?.Invoke(Storage.Data);
+        Loop.OpenPersistent(new("Project", () => [], new ProjectInstaller(Storage)));
+        Loop.Open(new("Empty", () => []));
+        RunFrames(1);
+    }
+
+    public GameLoop Loop { get; } = new(seed: 1);
+    public IStorage Storage { get; }
+    public Data Data => Storage.Data;
+    public SignalBus Signals => Service<SignalBus>();
+
+    public T Service<T>() => Loop.Scene.Services.Get<T>();
+
+    /// <summary>The popup or panel of the scene, or a new one if the scene has none. It is still closed.</summary>
+    public T Find<T>() where T : Component => (T)Find(typeof(T));
+
+    public Component Find(Type screen)
+    {
+        using var _ = Loop.Enter();
+        var found = Loop.Scene.Objects.SelectMany(thing => thing.FindAll<Component>()).FirstOrDefault(screen.IsInstanceOfType);
+        return found ?? Loop.Scene.Add(ScreenTypes.Build(screen)).FindAll<Component>().First(screen.IsInstanceOfType);
+    }
+
+    /// <summary>Shows a popup and waits until it stands there in full.</summary>
+    public T Open<T>() where T : IPopup => (T)Open(typeof(T));
+
+    public IPopup Open(Type screen)
+    {
+        var popup = (IPopup)Find(screen);
+        Do(popup.Show);
+        RunSeconds(0.5f);
+        return popup;
+    }
+
+    /// <summary>Does something between two frames.</summary>
+    public void Do(Action action)
+    {
+        using var _ = Loop.Enter();
+        action();
+    }
+
+    public void RunFrames(int count)
+    {
+        for (var i = 0; i < count; i++)
+            Loop.Step(FrameSeconds);
+    }
+
+    public void RunSeconds(float seconds) => RunFrames((int)MathF.Round(seconds / FrameSeconds));
+
+    /// <summary>Clicks what bears these words, as the player would.</summary>
+    public void Click(LocalizationKey words)
+    {
+        using var _ = Loop.Enter();
+        var text = LocalizationService.Get(words);
+        var label = Loop.Display.Canvases.Reverse().SelectMany(canvas => canvas.Object.FindAll<Label>())
+            .FirstOrDefault(label => label.IsActive && label.Text == text)
+            ?? throw new InvalidOperationException($"Nothing on the screen says '{text}'.");
+        Click(label);
+    }
+
+    public void Click(SceneObject thing)
+    {
+        using (Loop.Enter())
+            Loop.Pointer.Click(thing);
+        RunFrames(1);
+    }
+
+    /// <summary>Draws what the player sees.</summary>
+    public SKImage Draw(int width = 1080)
+    {
+        using var _ = Loop.Enter();
+        var viewport = new Viewport(width, (int)(width * Screen.Height / Screen.Width));
+        using var surface = SKSurface.Create(new SKImageInfo(viewport.PixelWidth, viewport.PixelHeight));
+        _painter ??= new Painter();
+        _painter.Begin(surface.Canvas, viewport.ToPixels);
+        Loop.Display.Draw(_painter, viewport.ToPixels);
+        return surface.Snapshot();
+    }
+
+    public void SavePicture(string file, int width = 1080)
+    {
+        using var image = Draw(width);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var stream = File.Create(file);
+        data.SaveTo(stream);
+    }
+
+    public void Dispose()
+    {
+        Loop.Dispose();
+        _painter?.Dispose();
+        Directory.Delete(_folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    private sealed class ProjectInstaller(IStorage storage) : IInstaller
+    {
+        public void Install(Bindings bindings)
+        {
+            bindings.Instance(storage);
+            bindings.Instance(AppVersion.Running);
+            bindings.Instance(GameLoop.Current);
+            bindings.Single<SignalBus>(_ => new SignalBus());
+            bindings.Single<TimeManager>();
+            bindings.Single<GameManager>();
+        }
+    }
+}
