@@ -30,7 +30,7 @@ public sealed class Landscape
 
     private static SKImage Paint()
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Side, Side));
+        using var surface = SKSurface.Create(new SKImageInfo(Side, Side, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
         using var paint = new SKPaint { IsAntialias = true, IsDither = true };
         surface.Canvas.Scale(Side / Screen.Width, Side / Screen.Height);
         foreach (var (shape, top, bottom) in Layers)

@@ -35,13 +35,22 @@ public static class Surroundings
     public static void Draw(Painter painter, Box window, double gameSeconds)
     {
         painter.Alpha = (float)Math.Min(1, gameSeconds / FadeSeconds);
-        if (window.Width > Screen.Width)
+        if (window.Width > Screen.Width + LineWidth)
         {
             foreach (var (picture, place) in Things)
-                painter.Draw(picture, place, default);
+                painter.Draw(picture, place);
+
+            var (left, right) = (window with { Width = -window.X }, window with { X = Screen.Width, Width = window.Right - Screen.Width });
+            painter.DrawBox(left, Shade, Matrix3x2.Identity);
+            painter.DrawBox(right, Shade, Matrix3x2.Identity);
+        }
+        else if (window.Height > Screen.Height + LineWidth)
+        {
+            var (below, above) = (window with { Height = -window.Y }, window with { Y = Screen.Height, Height = window.Top - Screen.Height });
+            painter.DrawBox(below, Shade, Matrix3x2.Identity);
+            painter.DrawBox(above, Shade, Matrix3x2.Identity);
         }
 
-        painter.DrawBox(window, Shade, Matrix3x2.Identity);
         painter.DrawBox(Screen.Box, Ink, Matrix3x2.Identity, lineWidth: 2 * LineWidth); // half of it goes under the screen
         painter.Alpha = 1;
     }
