@@ -36,8 +36,8 @@ public sealed class Landscape
         foreach (var (shape, top, bottom) in Layers)
         {
             using var path = SKPath.ParseSvgPathData(shape);
-            var (from, to) = (new SKPoint(0, path.Bounds.Top), new SKPoint(0, path.Bounds.Bottom));
-            using var shader = SKShader.CreateLinearGradient(from, to, [new SKColor(top), new SKColor(bottom)], SKShaderTileMode.Clamp);
+            using var shader = SKShader.CreateLinearGradient(
+                new(0, path.Bounds.Top), new(0, path.Bounds.Bottom), [new SKColor(top), new SKColor(bottom)], SKShaderTileMode.Clamp);
             paint.Shader = shader;
             surface.Canvas.DrawPath(path, paint);
         }

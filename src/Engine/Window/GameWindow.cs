@@ -23,10 +23,9 @@ public sealed unsafe class GameWindow : IDisposable
     private double _frameStart; // seconds
     private bool _isClosing;
 
-    /// <summary>What runs in the window; may be exchanged between two frames.</summary>
-    public IFrames Frames { get; set; }
+    public required IFrames Frames { get; init; }
 
-    /// <summary>A picture of the art, for the title bar and the list of windows. It follows once there is something to see.</summary>
+    /// <summary>The picture for the title bar, by its name in the art.</summary>
     public string Icon { get; init; }
 
     /// <exception cref="NoDisplayException">There is no desktop to open a window on.</exception>
@@ -191,7 +190,7 @@ public sealed unsafe class GameWindow : IDisposable
         _surface.Show();
         Log.Info($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
         if (Icon != null)
-            _icon = new(Icon);
+            _icon = new(Icon); // painted by a worker: the player sees the game first
     }
 
     internal void RenewSurface()

@@ -10,7 +10,7 @@ internal sealed unsafe class GlSurface : WindowSurface
     private const int Rgba8 = 0x8058; // GL_RGBA8
     private const int StencilBits = 8;
 
-    // In a field, since the drawing library calls it for as long as it draws. It is not to find functions of other window systems.
+    // The drawing library may call it for as long as it draws. EGL belongs to the window, not to drawing.
     private static readonly GRGlGetProcedureAddressDelegate FindFunction =
         name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name);
 

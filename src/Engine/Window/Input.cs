@@ -4,7 +4,8 @@ using System.Text;
 namespace Sproutmere.Engine;
 
 /// <summary>
-/// The player's pointer and keys as they are in this frame. The window feeds it; without a window, code does, through the same methods.
+/// The player's pointer and keys as they are in this frame. The window feeds it; without a window, code does so
+/// through the same methods.
 /// </summary>
 public sealed class Input
 {

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Sproutmere.Engine;
 
-/// <summary>The window's small picture in the title bar and in the list of programs. Workers paint it while the game runs.</summary>
+/// <summary>The small picture in the title bar and in the desktop's list of windows.</summary>
 internal sealed unsafe class WindowIcon(string picture)
 {
     private const int Side = 128; // pixels; the desktop makes it smaller
@@ -19,7 +19,8 @@ internal sealed unsafe class WindowIcon(string picture)
 
         using var bitmap = _painting.Result;
         _painting = null;
-        var icon = SDL_CreateSurfaceFrom(Side, Side, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, bitmap.GetPixels(), bitmap.RowBytes);
+        const SDL_PixelFormat format = SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888;
+        var icon = SDL_CreateSurfaceFrom(Side, Side, format, bitmap.GetPixels(), bitmap.RowBytes);
         SDL_SetWindowIcon(window, icon);
         SDL_DestroySurface(icon);
     }
