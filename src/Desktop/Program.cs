@@ -9,6 +9,13 @@ Log.KeepIn(folders.Data);
 Art.KeepIn(folders.Cache);
 AppDomain.CurrentDomain.UnhandledException += (_, fault) => Stop((Exception)fault.ExceptionObject);
 
+using var farm = OpenFarm();
+if (farm == null)
+{
+    GameWindow.ShowProblem(Title, $"{Title} is open already.");
+    return 1;
+}
+
 // The game gets ready while the window opens.
 var view = new GameView(Task.Run(() => new GameLoop()));
 try
@@ -33,6 +40,19 @@ catch (NoDisplayException exception)
 {
     Console.Error.WriteLine($"{Title} can't start. {exception.Message}");
     return 1;
+}
+
+// Two games at once would overwrite each other's farm. The system gives the file free however a game ends.
+FileStream OpenFarm()
+{
+    try
+    {
+        return new(Path.Combine(folders.Data, "open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    }
+    catch (IOException)
+    {
+        return null;
+    }
 }
 
 void Stop(Exception fault)

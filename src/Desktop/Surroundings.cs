@@ -32,17 +32,20 @@ public static class Surroundings
     /// <summary>Appears within the first second of the game.</summary>
     public static void Draw(Painter painter, Box window, double gameSeconds)
     {
-        painter.Alpha = (float)Math.Min(1, gameSeconds / FadeSeconds);
         var (left, right) = (-window.X, window.Right - Screen.Width);
         var (below, above) = (-window.Y, window.Top - Screen.Height);
-        if (left > LineWidth)
+        if (left + below < LineWidth)
+            return;
+
+        painter.Alpha = (float)Math.Min(1, gameSeconds / FadeSeconds);
+        if (left > below)
         {
             foreach (var (picture, place) in Things)
                 painter.Draw(picture, place);
             painter.DrawBox(new(window.X, window.Y, left, window.Height), Shade, Matrix3x2.Identity);
             painter.DrawBox(new(Screen.Width, window.Y, right, window.Height), Shade, Matrix3x2.Identity);
         }
-        else if (below > LineWidth)
+        else
         {
             painter.DrawBox(new(window.X, window.Y, window.Width, below), Shade, Matrix3x2.Identity);
             painter.DrawBox(new(window.X, Screen.Height, window.Width, above), Shade, Matrix3x2.Identity);
