@@ -82,11 +82,22 @@ public static class Placing
         return part;
     }
 
-    /// <summary>Puts further parts onto this one; the last one is in front.</summary>
+    /// <summary>Puts further parts onto this one; the last one is in front. Null stands for a part that is left out.</summary>
     public static T With<T>(this T part, params ReadOnlySpan<SceneObject> children) where T : IPart
     {
         foreach (var child in children)
-            part.Object.Add(child);
+        {
+            if (child != null)
+                part.Object.Add(child);
+        }
+
+        return part;
+    }
+
+    /// <summary>Leaves a part switched off until it is needed.</summary>
+    public static T Hidden<T>(this T part) where T : IPart
+    {
+        part.Object.Active = false;
         return part;
     }
 

@@ -77,6 +77,14 @@ public abstract class UiParts
         return image;
     }
 
+    /// <summary>A rectangle of one colour.</summary>
+    public static Patch Patch(Color color, float corner = 0)
+    {
+        var patch = New<Patch>();
+        (patch.Color, patch.Corner) = (color, corner);
+        return patch;
+    }
+
     /// <summary>A character of the game, so high from the feet to the top. It stands with its feet on its place.</summary>
     public static Rig Figure(string character, float height)
     {

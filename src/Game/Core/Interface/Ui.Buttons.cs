@@ -2,31 +2,28 @@ namespace Sproutmere;
 
 partial class Ui
 {
+    private const float FaceRise = 10; // units: the lip below a button's face lifts its middle
+
     /// <summary>A button with a word, 144 high. The word shrinks when the button is too narrow for it.</summary>
-    public static BaseButton Button(LocalizationKey word, ButtonColor color = ButtonColor.Green) => Button(Label(word, 60), color);
+    public static BaseButton Button(LocalizationKey word, ButtonColor color = ButtonColor.Green, string icon = null) =>
+        Button(Label(word, 48), color, icon);
 
-    public static BaseButton Button(Label word, ButtonColor color = ButtonColor.Green) => Button(color, word.At(24, 24, 24));
+    public static BaseButton Button(Label word, ButtonColor color = ButtonColor.Green, string icon = null) => Press(new BaseButton(), color,
+        icon == null ? word.At(24, 0, 24, FaceRise) : Row(12, Image(icon).Size(84), word).At(24, 0, 24, FaceRise));
 
-    public static BaseButton Button(ButtonColor color, params ReadOnlySpan<SceneObject> face)
-    {
-        var button = Press(new BaseButton(), PictureOf(color), face);
-        button.GreyPicture = Art.Get("ui/button-disabled");
-        return button;
-    }
+    /// <summary>A square button with a sign.</summary>
+    public static BaseButton IconButton(string icon) =>
+        Press(new BaseButton(), "ui/square-blue", Image(icon).Size(76).At(bottom: 20)).Size(99, 106);
 
-    /// <summary>A button with a word and its price below, 144 high.</summary>
-    public static PriceButton PriceButton(LocalizationKey word, ButtonColor color = ButtonColor.Green)
-    {
-        var (label, price) = (Label(word, 48), Pill("icons/gem", Label(""), 50));
-        var button = Press(
-            new PriceButton { Word = label, Price = price, Sign = price.Object.Children[0].Get<Image>() },
-            PictureOf(color),
-            Column(-4, label, price).At(24, 12, 24, 18));
-        button.GreyPicture = Art.Get("ui/button-disabled");
-        return button;
-    }
+    /// <summary>A cream button at the side of a screen, with a word below it.</summary>
+    public static BaseButton SideButton(string icon, Label word) => Press(new BaseButton(), "ui/square-cream",
+        Image(icon).Size(96).CentreAt(64, 62),
+        word.CentreAt(64, 138)).Size(129, 138);
 
-    /// <summary>The sign of a currency, without its name.</summary>
+    /// <summary>The green plus at the end of a counter.</summary>
+    public static BaseButton PlusButton() => Press(new BaseButton(), "icons/plus").Size(50);
+
+    /// <summary>The sign of a currency.</summary>
     public static Picture IconOf(CurrencyType currency) => Art.Get("icons/" + currency switch
     {
         CurrencyType.Coin => "coin",
@@ -42,13 +39,18 @@ partial class Ui
         _ => "gem",
     });
 
-    private static string PictureOf(ButtonColor color) => color switch
+    private static T Press<T>(T button, ButtonColor color, SceneObject face) where T : BaseButton
     {
-        ButtonColor.Blue => "ui/button-secondary",
-        ButtonColor.Gold => "ui/button-gold",
-        ButtonColor.Red => "ui/button-danger",
-        _ => "ui/button-primary",
-    };
+        Press(button, "ui/button-" + color switch
+        {
+            ButtonColor.Blue => "secondary",
+            ButtonColor.Gold => "gold",
+            ButtonColor.Red => "danger",
+            _ => "primary",
+        }, face);
+        button.GreyPicture = Art.Get("ui/button-disabled");
+        return button;
+    }
 }
 
 public enum ButtonColor

@@ -9,9 +9,15 @@ partial class Ui
 
     /// <summary>Brown text on a panel, in as many lines as it needs.</summary>
     public static LocalizedRichText Sentence(LocalizationKey key, float size = 32) =>
-        Fitted(new LocalizedRichText { Style = TextStyle.Sentence with { Size = size } }).SetKey(key);
+        Fitted(new LocalizedRichText { Style = Brown(size, TextAlign.Centre) }).SetKey(key);
 
-    public static Label Sentence(string text, float size = 32) => Label(text, TextStyle.Sentence with { Size = size });
+    public static Label Sentence(string text, float size = 32) => Label(text, Brown(size, TextAlign.Centre));
+
+    /// <summary>Brown text that begins where reading begins.</summary>
+    public static Label Words(string text, float size = 32) => Label(text, Brown(size, TextAlign.Start));
+
+    public static LocalizedRichText Words(LocalizationKey key, float size = 32) =>
+        Fitted(new LocalizedRichText { Style = Brown(size, TextAlign.Start) }).SetKey(key);
 
     /// <summary>A dark pill with a sign over its left end. Its text is as large as its height allows.</summary>
     public static T Pill<T>(string icon, T text, float height = 44) where T : Label
@@ -28,10 +34,32 @@ partial class Ui
         return text.On("ui/pill", new(height * 0.5f, 0, height * 0.5f, 0)).Height(height);
     }
 
+    /// <summary>How much the player has of something, 64 high, and perhaps the way to more.</summary>
+    public static Row Counter(Image icon, Label value, BaseButton plus = null) => Row(0,
+            icon.Size(84).At(left: -18).Free(),
+            value)
+        .With(plus?.At(right: -6).Free())
+        .On("ui/pill", new(84, 0, plus == null ? 46 : 54, 0)).Height(64);
+
     /// <summary>What is left of a time, in a pill with a clock.</summary>
     public static RemainingTimeLabel Countdown(float height = 44) => Pill("icons/clock", Fitted(new RemainingTimeLabel()), height);
+
+    /// <summary>A tag in the colour of a rarity, which the text names.</summary>
+    public static RarityTag RarityTag(float width = 208) =>
+        Fitted(new RarityTag()).On("icons/rarity/tag-common", new(30, 0, 30, 8)).Size(width, 56);
+
+    /// <summary>A word between two lines, over the part of a list that begins.</summary>
+    public static Row Divider(LocalizationKey word)
+    {
+        return Row(16, Line(), Sentence(word, 34), Line()).Height(48);
+
+        static Patch Line() => Patch(Color.Parse("#E2BD85")).Height(4).Grow();
+    }
 
     /// <summary>A ribbon, as wide as asked, with a large text.</summary>
     public static T Ribbon<T>(T text, string color = "red", float width = 740, float scale = 1.1f) where T : Label => text
         .On($"ui/ribbon-{color}", new(91 * scale, 0, 91 * scale, 32 * scale), scale).Size(width, 150 * scale);
+
+    private static TextStyle Brown(float size, TextAlign align) =>
+        TextStyle.Sentence with { Size = size, Align = align, LineSpacing = 0.92f };
 }

@@ -21,7 +21,22 @@ partial class Ui
             frame.CentreAt(Screen.Width / 2, PopupMiddle);
         else
             frame.At(top: top);
-        return Layer(popup, Backdrop(), frame);
+        return Layer(popup, CanvasOrder.Popups, isOpen: false, Backdrop(), frame);
+    }
+
+    /// <summary>A popup without a frame: its parts stand where they say themselves.</summary>
+    public static SceneObject Overlay<T>(Func<T, SceneObject[]> content) where T : IPopup, new()
+    {
+        var popup = new T();
+        return Layer(popup, CanvasOrder.Popups, isOpen: false, content(popup));
+    }
+
+    /// <summary>A speech bubble so wide, for <see cref="Sproutmere.Bubble.PointAt"/>.</summary>
+    public static Bubble Bubble(float width, params ReadOnlySpan<SceneObject> content)
+    {
+        var tail = Image("icons/ui/bubble-tail").Free();
+        var body = Column(4, Align.Stretch, content).On("icons/ui/bubble", new(44, 32, 36, 46)).Width(width).With(tail).Solid();
+        return body.Object.Add(new Bubble(body, tail));
     }
 
     /// <summary>The ribbon over the upper edge of a popup.</summary>
@@ -32,14 +47,21 @@ partial class Ui
     /// <summary>Darkens all that lies behind a popup.</summary>
     public static SceneObject Backdrop() => Area().Also(new Veil());
 
-    private static SceneObject Layer<T>(T popup, params ReadOnlySpan<SceneObject> content) where T : IPopup
+    /// <summary>A panel over the whole screen, closed unless it is open by default.</summary>
+    public static SceneObject Panel<T>(Func<T, SceneObject[]> content) where T : IPanel, new()
     {
-        var layer = Canvas(CanvasOrder.Popups, content).Object;
+        var panel = new T();
+        return Layer(panel, CanvasOrder.Panels, isOpen: panel.IsDefaultOpen, content(panel));
+    }
+
+    private static SceneObject Layer<T>(T screen, int order, bool isOpen, params ReadOnlySpan<SceneObject> content) where T : Component
+    {
+        var layer = Canvas(order, content).Object;
         layer.Name = typeof(T).Name;
-        layer.Active = false;
+        layer.Active = isOpen;
         layer.Get<Canvas>().Lifted = true;
-        layer.Add(new Group { Alpha = 0 });
-        layer.Add(popup);
+        layer.Add(new Group { Alpha = isOpen ? 1 : 0 });
+        layer.Add(screen);
         return layer;
     }
 }

@@ -4,7 +4,4 @@ namespace Sproutmere;
 /// The words in which all screens of the game are written. What several screens share stands here once, in the measures of
 /// the art direction; a screen adds only what is its own.
 /// </summary>
-public abstract partial class Ui : UiParts
-{
-    private static string NameOf(Rarity rarity) => $"{(rarity == Rarity.Undefined ? Rarity.Common : rarity)}".ToLowerInvariant();
-}
+public abstract partial class Ui : UiParts;

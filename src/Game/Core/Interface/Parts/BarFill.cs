@@ -1,14 +1,11 @@
 namespace Sproutmere;
 
-/// <summary>A bar whose colour follows a value at once, and whose white layer shows a moment later what has changed.</summary>
-public sealed class BarFill(Image fill, Image white = null) : Component
+/// <summary>A bar whose colour follows a value at once, and whose white layer shows for a moment what was lost.</summary>
+public sealed class BarFill(Image fill, Image white) : Component
 {
     public void SetFill(float ratio, bool animate = true)
     {
         fill.Amount = ratio;
-        if (white == null)
-            return;
-
         white.KillTweens();
         if (animate)
             white.FillTo(ratio, 0.2f).Delay(0.5f).WhileActive();
@@ -17,4 +14,15 @@ public sealed class BarFill(Image fill, Image white = null) : Component
     }
 
     public void SetFillSprite(Picture sprite) => fill.Picture = sprite;
+}
+
+partial class Ui
+{
+    /// <summary>A bar in its groove: blue, bronze, diamond, gold, green or red. What else is given stands in its middle.</summary>
+    public static BarFill Bar(string color, float height, params ReadOnlySpan<SceneObject> middle)
+    {
+        var fill = Image($"ui/progress-{color}", FillFrom.Left, 0).Fill(height / 7);
+        var white = Image("ui/progress-white", FillFrom.Left, 0).Fill(height / 7);
+        return Image("ui/progress-track").Height(height).With(white, fill).With(middle).Object.Add(new BarFill(fill, white));
+    }
 }

@@ -1,15 +1,14 @@
 namespace Sproutmere;
 
-/// <summary>A button that says what it costs, in a dark pill below its word.</summary>
+/// <summary>A button that says below its word what it costs.</summary>
 public class PriceButton : BaseButton
 {
     private static readonly Color TooDear = Color.Parse("#EF6B50");
 
-    internal Label Word { get; init; }
-    internal Label Price { get; init; }
-    internal Image Sign { get; init; }
+    internal Label Price;
+    internal Image Sign;
 
-    /// <summary>A price too high for the player stands there in red; the button still answers.</summary>
+    /// <summary>A price that the player can't pay is red; the button still answers.</summary>
     public void SetPrice(CurrencyType currency, float amount, bool isAffordable = true) =>
         SetPrice(Ui.IconOf(currency), GameUtilities.ChangeMoneyFormat(amount), isAffordable);
 
@@ -21,9 +20,24 @@ public class PriceButton : BaseButton
         Price.Object.Active = true;
     }
 
-    /// <summary>An ad pays for it, so many times.</summary>
+    /// <summary>Paid by an ad, so many times more.</summary>
     public void SetAdvert(int left, int most) => SetPrice(Art.Get("icons/ad"), $"{left}/{most}");
 
-    /// <summary>Only the word stays, in the middle.</summary>
+    /// <summary>Leaves only the word.</summary>
     public void HidePrice() => Price.Object.Active = false;
+}
+
+partial class Ui
+{
+    /// <summary>A button with a word and a price, 144 high.</summary>
+    public static PriceButton PriceButton(LocalizationKey word, ButtonColor color = ButtonColor.Green) =>
+        PriceButton(Label(word, 48), color);
+
+    public static PriceButton PriceButton(Label word, ButtonColor color = ButtonColor.Green)
+    {
+        var price = Pill("icons/gem", Label(""), 50);
+        var button = Press(new PriceButton(), color, Column(-4, word, price).At(24, 12, 24, 18));
+        (button.Price, button.Sign) = (price, price.Object.Children[0].Get<Image>());
+        return button;
+    }
 }

@@ -1,0 +1,99 @@
+namespace Sproutmere;
+
+/// <summary>A hero or sprinkler with all signs of its card: level, class, what is new, and the way to the next level.</summary>
+public sealed class HeroCard : Component
+{
+    internal Image Frame;
+    internal SceneObject Figure;
+    internal Label NameText;
+    internal Label AmountText;
+    internal Image LevelSign;
+    internal Label LevelText;
+    internal Image ClassSign;
+    internal SceneObject NewTag;
+    internal BarFill Counter;
+    internal Label CounterText;
+    internal SceneObject Arrow;
+
+    public Rarity Rarity
+    {
+        set
+        {
+            Frame.Picture = Frame.Picture.Of(value);
+            LevelSign.Picture = LevelSign.Picture.Of(value);
+        }
+    }
+
+    public int Level { set => LevelText.Number = value; }
+
+    /// <summary>Null for sprinklers.</summary>
+    public Picture ClassBadge
+    {
+        set
+        {
+            ClassSign.Picture = value;
+            ClassSign.Object.Active = value != null;
+        }
+    }
+
+    /// <summary>The small card leaves it out.</summary>
+    public string Name { set => NameText?.Text = value; }
+
+    /// <summary>How many cards it stands for: "x3".</summary>
+    public string Amount { set => AmountText.Text = value; }
+
+    public bool IsNew { set => NewTag.Active = value; }
+
+    /// <summary>Shows the cards on the way to the next level. Once there are enough, the bar is green and an arrow calls.</summary>
+    public void SetCards(int have, int needed)
+    {
+        var isFull = have >= needed;
+        Counter.SetFillSprite(Art.Get(isFull ? "ui/progress-green" : "ui/progress-blue"));
+        Counter.SetFill(MathF.Min(1, (float)have / needed), animate: false);
+        CounterText.Text = $"{have}/{needed}";
+        Arrow.Active = isFull;
+    }
+
+    /// <summary>Puts a hero on the card, as large as it allows.</summary>
+    public void SetHero(string character)
+    {
+        var room = ((UiRect)Figure.Transform).Height;
+        SetFigure(Ui.Figure(character, MathF.Min(room, Cast.Get(character).Height * room / 237)));
+    }
+
+    /// <summary>Puts something on the card, with its foot on its place.</summary>
+    public void SetFigure(SceneObject figure)
+    {
+        Figure.DestroyChildren();
+        Figure.Add(figure);
+    }
+}
+
+partial class Ui
+{
+    /// <summary>The large card, 240 x 310.</summary>
+    public static HeroCard HeroCard() => View<HeroCard>(card => Area(
+        card.Frame = Image("ui/card-common").At(bottom: 0),
+        card.Figure = Area().Size(0, 178).At(left: 120, top: 26),
+        card.NameText = Label("", 34).Size(184, 60).CentreAt(120, 244),
+        card.AmountText = Label("", 50).At(right: 18, top: 146),
+        card.LevelSign = Image("icons/rarity/hex-common").Size(76).CentreAt(30, 32).With(card.LevelText = Label("", 40)),
+        card.ClassSign = Image("icons/class/tank-badge").Size(62).CentreAt(212, 34),
+        card.NewTag = NewTag().CentreAt(46, 100).Hidden(),
+        card.Counter = Bar("blue", 46, card.CounterText = Label("", 32)).Width(188).At(left: 26, top: 281),
+        card.Arrow = Image("icons/upgrade").Size(66).CentreAt(214, 298).Hidden()).Size(240, 310));
+
+    /// <summary>The small card of the deck, 176 x 182.</summary>
+    public static HeroCard SlotCard() => View<HeroCard>(card => Area(
+        card.Frame = Image("icons/rarity/square-common").Size(176, 182),
+        card.Figure = Area().Size(0, 142).At(left: 88, top: 14),
+        card.AmountText = Label("", 40).At(right: 12, top: 96),
+        card.LevelSign = Image("icons/rarity/hex-common").Size(56).CentreAt(20, 22).With(card.LevelText = Label("", 30)),
+        card.ClassSign = Image("icons/class/tank-badge").Size(46).CentreAt(158, 20),
+        card.NewTag = NewTag().CentreAt(40, 70).Hidden(),
+        card.Counter = Bar("blue", 38, card.CounterText = Label("", 28)).Width(148).At(left: 14, top: 150),
+        card.Arrow = Image("icons/upgrade").Size(56).CentreAt(164, 162).Hidden()).Size(176, 182));
+
+    /// <summary>The red tag on what the player has not looked at yet.</summary>
+    public static LocalizedRichText NewTag() => Label(LocalizationKey.new_tag, 24).SetOptions(CaseStyle.UpperCase).On("icons/ui/new-tag", new(14, 6, 22, 12)).Size(120, 60);
+}

@@ -1,0 +1,18 @@
+namespace Sproutmere;
+
+/// <summary>Turns its object for ever, in the player's time.</summary>
+public sealed class Rotator(float degreesPerSecond) : Component
+{
+    protected override void OnUpdate() => Transform.LocalRotation += degreesPerSecond * Loop.Time.UnscaledDelta;
+}
+
+partial class Ui
+{
+    /// <summary>Turning rays behind something precious. They show their own colour or the one given.</summary>
+    public static Image Rays(float size, Color? tint = null)
+    {
+        var rays = Image("ui/rays").Size(size).Also(new Rotator(12));
+        rays.Tint = tint ?? Color.White;
+        return rays;
+    }
+}

@@ -1,0 +1,60 @@
+namespace TobHelper;
+
+/// <summary>
+/// A bubble with one button, for what should not happen by accident:
+/// <c>tooltip.SetButtonText("20").Pop(Buy)</c>. A press beside it means no.
+/// </summary>
+public sealed class ConfirmTooltip : IPopup
+{
+    private Bubble _bubble;
+    private BaseButton _confirmButton;
+    private Label _textButton;
+    private Action _onConfirm;
+    private bool _isNew;
+
+    public static SceneObject Template() => Ui.Overlay<ConfirmTooltip>(popup =>
+    [
+        popup._bubble = Ui.Bubble(320, popup._confirmButton = Ui.Button(popup._textButton = Ui.Label("", 48))),
+    ]);
+
+    public ConfirmTooltip SetButtonText(string text)
+    {
+        _textButton.Text = text;
+        return this;
+    }
+
+    public ConfirmTooltip PointAt(Vector2 screenPoint)
+    {
+        _bubble.PointAt(screenPoint);
+        return this;
+    }
+
+    public void Pop(Action onConfirm)
+    {
+        _onConfirm = onConfirm;
+        _isNew = true;
+        Show();
+    }
+
+    protected override void OnInit()
+    {
+        Window = _bubble.Rect;
+        _confirmButton.Clicked += Confirm;
+    }
+
+    protected override void OnHide() => _onConfirm = null;
+
+    protected override void OnUpdate()
+    {
+        // The press that called it may still be the one of this frame.
+        if (Loop.Input.IsPressed && !_isNew && !_bubble.Rect.Contains(Loop.Pointer.Position))
+            Hide();
+        _isNew = false;
+    }
+
+    private void Confirm()
+    {
+        Invoker.InvokeOnce(ref _onConfirm);
+        Hide();
+    }
+}

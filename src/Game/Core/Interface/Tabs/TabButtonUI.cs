@@ -1,0 +1,59 @@
+namespace TobHelper;
+
+/// <summary>A tab. The chosen one and the others each have a face of their own.</summary>
+public sealed class TabButtonUI : BaseButton
+{
+    private const float PopSeconds = 0.5f;
+
+    internal SceneObject SelectedFace;
+    internal SceneObject OtherFace;
+    internal Image SelectedIcon;
+    internal Image Icon;
+    internal SceneObject LockSign;
+    private string _lockMessage;
+
+    public int Index { get; set; }
+    public bool IsSelected { get; private set; }
+    public bool IsLocked { get; private set; }
+
+    /// <summary>Where something new flies to.</summary>
+    public UiRect IconRect => (IsSelected ? SelectedIcon : Icon).Rect;
+
+    /// <summary>Makes the tab refuse. A click then tells why: what is said here, or that it comes soon.</summary>
+    public void Lock(string message = null)
+    {
+        _lockMessage = message;
+        IsLocked = true;
+        LockSign.Active = true;
+    }
+
+    public void Unlock()
+    {
+        IsLocked = false;
+        LockSign.Active = false;
+    }
+
+    public void ChangeSelectionState(bool state)
+    {
+        IsSelected = state;
+        Interactable = !state;
+        SelectedFace.Active = state;
+        OtherFace.Active = !state;
+        SelectedIcon.Transform.KillTweens(complete: true);
+        if (!state || !IsActive)
+            return;
+
+        var icon = SelectedIcon.Transform;
+        (icon.LocalScale, icon.LocalRotation) = (new(0.75f), 45);
+        icon.ScaleTo(1, PopSeconds).Ease(Ease.OutBack);
+        icon.RotateTo(0, PopSeconds).Ease(Ease.OutBack);
+    }
+
+    protected override void OnClicked()
+    {
+        if (IsLocked)
+            Toast.Show(_lockMessage ?? LocalizationService.Get(LocalizationKey.coming_soon));
+        else
+            base.OnClicked();
+    }
+}

@@ -1,0 +1,45 @@
+namespace TobHelper;
+
+/// <summary>A page that a tab shows.</summary>
+public abstract class TabContentUI : Component
+{
+    private bool _isInit;
+
+    public abstract TabContentType TabContentType { get; }
+
+    public virtual void Show()
+    {
+        Initialise();
+        if (Object.Active)
+            return;
+
+        Object.Active = true;
+        OnShow();
+    }
+
+    public virtual void Hide()
+    {
+        Initialise();
+        if (!Object.Active)
+            return;
+
+        Object.Active = false;
+        OnHide();
+    }
+
+    /// <summary>Once, as soon as the tabs are ready.</summary>
+    protected virtual void OnInit() { }
+
+    protected virtual void OnShow() { }
+
+    protected virtual void OnHide() { }
+
+    private void Initialise()
+    {
+        if (_isInit)
+            return;
+
+        _isInit = true;
+        OnInit();
+    }
+}

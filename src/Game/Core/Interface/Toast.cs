@@ -1,0 +1,38 @@
+namespace Sproutmere;
+
+/// <summary>A short message that comes up in the middle and goes by itself.</summary>
+public sealed class Toast : Component
+{
+    private const float PopSeconds = 0.15f;
+    private const float ReadSeconds = 2;
+    private const float FadeSeconds = 0.3f;
+    private const float Rise = 40; // units, while it fades
+
+    private Label _text;
+
+    /// <summary>Takes the place of the one before.</summary>
+    public static void Show(string message)
+    {
+        var scene = GameLoop.Current.Scene;
+        scene.Find<Toast>()?.Object.Destroy();
+        scene.Add(Template(message));
+    }
+
+    private static SceneObject Template(string message)
+    {
+        var text = Ui.Label(message, new TextStyle { Size = 44, Wrap = true });
+        var line = Ui.Row(0, text.On("icons/ui/toast", new(54, 30, 54, 40))).Width(900).CentreAt(540, 964);
+        var toast = Ui.Canvas(CanvasOrder.Toasts, line).Object;
+        toast.Add(new Group { BlocksPointer = false });
+        toast.Add(new Toast { _text = text });
+        return toast;
+    }
+
+    protected override void OnEnabled()
+    {
+        _text.Transform.LocalScale = Vector2.Zero;
+        _text.Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack).Unscaled();
+        _text.Rect.MoveAnchoredYTo(Rise, FadeSeconds).Delay(ReadSeconds).Unscaled();
+        Object.Get<Group>().FadeTo(0, FadeSeconds).Delay(ReadSeconds).Unscaled().Then(Object.Destroy);
+    }
+}

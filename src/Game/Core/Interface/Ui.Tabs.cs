@@ -1,0 +1,53 @@
+namespace Sproutmere;
+
+/// <summary>Tabs and their bars.</summary>
+partial class Ui
+{
+    /// <summary>The wooden bar at the foot of a screen.</summary>
+    public static TabsUI TabBar(params TabButtonContentPair[] tabs)
+    {
+        var wood = Row(0, Align.Stretch).Fill();
+        var buttons = Row(0, Align.Stretch).Fill();
+        foreach (var tab in tabs)
+        {
+            wood.With(Image("ui/tab").Grow());
+            buttons.With(tab.button.Grow());
+        }
+
+        var plate = Image("ui/tab-active").Size(Screen.Width / tabs.Length + 44, 260).At(left: 0, top: -38);
+        return Area(wood, plate, buttons).Size(Screen.Width, 190).At(bottom: 0).Add(new TabsUI(tabs) { Plate = plate });
+    }
+
+    /// <summary>A tab of the wooden bar at the foot of a screen.</summary>
+    public static TabButtonUI MenuTab(string icon, LocalizationKey word) => View<TabButtonUI>(tab => Area(
+        tab.SelectedFace = Area(
+            (tab.SelectedIcon = Image(icon)).Size(150).At(top: -24),
+            Label(word, 40).At(left: 4, right: 4, bottom: 8)),
+        tab.OtherFace = Area(
+            (tab.Icon = Image(icon)).Size(112).At(top: 28),
+            Label(word, 30).At(left: 4, right: 4, bottom: 8)),
+        tab.LockSign = LockSign().At(top: 12, right: 18)));
+
+    /// <summary>A tab on the upper edge of a sheet, 330 wide. The chosen one grows out of the sheet.</summary>
+    public static TabButtonUI SheetTab(string icon, LocalizationKey word) => View<TabButtonUI>(tab => Area(
+        tab.SelectedFace = Area(
+            Area(Image("ui/panel").At(0, 0, 0, -60)).At(0, 0, 0, -10).Also(new Clip()),
+            Row(8, tab.SelectedIcon = Image(icon).Size(64), Label(word, 44)).Fill(20)),
+        tab.OtherFace = Area(
+            Area(Image("ui/pill").At(0, 0, 0, -60)).At(0, 12, 0, -2).Also(new Clip()),
+            Row(8, tab.Icon = Image(icon).Size(64), Label(word, 44)).At(20, 22, 20, 0)),
+        tab.LockSign = LockSign().At(top: -12, right: -6)));
+
+    /// <summary>A tab on the inset of a popup. The chosen one grows out of the inset.</summary>
+    public static TabButtonUI InsetTab(string icon, LocalizationKey word) => View<TabButtonUI>(tab => Area(
+        tab.SelectedFace = Area(
+            Area(Image("ui/panel-inset").At(0, 0, 0, -60)).At(0, 0, 0, -8).Also(new Clip()),
+            Row(8, tab.SelectedIcon = Image(icon).Size(64), Sentence(word, 40)).At(20, 4, 20, 0)),
+        tab.OtherFace = Area(
+            Image("ui/pill").At(0, 0, 0, 10),
+            Row(8, tab.Icon = Image(icon).Size(56), Label(word, 36)).At(20, 0, 20, 10)),
+        tab.LockSign = LockSign().At(top: -12, right: -6)));
+
+    /// <summary>Stands on the corner of what is still locked.</summary>
+    public static SceneObject LockSign() => Image("icons/lock").Size(60).Hidden();
+}
