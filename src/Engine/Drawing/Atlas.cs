@@ -53,8 +53,11 @@ internal static class Atlas
     }
 
     /// <summary>The pixels that suit best, however long they take.</summary>
-    public static Raster Best(Picture picture, float scale, float density) =>
-        picture.Find(scale, density) ?? Paint(Reserve(picture, StepFor(picture, scale, density), density));
+    public static Raster Best(Picture picture, float scale, float density)
+    {
+        scale = Math.Max(scale, LeastScale(picture, density));
+        return picture.Find(scale, density) ?? Paint(Reserve(picture, StepFor(picture, scale, density), density));
+    }
 
     /// <summary>
     /// The best pixels that can be had within a frame. Better ones, or the first, are painted meanwhile by others.
@@ -63,6 +66,7 @@ internal static class Atlas
     /// <returns>Null if there are none yet.</returns>
     public static Raster BestInTime(Picture picture, float scale, float density, ref int loads)
     {
+        scale = Math.Max(scale, LeastScale(picture, density));
         var raster = picture.Find(scale, density);
         if (raster != null)
             return raster;
@@ -153,6 +157,10 @@ internal static class Atlas
         var steps = MathF.Ceiling(2 * MathF.Log2(scale / Raster.MostGrowth / usual));
         return usual * MathF.Pow(2, Math.Max(steps, SmallestStep) / 2);
     }
+
+    // The smallest pixels do for everything that is smaller still.
+    private static float LeastScale(Picture picture, float density) =>
+        UsualScale(picture, density) * MathF.Pow(2, SmallestStep / 2f) * 2 * Raster.MostShrinking;
 
     private static SKSizeI SizeOf(Picture picture, float scale) =>
         new(Pixels(picture.Frame.Width * scale), Pixels(picture.Frame.Height * scale));

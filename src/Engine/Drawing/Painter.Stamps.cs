@@ -28,11 +28,13 @@ partial class Painter
         _paint.BlendMode = additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         _canvas.SetMatrix(ToCanvas(matrix));
 
+        // Particles that shrink away keep their pixels: a smaller picture would lie on another page.
+        var leastScale = _density * 0.45f;
         Page page = null;
         var count = 0;
         foreach (ref readonly var stamp in stamps)
         {
-            var raster = stamp.Scale > 0 ? RasterFor(stamp.Picture, scale * stamp.Scale) : null;
+            var raster = stamp.Scale > 0 ? RasterFor(stamp.Picture, MathF.Max(scale * stamp.Scale, leastScale)) : null;
             if (raster == null)
                 continue;
 

@@ -85,6 +85,7 @@ public sealed class PainterTests : IDisposable
         {
             Begin();
             _painter.Draw(_flag, Matrix3x2.Identity);
+            _painter.Draw(_flag, Matrix3x2.CreateScale(0.001f));
             _painter.Draw(_flag, Matrix3x2.Identity, new Look { Tint = Color.Black, Grey = 0.5f, Outline = Color.White });
             _painter.Draw(_flag, new Box(0, 0, 90, 20), Matrix3x2.Identity, default, new(FillFrom.TopClockwise, 0.3f));
             _painter.Draw(stamps, Matrix3x2.Identity);
