@@ -34,7 +34,7 @@ internal sealed class ShapedLetters
         _input.Clear();
         _numbers.Clear();
         _shaper.Clear();
-        _shaper.BaseDirection = room.RightToLeft ? TextDirection.RTL : TextDirection.LTR;
+        _shaper.BaseDirection = room.RightToLeft && IsReadFromRight(text) ? TextDirection.RTL : TextDirection.LTR;
         _shaper.MaxLines = lines > 0 ? lines : null;
         _shaper.MaxWidth = room.Width > 0 && (style.Wrap || lines > 0) ? room.Width : null;
 
@@ -52,6 +52,18 @@ internal sealed class ShapedLetters
                 Add(text, start, end, style, new(face, size * span.Scale, span.Color, span.Bold), span);
             }
         }
+    }
+
+    // "+20" and names in other letters keep their order, wherever they stand.
+    private static bool IsReadFromRight(TaggedText text)
+    {
+        foreach (var character in text.Characters)
+        {
+            if (character is >= 0x0590 and <= 0x08FF or >= 0xFB1D and <= 0xFEFC)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>Gives characters of one face and look to the shaper.</summary>
