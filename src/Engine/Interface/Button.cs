@@ -18,7 +18,7 @@ public class Button : PointerArea
     /// <summary>Whether the button moves when it is pressed.</summary>
     public bool Animated { get; set; } = true;
 
-    /// <summary>What the button's picture becomes while it is grey. Otherwise it loses its colours.</summary>
+    /// <summary>What the button's picture becomes while it is grey. Without it, all pictures lose their colours.</summary>
     public Picture GreyPicture { get; set; }
 
     /// <summary>What stands on the button. It goes down with a picture that has a pressed twin.</summary>
@@ -36,9 +36,9 @@ public class Button : PointerArea
             _isGrey = value;
             ShowPicture();
             foreach (var label in Object.FindAll<Label>())
-                label.IsGrey = value;
+                label.IsGrey = value && label.Object.Get<Image>() == null; // a price on its own ground stays readable
             foreach (var image in Object.FindAll<Image>())
-                image.Grey = value && (GreyPicture == null || image.Object != Object) ? 1 : 0;
+                image.Grey = value && GreyPicture == null ? 1 : 0;
         }
     }
 

@@ -39,7 +39,7 @@ public abstract class Stack : Layout
 
         if (growth > 0)
             Share(Math.Max(0, room[_along] - used), growth);
-        else if (_along == 0 && used > room.X)
+        if (_along == 0 && used > room.X)
             Shrink(used - room.X);
 
         var needed = Vector2.Zero;
@@ -93,7 +93,7 @@ public abstract class Stack : Layout
 
         foreach (ref var item in Items)
         {
-            if (item.Rect.FitsWidth)
+            if (item.Rect.FitsWidth && item.Size.X > 0)
                 item.Measure(item.Size.X * Math.Max(0, 1 - excess / flexible));
         }
     }
