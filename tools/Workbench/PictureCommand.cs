@@ -4,32 +4,63 @@ using TobHelper;
 
 namespace Sproutmere.Workbench;
 
-/// <summary>Draws a screen without playing up to it.</summary>
+/// <summary>Draws screens without playing up to them.</summary>
 internal static class PictureCommand
 {
+    private static readonly Option<LocalizationLanguage> Language = new("--lang") { Description = "The language of its texts." };
+
     public static Command Create()
     {
-        var screen = new Argument<string>("screen") { Description = "A popup or panel by its class name, such as WarningPopup." };
+        var screen = new Argument<string>("screen") { Description = "A popup, panel or page by its class name, such as WarningPopup." };
         var file = new Argument<string>("file") { Description = "The PNG file to write." };
-        var language = new Option<LocalizationLanguage>("--lang") { Description = "The language of its texts." };
-        var command = new Command("picture", "Draw a screen to a file.") { screen, file, language };
-        command.SetAction(result => Run(result.GetValue(screen), result.GetValue(file), result.GetValue(language)));
+        var state = new Option<string>("--state") { Description = "One of the states that its feature shows to the workbench." };
+        var command = new Command("picture", "Draw a screen to a file.") { screen, file, Language, state };
+        command.SetAction(result => Run(result.GetValue(screen), result.GetValue(state), result.GetValue(file), result.GetValue(Language)));
         return command;
     }
 
-    private static int Run(string screen, string file, LocalizationLanguage language)
+    public static Command CreateForAll()
     {
-        var type = ScreenTypes.All.FirstOrDefault(type => type.Name == screen);
-        if (type == null)
+        var folder = new Argument<string>("folder") { Description = "Where to write them, named after screen and state." };
+        var command = new Command("pictures", "Draw all screens in all their states.") { folder, Language };
+        command.SetAction(result => RunAll(result.GetValue(folder), result.GetValue(Language)));
+        return command;
+    }
+
+    private static int Run(string screen, string name, string file, LocalizationLanguage language)
+    {
+        var state = ScreenState.All.FirstOrDefault(state => state.Screen.Name == screen && state.Name == name);
+        if (state != null)
+            return Draw(state, file, language) ? 0 : 1;
+
+        var states = ScreenState.All.Where(state => state.Screen.Name == screen && state.Name != null).Select(state => state.Name).ToArray();
+        Log.Error(states.Length > 0 ? $"{screen} has the states {string.Join(", ", states)}." : $"There is no screen '{screen}'.");
+        return 1;
+    }
+
+    private static int RunAll(string folder, LocalizationLanguage language)
+    {
+        Directory.CreateDirectory(folder);
+        var failed = ScreenState.All.Count(state => !Draw(state, Path.Combine(folder, $"{state}.png"), language));
+        return failed == 0 ? 0 : 1;
+    }
+
+    private static bool Draw(ScreenState state, string file, LocalizationLanguage language)
+    {
+        string fault = null;
+        try
         {
-            Log.Error($"There is no screen '{screen}'.");
-            return 1;
+            using var game = SilentGame.Played(language);
+            game.Open(state);
+            game.SavePicture(file);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{state} can't be drawn.", exception);
+            fault = exception.Message;
         }
 
-        using var game = new SilentGame(data => data.localization = new() { isDeviceLanguageSet = true, language = language });
-        game.Do(() => LocalizationService.Instance.SyncWithStorage(game.Storage));
-        game.Open(type);
-        game.SavePicture(file);
-        return 0;
+        Console.WriteLine(Json.Write(new { screen = state.Screen.Name, state = state.Name, file, fault }));
+        return fault == null;
     }
 }

@@ -6,5 +6,6 @@ return new RootCommand("Draws, plays, measures and checks the game.")
 {
     ContentCommand.Create(),
     PictureCommand.Create(),
+    PictureCommand.CreateForAll(),
     SoundCommand.Create(),
 }.Parse(args).Invoke();

@@ -9,6 +9,8 @@ public class SilentGame : IDisposable
 {
     private const float FrameSeconds = 1 / 60f;
 
+    private static readonly Color Meadow = Color.Parse("#A6D956"); // shines through what is half clear
+
     private readonly string _folder = Directory.CreateTempSubdirectory("sproutmere").FullName;
     private Painter _painter;
 
@@ -18,8 +20,9 @@ public class SilentGame : IDisposable
         Storage = new JsonStorage(_folder);
         Storage.Load();
         prepare?.Invoke(Storage.Data);
+        LocalizationService.Instance.SyncWithStorage(Storage);
         Loop.OpenPersistent(new("Project", () => [], new ProjectInstaller(Storage)));
-        Loop.Open(new("Empty", () => []));
+        Loop.Open(new("Empty", () => [Ui.Canvas(CanvasOrder.Panels - 1, Ui.Patch(Meadow).Fill())]));
         RunFrames(1);
     }
 
@@ -30,25 +33,29 @@ public class SilentGame : IDisposable
 
     public T Service<T>() => Loop.Scene.Services.Get<T>();
 
+    /// <summary>A game that has been played for a while.</summary>
+    public static SilentGame Played(LocalizationLanguage language) => new(data =>
+    {
+        data.localization = new() { isDeviceLanguageSet = true, language = language };
+        foreach (var showcase in Showcase.All)
+            showcase.Fill(data);
+    });
+
     /// <summary>The popup or panel of the scene, or a new one if the scene has none. It is still closed.</summary>
     public T Find<T>() where T : Component => (T)Find(typeof(T));
 
-    public Component Find(Type screen)
+    /// <summary>Shows a popup and waits until it stands there in full.</summary>
+    public T Open<T>() where T : IPopup
     {
-        using var _ = Loop.Enter();
-        var found = Loop.Scene.Objects.SelectMany(thing => thing.FindAll<Component>()).FirstOrDefault(screen.IsInstanceOfType);
-        return found ?? Loop.Scene.Add(ScreenTypes.Build(screen)).FindAll<Component>().First(screen.IsInstanceOfType);
+        Open(typeof(T));
+        return Find<T>();
     }
 
-    /// <summary>Shows a popup and waits until it stands there in full.</summary>
-    public T Open<T>() where T : IPopup => (T)Open(typeof(T));
-
-    public IPopup Open(Type screen)
+    public void Open(ScreenState state)
     {
-        var popup = (IPopup)Find(screen);
-        Do(popup.Show);
-        RunSeconds(0.5f);
-        return popup;
+        Find(state.Screen);
+        Do(() => state.Prepare?.Invoke(this));
+        Open(state.Screen);
     }
 
     /// <summary>Does something between two frames.</summary>
@@ -110,6 +117,37 @@ public class SilentGame : IDisposable
         _painter?.Dispose();
         Directory.Delete(_folder, recursive: true);
         GC.SuppressFinalize(this);
+    }
+
+    private Component Find(Type screen)
+    {
+        using var _ = Loop.Enter();
+        var found = Loop.Scene.Objects.SelectMany(thing => thing.FindAll<Component>()).FirstOrDefault(screen.IsInstanceOfType);
+        if (found != null)
+            return found;
+
+        var thing = ScreenState.Build(screen);
+        Loop.Scene.Add(thing.Get<Canvas>() == null ? Ui.Canvas(CanvasOrder.Panels, thing) : thing);
+        return thing.FindAll<Component>().First(screen.IsInstanceOfType);
+    }
+
+    private void Open(Type screen)
+    {
+        var found = Find(screen);
+        if (!found.Object.Active)
+        {
+            Do(() =>
+            {
+                if (found is IPopup popup)
+                    popup.Show();
+                else if (found is IPanel panel)
+                    panel.Open();
+                else
+                    found.Object.Active = true;
+            });
+        }
+
+        RunSeconds(0.5f);
     }
 
     private sealed class ProjectInstaller(IStorage storage) : IInstaller
