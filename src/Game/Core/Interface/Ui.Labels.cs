@@ -22,7 +22,7 @@ partial class Ui
     /// <summary>A dark pill with a sign over its left end. Its text is as large as its height allows.</summary>
     public static T Pill<T>(string icon, T text, float height = 44) where T : Label
     {
-        text.Style = text.Style with { Size = height * 0.66f };
+        text.Style = text.Style with { Size = PillTextSize(height) };
         return text.On("ui/pill", new(height * 1.19f, 0, height * 0.45f, 0)).Height(height)
             .With(Image(icon).Size(height * 1.12f).At(left: height * -0.07f));
     }
@@ -30,23 +30,24 @@ partial class Ui
     /// <summary>A pill without a sign.</summary>
     public static T Pill<T>(T text, float height = 44) where T : Label
     {
-        text.Style = text.Style with { Size = height * 0.66f };
+        text.Style = text.Style with { Size = PillTextSize(height) };
         return text.On("ui/pill", new(height * 0.5f, 0, height * 0.5f, 0)).Height(height);
     }
 
     /// <summary>How much the player has of something, 64 high, and perhaps the way to more.</summary>
-    public static Row Counter(Image icon, Label value, BaseButton plus = null) => Row(0,
+    public static Row Counter(Enum counted, Image icon, Label value, BaseButton plus = null) => Row(0,
             icon.Size(84).At(left: -18).Free(),
             value)
         .With(plus?.At(right: -6).Free())
-        .On("ui/pill", new(84, 0, plus == null ? 46 : 54, 0)).Height(64);
+        .On("ui/pill", new(84, 0, plus == null ? 46 : 54, 0)).Height(64)
+        .Also(new Spotlight(counted));
 
     /// <summary>What is left of a time, in a pill with a clock.</summary>
     public static RemainingTimeLabel Countdown(float height = 44) => Pill("icons/clock", Fitted(new RemainingTimeLabel()), height);
 
     /// <summary>A tag in the colour of a rarity, which the text names.</summary>
     public static RarityTag RarityTag(float width = 208) =>
-        Fitted(new RarityTag()).On("icons/rarity/tag-common", new(30, 0, 30, 8)).Size(width, 56);
+        Fitted(new RarityTag { Style = TextStyle.Label with { Size = 32 } }).On("icons/rarity/tag-common", new(30, 0, 30, 5)).Size(width, 56);
 
     /// <summary>A word between two lines, over the part of a list that begins.</summary>
     public static Row Divider(LocalizationKey word)
@@ -59,6 +60,9 @@ partial class Ui
     /// <summary>A ribbon, as wide as asked, with a large text.</summary>
     public static T Ribbon<T>(T text, string color = "red", float width = 740, float scale = 1.1f) where T : Label => text
         .On($"ui/ribbon-{color}", new(91 * scale, 0, 91 * scale, 32 * scale), scale).Size(width, 150 * scale);
+
+    // Larger pills have more room around their text.
+    private static float PillTextSize(float height) => 8 + height * 0.45f;
 
     private static TextStyle Brown(float size, TextAlign align) =>
         TextStyle.Sentence with { Size = size, Align = align, LineSpacing = 0.92f };

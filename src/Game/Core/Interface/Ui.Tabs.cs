@@ -42,10 +42,10 @@ partial class Ui
     public static TabButtonUI InsetTab(string icon, LocalizationKey word) => View<TabButtonUI>(tab => Area(
         tab.SelectedFace = Area(
             Area(Image("ui/panel-inset").At(0, 0, 0, -60)).At(0, 0, 0, -8).Also(new Clip()),
-            Row(8, tab.SelectedIcon = Image(icon).Size(64), Sentence(word, 40)).At(20, 4, 20, 0)),
+            Row(8, tab.SelectedIcon = Image(icon).Size(64), Sentence(word, 38)).At(20, 4, 20, 0)),
         tab.OtherFace = Area(
             Image("ui/pill").At(0, 0, 0, 10),
-            Row(8, tab.Icon = Image(icon).Size(56), Label(word, 36)).At(20, 0, 20, 10)),
+            Row(8, tab.Icon = Image(icon).Size(56), Label(word, 34)).At(20, 0, 20, 10)),
         tab.LockSign = LockSign().At(top: -12, right: -6)));
 
     /// <summary>Stands on the corner of what is still locked.</summary>

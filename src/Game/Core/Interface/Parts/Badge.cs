@@ -22,6 +22,6 @@ public sealed class Badge : Component
 
 partial class Ui
 {
-    public static Badge Badge() => View<Badge>(badge =>
-        (badge.Ball = Image("ui/badge").Size(50)).With(badge.Number = Label("", new TextStyle { Size = 28, Ink = Color.Clear }))).Hidden();
+    public static Badge Badge() => View<Badge>(badge => (badge.Ball = Image("ui/badge")).Size(50).With(
+        badge.Number = Label("", new TextStyle { Size = 28, Ink = Color.Clear }))).Also(new UINotificationAnimation()).Hidden();
 }

@@ -65,7 +65,7 @@ public sealed class HeroCard : Component
     public void SetFigure(SceneObject figure)
     {
         Figure.DestroyChildren();
-        Figure.Add(figure);
+        Figure.Add(figure.At(bottom: 0));
     }
 }
 
@@ -80,7 +80,7 @@ partial class Ui
         card.LevelSign = Image("icons/rarity/hex-common").Size(76).CentreAt(30, 32).With(card.LevelText = Label("", 40)),
         card.ClassSign = Image("icons/class/tank-badge").Size(62).CentreAt(212, 34),
         card.NewTag = NewTag().CentreAt(46, 100).Hidden(),
-        card.Counter = Bar("blue", 46, card.CounterText = Label("", 32)).Width(188).At(left: 26, top: 281),
+        card.Counter = Bar("blue", 46, card.CounterText = Label("", 30)).Width(188).At(left: 26, top: 281),
         card.Arrow = Image("icons/upgrade").Size(66).CentreAt(214, 298).Hidden()).Size(240, 310));
 
     /// <summary>The small card of the deck, 176 x 182.</summary>
@@ -95,5 +95,5 @@ partial class Ui
         card.Arrow = Image("icons/upgrade").Size(56).CentreAt(164, 162).Hidden()).Size(176, 182));
 
     /// <summary>The red tag on what the player has not looked at yet.</summary>
-    public static LocalizedRichText NewTag() => Label(LocalizationKey.new_tag, 24).SetOptions(CaseStyle.UpperCase).On("icons/ui/new-tag", new(14, 6, 22, 12)).Size(120, 60);
+    public static LocalizedRichText NewTag() => Label(LocalizationKey.new_tag, 24).SetOptions(CaseStyle.UpperCase).On("icons/ui/new-tag", new(14, 6, 22, 12)).Size(120, 60).Also(new UINewTagAnimation());
 }

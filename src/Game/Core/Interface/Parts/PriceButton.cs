@@ -36,6 +36,7 @@ partial class Ui
     public static PriceButton PriceButton(Label word, ButtonColor color = ButtonColor.Green)
     {
         var price = Pill("icons/gem", Label(""), 50);
+        price.Style = price.Style with { Size = 34 };
         var button = Press(new PriceButton(), color, Column(-4, word, price).At(24, 12, 24, 18));
         (button.Price, button.Sign) = (price, price.Object.Children[0].Get<Image>());
         return button;

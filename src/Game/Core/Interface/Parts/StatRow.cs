@@ -24,7 +24,8 @@ partial class Ui
     /// <summary>A line for a stat, 72 high.</summary>
     public static StatRow StatRow() => View<StatRow>(row => Row(16,
         (row.Icon = Image("icons/stat/attack")).Size(60),
-        (row.Name = Words("", 30)).Grow(),
+        row.Name = Words("", 30),
+        Space(),
         row.Gain = Label("", new TextStyle { Size = 30, Fill = GainColor }),
         row.Value = Label("", 36)).On("ui/panel-inset", new(14, 0, 24, 0)).Height(72));
 }

@@ -23,6 +23,9 @@ public abstract class IPopup : Component
     /// <summary>Leads out of the popup, and Escape does the same. Without it, the player has to answer.</summary>
     public BaseButton CloseButton { get; set; }
 
+    /// <summary>What the popup spends or pays, such as <see cref="CurrencyType.Gem"/>: the counters of it stay bright.</summary>
+    protected internal virtual IReadOnlyList<Enum> Spotlights => [];
+
     /// <summary>Seconds. What takes none is done with the next frame.</summary>
     protected virtual float FadeDurationShow => 0.25f;
 
@@ -105,6 +108,7 @@ public abstract class IPopup : Component
     {
         Object.Active = false;
         Shown = false;
+        PopupManager.Instance.RemoveVisiblePopup(this);
         _onHide?.Invoke();
         OnHide();
     }

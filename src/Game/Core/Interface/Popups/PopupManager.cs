@@ -6,6 +6,7 @@ namespace TobHelper;
 public sealed class PopupManager : ISingleton<PopupManager>
 {
     private readonly List<IPopup> _openPopups = []; // in the order in which they were shown
+    private readonly List<IPopup> _visiblePopups = []; // with those that fade
 
     public bool HasOpenPopups => _openPopups.Exists(popup => popup.Exists());
 
@@ -13,6 +14,8 @@ public sealed class PopupManager : ISingleton<PopupManager>
     {
         if (!_openPopups.Contains(popup))
             _openPopups.Add(popup);
+        _visiblePopups.Remove(popup);
+        _visiblePopups.Add(popup);
     }
 
     public void RemoveOpenPopup(IPopup popup) => _openPopups.Remove(popup);
@@ -29,5 +32,13 @@ public sealed class PopupManager : ISingleton<PopupManager>
     }
 
     /// <summary>Forgets all popups without touching them: their scene is gone.</summary>
-    public void Clear() => _openPopups.Clear();
+    public void Clear()
+    {
+        _openPopups.Clear();
+        _visiblePopups.Clear();
+    }
+
+    internal void RemoveVisiblePopup(IPopup popup) => _visiblePopups.Remove(popup);
+
+    internal bool IsInSpotlight(Enum counted) => _visiblePopups.FindLast(popup => popup.Exists())?.Spotlights.Contains(counted) == true;
 }

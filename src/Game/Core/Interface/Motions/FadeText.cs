@@ -1,0 +1,40 @@
+namespace Sproutmere;
+
+/// <summary>Words that rise from their place and fade: what was won or saved.</summary>
+public sealed class FadeText : Label
+{
+    private Vector2? _place;
+    private Tween _tween;
+
+    /// <summary>Units.</summary>
+    public float Rise { get; init; } = 70;
+
+    /// <summary>Seconds.</summary>
+    public float Duration { get; init; } = 2.5f;
+
+    public Tween Play(string value)
+    {
+        Stop();
+        Text = value;
+        Object.Active = true;
+        return _tween = this.Sequence()
+            .Append(Rect.MoveAnchoredYTo(Rect.AnchoredPosition.Y + Rise, Duration))
+            .Join(this.FadeTo(0, Duration))
+            .Then(Stop)
+            .WhileActive();
+    }
+
+    public void Stop()
+    {
+        _tween?.Kill();
+        Rect.AnchoredPosition = _place ??= Rect.AnchoredPosition;
+        Alpha = 1;
+        Object.Active = false;
+    }
+}
+
+partial class Ui
+{
+    /// <summary>Words that wait unseen for <see cref="Sproutmere.FadeText.Play"/>.</summary>
+    public static FadeText FadeText(float size) => Fitted(new FadeText { Style = TextStyle.Label with { Size = size } }).Hidden();
+}

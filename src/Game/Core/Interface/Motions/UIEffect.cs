@@ -1,0 +1,78 @@
+namespace Sproutmere;
+
+/// <summary>A motion that catches the eye as long as its object is there, and leaves it as it was.</summary>
+public abstract class UIEffect : Component
+{
+    private readonly List<Tween> _tweens = [];
+    private Vector2 _scale;
+
+    protected float Rotation { get; private set; }
+
+    protected abstract IEnumerable<Tween> Play();
+
+    protected override void OnEnabled()
+    {
+        (_scale, Rotation) = (Transform.LocalScale, Transform.LocalRotation);
+        _tweens.AddRange(Play());
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (var tween in _tweens)
+            tween.Kill();
+        _tweens.Clear();
+        (Transform.LocalScale, Transform.LocalRotation) = (_scale, Rotation);
+    }
+}
+
+/// <summary>Squashes something every few seconds, so that it jumps back into its shape.</summary>
+public sealed class UIBounceScaleAnimation : UIEffect
+{
+    protected override IEnumerable<Tween> Play()
+    {
+        var bounce = this.Sequence()
+            .Append(Transform.ScaleTo(new Vector2(1.1f, 0.7f), 0.6f).Ease(Ease.InQuad))
+            .Append(Transform.ScaleTo(1, 0.9f).Ease(Ease.OutElastic))
+            .Wait(5);
+        yield return bounce.Delay(1).Loops(-1);
+    }
+}
+
+/// <summary>Lets a tag twitch.</summary>
+public sealed class UINewTagAnimation : UIEffect
+{
+    protected override IEnumerable<Tween> Play() =>
+    [
+        Transform.PunchScale(0.1f, 1, vibrato: 1, elasticity: 0.4f).Loops(-1),
+        Transform.PunchRotation(10, 1, vibrato: 1, elasticity: 0.45f).Loops(-1),
+    ];
+}
+
+/// <summary>Rings something like a bell.</summary>
+public sealed class UINotificationAnimation : UIEffect
+{
+    protected override IEnumerable<Tween> Play() =>
+    [
+        Transform.PunchScale(0.1f, 1, vibrato: 1, elasticity: 0.4f).Loops(-1),
+        Transform.PunchRotation(30, 1, vibrato: 1, elasticity: 0.45f).Loops(-1),
+    ];
+}
+
+/// <summary>Rocks a button that can be used: three swings, each smaller than the last, and a rest.</summary>
+public sealed class UIRotationWobbleEffect : UIEffect
+{
+    private static readonly float[] Angles = [6, 3.75f, 1.5f];
+
+    private const float SwingSeconds = 0.6f / 7; // two for each angle and one back to rest
+    private const float PauseSeconds = 0.1f;
+
+    protected override IEnumerable<Tween> Play()
+    {
+        var swings = this.Sequence();
+        foreach (var angle in Angles)
+            swings.Append(Swing(angle)).Append(Swing(-angle));
+        yield return swings.Append(Swing(0)).Wait(PauseSeconds).Delay(Loop.Random.Range(0.05f, 0.2f)).Loops(-1).Unscaled();
+    }
+
+    private ValueTween Swing(float angle) => Transform.RotateTo(Rotation + angle, SwingSeconds).Ease(Ease.InOutSine);
+}

@@ -1,0 +1,16 @@
+namespace Sproutmere;
+
+/// <summary>Lets something pop up a moment after its screen, each a little later than the other.</summary>
+public sealed class UIScaleJiggleEffect : Component
+{
+    protected override void OnEnabled()
+    {
+        Transform.LocalScale = Vector2.Zero;
+        this.Sequence()
+            .Append(Transform.ScaleTo(1.1f, 0.25f).Ease(Ease.OutBack))
+            .Append(Transform.ScaleTo(0.95f, 0.1f).Ease(Ease.OutSine))
+            .Append(Transform.ScaleTo(1.02f, 0.14f))
+            .Append(Transform.ScaleTo(1, 0.1f).Ease(Ease.InOutSine))
+            .Delay(Loop.Random.Range(0.1f, 0.3f)).Unscaled().WhileActive();
+    }
+}

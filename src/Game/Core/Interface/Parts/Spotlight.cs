@@ -1,0 +1,11 @@
+namespace Sproutmere;
+
+/// <summary>Lets a counter shine over the popup in front, if that one spends or pays what is counted here.</summary>
+public sealed class Spotlight(Enum counted) : Component
+{
+    private Canvas _canvas;
+
+    protected override void OnCreated() => _canvas = Object.Add(new Canvas { Order = CanvasOrder.Counters });
+
+    protected override void OnLateUpdate() => _canvas.Lifted = PopupManager.Instance.IsInSpotlight(counted);
+}

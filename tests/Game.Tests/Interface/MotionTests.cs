@@ -1,0 +1,100 @@
+using System.Numerics;
+using Sproutmere.Engine;
+
+namespace Sproutmere.Tests;
+
+public sealed class MotionTests : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly Canvas _screen = Ui.Canvas(0);
+
+    public MotionTests() => _game.Do(() => _game.Loop.Scene.Add(_screen));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void AChainOfMotionsTellsWhenItsLastIsDone()
+    {
+        var grow = new UIScaleAnimation(0, 1) { Duration = 0.2f };
+        var move = new UIMoveAnimation(new(-100, 0), new(50, 0)) { Duration = 0.2f, Next = grow };
+        var part = Ui.Area().Size(10).Also(grow).Also(move);
+        _screen.With(part);
+
+        var calls = 0;
+        _game.Do(() => move.Animate(() => calls++));
+        _game.RunSeconds(0.25f);
+        Assert.Equal((0, new Vector2(50, 0)), (calls, ((UiRect)part.Transform).AnchoredPosition));
+        _game.RunSeconds(0.25f);
+        Assert.Equal((1, Vector2.One), (calls, part.Transform.LocalScale));
+    }
+
+    [Fact]
+    public void WhatFollowsAnEndlessMotionBeginsAtOnce()
+    {
+        var calls = 0;
+        var turn = new UIRotationAnimation(0, 90) { Loops = -1 };
+        _screen.With(Ui.Area().Also(turn));
+        _game.Do(() => turn.Animate(() => calls++));
+        Assert.Equal(1, calls);
+    }
+
+    [Fact]
+    public void AnEffectLeavesItsObjectAsItWas()
+    {
+        var tag = Ui.Area().Size(10).Turn(8).Also(new UIRotationWobbleEffect());
+        _screen.With(tag);
+        _game.RunSeconds(0.3f);
+        Assert.NotEqual(8, tag.Transform.LocalRotation);
+        _game.Do(() => tag.Active = false);
+        Assert.Equal(8, tag.Transform.LocalRotation);
+    }
+
+    [Fact]
+    public void RisingWordsBeginAnewFromTheirPlace()
+    {
+        var text = Ui.FadeText(40);
+        _screen.With(text);
+        _game.Do(() => text.Play("-5m"));
+        _game.RunSeconds(1);
+        Assert.True(text.Alpha < 1);
+        _game.Do(() => text.Play("-3m"));
+        Assert.Equal((Vector2.Zero, 1f), (text.Rect.AnchoredPosition, text.Alpha));
+        _game.RunSeconds(3);
+        Assert.False(text.Object.Active);
+    }
+
+    [Fact]
+    public void TheWhiteLayerOfABarFollowsLater()
+    {
+        var bar = Ui.Bar("red", 40);
+        var (white, fill) = (bar.Object.Children[0].Get<Image>(), bar.Object.Children[1].Get<Image>());
+        _screen.With(bar);
+        bar.SetFill(1, animate: false);
+        _game.Do(() => bar.SetFill(0.4f));
+        _game.RunSeconds(0.45f);
+        Assert.Equal((0.4f, 1f), (fill.Amount, white.Amount));
+        _game.RunSeconds(0.3f);
+        Assert.Equal(0.4f, white.Amount);
+    }
+
+    [Fact]
+    public void OnlyTheCounterThatAPopupWantsShinesOverIt()
+    {
+        var gems = Ui.Counter(TobHelper.CurrencyType.Gem, Ui.Image("icons/gem"), Ui.Label("5"));
+        var tools = Ui.Counter(TobHelper.CurrencyType.Tool, Ui.Image("icons/tool"), Ui.Label("5"));
+        _screen.With(gems, tools);
+        var shop = _game.Open<GemShop>();
+        Assert.Equal((true, false), (gems.Object.Get<Canvas>().Lifted, tools.Object.Get<Canvas>().Lifted));
+
+        _game.Do(shop.Hide);
+        _game.RunSeconds(0.3f);
+        Assert.False(gems.Object.Get<Canvas>().Lifted);
+    }
+
+    private sealed class GemShop : TobHelper.IPopup
+    {
+        protected internal override IReadOnlyList<Enum> Spotlights => [TobHelper.CurrencyType.Gem];
+
+        public static SceneObject Template() => Ui.Popup<GemShop>(_ => []);
+    }
+}
