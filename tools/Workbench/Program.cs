@@ -5,6 +5,7 @@ using Sproutmere.Workbench;
 return new RootCommand("Draws, plays, measures and checks the game.")
 {
     ContentCommand.Create(),
+    EffectsCommand.Create(),
     PictureCommand.Create(),
     PictureCommand.CreateForAll(),
     SoundCommand.Create(),

@@ -42,7 +42,8 @@ public static class Art
         thread.Start();
     }
 
-    private static IEnumerable<string> Find(string name)
+    /// <summary>The pictures of a folder ("rig"), of a beginning ("board/map-snow-*") or just the named one.</summary>
+    internal static IEnumerable<string> Find(string name)
     {
         var folder = Path.Combine(PictureFile.Folder, name);
         if (Directory.Exists(folder))

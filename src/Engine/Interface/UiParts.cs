@@ -60,6 +60,16 @@ public abstract class UiParts
     /// <summary>Shows the left part of a long row, which can be scrolled.</summary>
     public static ScrollView ScrollSideways(SceneObject content) => Scroll(content.At(left: 0, top: 0, bottom: 0), sideways: true);
 
+    /// <summary>
+    /// Particles around the middle of a part, which gives them no room. They play when they are told to, or whenever they are shown.
+    /// </summary>
+    public static Effect Effect(string name, bool playsWhenShown = false)
+    {
+        var effect = On(new Effect(name) { PlaysWhenShown = playsWhenShown });
+        effect.Rect.IsFree = true;
+        return effect;
+    }
+
     /// <summary>A picture in its natural size.</summary>
     public static Image Image(string picture)
     {

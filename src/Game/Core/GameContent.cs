@@ -6,6 +6,7 @@ public static class GameContent
     public static IReadOnlyCollection<ContentFault> Check() => ContentCheck.Run(
         ArtCheck.FindFaults,
         Cast.Check,
+        EffectLibrary.Check,
         LocalizationCheck.FindFaults,
         SoundLibrary.Check,
         ContentCheck.FindUnreadData);

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Sproutmere.Engine;
+
+/// <summary>
+/// Plays hits, splashes and puffs wherever they are needed and uses them again. They lie below the pool's object,
+/// in its scale: on the field that is the scale of the figures.
+/// </summary>
+public sealed class EffectPool : Component
+{
+    private readonly Dictionary<string, List<Effect>> _effects = [];
+
+    /// <summary>Where the effects stand among what is drawn in the world, as for every <see cref="Visual"/>.</summary>
+    public int Layer { get; init; }
+
+    /// <inheritdoc cref="Layer"/>
+    public int Order { get; init; } = 1;
+
+    /// <summary>
+    /// Plays an effect at a point of the world. The caller may move, colour or stop it, or hang it on a thing, until it is over.
+    /// </summary>
+    public Effect Play(string name, Vector2 point, float rotation = 0)
+    {
+        var effect = Take(name);
+        effect.Transform.Point = point;
+        effect.Transform.LocalRotation = rotation;
+        effect.Play();
+        return effect;
+    }
+
+    private Effect Take(string name)
+    {
+        if (!_effects.TryGetValue(name, out var effects))
+            _effects[name] = effects = [];
+
+        // Whoever took one along may have been destroyed with it.
+        for (var i = effects.Count - 1; i >= 0; i--)
+        {
+            if (!effects[i].Exists())
+                effects.RemoveAt(i);
+            else if (!effects[i].Object.Active)
+            {
+                effects[i].Reset();
+                if (effects[i].Object.Parent != Object)
+                    Object.Add(effects[i].Object);
+                return effects[i];
+            }
+        }
+
+        var effect = new Effect(name) { Layer = Layer, Order = Order, HidesWhenOver = true };
+        Object.Add(new SceneObject(name)).Add(effect);
+        effects.Add(effect);
+        return effect;
+    }
+}
