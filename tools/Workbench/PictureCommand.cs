@@ -53,6 +53,7 @@ internal static class PictureCommand
             using var game = SilentGame.Played(language);
             game.Open(state);
             game.SavePicture(file);
+            fault = ScreenFaults.Find(game.Loop).FirstOrDefault();
         }
         catch (Exception exception)
         {

@@ -106,6 +106,60 @@ public sealed class PopupTests : IDisposable
         Assert.Equal(stays, warning.Shown);
     }
 
+    [Fact]
+    public void AnInfoBubbleGoesWithThePressBesideIt()
+    {
+        var info = _game.Find<MiniInfoPopup>();
+        _game.Do(() => _game.Signals.Fire(new ShowMiniInfoPopupSignal("Seeds", "They grow.", new(400, 1800))));
+        _game.RunSeconds(0.3f);
+        Press(info.Window.WorldBox.Centre);
+        Assert.True(info.Shown);
+        Press(new(500, 300));
+        Assert.False(info.Shown);
+
+        _game.Do(() => _game.Signals.Fire(new ShowMiniInfoPopupSignal("Seeds", "They grow.", new(400, 1800))));
+        _game.Do(() => _game.Signals.Fire(new HideInfoSignal()));
+        _game.RunSeconds(0.3f);
+        Assert.False(info.Shown);
+    }
+
+    [Fact]
+    public void ATooltipDoesWhatItAsksOnlyWhenItsButtonIsPressed()
+    {
+        var bought = 0;
+        var tooltip = _game.Find<ConfirmTooltip>().SetButtonText("20").PointAt(new(540, 960));
+        _game.Do(() => tooltip.Pop(() => bought++));
+        _game.RunSeconds(0.3f);
+        Press(new(100, 100));
+        Assert.Equal((0, false), (bought, tooltip.Shown));
+
+        _game.Do(() => tooltip.Pop(() => bought++));
+        _game.RunSeconds(0.3f);
+        _game.Click(tooltip.Object.Find<BaseButton>());
+        _game.RunSeconds(0.3f);
+        Assert.Equal((1, false), (bought, tooltip.Shown));
+    }
+
+    [Fact]
+    public void AMessageTakesThePlaceOfTheLastAndGoesByItself()
+    {
+        _game.Do(() => Toast.Show("One"));
+        _game.Do(() => Toast.Show("Two"));
+        _game.RunSeconds(1);
+        Assert.Equal("Two", Assert.Single(_game.Loop.Scene.Objects.SelectMany(thing => thing.FindAll<Toast>())).Object.Find<Label>().Text);
+        _game.RunSeconds(2);
+        Assert.Null(_game.Loop.Scene.Find<Toast>());
+    }
+
+    private void Press(System.Numerics.Vector2 point)
+    {
+        _game.Loop.Input.MovePointer(point);
+        _game.Loop.Input.Press();
+        _game.RunFrames(1);
+        _game.Loop.Input.Release();
+        _game.RunSeconds(0.3f);
+    }
+
     private void PressEscape()
     {
         _game.Loop.Input.Press(Key.Escape);

@@ -9,7 +9,7 @@ partial class Ui
         Button(Label(word, 48), color, icon);
 
     public static BaseButton Button(Label word, ButtonColor color = ButtonColor.Green, string icon = null) => Press(new BaseButton(), color,
-        icon == null ? word.At(24, 0, 24, FaceRise) : Row(12, Image(icon).Size(84), word).At(24, 0, 24, FaceRise));
+        icon == null ? word.At(16, 0, 16, FaceRise) : Row(12, Image(icon).Size(84), word).At(16, 0, 16, FaceRise));
 
     /// <summary>A square button with a sign.</summary>
     public static BaseButton IconButton(string icon) =>

@@ -13,10 +13,10 @@ partial class Ui
         where T : IPopup, new()
     {
         var popup = new T();
-        var frame = Column(24, Align.Stretch, content(popup)).Width(PopupWidth).On("ui/popup", new(66, 126, 66, 66)).Solid();
+        var frame = Frame(content(popup)).Solid();
         popup.Window = frame.Rect;
         if (closable)
-            frame.With(popup.CloseButton = Press(new BaseButton(), "ui/close").At(top: -20, right: -22).Free());
+            frame.With(popup.CloseButton = CloseButton().At(top: -20, right: -22).Free());
         if (top == null)
             frame.CentreAt(Screen.Width / 2, PopupMiddle);
         else
@@ -38,6 +38,13 @@ partial class Ui
         var body = Column(4, Align.Stretch, content).On("icons/ui/bubble", new(44, 32, 36, 46)).Width(width).With(tail).Solid();
         return body.Object.Add(new Bubble(body, tail));
     }
+
+    /// <summary>The wooden frame, 940 wide, with its parts one below the other.</summary>
+    public static Column Frame(params ReadOnlySpan<SceneObject> content) =>
+        Column(24, Align.Stretch, content).Width(PopupWidth).On("ui/popup", new(66, 126, 66, 66));
+
+    /// <summary>For a popup without a frame, which keeps it as its <see cref="IPopup.CloseButton"/>.</summary>
+    public static BaseButton CloseButton() => Press(new BaseButton(), "ui/close");
 
     /// <summary>The ribbon over the upper edge of a popup.</summary>
     public static T Title<T>(T text, string color = "red") where T : Label => Ribbon(text, color).At(top: -70).Free();

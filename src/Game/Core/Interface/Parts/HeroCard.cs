@@ -94,6 +94,14 @@ partial class Ui
         card.Counter = Bar("blue", 38, card.CounterText = Label("", 28)).Width(148).At(left: 14, top: 150),
         card.Arrow = Image("icons/upgrade").Size(56).CentreAt(164, 162).Hidden()).Size(176, 182));
 
+    /// <summary>A place of the deck that waits for a card.</summary>
+    public static BaseButton EmptySlot() => Press(new BaseButton(), "ui/slot-empty");
+
     /// <summary>The red tag on what the player has not looked at yet.</summary>
-    public static LocalizedRichText NewTag() => Label(LocalizationKey.new_tag, 24).SetOptions(CaseStyle.UpperCase).On("icons/ui/new-tag", new(14, 6, 22, 12)).Size(120, 60).Also(new UINewTagAnimation());
+    public static LocalizedRichText NewTag()
+    {
+        var text = Label(LocalizationKey.new_tag).SetOptions(CaseStyle.UpperCase);
+        text.Style = text.Style with { Size = 24, SmallestSize = 16 }; // it is short in few languages
+        return text.On("icons/ui/new-tag", new(12, 6, 20, 12)).Size(120, 60).Also(new UINewTagAnimation());
+    }
 }

@@ -1,11 +1,38 @@
 namespace Sproutmere;
 
+/// <summary>What has become of a reward on its way to the player.</summary>
+public enum RewardState
+{
+    ToCome,
+    Ready,
+    Claimed,
+    Locked, // on a track that was not bought
+}
+
 /// <summary>A reward on a tile in the colour of its rarity, wherever something is won, sold or promised.</summary>
 public sealed class RewardCell : Component
 {
+    private const float ClaimedAlpha = 0.5f;
+
+    internal Group Content;
     internal Image Tile;
+    internal SceneObject Rays;
     internal Image Icon;
     internal Label Amount;
+    internal SceneObject Check;
+    internal SceneObject Lock;
+    internal Badge Dot;
+
+    public RewardState State
+    {
+        set
+        {
+            Content.Alpha = value == RewardState.Claimed ? ClaimedAlpha : 1;
+            Check.Active = value == RewardState.Claimed;
+            Lock.Active = value == RewardState.Locked;
+            Rays.Active = Dot.IsOn = value == RewardState.Ready;
+        }
+    }
 
     public void Show(Picture icon, string amount, Rarity rarity = Rarity.Rare)
     {
@@ -18,8 +45,13 @@ public sealed class RewardCell : Component
 partial class Ui
 {
     /// <summary>A tile for a reward, to be filled with <see cref="Sproutmere.RewardCell.Show"/>.</summary>
-    public static RewardCell RewardCell(float size = 144) => View<RewardCell>(cell => (cell.Tile = Image("icons/rarity/square-rare"))
-        .Size(size, size * 132 / 128).With(
-            cell.Icon = Image("icons/gem").Size(size * 0.74f).CentreAt(size / 2, size * 0.48f),
-            cell.Amount = Label("", size * 0.25f).At(right: size * 0.06f, bottom: size * 0.04f)));
+    public static RewardCell RewardCell(float size = 144) => View<RewardCell>(cell => Area(
+        (cell.Content = Group()).With(
+            (cell.Tile = Image("icons/rarity/square-rare")).Fill(),
+            cell.Rays = Area(Rays(size * 1.6f, Color.White)).Fill(size * 0.09f).Also(new Clip { Corner = size * 0.16f }).Hidden(),
+            (cell.Icon = Image("icons/gem")).Size(size * 0.74f).CentreAt(size / 2, size * 0.48f),
+            (cell.Amount = Label("", size * 0.25f)).At(right: size * 0.06f, bottom: size * 0.04f)),
+        cell.Check = Image("icons/check").Size(size * 0.7f).Hidden(),
+        cell.Lock = Image("icons/lock").Size(size * 0.4f).At(top: size * -0.14f, right: size * -0.12f).Hidden(),
+        (cell.Dot = Badge()).At(top: -18, right: -18)).Size(size, size * 132 / 128));
 }

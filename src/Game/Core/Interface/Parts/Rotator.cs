@@ -8,11 +8,11 @@ public sealed class Rotator(float degreesPerSecond) : Component
 
 partial class Ui
 {
-    /// <summary>Turning rays behind something precious. They show their own colour or the one given.</summary>
-    public static Image Rays(float size, Color? tint = null)
+    /// <summary>Turning rays behind something precious, yellow or in another colour.</summary>
+    public static Image Rays(float size, Color color = default)
     {
         var rays = Image("ui/rays").Size(size).Also(new Rotator(12));
-        rays.Tint = tint ?? Color.White;
+        rays.Flash = color;
         return rays;
     }
 }

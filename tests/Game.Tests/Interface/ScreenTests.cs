@@ -1,0 +1,44 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using Sproutmere.Engine;
+using Sproutmere.Workbench;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+[Collection(nameof(LocalizationTests))]
+public sealed class ScreenTests : IDisposable
+{
+    private readonly CultureInfo _culture = CultureInfo.DefaultThreadCurrentCulture;
+
+    public void Dispose()
+    {
+        CultureInfo.DefaultThreadCurrentCulture = _culture;
+        Fonts.Language = "en";
+    }
+
+    [Theory]
+    [InlineData(LocalizationLanguage.en)]
+    [InlineData(LocalizationLanguage.de)] // long words
+    [InlineData(LocalizationLanguage.th)] // high letters without spaces
+    public void EveryScreenIsWhole(LocalizationLanguage language)
+    {
+        Assert.SkipUnless(LocalizationService.CanShow(language), "This computer lacks the letters.");
+        var faults = new ConcurrentBag<string>();
+        Parallel.ForEach(ScreenState.All, state =>
+        {
+            try
+            {
+                using var game = SilentGame.Played(language);
+                game.Open(state);
+                foreach (var fault in ScreenFaults.Find(game.Loop))
+                    faults.Add($"{state}: {fault}");
+            }
+            catch (Exception exception)
+            {
+                faults.Add($"{state} can't be opened, perhaps it needs a Showcase: {exception}");
+            }
+        });
+        Assert.True(faults.IsEmpty, string.Join(Environment.NewLine, faults.Order().Distinct()));
+    }
+}
