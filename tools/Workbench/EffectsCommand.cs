@@ -21,7 +21,7 @@ internal static class EffectsCommand
             Arity = ArgumentArity.ZeroOrMore,
         };
         var figure = new Option<string>("--on") { Description = "A character to play them on, such as carrot." };
-        var zoom = new Option<float>("--zoom") { Description = "Pixels of a unit, 0.5 as on the field.", DefaultValueFactory = _ => 0.5f };
+        var zoom = new Option<float>("--zoom") { Description = "Pixels of a unit.", DefaultValueFactory = _ => 0.5f }; // as on the field
         var dark = new Option<bool>("--dark") { Description = "Before the dark that lies behind a popup." };
         var command = new Command("effects", "Draw effects as film strips.") { file, names, figure, zoom, dark };
         command.SetAction(result =>

@@ -5,11 +5,10 @@ namespace Sproutmere.Engine;
 /// <summary>
 /// Particles that burst, rise, rain or fly where their object is. In the interface they go on while the game is paused.
 /// </summary>
-public sealed class Effect : Visual
+public sealed partial class Effect : Visual
 {
     private readonly List<Emitter> _emitters = [];
     private readonly Emitter[] _ownEmitters; // without those that begin where another particle ends
-    private readonly Queue<(int Batch, Action Callback)> _waiting = [];
     private readonly GroundPart _groundPart;
     private readonly float _lastBirth;
     private double _time; // since the start
@@ -23,7 +22,7 @@ public sealed class Effect : Visual
     internal Effect(string name, EffectLibrary library)
     {
         Name = name;
-        _ownEmitters = CreateEmitters(name, library);
+        _ownEmitters = CreateEmitters(name, library, areLoose: false);
         _lastBirth = _ownEmitters.Max(emitter => emitter.Layer.Stay ? float.PositiveInfinity : emitter.Layer.LastBirth);
         if (_emitters.Exists(emitter => emitter.Layer.Ground))
             _groundPart = new(this);
@@ -41,12 +40,6 @@ public sealed class Effect : Visual
 
     /// <summary>Switches its object off when the last particle is gone. Playing switches it on again.</summary>
     public bool HidesWhenOver { get; init; }
-
-    /// <summary>Where its particles fly, if they are made to.</summary>
-    public Attractor Attractor { get; set; }
-
-    /// <summary>What flies there, if not what the effect itself says: any icon.</summary>
-    public Picture Picture { get; set; }
 
     /// <summary>Whether more particles will come, or some stay, until it is stopped or has thrown the last.</summary>
     public bool IsPlaying { get; private set; }
@@ -70,28 +63,7 @@ public sealed class Effect : Visual
     /// <summary>The last particle is gone, or it was cleared or can't be seen any more.</summary>
     public event Action Ended;
 
-    /// <summary>Counts the calls that wait for an arrival, so that each hears of its own particles.</summary>
-    internal int Batch { get; private set; }
-
-    /// <summary>The attractor's place as seen from here.</summary>
-    internal Vector2? Target =>
-        Attractor.Exists() && Attractor.Scene != null ? this.FromScreen(Attractor.ScreenBox.Centre) : null;
-
     private Matrix3x2 Place => IsMirrored ? Matrix3x2.CreateScale(-1, 1) * Transform.ToWorld : Transform.ToWorld;
-
-    private bool MayArrive
-    {
-        get
-        {
-            foreach (var emitter in _emitters)
-            {
-                if (emitter.Layer.Flight > 0 && (emitter.Count > 0 || IsPlaying && _time < emitter.Layer.LastBirth))
-                    return true;
-            }
-
-            return false;
-        }
-    }
 
     /// <summary>Throws all its particles as described. What goes on until it is stopped just goes on.</summary>
     public void Play()
@@ -129,22 +101,6 @@ public sealed class Effect : Visual
         _ownEmitters[0].Emit(count, 0, secondsApart ?? _ownEmitters[0].Layer.Apart, Place);
     }
 
-    /// <summary>
-    /// Calls back when the first of the particles thrown from now on has arrived, in any case once: at the latest when the effect
-    /// is over, cleared or out of sight.
-    /// </summary>
-    public void WhenArrived(Action callback)
-    {
-        if (!Show())
-        {
-            callback();
-            return;
-        }
-
-        _isRunning = true;
-        _waiting.Enqueue((++Batch, callback));
-    }
-
     public override void Draw(Painter painter) => Draw(painter, onGround: false);
 
     protected override void OnCreated()
@@ -167,21 +123,13 @@ public sealed class Effect : Visual
 
         if (_startFrame != Loop.Time.Frame)
             Step(Object.FindAbove<Canvas>() is { InWorld: false } ? Loop.Time.UnscaledDelta : Loop.Time.Delta);
-        if (!MayArrive)
+        if (_waiting.Count > 0 && !MayArrive)
             CallBack(Batch);
         if (_isRunning && !IsAlive)
             End();
     }
 
     protected override void OnDisabled() => Clear();
-
-    /// <summary>A particle has reached the attractor, and still counts as alive.</summary>
-    internal void ReportArrival(int batch)
-    {
-        CallBack(batch);
-        if (Attractor.Exists())
-            Attractor.Report(this);
-    }
 
     /// <summary>Makes it as it was when it was new.</summary>
     internal void Reset()
@@ -190,14 +138,13 @@ public sealed class Effect : Visual
         Transform.LocalScale = Vector2.One;
     }
 
-    internal float FlightSeconds(float seconds) =>
-        Target is { } target ? Attractor.SecondsFor(Vector2.Distance(Transform.Point, target), seconds) : seconds;
-
-    private Emitter[] CreateEmitters(string name, EffectLibrary library)
+    private Emitter[] CreateEmitters(string name, EffectLibrary library, bool areLoose)
     {
-        var emitters = library.Find(name)
-            .Select(layer => new Emitter(this, layer, layer.Then == null ? [] : CreateEmitters(layer.Then, library)))
-            .ToArray();
+        var emitters = library.Find(name).Select(layer =>
+        {
+            var next = layer.Then == null ? [] : CreateEmitters(layer.Then, library, areLoose: true);
+            return new Emitter(this, layer, next, areLoose || layer.Loose || layer.Flight > 0);
+        }).ToArray();
         _emitters.InsertRange(0, emitters); // what comes later covers what was there
         return emitters;
     }
@@ -254,22 +201,6 @@ public sealed class Effect : Visual
             Object.Active = false;
     }
 
-    private void CallBack(int batch)
-    {
-        if (!_waiting.TryPeek(out var next) || next.Batch > batch)
-            return;
-
-        _waiting.Dequeue();
-        try
-        {
-            next.Callback();
-        }
-        finally
-        {
-            CallBack(batch); // a fault of one must not keep the others waiting
-        }
-    }
-
     private void Draw(Painter painter, bool onGround)
     {
         if (!_isRunning)
@@ -277,11 +208,15 @@ public sealed class Effect : Visual
 
         // In a tree that is drawn as a whole there is no ground to get to.
         var isWhole = _groundPart == null || Object.FindAbove<Canvas>() != null;
+        var place = Place;
+        var batch = StampBatch.Current;
         foreach (var emitter in _emitters)
         {
             if (isWhole ? !onGround : emitter.Layer.Ground == onGround)
-                emitter.Draw(painter, Place);
+                emitter.Draw(painter, place, batch);
         }
+
+        batch.Flush(painter);
     }
 
     /// <summary>Draws what lies under everyone who stands in the same layer.</summary>

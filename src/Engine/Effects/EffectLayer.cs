@@ -103,19 +103,20 @@ public sealed record EffectLayer
     /// <summary>The top of the picture looks where the particle flies.</summary>
     public bool Aim { get; init; }
 
-    /// <summary>With <see cref="Aim"/>: so many times its length a particle has at first. It gets shorter as it slows down.</summary>
+    /// <summary>With <see cref="Aim"/>: so many times as long at first, and shorter as it slows down.</summary>
     [AtLeast(0)]
     public float Stretch { get; init; } = 1;
 
-    public ParticleTrail Trail { get; init; }
-
-    internal bool IsLoose => Loose || Flight > 0;
+    /// <summary>A picture drawn from the particle back along its way, as wide as it is: "fx/trail".</summary>
+    public string Trail { get; init; }
 
     /// <summary>When the last particle is born: never, where they come until the effect is stopped.</summary>
     internal float LastBirth =>
         Every > 0 || Rate > 0 && For == 0 ? float.PositiveInfinity : At + (Rate > 0 ? For : Apart * (Burst - 1));
 
     internal Picture[] Pictures => field ??= [.. FindPictures(Frames ?? Picture ?? "").Select(Art.Get)];
+
+    internal Picture TrailPicture => field ??= Art.Get(Trail);
 
     internal static IEnumerable<string> FindPictures(string names) =>
         names.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
@@ -128,19 +129,4 @@ public sealed record EffectLayer
     /// <summary>How many particles of the steady stream have come until a moment.</summary>
     internal int StreamedUntil(double moment) =>
         moment < At || Rate == 0 ? 0 : (int)((For > 0 ? Math.Min(moment - At, For) : moment - At) * Rate) + 1;
-}
-
-/// <summary>The light that a particle draws behind it.</summary>
-public sealed record ParticleTrail
-{
-    internal static readonly Picture Picture = Art.Get("fx/bit-trail");
-
-    public Color Color { get; init; } = Color.White;
-
-    [AtLeast(0)]
-    public float Width { get; init; } = 20;
-
-    /// <summary>It reaches back to where the particle was so long ago.</summary>
-    [AtLeast(0)]
-    public float Seconds { get; init; } = 0.15f;
 }

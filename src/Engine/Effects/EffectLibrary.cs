@@ -59,24 +59,27 @@ public sealed class EffectLibrary
 
         string FindFault(string effect, string next) =>
             !_effects.TryGetValue(next, out var layers) ? $"There is no effect '{next}'."
-            : Follows(effect, next, _effects.Count) ? $"'{next}' leads back here."
+            : LeadsTo(effect, next, []) ? $"'{next}' leads back here."
             : layers.Any(layer => layer.Stay || layer.LastBirth == float.PositiveInfinity) ? $"'{next}' never ends by itself."
             : null;
     }
 
-    /// <summary>Whether an effect comes up again in what another one leaves.</summary>
-    private bool Follows(string effect, string other, int depth) =>
-        effect == other || depth > 0 && _effects.GetValueOrDefault(other, [])
-            .Any(layer => layer.Then != null && Follows(effect, layer.Then, depth - 1));
+    /// <summary>Whether an effect comes up in another one or in what that one leaves.</summary>
+    private bool LeadsTo(string effect, string from, HashSet<string> seen) =>
+        effect == from || seen.Add(from) && _effects.GetValueOrDefault(from, [])
+            .Any(layer => layer.Then != null && LeadsTo(effect, layer.Then, seen));
 
     private static IEnumerable<(string Field, string Reason)> FindFaults(EffectLayer layer)
     {
-        var field = layer.Frames == null ? nameof(layer.Picture) : nameof(layer.Frames);
-        var pictures = EffectLayer.FindPictures(layer.Frames ?? layer.Picture ?? "").ToArray();
-        if (pictures.Length == 0 && layer.Trail == null)
-            yield return (field, "There is nothing to see.");
-        foreach (var picture in pictures.Where(picture => !Art.Exists(picture)))
-            yield return (field, $"There is no picture '{picture}'.");
+        if (layer.Pictures.Length == 0)
+            yield return (nameof(layer.Picture), "There is nothing to see.");
+        (string Field, string Names)[] fields =
+            [(nameof(layer.Picture), layer.Picture), (nameof(layer.Frames), layer.Frames), (nameof(layer.Trail), layer.Trail)];
+        foreach (var (field, names) in fields)
+        {
+            foreach (var picture in EffectLayer.FindPictures(names ?? "").Where(picture => !Art.Exists(picture)))
+                yield return (field, $"There is no picture '{picture}'.");
+        }
 
         if (layer.Life.Least <= 0)
             yield return (nameof(layer.Life), "A life must be longer than 0.");

@@ -7,24 +7,22 @@ partial class Emitter
 {
     private const float Moment = 0.01f; // in which a particle shows its direction and speed
 
-    [ThreadStatic] private static Stamp[] _stamps;
+    private const float TrailSeconds = 0.15f;
 
-    public void Draw(Painter painter, in Matrix3x2 place)
+    /// <summary>Draws what can't wait and adds all other particles to the batch.</summary>
+    public void Draw(Painter painter, in Matrix3x2 place, StampBatch batch)
     {
         if (Count == 0)
             return;
 
         LookAround(place);
+        batch.Begin(painter, _place, layer.Additive);
+        if (layer.Trail != null || layer.Stretch != 1)
+            batch.Flush(painter);
         if (layer.Trail != null)
             DrawTrails(painter);
-        if (layer.Pictures.Length == 0)
-            return;
 
-        if (_stamps == null || _stamps.Length < Count)
-            _stamps = new Stamp[_particles.Length];
-
-        var count = 0;
-        for (var i = 0; i < Count; i++)
+        for (var i = 0; i < Count && layer.Pictures.Length > 0; i++)
         {
             ref readonly var particle = ref _particles[i];
             if (particle.Age < 0)
@@ -32,12 +30,10 @@ partial class Emitter
 
             var stamp = StampOf(particle);
             if (layer.Stretch == 1)
-                _stamps[count++] = stamp;
+                batch.Add(stamp);
             else
                 DrawStretched(painter, particle, stamp);
         }
-
-        painter.Draw(_stamps.AsSpan(0, count), _place, layer.Additive);
     }
 
     private Stamp StampOf(in Particle particle)
@@ -73,12 +69,13 @@ partial class Emitter
         var speed = Vector2.Distance(PlaceOf(particle, particle.Age + Moment), stamp.Position) / Moment;
         var length = 1 + (layer.Stretch - 1) * MathF.Min(1, speed / MathF.Max(1, particle.Speed.Length()));
         var place = PlaceOf(stamp.Position, stamp.Rotation, new(stamp.Scale, stamp.Scale * length));
-        painter.Draw(stamp.Picture, place, new() { Tint = stamp.Color, Additive = layer.Additive });
+        var look = new Look { Tint = stamp.Color.WithAlpha(1), Alpha = stamp.Color.A, Additive = layer.Additive };
+        painter.Draw(stamp.Picture, place, look);
     }
 
     private void DrawTrails(Painter painter)
     {
-        var trail = layer.Trail;
+        var trail = layer.TrailPicture;
         for (var i = 0; i < Count; i++)
         {
             ref readonly var particle = ref _particles[i];
@@ -86,10 +83,9 @@ partial class Emitter
                 continue;
 
             var head = PlaceOf(particle, particle.Age);
-            var way = head - PlaceOf(particle, MathF.Max(0, particle.Age - trail.Seconds));
-            var size = new Vector2(trail.Width * particle.Size, way.Length()) / ParticleTrail.Picture.Size;
-            var place = PlaceOf(head, Transform.Angle(way) - 90, size);
-            painter.Draw(ParticleTrail.Picture, place, new() { Tint = trail.Color * effect.Tint });
+            var way = head - PlaceOf(particle, MathF.Max(0, particle.Age - TrailSeconds));
+            var place = PlaceOf(head, Transform.Angle(way) - 90, new(particle.Size, way.Length() / trail.Size.Y));
+            painter.Draw(trail, place, new() { Tint = effect.Tint });
         }
     }
 

@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Sproutmere.Engine;
 
 /// <summary>
-/// The particles of one layer of an effect, and the emitters of what they leave where they end. Where a particle is and how it looks follows from its age alone, so frames may come
-/// as they like. A particle with an age below 0 is still to come.
+/// The particles of one layer of an effect; the next emitters throw what each leaves where it ends. Where a particle is and how
+/// it looks follows from its age alone, so frames may come as they like. With an age below 0 it is still to come.
 /// </summary>
-internal sealed partial class Emitter(Effect effect, EffectLayer layer, Emitter[] next)
+internal sealed partial class Emitter(Effect effect, EffectLayer layer, Emitter[] next, bool isLoose)
 {
     private const float SecondsToCome = 0.15f; // and to go, for what stays
     private const float SwaySeconds = 1.4f;
@@ -42,7 +42,7 @@ internal sealed partial class Emitter(Effect effect, EffectLayer layer, Emitter[
             _place = place.GetDeterminant() == 0 ? Matrix3x2.CreateTranslation(place.Translation) : place;
 
         var birth = Matrix3x2.Identity;
-        if (layer.IsLoose && Matrix3x2.Invert(_place, out var back))
+        if (isLoose && Matrix3x2.Invert(_place, out var back))
             birth = place * back;
         var turn = Transform.Angle(new(birth.M11, birth.M12));
         var size = MathF.Sqrt(MathF.Abs(birth.GetDeterminant()));
@@ -74,7 +74,7 @@ internal sealed partial class Emitter(Effect effect, EffectLayer layer, Emitter[
         for (var i = 0; i < Count; i++)
         {
             ref var particle = ref _particles[i];
-            if (!HasEnded(particle))
+            if (particle.IsOver || !HasEnded(particle))
                 continue;
 
             particle.IsOver = true;
@@ -164,7 +164,7 @@ internal sealed partial class Emitter(Effect effect, EffectLayer layer, Emitter[
     // Where down is and where to fly, as the particles see it.
     private void LookAround(in Matrix3x2 place)
     {
-        if (!layer.IsLoose)
+        if (!isLoose)
             _place = place;
 
         var down = new Vector2(_place.M21, -_place.M11) * MathF.Sign(_place.GetDeterminant());

@@ -54,9 +54,12 @@ public sealed class EffectTests : IDisposable
             (dot + """, "Loose": true}""", false, 100),
             (dot + """, "Loose": true, "Direction": 0, "Speed": 100}""", false, 110), // for 0.1 seconds
             (dot + """, "Loose": true, "Direction": 0, "Speed": 100}""", true, 30),
+            ("""{"Loose": true, "Life": 0.05, "Direction": 0, "Speed": 400, "Then": "dot"}""", false, 90),
         })
         {
-            var effect = Open(layer);
+            var effect = Open(layer, """
+                "dot": [{"Picture": "fx/bit-dot", "Life": 9}]
+                """);
             effect.IsMirrored = isMirrored;
             effect.Transform.LocalPoint = new(70, 50);
             effect.Play();

@@ -127,10 +127,11 @@ public sealed class FlightTests : IDisposable
         _loop.FaultHandler = faults.Add;
         _coins.WhenArrived(() => throw new InvalidOperationException());
         Throw("second");
-        _popup.Active = true;
+        var arrivals = 0;
+        _counter.Arrived += _ => arrivals++;
         Run(1);
         Assert.Equal(["second"], _calls);
-        Assert.Single(faults);
+        Assert.Equal((1, 2), (faults.Count, arrivals));
     }
 
     [Fact]
