@@ -11,6 +11,7 @@ internal sealed class InterfaceShowcase : Showcase
 
     public override IEnumerable<ScreenState> States =>
     [
+        State<SharedParts>(null),
         State<WarningPopup>(game => game.Signals.Fire(new ShowWarningPopupSignal(null, null, Title, Text))),
         State<MiniInfoPopup>(game => game.Signals.Fire(new ShowMiniInfoPopupSignal(Title, Text, new(390, 1850)))),
         State<MiniInfoPopup>("low", game => game.Signals.Fire(new ShowMiniInfoPopupSignal(Title, Text, new(960, 300)))),

@@ -18,7 +18,7 @@ partial class Ui
     /// <summary>A cream button at the side of a screen, with a word below it.</summary>
     public static BaseButton SideButton(string icon, Label word) => Press(new BaseButton(), "ui/square-cream",
         Image(icon).Size(96).CentreAt(64, 62),
-        word.CentreAt(64, 138)).Size(129, 138);
+        word.Size(160, 44).CentreAt(64, 138)).Size(129, 138);
 
     /// <summary>The green plus at the end of a counter.</summary>
     public static BaseButton PlusButton() => Press(new BaseButton(), "icons/plus").Size(50);

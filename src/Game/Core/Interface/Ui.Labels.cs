@@ -7,6 +7,10 @@ partial class Ui
     public static LocalizedRichText Label(LocalizationKey key, float size = 34) =>
         Fitted(new LocalizedRichText { Style = TextStyle.Label with { Size = size } }).SetKey(key);
 
+    /// <summary>The light green of what is added: "+20".</summary>
+    public static Label Gain(string text, float size = 34) =>
+        Label(text, new TextStyle { Size = size, Fill = Color.Parse("#B8F25C") });
+
     /// <summary>Brown text on a panel, in as many lines as it needs.</summary>
     public static LocalizedRichText Sentence(LocalizationKey key, float size = 32) =>
         Fitted(new LocalizedRichText { Style = Brown(size, TextAlign.Centre) }).SetKey(key);

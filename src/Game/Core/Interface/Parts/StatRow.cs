@@ -19,13 +19,11 @@ public sealed class StatRow : Component
 
 partial class Ui
 {
-    private static readonly Color GainColor = Color.Parse("#B8F25C");
-
     /// <summary>A line for a stat, 72 high.</summary>
     public static StatRow StatRow() => View<StatRow>(row => Row(16,
         (row.Icon = Image("icons/stat/attack")).Size(60),
         row.Name = Words("", 30),
         Space(),
-        row.Gain = Label("", new TextStyle { Size = 30, Fill = GainColor }),
+        row.Gain = Gain("", 30),
         row.Value = Label("", 36)).On("ui/panel-inset", new(14, 0, 24, 0)).Height(72));
 }
