@@ -19,7 +19,7 @@ public sealed class TabTests : IDisposable
     public TabTests()
     {
         var inner = Ui.Row(0, Ui.SheetTab("icons/cards", heroes).Size(300, 100), _runesTab.Size(300, 100));
-        _tabs = Ui.TabBar(new(Ui.MenuTab("icons/shop", shop), _shop), new(Ui.MenuTab("icons/cards", deck), _deck));
+        _tabs = Ui.TabBar(0, new(Ui.MenuTab("icons/shop", shop), _shop), new(Ui.MenuTab("icons/cards", deck), _deck));
         inner.Also(new TabsUI(new(inner.Object.Children[0].Get<TabButtonUI>(), _troops), new(_runesTab, _runes)));
         _game.Do(() => _game.Loop.Scene.Add(Ui.Canvas(0,
             Ui.Area().Also(_shop),

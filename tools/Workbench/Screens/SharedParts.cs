@@ -17,7 +17,7 @@ public sealed class SharedParts : IPopup
         Ui.Frame(
             Ui.Title(rewards),
             Ui.Row(12, Card(Ui.HeroCard(), "broccoli", Rarity.Rare), Card(Ui.SlotCard(), "carrot", Rarity.Common), Ui.EmptySlot(),
-                Ui.Column(12, Tag(), Time(), Ui.Pill(Ui.Label(wave_with_number).SetValues(3, 12), 56))),
+                Ui.Column(12, Tag(), Time(), Ui.Pill(Ui.Label("3/12"), 56))),
             Tabs(),
             Row(36, "green"),
             Row(12, null),
@@ -25,7 +25,7 @@ public sealed class SharedParts : IPopup
             Ui.Divider(not_found_yet),
             Ui.Row(24, Ui.Button(choose, ButtonColor.Blue).Grow(), Price(upgrade, ButtonColor.Green, 120).Grow(), Price(buy, ButtonColor.Gold, 9999).Grow()))
             .At(top: 420),
-        Ui.TabBar(new(Ui.MenuTab("icons/shop", shop), null), new(Ui.MenuTab("icons/sword", battle), null), new(Ui.MenuTab("icons/artifact", artifacts), null)),
+        Ui.TabBar(1, new(Ui.MenuTab("icons/shop", shop), null), new(Ui.MenuTab("icons/sword", battle), null), new(Ui.MenuTab("icons/artifact", artifacts), null)),
     ]);
 
     private static Row Counter(string icon, string value) =>

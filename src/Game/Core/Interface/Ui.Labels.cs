@@ -4,24 +4,24 @@ namespace Sproutmere;
 partial class Ui
 {
     /// <summary>A white text with an outline, in the player's language: names, titles, buttons.</summary>
-    public static LocalizedRichText Label(LocalizationKey key, float size = 34) =>
-        Fitted(new LocalizedRichText { Style = TextStyle.Label with { Size = size } }).SetKey(key);
+    public static LocalizedRichText Label(LocalizationKey key, float size = 34) => Label(key, TextStyle.Label with { Size = size });
+
+    public static LocalizedRichText Label(LocalizationKey key, TextStyle style) =>
+        Fitted(new LocalizedRichText { Style = style }).SetKey(key);
 
     /// <summary>The light green of what is added: "+20".</summary>
     public static Label Gain(string text, float size = 34) =>
         Label(text, new TextStyle { Size = size, Fill = Color.Parse("#B8F25C") });
 
     /// <summary>Brown text on a panel, in as many lines as it needs.</summary>
-    public static LocalizedRichText Sentence(LocalizationKey key, float size = 32) =>
-        Fitted(new LocalizedRichText { Style = Brown(size, TextAlign.Centre) }).SetKey(key);
+    public static LocalizedRichText Sentence(LocalizationKey key, float size = 32) => Label(key, Brown(size, TextAlign.Centre));
 
     public static Label Sentence(string text, float size = 32) => Label(text, Brown(size, TextAlign.Centre));
 
     /// <summary>Brown text that begins where reading begins.</summary>
-    public static Label Words(string text, float size = 32) => Label(text, Brown(size, TextAlign.Start));
+    public static LocalizedRichText Words(LocalizationKey key, float size = 32) => Label(key, Brown(size, TextAlign.Start));
 
-    public static LocalizedRichText Words(LocalizationKey key, float size = 32) =>
-        Fitted(new LocalizedRichText { Style = Brown(size, TextAlign.Start) }).SetKey(key);
+    public static Label Words(string text, float size = 32) => Label(text, Brown(size, TextAlign.Start));
 
     /// <summary>A dark pill with a sign over its left end. Its text is as large as its height allows.</summary>
     public static T Pill<T>(string icon, T text, float height = 44) where T : Label

@@ -3,8 +3,11 @@ namespace Sproutmere;
 /// <summary>Tabs and their bars.</summary>
 partial class Ui
 {
+    private static readonly Color PaleText = Color.Parse("#EAE2E6");
+
     /// <summary>The wooden bar at the foot of a screen.</summary>
-    public static TabsUI TabBar(params TabButtonContentPair[] tabs)
+    /// <param name="defaultTab">Chosen at first.</param>
+    public static TabsUI TabBar(int defaultTab, params TabButtonContentPair[] tabs)
     {
         var wood = Row(0, Align.Stretch).Fill();
         var buttons = Row(0, Align.Stretch).Fill();
@@ -15,7 +18,7 @@ partial class Ui
         }
 
         var plate = Image("ui/tab-active").Size(Screen.Width / tabs.Length + 44, 260).At(left: 0, top: -38);
-        return Area(wood, plate, buttons).Size(Screen.Width, 190).At(bottom: 0).Add(new TabsUI(tabs) { Plate = plate });
+        return Area(wood, plate, buttons).Size(Screen.Width, 190).At(bottom: 0).Add(new TabsUI(tabs) { DefaultTab = defaultTab, Plate = plate });
     }
 
     /// <summary>A tab of the wooden bar at the foot of a screen.</summary>
@@ -32,10 +35,10 @@ partial class Ui
     public static TabButtonUI SheetTab(string icon, LocalizationKey word) => View<TabButtonUI>(tab => Area(
         tab.SelectedFace = Area(
             Area(Image("ui/panel").At(0, 0, 0, -60)).At(0, 0, 0, -10).Also(new Clip()),
-            Row(8, tab.SelectedIcon = Image(icon).Size(64), Label(word, 44)).Fill(20)),
+            Row(8, tab.SelectedIcon = Image(icon).Size(64), Label(word, 40)).Fill(20)),
         tab.OtherFace = Area(
             Area(Image("ui/pill").At(0, 0, 0, -60)).At(0, 12, 0, -2).Also(new Clip()),
-            Row(8, tab.Icon = Image(icon).Size(64), Label(word, 44)).At(20, 22, 20, 0)),
+            Row(8, tab.Icon = Image(icon).Size(64), Label(word, new TextStyle { Size = 40, Fill = PaleText })).At(20, 22, 20, 0)),
         tab.LockSign = LockSign().At(top: -12, right: -6)));
 
     /// <summary>A tab on the inset of a popup. The chosen one grows out of the inset.</summary>

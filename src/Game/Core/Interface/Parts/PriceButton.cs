@@ -31,14 +31,14 @@ partial class Ui
 {
     /// <summary>A button with a word and a price, 144 high.</summary>
     public static PriceButton PriceButton(LocalizationKey word, ButtonColor color = ButtonColor.Green) =>
-        PriceButton(Label(word, 48), color);
+        PriceButton(new PriceButton(), word, color);
 
-    public static PriceButton PriceButton(Label word, ButtonColor color = ButtonColor.Green)
+    /// <summary>The same for a kind of price button with an answer of its own.</summary>
+    public static T PriceButton<T>(T button, LocalizationKey word, ButtonColor color = ButtonColor.Green) where T : PriceButton
     {
-        var price = Pill("icons/gem", Label(""), 50);
-        price.Style = price.Style with { Size = 34 };
-        var button = Press(new PriceButton(), color, Column(-4, word, price).At(24, 12, 24, 18));
-        (button.Price, button.Sign) = (price, price.Object.Children[0].Get<Image>());
-        return button;
+        button.Price = Pill("icons/gem", Label(""), 50);
+        button.Price.Style = button.Price.Style with { Size = 34 };
+        button.Sign = button.Price.Object.Children[0].Get<Image>();
+        return Press(button, color, Column(-4, Label(word, 48), button.Price).At(24, 12, 24, 18));
     }
 }

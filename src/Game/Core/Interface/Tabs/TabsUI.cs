@@ -61,6 +61,7 @@ public sealed class TabsUI(params TabButtonContentPair[] tabPairs) : Component
         pair.content?.Show();
         previous.button.ChangeSelectionState(false);
         pair.button.ChangeSelectionState(true);
+        Plate?.Rect.KillTweens();
         Plate?.Rect.MoveAnchoredXTo(MiddleOf(CurrentTab), 0.25f).Ease(Ease.OutBack).Unscaled();
         OnTabChange?.Invoke(CurrentTab);
     }
