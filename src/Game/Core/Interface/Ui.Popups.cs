@@ -41,7 +41,7 @@ partial class Ui
 
     /// <summary>The wooden frame, 940 wide, with its parts one below the other.</summary>
     public static Column Frame(params ReadOnlySpan<SceneObject> content) =>
-        Column(24, Align.Stretch, content).Width(PopupWidth).On("ui/popup", new(66, 126, 66, 72));
+        Column(24, Align.Stretch, content).Width(PopupWidth).On("ui/popup", new(66, 126, 66, 66));
 
     /// <summary>For a popup without a frame, which keeps it as its <see cref="IPopup.CloseButton"/>.</summary>
     public static BaseButton CloseButton() => Press(new BaseButton(), "ui/close");

@@ -3,6 +3,8 @@ namespace Sproutmere;
 /// <summary>A hero or sprinkler with all signs of its card: level, class, what is new, and the way to the next level.</summary>
 public sealed class HeroCard : Component
 {
+    private const float Shadow = 0.85f; // over what is locked
+
     internal Image Frame;
     internal SceneObject Figure;
     internal Label NameText;
@@ -12,8 +14,10 @@ public sealed class HeroCard : Component
     internal Image ClassSign;
     internal SceneObject NewTag;
     internal BarFill Counter;
+    internal SceneObject LockSign;
     internal Label CounterText;
     internal SceneObject Arrow;
+    private Picture _frameInColor;
 
     public Rarity Rarity
     {
@@ -43,6 +47,21 @@ public sealed class HeroCard : Component
     public string Amount { set => AmountText.Text = value; }
 
     public bool IsNew { set => NewTag.Active = value; }
+
+    /// <summary>Shows only a shadow of what the player does not have, under a lock.</summary>
+    public bool IsLocked
+    {
+        set
+        {
+            _frameInColor ??= Frame.Picture;
+            Frame.Picture = value ? Art.Get("icons/card/locked") : _frameInColor;
+            LevelSign.Object.Active = ClassSign.Object.Active = Counter.Object.Active = !value;
+            LockSign.Active = Figure.Get<Clip>().Enabled = value;
+            NameText?.Alpha = value ? 0.8f : 1;
+            foreach (var part in Figure.FindAll<IHasLook>())
+                part.Look = part.Look with { Flash = TextStyle.InkColor.WithAlpha(value ? Shadow : 0) };
+        }
+    }
 
     /// <summary>Shows the cards on the way to the next level. Once there are enough, the bar is green and an arrow calls.</summary>
     public void SetCards(int have, int needed)
@@ -74,25 +93,27 @@ partial class Ui
     /// <summary>The large card, 240 x 310.</summary>
     public static HeroCard HeroCard() => View<HeroCard>(card => Area(
         card.Frame = Image("ui/card-common").At(bottom: 0),
-        card.Figure = Area().Size(0, 178).At(left: 120, top: 26),
+        card.Figure = Area().Height(178).At(left: 8, right: 8, top: 26).Also(new Clip { Enabled = false }),
         card.NameText = Label("", 34).Size(184, 60).CentreAt(120, 244),
         card.AmountText = Label("", 50).At(right: 18, top: 146),
         card.LevelSign = Image("icons/rarity/hex-common").Size(76).CentreAt(30, 32).With(card.LevelText = Label("", 40)),
         card.ClassSign = Image("icons/class/tank-badge").Size(62).CentreAt(212, 34),
         card.NewTag = NewTag().CentreAt(46, 100).Hidden(),
         card.Counter = Bar("blue", 46, card.CounterText = Label("", 30)).Width(188).At(left: 26, top: 281),
-        card.Arrow = Image("icons/upgrade").Size(66).CentreAt(214, 298).Hidden()).Size(240, 310));
+        card.Arrow = Image("icons/upgrade").Size(66).CentreAt(214, 298).Hidden(),
+        card.LockSign = LockSign().Size(84).CentreAt(120, 136)).Size(240, 310));
 
     /// <summary>The small card of the deck, 176 x 182.</summary>
     public static HeroCard SlotCard() => View<HeroCard>(card => Area(
         card.Frame = Image("icons/rarity/square-common").Size(176, 182),
-        card.Figure = Area().Size(0, 142).At(left: 88, top: 14),
+        card.Figure = Area().Height(142).At(left: 6, right: 6, top: 14).Also(new Clip { Enabled = false }),
         card.AmountText = Label("", 40).At(right: 12, top: 96),
         card.LevelSign = Image("icons/rarity/hex-common").Size(56).CentreAt(20, 22).With(card.LevelText = Label("", 30)),
         card.ClassSign = Image("icons/class/tank-badge").Size(46).CentreAt(158, 20),
         card.NewTag = NewTag().CentreAt(40, 70).Hidden(),
         card.Counter = Bar("blue", 38, card.CounterText = Label("", 28)).Width(148).At(left: 14, top: 150),
-        card.Arrow = Image("icons/upgrade").Size(56).CentreAt(164, 162).Hidden()).Size(176, 182));
+        card.Arrow = Image("icons/upgrade").Size(56).CentreAt(164, 162).Hidden(),
+        card.LockSign = LockSign().Size(72).CentreAt(88, 88)).Size(176, 182));
 
     /// <summary>A place of the deck that waits for a card.</summary>
     public static BaseButton EmptySlot() => Press(new BaseButton(), "ui/slot-empty");

@@ -12,6 +12,8 @@ public sealed class ConfirmTooltip : IPopup
     private Action _onConfirm;
     private bool _isNew;
 
+    protected override Action WayBack => Hide;
+
     public static SceneObject Template() => Ui.Overlay<ConfirmTooltip>(popup =>
     [
         popup._bubble = Ui.Bubble(320, popup._confirmButton = Ui.Button(popup._textButton = Ui.Label("", 48))),

@@ -20,11 +20,14 @@ public abstract class IPopup : Component
     /// <summary>What grows while the popup appears; without it, the popup only fades.</summary>
     public UiRect Window { get; set; }
 
-    /// <summary>Leads out of the popup, and Escape does the same. Without it, the player has to answer.</summary>
+    /// <summary>Leads out of the popup. Without it, the player has to answer.</summary>
     public BaseButton CloseButton { get; set; }
 
     /// <summary>What the popup spends or pays, such as <see cref="CurrencyType.Gem"/>: the counters of it stay bright.</summary>
     protected internal virtual IReadOnlyList<Enum> Spotlights => [];
+
+    /// <summary>What Escape does while the popup stands in front.</summary>
+    protected virtual Action WayBack => CloseButton == null ? null : CloseButton.Click;
 
     /// <summary>Seconds. What takes none is done with the next frame.</summary>
     protected virtual float FadeDurationShow => 0.25f;
@@ -48,7 +51,7 @@ public abstract class IPopup : Component
         OnBeforeShow();
 
         PopupManager.Instance.AddOpenPopup(this);
-        Loop.Back.Enter(this, CloseButton == null ? null : CloseButton.Click);
+        Loop.Back.Enter(this, WayBack);
         _canvasGroup.Interactable = _canvasGroup.BlocksPointer = true;
         if (_canvasGroup.Alpha == 0)
         {
@@ -58,7 +61,7 @@ public abstract class IPopup : Component
 
         Window?.KillTweens();
         Window?.ScaleTo(1, FadeDurationShow).Ease(Ease.OutBack, Overshoot).Unscaled();
-        FadeTo(1, FadeDurationShow, OnShow);
+        FadeTo(1, FadeDurationShow, OnShow).Ease(Ease.OutQuart); // solid long before it rests
     }
 
     public void Hide()
@@ -98,10 +101,12 @@ public abstract class IPopup : Component
     }
 
     // Whoever shows a popup that is hiding, or hides one that is appearing, calls off the rest of that.
-    private void FadeTo(float alpha, float seconds, Action then)
+    private ValueTween FadeTo(float alpha, float seconds, Action then)
     {
         _canvasTween?.Kill();
-        _canvasTween = _canvasGroup.FadeTo(alpha, seconds).Unscaled().Then(then);
+        var fade = _canvasGroup.FadeTo(alpha, seconds).Unscaled().Then(then);
+        _canvasTween = fade;
+        return fade;
     }
 
     private void FinishHide()

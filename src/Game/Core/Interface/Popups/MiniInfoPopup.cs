@@ -7,6 +7,8 @@ public sealed class MiniInfoPopup : IPopup
     private Label _titleText;
     private Label _descriptionText;
 
+    protected override Action WayBack => Hide;
+
     public static SceneObject Template() => Ui.Overlay<MiniInfoPopup>(popup =>
     [
         popup._bubble = Ui.Bubble(660,
