@@ -3,7 +3,12 @@ using TobHelper;
 
 namespace Sproutmere.Tests;
 
-/// <summary>The game as a test plays it: <c>using var game = new TestGame(); var popup = game.Open&lt;WarningPopup&gt;();</c></summary>
-public sealed class TestGame(Action<Data> prepare = null) : SilentGame(prepare)
-{
-}
+/// <summary>
+/// The game as a test plays it:
+/// <code>
+/// using var game = new TestGame();
+/// var popup = game.Open&lt;WarningPopup&gt;();
+/// game.Click(LocalizationKey.back);
+/// </code>
+/// </summary>
+public sealed class TestGame(Action<Data> prepare = null) : SilentGame(prepare);

@@ -11,11 +11,12 @@ internal static class PictureCommand
 
     public static Command Create()
     {
-        var screen = new Argument<string>("screen") { Description = "A popup, panel or page by its class name, such as WarningPopup." };
+        var screen = new Argument<string>("screen") { Description = "The class name of a popup, panel or page." };
         var file = new Argument<string>("file") { Description = "The PNG file to write." };
         var state = new Option<string>("--state") { Description = "One of the states that its feature shows to the workbench." };
         var command = new Command("picture", "Draw a screen to a file.") { screen, file, Language, state };
-        command.SetAction(result => Run(result.GetValue(screen), result.GetValue(state), result.GetValue(file), result.GetValue(Language)));
+        command.SetAction(result =>
+            Run(result.GetValue(screen), result.GetValue(state), result.GetValue(file), result.GetValue(Language)));
         return command;
     }
 
@@ -29,12 +30,13 @@ internal static class PictureCommand
 
     private static int Run(string screen, string name, string file, LocalizationLanguage language)
     {
-        var state = ScreenState.All.FirstOrDefault(state => state.Screen.Name == screen && state.Name == name);
-        if (state != null)
+        var states = ScreenState.All.Where(state => state.Screen.Name == screen).ToArray();
+        if (Array.Find(states, state => state.Name == name) is { } state)
             return Draw(state, file, language) ? 0 : 1;
 
-        var states = ScreenState.All.Where(state => state.Screen.Name == screen && state.Name != null).Select(state => state.Name).ToArray();
-        Log.Error(states.Length > 0 ? $"{screen} has the states {string.Join(", ", states)}." : $"There is no screen '{screen}'.");
+        Log.Error(states.Length == 0
+            ? $"There is no screen '{screen}'."
+            : $"{screen} has the states {string.Join(", ", states.Select(state => state.Name ?? "(none)"))}.");
         return 1;
     }
 

@@ -58,6 +58,20 @@ public sealed class PanelTests : IDisposable
         Assert.Same(_menu, closed);
     }
 
+    [Fact]
+    public void TheGameStandsByWheneverTheMenuComesUp()
+    {
+        var heard = "";
+        _game.Signals.Subscribe<GameStateSignal>(signal => heard += $"{signal.state} ");
+        _game.Signals.Subscribe<MainMenuPanelOpenedSignal>(_ => heard += "menu ");
+        var tabs = Ui.TabBar(0, new TabButtonContentPair(Ui.MenuTab("icons/sword", LocalizationKey.battle), null));
+        var menu = Ui.Canvas(0, tabs).Also(new Group()).Also(new MainMenuPanel { Tabs = tabs }).Object;
+        _game.Do(() => _game.Loop.Scene.Add(menu));
+        _game.Do(() => menu.Active = false);
+        _game.Do(() => menu.Active = true);
+        Assert.Equal("StandBy menu StandBy menu ", heard);
+    }
+
     private void ChangeState(GameState state) => _game.Do(() => _game.Service<GameManager>().ChangeState(state));
 
     private sealed class Menu : IPanel

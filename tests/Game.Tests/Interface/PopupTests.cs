@@ -87,7 +87,8 @@ public sealed class PopupTests : IDisposable
     {
         var answers = "";
         var warning = _game.Find<WarningPopup>();
-        _game.Do(() => _game.Signals.Fire(new ShowWarningPopupSignal(() => answers += "continued", () => answers += "went back", "Leave?", "All is lost.")));
+        _game.Do(() => _game.Signals.Fire(new ShowWarningPopupSignal(
+            () => answers += "continued", () => answers += "went back", "Leave?", "All is lost.")));
         _game.RunSeconds(0.3f);
 
         _game.Click(button);
@@ -146,9 +147,10 @@ public sealed class PopupTests : IDisposable
         _game.Do(() => Toast.Show("One"));
         _game.Do(() => Toast.Show("Two"));
         _game.RunSeconds(1);
-        Assert.Equal("Two", Assert.Single(_game.Loop.Scene.Objects.SelectMany(thing => thing.FindAll<Toast>())).Object.Find<Label>().Text);
+        var toasts = _game.Loop.Persistent.Objects.SelectMany(thing => thing.FindAll<Toast>());
+        Assert.Equal("Two", Assert.Single(toasts).Object.Find<Label>().Text);
         _game.RunSeconds(2);
-        Assert.Null(_game.Loop.Scene.Find<Toast>());
+        Assert.Null(_game.Loop.Persistent.Find<Toast>());
     }
 
     private void Press(System.Numerics.Vector2 point)

@@ -49,7 +49,7 @@ public sealed class TabTests : IDisposable
         _game.Click(deck);
         _runesTab.Lock("Later");
         _game.Click(runes);
-        Assert.Equal("Later", _game.Loop.Scene.Find<Toast>().Object.Find<Label>().Text);
+        Assert.Equal("Later", _game.Loop.Persistent.Find<Toast>().Object.Find<Label>().Text);
         Assert.False(_runes.Object.Active);
 
         _runesTab.Unlock();

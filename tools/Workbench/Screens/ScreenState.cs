@@ -27,5 +27,6 @@ public sealed record ScreenState(Type Screen, string Name = null, Action<SilentG
         return [.. states.Concat(others).OrderBy(state => $"{state}", StringComparer.Ordinal)];
     }
 
-    private static MethodInfo TemplateOf(Type screen) => screen.GetMethod("Template", BindingFlags.Public | BindingFlags.Static, []);
+    private static MethodInfo TemplateOf(Type screen) =>
+        screen.GetMethod("Template", BindingFlags.Public | BindingFlags.Static, []);
 }

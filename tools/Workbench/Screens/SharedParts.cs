@@ -12,8 +12,9 @@ public sealed class SharedParts : IPopup
         Ui.Image("ui/back-rare"),
         Ui.Row(53, Counter("energy", "24/30"), Counter("seed-token", "12.4K"), Counter("gem", "356")).At(left: 35, top: 38),
         Ui.IconButton("icons/settings").At(right: 24, top: 19),
-        Ui.Row(32, SideButton("missions", missions), SideButton("gift", gifts), Cell(RewardState.ToCome), Cell(RewardState.Ready), Cell(RewardState.Claimed),
-            Cell(RewardState.Locked)).At(left: 24, top: 140),
+        Ui.Row(32, SideButton("missions", missions), SideButton("gift", gifts),
+            Cell(RewardState.ToCome), Cell(RewardState.Ready), Cell(RewardState.Claimed), Cell(RewardState.Locked))
+            .At(left: 24, top: 140),
         Ui.Frame(
             Ui.Title(rewards),
             Ui.Row(12, Card(Ui.HeroCard(), "broccoli", Rarity.Rare), Card(Ui.SlotCard(), "carrot", Rarity.Common), Ui.EmptySlot(),
@@ -23,9 +24,15 @@ public sealed class SharedParts : IPopup
             Row(12, null),
             Ui.Row(24, Stat("attack", attack, "126", "+14").Grow(), Stat("health", health, "1,240").Grow()),
             Ui.Divider(not_found_yet),
-            Ui.Row(24, Ui.Button(choose, ButtonColor.Blue).Grow(), Price(upgrade, ButtonColor.Green, 120).Grow(), Price(buy, ButtonColor.Gold, 9999).Grow()))
+            Ui.Row(24,
+                Ui.Button(choose, ButtonColor.Blue).Grow(),
+                Price(upgrade, ButtonColor.Green, 120).Grow(),
+                Price(buy, ButtonColor.Gold, 9999).Grow()))
             .At(top: 420),
-        Ui.TabBar(1, new(Ui.MenuTab("icons/shop", shop), null), new(Ui.MenuTab("icons/sword", battle), null), new(Ui.MenuTab("icons/artifact", artifacts), null)),
+        Ui.TabBar(1,
+            new(Ui.MenuTab("icons/shop", shop), null),
+            new(Ui.MenuTab("icons/sword", battle), null),
+            new(Ui.MenuTab("icons/artifact", artifacts), null)),
     ]);
 
     private static Row Counter(string icon, string value) =>
@@ -72,7 +79,8 @@ public sealed class SharedParts : IPopup
     private static Row Tabs()
     {
         var (first, second) = (Ui.InsetTab("icons/star", mastery), Ui.InsetTab("icons/cards", skill));
-        return Ui.Row(16, Align.Stretch, first.Grow(), second.Grow()).Height(74).Also(new TabsUI(new(first, null), new(second, null)));
+        return Ui.Row(16, Align.Stretch, first.Grow(), second.Grow()).Height(74)
+            .Also(new TabsUI(new(first, null), new(second, null)));
     }
 
     private static ListRow Row(int done, string color)
@@ -81,7 +89,10 @@ public sealed class SharedParts : IPopup
         bar.SetFill(done / 36f, animate: false);
         var button = Ui.Button(claim).Size(176, 100);
         button.IsGrey = done < 36;
-        var row = Ui.ListRow(157, Ui.Image("icons/hammer").Size(90), Ui.Column(4, Align.Stretch, Ui.Words(tap_a_slot, 30), bar).Grow(), button);
+        var row = Ui.ListRow(157,
+            Ui.Image("icons/hammer").Size(90),
+            Ui.Column(4, Align.Stretch, Ui.Words(tap_a_slot, 30), bar).Grow(),
+            button);
         row.Color = color;
         return row;
     }

@@ -11,7 +11,10 @@ namespace Sproutmere.Workbench;
 /// {
 ///     public override void Fill(Data data) => data.energy.amount = 24;
 ///
-///     public override IEnumerable&lt;ScreenState&gt; States => [State&lt;MainEnergyPopup&gt;("empty", game => game.Data.energy.amount = 0)];
+///     public override IEnumerable&lt;ScreenState&gt; States =>
+///     [
+///         State&lt;MainEnergyPopup&gt;("empty", game => game.Data.energy.amount = 0),
+///     ];
 /// }
 /// </code>
 /// </summary>
@@ -29,7 +32,8 @@ public abstract class Showcase
     public virtual void Fill(Data data) { }
 
     /// <summary>A state that something brings about before the screen opens, if that doesn't open it itself.</summary>
-    protected static ScreenState State<T>(string name, Action<SilentGame> prepare) where T : Component => new(typeof(T), name, prepare);
+    protected static ScreenState State<T>(string name, Action<SilentGame> prepare) where T : Component =>
+        new(typeof(T), name, prepare);
 
     /// <summary>The state that is drawn when no other is asked for.</summary>
     protected static ScreenState State<T>(Action<SilentGame> prepare) where T : Component => State<T>(null, prepare);

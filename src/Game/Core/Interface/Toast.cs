@@ -13,7 +13,7 @@ public sealed class Toast : Component
     /// <summary>Takes the place of the one before.</summary>
     public static void Show(string message)
     {
-        var scene = GameLoop.Current.Scene;
+        var scene = GameLoop.Current.Persistent; // it may have been said on the way to another scene
         scene.Find<Toast>()?.Object.Destroy();
         scene.Add(Template(message));
     }

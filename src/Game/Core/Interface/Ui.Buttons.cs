@@ -8,8 +8,11 @@ partial class Ui
     public static BaseButton Button(LocalizationKey word, ButtonColor color = ButtonColor.Green, string icon = null) =>
         Button(Label(word, 48), color, icon);
 
-    public static BaseButton Button(Label word, ButtonColor color = ButtonColor.Green, string icon = null) => Press(new BaseButton(), color,
-        icon == null ? word.At(16, 0, 16, FaceRise) : Row(12, Image(icon).Size(84), word).At(16, 0, 16, FaceRise));
+    public static BaseButton Button(Label word, ButtonColor color = ButtonColor.Green, string icon = null)
+    {
+        SceneObject face = icon == null ? word : Row(12, Image(icon).Size(84), word);
+        return Press(new BaseButton(), color, face.At(16, 0, 16, FaceRise));
+    }
 
     /// <summary>A square button with a sign.</summary>
     public static BaseButton IconButton(string icon) =>

@@ -4,7 +4,8 @@ namespace Sproutmere;
 partial class Ui
 {
     /// <summary>A white text with an outline, in the player's language: names, titles, buttons.</summary>
-    public static LocalizedRichText Label(LocalizationKey key, float size = 34) => Label(key, TextStyle.Label with { Size = size });
+    public static LocalizedRichText Label(LocalizationKey key, float size = 34) =>
+        Label(key, TextStyle.Label with { Size = size });
 
     public static LocalizedRichText Label(LocalizationKey key, TextStyle style) =>
         Fitted(new LocalizedRichText { Style = style }).SetKey(key);
@@ -47,11 +48,13 @@ partial class Ui
         .Also(new Spotlight(counted));
 
     /// <summary>What is left of a time, in a pill with a clock.</summary>
-    public static RemainingTimeLabel Countdown(float height = 44) => Pill("icons/clock", Fitted(new RemainingTimeLabel()), height);
+    public static RemainingTimeLabel Countdown(float height = 44) =>
+        Pill("icons/clock", Fitted(new RemainingTimeLabel()), height);
 
     /// <summary>A tag in the colour of a rarity, which the text names.</summary>
     public static RarityTag RarityTag(float width = 208) =>
-        Fitted(new RarityTag { Style = TextStyle.Label with { Size = 32 } }).On("icons/rarity/tag-common", new(30, 0, 30, 5)).Size(width, 56);
+        Fitted(new RarityTag { Style = TextStyle.Label with { Size = 32 } })
+            .On("icons/rarity/tag-common", new(30, 0, 30, 5)).Size(width, 56);
 
     /// <summary>A word between two lines, over the part of a list that begins.</summary>
     public static Row Divider(LocalizationKey word)

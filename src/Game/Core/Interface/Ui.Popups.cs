@@ -61,7 +61,8 @@ partial class Ui
         return Layer(panel, CanvasOrder.Panels, isOpen: panel.IsDefaultOpen, content(panel));
     }
 
-    private static SceneObject Layer<T>(T screen, int order, bool isOpen, params ReadOnlySpan<SceneObject> content) where T : Component
+    private static SceneObject Layer<T>(T screen, int order, bool isOpen, params ReadOnlySpan<SceneObject> content)
+        where T : Component
     {
         var layer = Canvas(order, content).Object;
         layer.Name = typeof(T).Name;

@@ -18,7 +18,8 @@ partial class Ui
         }
 
         var plate = Image("ui/tab-active").Size(Screen.Width / tabs.Length + 44, 260).At(left: 0, top: -38);
-        return Area(wood, plate, buttons).Size(Screen.Width, 190).At(bottom: 0).Add(new TabsUI(tabs) { DefaultTab = defaultTab, Plate = plate });
+        return Area(wood, plate, buttons).Size(Screen.Width, 190).At(bottom: 0)
+            .Add(new TabsUI(tabs) { DefaultTab = defaultTab, Plate = plate });
     }
 
     /// <summary>A tab of the wooden bar at the foot of a screen.</summary>

@@ -33,7 +33,7 @@ public class IPanel : Component
         TellVisible().Forget();
     }
 
-    /// <summary>Closes the panel if it is open; one that is still appearing stays. Without a duration, that is done at once.</summary>
+    /// <summary>Closes an open panel, without a duration at once. One that is still appearing stays.</summary>
     public void Close(float duration = 0, float delay = 0)
     {
         if (!_isOpen)

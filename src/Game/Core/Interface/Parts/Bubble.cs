@@ -13,7 +13,8 @@ public sealed class Bubble(Column body, Image tail) : Component
     {
         // It leans towards the middle, where there is room.
         var width = body.Rect.Width;
-        var left = Math.Clamp(float.Lerp(screenPoint.X, Screen.Width / 2, 0.5f) - width / 2, Margin, Screen.Width - Margin - width);
+        var middle = float.Lerp(screenPoint.X, Screen.Width / 2, 0.5f);
+        var left = Math.Clamp(middle - width / 2, Margin, Screen.Width - Margin - width);
         var tailLeft = Math.Clamp(screenPoint.X - left - tail.Rect.Width / 2, Corner, width - Corner - tail.Rect.Width);
         if (screenPoint.Y > Screen.Height / 2)
         {

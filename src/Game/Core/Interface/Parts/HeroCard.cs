@@ -63,7 +63,7 @@ public sealed class HeroCard : Component
         }
     }
 
-    /// <summary>Shows the cards on the way to the next level. Once there are enough, the bar is green and an arrow calls.</summary>
+    /// <summary>Shows the way to the next level. With enough cards, the bar is green and an arrow calls.</summary>
     public void SetCards(int have, int needed)
     {
         var isFull = have >= needed;

@@ -38,7 +38,8 @@ public sealed class MiniInfoPopup : IPopup
             Hide();
     }
 
-    private void OnShowPopup(ShowMiniInfoPopupSignal signal) => Show(signal.Title, signal.Description, signal.ScreenPos, signal.OnHide);
+    private void OnShowPopup(ShowMiniInfoPopupSignal signal) =>
+        Show(signal.Title, signal.Description, signal.ScreenPos, signal.OnHide);
 
     private void OnHideInfo(IHideInfoSignal _)
     {

@@ -40,5 +40,6 @@ public sealed class PopupManager : ISingleton<PopupManager>
 
     internal void RemoveVisiblePopup(IPopup popup) => _visiblePopups.Remove(popup);
 
-    internal bool IsInSpotlight(Enum counted) => _visiblePopups.FindLast(popup => popup.Exists())?.Spotlights.Contains(counted) == true;
+    internal bool IsInSpotlight(Enum counted) =>
+        _visiblePopups.FindLast(popup => popup.Exists())?.Spotlights.Contains(counted) == true;
 }

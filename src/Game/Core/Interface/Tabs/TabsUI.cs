@@ -18,7 +18,8 @@ public sealed class TabsUI(params TabButtonContentPair[] tabPairs) : Component
     public void SelectTab(int tabIndex) => Select(tabPairs[tabIndex]);
 
     /// <summary>Shows a page, whether its tab is locked or not.</summary>
-    public void ShowTabContent(TabContentType type) => Select(PairOf(type) ?? throw new ArgumentException($"No tab leads to {type}.", nameof(type)));
+    public void ShowTabContent(TabContentType type) =>
+        Select(PairOf(type) ?? throw new ArgumentException($"No tab leads to {type}.", nameof(type)));
 
     /// <summary>The tab that leads to a page, or null.</summary>
     public TabButtonUI GetTabContent(TabContentType type) => PairOf(type)?.button;
@@ -48,7 +49,8 @@ public sealed class TabsUI(params TabButtonContentPair[] tabPairs) : Component
         IsBuildFinished.Value = true;
     }
 
-    private TabButtonContentPair PairOf(TabContentType type) => Array.Find(tabPairs, pair => pair.content?.TabContentType == type);
+    private TabButtonContentPair PairOf(TabContentType type) =>
+        Array.Find(tabPairs, pair => pair.content?.TabContentType == type);
 
     private void Select(TabButtonContentPair pair)
     {
