@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Sproutmere.Desktop;
 using Sproutmere.Engine;
+using TobHelper;
 
 const string Title = "Sproutmere";
 
@@ -17,7 +18,7 @@ if (farm == null)
 }
 
 // The game gets ready while the window opens.
-var view = new GameView(Task.Run(() => new GameLoop()));
+var view = new GameView(Task.Run(() => GameStart.Begin(folders)));
 try
 {
     using var window = new GameWindow(Title, folders.Data) { Icon = "icons/avatar/carrot", Frames = view };

@@ -44,6 +44,9 @@ public sealed class GameLoop : IDisposable
     public PointerSystem Pointer { get; }
     public BackStack Back { get; } = new();
 
+    /// <summary>Where this game keeps its files.</summary>
+    public AppFolders Folders { get; init; }
+
     /// <summary>Holds what outlives a change of scenes; its container is the parent of every scene's.</summary>
     public Scene Persistent { get; private set; }
 

@@ -155,21 +155,11 @@ public sealed class SceneObject : IPart
     }
 
     /// <summary>All components of a type on this object and below it, in tree order, inactive ones included.</summary>
-    public IEnumerable<T> FindAll<T>() where T : class
+    public List<T> FindAll<T>() where T : class
     {
-        foreach (var component in _components)
-        {
-            if (component is T found && !component.IsDestroyed)
-                yield return found;
-        }
-
-        foreach (var child in _children)
-        {
-            if (child.IsDestroyed)
-                continue;
-            foreach (var found in child.FindAll<T>())
-                yield return found;
-        }
+        var found = new List<T>();
+        Collect(found);
+        return found;
     }
 
     /// <summary>The first component of a type on this object or above it.</summary>
@@ -324,6 +314,21 @@ public sealed class SceneObject : IPart
             Inject();
         UpdateActivity();
         TellParentChanged();
+    }
+
+    private void Collect<T>(List<T> found) where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T wanted && !component.IsDestroyed)
+                found.Add(wanted);
+        }
+
+        foreach (var child in _children)
+        {
+            if (!child.IsDestroyed)
+                child.Collect(found);
+        }
     }
 
     private void MarkActive()

@@ -1,0 +1,17 @@
+namespace TobHelper;
+
+/// <summary>Saves at once whenever the player might not come back: when the window is left, minimised or closed.</summary>
+public sealed class ApplicationStateListener(GameLoop loop, IStorage storage, SignalBus signalBus) : IInitializable, IDisposable
+{
+    public void Initialize() => loop.WindowChanged += OnWindowChanged;
+
+    public void Dispose() => loop.WindowChanged -= OnWindowChanged;
+
+    private void OnWindowChanged(WindowNews news)
+    {
+        if (news is WindowNews.Minimised or WindowNews.Restored)
+            signalBus.Fire(new ApplicationPauseSignal(news == WindowNews.Minimised));
+        if (news is WindowNews.Minimised or WindowNews.FocusLost or WindowNews.Closing)
+            storage.Save(false);
+    }
+}

@@ -1,0 +1,45 @@
+namespace TobHelper;
+
+/// <summary>Stands between two scenes: clears up after the old one and brings the pictures of the next.</summary>
+public sealed class LoadingSceneController : Component
+{
+    private const float ShortestSeconds = 0.5f;
+
+    private TimeManager _timeManager;
+    private SceneObject _icon;
+
+    public static SceneObject Template() => Ui.View<LoadingSceneController>(loading => Ui.Area(
+        Ui.Patch(Color.Parse("#A6D956")).Fill(),
+        Ui.Rays(2600, Color.White.WithAlpha(0.3f)).CentreAt(540, 900),
+        loading._icon = Ui.Area(
+            Ui.Figure("carrot", 470).CentreAt(0, 0),
+            Ui.Image("board/mound").CentreAt(0, 0)).Size(0).CentreAt(540, 1040),
+        LoadingText.Template(64).CentreAt(540, 1180)).Fill());
+
+    public void Construct(TimeManager timeManager) => _timeManager = timeManager;
+
+    protected override void OnStarted()
+    {
+        // Whoever paused the old scene is gone with it.
+        _timeManager.Reset();
+        PopupManager.Instance.Clear();
+        _icon.Transform.ScaleTo(new Vector2(1.4f, 0.8f), 0.25f).Ease(Ease.InSine).Loops(2, LoopType.Yoyo).Unscaled();
+        Load().Forget();
+    }
+
+    private async Task Load()
+    {
+        var target = SceneList.Has(SceneLoader.SceneToLoad) ? SceneLoader.SceneToLoad : Scenes.MainMenu;
+        try
+        {
+            await Task.WhenAll(this.UnscaledSeconds(ShortestSeconds), Art.Preload(SceneList.ArtOf(target)));
+        }
+        catch (Exception fault) when (fault is not OperationCanceledException)
+        {
+            TobLogger.Exception(fault, $"Pictures of {target} are missing");
+        }
+
+        GC.Collect(); // here nobody notices
+        Loop.Open(SceneList.Template(target));
+    }
+}

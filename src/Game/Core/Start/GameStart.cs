@@ -1,0 +1,15 @@
+namespace TobHelper;
+
+/// <summary>Where the game begins.</summary>
+public static class GameStart
+{
+    /// <summary>Makes a game that opens with the start-up scene. Any thread may call it; the frames do the rest.</summary>
+    public static GameLoop Begin(AppFolders folders)
+    {
+        var loop = new GameLoop { Folders = folders };
+        if (!AppFolders.IsDevelopment)
+            loop.FaultHandler = fault => TobLogger.Exception(fault, "A part of the game failed");
+        loop.Open(SceneList.Template(Scenes.Splash));
+        return loop;
+    }
+}

@@ -1,0 +1,12 @@
+namespace TobHelper;
+
+/// <summary>The steps of the start, in their order. They stay known for the whole run, with the time that each took.</summary>
+public sealed class IntegrationContext : ISingleton<IntegrationContext>
+{
+    public readonly List<IIntegration> integrations = [new StorageIntegration()];
+
+    /// <summary>Game time.</summary>
+    public float StartedAt { get; internal set; }
+
+    public T GetIntegration<T>() where T : IIntegration => integrations.OfType<T>().FirstOrDefault();
+}

@@ -1,0 +1,24 @@
+using static TobHelper.LocalizationKey;
+
+namespace TobHelper;
+
+/// <summary>"Loading", whose dots come one after another while nothing else moves.</summary>
+public sealed class LoadingText : Component
+{
+    private const string Dots = "...";
+    private const float SecondsPerDot = 0.4f;
+
+    public static Label Template(float size = 52)
+    {
+        var label = Ui.Label(LocalizationService.Get(loading, CaseStyle.TitleCase) + Dots, size);
+        label.Object.Add<LoadingText>();
+        return label;
+    }
+
+    protected override void OnUpdate()
+    {
+        var label = Object.Get<Label>();
+        var dots = (int)(Loop.Time.UnscaledSeconds / SecondsPerDot) % (Dots.Length + 1);
+        label.VisibleCharacters = label.CharacterCount - Dots.Length + dots;
+    }
+}

@@ -1,0 +1,23 @@
+namespace TobHelper;
+
+/// <summary>
+/// The services that live as long as the program. Each feature has a line here; the order is the order in which they start.
+/// </summary>
+public sealed class ProjectInstaller(IStorage storage) : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
+        var loop = GameLoop.Current;
+        bindings.Instance(loop);
+        bindings.Instance(loop.Clock);
+        bindings.Instance(loop.Random);
+        bindings.Instance(storage);
+        bindings.Instance(AppVersion.Running);
+        bindings.Single(_ => new SignalBus());
+        bindings.Single<TimeManager>();
+        bindings.Single<ApplicationStateListener>();
+
+        // Last, since it greets the player at once: whoever wants to hear that must have started.
+        bindings.Single<GameManager>();
+    }
+}

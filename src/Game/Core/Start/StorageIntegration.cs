@@ -1,0 +1,16 @@
+namespace TobHelper;
+
+/// <summary>Reads the saved game, before anything looks into it.</summary>
+public sealed class StorageIntegration : IIntegration
+{
+    public JsonStorage Storage { get; private set; }
+
+    protected override Task<bool> OnStart()
+    {
+        var loaded = new TaskCompletionSource<bool>();
+        Storage = new JsonStorage(GameLoop.Current.Folders.Data);
+        Storage.OnLoaded += () => loaded.SetResult(true);
+        Storage.Load();
+        return loaded.Task;
+    }
+}
