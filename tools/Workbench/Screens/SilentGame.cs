@@ -149,17 +149,4 @@ public class SilentGame : IDisposable
 
         RunSeconds(0.5f);
     }
-
-    private sealed class ProjectInstaller(IStorage storage) : IInstaller
-    {
-        public void Install(Bindings bindings)
-        {
-            bindings.Instance(storage);
-            bindings.Instance(AppVersion.Running);
-            bindings.Instance(GameLoop.Current);
-            bindings.Single<SignalBus>(_ => new SignalBus());
-            bindings.Single<TimeManager>();
-            bindings.Single<GameManager>();
-        }
-    }
 }
