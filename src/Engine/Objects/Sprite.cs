@@ -1,0 +1,14 @@
+namespace Sproutmere.Engine;
+
+/// <summary>A picture in the world, in its natural size, with its pivot where its object is.</summary>
+public sealed class Sprite : Visual, IHasLook
+{
+    public Picture Picture { get; set; }
+    public Look Look { get; set; }
+
+    public override void Draw(Painter painter)
+    {
+        if (Picture != null && Look.Alpha > 0)
+            painter.Draw(Picture, Transform.ToWorld, Look);
+    }
+}
