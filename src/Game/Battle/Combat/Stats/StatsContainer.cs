@@ -1,0 +1,79 @@
+namespace Sproutmere;
+
+/// <summary>The numbers of one kind of fighter, plant or sprinkler at each level, as designers give them.</summary>
+public sealed class StatsContainer
+{
+    /// <summary>Levels grow from the bases by their factors, in place of the rows of <see cref="Levels"/>.</summary>
+    public bool UseFormula { get; set; }
+
+    public int MaxLevel { get; set; }
+
+    /// <summary>The values at level 1.</summary>
+    public List<StatValuePair> StatBases { get; private set; } = [];
+
+    /// <summary>What a stat is multiplied by with each further level.</summary>
+    public List<StatValuePair> StatFactors { get; private set; } = [];
+
+    /// <summary>A row a level, beginning with level 1.</summary>
+    public List<StatLevelInfo> Levels { get; private set; } = [];
+
+    /// <summary>The stats of a level. Levels beyond the table have those of its nearest row.</summary>
+    public IReadOnlyList<StatValuePair> Get(int level) =>
+        UseFormula || Levels.Count == 0 ? Compute(level) : Levels.GetClamped(level - 1).stats;
+
+    /// <summary>The stat of a type, or an empty one.</summary>
+    public StatValuePair GetStat(int level, StatType type) => Find(Get(level), type);
+
+    public float GetStatValue(int level, StatType type) => GetStat(level, type).value;
+
+    /// <summary>Makes another container the same, with lists of its own.</summary>
+    public void CopyDataTo(StatsContainer other)
+    {
+        other.UseFormula = UseFormula;
+        other.MaxLevel = MaxLevel;
+        other.StatBases = [.. StatBases];
+        other.StatFactors = [.. StatFactors];
+        other.Levels = [.. Levels.Select(level => new StatLevelInfo([.. level.stats]))];
+    }
+
+    private List<StatValuePair> Compute(int level)
+    {
+        var stats = new List<StatValuePair>(StatBases.Count);
+        foreach (var (type, _, value) in StatBases)
+        {
+            var growth = MathF.Pow(Find(StatFactors, type).value, level - 1);
+            stats.Add(new(type, MathOperation.Addition, MathF.Ceiling(value * growth)));
+        }
+
+        return stats;
+    }
+
+    private static StatValuePair Find(IReadOnlyList<StatValuePair> stats, StatType type)
+    {
+        for (var i = 0; i < stats.Count; i++)
+        {
+            if (stats[i].type == type)
+                return stats[i];
+        }
+
+        return default;
+    }
+}
+
+public readonly record struct StatValuePair(StatType type, MathOperation operation, float value)
+{
+    public StatValuePair(StatType type, float value) : this(type, MathOperation.Addition, value) { }
+}
+
+/// <summary>The stats of one level.</summary>
+public readonly record struct StatLevelInfo(List<StatValuePair> stats);
+
+/// <summary>How a rune changes a stat. The stats themselves don't look at it.</summary>
+public enum MathOperation
+{
+    Addition = 0,
+    Subtraction = 1,
+    Multiplication = 2,
+    Division = 3,
+    Percentage = 4,
+}

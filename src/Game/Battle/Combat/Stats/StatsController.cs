@@ -1,0 +1,71 @@
+namespace Sproutmere;
+
+/// <summary>All numbers of one living fighter, base or sprinkler. A stat that it doesn't have is 0.</summary>
+public sealed class StatsController
+{
+    private static readonly StatType[] AllTypes = [.. Enum.GetValues<StatType>().Where(type => type != StatType.Undefined)];
+
+    private readonly List<Stat> _stats = [];
+
+    /// <param name="enemyDifficultyMultiplier">What the game mode makes of an enemy's health and blows.</param>
+    public StatsController(IReadOnlyList<StatValuePair> pairs, float enemyDifficultyMultiplier = 1)
+    {
+        foreach (var pair in pairs)
+            _stats.Add(new(pair.type, pair.value * (IsCombatPowerStat(pair.type) ? enemyDifficultyMultiplier : 1)));
+    }
+
+    /// <param name="difficultyFactor">Helps players who lose again and again. It leaves shields alone.</param>
+    /// <param name="enemyDifficultyMultiplier">What the game mode makes of an enemy's health and blows.</param>
+    public StatsController(StatsContainer container, int level, float difficultyFactor = 1, float enemyDifficultyMultiplier = 1)
+    {
+        foreach (var pair in container.Get(level))
+        {
+            var factor = pair.type == StatType.ShieldHealth ? 1 : difficultyFactor;
+            _stats.Add(new(pair.type, pair.value * (IsCombatPowerStat(pair.type) ? factor * enemyDifficultyMultiplier : 1)));
+        }
+    }
+
+    public IReadOnlyList<Stat> List => _stats;
+
+    /// <summary>Health, shield and all kinds of damage.</summary>
+    public static bool IsCombatPowerStat(StatType type) => type is
+        StatType.Health or StatType.Attack or StatType.SpecialAttack or StatType.SpecialBurnDamage or StatType.ShieldHealth;
+
+    public Stat GetStat(StatType type)
+    {
+        for (var i = 0; i < _stats.Count; i++)
+        {
+            if (_stats[i].Type == type)
+                return _stats[i];
+        }
+
+        var stat = new Stat(type, 0);
+        _stats.Add(stat);
+        return stat;
+    }
+
+    public float GetCurrentValue(StatType type) => GetStat(type).CurrentValue;
+
+    /// <summary>A percentage as a share: 25 is 0.25.</summary>
+    public float GetDividedCurrentValue(StatType type) => GetCurrentValue(type) / 100;
+
+    public float GetFactor(StatType type) => GetStat(type).CurrentFactor;
+
+    /// <summary>Rolls a chance. Even a chance of 0 comes true once in 101 rolls.</summary>
+    public bool Proc(StatType type) => GetCurrentValue(type) >= GameLoop.Current.Random.Range(0, 101);
+
+    public void AddAddition(StatType type, float value) => GetStat(type).AddAddition(value);
+
+    public void AddFactor(StatType type, float value) => GetStat(type).AddFactor(value);
+
+    public void AddPermanentAddition(StatType type, float value) => GetStat(type).AddPermanentAddition(value);
+
+    public void AddPermanentFactor(StatType type, float value) => GetStat(type).AddPermanentFactor(value);
+
+    /// <summary>Takes back everything that a fighter gained or lost in its life.</summary>
+    public void ResetFactors()
+    {
+        foreach (var type in AllTypes)
+            GetStat(type).Reset();
+    }
+}
