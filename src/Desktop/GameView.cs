@@ -21,6 +21,7 @@ public sealed class GameView(Task<GameLoop> starting) : IFrames
         {
             _game = starting.GetAwaiter().GetResult();
             _painter = new() { IsInTime = true };
+            _game.Speaker.Open();
         }
 
         _game?.Step(seconds);

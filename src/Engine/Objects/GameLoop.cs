@@ -44,6 +44,9 @@ public sealed class GameLoop : IDisposable
     public PointerSystem Pointer { get; }
     public BackStack Back { get; } = new();
 
+    /// <summary>Silent until a window opens it.</summary>
+    public Speaker Speaker { get; } = new();
+
     /// <summary>Where this game keeps its files.</summary>
     public AppFolders Folders { get; init; }
 
@@ -102,6 +105,7 @@ public sealed class GameLoop : IDisposable
         Tweens.Step(Time.Delta, Time.UnscaledDelta);
         _lateUpdates.Run(component => component.LateUpdate(), this);
         Display.Arrange();
+        Speaker.Step(Time.UnscaledDelta);
         Waits.EndFrame();
         DestroyMarked();
     }
@@ -109,6 +113,7 @@ public sealed class GameLoop : IDisposable
     public void Hear(WindowNews news)
     {
         using var _ = Enter();
+        Speaker.Hear(news);
         WindowChanged?.Invoke(news);
     }
 
@@ -122,6 +127,7 @@ public sealed class GameLoop : IDisposable
         foreach (var shared in _shared.Values.ToArray())
             (shared as IDisposable)?.Dispose();
         _shared.Clear();
+        Speaker.Dispose();
     }
 
     /// <summary>Makes this the current game of the thread, for code that touches it between two steps.</summary>

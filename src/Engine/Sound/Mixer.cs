@@ -6,12 +6,14 @@ namespace Sproutmere.Engine;
 internal sealed class Mixer
 {
     private const float Knee = 0.7f; // sums below stay as they are
+    private const float FadeSeconds = 0.08f; // from silence to full loudness
 
     private readonly Lock _lock = new(); // the sound device asks on a thread of its own
     private readonly List<Playback> _playbacks = [];
-    private float _opening = 1; // 0 when paused
+    private float _reached = 1;
 
-    public bool Paused { get; set; }
+    /// <summary>How loud all of it is, from 0 to 1. At 0 everything stops where it is.</summary>
+    public float Loudness { get; set; } = 1;
 
     public Playback[] Playing
     {
@@ -38,7 +40,7 @@ internal sealed class Mixer
     /// <summary>Lets time pass when nobody listens.</summary>
     public void Skip(float seconds)
     {
-        if (Paused)
+        if (Loudness == 0)
             return;
 
         lock (_lock)
@@ -53,7 +55,8 @@ internal sealed class Mixer
     public void Mix(Span<Vector2> block)
     {
         block.Clear();
-        if (Paused && _opening == 0)
+        var loudness = Loudness;
+        if (loudness == 0 && _reached == 0)
             return;
 
         lock (_lock)
@@ -63,14 +66,12 @@ internal sealed class Mixer
             _playbacks.RemoveAll(playback => playback.IsOver);
         }
 
-        var step = ((Paused ? 0 : 1) - _opening) / block.Length;
+        const float step = 1 / (FadeSeconds * Recording.Rate);
         foreach (ref var sample in block)
         {
-            _opening += step;
-            sample = new(Round(sample.X * _opening), Round(sample.Y * _opening));
+            _reached += Math.Clamp(loudness - _reached, -step, step);
+            sample = new(Round(sample.X * _reached), Round(sample.Y * _reached));
         }
-
-        _opening = Paused ? 0 : 1;
     }
 
     /// <summary>Bends what is too loud towards 1 instead of breaking it off.</summary>

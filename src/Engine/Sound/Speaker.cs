@@ -10,17 +10,30 @@ namespace Sproutmere.Engine;
 /// Plays the sounds of the game. Until it is opened, and where there is no sound device, it plays in silence:
 /// everything goes on for as long as it would be heard, in the time of the game.
 /// </summary>
-public sealed unsafe class Speaker : ITickable, IDisposable
+public sealed unsafe class Speaker : IDisposable
 {
+    private const float LoudnessInBackground = 0.3f;
+
     private readonly Mixer _mixer = new();
     private readonly Dictionary<string, int> _timesPlayed = [];
     private readonly Vector2[] _block = new Vector2[512];
     private Task<Recording[]>[] _prepared = [];
     private SDL_AudioStream* _stream;
     private GCHandle _handle;
+    private bool _isPaused;
+    private bool _isMinimised;
+    private bool _isInBackground;
 
     /// <summary>Holds everything where it is.</summary>
-    public bool Paused { get => _mixer.Paused; set => _mixer.Paused = value; }
+    public bool Paused
+    {
+        get => _isPaused;
+        set
+        {
+            _isPaused = value;
+            SetLoudness();
+        }
+    }
 
     public IReadOnlyList<Playback> Playing => _mixer.Playing;
 
@@ -65,13 +78,6 @@ public sealed unsafe class Speaker : ITickable, IDisposable
             playback.Stop();
     }
 
-    /// <summary>Steps what plays in silence. What is heard keeps time by itself.</summary>
-    public void Tick()
-    {
-        if (_stream == null)
-            _mixer.Skip(GameLoop.Current.Time.UnscaledDelta);
-    }
-
     public void Dispose()
     {
         if (!_handle.IsAllocated)
@@ -82,6 +88,23 @@ public sealed unsafe class Speaker : ITickable, IDisposable
         _stream = null;
         _handle.Free();
     }
+
+    /// <summary>Steps what plays in silence. What is heard keeps time by itself.</summary>
+    internal void Step(float seconds)
+    {
+        if (_stream == null)
+            _mixer.Skip(seconds);
+    }
+
+    /// <summary>Gets softer with its window in the background, and silent while that is minimised.</summary>
+    internal void Hear(WindowNews news)
+    {
+        _isMinimised = news == WindowNews.Minimised || _isMinimised && news != WindowNews.Restored;
+        _isInBackground = news == WindowNews.FocusLost || _isInBackground && news != WindowNews.FocusGained;
+        SetLoudness();
+    }
+
+    private void SetLoudness() => _mixer.Loudness = _isPaused || _isMinimised ? 0 : _isInBackground ? LoudnessInBackground : 1;
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(nint handle, SDL_AudioStream* stream, int bytes, int _)

@@ -29,9 +29,9 @@ public class MixerTests
         hum.Muted = false;
         Assert.InRange(Listen(0.4f), 0.09f, 0.15f);
 
-        _mixer.Paused = true;
+        _mixer.Loudness = 0;
         Assert.Equal(0, Listen(0.1f));
-        _mixer.Paused = false;
+        _mixer.Loudness = 1;
         Assert.InRange(Listen(0.1f), 0.09f, 0.15f);
 
         hum.Stop();

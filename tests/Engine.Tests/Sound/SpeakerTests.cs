@@ -5,9 +5,8 @@ public sealed class SpeakerTests : IDisposable
     private static readonly SoundLibrary Sounds = SoundLibrary.Read();
 
     private readonly GameLoop _loop = new(seed: 1);
-    private readonly Speaker _speaker = new();
 
-    public SpeakerTests() => _loop.Open(new("farm", () => [], new SoundInstaller(_speaker)));
+    private Speaker Speaker => _loop.Speaker;
 
     public void Dispose() => _loop.Dispose();
 
@@ -23,17 +22,17 @@ public sealed class SpeakerTests : IDisposable
         RunSeconds(0.3f);
         Assert.Equal(["Music", "Death"], Names());
 
-        _speaker.Paused = true;
+        Speaker.Paused = true;
         RunSeconds(1);
         Assert.Equal(["Music", "Death"], Names());
 
-        _speaker.Paused = false;
+        Speaker.Paused = false;
         RunSeconds(100);
         Assert.Equal(["Music"], Names());
 
         music.Stop();
         Assert.Empty(Names());
-        Assert.Equal((1, 2, 0), (_speaker.TimesPlayed("Music"), _speaker.TimesPlayed("Death"), _speaker.TimesPlayed("Heal")));
+        Assert.Equal((1, 2, 0), (Speaker.TimesPlayed("Music"), Speaker.TimesPlayed("Death"), Speaker.TimesPlayed("Heal")));
     }
 
     [Fact]
@@ -41,22 +40,17 @@ public sealed class SpeakerTests : IDisposable
     {
         Play("WaterLoop", loop: true);
         Play("Heal");
-        _speaker.StopAll();
+        Speaker.StopAll();
         Assert.Empty(Names());
     }
 
-    private Playback Play(string name, float pitch = 1, bool loop = false) => _speaker.Play(Sounds.Find(name), 0.5f, pitch, loop);
+    private Playback Play(string name, float pitch = 1, bool loop = false) => Speaker.Play(Sounds.Find(name), 0.5f, pitch, loop);
 
-    private IEnumerable<string> Names() => _speaker.Playing.Select(playback => playback.Sound.Name);
+    private IEnumerable<string> Names() => Speaker.Playing.Select(playback => playback.Sound.Name);
 
     private void RunSeconds(float seconds)
     {
         for (var time = 0f; time < seconds; time += 0.05f)
             _loop.Step(0.05);
-    }
-
-    private sealed class SoundInstaller(Speaker speaker) : IInstaller
-    {
-        public void Install(Bindings bindings) => bindings.Instance(speaker);
     }
 }
