@@ -1,0 +1,39 @@
+namespace LevelEditor;
+
+/// <summary>The field of a level: where its farms lie and what stands on them at the start.</summary>
+/// <param name="background">The picture of the field, from content/art.</param>
+public sealed record LevelLayout(string background, IReadOnlyList<FarmData> farms);
+
+/// <param name="position">World units.</param>
+/// <param name="ring">The farm's outermost ring.</param>
+/// <param name="slots">All eight of each ring, since the others count on their places.</param>
+public sealed record FarmData(Vector2 position, RingType ring, IReadOnlyList<SprinklerData> sprinklers, IReadOnlyList<SlotData> slots);
+
+/// <param name="index">The number of the farm's sprinkler slot.</param>
+/// <param name="fromDeck">It is any of the player's deck, whatever the type says.</param>
+/// <param name="level">Rings that its pipes reach.</param>
+public readonly record struct SprinklerData(int index, bool fromDeck, SprinklerType type, int level);
+
+public sealed record SlotData
+{
+    public RingType ring { get; init; }
+    public int index { get; init; }
+    public SoilData soil { get; init; }
+    public BlockerData blocker { get; init; }
+    public PrePlantData prePlant { get; init; }
+}
+
+/// <param name="upgradeLevel">Merge levels that soil of the kind Upgrade adds to its first plant.</param>
+public readonly record struct SoilData(SoilType type, int upgradeLevel = 0);
+
+/// <param name="surpriseData">Only for surprises.</param>
+public readonly record struct BlockerData(BlockerType type, int level, SurpriseBlockerData surpriseData = default);
+
+/// <summary>What comes to light where a surprise was: another blocker, a plant, or both.</summary>
+/// <param name="useDeckIfNotExists">A player without this hero in the deck gets any other of it.</param>
+public readonly record struct SurpriseBlockerData(int level, BlockerType blocker, SoldierType soldier, bool useDeckIfNotExists);
+
+/// <summary>A plant that stands on the field from the start.</summary>
+/// <param name="level">Merge level.</param>
+/// <inheritdoc cref="SurpriseBlockerData" path="/param[@name='useDeckIfNotExists']"/>
+public readonly record struct PrePlantData(SoldierType type, bool useDeckIfNotExists, int level);
