@@ -15,6 +15,8 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Instance(AppVersion.Running);
         bindings.Single(_ => new SignalBus());
         bindings.Single<TimeManager>();
+        bindings.Single<CurrencyManager>();
+        bindings.Single<StageManager>();
         bindings.Single<ApplicationStateListener>();
 
         // Last, since it greets the player at once: whoever wants to hear that must have started.

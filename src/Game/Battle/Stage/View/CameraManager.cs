@@ -1,0 +1,76 @@
+namespace TobHelper;
+
+/// <summary>Moves the camera of a battle to the framing of each phase, and shakes it.</summary>
+public sealed class CameraManager : Component, ISceneService
+{
+    private readonly CameraSettings _settings = Settings.Read<CameraSettings>("camera");
+
+    private SignalBus _signalBus;
+    private StageManager _stageManager;
+    private float _amplitude;
+    private float _frequency;
+
+    public Camera Main { get; } = new();
+
+    public static SceneObject Template()
+    {
+        var manager = new CameraManager();
+        var camera = new SceneObject("Camera");
+        camera.Add(manager.Main);
+        camera.Add(manager);
+        manager.OpenCamera(manager._settings.StandBy);
+        return camera;
+    }
+
+    public void Construct(SignalBus signalBus, StageManager stageManager)
+    {
+        _signalBus = signalBus;
+        _stageManager = stageManager;
+    }
+
+    /// <summary>Shows a framing at once.</summary>
+    public void OpenCamera(Framing framing)
+    {
+        Main.Transform.LocalPoint = framing.Point;
+        Main.Size = framing.Size;
+    }
+
+    /// <summary>Shakes until <see cref="StopShake"/>.</summary>
+    /// <param name="amplitude">1 for a strong hit.</param>
+    public void SetShake(float amplitude, float frequency) => (_amplitude, _frequency) = (amplitude, frequency);
+
+    /// <param name="time">Seconds of game time. The first of several shakes to end stops them all.</param>
+    /// <inheritdoc cref="SetShake(float, float)"/>
+    public void SetShake(float amplitude, float frequency, float time)
+    {
+        SetShake(amplitude, frequency);
+        this.After(time, StopShake);
+    }
+
+    public void StopShake() => _amplitude = 0;
+
+    protected override void OnEnabled() => _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+
+    protected override void OnDisabled() => _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+
+    protected override void OnLateUpdate()
+    {
+        var angle = (float)Loop.Time.Seconds * _frequency * _settings.ShakesPerSecond;
+        Main.Shift = new Vector2(MathF.Sin(angle), MathF.Sin(1.3f * angle + 1)) * _amplitude * _settings.ShakeDistance;
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        StopShake();
+        if (_settings.Get(signal.state, _stageManager.ActiveStage?.HasMultipleBases == true) is not { } framing)
+            return;
+
+        var (point, size) = (Main.Transform.LocalPoint, Main.Size);
+        this.KillTweens();
+        this.Animate(0, 1, _settings.GlideSeconds, share => 
+        {
+            Main.Transform.LocalPoint = Vector2.Lerp(point, framing.Point, share);
+            Main.Size = float.Lerp(size, framing.Size, share);
+        }).Ease(Ease.InOutSine);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Sproutmere;
+
+/// <summary>How the camera looks at a battle.</summary>
+/// <param name="Middle">Units of the screen from its upper edge down to the middle of the world.</param>
+/// <param name="Zoom">Screen units of a unit of the art.</param>
+public readonly record struct Framing(float Middle, float Zoom)
+{
+    /// <summary>Where the camera stands.</summary>
+    public Vector2 Point => new(0, (Middle - Screen.Height / 2) / (Zoom * BoardShape.ArtUnits));
+
+    /// <summary>Half the height of what it sees, in world units.</summary>
+    public float Size => Screen.Height / 2 / (Zoom * BoardShape.ArtUnits);
+}
+
+/// <summary>The framings of the battles, and how strongly hits shake them.</summary>
+public sealed record CameraSettings
+{
+    public Framing StandBy { get; init; } = new(858, 0.98f);
+    public Framing Constructing { get; init; } = new(858, 0.98f);
+    public Framing ConstructingSeveralFarms { get; init; } = new(640, 0.98f);
+    public Framing Playing { get; init; } = new(1262, 0.98f);
+
+    public float GlideSeconds { get; init; } = 0.5f;
+
+    public float ShakeDistance { get; init; } = 0.08f; // world units at an amplitude of 1
+    public float ShakesPerSecond { get; init; } = 180; // at a frequency of 1
+
+    /// <summary>Null for a phase that keeps the camera where it is.</summary>
+    public Framing? Get(WaveState state, bool hasMultipleBases) => state switch
+    {
+        WaveState.Constructing => hasMultipleBases ? ConstructingSeveralFarms : Constructing,
+        WaveState.Playing => Playing,
+        _ => null,
+    };
+}

@@ -1,0 +1,106 @@
+namespace TobHelper;
+
+/// <summary>
+/// Says with each change of what the player owns where it came from or what it was spent on. No rule depends on it.
+/// </summary>
+/// <param name="sourceId">Names the very thing that gave or took.</param>
+public readonly record struct ResourceInfo(ResourceFrom from, ResourceSink sink, string sourceId, string reference = "")
+{
+    public static readonly ResourceInfo Undefined = new(ResourceFrom.Undefined, ResourceSink.Undefined, "");
+
+    public bool IsUndefined => !IsSource && !IsSink;
+    public bool IsSource => from != ResourceFrom.Undefined;
+    public bool IsSink => sink != ResourceSink.Undefined;
+
+    public static ResourceInfo Source(ResourceFrom from, string sourceId, string reference = "") =>
+        new(from, ResourceSink.Undefined, sourceId, reference);
+
+    public static ResourceInfo Sink(ResourceSink sink, string sourceId, string reference = "") =>
+        new(ResourceFrom.Undefined, sink, sourceId, reference);
+}
+
+/// <summary>The numbers stand in the reports of the game.</summary>
+public enum ResourceFrom
+{
+    Undefined = -1,
+    Other = 0,
+    Progression = 1,
+    RewardedVideoAd = 2,
+    InterstitialAd = 3,
+    InAppPurchase = 4,
+    Shop = 5,
+    NoAds = 7,
+    AccountLevelUp = 101,
+    DailyMissions = 102,
+    WeeklyMissions = 103,
+    DailyRewards = 104,
+    Gacha = 105,
+    Bundles = 106,
+    MoneyPackages = 107,
+    SkipItsPackages = 108,
+    Blocker = 109,
+    Perk = 110,
+    BattlePass = 111,
+    FarmTrail = 112,
+    PinballTrail = 113,
+    PvP = 201,
+    PvPLeaderboard = 202,
+    PvPDailyWin = 203,
+    EnergyPopup = 204,
+    PvPPass = 205,
+    ChainOffer = 301,
+    MiniMidiMaxi = 302,
+    ChainOffer2 = 303,
+    DailyGift = 304,
+    FailOffer = 305,
+    ChainOfferRewardBar = 306,
+    ChainOffer2RewardBar = 307,
+    OneOrAll = 308,
+    HeroCardOffers = 309,
+    Saga = 350,
+    RereDiridovo = 401,
+    SprinklerScramble = 402,
+    ArtifactPullPopup = 403,
+    Zengarden = 501,
+    LuckyRoll = 502,
+    Pinball = 503,
+    lucky_defense = 504,
+    Conversion = 601,
+    RuneChest = 701,
+    RuneMerge = 702,
+    garden = 801,
+}
+
+/// <inheritdoc cref="ResourceFrom"/>
+public enum ResourceSink
+{
+    Undefined = -1,
+    Other = 0,
+    Progression = 1,
+    RewardedVideoAd = 2,
+    InterstitialAd = 3,
+    InAppPurchase = 4,
+    CharacterUnlock = 5,
+    CharacterUpgrade = 6,
+    SprinklerUnlock = 7,
+    SprinklerUpgrade = 8,
+    Reroll = 9,
+    PlantPlacement = 10,
+    Blocker = 11,
+    Shop = 12,
+    PerkReroll = 13,
+    Revive = 14,
+    GameMode = 20,
+    Main = 21,
+    ArtifactPull = 30,
+    ArtifactUpgrade = 31,
+    RunePull = 32,
+    RuneUpgrade = 33,
+    Zengarden = 40,
+    Conversion = 50,
+    RuneMerge = 51,
+    LuckyRoll = 60,
+    Pinball = 61,
+    Farm = 70,
+    LuckyDefense = 71,
+}
