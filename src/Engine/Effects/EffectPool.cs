@@ -28,10 +28,16 @@ public sealed class EffectPool : Component
         return effect;
     }
 
+    /// <summary>Makes so many copies that none has to be made while it is needed.</summary>
+    public void Prepare(string name, int count)
+    {
+        while (CopiesOf(name).Count < count)
+            Create(name);
+    }
+
     private Effect Take(string name)
     {
-        if (!_effects.TryGetValue(name, out var effects))
-            _effects[name] = effects = [];
+        var effects = CopiesOf(name);
 
         // Whoever took one along may have been destroyed with it.
         for (var i = effects.Count - 1; i >= 0; i--)
@@ -47,9 +53,21 @@ public sealed class EffectPool : Component
             }
         }
 
+        return Create(name);
+    }
+
+    private Effect Create(string name)
+    {
         var effect = new Effect(name) { Layer = Layer, Order = Order, HidesWhenOver = true };
-        Object.Add(new SceneObject(name)).Add(effect);
-        effects.Add(effect);
+        Object.Add(new SceneObject(name) { Active = false }).Add(effect);
+        CopiesOf(name).Add(effect);
         return effect;
+    }
+
+    private List<Effect> CopiesOf(string name)
+    {
+        if (!_effects.TryGetValue(name, out var effects))
+            _effects[name] = effects = [];
+        return effects;
     }
 }

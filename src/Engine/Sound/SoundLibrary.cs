@@ -9,7 +9,12 @@ public sealed class SoundLibrary
     private const string EffectsFile = "sound/effects.json";
     private const string MusicFile = "sound/music.json";
 
+    private static readonly Lazy<SoundLibrary> OfTheGame = new(Read);
+
     private readonly Dictionary<string, Sound> _sounds = [];
+
+    /// <summary>Any thread may ask. The first call reads the files.</summary>
+    public static SoundLibrary Game => OfTheGame.Value;
 
     /// <summary>Reads both files. Faults are reported like those of other content.</summary>
     public static SoundLibrary Read() => Parse(ContentCheck.ReadFile(EffectsFile), ContentCheck.ReadFile(MusicFile));

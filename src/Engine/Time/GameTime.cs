@@ -20,6 +20,9 @@ public sealed class GameTime
     /// <summary>Length of the present frame as the player feels it.</summary>
     public float UnscaledDelta { get; private set; }
 
+    /// <summary>Length of a physics step in game time.</summary>
+    public float PhysicsDelta => PhysicsStep * _scale;
+
     public long Frame { get; private set; }
 
     internal void Advance(double seconds)

@@ -30,6 +30,7 @@ public sealed class Toast : Component
 
     protected override void OnEnabled()
     {
+        InterfaceSound.Play(AudioType.MenuElementAppearance);
         _text.Transform.LocalScale = Vector2.Zero;
         _text.Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack).Unscaled();
         _text.Rect.MoveAnchoredYTo(Rise, FadeSeconds).Delay(ReadSeconds).Unscaled();

@@ -15,6 +15,8 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Instance(AppVersion.Running);
         bindings.Single(_ => new SignalBus());
         bindings.Single<TimeManager>();
+        bindings.Single<AudioManager>();
+        bindings.Single<HapticManager>();
         bindings.Single<CurrencyManager>();
         bindings.Single<StageManager>();
         bindings.Single<ApplicationStateListener>();

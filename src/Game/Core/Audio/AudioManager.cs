@@ -1,0 +1,117 @@
+namespace TobHelper;
+
+/// <summary>
+/// Plays the sounds and the music of the game, as far as the player wants to hear them. Every kind may be played as either:
+/// sounds that are switched off don't begin at all, while music goes on unheard and can come back at any time.
+/// </summary>
+public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializable, IDisposable
+{
+    private readonly List<Playback> _sounds = [];
+    private readonly List<Playback> _musics = [];
+
+    /// <summary>For code that is given no services. There is none while the game starts.</summary>
+    public static AudioManager Instance => GameLoop.Current.Persistent?.Services.Find<AudioManager>();
+
+    public bool IsSoundsEnabled
+    {
+        get => storage.Data.audio.isSoundEnabled;
+        set => storage.Data.audio.isSoundEnabled = value;
+    }
+
+    public bool IsMusicsEnabled
+    {
+        get => storage.Data.audio.isMusicEnabled;
+        set => storage.Data.audio.isMusicEnabled = value;
+    }
+
+    // The first button shall not have to wait for the files.
+    public void Initialize() => Task.Run(() => SoundLibrary.Game);
+
+    public void Dispose() => StopAll();
+
+    /// <param name="dontDuplicate">Does nothing while the same sound is still to be heard.</param>
+    /// <param name="loop">Plays until <see cref="StopSound"/>.</param>
+    public void PlaySound(AudioType type, bool dontDuplicate = false, bool loop = false)
+    {
+        if (IsSoundsEnabled && !(dontDuplicate && IsPlaying(_sounds, type)))
+            Play(type, loop, _sounds);
+    }
+
+    /// <summary>One of them.</summary>
+    public void PlayRandomSound(AudioType[] types)
+    {
+        if (types is { Length: > 0 })
+            PlaySound(types[loop.Random.Range(0, types.Length)]);
+    }
+
+    public void PlayMusic(AudioType type, bool loop = true)
+    {
+        if (Play(type, loop, _musics) is { } playback)
+            playback.Muted = !IsMusicsEnabled;
+    }
+
+    public bool IsMusicPlaying(AudioType type) => IsPlaying(_musics, type);
+
+    public void StopSound(AudioType type) => Stop(_sounds, type);
+
+    public void StopMusic(AudioType type) => Stop(_musics, type);
+
+    public void StopAll()
+    {
+        foreach (var playback in _sounds.Concat(_musics))
+            playback.Stop();
+        _sounds.Clear();
+        _musics.Clear();
+    }
+
+    public void SetSoundState(bool state)
+    {
+        IsSoundsEnabled = state;
+        storage.Save(true);
+        Mute(_sounds, !state);
+    }
+
+    public void SetMusicState(bool state)
+    {
+        IsMusicsEnabled = state;
+        storage.Save(true);
+        Mute(_musics, !state);
+    }
+
+    private Playback Play(AudioType type, bool isLoop, List<Playback> channel)
+    {
+        if (SoundLibrary.Game.Find(type.ToString()) is not { } sound)
+            return null;
+
+        var playback = loop.Speaker.Play(sound, sound.Volume, loop.Random.Range(sound.Pitch.X, sound.Pitch.Y), isLoop);
+        channel.RemoveAll(static playback => !playback.IsPlaying);
+        channel.Add(playback);
+        return playback;
+    }
+
+    private static bool IsPlaying(List<Playback> channel, AudioType type)
+    {
+        foreach (var playback in channel)
+        {
+            if (playback.IsPlaying && playback.Sound.Name == type.ToString())
+                return true;
+        }
+
+        return false;
+    }
+
+    private static void Stop(List<Playback> channel, AudioType type)
+    {
+        foreach (var playback in channel)
+        {
+            if (playback.Sound.Name == type.ToString())
+                playback.Stop();
+        }
+    }
+
+    private static void Mute(List<Playback> channel, bool isMuted)
+    {
+        foreach (var playback in channel)
+            playback.Muted = isMuted;
+    }
+}

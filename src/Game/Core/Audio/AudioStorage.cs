@@ -1,0 +1,12 @@
+namespace TobHelper;
+
+partial class Data
+{
+    public AudioStorage audio = new();
+}
+
+public sealed class AudioStorage
+{
+    public bool isMusicEnabled = true;
+    public bool isSoundEnabled = true;
+}
