@@ -8,6 +8,7 @@ public static class GameContent
         Cast.Check,
         EffectLibrary.Check,
         LocalizationCheck.FindFaults,
+        PackTable.FindFaults,
         SoundLibrary.Check,
         ContentCheck.FindUnreadData);
 }

@@ -17,7 +17,9 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Single<TimeManager>();
         bindings.Single<AudioManager>();
         bindings.Single<HapticManager>();
+        bindings.Instance(new CurrencySettings());
         bindings.Single<CurrencyManager>();
+        bindings.Single<RewardManager>();
         bindings.Single<StageManager>();
         bindings.Single<ApplicationStateListener>();
 

@@ -1,27 +1,49 @@
+using static TobHelper.LocalizationKey;
+
 namespace TobHelper;
 
-/// <summary>Knows what the player owns of each currency, and tells everyone of every change.</summary>
-public sealed class CurrencyManager(SignalBus signalBus, IStorage storage) : IInitializable, IDisposable
+/// <summary>Keeps what the player owns of every currency. All that is earned or spent goes through here.</summary>
+public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalBus, IStorage storage) : IInitializable, IDisposable
 {
-    // What was earned in the present run of a mode with money of its own
+    // Money that a mode counts for itself, until the menu returns.
     private readonly Dictionary<CurrencyType, float> _levelEarns = [];
 
-    /// <summary>Multiplies what a run earns.</summary>
+    public CurrencySettings Settings => settings;
+
+    /// <summary>Applies to what a mode counts for itself.</summary>
     public float IncomeMultiplier
     {
-        get => Record.incomeMultiplier;
-        set => Record.incomeMultiplier = value;
+        get => Saved.incomeMultiplier;
+        set => Saved.incomeMultiplier = value;
     }
 
-    private CurrencyStorage Record => storage.Data.currency;
+    private CurrencyStorage Saved => storage.Data.currency;
 
-    public void Initialize() => signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+    public static LocalizationKey GetLocalizationKey(CurrencyType type) => type switch
+    {
+        CurrencyType.SkipIts => skip_it,
+        CurrencyType.SeedToken => currency_seed_token,
+        CurrencyType.Tool => currency_tool,
+        CurrencyType.Gem => gems,
+        CurrencyType.ArtifactKey => artifact_key,
+        _ => undefined,
+    };
 
-    public void Dispose() => signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
+    public void Initialize()
+    {
+        signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
+        signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+    }
 
-    public float Get(CurrencyType type) => Record.currencies.Find(currency => currency.type == type).amount;
+    public void Dispose()
+    {
+        signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimed);
+        signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
+    }
 
-    /// <summary>Whether the player can pay this. What costs nothing, or nothing known, can always be paid.</summary>
+    public float Get(CurrencyType type) => Saved.currencies.Find(currency => currency.type == type).amount;
+
+    /// <summary>Whether the player can pay. What costs nothing can always be paid.</summary>
     public bool Has(CurrencyType type, float amount) =>
         type == CurrencyType.Undefined || !(amount > 0) || IsUnlimited(type) || Get(type) >= amount;
 
@@ -36,7 +58,7 @@ public sealed class CurrencyManager(SignalBus signalBus, IStorage storage) : IIn
 
     public void Add(Currency currency, ResourceInfo resourceInfo) => Add(currency.type, currency.amount, resourceInfo);
 
-    /// <summary>Takes what is there of the amount. What is unlimited stays so.</summary>
+    /// <summary>Ask <see cref="Has(Currency)"/> first: whatever the price, nobody gets into debt.</summary>
     public void Remove(CurrencyType type, float value, ResourceInfo resourceInfo)
     {
         if (IsUnlimited(type))
@@ -49,17 +71,18 @@ public sealed class CurrencyManager(SignalBus signalBus, IStorage storage) : IIn
 
     public void Remove(Currency currency, ResourceInfo resourceInfo) => Remove(currency.type, currency.amount, resourceInfo);
 
-    /// <summary>Sets a balance without telling anyone: the money of a battle that begins.</summary>
+    /// <summary>Sets a balance without telling anyone.</summary>
     public void Save(CurrencyType type, float value)
     {
         if (type == CurrencyType.Undefined)
             return;
 
-        var place = Record.currencies.FindIndex(currency => currency.type == type);
+        var currencies = Saved.currencies;
+        var place = currencies.FindIndex(currency => currency.type == type);
         if (place < 0)
-            Record.currencies.Add(new(type, value));
+            currencies.Add(new(type, value));
         else
-            Record.currencies[place] = new(type, value);
+            currencies[place] = new(type, value);
         storage.Save(true);
     }
 
@@ -67,24 +90,23 @@ public sealed class CurrencyManager(SignalBus signalBus, IStorage storage) : IIn
 
     public void SetUnlimited(CurrencyType type, bool state)
     {
-        if (state)
-            Record.unlimiteds.Add(type);
-        else
-            Record.unlimiteds.Remove(type);
+        if (!state)
+            Saved.unlimiteds.Remove(type);
+        else if (!IsUnlimited(type))
+            Saved.unlimiteds.Add(type);
         storage.Save(true);
     }
 
-    public bool IsUnlimited(CurrencyType type) => Record.unlimiteds.Contains(type);
+    public bool IsUnlimited(CurrencyType type) => Saved.unlimiteds.Contains(type);
 
-    /// <summary>Counts what a run earns, times the multiplier.</summary>
-    /// <param name="isSaving">Adds the plain amount to what the player owns, too.</param>
+    /// <summary>Counts money of the running level and, with <paramref name="isSaving"/>, adds it to the balance too.</summary>
     public void AddForLevel(CurrencyType type, float value, ResourceInfo resourceInfo, bool isSaving)
     {
-        _levelEarns[type] = GetLevelEarn(type) + IncomeMultiplier * value;
+        var total = _levelEarns[type] = GetLevelEarn(type) + IncomeMultiplier * value;
         if (isSaving)
             Add(type, value, resourceInfo);
         else
-            signalBus.Fire(new CurrencyChangedSignal(type, value, _levelEarns[type], resourceInfo));
+            signalBus.Fire(new CurrencyChangedSignal(type, value, total, resourceInfo));
     }
 
     public void AddForLevel(Currency currency, ResourceInfo resourceInfo) =>
@@ -95,11 +117,11 @@ public sealed class CurrencyManager(SignalBus signalBus, IStorage storage) : IIn
         if (IsUnlimited(type) || !_levelEarns.TryGetValue(type, out var earned))
             return;
 
-        _levelEarns[type] = MathF.Max(0, earned - value);
+        var total = _levelEarns[type] = MathF.Max(0, earned - value);
         if (isSaving)
             Remove(type, value, resourceInfo);
         else
-            signalBus.Fire(new CurrencyChangedSignal(type, -value, _levelEarns[type], resourceInfo));
+            signalBus.Fire(new CurrencyChangedSignal(type, -value, total, resourceInfo));
     }
 
     public void RemoveForLevel(Currency currency, ResourceInfo resourceInfo) =>
@@ -109,27 +131,15 @@ public sealed class CurrencyManager(SignalBus signalBus, IStorage storage) : IIn
 
     public bool HasLevelEarn(CurrencyType type, float amount) => amount <= GetLevelEarn(type);
 
+    private void OnRewardClaimed(RewardClaimedSignal signal)
+    {
+        if (signal.reward.type == RewardType.Currency)
+            Add(signal.reward.currency.currency, signal.resourceInfo);
+    }
+
     private void OnGameStateChanged(GameStateSignal signal)
     {
         if (signal.state == GameState.StandBy)
             _levelEarns.Clear();
     }
-}
-
-public readonly record struct Currency(CurrencyType type, float amount = 0);
-
-public sealed class CurrencyStorage
-{
-    public List<Currency> currencies = [];
-    public List<CurrencyType> unlimiteds = []; // one stands here as often as it was given
-    public float incomeMultiplier = 1;
-}
-
-/// <param name="value">The change.</param>
-/// <param name="total">What the player has now, or has earned in this run.</param>
-public readonly record struct CurrencyChangedSignal(CurrencyType type, float value, float total, ResourceInfo resourceInfo);
-
-partial class Data
-{
-    public CurrencyStorage currency = new();
 }

@@ -17,6 +17,10 @@ public readonly record struct ResourceInfo(ResourceFrom from, ResourceSink sink,
 
     public static ResourceInfo Sink(ResourceSink sink, string sourceId, string reference = "") =>
         new(ResourceFrom.Undefined, sink, sourceId, reference);
+
+    public static ResourceInfo Create(ResourceFrom from, string sourceId, string reference = "") => Source(from, sourceId, reference);
+
+    public static ResourceInfo Create(ResourceSink sink, string sourceId, string reference = "") => Sink(sink, sourceId, reference);
 }
 
 /// <summary>The numbers stand in the reports of the game.</summary>

@@ -1,0 +1,50 @@
+namespace TobHelper;
+
+/// <summary>How currencies look, on counters and within texts.</summary>
+public sealed record CurrencySettings
+{
+    // Texts show these as <sprite=N>.
+    public const int TOOL_TOKEN_ATLAS_INDEX = 0;
+    public const int SEED_TOKEN_ATLAS_INDEX = 1;
+    public const int ADS_ATLAS_INDEX = 2;
+    public const int GEM_ATLAS_INDEX = 3;
+    public const int ARTIFACT_KEY_ATLAS_INDEX = 8;
+
+    /// <summary>Skip-its have no picture within texts.</summary>
+    public const int SKIP_IT_ATLAS_INDEX = -1;
+
+    private readonly List<CurrencyResources> _currencies =
+    [
+        new(CurrencyType.Coin, "coin", 4, "#FFB41F"),
+        new(CurrencyType.SkipIts, "skip-it", SKIP_IT_ATLAS_INDEX, "#FF8E75"),
+        new(CurrencyType.SeedToken, "seed-token", SEED_TOKEN_ATLAS_INDEX, "#7FD13F"),
+        new(CurrencyType.Tool, "tool", TOOL_TOKEN_ATLAS_INDEX, "#6F8FB0"),
+        new(CurrencyType.Gem, "gem", GEM_ATLAS_INDEX, "#3CB4F2"),
+        new(CurrencyType.ArtifactKey, "artifact-key", ARTIFACT_KEY_ATLAS_INDEX, "#FFB41F"),
+        new(CurrencyType.BoardToken, "board-token", 5, "#A14FE8"),
+        new(CurrencyType.RuneKey, "rune-key", 6, "#A14FE8"),
+        new(CurrencyType.Fertilizer, "fertilizer", 7, "#8C5238"),
+        new(CurrencyType.DefenseCoin, "defense-coin", 9, "#FFB41F"),
+        new(CurrencyType.DefenseDiamond, "defense-diamond", 10, "#3CB4F2"),
+    ];
+
+    public CurrencyResources Get(CurrencyType type) => _currencies.Find(currency => currency.Type == type);
+
+    public List<CurrencyResources> GetList() => [.. _currencies];
+}
+
+/// <param name="atlasIndex">The number of its picture within texts.</param>
+public sealed record CurrencyResources(CurrencyType Type, string name, int atlasIndex, string tone)
+{
+    public Picture Icon => Art.Get($"icons/{name}");
+
+    /// <summary>For large amounts.</summary>
+    public Picture multipleIcon => Variant("heap");
+
+    /// <summary>For what never runs out.</summary>
+    public Picture limitlessIcon => Variant("unlimited");
+
+    public Color color => Color.Parse(tone);
+
+    private Picture Variant(string kind) => Art.Exists($"icons/{name}-{kind}") ? Art.Get($"icons/{name}-{kind}") : Icon;
+}

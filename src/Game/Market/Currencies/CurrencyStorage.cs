@@ -1,0 +1,17 @@
+namespace TobHelper;
+
+public sealed class CurrencyStorage
+{
+    /// <summary>One entry for each currency that the player ever had. The first of a kind counts.</summary>
+    public List<Currency> currencies = [];
+
+    /// <summary>What the player may spend without end.</summary>
+    public List<CurrencyType> unlimiteds = [];
+
+    public float incomeMultiplier = 1;
+}
+
+partial class Data
+{
+    public CurrencyStorage currency = new();
+}

@@ -1,0 +1,41 @@
+namespace Sproutmere;
+
+/// <summary>What the player may add to an opened pack by watching an ad.</summary>
+public sealed record ChestBonusSettings
+{
+    public bool enabled { get; init; } = true;
+
+    /// <summary>Cards that make an upgrade possible come first.</summary>
+    public bool preferUpgradableCharacters { get; init; } = true;
+
+    /// <summary>Gives at least the cards that the next upgrade lacks, if the range allows it.</summary>
+    public bool adjustCardAmountForUpgrade { get; init; } = true;
+
+    /// <summary>What has no amount below gets a share of what the pack gave.</summary>
+    public bool useFallbackFactor { get; init; }
+    public float fallbackFactor { get; init; } = 1;
+
+    /// <summary>The first that matches holds.</summary>
+    public IReadOnlyList<ChestBonusAmountEntry> amountEntries { get; init; } = [];
+
+    public bool TryGetAmountRange(ChestBonusRewardKey key, out BonusAmountRange range)
+    {
+        var entry = amountEntries.FirstOrDefault(entry => entry.rewardKey.Matches(key));
+        range = entry.amountRange;
+        return entry != default;
+    }
+}
+
+public readonly record struct ChestBonusAmountEntry(ChestBonusRewardKey rewardKey, BonusAmountRange amountRange);
+
+/// <param name="priority">Above 0 it takes the place of the usual order; lower comes first.</param>
+public readonly record struct ChestBonusRewardKey(
+    RewardType rewardType, PlaceableType cardSubtype, CurrencyType currencySubtype, int priority = 0)
+{
+    public bool Matches(ChestBonusRewardKey other) => rewardType == other.rewardType && rewardType switch
+    {
+        RewardType.Currency => currencySubtype == other.currencySubtype,
+        RewardType.Cards => cardSubtype == other.cardSubtype,
+        _ => true,
+    };
+}

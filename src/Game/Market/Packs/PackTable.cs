@@ -1,0 +1,82 @@
+namespace Sproutmere;
+
+/// <summary>
+/// What seed packs hold. Each rarity has its contents, each tier grows them: a tier is the number of the world, 0 a small gift.
+/// </summary>
+public sealed record PackTable
+{
+    public IReadOnlyDictionary<Rarity, PackContents> byRarity { get; init; } = new Dictionary<Rarity, PackContents>();
+    public IReadOnlyList<PackTier> tiers { get; init; } = [];
+
+    /// <summary>What the player may add to an opened pack.</summary>
+    public ChestBonusSettings bonus { get; init; } = new();
+
+    public static PackTable Read() => Settings.Read<PackTable>("packs");
+
+    public static IEnumerable<ContentFault> FindFaults() =>
+        from set in Read().CreateSets()
+        from drop in set.GetSettings().rewards
+        let cards = drop.reward.cardPack
+        where cards.amountMax < cards.amountMin || drop.dropChance is <= 0 or > 100
+        select new ContentFault("data/packs.json", set.Id, $"A drop has {cards.amountMin} to {cards.amountMax} cards in {drop.dropChance} % of all packs.");
+
+    /// <summary>Packs of the shop are named T2_Pack_Epic_Set, those of the campaign L2_Pack_Epic_Set.</summary>
+    public IEnumerable<ChestSettingsSet> CreateSets() =>
+        from tier in tiers
+        from pack in byRarity
+        from kind in new[] { ("T", RewardScalingGroup.StorePack), ("L", RewardScalingGroup.LevelPack) }
+        let id = $"{kind.Item1}{tier.tier}_Pack_{pack.Key}_Set"
+        select new ChestSettingsSet(id, new ChestSettings
+        {
+            id = id,
+            rarity = pack.Key,
+            randomSplitCards = true,
+            scalingGroup = kind.Item2,
+            rewards = [.. CreateDrops(pack.Value, tier)],
+            bonusSettings = bonus,
+        });
+
+    private static IEnumerable<ChestRewardData> CreateDrops(PackContents pack, PackTier tier)
+    {
+        yield return new(RewardData.Of(CurrencyType.SeedToken, Grow(pack.seed, tier.seed)), 100);
+        yield return new(RewardData.Of(CurrencyType.Tool, Grow(pack.tool, tier.tool)), 100);
+        foreach (var drop in pack.cards)
+        {
+            yield return new(new RewardData
+            {
+                type = RewardType.CardPack,
+                cardPack = new(drop.kind, drop.rarity, drop.variety, true, Grow(drop.min, tier.card), Grow(drop.max, tier.card), 0),
+            }, drop.dropChance);
+        }
+    }
+
+    private static int Grow(int amount, float factor) => (int)MathF.Round(amount * factor);
+}
+
+public sealed record PackContents
+{
+    public int seed { get; init; }
+    public int tool { get; init; }
+    public IReadOnlyList<CardDrop> cards { get; init; } = [];
+}
+
+/// <summary>Cards of a rarity. They go to those whom the player owns.</summary>
+public sealed record CardDrop
+{
+    public PlaceableType kind { get; init; } = PlaceableType.Plant;
+    public Rarity rarity { get; init; }
+    public float dropChance { get; init; } = 100; // percent
+    public int min { get; init; } = 1;
+    public int max { get; init; } = 1;
+
+    /// <summary>The most heroes or sprinklers that share them.</summary>
+    public int variety { get; init; } = 1;
+}
+
+public sealed record PackTier
+{
+    public int tier { get; init; }
+    public float seed { get; init; } = 1;
+    public float tool { get; init; } = 1;
+    public float card { get; init; } = 1;
+}

@@ -1,0 +1,17 @@
+namespace Sproutmere;
+
+/// <summary>Seed packs as a gift: of a set or, if given, exactly these.</summary>
+/// <param name="amount">How many packs.</param>
+public record struct RewardChest(
+    ChestSettingsSet ChestSet, int amount, UnlockWorldFilterOverride unlockWorldFilterOverride = UnlockWorldFilterOverride.Inherit)
+{
+    private ChestSettings _chestSettings;
+
+    public ChestSettings ChestSettings
+    {
+        readonly get => _chestSettings ?? ChestSet?.GetSettings();
+        set => _chestSettings = value;
+    }
+
+    public readonly Rarity GetRarity() => _chestSettings?.rarity ?? ChestSet?.GetRarity() ?? Rarity.Common;
+}

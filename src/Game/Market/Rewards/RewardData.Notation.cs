@@ -1,0 +1,131 @@
+using System.Globalization;
+using Core;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Sproutmere.LuckyRoll;
+using Sproutmere.Pinball;
+
+namespace TobHelper;
+
+/// <summary>
+/// Rewards as designers and saved games write them: a name and an amount, in JSON <c>{ "Gem": 50 }</c>, in tables <c>Gem=50</c>.
+/// A name is a currency, a hero or sprinkler (its cards), a seed pack (<c>T2_Pack_Epic_Set</c>), or a kind with its details:
+/// <c>CardPack.Rare</c>, <c>UniversalCards.Epic</c>, <c>SpeedUp.60</c>, <c>SkinVariant.Carrot.1</c>.
+/// </summary>
+[JsonConverter(typeof(Notation))]
+partial record struct RewardData
+{
+    /// <summary>Reads "Gem=50". Without a number it is one.</summary>
+    /// <exception cref="FormatException">There is no such reward.</exception>
+    public static RewardData FromText(string text)
+    {
+        var parts = text.Split('=', 2, StringSplitOptions.TrimEntries);
+        return Named(parts[0], parts.Length == 1 ? 1 : float.Parse(parts[1], CultureInfo.InvariantCulture));
+    }
+
+    /// <exception cref="FormatException">There is no such reward.</exception>
+    public static RewardData Named(string name, float amount)
+    {
+        if (Is<CurrencyType>(name, out var currency))
+            return Of(currency, amount);
+        if (Is<SoldierType>(name, out var hero))
+            return Of(hero, (int)amount);
+        if (Is<SprinklerType>(name, out var sprinkler))
+            return Of(sprinkler, (int)amount);
+        if (ChestSettingsSetRepository.OfTheGame.GetById(name) is { } packs)
+            return Of(packs, (int)amount);
+
+        var details = name.Split('.');
+        if (!Is<RewardType>(details[0], out var type))
+            throw new FormatException($"'{name}' is no reward.");
+
+        var count = (int)amount;
+        return type switch
+        {
+            RewardType.CardPack => new()
+            {
+                type = type,
+                cardPack = new(Detail(2, PlaceableType.Plant), Detail(1, Rarity.Common), 1, false, 0, 0, count),
+            },
+            RewardType.UniversalCards => new() { type = type, universalCards = new(Detail(2, CardType.Soldier), Detail(1, Rarity.Common), count) },
+            RewardType.SpeedUp => new() { type = type, speedUp = new(Number(1), count) },
+            RewardType.Energy => new() { type = type, energy = new(Detail(1, EnergyType.Main), Detail(2, EnergyStatType.Amount), count) },
+            RewardType.SkinVariant => new() { type = type, skinVariant = new(Detail(1, SoldierType.Undefined), Number(2)) },
+            RewardType.Artifact => new() { type = type, artifact = new(new ArtifactDefinition { id = details[1] }) },
+            RewardType.Dice => new() { type = type, dice = new(Detail(1, DiceType.Default), count) },
+            RewardType.Rune => new()
+            {
+                type = type,
+                rune = new(Detail(1, ItemIdentifier.Undefined), Detail(2, Rarity.Common), Detail(3, Tier.Undefined), count),
+            },
+            RewardType.RunePack => new()
+            {
+                type = type,
+                runePack = new(Detail(1, RuneCategory.Power), Detail(2, Rarity.Common), Detail(3, Tier.Tier1), 1, false, 0, 0, count),
+            },
+            RewardType.RuneChest => new()
+            {
+                type = type,
+                runeChest = new(new RuneChestSettings { type = Detail(1, RuneChestType.Normal) }, count),
+            },
+            RewardType.Pinball => new() { type = type, pinball = new(Detail(1, PinballRewardType.Ball), count) },
+            RewardType.NoAds or RewardType.InfiniteSkipIts => new() { type = type },
+            _ => throw new FormatException($"'{name}' is no reward."),
+        };
+
+        T Detail<T>(int place, T usual) where T : struct, Enum => place >= details.Length
+            ? usual
+            : Is<T>(details[place], out var detail) ? detail : throw new FormatException($"'{details[place]}' of '{name}' is no {typeof(T).Name}.");
+
+        int Number(int place) => place < details.Length && int.TryParse(details[place], out var number)
+            ? number
+            : throw new FormatException($"'{name}' lacks a number.");
+    }
+
+    /// <summary>Writes "Gem=50". What was left to chance must have been drawn before.</summary>
+    public readonly string ToText()
+    {
+        var name = type switch
+        {
+            RewardType.Currency => $"{currency.currency.type}",
+            RewardType.Chest => chest.ChestSettings.id,
+            RewardType.CardPack => $"{type}.{cardPack.rarity}.{cardPack.placeableType}",
+            RewardType.Cards => cards.cardType == PlaceableType.Sprinkler ? $"{cards.sprinklerType}" : $"{cards.soldierType}",
+            RewardType.UniversalCards => $"{type}.{universalCards.rarity}.{universalCards.cardType}",
+            RewardType.SpeedUp => $"{type}.{speedUp.duration}",
+            RewardType.Energy => $"{type}.{energy.type}.{energy.statType}",
+            RewardType.SkinVariant => $"{type}.{skinVariant.soldierType}.{skinVariant.variantIndex}",
+            RewardType.Artifact => $"{type}.{artifact.definition.id}",
+            RewardType.Dice => $"{type}.{dice.type}",
+            RewardType.Rune => $"{type}.{rune.itemId}.{rune.rarity}.{rune.tier}",
+            RewardType.RunePack => $"{type}.{runePack.category}.{runePack.rarity}.{runePack.tier}",
+            RewardType.RuneChest => $"{type}.{runeChest.chest.type}",
+            RewardType.Pinball => $"{type}.{pinball.type}",
+            _ => $"{type}",
+        };
+        var amount = type == RewardType.Currency ? currency.currency.amount : GetAmount();
+        return string.Create(CultureInfo.InvariantCulture, $"{name}={amount}");
+    }
+
+    private static bool Is<T>(string name, out T kind) where T : struct, Enum =>
+        Enum.TryParse(name, out kind) && !char.IsDigit(name[0]) && Convert.ToInt32(kind) != 0;
+
+    private sealed class Notation : JsonConverter<RewardData>
+    {
+        public override RewardData ReadJson(JsonReader reader, Type type, RewardData old, bool hasOld, JsonSerializer serializer)
+        {
+            try
+            {
+                return JToken.ReadFrom(reader) is JObject { Count: 1 } pair
+                    ? Named(pair.Properties().First().Name, (float)pair.Properties().First().Value)
+                    : throw new FormatException("""A reward is written { "Gem": 50 }.""");
+            }
+            catch (FormatException fault)
+            {
+                throw new JsonException(fault.Message, fault);
+            }
+        }
+
+        public override void WriteJson(JsonWriter writer, RewardData reward, JsonSerializer serializer) => writer.WriteValue(reward.ToText());
+    }
+}

@@ -1,0 +1,23 @@
+namespace Sproutmere;
+
+/// <summary>Each kind has its own store. The numbers stand in saved games.</summary>
+public enum EnergyType
+{
+    Undefined = 0,
+
+    /// <summary>For the campaign.</summary>
+    Main = 1,
+
+    /// <summary>For the side modes.</summary>
+    GameMode = 2,
+}
+
+/// <summary>What a gift of energy changes.</summary>
+public enum EnergyStatType
+{
+    Undefined = 0,
+    Amount = 1,
+
+    /// <summary>The most that the store can hold.</summary>
+    Capacity = 2,
+}
