@@ -1,0 +1,14 @@
+using Pelico.Sdk.Configuration;
+using TobHelper;
+
+[Config("economy")]
+public sealed class EconomyConfig
+{
+    [LiveOpsValue("economy_group")] public int economyGroup;
+}
+
+/// <summary>Which contents of the seed packs this player gets.</summary>
+public sealed class EconomyConfigProvider() : ConfigProvider<EconomyConfig>(new())
+{
+    public int EconomyGroup => Values.economyGroup;
+}
