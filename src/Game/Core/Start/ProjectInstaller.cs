@@ -14,6 +14,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Instance(storage);
         bindings.Instance(AppVersion.Running);
         bindings.Single(_ => new SignalBus());
+        bindings.Install(new RemoteConfigInstaller());
         bindings.Single<TimeManager>();
         bindings.Single<AudioManager>();
         bindings.Single<HapticManager>();
@@ -21,6 +22,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Single<CurrencyManager>();
         bindings.Single<RewardManager>();
         bindings.Single<StageManager>();
+        bindings.Install(new AnalyticsInstaller());
         bindings.Single<ApplicationStateListener>();
 
         // Last, since it greets the player at once: whoever wants to hear that must have started.

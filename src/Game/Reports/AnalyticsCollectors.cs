@@ -1,0 +1,28 @@
+namespace TobHelper;
+
+/// <summary>What reports say about the player as a whole.</summary>
+public sealed class AnalyticsCollectors(Services services) : IInitializable
+{
+    public LoadoutCollector Loadout { get; private set; }
+    public WalletCollector Wallet { get; private set; }
+
+    // Not before everyone exists: they ask for services that report something themselves.
+    public void Initialize()
+    {
+        Loadout = services.Create<LoadoutCollector>();
+        Wallet = services.Create<WalletCollector>();
+    }
+}
+
+public sealed class WalletCollector(CurrencyManager currencies)
+{
+    public WalletInfo GetWallet() => new(
+        coin: Get(CurrencyType.Coin),
+        skip_its: Get(CurrencyType.SkipIts),
+        seed_token: Get(CurrencyType.SeedToken),
+        tool_token: Get(CurrencyType.Tool),
+        gem: Get(CurrencyType.Gem),
+        artifact_key: Get(CurrencyType.ArtifactKey));
+
+    private int Get(CurrencyType type) => (int)currencies.Get(type);
+}

@@ -1,0 +1,11 @@
+namespace TobHelper;
+
+/// <summary>Start here: who reports, and who receives the reports in which order.</summary>
+public sealed class AnalyticsInstaller : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
+        bindings.Single<AnalyticsCollectors>();
+        bindings.Single<Analytics>();
+    }
+}
