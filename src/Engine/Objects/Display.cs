@@ -12,6 +12,9 @@ public sealed class Display
     /// <summary>The camera enabled last. Without one, a world unit is a screen unit.</summary>
     public Camera Camera { get; internal set; }
 
+    /// <summary>Moves the whole picture for a moment, in screen units: what can be felt more than seen.</summary>
+    public Vector2 Jolt { get; set; }
+
     /// <summary>The canvases over the screen, the front one last.</summary>
     public IReadOnlyList<Canvas> Canvases
     {
@@ -52,6 +55,7 @@ public sealed class Display
     public void Draw(Painter painter, Matrix3x2 view)
     {
         Arrange();
+        view = Matrix3x2.CreateTranslation(Jolt) * view;
         painter.View = Camera == null ? view : Camera.View * view;
         SortWorld();
         for (var i = 0; i < _world.Count; i++)

@@ -6,6 +6,7 @@ public sealed class LoadingSceneController : Component
     private const float ShortestSeconds = 0.5f;
 
     private TimeManager _timeManager;
+    private AudioManager _audioManager;
     private SceneObject _icon;
 
     public static SceneObject Template() => Ui.View<LoadingSceneController>(loading => Ui.Area(
@@ -16,12 +17,14 @@ public sealed class LoadingSceneController : Component
             Ui.Image("board/mound").CentreAt(0, 0)).Size(0).CentreAt(540, 1040),
         LoadingText.Template(64).CentreAt(540, 1180)).Fill());
 
-    public void Construct(TimeManager timeManager) => _timeManager = timeManager;
+    public void Construct(TimeManager timeManager, AudioManager audioManager) =>
+        (_timeManager, _audioManager) = (timeManager, audioManager);
 
     protected override void OnStarted()
     {
         // Whoever paused the old scene is gone with it.
         _timeManager.Reset();
+        _audioManager.StopAll();
         PopupManager.Instance.Clear();
         _icon.Transform.ScaleTo(new Vector2(1.4f, 0.8f), 0.25f).Ease(Ease.InSine).Loops(2, LoopType.Yoyo).Unscaled();
         Load().Forget();

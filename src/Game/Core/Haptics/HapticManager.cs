@@ -1,8 +1,14 @@
 namespace TobHelper;
 
-/// <summary>Lets the player feel what happens, if that is switched on.</summary>
+/// <summary>
+/// Lets the player feel what happens, if that is switched on. A desk can't tremble, so the picture does: weak touches stay
+/// below what can be seen, strong ones give it a jolt.
+/// </summary>
 public sealed class HapticManager(IStorage storage, GameLoop loop) : IDisposable
 {
+    private const float JoltSeconds = 0.2f;
+
+    private Tween _jolt;
     private CancellationTokenSource _cancellationTokenSource;
 
     public bool IsEnabled
@@ -21,6 +27,12 @@ public sealed class HapticManager(IStorage storage, GameLoop loop) : IDisposable
 
     public void Vibrate(HapticType hapticType)
     {
+        if (!IsEnabled || JoltOf(hapticType) is var strength && strength == 0)
+            return;
+
+        _jolt?.Kill();
+        _jolt = loop.Tweens.Animate(1, 0, JoltSeconds, rest => loop.Display.Jolt = new(0, strength * rest * MathF.Sin(rest * 3 * MathF.PI)))
+            .Unscaled();
     }
 
     /// <summary>Repeats it every <paramref name="rate"/> seconds of game time, <paramref name="time"/> seconds long or until it is stopped.</summary>
@@ -28,6 +40,15 @@ public sealed class HapticManager(IStorage storage, GameLoop loop) : IDisposable
         Repeat(hapticType, time, rate, Async.RefreshToken(ref _cancellationTokenSource)).Forget();
 
     public void StopVibrate() => Async.DestroyToken(ref _cancellationTokenSource);
+
+    // Screen units.
+    private static float JoltOf(HapticType hapticType) => hapticType switch
+    {
+        HapticType.Success or HapticType.Medium or HapticType.Default => 5,
+        HapticType.Warning => 7,
+        HapticType.Failure or HapticType.Heavy => 10,
+        _ => 0,
+    };
 
     private async Task Repeat(HapticType hapticType, float time, float rate, CancellationToken cancellation)
     {
