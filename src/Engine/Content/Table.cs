@@ -6,7 +6,8 @@ namespace Sproutmere.Engine;
 
 /// <summary>
 /// Tables that designers keep in a spreadsheet, a record a row. The first row names the fields; columns that begin with "#"
-/// are notes. Empty cells keep the default. A list is written "a;b", a dictionary "a=1;b=2".
+/// are notes. Empty cells keep the default. A list is written "a;b", a dictionary "a=1;b=2", or each entry has a column of its
+/// own: "Stats.Health".
 /// </summary>
 public static class Table
 {
@@ -27,7 +28,7 @@ public static class Table
         var members = ((JsonObjectContract)RecordReader.ShapeOf(typeof(T))).Properties;
         var rows = Split(text, reader);
         var columns = rows.FirstOrDefault([]);
-        foreach (var column in columns.Where(column => !column.StartsWith('#') && !members.Contains(column)))
+        foreach (var column in columns.Where(column => !column.StartsWith('#') && !members.Contains(column.Split('.')[0])))
             reader.Report($"row 1, {column}", $"{typeof(T).Name} has no such field.");
 
         var records = new List<T>();
@@ -39,8 +40,14 @@ public static class Table
             var fields = new JObject();
             foreach (var (column, cell) in columns.Zip(rows[i]))
             {
-                if (cell != "" && members.Contains(column))
-                    fields[column] = ToJson(cell, members[column].PropertyType);
+                var parts = column.Split('.', 2);
+                if (cell == "" || members.GetClosestMatchProperty(parts[0]) is not { } member)
+                    continue;
+
+                if (parts.Length == 1)
+                    fields[column] = ToJson(cell, member.PropertyType);
+                else
+                    (fields[parts[0]] ??= new JObject())[parts[1]] = cell;
             }
 
             records.Add(reader.Read<T>(fields, $"row {i + 1}, "));

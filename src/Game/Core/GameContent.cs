@@ -5,10 +5,12 @@ public static class GameContent
 {
     public static IReadOnlyCollection<ContentFault> Check() => ContentCheck.Run(
         ArtCheck.FindFaults,
+        CampaignCheck.FindFaults,
         Cast.Check,
         EffectLibrary.Check,
         LocalizationCheck.FindFaults,
         PackTable.FindFaults,
+        RosterCheck.FindFaults,
         SoundLibrary.Check,
         ContentCheck.FindUnreadData);
 }

@@ -55,15 +55,16 @@ public class ContentTests
     public void TablesHoldARecordARow()
     {
         var rows = Table.Parse<Hero>(""""
-            Type,Health,IsFlying,Costs,Bonus,#Note
-            Tomato,62.5,1,1;2;3,Slow=2;Fast=0.5,"round, red"
-            "Corn ""Sweet""",,0,,,
+            Type,Health,IsFlying,Costs,Bonus,Bonus.Slow,#Note
+            Tomato,62.5,1,1;2;3,Slow=2;Fast=0.5,,"round, red"
+            "Corn ""Sweet""",,0,,,3,
             """", "data/heroes.csv");
 
         Assert.Equal(("Tomato", 62.5f, true), (rows[0].Type, rows[0].Health, rows[0].IsFlying));
         Assert.Equal([1, 2, 3], rows[0].Costs);
         Assert.Equal(0.5f, rows[0].Bonus[Kind.Fast]);
         Assert.Equal(("Corn \"Sweet\"", 10, false), (rows[1].Type, rows[1].Health, rows[1].IsFlying));
+        Assert.Equal(3, rows[1].Bonus[Kind.Slow]);
     }
 
     [Fact]

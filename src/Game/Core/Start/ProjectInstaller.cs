@@ -24,6 +24,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Single<StageManager>();
         bindings.Install(new AnalyticsInstaller());
         bindings.Single<ApplicationStateListener>();
+        bindings.Install(new ProgressInstaller());
 
         // Last, since it greets the player at once: whoever wants to hear that must have started.
         bindings.Single<GameManager>();

@@ -1,7 +1,7 @@
 namespace LevelEditor;
 
 /// <summary>The field of a level: where its farms lie and what stands on them at the start.</summary>
-/// <param name="background">The picture of the field, from content/art.</param>
+/// <param name="background">A world of content/art/board/world.json: "orchard".</param>
 public sealed record LevelLayout(string background, IReadOnlyList<FarmData> farms);
 
 /// <param name="position">World units.</param>
@@ -12,7 +12,17 @@ public sealed record FarmData(Vector2 position, RingType ring, IReadOnlyList<Spr
 /// <param name="index">The number of the farm's sprinkler slot.</param>
 /// <param name="fromDeck">It is any of the player's deck, whatever the type says.</param>
 /// <param name="level">Rings that its pipes reach.</param>
-public readonly record struct SprinklerData(int index, bool fromDeck, SprinklerType type, int level);
+public readonly record struct SprinklerData(int index, bool fromDeck, SprinklerType type, int level)
+{
+    /// <summary>"Basic:1", or "deck:2".</summary>
+    public static SprinklerData Parse(string text)
+    {
+        var (name, level) = text.SplitIn(':');
+        return name == "deck"
+            ? new(0, true, SprinklerType.Undefined, ShortForm.Number(level))
+            : new(0, false, ShortForm.Kind<SprinklerType>(name), ShortForm.Number(level));
+    }
+}
 
 public sealed record SlotData
 {
@@ -24,10 +34,28 @@ public sealed record SlotData
 }
 
 /// <param name="upgradeLevel">Merge levels that soil of the kind Upgrade adds to its first plant.</param>
-public readonly record struct SoilData(SoilType type, int upgradeLevel = 0);
+public readonly record struct SoilData(SoilType type, int upgradeLevel = 0) : IShortForm<SoilData>
+{
+    /// <summary>"Water", or "Upgrade2".</summary>
+    public static SoilData Parse(string text)
+    {
+        var (name, level) = text.SplitNumber();
+        return new(ShortForm.Kind<SoilType>(name), level);
+    }
+}
 
 /// <param name="surpriseData">Only for surprises.</param>
-public readonly record struct BlockerData(BlockerType type, int level, SurpriseBlockerData surpriseData = default);
+public readonly record struct BlockerData(BlockerType type, int level, SurpriseBlockerData surpriseData = default) : IShortForm<BlockerData>
+{
+    /// <summary>"Standard2", or "Surprise3>Corn" with what it hides.</summary>
+    public static BlockerData Parse(string text)
+    {
+        var (blocker, hidden) = text.SplitIn('>');
+        var (name, level) = blocker.SplitNumber();
+        var plant = hidden == "" ? default : PrePlantData.Parse(hidden);
+        return new(ShortForm.Kind<BlockerType>(name), level, new(0, BlockerType.Undefined, plant.type, plant.useDeckIfNotExists));
+    }
+}
 
 /// <summary>What comes to light where a surprise was: another blocker, a plant, or both.</summary>
 /// <param name="useDeckIfNotExists">A player without this hero in the deck gets any other of it.</param>
@@ -36,4 +64,12 @@ public readonly record struct SurpriseBlockerData(int level, BlockerType blocker
 /// <summary>A plant that stands on the field from the start.</summary>
 /// <param name="level">Merge level.</param>
 /// <inheritdoc cref="SurpriseBlockerData" path="/param[@name='useDeckIfNotExists']"/>
-public readonly record struct PrePlantData(SoldierType type, bool useDeckIfNotExists, int level);
+public readonly record struct PrePlantData(SoldierType type, bool useDeckIfNotExists, int level) : IShortForm<PrePlantData>
+{
+    /// <summary>"Tomato1", or "Tomato1*" for any hero of the deck in place of a missing one.</summary>
+    public static PrePlantData Parse(string text)
+    {
+        var (name, level) = text.TrimEnd('*').SplitNumber();
+        return new(ShortForm.Kind<SoldierType>(name), text.EndsWith('*'), level);
+    }
+}

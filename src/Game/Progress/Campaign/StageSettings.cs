@@ -1,3 +1,5 @@
+using LevelEditor;
+
 namespace Sproutmere;
 
 /// <summary>Everything about a level that is not its field: the waves with their enemies, offers and rewards.</summary>
@@ -67,9 +69,18 @@ public sealed record StoreItemData
 }
 
 /// <param name="level">The number of the wave that must be cleared, from 0.</param>
+/// <param name="packId">Its name in content/data/packs.json.</param>
 public sealed record WavePackRewardData(int level, string packId, Rarity rarity);
 
-public readonly record struct EnemyStatFactors(float health, float attack);
+public readonly record struct EnemyStatFactors(float health, float attack)
+{
+    /// <summary>"2.7:3.35".</summary>
+    public static EnemyStatFactors Parse(string text)
+    {
+        var (health, attack) = text.SplitIn(':');
+        return new(ShortForm.Amount(health), ShortForm.Amount(attack));
+    }
+}
 
 public enum DifficultyType
 {

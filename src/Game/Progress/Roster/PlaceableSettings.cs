@@ -23,6 +23,9 @@ public sealed record PlaceableSettings
 
     public int mergeLevel { get; init; }
 
+    /// <summary>What two of these plants become. The last one has none: its copies grow without end.</summary>
+    public PlaceableSettings mergedPlaceable { get; init; }
+
     /// <summary>Water for one hero.</summary>
     public float fillAmount { get; init; }
 

@@ -1,0 +1,38 @@
+using LevelEditor;
+
+namespace Sproutmere;
+
+/// <summary>A level as designers write it: a row of "data/levels.csv". Its waves have a table of their own.</summary>
+internal sealed record LevelRow : FieldPlan
+{
+    /// <summary>From 1 on, through all chapters.</summary>
+    public int Level { get; init; }
+
+    public int Chapter { get; init; }
+    public DifficultyType Difficulty { get; init; }
+    [AtLeast(1)] public int EnemyLevel { get; init; } = 1;
+    [AtLeast(1)] public int BaseHealth { get; init; } = 600;
+    [AtLeast(0)] public int StartMoney { get; init; }
+    public IReadOnlyList<EnemyStatFactors> BossFactors { get; init; } = [];
+
+    /// <summary>Seed packs by the number of the wave, counted from 0, that must be cleared for them.</summary>
+    public IReadOnlyDictionary<int, Rarity> PackRewards { get; init; } = new Dictionary<int, Rarity>();
+
+    public SoldierType GiftHero { get; init; }
+    public SprinklerType GiftSprinkler { get; init; }
+
+    public StageSettings ToStage(
+        CampaignSettings campaign, IReadOnlyList<WaveRow> waves, EnemyRepository enemies, PlaceableSettingsRepository placeables) => new()
+    {
+        difficulty = Difficulty,
+        dynamicDifficultySettings = campaign.DynamicDifficulty,
+        rerollSettings = campaign.Reroll,
+        configs = new() { baseHealth = BaseHealth, enemyLevel = EnemyLevel },
+        startMoney = StartMoney,
+        packRewards = [.. PackRewards.OrderBy(pack => pack.Key).Select(pack =>
+            new WavePackRewardData(pack.Key, $"L{ChapterManager.WorldOf(Chapter)}_Pack_{pack.Value}_Set", pack.Value))],
+        waveStatFactors = [.. waves.Select(wave => new EnemyStatFactors(wave.HealthFactor, wave.AttackFactor))],
+        bossesStatFactors = BossFactors,
+        waves = [.. waves.Select(wave => wave.ToWave(enemies, placeables))],
+    };
+}

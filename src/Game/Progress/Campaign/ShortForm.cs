@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace LevelEditor;
+
+/// <summary>Something that designers write in a few letters.</summary>
+public interface IShortForm<T> where T : IShortForm<T>
+{
+    static abstract T Parse(string text);
+}
+
+/// <summary>Reads the short forms in which designers write fields and waves: "Standard2=M3 M4", "2xFarmer@3".</summary>
+internal static class ShortForm
+{
+    /// <summary>What stands before and after the first such letter. Without it, the second part is empty.</summary>
+    public static (string First, string Second) SplitIn(this string text, char letter) =>
+        text.Split(letter, 2, StringSplitOptions.TrimEntries) is [var first, var second] ? (first, second) : (text.Trim(), "");
+
+    /// <summary>A name and the number at its end, or 0.</summary>
+    public static (string Name, int Number) SplitNumber(this string text)
+    {
+        var name = text.TrimEnd([.. "0123456789"]);
+        return (name, name == text ? 0 : int.Parse(text[name.Length..]));
+    }
+
+    public static T Kind<T>(string name) where T : struct, Enum =>
+        !int.TryParse(name, out _) && Enum.TryParse(name, out T kind) ? kind : throw new FormatException($"'{name}' is no {typeof(T).Name}.");
+
+    public static int Number(string text) =>
+        int.TryParse(text, out var number) ? number : throw new FormatException($"'{text}' is no whole number.");
+
+    public static float Amount(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out var amount) ? amount : throw new FormatException($"'{text}' is no number.");
+}

@@ -1,0 +1,71 @@
+using LevelEditor;
+
+namespace Sproutmere;
+
+/// <summary>A wave as designers write it: a row of "data/waves.csv".</summary>
+internal sealed record WaveRow
+{
+    public int Level { get; init; }
+
+    /// <summary>From 1 on.</summary>
+    public int Wave { get; init; }
+
+    public float HealthFactor { get; init; }
+    public float AttackFactor { get; init; }
+    [AtLeast(0)] public int RewardGold { get; init; }
+    public IReadOnlyList<Offer> Offers { get; init; } = [];
+    public IReadOnlyList<SpawnGroup> Groups { get; init; } = [];
+
+    public WaveData ToWave(EnemyRepository enemies, PlaceableSettingsRepository placeables) => new()
+    {
+        rewardGold = RewardGold,
+        placeableGroups = [.. Offers.Select(offer => offer.ToGroup(placeables))],
+        spawns = [.. Groups.Select(group => group.ToSpawn(enemies))],
+    };
+}
+
+/// <summary>Enemies that come together.</summary>
+internal sealed record SpawnGroup(IReadOnlyList<SoldierType> Enemies, float Delay)
+{
+    /// <summary>"2xFarmer+Chicken@3": two farmers and a chicken, and the next group 3 seconds later.</summary>
+    public static SpawnGroup Parse(string text)
+    {
+        var (enemies, delay) = text.SplitIn('@');
+        return new([.. enemies.Split('+').SelectMany(ParseEnemies)], ShortForm.Amount(delay));
+    }
+
+    public SpawnData ToSpawn(EnemyRepository enemies) =>
+        new([.. Enemies.Select(enemies.GetSettings).Where(settings => settings != null)], Delay);
+
+    private static IEnumerable<SoldierType> ParseEnemies(string text)
+    {
+        var (count, name) = text.Contains('x') && char.IsDigit(text[0]) ? text.SplitIn('x') : ("1", text);
+        return Enumerable.Repeat(ShortForm.Kind<SoldierType>(name), ShortForm.Number(count));
+    }
+}
+
+/// <summary>What the player can choose from before a wave.</summary>
+internal sealed record Offer(IReadOnlyList<string> Items)
+{
+    private const string DeckHero = "H";
+    private const string DeckSprinkler = "S";
+
+    /// <summary>"Basic 2H S": a basic sprinkler, any two heroes and any sprinkler of the deck. Heroes are named too: "Tomato".</summary>
+    public static Offer Parse(string text) => new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(ParseItems)]);
+
+    public PlaceableGroup ToGroup(PlaceableSettingsRepository placeables) => new([.. Items.Select(item => item switch
+    {
+        DeckHero => new StoreItemData { isDeckItem = true, deckType = DeckType.Soldier },
+        DeckSprinkler => new StoreItemData { isDeckItem = true, deckType = DeckType.Sprinkler },
+        _ when Enum.TryParse<SprinklerType>(item, out var sprinkler) => new() { setting = placeables.GetSprinklerSettings(sprinkler) },
+        _ => new() { setting = placeables.GetSoldierSettingsForData(Enum.Parse<SoldierType>(item), mergeLevel: 0) },
+    })]);
+
+    private static IEnumerable<string> ParseItems(string text)
+    {
+        var name = text.TrimStart([.. "0123456789"]);
+        if (name is not (DeckHero or DeckSprinkler) && !Enum.TryParse<SprinklerType>(name, out _))
+            ShortForm.Kind<SoldierType>(name);
+        return Enumerable.Repeat(name, name == text ? 1 : int.Parse(text[..^name.Length]));
+    }
+}

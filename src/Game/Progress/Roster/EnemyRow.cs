@@ -1,0 +1,51 @@
+using static Sproutmere.StatType;
+
+namespace Sproutmere;
+
+/// <summary>An enemy as designers write it: a row of "data/enemies.csv" stands for all its levels.</summary>
+internal sealed record EnemyRow
+{
+    public SoldierType Type { get; init; }
+    public EnemyMainRole Role { get; init; }
+    public Tier Tier { get; init; }
+    public AttackType AttackType { get; init; }
+    [AtLeast(0)] public int RewardExp { get; init; }
+    public bool AreaOfEffect { get; init; }
+    public bool IsFlying { get; init; }
+    public TargetIgnorance Ignorance { get; init; }
+    public string Projectile { get; init; }
+    [AtLeast(0)] public float ProjectileSpeed { get; init; }
+    public float ShakeIntensity { get; init; }
+    public float ShakeDuration { get; init; }
+    public float SpecialShakeIntensity { get; init; } = 0.5f;
+    public float SpecialShakeDuration { get; init; } = 0.15f;
+
+    /// <summary>At level 1.</summary>
+    public IReadOnlyDictionary<StatType, float> Stats { get; init; } = new Dictionary<StatType, float>();
+
+    public IReadOnlyDictionary<string, string> Special { get; init; } = new Dictionary<string, string>();
+
+    public EnemySettings ToSettings(RosterSettings roster) => new()
+    {
+        type = Type,
+        path = Type.Figure(),
+        attackType = AttackType,
+        areaOfEffect = AreaOfEffect,
+        isFlying = IsFlying,
+        canHitAir = true,
+        hitsBaseAndPlants = true,
+        ignorance = Ignorance,
+        projectileTemplate = Projectile ?? (AttackType == AttackType.Ranged ? Type.Figure() : null),
+        projectileSpeed = ProjectileSpeed,
+        enemyMainRole = Role,
+        enemyTier = Tier,
+        rewardExp = RewardExp,
+        camShakeIntensity = ShakeIntensity,
+        camShakeDuration = ShakeDuration,
+        camShakeSpecialIntensity = SpecialShakeIntensity,
+        camShakeSpecialDuration = SpecialShakeDuration,
+        stats = StatGrowth.Grow(Stats, roster.MaxEnemyLevel, (stat, level) =>
+            stat is Health or Attack or SpecialAttack or SpecialBurnDamage or HealingDone ? MathF.Pow(roster.EnemyPerLevel, level) : 1),
+        special = Special,
+    };
+}

@@ -1,0 +1,41 @@
+namespace Sproutmere;
+
+/// <summary>What the tables of heroes, enemies and sprinklers promise to the battle.</summary>
+internal static class RosterCheck
+{
+    private static readonly StatType[] EveryFighter = [StatType.Health, StatType.Attack, StatType.AttackSpeed, StatType.Range, StatType.MoveSpeed];
+    private static readonly StatType[] EverySprinkler = [StatType.RotationSpeed, StatType.WaterAmount, StatType.Attack];
+
+    public static IEnumerable<ContentFault> FindFaults()
+    {
+        var soldiers = Enum.GetValues<SoldierType>().Except([SoldierType.Undefined]).ToLookup(type => type >= SoldierType.Farmer);
+        var heroes = Table.Read<HeroRow>("heroes.csv");
+        var enemies = Table.Read<EnemyRow>("enemies.csv");
+        var sprinklers = Table.Read<SprinklerRow>("sprinklers.csv");
+        return
+        [
+            .. Check("data/heroes.csv", heroes.Select(hero => (hero.Type, hero.Stats)), soldiers[false], EveryFighter),
+            .. Check("data/enemies.csv", enemies.Select(enemy => (enemy.Type, enemy.Stats)), soldiers[true], EveryFighter),
+            .. Check("data/sprinklers.csv", sprinklers.Select(sprinkler => (sprinkler.Type, sprinkler.Stats)),
+                Enum.GetValues<SprinklerType>().Except([SprinklerType.Undefined]), EverySprinkler),
+        ];
+    }
+
+    private static IEnumerable<ContentFault> Check<T>(
+        string file, IEnumerable<(T Type, IReadOnlyDictionary<StatType, float> Stats)> rows, IEnumerable<T> types, StatType[] needed)
+    {
+        var known = new HashSet<T>();
+        foreach (var (type, stats) in rows)
+        {
+            if (!known.Add(type))
+                yield return new(file, $"{type}", "It has two rows.");
+            foreach (var stat in needed.Where(stat => stats.GetValueOrDefault(stat) == 0))
+                yield return new(file, $"{type}, Stats.{stat}", "It can't be 0.");
+            if (stats.GetValueOrDefault(StatType.DamageReduction) >= 100)
+                yield return new(file, $"{type}, Stats.DamageReduction", "Nothing could hurt it.");
+        }
+
+        foreach (var missing in types.Except(known))
+            yield return new(file, $"{missing}", "It has no row.");
+    }
+}

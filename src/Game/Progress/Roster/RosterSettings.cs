@@ -1,0 +1,48 @@
+namespace Sproutmere;
+
+/// <summary>What all heroes, enemies and sprinklers have in common. The rest stands in their tables.</summary>
+public sealed record RosterSettings
+{
+    /// <summary>Heroes that may fight at once in a campaign level.</summary>
+    [AtLeast(1)] public int MaxSoldierCount { get; init; } = 24;
+
+    /// <summary>The highest level of a hero.</summary>
+    [AtLeast(1)] public int MaxUpgradeLevel { get; init; } = 20;
+
+    /// <summary>The highest level of a sprinkler.</summary>
+    [AtLeast(1)] public int MaxSprinklerLevel { get; init; } = 10;
+
+    /// <summary>Enemies past this level don't grow any more.</summary>
+    [AtLeast(1)] public int MaxEnemyLevel { get; init; } = 200;
+
+    // What each further level multiplies by, where a table doesn't say
+    public float AttackIntervalPerLevel { get; init; } = 0.99f;
+    public float EnemyPerLevel { get; init; } = 1.03f;
+    public float SprinklerAttackPerLevel { get; init; } = 1.18f;
+    public float SprinklerHealingPerLevel { get; init; } = 1.12f;
+
+    /// <summary>The share of a sprinkler's first water that each further level adds.</summary>
+    public float SprinklerWaterPerLevel { get; init; } = 0.03f;
+
+    /// <summary>What each merge multiplies a hero's health and attack by.</summary>
+    public float PerMerge { get; init; } = 1.42f;
+
+    /// <summary>Seconds and strength of the effects that runes give to ordinary blows.</summary>
+    public IReadOnlyDictionary<StatType, float> RuneEffects { get; init; } = new Dictionary<StatType, float>
+    {
+        [StatType.Value_BurnTime] = 1,
+        [StatType.Value_PoisonTime] = 3,
+        [StatType.Value_SlowTime] = 2,
+        [StatType.Value_FreezeTime] = 0.8f,
+        [StatType.Value_StunTime] = 0.5f,
+        [StatType.Value_KnockbackPower] = 0.3f,
+    };
+
+    /// <summary>The share of a hero's attack that burning takes at each tick.</summary>
+    public float RuneBurnDamage { get; init; } = 0.12f;
+
+    /// <summary>Whole percent that a critical hit adds.</summary>
+    public float CritDamageMultiplier { get; init; } = 20;
+
+    public static RosterSettings Read() => Settings.Read<RosterSettings>("roster");
+}

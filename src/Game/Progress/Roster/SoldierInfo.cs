@@ -1,0 +1,33 @@
+namespace Sproutmere;
+
+/// <summary>What the collection tells about a hero. Of an unknown hero it is empty.</summary>
+public readonly record struct SoldierInfo
+{
+    public SoldierType type { get; init; }
+    public SoldierClass @class { get; init; }
+    public Rarity rarity { get; init; }
+    public LocalizationKey title { get; init; }
+
+    /// <summary>The line under the name.</summary>
+    public LocalizationKey description { get; init; }
+
+    /// <summary>No pack gives the first card of it.</summary>
+    public bool isPurchaseOnly { get; init; }
+
+    /// <summary>From this world on packs may hold its first card.</summary>
+    public int unlockWorld { get; init; }
+
+    public int unlockLevel { get; init; }
+
+    /// <summary>The hero's level from which it uses its skill.</summary>
+    public int skillLevel { get; init; }
+
+    /// <summary>The numbers in the description of the skill.</summary>
+    public IReadOnlyList<StatType> skillStats { get; init; }
+
+    public LocalizationKey skillNameKey { get; init; }
+    public LocalizationKey skillDescriptionKey { get; init; }
+
+    /// <summary>What its diamond form adds.</summary>
+    public LocalizationKey buffDescriptionKey { get; init; }
+}

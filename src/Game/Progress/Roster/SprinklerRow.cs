@@ -1,0 +1,48 @@
+using static Sproutmere.StatType;
+
+namespace Sproutmere;
+
+/// <summary>A sprinkler as designers write it: a row of "data/sprinklers.csv" stands for all its levels.</summary>
+internal sealed record SprinklerRow
+{
+    public SprinklerType Type { get; init; }
+    public Rarity Rarity { get; init; }
+    [AtLeast(1)] public int UnlockWorld { get; init; } = 1;
+    [AtLeast(1)] public int UnlockLevel { get; init; } = 1;
+    [AtLeast(0)] public int UnlockGems { get; init; }
+    [AtLeast(0)] public int EndlessCost { get; init; }
+
+    /// <summary>The numbers in its description.</summary>
+    public IReadOnlyList<StatType> SkillStats { get; init; } = [];
+
+    /// <summary>At level 1.</summary>
+    public IReadOnlyDictionary<StatType, float> Stats { get; init; } = new Dictionary<StatType, float>();
+
+    public SprinklerInfo ToInfo() => new()
+    {
+        type = Type,
+        rarity = Rarity,
+        unlockWorld = UnlockWorld,
+        unlockLevel = UnlockLevel,
+        skillStats = SkillStats,
+        title = TextKey("title"),
+        skillDescriptionKey = TextKey("description"),
+    };
+
+    public PlaceableSettings ToSettings(RosterSettings roster) => new()
+    {
+        type = PlaceableType.Sprinkler,
+        path = Type.Picture(),
+        sprinklerType = Type,
+        endlessCost = EndlessCost,
+        sprinklerStats = StatGrowth.Grow(Stats, roster.MaxSprinklerLevel, (stat, level) => stat switch
+        {
+            Attack or SpecialAttack => MathF.Pow(roster.SprinklerAttackPerLevel, level),
+            HealingDone => MathF.Pow(roster.SprinklerHealingPerLevel, level),
+            WaterAmount => 1 + roster.SprinklerWaterPerLevel * level,
+            _ => 1,
+        }),
+    };
+
+    private LocalizationKey TextKey(string part) => Enum.Parse<LocalizationKey>($"{Type}_{part}", ignoreCase: true);
+}

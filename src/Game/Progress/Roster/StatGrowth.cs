@@ -1,0 +1,16 @@
+namespace Sproutmere;
+
+/// <summary>Writes out the numbers of all levels from those of the first.</summary>
+internal static class StatGrowth
+{
+    /// <param name="growth">What a stat of the first level is multiplied by at a later one, counted from 0.</param>
+    public static StatsContainer Grow(
+        IEnumerable<KeyValuePair<StatType, float>> firstLevel, int levels, Func<StatType, int, float> growth)
+    {
+        var stats = new StatsContainer { MaxLevel = levels };
+        stats.StatBases.AddRange(firstLevel.Select(stat => new StatValuePair(stat.Key, stat.Value)));
+        for (var level = 0; level < levels; level++)
+            stats.Levels.Add(new([.. stats.StatBases.Select(stat => stat with { value = stat.value * growth(stat.type, level) })]));
+        return stats;
+    }
+}
