@@ -1,0 +1,63 @@
+namespace Sproutmere;
+
+/// <summary>What a blow or shot does to those it hits.</summary>
+/// <param name="procStat">The owner's chance that it does anything. Undefined is always.</param>
+public abstract class Effect(IBattler owner, StatType procStat = StatType.Undefined)
+{
+    protected IBattler Owner { get; } = owner;
+
+    public bool CanProc() => procStat == StatType.Undefined || Owner?.BattlerStats?.Proc(procStat) == true;
+
+    /// <summary>Hits one target.</summary>
+    public virtual void Apply(HealthTarget target)
+    {
+        if (target.Exists() && CanProc())
+            Hit(target, isAoE: false);
+    }
+
+    /// <summary>Hits several at once. The chance is rolled once for all, and even a single target counts as an area.</summary>
+    public virtual void ApplyAll(IReadOnlyList<HealthTarget> targets)
+    {
+        if (targets.Count == 0 || !CanProc())
+            return;
+
+        for (var i = 0; i < targets.Count; i++)
+        {
+            if (targets[i].Exists())
+                Hit(targets[i], isAoE: true);
+        }
+    }
+
+    protected abstract void Hit(HealthTarget target, bool isAoE);
+}
+
+/// <summary>Hurts by one of the owner's stats.</summary>
+public sealed class DamageEffect(IBattler owner, StatType type = StatType.Attack, float multiplier = 1) : Effect(owner)
+{
+    protected override void Hit(HealthTarget target, bool isAoE) =>
+        BattleCalculator.CalculateBattle(type, multiplier, target, Owner, target.OwnerBattler, isAoE);
+}
+
+/// <summary>Pushes fighters away.</summary>
+/// <param name="strength">World units. At 0 nobody is moved.</param>
+/// <param name="origin">Where the push comes from: the owner, a shot, a blast.</param>
+public sealed class KnockbackEffect(IBattler owner, float strength, Transform origin) : Effect(owner, StatType.Proc_Knockback)
+{
+    protected override void Hit(HealthTarget target, bool isAoE)
+    {
+        if (strength <= 0 || target.Soldier is not { UnitAreaState: UnitAreaState.WithinBounds } soldier)
+            return;
+        if (!soldier.Stats.Proc(StatType.Resist_Knockback))
+            soldier.Knockback(origin?.Point ?? soldier.Transform.Point, strength);
+    }
+}
+
+/// <summary>Stuns fighters for some seconds.</summary>
+public sealed class StunEffect(IBattler owner, float duration) : Effect(owner, StatType.Proc_Stun)
+{
+    protected override void Hit(HealthTarget target, bool isAoE)
+    {
+        if (duration > 0 && target.Soldier is { } soldier && !soldier.Stats.Proc(StatType.Resist_Stun))
+            soldier.Stun(duration);
+    }
+}

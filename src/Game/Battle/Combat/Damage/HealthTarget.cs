@@ -1,0 +1,170 @@
+namespace Sproutmere;
+
+/// <summary>
+/// The health of whatever can be hit: fighters, plants, farms. As long as its object is active, others find it through the
+/// <see cref="TargetingManager"/>.
+/// </summary>
+public sealed class HealthTarget : Component
+{
+    private TargetingManager _targetingManager;
+    private bool _hasShield;
+    private bool _isImmune;
+
+    /// <summary>Tells who dealt the last blow; nobody, if it was fate.</summary>
+    public event Action<IBattler> OnDeath;
+
+    public event Action<float> OnDamaged;
+
+    /// <summary>Hears a heal as a positive amount, and damage below 0 as a negative one.</summary>
+    public event Action<float> OnHealed;
+
+    /// <summary>Tells how much the health has risen or, below 0, fallen.</summary>
+    public event Action<float> OnHealthChanged;
+
+    public IBattler OwnerBattler { get; private set; }
+
+    /// <summary>The fighter whose health this is; null for plants and farms.</summary>
+    public SoldierController Soldier { get; private set; }
+
+    /// <summary>The side it is on.</summary>
+    public Layers Layer { get; set; }
+
+    /// <summary>World units by which its edge lies farther out than that of an ordinary fighter: blows reach that much earlier.</summary>
+    public float Bulk { get; set; }
+
+    /// <summary>False while nobody can aim at it: a farm in ruins, a plant below a rock.</summary>
+    public bool IsTargetable { get; set; } = true;
+
+    public float CurrentHealth { get; private set; }
+    public float MaxHealth { get; private set; }
+    public bool IsDead { get; private set; }
+    public float HealthRatio => CurrentHealth / MaxHealth;
+    public DamageInfo LastDamageInfo { get; private set; }
+    public IBattler LastAttacker { get; private set; }
+
+    /// <summary>The bar that shows the health while it is not full. Without one, somebody else shows it or nobody.</summary>
+    public BarFill HealthFill { get; init; }
+
+    /// <summary>Where the bar is in the world, and damage numbers begin.</summary>
+    public Vector2 GetBarfillPosition() => (HealthFill?.Transform ?? Transform).Point;
+
+    public void Construct(TargetingManager targetingManager = null) => _targetingManager = targetingManager;
+
+    public void SetBattler(IBattler owner)
+    {
+        OwnerBattler = owner;
+        Soldier = owner as SoldierController;
+    }
+
+    /// <summary>While it holds, hits and heals are heard but change nothing.</summary>
+    public void SetShieldStatus(bool hasShield) => _hasShield = hasShield;
+
+    public void SetImmune(bool isImmune) => _isImmune = isImmune;
+
+    public void TakeDamage(DamageInfo info)
+    {
+        if (IsDead || _isImmune)
+            return;
+
+        LastDamageInfo = info;
+        LastAttacker = info.Attacker ?? LastAttacker;
+        Suffer(info.Amount);
+    }
+
+    public void TakeDamage(float amount, IBattler attacker) => TakeDamage(new(amount, attacker, OwnerBattler, false));
+
+    /// <summary>Hurts without anybody having done it.</summary>
+    public void ForceDamage(float amount)
+    {
+        if (!IsDead && !_isImmune)
+            Suffer(amount);
+    }
+
+    public void Heal(float amount)
+    {
+        if (IsDead || _isImmune)
+            return;
+
+        OnHealed?.Invoke(amount);
+        Change(amount);
+        UpdateVisuals();
+    }
+
+    /// <summary>Alive, with this as its full health.</summary>
+    public void SetHealth(float health)
+    {
+        MaxHealth = CurrentHealth = health;
+        IsDead = false;
+    }
+
+    public void SetMax(float max)
+    {
+        MaxHealth = max;
+        UpdateVisuals();
+    }
+
+    /// <summary>Takes over a health that was saved or worked out anew. Nobody hears of a death.</summary>
+    public void LoadHealth(float health)
+    {
+        CurrentHealth = health;
+        IsDead = health <= 0;
+        if (health > 0 && health != MaxHealth)
+            ShowBar(true);
+        UpdateVisuals();
+    }
+
+    public void ResetHealth()
+    {
+        CurrentHealth = MaxHealth;
+        IsDead = false;
+        HealthFill?.SetFill(1, animate: false);
+        ShowBar(false);
+    }
+
+    protected override void OnCreated() => ShowBar(false);
+
+    protected override void OnEnabled() => _targetingManager?.Register(this);
+
+    protected override void OnDisabled() => _targetingManager?.Unregister(this);
+
+    private void Suffer(float amount)
+    {
+        if (amount > 0)
+            OnDamaged?.Invoke(amount);
+        else if (amount < 0)
+            OnHealed?.Invoke(amount);
+
+        Change(-amount);
+        if (CurrentHealth <= 0 && !IsDead)
+            Die();
+        UpdateVisuals();
+    }
+
+    private void Change(float amount)
+    {
+        if (_hasShield)
+            return;
+
+        var before = CurrentHealth;
+        CurrentHealth = Math.Clamp(before + amount, 0, MaxHealth);
+        ShowBar(true);
+        OnHealthChanged?.Invoke(CurrentHealth - before);
+    }
+
+    private void Die()
+    {
+        IsDead = true;
+        ShowBar(false);
+        if (Soldier != null && Layer == Layers.ENEMY)
+            TobLogger.LogAlways($"Health Zeroed: {Object.Name}", "TakeDamage");
+        OnDeath?.Invoke(LastAttacker);
+    }
+
+    private void UpdateVisuals() => HealthFill?.SetFill(HealthRatio);
+
+    private void ShowBar(bool isShown)
+    {
+        if (HealthFill != null)
+            HealthFill.Object.Active = isShown;
+    }
+}
