@@ -3,3 +3,5 @@ global using Core;
 global using Sproutmere;
 global using Sproutmere.Engine;
 global using TobHelper;
+global using Effect = Sproutmere.Effect; // what a blow does
+global using Particles = Sproutmere.Engine.Effect; // what is seen of it

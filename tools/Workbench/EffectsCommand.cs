@@ -47,7 +47,7 @@ internal static class EffectsCommand
     private static void DrawStrip(string name, int row, string figure, float zoom, SKCanvas canvas, Painter painter)
     {
         using var loop = new GameLoop(seed: 1);
-        var effect = new SceneObject(name).Add(new Effect(name) { Order = 1 });
+        var effect = new SceneObject(name).Add(new Engine.Effect(name) { Order = 1 });
         effect.Attractor = new SceneObject("target").Add<Attractor>();
         effect.Attractor.Transform.LocalPoint = new Vector2(Cell * 0.4f, Cell * 0.7f) / zoom;
         loop.Open(new(name, () => figure == null ? [effect, effect.Attractor] : [NewFigure(figure), effect, effect.Attractor]));

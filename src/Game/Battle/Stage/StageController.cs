@@ -6,5 +6,9 @@ public class StageController : Component, ISceneService
     /// <summary>The wave being prepared or fought, from 0.</summary>
     public int WaveIndex { get; private set; }
 
+    public StageSettings Settings { get; private set; }
+
+    public EnemyStatFactors CurrentWaveStatFactors => Settings.GetWaveStatFactors(WaveIndex);
+
     public bool HasMultipleBases => false;
 }

@@ -22,6 +22,9 @@ public sealed class Pool<T> where T : Component
             AddCopy();
     }
 
+    /// <summary>Tells what all copies are like.</summary>
+    public T First => _copies[0];
+
     /// <summary>A free copy, still switched off.</summary>
     public T Pop() => _copies.Find(copy => copy is { IsDestroyed: false, Object.Active: false }) ?? AddCopy();
 

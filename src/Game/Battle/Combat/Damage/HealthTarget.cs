@@ -6,6 +6,8 @@ namespace Sproutmere;
 /// </summary>
 public sealed class HealthTarget : Component
 {
+    public const float UsualHeight = 0.6f; // world units
+
     private TargetingManager _targetingManager;
     private bool _hasShield;
     private bool _isImmune;
@@ -32,8 +34,19 @@ public sealed class HealthTarget : Component
     /// <summary>World units by which its edge lies farther out than that of an ordinary fighter: blows reach that much earlier.</summary>
     public float Bulk { get; set; }
 
+    /// <summary>Where shots aim and blows land: so high above its place.</summary>
+    public float Height { get; set; } = UsualHeight;
+
     /// <summary>False while nobody can aim at it: a farm in ruins, a plant below a rock.</summary>
     public bool IsTargetable { get; set; } = true;
+
+    /// <summary>Whether it can be hit now.</summary>
+    public bool IsValid => !IsDead && IsTargetable && Object.ActiveInTree;
+
+    /// <summary>Neither a fighter nor a farm.</summary>
+    public bool IsPlant => Soldier == null && OwnerBattler?.IsBase() == false;
+
+    public Vector2 Centre => Transform.Point + new Vector2(0, Height);
 
     public float CurrentHealth { get; private set; }
     public float MaxHealth { get; private set; }
@@ -44,6 +57,9 @@ public sealed class HealthTarget : Component
 
     /// <summary>The bar that shows the health while it is not full. Without one, somebody else shows it or nobody.</summary>
     public BarFill HealthFill { get; init; }
+
+    /// <summary>World units from a point to the nearest edge.</summary>
+    public float DistanceTo(Vector2 point) => MathF.Max(0, Vector2.Distance(Transform.Point, point) - Bulk);
 
     /// <summary>Where the bar is in the world, and damage numbers begin.</summary>
     public Vector2 GetBarfillPosition() => (HealthFill?.Transform ?? Transform).Point;

@@ -8,7 +8,7 @@ namespace Sproutmere;
 public abstract class StatusEffect(IBattler owner, StatusEffectType type, StatType procStat, float duration, float tickTime)
 {
     private readonly float _secondsPerTick = tickTime == 0 ? duration : tickTime;
-    private readonly int _totalTickCount = tickTime == 0 ? 2 : (int)MathF.Floor(duration / tickTime);
+    private readonly int _totalTickCount = tickTime == 0 ? 2 : (int)(duration / tickTime + 1e-4f);
     private int _tickCount;
     private float _secondsToTick;
     private bool _forceProc;
@@ -52,8 +52,8 @@ public abstract class StatusEffect(IBattler owner, StatusEffectType type, StatTy
 
     internal void Step(float seconds)
     {
-        // A tick may kill the fighter, which ends all that holds it.
-        for (_secondsToTick -= seconds; _secondsToTick <= 1e-5f && _tickCount < _totalTickCount && Target != null;)
+        _secondsToTick -= seconds;
+        while (_secondsToTick <= 1e-4f && _tickCount < _totalTickCount && Target != null) // a tick may be the fighter's end, and so its own
         {
             _secondsToTick += _secondsPerTick;
             Tick();

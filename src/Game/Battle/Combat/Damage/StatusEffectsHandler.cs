@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>The conditions that hold one fighter, and what is seen of them.</summary>
 public sealed class StatusEffectsHandler : Component
 {
-    private static readonly (StatusEffectType Type, string Particle)[] Particles =
+    private static readonly (StatusEffectType Type, string Particles)[] Looks =
     [
         (StatusEffectType.Burning, "burning"),
         (StatusEffectType.Poison, "poisoned"),
@@ -13,10 +13,22 @@ public sealed class StatusEffectsHandler : Component
     ];
 
     private readonly List<StatusEffect> _activeEffects = [];
-    private readonly Particles[] _particles = new Particles[Particles.Length];
+    private readonly Particles[] _particles = new Particles[Looks.Length];
+
     private SoldierController _soldierController;
 
     public void SetController(SoldierController soldier) => _soldierController = soldier;
+
+    public bool Has(StatusEffectType type)
+    {
+        foreach (var effect in _activeEffects)
+        {
+            if (effect.StatusType == type)
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>Lets an effect begin, if its owner's chance comes true.</summary>
     public void AddEffect(StatusEffect effect)
@@ -25,7 +37,7 @@ public sealed class StatusEffectsHandler : Component
             Begin(effect);
     }
 
-    /// <summary>Lets one of its own begin of each effect that a blow or shot brings, if its owner's chance comes true.</summary>
+    /// <summary>Lets one of its own begin of each effect that a blow or shot brings, if the owner's chance comes true.</summary>
     public void AddCopies(IReadOnlyList<StatusEffect> templates)
     {
         for (var i = 0; i < templates.Count; i++)
@@ -50,5 +62,46 @@ public sealed class StatusEffectsHandler : Component
     {
         while (_activeEffects.Count > 0)
             EndEffect(_activeEffects[^1]);
+    }
+
+    protected override void OnUpdate()
+    {
+        // A tick can end everything here: it may be the last that the fighter bears.
+        for (var i = _activeEffects.Count - 1; i >= 0; i = Math.Min(i, _activeEffects.Count) - 1)
+        {
+            var effect = _activeEffects[i];
+            effect.Step(Loop.Time.Delta);
+            if (effect.IsOver)
+                EndEffect(effect);
+        }
+    }
+
+    private void Begin(StatusEffect effect)
+    {
+        if (_soldierController.HealthTarget.IsDead)
+            return;
+
+        for (var i = _activeEffects.Count - 1; i >= 0 && !effect.Stackable; i--)
+        {
+            if (_activeEffects[i].StatusType == effect.StatusType)
+                EndEffect(_activeEffects[i]);
+        }
+
+        _activeEffects.Add(effect);
+        effect.Begin(_soldierController);
+        if (effect.IsOver)
+            EndEffect(effect);
+        UpdateParticles();
+    }
+
+    private void UpdateParticles()
+    {
+        for (var i = 0; i < Looks.Length; i++)
+        {
+            if (Has(Looks[i].Type))
+                (_particles[i] ??= _soldierController.Figure.AddParticles(Looks[i].Particles)).Play();
+            else
+                _particles[i]?.Clear();
+        }
     }
 }

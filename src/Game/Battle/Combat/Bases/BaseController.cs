@@ -1,0 +1,124 @@
+namespace Sproutmere;
+
+/// <summary>A farm in the battle: what the enemies are after. It stands where its barn stands.</summary>
+public sealed class BaseController : Component, IBattler
+{
+    private const float PushRadius = 3; // world units around it, when it falls
+    private const float PushStrengthMin = 1;
+    private const float PushStrengthMax = 3;
+    private const float BarnRadius = 1.2f; // world units
+
+    private readonly List<HealthTarget> _near = [];
+
+    private CameraManager _cameraManager;
+    private FloatingTextController _floatingText;
+    private TargetingManager _targetingManager;
+
+    public event Action OnBaseDestroyed;
+
+    public event Action OnBaseRestored;
+
+    /// <summary>It has taken over a health that was saved.</summary>
+    public event Action OnBaseStateLoaded;
+
+    /// <summary>It lies in ruins, until it is restored.</summary>
+    public new bool IsDestroyed { get; private set; }
+
+    public HealthTarget HealthTarget { get; private set; }
+    public StatsController BattlerStats { get; private set; }
+
+    /// <summary>The side of its heroes, of its plants, and of whoever attacks it.</summary>
+    public Layers SoldierLayer { get; init; } = Layers.PLAYER;
+
+    /// <inheritdoc cref="SoldierLayer"/>
+    public Layers PlantLayer { get; init; } = Layers.PLACEABLE;
+
+    /// <inheritdoc cref="SoldierLayer"/>
+    public Layers TargetLayer { get; init; } = Layers.ENEMY;
+
+    private BaseView View { get; set; }
+
+    public static BaseController Template(BaseController farm = null)
+    {
+        farm ??= new BaseController();
+        var thing = new SceneObject("Base");
+        farm.View = new BaseView(isBlue: false);
+        farm.HealthTarget = new HealthTarget { HealthFill = farm.View.HealthBar, Layer = farm.SoldierLayer, Bulk = BarnRadius };
+        thing.Add(new Canvas { InWorld = true });
+        thing.Add(farm);
+        thing.Add(farm.HealthTarget);
+        farm.View.JoinTo(thing);
+        return farm;
+    }
+
+    public void Construct(CameraManager cameraManager, FloatingTextController floatingText, TargetingManager targetingManager)
+    {
+        _cameraManager = cameraManager;
+        _floatingText = floatingText;
+        _targetingManager = targetingManager;
+        HealthTarget.SetBattler(this);
+        HealthTarget.OnDamaged += OnDamaged;
+        HealthTarget.OnDeath += OnDeath;
+    }
+
+    public bool PvPEnemy() => false;
+
+    public bool Boss() => false;
+
+    public bool IsBase() => true;
+
+    /// <summary>Whether it belongs to the opponent of a league match.</summary>
+    public bool IsPvPEnemy() => (TargetLayer & (Layers.PLAYER_SOLDIER | Layers.PLAYER_PLACEABLE)) != 0;
+
+    /// <summary>Gives it its full health.</summary>
+    public void SetHealth(float health)
+    {
+        BattlerStats = new([new(StatType.Health, health)]);
+        HealthTarget.SetHealth(BattlerStats.GetCurrentValue(StatType.Health));
+        HealthTarget.ResetHealth();
+    }
+
+    /// <summary>Takes over a health that was saved.</summary>
+    public void LoadHealth(float health)
+    {
+        HealthTarget.LoadHealth(health);
+        SetDestroyed(health <= 0);
+        OnBaseStateLoaded?.Invoke();
+    }
+
+    public void Restore()
+    {
+        HealthTarget.ResetHealth();
+        SetDestroyed(false);
+        OnBaseRestored?.Invoke();
+    }
+
+    private void SetDestroyed(bool isDestroyed)
+    {
+        IsDestroyed = isDestroyed;
+        HealthTarget.IsTargetable = !isDestroyed;
+        View.Show(HealthTarget.HealthRatio);
+    }
+
+    private void OnDamaged(float amount)
+    {
+        _cameraManager.SetShake(1, 0.1f, 0.2f);
+        View.Flash();
+        if (IsPvPEnemy())
+            _floatingText.ShowEnemyDamageText(HealthTarget.GetBarfillPosition(), amount);
+        else
+            _floatingText.ShowDefaultDamageText(HealthTarget.GetBarfillPosition(), amount);
+    }
+
+    private void OnDeath(IBattler attacker)
+    {
+        _targetingManager.GetSoldierTargets(Transform.Point, PushRadius, TargetLayer, _near);
+        foreach (var target in _near)
+            target.Soldier.Knockback(Transform.Point, Loop.Random.Range(PushStrengthMin, PushStrengthMax));
+        SetDestroyed(true);
+        OnBaseDestroyed?.Invoke();
+    }
+}
+
+/// <param name="activeBaseCount">Farms that still stand.</param>
+public readonly record struct BaseDestroyedSignal(int activeBaseCount);

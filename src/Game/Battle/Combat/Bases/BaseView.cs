@@ -1,0 +1,48 @@
+namespace Sproutmere;
+
+/// <summary>The barn of a farm: the less health it has, the worse it looks.</summary>
+public sealed class BaseView : Component
+{
+    private const float FlashSeconds = 0.2f;
+    private const float BarDepth = 26; // below the barn, in units of the art
+
+    // Each holds down to its share of the health.
+    private static readonly (float Share, string Picture)[] States =
+        [(0.8f, ""), (0.55f, "-damaged-1"), (0.3f, "-damaged-2"), (0, "-damaged-3"), (-1, "-ruin")];
+
+    private readonly Sprite _barn = new();
+    private readonly string _picture;
+
+    public BaseView(bool isBlue)
+    {
+        _picture = isBlue ? "board/farm-blue" : "board/farm-base";
+        HealthBar = Ui.Bar(isBlue ? "blue" : "green", 30).Width(206);
+        HealthBar.Rect.LocalPoint = new(0, -BarDepth);
+        Show(1);
+    }
+
+    public BarFill HealthBar { get; }
+
+    public void Show(float healthRatio) =>
+        _barn.Picture = Art.Get(_picture + Array.Find(States, state => healthRatio > state.Share).Picture);
+
+    public void Flash()
+    {
+        _barn.KillTweens(complete: true);
+        _barn.FlashTo(Color.White.WithAlpha(0.8f), FlashSeconds / 2).Loops(2, LoopType.Yoyo);
+        _barn.Transform.KillTweens(complete: true);
+        _barn.Transform.PunchScale(new Vector2(0.06f, -0.06f), FlashSeconds);
+    }
+
+    internal void JoinTo(SceneObject farm)
+    {
+        var body = new SceneObject("Barn");
+        body.Transform.LocalScale = new(1 / BoardShape.ArtUnits);
+        var barn = new SceneObject("Picture");
+        barn.Add(_barn);
+        body.Add(barn);
+        body.Add(HealthBar);
+        farm.Add(body);
+        farm.Add(this);
+    }
+}

@@ -1,0 +1,81 @@
+namespace Sproutmere;
+
+/// <summary>A number that pops up over a fighter, rises and fades.</summary>
+public sealed class FloatingText : Component
+{
+    private const int Layer = 5; // over everyone
+
+    private readonly SceneObject _text = new("Text");
+    private readonly Label _label;
+    private readonly FloatingTextSettings _settings;
+
+    private Vector2 _startPos;
+    private float _age;
+
+    public FloatingText(FloatingTextSettings settings)
+    {
+        _settings = settings;
+        _label = Ui.Label("", TextStyle.Label);
+        _text.Transform.LocalScale = new(1 / BoardShape.ArtUnits);
+        _text.Add(_label);
+
+        var thing = new SceneObject("Number") { Active = false };
+        thing.Add(new Canvas { InWorld = true, Layer = Layer });
+        thing.Add(_text);
+        thing.Add(this);
+    }
+
+    /// <summary>Shows a text in place of the one it may still be showing.</summary>
+    public void Show(Vector2 position, string text, TextStyle style)
+    {
+        _label.Style = style;
+        _label.Text = text;
+        (_startPos, _age) = (position, 0);
+        Object.Active = true;
+        Move();
+    }
+
+    protected override void OnUpdate()
+    {
+        _age += Loop.Time.Delta;
+        Move();
+        if (_age > _settings.FadeDelay + _settings.FadeDuration)
+            Object.Active = false;
+    }
+
+    private void Move()
+    {
+        var way = MathF.Min(1, _age / _settings.MoveDuration);
+        Transform.Point = _startPos + new Vector2(0, _settings.TargetRise * way);
+
+        // It jumps out larger than it is, and settles.
+        var growth = _age < _settings.PopSeconds
+            ? _settings.PopScale * _age / _settings.PopSeconds
+            : MathF.Max(1, _settings.PopScale - (_settings.PopScale - 1) * (_age / _settings.PopSeconds - 1));
+        Transform.LocalScale = new(growth);
+        _label.Alpha = 1 - Math.Clamp((_age - _settings.FadeDelay) / _settings.FadeDuration, 0, 1);
+    }
+}
+
+public sealed record FloatingTextSettings
+{
+    /// <summary>Numbers that can be seen at once. The next takes the place of the oldest.</summary>
+    public int Count { get; init; } = 40;
+
+    public float MoveDuration { get; init; } = 0.7f; // seconds
+    public float TargetRise { get; init; } = 1; // world units
+    public float FadeDelay { get; init; } = 0.35f;
+    public float FadeDuration { get; init; } = 0.35f;
+    public float PopSeconds { get; init; } = 0.08f;
+    public float PopScale { get; init; } = 1.25f;
+
+    public float Size { get; init; } = 44;
+    public float CriticalSize { get; init; } = 76;
+
+    public Color HeroDamageColor { get; init; } = Color.Parse("#FFB3A1");
+    public Color EnemyDamageColor { get; init; } = Color.White;
+    public Color CriticalDamageTop { get; init; } = Color.Parse("#FFF07A");
+    public Color CriticalDamageBottom { get; init; } = Color.Parse("#FF8A1F");
+    public Color HealColor { get; init; } = Color.Parse("#B8F25C");
+    public Color DiceColor { get; init; } = Color.Parse("#FFE45C");
+}

@@ -1,0 +1,44 @@
+namespace Sproutmere;
+
+/// <summary>Switches the damage numbers on and off. It is there while a wave is fought.</summary>
+public sealed class FloatingTextButton : Component
+{
+    private FloatingTextController _floatingTextController;
+    private SignalBus _signalBus;
+    private BaseButton _button;
+    private Image _image;
+
+    public static SceneObject Template() => Ui.View<FloatingTextButton>(view =>
+    {
+        view._button = Ui.IconButton("icons/damage-text");
+        view._image = view._button.Object.Children[0].Get<Image>();
+        return view._button;
+    });
+
+    public void Construct(FloatingTextController floatingTextController, SignalBus signalBus)
+    {
+        _floatingTextController = floatingTextController;
+        _signalBus = signalBus;
+        _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        _button.Clicked += Toggle;
+    }
+
+    protected override void OnEnabled() => ShowState();
+
+    protected override void OnDestroyed() => _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+
+    private void Toggle()
+    {
+        _floatingTextController.SetDamageTextState(!_floatingTextController.IsDamageTextEnabled);
+        ShowState();
+    }
+
+    private void ShowState() =>
+        _image.Picture = Art.Get(_floatingTextController.IsDamageTextEnabled ? "icons/damage-text" : "icons/damage-text-off");
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        if (signal.state != WaveState.Undefined)
+            Object.Active = signal.state == WaveState.Playing;
+    }
+}

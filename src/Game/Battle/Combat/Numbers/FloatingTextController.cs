@@ -1,0 +1,81 @@
+namespace Sproutmere;
+
+/// <summary>Shows how much hits and heals are worth, if the player wants to know.</summary>
+public sealed class FloatingTextController : Component, ISceneService
+{
+    private const string DAMAGE_FORMAT = "{0:0}";
+    private const string HEAL_FORMAT = "+{0:0}";
+    private const string CRIT_DAMAGE_FORMAT = "{0:0}!";
+
+    private readonly FloatingTextSettings _settings = Settings.Read<FloatingTextSettings>("damage-numbers");
+    private readonly TextStyle _heroDamage;
+    private readonly TextStyle _enemyDamage;
+    private readonly TextStyle _criticalDamage;
+    private readonly TextStyle _heal;
+    private readonly TextStyle _dice;
+    private CircularList<FloatingText> _circularList;
+    private IStorage _storage;
+
+    public FloatingTextController()
+    {
+        _heroDamage = Style(_settings.HeroDamageColor);
+        _enemyDamage = Style(_settings.EnemyDamageColor);
+        _heal = Style(_settings.HealColor);
+        _dice = Style(_settings.DiceColor);
+        _criticalDamage = TextStyle.Label with
+        {
+            Size = _settings.CriticalSize,
+            Fill = TextFill.Vertical(_settings.CriticalDamageTop, _settings.CriticalDamageBottom),
+        };
+
+        TextStyle Style(Color color) => TextStyle.Label with { Size = _settings.Size, Fill = color };
+    }
+
+    public bool IsDamageTextEnabled
+    {
+        get => _storage.Data.damageText.isDamageTextEnabled;
+        private set => _storage.Data.damageText.isDamageTextEnabled = value;
+    }
+
+    public static SceneObject Template()
+    {
+        var controller = new FloatingTextController();
+        var texts = Enumerable.Range(0, controller._settings.Count).Select(_ => new FloatingText(controller._settings)).ToArray();
+        controller._circularList = new(texts);
+        var thing = new SceneObject("Numbers");
+        thing.Add(controller);
+        foreach (var text in texts)
+            thing.Add(text.Object);
+        return thing;
+    }
+
+    public void Construct(IStorage storage) => _storage = storage;
+
+    public void SetDamageTextState(bool isEnabled)
+    {
+        IsDamageTextEnabled = isEnabled;
+        _storage.Save(true);
+    }
+
+    /// <summary>Damage to heroes, plants and farms of the player.</summary>
+    public void ShowDefaultDamageText(Vector2 position, float value) => Show(position, value, DAMAGE_FORMAT, _heroDamage);
+
+    /// <summary>Damage to enemies and to the opponent of a league match.</summary>
+    public void ShowEnemyDamageText(Vector2 position, float value) => Show(position, value, DAMAGE_FORMAT, _enemyDamage);
+
+    public void ShowCriticalDamageText(Vector2 position, float value) => Show(position, value, CRIT_DAMAGE_FORMAT, _criticalDamage);
+
+    public void ShowHealText(Vector2 position, float value) => Show(position, value, DAMAGE_FORMAT, _heal);
+
+    /// <summary>What a throw of the dice brought, whatever the player has switched off.</summary>
+    public void ShowDiceAmountText(Vector2 position, int value) => ShowText(position, value, DAMAGE_FORMAT, _dice);
+
+    private void Show(Vector2 position, float value, string format, TextStyle style)
+    {
+        if (IsDamageTextEnabled)
+            ShowText(position, value, format, style);
+    }
+
+    private void ShowText(Vector2 position, float value, string format, TextStyle style) => _circularList.Next()
+        .Show(position, value > 0 ? string.Format(format, value) : string.Format(HEAL_FORMAT, -value), style);
+}

@@ -1,0 +1,302 @@
+namespace Sproutmere;
+
+/// <summary>A shot on its way: straight on, after a target, to a place on the ground, or out and back.</summary>
+public sealed class Projectile : Component
+{
+    private const float DefaultLifeTime = 7.5f; // seconds
+    private const float HitRadius = 0.45f; // world units around an ordinary body
+    private const float ArrivalDistance = 0.25f;
+
+    private readonly SceneObject _visual = new("Visual");
+    private readonly Sprite _sprite = new();
+    private readonly List<Effect> _effects = [];
+    private readonly List<StatusEffect> _statusEffects = [];
+    private readonly List<HealthTarget> _touched = new(16); // whom it is flying through just now
+    private readonly List<HealthTarget> _found = new(16);
+
+    private TargetingManager _targetingManager;
+    private BattleField _field;
+    private SignalBus _signalBus;
+    private Particles _trail;
+
+    private Layers _targetLayer;
+    private float _speed;
+    private float _lifeTimeRemaining;
+    private float _range;
+    private Vector2 _firedPosition;
+    private bool _isPiercing;
+    private bool _ignoresOthers;
+    private float? _areaRadius;
+    private HealthTarget _guidedTarget;
+    private HealthTarget _onlyTarget;
+    private Vector2? _groundTarget;
+    private Action<Projectile, Vector2> _onGroundReached;
+    private Transform _boomerangReturn;
+    private bool _isReturning;
+
+    /// <summary>It struck somebody, whom its own effects are about to hit.</summary>
+    public event Action<HealthTarget> OnHit;
+
+    /// <summary>Its flight is over.</summary>
+    public event Action OnGone;
+
+    public ProjectileSettings Settings { get; private set; }
+
+    /// <summary>Who fired it.</summary>
+    public SoldierController Owner { get; private set; }
+
+    /// <summary>Puts a shot of a kind together.</summary>
+    public static SceneObject Template(ProjectileSettings settings)
+    {
+        var projectile = new Projectile { Settings = settings };
+        var thing = new SceneObject("Projectile");
+        projectile._visual.Transform.LocalScale = new(BattleField.FigureScale * settings.Size);
+        projectile._visual.Add(projectile._sprite);
+        thing.Add(projectile._visual);
+        thing.Add(projectile);
+        return thing;
+    }
+
+    public void Construct(TargetingManager targetingManager, BattleField field, SignalBus signalBus)
+    {
+        _targetingManager = targetingManager;
+        _field = field;
+        _signalBus = signalBus;
+        _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        _signalBus.Subscribe<WaveEndedSignal>(OnWaveEnded);
+    }
+
+    public void SetOwner(SoldierController owner) => Owner = owner;
+
+    public void AddEffect(Effect effect) => _effects.Add(effect);
+
+    public void AddEffects(IReadOnlyList<Effect> effects)
+    {
+        for (var i = 0; i < effects.Count; i++)
+            _effects.Add(effects[i]);
+    }
+
+    /// <summary>Everyone it hits gets one of its own of each.</summary>
+    public void AddStatusEffects(IReadOnlyList<StatusEffect> effects)
+    {
+        for (var i = 0; i < effects.Count; i++)
+            _statusEffects.Add(effects[i]);
+    }
+
+    /// <summary>Lets it follow a target. If that falls, it flies straight on.</summary>
+    public void SetGuided(HealthTarget target, Vector2 startUp)
+    {
+        _guidedTarget = target;
+        if (startUp != Vector2.Zero)
+            Transform.Up = startUp;
+    }
+
+    public void ResetGuidedTarget() => _guidedTarget = null;
+
+    public void SetPiercing() => _isPiercing = true;
+
+    /// <summary>World units after which it is gone.</summary>
+    public void SetRange(float range) => _range = range;
+
+    /// <summary>It hits all around the place where it strikes.</summary>
+    public void SetAreaOfEffect(float radius) => _areaRadius = radius;
+
+    /// <summary>Sends it over everyone's head to a place on the ground, where it hits all around.</summary>
+    public void SetAttackGround(Vector2 position, float aoeRadius, Action<Projectile, Vector2> onReached = null)
+    {
+        (_groundTarget, _areaRadius, _onGroundReached) = (position, aoeRadius, onReached);
+    }
+
+    /// <summary>At the end of its range it comes back, through everyone.</summary>
+    public void SetBoomerang(Transform owner)
+    {
+        _boomerangReturn = owner;
+        _isPiercing = true;
+    }
+
+    /// <summary>It flies through plants and farms.</summary>
+    public void SetIgnoreBase() => _ignoresOthers = true;
+
+    /// <summary>Only this target stops it.</summary>
+    public void SetAssignedTarget(HealthTarget target, bool ignoresOthers) => _onlyTarget = ignoresOthers ? target : null;
+
+    /// <param name="speed">World units a second.</param>
+    public void Fire(Layers targetLayer, float speed)
+    {
+        (_targetLayer, _speed, _firedPosition) = (targetLayer, speed, Transform.Point);
+        _isPiercing |= Settings.IsPiercing;
+        if (Settings.Range > 0)
+            _range = Settings.Range;
+        _lifeTimeRemaining = _range > 0 ? float.PositiveInfinity : DefaultLifeTime;
+
+        _sprite.Picture = Loop.Random.Pick(Settings.Pictures);
+        _visual.Transform.LocalPoint = Vector2.Zero;
+        _visual.Active = true;
+        if (Settings.Muzzle != null)
+            _field.Play(Settings.Muzzle, Transform.Point, Transform.Rotation);
+        if (Settings.Trail != null)
+            (_trail ??= AddTrail()).Play();
+    }
+
+    /// <summary>Ends its flight and gives it back to its pool, as good as new.</summary>
+    public void DestroyProjectile()
+    {
+        OnGone?.Invoke();
+        Reset();
+        Object.Active = false;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_speed == 0)
+            return;
+
+        var seconds = Loop.Time.Delta;
+        Steer(seconds);
+        Transform.Point += Transform.Up * _speed * seconds;
+        if (Settings.Spin != 0)
+            _visual.Transform.LocalRotation += Settings.Spin * seconds;
+
+        _lifeTimeRemaining -= seconds;
+        if (_groundTarget is { } place)
+            FlyToGround(place);
+        else if (_lifeTimeRemaining <= 0 || IsAtItsEnd())
+            DestroyProjectile();
+        else
+            StrikeTouched();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+        _signalBus.Unsubscribe<WaveEndedSignal>(OnWaveEnded);
+    }
+
+    // Shots fly as high as bodies have their middle.
+    private Vector2 GroundPoint => Transform.Point - new Vector2(0, HealthTarget.UsualHeight);
+
+    private void Steer(float seconds)
+    {
+        if (_guidedTarget != null && !(_guidedTarget.Exists() && _guidedTarget.IsValid))
+            _guidedTarget = null;
+
+        if (_isReturning)
+            Transform.Up = _boomerangReturn.Point - Transform.Point;
+        else if ((_groundTarget ?? _guidedTarget?.Centre) is { } aim && aim != Transform.Point)
+            Transform.Up = Vector2.Lerp(
+                Transform.Up, Vector2.Normalize(aim - Transform.Point), Math.Clamp(seconds * Settings.TurnSpeed, 0, 1));
+    }
+
+    private void FlyToGround(Vector2 place)
+    {
+        var (whole, rest) = (Vector2.Distance(_firedPosition, place), Vector2.Distance(Transform.Point, place));
+        var share = whole > 0 ? Math.Clamp(rest / whole, 0, 1) : 0;
+        _visual.Transform.Point = Transform.Point + new Vector2(0, 4 * share * (1 - share) * Settings.Arc);
+        if (rest > MathF.Max(0.2f, _speed * Loop.Time.Delta) && _lifeTimeRemaining > 0)
+            return;
+
+        _onGroundReached?.Invoke(this, place);
+        _targetingManager.GetTargets(place, _areaRadius ?? 0, _targetLayer, _found);
+        Burst();
+        DestroyProjectile();
+    }
+
+    /// <summary>Whether its range is over and it isn't coming back, or has come back.</summary>
+    private bool IsAtItsEnd()
+    {
+        if (_isReturning)
+            return !_boomerangReturn.Object.Exists() || Vector2.Distance(Transform.Point, _boomerangReturn.Point) < ArrivalDistance;
+        if (_range <= 0 || Vector2.Distance(Transform.Point, _firedPosition) < _range)
+            return false;
+
+        _isReturning = _boomerangReturn != null;
+        _touched.Clear();
+        return !_isReturning;
+    }
+
+    private void StrikeTouched()
+    {
+        _targetingManager.GetTargets(GroundPoint, HitRadius, _targetLayer, _found);
+        for (var i = _touched.Count - 1; i >= 0; i--)
+        {
+            if (!_found.Contains(_touched[i]))
+                _touched.RemoveAt(i);
+        }
+
+        for (var i = 0; i < _found.Count; i++)
+        {
+            var target = _found[i];
+            if (_touched.Contains(target) || !CanHit(target))
+                continue;
+
+            _touched.Add(target);
+            ApplyHit(target);
+            return; // whoever else stands here is hit in the next frame, if it still flies
+        }
+    }
+
+    private bool CanHit(HealthTarget target) =>
+        (_onlyTarget == null || target == _onlyTarget)
+        && !(_ignoresOthers && target.Soldier == null)
+        && !(target.IsPlant && GameManager.Mode.HasFlag(GameMode.Endless));
+
+    private void ApplyHit(HealthTarget target)
+    {
+        if (target == _guidedTarget)
+            _guidedTarget = null;
+        OnHit?.Invoke(target);
+        if (_areaRadius is { } radius)
+            _targetingManager.GetTargets(GroundPoint, radius, _targetLayer, _found);
+        else
+        {
+            _found.Clear();
+            _found.Add(target);
+        }
+
+        Burst();
+        if (!_isPiercing)
+            DestroyProjectile();
+    }
+
+    private void Burst()
+    {
+        if (Settings.Impact != null)
+            _field.Play(Settings.Impact, Transform.Point);
+        if (Settings.ImpactSound != AudioType.Undefined)
+            InterfaceSound.Play(Settings.ImpactSound);
+        SoldierController.Strike(_found, _effects, _statusEffects);
+    }
+
+    private Particles AddTrail()
+    {
+        var trail = new Particles(Settings.Trail);
+        var thing = new SceneObject("Trail");
+        thing.Transform.LocalScale = new(BattleField.FigureScale);
+        thing.Add(trail);
+        Object.Add(thing);
+        return trail;
+    }
+
+    private void Reset()
+    {
+        (_speed, _range, _areaRadius, _onlyTarget, _guidedTarget) = (0, 0, null, null, null);
+        (_isPiercing, _ignoresOthers, _isReturning, _boomerangReturn) = (false, false, false, null);
+        (_groundTarget, _onGroundReached, OnHit, OnGone) = (null, null, null, null);
+        _effects.Clear();
+        _statusEffects.Clear();
+        _touched.Clear();
+        _visual.Active = false;
+        _visual.Transform.LocalRotation = 0;
+        _trail?.Clear();
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal _) => Recall();
+
+    private void OnWaveEnded(WaveEndedSignal _) => Recall();
+
+    private void Recall()
+    {
+        if (Object.Active)
+            DestroyProjectile();
+    }
+}

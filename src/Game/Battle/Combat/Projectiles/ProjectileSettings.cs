@@ -1,0 +1,44 @@
+namespace Sproutmere;
+
+/// <summary>A kind of shot, from content/data/projectiles.json.</summary>
+public sealed record ProjectileSettings
+{
+    /// <summary>From content/art. Of several, parted by commas, each shot shows one.</summary>
+    public string Picture { get; init; }
+
+    public float Size { get; init; } = 1;
+
+    /// <summary>Degrees a second. Without a spin the picture's top looks where the shot flies.</summary>
+    public float Spin { get; init; }
+
+    /// <summary>How fast it turns after its target: at 20 almost at once.</summary>
+    public float TurnSpeed { get; init; } = 20;
+
+    /// <summary>It flies on through those it hits.</summary>
+    public bool IsPiercing { get; init; }
+
+    /// <summary>World units after which it is gone; 0 for a shot that flies until it hits.</summary>
+    public float Range { get; init; }
+
+    /// <summary>World units that it rises in the middle of its way to a place on the ground.</summary>
+    public float Arc { get; init; }
+
+    /// <summary>The effects where it leaves, on its way and where it hits, from content/effects.</summary>
+    public string Muzzle { get; init; }
+
+    /// <inheritdoc cref="Muzzle"/>
+    public string Trail { get; init; }
+
+    /// <inheritdoc cref="Muzzle"/>
+    public string Impact { get; init; } = "hit";
+
+    public AudioType ImpactSound { get; init; } = AudioType.ArrowHit;
+
+    internal Picture[] Pictures => field ??= [.. Picture.Split(',', StringSplitOptions.TrimEntries).Select(Art.Get)];
+}
+
+/// <summary>All kinds of shots by name. Fighters shoot what has the name of their figure, unless they say something else.</summary>
+public sealed record ProjectileTable
+{
+    public IReadOnlyDictionary<string, ProjectileSettings> Projectiles { get; init; } = new Dictionary<string, ProjectileSettings>();
+}

@@ -1,0 +1,139 @@
+namespace Sproutmere;
+
+/// <summary>
+/// The fighters of the campaign. They are made between the waves, a few of each kind, so that nothing has to be made in a fight.
+/// </summary>
+public sealed class DefaultSoldierPool : ISoldierPool, IDisposable
+{
+    private const int CopiesPerKind = 5;
+
+    private readonly Dictionary<SoldierSettings, Pool<SoldierController>> _enemyPoolMap = [];
+    private readonly Dictionary<SoldierSettings, Pool<SoldierController>> _playerPoolMap = [];
+    private readonly SignalBus _signalBus;
+    private readonly StageManager _stageManager;
+    private readonly BattleField _field;
+
+    private int _bossCount; // in the waves before this one
+    private int _bossCountTemp; // in this one
+
+    public DefaultSoldierPool(SignalBus signalBus, StageManager stageManager, BattleField field)
+    {
+        _signalBus = signalBus;
+        _stageManager = stageManager;
+        _field = field;
+        _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        _signalBus.Subscribe<BaseDestroyedSignal>(OnBaseDestroyed);
+    }
+
+    public PlayerController GetPlayer(SoldierSettings settings, int level, BaseController baseController)
+    {
+        if (!_playerPoolMap.ContainsKey(settings))
+        {
+            TobLogger.LogAlways($"Player pool missing at spawn time. Creating fallback pool for {settings.type}");
+            AddToPlayerPoolExternal(settings);
+        }
+
+        var hero = (PlayerController)_playerPoolMap[settings].Pop();
+        hero.Object.Active = true;
+        hero.BaseController = baseController;
+        hero.UpdateLevel(level);
+        _signalBus.Fire(new PlayerSoldierSpawnedSignal(settings, hero));
+        hero.HealthTarget.SetHealth(hero.Stats.GetCurrentValue(StatType.Health));
+        return hero;
+    }
+
+    public EnemyController GetEnemy(SoldierSettings settings)
+    {
+        AddToEnemyPoolExternal(settings);
+        var enemy = (EnemyController)_enemyPoolMap[settings].Pop();
+        enemy.Object.Active = true;
+        if (_stageManager.ActiveStage is { } stage)
+            enemy.SetWaveFactors(enemy.IsBoss ? stage.Settings.GetBossStatFactors(_bossCount) : stage.CurrentWaveStatFactors);
+        if (enemy.IsBoss)
+            _bossCountTemp++;
+
+        enemy.UpdateLevel(1);
+        _signalBus.Fire(new EnemySoldierSpawnedSignal(enemy));
+        return enemy;
+    }
+
+    public void SpawnCustomEnemy(SoldierSettings settings, Vector2 position)
+    {
+        var enemy = GetEnemy(settings);
+        enemy.IsSummon = true;
+        enemy.Transform.Point = position;
+        enemy.Activate();
+        enemy.ForceAreaEntered();
+    }
+
+    public void CreateEnemyPool()
+    {
+        if (_stageManager.ActiveStage is not { Settings.waves: { Count: > 0 } waves } stage)
+            return;
+
+        var wanted = waves.GetClamped(stage.WaveIndex).spawns.SelectMany(spawn => spawn.enemies).ToHashSet<SoldierSettings>();
+        foreach (var settings in wanted)
+            AddEnemies(settings, settings is EnemySettings boss && boss.IsBoss() ? 1 : CopiesPerKind);
+
+        // Whoever calls others brings their kinds along.
+        var called = wanted.SelectMany(settings => _enemyPoolMap[settings].First.GetSpawnData()).ToArray();
+        wanted.UnionWith(called);
+        RemoveOthers(_enemyPoolMap, wanted);
+    }
+
+    public void AddToEnemyPoolExternal(SoldierSettings settings) => AddEnemies(settings, CopiesPerKind);
+
+    public void AddToPlayerPoolExternal(SoldierSettings settings)
+    {
+        if (settings != null && !_playerPoolMap.ContainsKey(settings))
+            _playerPoolMap[settings] = CreatePool(settings, CopiesPerKind);
+    }
+
+    public void RemoveUnusedPlayerPools(IReadOnlySet<SoldierSettings> activeSettings) => RemoveOthers(_playerPoolMap, activeSettings);
+
+    /// <summary>For a stage that goes on where it was left: the bosses in the waves before.</summary>
+    public void SetBossCount(int count) => _bossCount = count;
+
+    public void Dispose()
+    {
+        _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+        _signalBus.Unsubscribe<BaseDestroyedSignal>(OnBaseDestroyed);
+    }
+
+    private void AddEnemies(SoldierSettings settings, int amount)
+    {
+        if (!_enemyPoolMap.ContainsKey(settings))
+            _enemyPoolMap[settings] = CreatePool(settings, amount);
+    }
+
+    private Pool<SoldierController> CreatePool(SoldierSettings settings, int amount) =>
+        new(() => SoldierRoster.Template(settings), _field.Object, amount, soldier => soldier.SetData(settings));
+
+    private static void RemoveOthers(Dictionary<SoldierSettings, Pool<SoldierController>> pools, IReadOnlySet<SoldierSettings> wanted)
+    {
+        foreach (var (settings, pool) in pools.ToArray())
+        {
+            if (wanted.Contains(settings))
+                continue;
+            pool.Clear();
+            pools.Remove(settings);
+        }
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        if (signal.state != WaveState.Constructing)
+            return;
+
+        _bossCount += _bossCountTemp;
+        _bossCountTemp = 0;
+        CreateEnemyPool();
+    }
+
+    // The bosses of a lost wave come again.
+    private void OnBaseDestroyed(BaseDestroyedSignal signal)
+    {
+        if (signal.activeBaseCount < 1)
+            _bossCountTemp = 0;
+    }
+}

@@ -1,0 +1,90 @@
+namespace Sproutmere;
+
+/// <summary>An enemy. It fights as soon as it has entered the play area.</summary>
+public class EnemyController : SoldierController
+{
+    private const float LeastMarchSpeed = 2; // world units a second, on the way in
+
+    /// <summary>Another enemy called it.</summary>
+    public bool IsSummon { get; set; }
+
+    public bool IsBoss => Figure.Rig.Character.IsBoss;
+
+    public bool IsInCombat { get; private set; }
+
+    protected ISoldierPool SoldierPool { get; private set; }
+
+    protected EnemySettings EnemySettings => (EnemySettings)Settings;
+
+    public void Construct(ISoldierPool soldierPool)
+    {
+        SoldierPool = soldierPool;
+        TargetLayer = Layers.PLAYER | Layers.PLACEABLE;
+        HealthTarget.Layer = Layers.ENEMY;
+    }
+
+    public override bool Boss() => IsBoss;
+
+    /// <summary>Makes it as strong as its wave wants, with full health.</summary>
+    public void SetWaveFactors(EnemyStatFactors factors)
+    {
+        Stats.AddFactor(StatType.Health, factors.health);
+        Stats.AddFactor(StatType.Attack, factors.attack);
+        Stats.AddFactor(StatType.SpecialAttack, factors.attack);
+        Stats.AddFactor(StatType.SpecialBurnDamage, factors.attack);
+        HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
+    }
+
+    /// <summary>For those who were placed inside the play area.</summary>
+    public void ForceAreaEntered() => EnterCombat();
+
+    // In the endless mode heroes leave alone whoever is still on the way.
+    protected override void OnEnabled() => HealthTarget.IsTargetable = !GameManager.Mode.HasFlag(GameMode.Endless);
+
+    protected override HealthTarget FindTarget()
+    {
+        if (!IsInCombat)
+            return null;
+
+        var ignorance = Settings.ignorance | (GameManager.Mode.HasFlag(GameMode.Endless) ? TargetIgnorance.Plants : TargetIgnorance.None);
+        return TargetingManager.GetNearest(Transform.Point, TargetLayer, ignorance);
+    }
+
+    protected override void TargetMissingUpdate() =>
+        Walk(-Vector2.UnitY, MathF.Max(LeastMarchSpeed, Stats.GetCurrentValue(StatType.MoveSpeed)));
+
+    protected override void OnEnteredPlayArea() => EnterCombat();
+
+    protected override void OnStateResetSecond()
+    {
+        IsInCombat = false;
+        IsSummon = false;
+    }
+
+    protected override void OnDamaged(float amount)
+    {
+        base.OnDamaged(amount);
+        var place = HealthTarget.GetBarfillPosition();
+        if (HealthTarget.LastDamageInfo.IsCritical)
+            FloatingText.ShowCriticalDamageText(place, amount);
+        else
+            FloatingText.ShowEnemyDamageText(place, amount);
+    }
+
+    /// <summary>Shakes the camera as its heavy blows do.</summary>
+    protected void Shake(bool isSpecial)
+    {
+        var (intensity, duration) = isSpecial
+            ? (EnemySettings.camShakeSpecialIntensity, EnemySettings.camShakeSpecialDuration)
+            : (EnemySettings.camShakeIntensity, EnemySettings.camShakeDuration);
+        CameraManager.SetShake(intensity, 0.1f, duration);
+    }
+
+    private void EnterCombat()
+    {
+        IsInCombat = true;
+        HealthTarget.IsTargetable = true;
+    }
+}
+
+public readonly record struct EnemySoldierSpawnedSignal(EnemyController enemy);

@@ -1,0 +1,79 @@
+namespace Sproutmere;
+
+/// <summary>A hero. Who shoots keeps away from its foes and goes back towards the farm.</summary>
+public class PlayerController : SoldierController
+{
+    private const float FALLBACK_THRESHOLD = 1;
+    private const float FALLBACK_POSITION = 4;
+    private const float BASE_LINE = 6.5f; // world units: the farm ends here
+
+    private bool _isEverExitedBase;
+    private float _fleePosition;
+
+    public bool IsPvPEnemy { get; private set; }
+
+    /// <summary>Heroes of the highest ranks do more with their special attacks.</summary>
+    public bool IsDiamond => Level >= 10;
+
+    /// <summary>It never falls back.</summary>
+    protected virtual bool StandGround => false;
+
+    public override bool PvPEnemy() => IsPvPEnemy;
+
+    /// <summary>Whether the player has earned this skill; skill 0 is the special attack.</summary>
+    public virtual bool IsSkillUnlocked(int skillIndex) => true;
+
+    protected override void OnCreated() => _fleePosition = Loop.Random.Range(-FALLBACK_POSITION, FALLBACK_POSITION);
+
+    protected override HealthTarget FindTarget() => TargetingManager.GetNearest(
+        BaseController.Exists() ? BaseController.Transform.Point : Transform.Point, TargetLayer);
+
+    protected override void TargetUpdate()
+    {
+        if (Settings.attackType == AttackType.Melee)
+        {
+            base.TargetUpdate();
+            return;
+        }
+
+        var height = Transform.Point.Y;
+        _isEverExitedBase |= height > BASE_LINE;
+        var (range, distance) = (Stats.GetCurrentValue(StatType.Range), DistanceTo(CurrentTarget));
+        if (distance > range)
+            MoveToTarget();
+        else if (CanAttack)
+            AttackToTarget();
+        else if (distance <= range - FALLBACK_THRESHOLD && !StandGround && _isEverExitedBase && height > _fleePosition
+            && (GameManager.Mode & (GameMode.Default | GameMode.SprinklerScramble)) != 0)
+            Fallback();
+        else
+            HoldPosition();
+    }
+
+    protected override void OnDamaged(float amount)
+    {
+        base.OnDamaged(amount);
+        var place = HealthTarget.GetBarfillPosition();
+        if (HealthTarget.LastDamageInfo.IsCritical)
+            FloatingText.ShowCriticalDamageText(place, amount);
+        else if (IsPvPEnemy)
+            FloatingText.ShowEnemyDamageText(place, amount);
+        else
+            FloatingText.ShowDefaultDamageText(place, amount);
+    }
+
+    protected override void OnTargetLayerSet()
+    {
+        if (!GameManager.Mode.HasFlag(GameMode.PvP))
+            return;
+
+        IsPvPEnemy = (TargetLayer & (Layers.PLAYER_SOLDIER | Layers.PLAYER_PLACEABLE)) != 0;
+        Figure.HealthBar.SetFillSprite(Art.Get(IsPvPEnemy ? "ui/progress-red" : "ui/progress-green"));
+        Figure.Rig.Look = Figure.Rig.Look with { Outline = Color.Parse(IsPvPEnemy ? "#EE3F3A" : "#2FA0F0") };
+    }
+
+    private void Fallback() => Walk(new(0, IsPvPEnemy ? 1 : -1), Stats.GetCurrentValue(StatType.MoveSpeed));
+}
+
+/// <summary>A hero came out of its plant.</summary>
+public readonly record struct PlayerSoldierSpawnedSignal(SoldierSettings settings, PlayerController playerSoldier);

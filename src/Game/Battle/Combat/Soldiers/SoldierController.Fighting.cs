@@ -1,0 +1,185 @@
+namespace Sproutmere;
+
+/// <summary>How a fighter finds somebody, goes there and strikes.</summary>
+partial class SoldierController
+{
+    private const float StandingSeconds = 0.4f; // before a blow
+
+    private readonly List<Effect> _effects = [];
+    private readonly List<StatusEffect> _statusEffects = [];
+    private readonly List<HealthTarget> _struck = new(16);
+    private readonly IntervalChecker _attackDelayInterval = new(StandingSeconds);
+    private IntervalChecker _attackInterval = new(0);
+    private HealthTarget _currentTarget;
+
+    /// <summary>Whom it attacks.</summary>
+    public Layers TargetLayer { get; protected set; }
+
+    protected HealthTarget CurrentTarget { get => _currentTarget; set => _currentTarget = value; }
+
+    /// <summary>What its ordinary blows and shots do. The owner's chances decide which of it comes true.</summary>
+    protected IReadOnlyList<Effect> Effects => _effects;
+
+    /// <inheritdoc cref="Effects"/>
+    protected IReadOnlyList<StatusEffect> StatusEffectTemplates => _statusEffects;
+
+    /// <summary>Where shots leave, in the world.</summary>
+    protected Vector2 Muzzle => Figure.Rig.Muzzle;
+
+    /// <summary>The name of what it shoots, in content/data/projectiles.json.</summary>
+    protected virtual string GetProjectileTemplate => Settings.projectileTemplate ?? Settings.path;
+
+    protected bool CanAttack => _attackDelayInterval.IsReady() && _attackInterval.IsReady();
+
+    protected static bool HasValidTarget(HealthTarget target) => target.Exists() && target.IsValid;
+
+    protected abstract HealthTarget FindTarget();
+
+    protected virtual void TargetMissingUpdate() => HoldPosition();
+
+    protected virtual void TargetUpdate()
+    {
+        if (DistanceTo(_currentTarget) > Stats.GetCurrentValue(StatType.Range))
+            MoveToTarget();
+        else
+        {
+            HoldPosition();
+            if (CanAttack)
+                AttackToTarget();
+        }
+    }
+
+    /// <summary>Starts a blow; it lands when the motion gets there.</summary>
+    protected void AttackToTarget()
+    {
+        HoldPosition();
+        _attackInterval.Interval = Stats.GetCurrentValue(StatType.AttackSpeed);
+        _attackInterval.Update();
+        StartAttackAnimation();
+    }
+
+    protected virtual void StartAttackAnimation() => Animator.Trigger("attack");
+
+    /// <summary>The blow lands or the shot leaves.</summary>
+    protected virtual void TriggerAttack()
+    {
+        if (Settings.attackType == AttackType.Melee)
+            MeleeAttack();
+        else if (Settings.attackType == AttackType.Ranged)
+            RangedAttack();
+    }
+
+    protected virtual void MeleeAttack()
+    {
+        if (!HasValidTarget(_currentTarget) || DistanceTo(_currentTarget) > Stats.GetCurrentValue(StatType.Range))
+            return;
+
+        FindStruck();
+        for (var i = 0; i < _struck.Count; i++)
+            Field.Play(Settings.meleeHitParticle, _struck[i].Centre);
+        PlaySound(AudioType.MeleeHit);
+        Strike(_struck, _effects, _statusEffects);
+    }
+
+    protected virtual void RangedAttack()
+    {
+        if (HasValidTarget(_currentTarget) && Shoot(GetProjectileTemplate) is { } shot)
+        {
+            shot.AddEffects(_effects);
+            shot.AddStatusEffects(_statusEffects);
+            if (Settings.guided)
+                shot.SetGuided(_currentTarget, Transform.Up);
+            if (Settings.areaOfEffect)
+                shot.SetAreaOfEffect(Stats.GetCurrentValue(StatType.AreaOfEffect));
+            shot.Fire(TargetLayer, Settings.projectileSpeed);
+        }
+    }
+
+    /// <summary>Takes a shot and points it from the muzzle at the target. It still has to be loaded and fired.</summary>
+    protected Projectile Shoot(string template)
+    {
+        var shot = ProjectilePool.Pop(this, template);
+        if (shot == null)
+            return null;
+
+        var muzzle = Muzzle;
+        shot.Transform.Point = muzzle;
+        shot.Transform.Up = _currentTarget.Centre - muzzle;
+        return shot;
+    }
+
+    /// <summary>Lets effects loose on everyone who was struck, as an area.</summary>
+    internal static void Strike(
+        IReadOnlyList<HealthTarget> struck, IReadOnlyList<Effect> effects, IReadOnlyList<StatusEffect> statusEffects)
+    {
+        for (var i = 0; i < effects.Count; i++)
+            effects[i].ApplyAll(struck);
+        for (var i = 0; i < struck.Count && statusEffects.Count > 0; i++)
+            struck[i].Soldier?.StatusEffects.AddCopies(statusEffects);
+    }
+
+    protected float DistanceTo(HealthTarget target) => target.DistanceTo(Transform.Point);
+
+    private void SetUpEffects()
+    {
+        _effects.Clear();
+        _effects.Add(new DamageEffect(this));
+        _effects.Add(new KnockbackEffect(this, Value(StatType.Value_KnockbackPower), Transform));
+        _effects.Add(new StunEffect(this, Value(StatType.Value_StunTime)));
+
+        _statusEffects.Clear();
+        AddStatus(StatType.Value_BurnTime, seconds => new BurningEffect(this, seconds, 0.25f, StatType.Value_BurnDamage));
+        AddStatus(StatType.Value_PoisonTime, seconds => new PoisonEffect(this, seconds, 0));
+        AddStatus(StatType.Value_SlowTime, seconds => new SlowEffect(this, seconds, 0));
+        AddStatus(StatType.Value_FreezeTime, seconds => new FreezeEffect(this, seconds, 0));
+        AddStatus(StatType.Value_FrostTime, seconds => new FrostEffect(this, seconds, 0));
+
+        float Value(StatType type) => Stats.GetCurrentValue(type);
+
+        void AddStatus(StatType time, Func<float, StatusEffect> make)
+        {
+            if (Value(time) > 0)
+                _statusEffects.Add(make(Value(time)));
+        }
+    }
+
+    private void Think()
+    {
+        _currentTarget = FindTarget();
+        if (_currentTarget == null)
+        {
+            TargetMissingUpdate();
+            return;
+        }
+
+        LookUpdate();
+        TargetUpdate();
+    }
+
+    private void FindStruck()
+    {
+        _struck.Clear();
+        if (Settings.areaOfEffect)
+        {
+            TargetingManager.GetTargets(
+                _currentTarget.Transform.Point, Stats.GetCurrentValue(StatType.AreaOfEffect), TargetLayer, _struck);
+            for (var i = _struck.Count - 1; i >= 0; i--)
+            {
+                var isInReach = _struck[i].Soldier is { } soldier
+                    ? Settings.canHitAir || !soldier.Settings.isFlying
+                    : Settings.hitsBaseAndPlants;
+                if (!isInReach)
+                    _struck.RemoveAt(i);
+            }
+        }
+
+        if (_struck.Count == 0)
+            _struck.Add(_currentTarget);
+    }
+
+    private void OnHitReached()
+    {
+        if (!_isGameplayPaused && !HealthTarget.IsDead)
+            TriggerAttack();
+    }
+}

@@ -1,0 +1,239 @@
+namespace Sproutmere;
+
+/// <summary>How a fighter walks among the others, and what keeps it from walking.</summary>
+partial class SoldierController
+{
+    private const float Nimbleness = 9; // how much of the way to another speed it makes in a second
+    private const float ElbowRoom = 6; // how much of an overlap two fighters undo in a second
+
+    private const float OrdinaryRadius = 0.45f; // world units
+
+    private const float FLIP_DISTANCE_THRESHOLD = 0.5f; // world units
+    private const float FLIP_COOLDOWN = 0.5f; // seconds
+    private const float FLIP_MIN_DURATION = 0.15f;
+    private const float FLIP_MAX_DURATION = 0.35f;
+
+    private const float LeapHeight = 0.8f; // world units
+    private const float LeapSeconds = 0.15f;
+
+    private Vector2 _velocity;
+    private Vector2 _wantedVelocity;
+    private double _flipTime;
+    private float _leapSeconds; // left of being knocked back
+    private Vector2 _leapStart;
+    private Vector2 _leapEnd;
+    private float _stunSeconds; // left
+    private Particles _stunParticles;
+    private bool _isFrozen;
+
+    public UnitAreaState UnitAreaState { get; private set; }
+
+    /// <summary>Half the width of the ground it stands on, in world units.</summary>
+    public float Radius { get; private set; }
+
+    public bool IsStunned => _stunSeconds > 0;
+
+    protected bool IsActivated => _isActivated;
+
+    /// <summary>Whether it can move and fight at all.</summary>
+    private bool IsFree => _isActivated && !_isFrozen && !IsStunned && _leapSeconds <= 0;
+
+    /// <summary>Throws it away from a point. Nobody is thrown out of the play area.</summary>
+    public void Knockback(Vector2 origin, float strength)
+    {
+        var way = Transform.Point - origin;
+        var end = Transform.Point + (way.Length() < 1e-5f ? Vector2.Zero : Vector2.Normalize(way) * strength);
+        if (HealthTarget.IsDead || !Field.PlayArea.Contains(end))
+            return;
+
+        HoldPosition();
+        (_leapSeconds, _leapStart, _leapEnd) = (LeapSeconds, Transform.Point, end);
+    }
+
+    /// <param name="duration">Seconds as the player feels them, however fast the game runs.</param>
+    public void Stun(float duration)
+    {
+        if (HealthTarget.IsDead)
+            return;
+
+        _stunSeconds = duration;
+        HoldPosition();
+        Animator.Play("idle"); // the blow is lost
+        Figure.Rig.Mood = "hurt";
+        (_stunParticles ??= Figure.AddParticles("stunned")).Play();
+        OnStunned();
+    }
+
+    public void SetFrozen(bool isFrozen)
+    {
+        if (isFrozen && HealthTarget.IsDead)
+            return;
+
+        _isFrozen = isFrozen;
+        Animator.Speed = isFrozen || _isGameplayPaused ? 0 : 1;
+        if (isFrozen)
+            HoldPosition();
+    }
+
+    /// <summary>Takes it out of the fight without it leaving: nobody can hurt it or push it.</summary>
+    public void SetLock(bool state)
+    {
+        _isActivated = !state;
+        HealthTarget.IsTargetable = !state;
+        HealthTarget.SetImmune(state);
+        HoldPosition();
+    }
+
+    protected virtual void OnStunned() { }
+
+    protected virtual void OnEnteredPlayArea() { }
+
+    protected virtual void OnExitedPlayArea() { }
+
+    /// <summary>A foot comes down.</summary>
+    protected virtual void TriggerStep() { }
+
+    /// <summary>Each frame, unless something covers the battle.</summary>
+    protected virtual void OnActiveUpdate() { }
+
+    protected void MoveToTarget() => Move(_currentTarget.Transform.Point);
+
+    protected void Move(Vector2 position)
+    {
+        var way = position - Transform.Point;
+        if (way.Length() > 1e-5f)
+            Walk(Vector2.Normalize(way), Stats.GetCurrentValue(StatType.MoveSpeed));
+    }
+
+    /// <param name="speed">World units a second.</param>
+    protected void Walk(Vector2 direction, float speed)
+    {
+        _wantedVelocity = direction * speed;
+        Animator.IsMoving = true;
+        _attackDelayInterval.Update();
+    }
+
+    protected void HoldPosition()
+    {
+        _velocity = _wantedVelocity = Vector2.Zero;
+        Animator.IsMoving = false;
+    }
+
+    /// <summary>Turns to its target now and then, not like a weathercock.</summary>
+    protected virtual void LookUpdate()
+    {
+        var way = _currentTarget.Transform.Point.X - Transform.Point.X;
+        if (MathF.Abs(way) <= FLIP_DISTANCE_THRESHOLD || MathF.Sign(way) == Figure.Side)
+            return;
+
+        // Each at its own moment and speed.
+        var now = Loop.Time.Seconds;
+        if (_flipTime < now - FLIP_COOLDOWN)
+            _flipTime = now + Loop.Random.Range(0, FLIP_COOLDOWN);
+        else if (_flipTime <= now)
+            Figure.Turn(MathF.Sign(way), Loop.Random.Range(FLIP_MIN_DURATION, FLIP_MAX_DURATION));
+    }
+
+    protected sealed override void OnPhysicsStep()
+    {
+        if (IsFree)
+            Think();
+    }
+
+    protected sealed override void OnUpdate()
+    {
+        if (HealthTarget.IsDead)
+            return;
+
+        if (_stunSeconds > 0 && (_stunSeconds -= Loop.Time.UnscaledDelta) <= 0)
+            EndStun();
+        if (_leapSeconds > 0)
+            Leap();
+        else if (!_isGameplayPaused && !_isFrozen)
+            Advance(Loop.Time.Delta);
+        UpdateArea();
+        if (!_isGameplayPaused)
+            OnActiveUpdate();
+    }
+
+    private void Advance(float seconds)
+    {
+        _velocity += (_wantedVelocity - _velocity) * MathF.Min(1, Nimbleness * seconds);
+        Transform.Point += _velocity * seconds + FindPush() * MathF.Min(1, ElbowRoom * seconds);
+    }
+
+    // Away from all who stand too near. Each of two does half of it, on its own turn.
+    private Vector2 FindPush()
+    {
+        var (push, point) = (Vector2.Zero, Transform.Point);
+        var others = TargetingManager.Soldiers;
+        for (var i = 0; i < others.Count; i++)
+        {
+            var other = others[i].Soldier;
+            if (other == this || others[i].IsDead)
+                continue;
+
+            var way = BoardShape.Flat(point - other.Transform.Point);
+            var distance = way.Length();
+            var overlap = Radius + other.Radius - distance;
+            if (overlap > 0)
+                push += (distance > 0.01f ? way / distance : Loop.Random.OnCircle()) * overlap / 2;
+        }
+
+        return BoardShape.Seen(push);
+    }
+
+    private void Leap()
+    {
+        _leapSeconds -= Loop.Time.Delta;
+        var share = Math.Clamp(1 - _leapSeconds / LeapSeconds, 0, 1);
+        Transform.Point = Vector2.Lerp(_leapStart, _leapEnd, share) + new Vector2(0, 4 * share * (1 - share) * LeapHeight);
+    }
+
+    private void UpdateArea()
+    {
+        var point = Transform.Point;
+        var state = Field.PlayArea.Contains(point) ? UnitAreaState.WithinBounds : UnitAreaState.OutOfBounds;
+        if (state != UnitAreaState)
+        {
+            var before = UnitAreaState;
+            UnitAreaState = state;
+            if (state == UnitAreaState.WithinBounds)
+                OnEnteredPlayArea();
+            else if (before == UnitAreaState.WithinBounds)
+                OnExitedPlayArea();
+        }
+
+        if (Field.IsLost(point))
+            HealthTarget.ForceDamage(float.MaxValue);
+    }
+
+    private void EndStun()
+    {
+        _stunSeconds = 0;
+        _stunParticles?.Clear();
+        Figure.Rig.Mood = null;
+    }
+
+    private void ResetMovement()
+    {
+        HoldPosition();
+        (_leapSeconds, _isFrozen, _flipTime, UnitAreaState) = (0, false, 0, UnitAreaState.Undefined);
+        HealthTarget.IsTargetable = true;
+    }
+
+    private void MeasureBody()
+    {
+        Radius = Figure.Radius;
+        HealthTarget.Bulk = MathF.Max(0, Radius - OrdinaryRadius);
+    }
+
+    private void OnStepped() => TriggerStep();
+}
+
+public enum UnitAreaState
+{
+    Undefined = 0,
+    OutOfBounds = 1,
+    WithinBounds = 2,
+}

@@ -1,0 +1,282 @@
+namespace Sproutmere;
+
+/// <summary>
+/// A fighter of either side through all its lives. Made once for its kind, it waits in a pool, is placed, fights, falls and goes back.
+/// Kinds with a way of their own override what they do differently.
+/// </summary>
+public abstract partial class SoldierController : Component, IBattler
+{
+    private static readonly string[] DeathEffects = ["death", "dust"];
+
+    private bool _isActivated;
+    private bool _isGameplayPaused;
+    private bool _wasActiveBeforePause;
+    private float _animatorSpeedBeforePause = 1;
+
+    public event Action<SoldierController> OnSoldierKilled;
+
+    public event Action<SoldierController> OnSoldierDestroyed;
+
+    public SoldierSettings Settings { get; private set; }
+    public StatsController Stats { get; private set; }
+    public HealthTarget HealthTarget { get; private set; }
+    public StatusEffectsHandler StatusEffects { get; private set; }
+    public SoldierFigure Figure { get; private set; }
+
+    /// <summary>A hero's is its rank; an enemy's is 1 and its strength comes from the stage.</summary>
+    public int Level { get; private set; } = 1;
+
+    /// <summary>The farm it fights for; enemies of the campaign have none.</summary>
+    public BaseController BaseController
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value.Exists() && GameManager.Mode.HasFlag(GameMode.PvP))
+            {
+                TargetLayer = value.TargetLayer;
+                HealthTarget.Layer = value.SoldierLayer;
+            }
+
+            OnTargetLayerSet();
+        }
+    }
+
+    StatsController IBattler.BattlerStats => Stats;
+
+    /// <summary>What it plays as long as it is active: an engine.</summary>
+    protected virtual AudioType ActiveSoundLoop => AudioType.Undefined;
+
+    protected SignalBus SignalBus { get; private set; }
+    protected TargetingManager TargetingManager { get; private set; }
+    protected ProjectilePool ProjectilePool { get; private set; }
+    protected FloatingTextController FloatingText { get; private set; }
+    protected CameraManager CameraManager { get; private set; }
+    protected BattleField Field { get; private set; }
+    protected Animator Animator => Figure.Animator;
+
+    /// <summary>Puts a fighter together: where it stands, what it looks like, and its health.</summary>
+    public static SceneObject Template(SoldierController soldier, SoldierSettings settings)
+    {
+        var thing = new SceneObject($"{settings.type}");
+        thing.Add(new Canvas { InWorld = true });
+        soldier.Figure = new SoldierFigure(settings);
+        soldier.Figure.JoinTo(thing);
+        soldier.HealthTarget = new HealthTarget { HealthFill = soldier.Figure.HealthBar };
+        soldier.StatusEffects = new StatusEffectsHandler();
+        thing.Add(soldier);
+        thing.Add(soldier.HealthTarget);
+        thing.Add(soldier.StatusEffects);
+        thing.Add(soldier.Figure);
+        return thing;
+    }
+
+    public void Construct(
+        SignalBus signalBus, TargetingManager targetingManager, ProjectilePool projectilePool, FloatingTextController floatingText,
+        CameraManager cameraManager, BattleField field)
+    {
+        SignalBus = signalBus;
+        TargetingManager = targetingManager;
+        ProjectilePool = projectilePool;
+        FloatingText = floatingText;
+        CameraManager = cameraManager;
+        Field = field;
+
+        SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        SignalBus.Subscribe<WaveEndedSignal>(OnWaveEnded);
+        SignalBus.Subscribe<StageEndedSignal>(OnStageEnded);
+        SignalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
+        HealthTarget.SetBattler(this);
+        HealthTarget.OnDamaged += OnDamaged;
+        HealthTarget.OnHealed += OnHealed;
+        HealthTarget.OnDeath += Death;
+        StatusEffects.SetController(this);
+        Animator.HitReached += OnHitReached;
+        Animator.Stepped += OnStepped;
+        Animator.Ended += OnMotionEnded;
+    }
+
+    /// <summary>Makes it a fighter of a kind, once.</summary>
+    public void SetData(SoldierSettings settings)
+    {
+        Settings = settings;
+        RecreateStatsController();
+        MeasureBody();
+        SetUpEffects();
+        OnDataSet();
+    }
+
+    public void RecreateStatsController()
+    {
+        Stats = CreateStatsController();
+        HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
+    }
+
+    public void UpdateLevel(int level)
+    {
+        Level = level;
+        _attackInterval = new(0);
+    }
+
+    /// <summary>Lets it fight, as soon as nothing covers the battle.</summary>
+    public void Activate()
+    {
+        _wasActiveBeforePause = true;
+        if (_isGameplayPaused)
+            return;
+
+        _isActivated = true;
+        ToggleActiveSoundLoop(true);
+    }
+
+    public void Deactivate()
+    {
+        _isActivated = false;
+        _wasActiveBeforePause = false;
+        HoldPosition();
+    }
+
+    /// <summary>Gives it back to its pool as good as new.</summary>
+    public void Stash()
+    {
+        if (!Object.Active)
+            return;
+
+        ResetStates();
+        Object.Active = false;
+    }
+
+    /// <summary>Changes a stat for the rest of this life. Health grows by as much as its maximum does.</summary>
+    public void AddFactorToStat(StatType type, float factor)
+    {
+        Stats.AddFactor(type, factor);
+        if (type != StatType.Health)
+            return;
+
+        var (health, max) = (HealthTarget.CurrentHealth, Stats.GetCurrentValue(StatType.Health));
+        var gain = max - HealthTarget.MaxHealth;
+        HealthTarget.SetMax(max);
+        HealthTarget.LoadHealth(health + gain);
+    }
+
+    public virtual bool PvPEnemy() => false;
+
+    public virtual bool Boss() => false;
+
+    public bool IsBase() => false;
+
+    /// <summary>The enemies that it can call, so that they are ready.</summary>
+    public virtual IReadOnlyList<SoldierSettings> GetSpawnData() => [];
+
+    protected virtual StatsController CreateStatsController() => new(Settings.stats, 1);
+
+    /// <summary>Once, when it has its stats and effects.</summary>
+    protected virtual void OnDataSet() { }
+
+    /// <summary>At the end of each life: time to zero what counts in a life.</summary>
+    protected virtual void OnStatesReset() { }
+
+    /// <summary>The same for the side that it is on.</summary>
+    protected virtual void OnStateResetSecond() { }
+
+    protected virtual void OnTargetLayerSet() { }
+
+    protected virtual void OnDamaged(float amount) => Figure.Flinch();
+
+    protected virtual void OnHealed(float amount) => FloatingText.ShowHealText(HealthTarget.GetBarfillPosition(), amount);
+
+    protected virtual void Death(IBattler attacker)
+    {
+        _isActivated = false;
+        _wasActiveBeforePause = false;
+        StatusEffects.ResetEffects();
+        EndStun();
+        HoldPosition();
+        OnSoldierKilled?.Invoke(this);
+        SignalBus.Fire(new SoldierKilledSignal(this, attacker));
+        AfterDeath();
+    }
+
+    /// <summary>Lets it fall. It goes back to its pool when it lies there.</summary>
+    protected virtual void AfterDeath()
+    {
+        ToggleActiveSoundLoop(false);
+        PlaySound(AudioType.Death);
+        Animator.Speed = 1;
+        Animator.Play("death");
+    }
+
+    protected virtual void ToggleActiveSoundLoop(bool isOn)
+    {
+        // TODO engines
+    }
+
+    protected static void PlaySound(AudioType sound) => InterfaceSound.Play(sound);
+
+    protected override void OnDestroyed()
+    {
+        SignalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+        SignalBus.Unsubscribe<WaveEndedSignal>(OnWaveEnded);
+        SignalBus.Unsubscribe<StageEndedSignal>(OnStageEnded);
+        SignalBus.Unsubscribe<GameplayPauseSignal>(OnGameplayPaused);
+        OnSoldierDestroyed?.Invoke(this);
+    }
+
+    private void ResetStates()
+    {
+        // What holds it gives back what it took from the stats, so it has to end before they are reset.
+        StatusEffects.ResetEffects();
+        Stats.ResetFactors();
+        EndStun();
+        ResetMovement();
+        (_isActivated, _isGameplayPaused, _wasActiveBeforePause, _animatorSpeedBeforePause) = (false, false, false, 1);
+        _currentTarget = null;
+        HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
+        HealthTarget.ResetHealth();
+        HealthTarget.SetShieldStatus(false);
+        HealthTarget.SetImmune(false);
+        ToggleActiveSoundLoop(false);
+        Figure.ResetState();
+        OnStatesReset();
+        OnStateResetSecond();
+    }
+
+    private void OnMotionEnded(string motion)
+    {
+        if (motion != "death" || !HealthTarget.IsDead)
+            return;
+
+        Field.Play(GameLoop.Current.Random.Pick(DeathEffects), Transform.Point);
+        Stash();
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal _) => Stash();
+
+    private void OnWaveEnded(WaveEndedSignal _) => Deactivate();
+
+    private void OnStageEnded(StageEndedSignal _) => Deactivate();
+
+    private void OnGameplayPaused(GameplayPauseSignal signal)
+    {
+        if (!Object.Active || signal.IsPaused == _isGameplayPaused)
+            return;
+
+        _isGameplayPaused = signal.IsPaused;
+        if (signal.IsPaused)
+        {
+            (_wasActiveBeforePause, _isActivated) = (_isActivated, false);
+            _animatorSpeedBeforePause = Animator.Speed;
+            Animator.Speed = 0;
+            HoldPosition();
+        }
+        else
+        {
+            Animator.Speed = _isFrozen ? 0 : _animatorSpeedBeforePause;
+            _isActivated = _wasActiveBeforePause;
+        }
+    }
+}
+
+/// <param name="killedBy">May be missing.</param>
+public readonly record struct SoldierKilledSignal(SoldierController soldier, IBattler killedBy);

@@ -1,0 +1,100 @@
+namespace Sproutmere;
+
+/// <summary>What is seen of a fighter: its figure, the bar above it, and how it takes a blow.</summary>
+public sealed class SoldierFigure : Component
+{
+    private const float FlashSeconds = 0.16f;
+    private const float BarGap = 28; // above the head, in units of the figure
+    private const float ShadowRadius = 62; // as painted
+    private const int DiamondRank = 10;
+
+    private readonly SceneObject _body = new("Body"); // in the scale of the figures, never mirrored
+    private readonly SceneObject _model = new("Model");
+    private float _side = 1;
+    private float _turnsPerSecond;
+    private float _flash;
+
+    public SoldierFigure(SoldierSettings settings)
+    {
+        Rig = _model.Add(new Rig { Character = Cast.Get(settings.path), Rank = settings.rank, IsDiamond = settings.rank >= DiamondRank });
+        Animator = _model.Add<Animator>();
+        _body.Transform.LocalScale = new(BattleField.FigureScale);
+        _body.Add(_model);
+
+        var isBoss = Rig.Character.IsBoss;
+        HealthBar = Ui.Bar(settings is EnemySettings ? "red" : "green", isBoss ? 60 : 36).Width(isBoss ? 440 : 150);
+        HealthBar.Rect.LocalPoint = new(0, Rig.Top.Y + BarGap);
+        _body.Add(HealthBar);
+    }
+
+    public Rig Rig { get; }
+    public Animator Animator { get; }
+    public BarFill HealthBar { get; }
+
+    /// <summary>1 while it looks to the right, -1 to the left. What it is turning to counts.</summary>
+    public float Side { get; private set; } = 1;
+
+    public bool IsTurning => _side != Side;
+
+    /// <summary>Half the width of the ground it stands on, in world units.</summary>
+    public float Radius => ShadowRadius * Rig.PlaceOf("shadow").M11;
+
+    public void Turn(float side, float seconds)
+    {
+        Side = side;
+        if (seconds > 0)
+            _turnsPerSecond = 2 / seconds;
+        else
+            ShowSide(side);
+    }
+
+    /// <summary>Flashes, unless it is flashing already, and flinches without losing its blow.</summary>
+    public void Flinch()
+    {
+        if (_flash <= 0)
+            _flash = FlashSeconds;
+        Animator.React("hurt");
+    }
+
+    /// <summary>Adds something that goes along with it, at its feet.</summary>
+    public Particles AddParticles(string effect)
+    {
+        var particles = new Particles(effect) { HidesWhenOver = true };
+        var thing = new SceneObject(effect) { Active = false };
+        thing.Add(particles);
+        _body.Add(thing);
+        return particles;
+    }
+
+    /// <summary>As good as new.</summary>
+    public void ResetState()
+    {
+        Turn(1, 0);
+        ShowFlash(0);
+        Rig.ResetParts();
+        Animator.Speed = 1;
+        Animator.Play("idle");
+    }
+
+    internal void JoinTo(SceneObject soldier) => soldier.Add(_body);
+
+    protected override void OnUpdate()
+    {
+        if (IsTurning)
+            ShowSide(_side + Math.Clamp(Side - _side, -_turnsPerSecond * Loop.Time.Delta, _turnsPerSecond * Loop.Time.Delta));
+        if (_flash > 0)
+            ShowFlash(_flash - Loop.Time.Delta);
+    }
+
+    private void ShowSide(float side)
+    {
+        _side = side;
+        _model.Transform.LocalScale = new(side, 1);
+    }
+
+    private void ShowFlash(float seconds)
+    {
+        _flash = seconds;
+        Rig.Look = Rig.Look with { Flash = Color.White.WithAlpha(Math.Clamp(seconds / FlashSeconds, 0, 1)) };
+    }
+}

@@ -1,0 +1,89 @@
+namespace Sproutmere;
+
+/// <summary>Knows all who can be hit, and finds them. Distances are measured to their nearest edge.</summary>
+public sealed class TargetingManager
+{
+    private readonly List<HealthTarget> _soldiers = [];
+    private readonly List<HealthTarget> _others = [];
+
+    /// <summary>All fighters on the field, also those who are just falling.</summary>
+    public IReadOnlyList<HealthTarget> Soldiers => _soldiers;
+
+    /// <summary>Finds all living targets of some sides, fighters first. The list is emptied before.</summary>
+    public void GetTargets(Vector2 center, float radius, Layers targetLayer, List<HealthTarget> found)
+    {
+        GetSoldierTargets(center, radius, targetLayer, found);
+        Collect(_others, center, radius, targetLayer, found);
+    }
+
+    /// <summary>The same without plants and farms.</summary>
+    public void GetSoldierTargets(Vector2 center, float radius, Layers targetLayer, List<HealthTarget> found)
+    {
+        found.Clear();
+        Collect(_soldiers, center, radius, targetLayer, found);
+    }
+
+    /// <param name="ignorance">Kinds of targets that don't count.</param>
+    public HealthTarget GetNearest(Vector2 position, Layers targetLayer, TargetIgnorance ignorance = TargetIgnorance.None)
+    {
+        var (nearest, least) = (default(HealthTarget), float.PositiveInfinity);
+        if (!ignorance.HasFlag(TargetIgnorance.Soldiers))
+            FindNearest(_soldiers, position, targetLayer, ignorance, ref nearest, ref least);
+        FindNearest(_others, position, targetLayer, ignorance, ref nearest, ref least);
+        return nearest;
+    }
+
+    public HealthTarget GetNearestSoldier(Vector2 position, Layers targetLayer)
+    {
+        var (nearest, least) = (default(HealthTarget), float.PositiveInfinity);
+        FindNearest(_soldiers, position, targetLayer, TargetIgnorance.None, ref nearest, ref least);
+        return nearest;
+    }
+
+    public HealthTarget GetFurthestSoldier(Vector2 position, Layers targetLayer)
+    {
+        var (furthest, most) = (default(HealthTarget), -1f);
+        for (var i = 0; i < _soldiers.Count; i++)
+        {
+            if (!Counts(_soldiers[i], targetLayer) || _soldiers[i].DistanceTo(position) is var distance && distance <= most)
+                continue;
+            (furthest, most) = (_soldiers[i], distance);
+        }
+
+        return furthest;
+    }
+
+    internal void Register(HealthTarget target) => ListOf(target).Add(target);
+
+    internal void Unregister(HealthTarget target) => ListOf(target).Remove(target);
+
+    private List<HealthTarget> ListOf(HealthTarget target) => target.Soldier == null ? _others : _soldiers;
+
+    private static void Collect(
+        List<HealthTarget> targets, Vector2 center, float radius, Layers targetLayer, List<HealthTarget> found)
+    {
+        for (var i = 0; i < targets.Count; i++)
+        {
+            if (Counts(targets[i], targetLayer) && targets[i].DistanceTo(center) <= radius)
+                found.Add(targets[i]);
+        }
+    }
+
+    private static void FindNearest(
+        List<HealthTarget> targets, Vector2 position, Layers targetLayer, TargetIgnorance ignorance,
+        ref HealthTarget nearest, ref float least)
+    {
+        for (var i = 0; i < targets.Count; i++)
+        {
+            var target = targets[i];
+            if (!Counts(target, targetLayer) || ignorance.HasFlag(TargetIgnorance.Plants) && target.IsPlant)
+                continue;
+
+            var distance = target.DistanceTo(position);
+            if (distance < least)
+                (nearest, least) = (target, distance);
+        }
+    }
+
+    private static bool Counts(HealthTarget target, Layers targetLayer) => (target.Layer & targetLayer) != 0 && target.IsValid;
+}
