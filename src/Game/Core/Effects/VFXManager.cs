@@ -23,12 +23,12 @@ public sealed class VFXManager : Component, ISceneService
     public void PlayClockworkHeal(Vector2 position) => PlayParticle(ClockworkHeal, position);
 
     /// <summary>The caller moves it to where it strikes, and stops it there.</summary>
-    public Effect PlayMergeProjectile(Vector2 position) => PlayParticle(MergeProjectile, position);
+    public Particles PlayMergeProjectile(Vector2 position) => PlayParticle(MergeProjectile, position);
 
-    public Effect PlayMergeProjectileImpact(Vector2 position) => PlayParticle(MergeProjectileImpact, position);
+    public Particles PlayMergeProjectileImpact(Vector2 position) => PlayParticle(MergeProjectileImpact, position);
 
     /// <summary>Plays any effect of the game by its name. Until it is over, the caller may move, colour or stop it.</summary>
-    public Effect PlayParticle(string name, Vector2 position) => _effects.Play(name, position);
+    public Particles PlayParticle(string name, Vector2 position) => _effects.Play(name, position);
 
     // Nothing is made while it is needed, so that a battle does not stumble over its first blows.
     protected override void OnCreated()

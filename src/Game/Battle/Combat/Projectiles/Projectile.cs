@@ -17,6 +17,7 @@ public sealed class Projectile : Component
     private TargetingManager _targetingManager;
     private BattleField _field;
     private SignalBus _signalBus;
+    private AudioManager _audioManager;
     private Particles _trail;
 
     private Layers _targetLayer;
@@ -57,8 +58,9 @@ public sealed class Projectile : Component
         return thing;
     }
 
-    public void Construct(TargetingManager targetingManager, BattleField field, SignalBus signalBus)
+    public void Construct(TargetingManager targetingManager, BattleField field, SignalBus signalBus, AudioManager audioManager)
     {
+        _audioManager = audioManager;
         _targetingManager = targetingManager;
         _field = field;
         _signalBus = signalBus;
@@ -263,7 +265,7 @@ public sealed class Projectile : Component
         if (Settings.Impact != null)
             _field.Play(Settings.Impact, Transform.Point);
         if (Settings.ImpactSound != AudioType.Undefined)
-            InterfaceSound.Play(Settings.ImpactSound);
+            _audioManager.PlaySound(Settings.ImpactSound);
         SoldierController.Strike(_found, _effects, _statusEffects);
     }
 

@@ -8,6 +8,8 @@ public abstract partial class SoldierController : Component, IBattler
 {
     private static readonly string[] DeathEffects = ["death", "dust"];
 
+    private AudioManager _audioManager;
+    private HapticManager _hapticManager;
     private bool _isActivated;
     private bool _isGameplayPaused;
     private bool _wasActiveBeforePause;
@@ -74,8 +76,10 @@ public abstract partial class SoldierController : Component, IBattler
 
     public void Construct(
         SignalBus signalBus, TargetingManager targetingManager, ProjectilePool projectilePool, FloatingTextController floatingText,
-        CameraManager cameraManager, BattleField field)
+        CameraManager cameraManager, BattleField field, AudioManager audioManager, HapticManager hapticManager)
     {
+        _audioManager = audioManager;
+        _hapticManager = hapticManager;
         SignalBus = signalBus;
         TargetingManager = targetingManager;
         ProjectilePool = projectilePool;
@@ -203,16 +207,23 @@ public abstract partial class SoldierController : Component, IBattler
     {
         ToggleActiveSoundLoop(false);
         PlaySound(AudioType.Death);
+        _hapticManager.Vibrate(HapticType.Light);
         Animator.Speed = 1;
         Animator.Play("death");
     }
 
     protected virtual void ToggleActiveSoundLoop(bool isOn)
     {
-        // TODO engines
+        if (ActiveSoundLoop == AudioType.Undefined)
+            return;
+
+        if (isOn)
+            _audioManager.PlaySound(ActiveSoundLoop, dontDuplicate: true, loop: true);
+        else
+            _audioManager.StopSound(ActiveSoundLoop);
     }
 
-    protected static void PlaySound(AudioType sound) => InterfaceSound.Play(sound);
+    protected void PlaySound(AudioType sound) => _audioManager.PlaySound(sound);
 
     protected override void OnDestroyed()
     {
