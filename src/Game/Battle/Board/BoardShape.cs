@@ -9,8 +9,16 @@ public static class BoardShape
     public const int Sectors = 8;
     public const float SectorDegrees = 360f / Sectors;
 
-    /// <summary>Units of the art in one unit of the world.</summary>
+    /// <summary>Units of the board's pictures in one unit of the world.</summary>
     public const float ArtUnits = 72;
+
+    /// <summary>World units of one unit in these pictures.</summary>
+    public const float Scale = 1 / ArtUnits;
+
+    /// <summary>
+    /// World units of one unit in the pictures of what stands around and on the board: it was drawn for a slightly smaller one.
+    /// </summary>
+    public const float StandingScale = Scale / 0.93f;
 
     /// <summary>How high a flat thing looks that is as deep as wide.</summary>
     public const float Flatness = 0.86f;
@@ -18,11 +26,15 @@ public static class BoardShape
     // A sprinkler turned by 0 looks along the edge between the last sector and the first.
     private const float FirstEdge = SectorDegrees / 2;
 
-    private static readonly float[] Radii = [142, 261, 388]; // of the slots' middles, in art units
+    // Of each ring, in units of the pictures
+    private static readonly float[] Middles = [142, 261, 388];
+    private static readonly float[] Ends = [199, 323, 453];
+
+    private const float Hub = 85; // the green in the middle, where the sprinkler stands
 
     /// <summary>The middle of a slot as seen from the middle of its board, in world units.</summary>
     public static Vector2 SlotPoint(RingType ring, int sector) =>
-        Seen(Transform.Direction(SectorAngle(sector)) * Radii[(int)ring] / ArtUnits);
+        Seen(Transform.Direction(SectorAngle(sector)) * Middles[(int)ring] * Scale);
 
     /// <summary>Degrees on the flat board from the right, counter-clockwise.</summary>
     public static float SectorAngle(int sector) => -sector * SectorDegrees;
@@ -30,9 +42,27 @@ public static class BoardShape
     /// <summary>Where a sprinkler looks that is turned by so many degrees.</summary>
     public static float SprinklerAngle(float rotation) => rotation + FirstEdge;
 
+    /// <summary>How far pipes water that reach so many rings, in world units on the flat board.</summary>
+    public static float Reach(int rings) => rings == 0 ? Hub * Scale : Ends[rings - 1] * Scale;
+
     /// <summary>A way on the flat board, as it looks.</summary>
     public static Vector2 Seen(Vector2 flat) => flat with { Y = flat.Y * Flatness };
 
     /// <summary>The way on the flat board that looks like this one.</summary>
     public static Vector2 Flat(Vector2 seen) => seen with { Y = seen.Y / Flatness };
+
+    /// <summary>The slot to which a way on the flat board leads from the middle, or null beside the rings.</summary>
+    public static (RingType Ring, int Sector)? SlotAt(Vector2 way)
+    {
+        var distance = way.Length();
+        if (distance < Reach(0))
+            return null;
+
+        var ring = Array.FindIndex(Ends, end => distance <= end * Scale);
+        var sector = (int)MathF.Round(-Transform.Angle(way) / SectorDegrees);
+        return ring < 0 ? null : ((RingType)ring, (sector + Sectors) % Sectors);
+    }
+
+    /// <summary>The shorter way from one direction to another, from -180 to 180 degrees.</summary>
+    public static float Turn(float from, float to) => MathF.IEEERemainder(to - from, 360);
 }

@@ -1,0 +1,76 @@
+namespace Sproutmere;
+
+/// <summary>What is seen of a blocker: the thing itself, a tag below it, and above it what a merge would take off.</summary>
+internal sealed class BlockerFigure : Component
+{
+    // Of each ring
+    private static readonly float[] Scales = [0.56f, 0.66f, 0.74f];
+    private static readonly float[] TagScales = [0.5f, 0.57f, 0.62f];
+
+    // As seen from the middle of the slot, in units of the board's pictures
+    private const float Place = -18;
+    private const float TagPlace = -34;
+
+    private const float LessPlace = 92; // above the foot of the blocker, in its own units
+    private const float TextWidth = 66;
+
+    private Sprite _thing;
+    private Sprite _tag;
+    private Sprite _less;
+    private readonly Label _tagText = Ui.Label("", 30).Size(TextWidth, 40);
+    private readonly Label _lessText = Ui.Label("", 34).Size(84, 40);
+
+    private BlockerFigure()
+    {
+    }
+
+    /// <summary>The player has pressed it.</summary>
+    public event Action Clicked;
+
+    public Picture Picture { set => _thing.Picture = value; }
+
+    public static BlockerFigure Template(RingType ring)
+    {
+        var figure = new BlockerFigure();
+        figure._less = new Sprite { Picture = Art.Get("board/tag-less") }.Put(0, LessPlace, scale: 0).With(figure._lessText.Put(0, 32));
+        figure._tag = new Sprite().Put(0, TagPlace - Place, TagScales[(int)ring]).With(figure._tagText.Put(12)).Hidden();
+
+        var touch = new PointerArea();
+        touch.Clicked += () => figure.Clicked?.Invoke();
+        var touched = new SceneObject("Touch", new UiRect { SizeDelta = new(130, 130), AnchoredPosition = new(0, 20) }).Also(touch);
+
+        return figure.Put(0, Place * BoardShape.StandingScale, BoardShape.StandingScale)
+            .With((figure._thing = new Sprite().Put(scale: Scales[(int)ring])).With(figure._less), figure._tag, touched)
+            .Also(new Canvas { InWorld = true });
+    }
+
+    /// <summary>Hangs a tag with a text on it, or takes it off.</summary>
+    public void ShowTag(string picture, string text)
+    {
+        _tag.Object.Active = text != null;
+        if (text == null)
+            return;
+
+        _tag.Picture = Art.Get(picture);
+        if (_tagText.Text != text && _tagText.Text != "")
+            _tag.Transform.PunchScale(0.3f, 0.4f, vibrato: 3);
+        _tagText.Text = text;
+    }
+
+    /// <summary>Shows what a merge nearby would take off, or nothing.</summary>
+    public void ShowLess(string text)
+    {
+        _lessText.Text = text ?? _lessText.Text;
+        _less.Transform.KillTweens();
+        _less.Transform.ScaleTo(text == null ? 0 : 1, 0.1f).Ease(text == null ? Ease.InBack : Ease.OutBack);
+    }
+
+    public void Shake()
+    {
+        _thing.Transform.KillTweens(complete: true);
+        _thing.Transform.PunchRotation(10, 0.35f);
+        _thing.FlashTo(Color.White.WithAlpha(0.7f), 0.08f).Loops(2, LoopType.Yoyo);
+    }
+
+    public void ShakeHead() => _thing.Transform.PunchPosition(new(8, 0), 0.3f);
+}

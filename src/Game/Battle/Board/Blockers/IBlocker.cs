@@ -1,0 +1,146 @@
+namespace Sproutmere;
+
+/// <summary>Keeps a slot closed until it is worn down: level by level by merges nearby or blows, and some kinds by paying.</summary>
+public abstract class IBlocker : Component
+{
+    public event Action OnBlockerUnlocked;
+
+    public PlantSlot Slot { get; private set; }
+    public abstract BlockerType BlockerType { get; }
+
+    /// <summary>It blocks as long as this is above 0.</summary>
+    public int Level { get; private set; }
+
+    /// <summary>The level it began with.</summary>
+    public int StartLevel { get; private set; }
+
+    internal BlockerFigure Figure { get; private set; }
+
+    protected SignalBus SignalBus { get; private set; }
+    protected SlotSettings Settings { get; private set; }
+    protected CurrencyManager CurrencyManager { get; private set; }
+    protected VFXManager Effects { get; private set; }
+    private HapticManager HapticManager { get; set; }
+
+    protected virtual string Picture => $"board/blocker-{BlockerType.ToString().ToLowerInvariant()}";
+
+    /// <summary>The picture of its tag, or null for a kind without one.</summary>
+    protected abstract string Tag { get; }
+
+    /// <summary>What a level counts on the tag.</summary>
+    protected virtual float WorthPerLevel => 1;
+
+    /// <summary>What flies about when it opens, from content/effects.</summary>
+    protected abstract string BreakEffect { get; }
+
+    /// <summary>The tags only matter while the player builds.</summary>
+    protected bool IsTagShown => Tag != null && IsBlocked()
+        && (GameManager.Mode.HasFlag(GameMode.Endless) || Slot.SlotsManager.WaveState == WaveState.Constructing);
+
+    public void Construct(
+        SignalBus signalBus, HapticManager hapticManager, SlotSettings settings, CurrencyManager currencyManager, VFXManager effects)
+    {
+        SignalBus = signalBus;
+        HapticManager = hapticManager;
+        Settings = settings;
+        CurrencyManager = currencyManager;
+        Effects = effects;
+    }
+
+    public bool IsBlocked() => Level > 0;
+
+    /// <summary>Wears it down by some levels, and opens it at 0.</summary>
+    public virtual void ReduceBlocker(int amount, bool byHammer)
+    {
+        if (byHammer)
+            Effects.PlayParticle("hammer-hit", Transform.Point);
+        Reduce(amount);
+    }
+
+    /// <summary>Tells the player what it is.</summary>
+    public void ShowInfo() => SignalBus.Fire(new BlockerInfoSignal(BlockerType));
+
+    /// <summary>Shows what a merge nearby would take off.</summary>
+    public virtual void SetMergeHighlightState(bool state) => Figure.ShowLess(state ? $"-{WorthPerLevel:0}" : null);
+
+    internal void Build(PlantSlot slot, int level)
+    {
+        Slot = slot;
+        Level = StartLevel = level;
+        Figure = BlockerFigure.Template(slot.Ring);
+        Figure.Clicked += OnClicked;
+        Figure.Object.Add(this);
+    }
+
+    protected void Reduce(int amount)
+    {
+        if (Level < 1)
+            return;
+
+        var before = Level;
+        Level = Math.Max(0, Level - amount);
+        OnBlockerReduced(before - Level);
+        if (Level == 0)
+        {
+            UnlockBlocker(0);
+            return;
+        }
+
+        Figure.Shake();
+        UpdateBlocker();
+    }
+
+    /// <param name="cost">Coins that the player paid for it.</param>
+    protected void UnlockBlocker(int cost)
+    {
+        Level = 0;
+        OnBlockerUnlocked?.Invoke();
+        SignalBus.Fire(new BlockerUnlockedSignal(cost, this));
+        HapticManager.Vibrate(HapticType.Medium);
+        AudioManager.Instance?.PlaySound(AudioType.BlockerUnlock);
+        Effects.PlayParticle(BreakEffect, Transform.Point);
+        Object.Active = false;
+        PlayBlockerUnlocked();
+    }
+
+    /// <summary>What the kind does with each blow.</summary>
+    protected virtual void OnBlockerReduced(int levels) { }
+
+    /// <summary>What the kind leaves behind.</summary>
+    protected virtual void PlayBlockerUnlocked() { }
+
+    protected virtual void OnClicked() => ShowInfo();
+
+    protected virtual void UpdateBlocker()
+    {
+        Figure.Picture = Art.Get(Picture);
+        Figure.ShowTag(Tag, IsTagShown ? $"{WorthPerLevel * Level:0}" : null);
+    }
+
+    protected override void OnCreated()
+    {
+        SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        UpdateBlocker();
+    }
+
+    protected override void OnDestroyed() => SignalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+
+    protected void GiveCoins(int coins)
+    {
+        CurrencyManager.Add(CurrencyType.Coin, coins, ResourceInfo.Source(ResourceFrom.Blocker, "Gold"));
+        AudioManager.Instance?.PlaySound(AudioType.CoinCollect);
+        Effects.PlayParticle("coin-burst", Transform.Point);
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal _)
+    {
+        if (IsBlocked())
+            UpdateBlocker();
+    }
+}
+
+/// <param name="cost">Coins paid; 0 for one that was worn down.</param>
+public readonly record struct BlockerUnlockedSignal(int cost, IBlocker blocker);
+
+/// <summary>Asks for an explanation of a kind of blockers.</summary>
+public readonly record struct BlockerInfoSignal(BlockerType type);

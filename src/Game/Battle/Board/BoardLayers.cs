@@ -1,0 +1,14 @@
+namespace Sproutmere;
+
+/// <summary>What lies on the ground of the world, one over the other; who stands there has layer 0.</summary>
+public static class BoardLayers
+{
+    public const int Field = -20;
+    public const int Disc = -10;
+    public const int Slots = -9;
+    public const int Water = -8;
+    public const int Pipes = -7;
+
+    /// <summary>Over everyone on the field: what the player has in hand, and the hints about it.</summary>
+    public const int Hand = 10;
+}

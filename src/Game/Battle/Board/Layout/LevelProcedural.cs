@@ -1,0 +1,53 @@
+using LevelEditor;
+
+namespace Sproutmere;
+
+/// <summary>Builds the field of a level with its farms, as the level's layout describes them.</summary>
+public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository placeables)
+{
+    private static readonly Vector2 BarnPlace = WorldView.PointAt(172, 1592); // as seen from the middle of its board
+    private const float BarnScale = 0.82f;
+
+    /// <param name="addFarm">Takes over each farm before anything stands on its board.</param>
+    public void GenerateLevel(LevelLayout layout, Action<BaseController> addFarm)
+    {
+        scene.Add(WorldView.Template(layout.background));
+        foreach (var farm in layout.farms)
+            BuildFarm(farm, addFarm);
+    }
+
+    private void BuildFarm(FarmData farm, Action<BaseController> addFarm)
+    {
+        var barn = BaseController.Template();
+        barn.Put(BarnPlace.X, BarnPlace.Y, BarnScale);
+        var board = SlotsManager.Template(farm.ring, barn);
+        board.Transform.LocalPoint = farm.position;
+        foreach (var slot in farm.slots ?? [])
+            PrepareSlot(board.CreateSlot(slot.ring, slot.index, slot.soil), slot);
+        foreach (var sprinkler in farm.sprinklers ?? [])
+            PrepareSprinkler(board.GetSprinklerSlots(), sprinkler);
+
+        scene.Add(board.Object);
+        addFarm(barn);
+        board.Initialize();
+    }
+
+    private void PrepareSlot(PlantSlot slot, SlotData data)
+    {
+        var (blocker, plant) = (data.blocker, data.prePlant);
+        if (blocker.type != BlockerType.Undefined)
+            slot.SetBlocker(blocker.type, blocker.level, blocker.surpriseData);
+        if (plant.type != SoldierType.Undefined)
+            slot.SetPrePlant(placeables.GetSoldierSettingsForData(plant.type, plant.level), plant.useDeckIfNotExists);
+    }
+
+    private void PrepareSprinkler(IReadOnlyList<SprinklerSlot> slots, SprinklerData data)
+    {
+        if (data.index >= slots.Count)
+            return;
+        if (data.fromDeck)
+            slots[data.index].SetupStartDataFromDeck(data.level);
+        else
+            slots[data.index].SetupStartData(placeables.GetSprinklerSettings(data.type), data.level);
+    }
+}

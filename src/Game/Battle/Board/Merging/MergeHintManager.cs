@@ -1,0 +1,155 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Helps a player who sits before the boards and does nothing: lets the plants glow that could be merged, one kind after the
+/// other. If there are none, others hear of it and may point at something else.
+/// </summary>
+public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInitializable, ITickable, IDisposable
+{
+    // Seconds of game time
+    private const float INACTIVITY_TIME = 2;
+    private const float GROUP_CYCLE_TIME = 4;
+    private const float CHECK_MERGEABLE_TIME = 1; // after a drop
+
+    private readonly List<SlotsManager> _boards = [];
+    private List<PlaceablePlant[]> _groups = []; // largest first
+    private int _shownGroup;
+    private double _lastSwitch;
+    private double _lastInput;
+    private double? _nextCheck;
+    private bool _isConstructing;
+    private bool _needsHints = true;
+
+    /// <summary>A moment after a drop there is nothing that could be merged.</summary>
+    public event Action NothingToMerge;
+
+    private double Now => loop.Time.Seconds;
+
+    public void Initialize()
+    {
+        _lastInput = Now;
+        signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+        signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        signalBus.Subscribe<PlaceableActivatedSignal>(OnPickedUp);
+        signalBus.Subscribe<PlaceableDroppedSignal>(OnDropped);
+    }
+
+    public void Dispose()
+    {
+        signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
+        signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+        signalBus.Unsubscribe<PlaceableActivatedSignal>(OnPickedUp);
+        signalBus.Unsubscribe<PlaceableDroppedSignal>(OnDropped);
+    }
+
+    public void AddSlotManager(SlotsManager board) => _boards.Add(board);
+
+    public void RemoveSlotManager(SlotsManager board) => _boards.Remove(board);
+
+    public void Tick()
+    {
+        if (!_isConstructing)
+            return;
+
+        if (loop.Input.IsPressed || loop.Input.IsHeld)
+        {
+            _lastInput = Now;
+            _needsHints = true;
+            ClearHighlights();
+        }
+        else if (_groups.Count == 0)
+        {
+            if (_needsHints && Now - _lastInput > INACTIVITY_TIME)
+                ShowMergeHints();
+        }
+        else if (Now - _lastSwitch >= GROUP_CYCLE_TIME)
+            ShowGroup((_shownGroup + 1) % _groups.Count);
+
+        if (Now >= _nextCheck)
+        {
+            _nextCheck = null;
+            if (!HasMergeableGroup())
+                NothingToMerge?.Invoke();
+        }
+    }
+
+    /// <summary>Lets the largest group glow that could be merged.</summary>
+    public void ShowMergeHints()
+    {
+        if (!_isConstructing)
+            return;
+
+        ClearHighlights();
+        _needsHints = false;
+        _groups = FindGroups();
+        if (_groups.Count > 0)
+            ShowGroup(0);
+    }
+
+    public bool HasMergeableGroup() => FindGroups().Count > 0;
+
+    public void ClearHighlights()
+    {
+        if (_groups.Count == 0)
+            return;
+
+        SetGlow(_groups[_shownGroup], false);
+        _groups = [];
+        _shownGroup = 0;
+    }
+
+    private void ShowGroup(int group)
+    {
+        SetGlow(_groups[_shownGroup], false);
+        SetGlow(_groups[group], true);
+        _shownGroup = group;
+        _lastSwitch = Now;
+    }
+
+    private List<PlaceablePlant[]> FindGroups() =>
+    [
+        .. from plant in _boards.SelectMany(board => board.GetPlants())
+           group plant by (plant.Settings.soldierType, plant.Settings.mergeLevel) into same
+           where same.Count() > 1 && same.Key.mergeLevel < Placeable.HighestMergeLevel
+           orderby same.Count() descending
+           select same.ToArray(),
+    ];
+
+    private static void SetGlow(PlaceablePlant[] plants, bool glows)
+    {
+        foreach (var plant in plants)
+        {
+            if (!plant.Exists())
+                continue;
+            if (glows)
+                plant.HighlightForMerge();
+            else
+                plant.StopHighlightMerge();
+        }
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        _isConstructing = signal.state == WaveState.Constructing;
+        _lastInput = Now;
+        _needsHints = _isConstructing;
+        _nextCheck = null;
+        ClearHighlights();
+    }
+
+    private void OnGameStateChanged(GameStateSignal _) => ClearHighlights();
+
+    private void OnPickedUp(PlaceableActivatedSignal _)
+    {
+        ClearHighlights();
+        _needsHints = false;
+        _nextCheck = null;
+    }
+
+    private void OnDropped(PlaceableDroppedSignal _)
+    {
+        _lastInput = Now;
+        _needsHints = true;
+        _nextCheck = Now + CHECK_MERGEABLE_TIME;
+    }
+}

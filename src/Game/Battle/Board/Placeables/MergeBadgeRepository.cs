@@ -1,0 +1,24 @@
+namespace Sproutmere;
+
+/// <summary>The signs of merge levels. The number itself is written on the first ones.</summary>
+public static class MergeBadgeRepository
+{
+    private static readonly string[] Tiers = ["bronze", "silver", "gold", "diamond"];
+
+    /// <summary>Null for level 0, which shows none.</summary>
+    public static Picture GetBadge(int level) => level switch
+    {
+        <= 0 => null,
+        <= 5 => Art.Get($"ui/level-{level}"),
+        <= 9 => Art.Get("icons/level/gold"),
+        _ => Art.Get("icons/level/diamond"),
+    };
+
+    /// <summary>While the one hero of a diamond plant is on the field.</summary>
+    public static Picture GetLockedBadge(int level) => Art.Get($"icons/level/{TierOf(level)}-locked");
+
+    /// <summary>While there are heroes enough.</summary>
+    public static Picture GetEndlessLock(int level) => Art.Get($"icons/level/{TierOf(level)}-endless-lock");
+
+    private static string TierOf(int level) => Tiers[Math.Clamp(level / 3, 0, Tiers.Length - 1)];
+}

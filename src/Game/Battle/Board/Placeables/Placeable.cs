@@ -1,0 +1,58 @@
+namespace Sproutmere;
+
+/// <summary>Something that stands on a slot, or that the player has in hand.</summary>
+public abstract class Placeable : Component
+{
+    public const int HighestMergeLevel = 19;
+
+    private SignalBus _signalBus;
+
+    public PlaceableSettings Settings { get; private set; }
+    public PlaceableType PlaceableType => Settings?.type ?? PlaceableType.Undefined;
+
+    /// <summary>Where it stands, or null.</summary>
+    public Slot Slot { get; private set; }
+
+    /// <summary>The spot that must be over a slot to put it there.</summary>
+    public virtual Vector2 PlacementPoint => Transform.Point;
+
+    public void Construct(SignalBus signalBus) => _signalBus = signalBus;
+
+    /// <summary>Says what it is.</summary>
+    public void SetData(PlaceableSettings settings)
+    {
+        Settings = settings;
+        OnDataSet();
+    }
+
+    /// <summary>Tells it that it now stands on a slot.</summary>
+    public void Placed(Slot slot)
+    {
+        Slot = slot;
+        OnPlaced();
+    }
+
+    /// <summary>Whether another one of these settings may grow into the one that stands here.</summary>
+    public bool CanMerge(PlaceableSettings settings) =>
+        !Slot.BaseController.IsDestroyed
+        && !Slot.IsBlocked()
+        && settings.type != PlaceableType.Sprinkler
+        && settings.soldierType == Settings.soldierType
+        && settings.mergeLevel == Settings.mergeLevel
+        && settings.mergeLevel < HighestMergeLevel;
+
+    protected virtual void OnDataSet() { }
+
+    protected virtual void OnPlaced() { }
+
+    protected virtual void ChangeState(WaveState state) { }
+
+    protected override void OnCreated() => _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+
+    protected override void OnDestroyed() => _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+
+    protected string GetPlacementOwnerLabel() =>
+        Slot?.BaseController is not { } farm ? "Unknown" : farm.IsPvPEnemy() ? "Opponent" : "Player";
+
+    private void OnWaveStateChanged(WaveStateSignal signal) => ChangeState(signal.state);
+}

@@ -1,0 +1,159 @@
+namespace Sproutmere;
+
+/// <summary>What is seen and heard of a plant.</summary>
+partial class PlaceablePlant
+{
+    private const float PopSeconds = 0.25f;
+    private const double BarSeconds = 1; // after the last drop
+
+    private const float BadgeWidth = 88;
+    private const float BarGap = 28; // above the head, in units of the figures
+
+    private VFXManager _effects;
+    private FloatingTextController _floatingText;
+    private PlantFigure _figure;
+    private Sprite _badge;
+    private Label _levelText;
+    private Sprite _lockBadge;
+    private BarFill _waterBar;
+    private Particles _mergeHint;
+    private Particles _mergeHighlight;
+    private PlantWaterWarn _waterWarn;
+    private double _lastDrink = double.MinValue;
+
+    // In units of the figures
+    public static PlaceablePlant Template()
+    {
+        var plant = new PlaceablePlant { HealthTarget = new HealthTarget { HealthFill = Ui.Bar("green", 36).Width(150) } };
+        return new SceneObject("Plant")
+            .With(
+                plant._mergeHighlight = new Particles("merge-highlight").Put(),
+                plant._figure = PlantFigure.Template(),
+                plant._badge = new Sprite().Put(96, -8),
+                plant._levelText = Ui.Label("", 60).Put(96, -8),
+                plant._lockBadge = new Sprite().Put(96, -8).Hidden(),
+                plant._waterBar = Ui.Bar("blue", 36).Width(150).Hidden().Put(0, -62),
+                plant.HealthTarget.HealthFill,
+                plant._mergeHint = new Particles("merge-hint").Put(),
+                plant._waterWarn = PlantWaterWarn.Template())
+            .Also(new Canvas { InWorld = true })
+            .Also(plant.HealthTarget)
+            .Add(plant);
+    }
+
+    public void Construct(VFXManager effects, FloatingTextController floatingText)
+    {
+        _effects = effects;
+        _floatingText = floatingText;
+    }
+
+    /// <summary>Whether a point of the world lies on the figure.</summary>
+    public bool Covers(Vector2 point)
+    {
+        var (x, y) = (Transform.FromWorld(point).X, Transform.FromWorld(point).Y);
+        return MathF.Abs(x) < 90 && y > -40 && y < _figure.Top;
+    }
+
+    /// <summary>Says that no pipe reaches the plant.</summary>
+    public void WaterWarn() => _waterWarn.Object.Active = true;
+
+    public void StopWaterWarn() => _waterWarn.HideView();
+
+    /// <summary>Shows that what the player has in hand would merge with this one.</summary>
+    public void SetMergeHighlight(bool isLit)
+    {
+        if (isLit)
+            _mergeHighlight.Play();
+        else
+            _mergeHighlight.Stop();
+    }
+
+    /// <summary>Shows an idle player what could be merged.</summary>
+    public void HighlightForMerge() => _mergeHint.Play();
+
+    public void StopHighlightMerge() => _mergeHint.Clear();
+
+    public void SetGreyscale(bool isGrey)
+    {
+        _figure.IsGrey = isGrey;
+        _badge.Look = new Look { Grey = isGrey ? 1 : 0 };
+    }
+
+    public void SetSelectionOutline(bool isOutlined) => _figure.IsOutlined = isOutlined;
+
+    private void ShowWater(bool isDrinking)
+    {
+        if (isDrinking)
+            _lastDrink = Loop.Time.Seconds;
+
+        var isShown = Loop.Time.Seconds - _lastDrink < BarSeconds;
+        _figure.Mood = isShown ? PlantMood.Awake : PlantMood.Asleep;
+        _waterBar.Object.Active = isShown;
+        if (isShown)
+            _waterBar.SetFill(Water / Settings.fillAmount, animate: false);
+    }
+
+    private void HideWater()
+    {
+        _lastDrink = double.MinValue;
+        _waterBar.Object.Active = false;
+        if (!HealthTarget.IsDead)
+            _figure.Mood = PlantMood.Asleep;
+    }
+
+    private void UpdateBadge()
+    {
+        var isWaiting = _diamondSoldier != null;
+        _lockBadge.Object.Active = !HealthTarget.IsDead && (!_canSpawn || isWaiting);
+        _lockBadge.Picture = _canSpawn
+            ? MergeBadgeRepository.GetLockedBadge(Settings.mergeLevel)
+            : MergeBadgeRepository.GetEndlessLock(Settings.mergeLevel);
+
+        _badge.Picture = MergeBadgeRepository.GetBadge(Settings.mergeLevel);
+        _badge.Object.Active = !HealthTarget.IsDead && _badge.Picture != null && !_lockBadge.Object.Active;
+        _levelText.Object.Active = _badge.Object.Active;
+        _levelText.Number = Settings.mergeLevel;
+        foreach (var badge in (Sprite[])[_badge, _lockBadge])
+            badge.Transform.LocalScale = new(BadgeWidth / (badge.Picture?.Size.X ?? 1));
+    }
+
+    private void PlayPlaced()
+    {
+        Transform.KillTweens();
+        Transform.LocalScale = new(0.01f);
+        Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack);
+        SetSelectionOutline(false);
+    }
+
+    private void PlaySpawned()
+    {
+        AudioManager.Instance?.PlaySound(AudioType.Spawn);
+        _effects.PlayParticle("spawn", Transform.Point);
+        _figure.Transform.KillTweens(complete: true);
+        _figure.Transform.PunchScale(new Vector2(-0.15f, 0.25f), 0.4f);
+    }
+
+    private void OnDamaged(float damage)
+    {
+        _effects.PlayParticle("leaf-burst", Transform.Point);
+        if (IsPvPEnemy())
+            _floatingText.ShowEnemyDamageText(HealthTarget.GetBarfillPosition(), damage);
+        else
+            _floatingText.ShowDefaultDamageText(HealthTarget.GetBarfillPosition(), damage);
+        _figure.Transform.KillTweens(complete: true);
+        _figure.Transform.PunchRotation(8, 0.3f);
+    }
+
+    private void PlayDied()
+    {
+        _figure.Mood = PlantMood.Withered;
+        UpdateBadge();
+        _effects.PlayParticle("death", Transform.Point);
+    }
+
+    private void PlayRevived()
+    {
+        _figure.Mood = PlantMood.Asleep;
+        _effects.PlayParticle("planted", Transform.Point);
+    }
+}

@@ -1,0 +1,211 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Grows heroes. In the fight it drinks what the sprinkler pours, and each time it has had enough it sends out a hero of its
+/// rank. From merge level 9 on that is a diamond hero, of whom it has only one at a time.
+/// </summary>
+public sealed partial class PlaceablePlant : Placeable, IBattler
+{
+    public const int DiamondLevel = 9;
+
+    // How heroes leap onto the field
+    private const float JumpSeconds = 0.35f;
+    private const float JumpHeight = 1; // world units
+    private const float JumpReach = 2;
+
+    private readonly List<Flow> _flows = [];
+    private ISoldierPool _soldierPool;
+    private SoldierController _diamondSoldier;
+    private bool _isActivated;
+    private bool _canSpawn = true;
+
+    public HealthTarget HealthTarget { get; private init; }
+
+    /// <summary>What it has drunk for the next hero.</summary>
+    public float Water { get; private set; }
+
+    /// <summary>What it drinks a second, at present.</summary>
+    public float CurrentFill => _flows.Sum(flow => flow.Rate);
+
+    /// <summary>A plant has no stats: it neither fights nor defends itself.</summary>
+    StatsController IBattler.BattlerStats => null;
+
+    private bool IsDiamond => Settings.mergeLevel >= DiamondLevel;
+
+    private bool IsGrowing =>
+        _isActivated && _canSpawn && !HealthTarget.IsDead && !_diamondSoldier.Exists() && !IsPlantBlocked();
+
+    public void Construct(ISoldierPool soldierPool) => _soldierPool = soldierPool;
+
+    /// <summary>False while the player has it in hand.</summary>
+    public bool IsShown => Object.ActiveInTree;
+
+    public bool IsPlantBlocked() => Slot.IsBlocked();
+
+    public bool IsPvPEnemy() => Slot?.BaseController.IsPvPEnemy() == true;
+
+    bool IBattler.PvPEnemy() => false;
+
+    bool IBattler.Boss() => false;
+
+    bool IBattler.IsBase() => false;
+
+    /// <summary>The fight has begun.</summary>
+    public void Activate() => _isActivated = true;
+
+    /// <summary>The fight is over.</summary>
+    public void Deactivate()
+    {
+        _isActivated = false;
+        _flows.Clear();
+        HideWater();
+    }
+
+    /// <summary>Pours so much water a second for some seconds.</summary>
+    public void AddWithTime(float time, float amount)
+    {
+        if (_canSpawn && IsActive)
+            _flows.Add(new(amount, time));
+    }
+
+    /// <summary>The blocker over it is gone.</summary>
+    public void BecomeFree() => HealthTarget.IsTargetable = !HealthTarget.IsDead;
+
+    /// <summary>Holds the plant back while there are heroes enough, or lets it grow again.</summary>
+    public void SetSpawnState(bool canSpawn)
+    {
+        if (!canSpawn && _canSpawn)
+            DropWater();
+        _canSpawn = canSpawn;
+        UpdateBadge();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        HealthTarget.SetBattler(this);
+        HealthTarget.OnDamaged += OnDamaged;
+        HealthTarget.OnDeath += OnDeath;
+    }
+
+    protected override void OnDataSet()
+    {
+        HealthTarget.SetHealth(Settings.health);
+        _figure.Show(Settings.path, IsDiamond);
+        HealthTarget.HealthFill.Put(0, _figure.Top + BarGap);
+        UpdateBadge();
+    }
+
+    protected override void OnPlaced()
+    {
+        HealthTarget.Layer = Slot.BaseController.PlantLayer;
+        HealthTarget.IsTargetable = !IsPlantBlocked();
+        Slot.SlotsManager.AddPlant(this);
+        PlayPlaced();
+        UpdateBadge();
+        TobLogger.LogAlways($"Plant placed {Settings.soldierType} owner:{GetPlacementOwnerLabel()}");
+    }
+
+    /// <summary>Whatever begins, the plant is whole again, thirsty and free.</summary>
+    protected override void ChangeState(WaveState state)
+    {
+        var wasDead = HealthTarget.IsDead;
+        DropWater();
+        HealthTarget.ResetHealth();
+        HealthTarget.IsTargetable = Slot != null && !IsPlantBlocked();
+        ForgetDiamondSoldier();
+        _canSpawn = true;
+        UpdateBadge();
+        if (wasDead)
+            PlayRevived();
+    }
+
+    protected override void OnUpdate()
+    {
+        var poured = Pour(Loop.Time.Delta);
+        if (Slot == null || !IsGrowing)
+            return;
+
+        Water += poured;
+        if (Water >= Settings.fillAmount)
+        {
+            Water = 0;
+            Spawn();
+        }
+
+        ShowWater(isDrinking: poured > 0);
+    }
+
+    protected override void OnDisabled() => _flows.Clear();
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        ForgetDiamondSoldier();
+        Slot?.SlotsManager.RemovePlant(this);
+    }
+
+    /// <summary>Lets all flows run on and says how much water has come.</summary>
+    private float Pour(float seconds)
+    {
+        var poured = 0f;
+        for (var i = _flows.Count - 1; i >= 0; i--)
+        {
+            var (rate, rest) = _flows[i];
+            poured += rate * MathF.Min(seconds, rest);
+            _flows[i] = new(rate, rest - seconds);
+            if (rest <= seconds)
+                _flows.RemoveAt(i);
+        }
+
+        return poured;
+    }
+
+    private void DropWater()
+    {
+        _flows.Clear();
+        Water = 0;
+        HideWater();
+    }
+
+    private void Spawn()
+    {
+        var soldier = _soldierPool.GetPlayer(Settings.soldierSettings, Settings.mergeLevel + 1, Slot.BaseController);
+        var way = Loop.Random.InSphere() * JumpReach;
+        soldier.Transform.Point = Transform.Point;
+        soldier.Transform.JumpTo(Transform.Point + new Vector2(way.X, way.Y), JumpHeight, JumpSeconds)
+            .Ease(Ease.InCubic).Then(soldier.Activate);
+        PlaySpawned();
+        if (!IsDiamond)
+            return;
+
+        ForgetDiamondSoldier();
+        _diamondSoldier = soldier;
+        _diamondSoldier.OnSoldierKilled += OnDiamondSoldierDied;
+        HideWater();
+        UpdateBadge();
+    }
+
+    private void OnDiamondSoldierDied(SoldierController _)
+    {
+        ForgetDiamondSoldier();
+        UpdateBadge();
+    }
+
+    private void ForgetDiamondSoldier()
+    {
+        if (_diamondSoldier != null)
+            _diamondSoldier.OnSoldierKilled -= OnDiamondSoldierDied;
+        _diamondSoldier = null;
+    }
+
+    private void OnDeath(IBattler _)
+    {
+        HealthTarget.IsTargetable = false;
+        HideWater();
+        PlayDied();
+    }
+
+    /// <param name="Rate">Water a second.</param>
+    private readonly record struct Flow(float Rate, float Seconds);
+}

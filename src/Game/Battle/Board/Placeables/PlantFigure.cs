@@ -1,0 +1,126 @@
+namespace Sproutmere;
+
+/// <summary>
+/// A hero that grows: asleep in its mound of earth, or awake and a little out of it. Its place is where it stands,
+/// its units are those of the figures.
+/// </summary>
+public sealed class PlantFigure : Component
+{
+    private const float GroundLine = -20;
+    private const float MoundHeight = -15;
+    private const float MoundScale = 1.55f;
+    private const float RiseSeconds = 0.25f;
+    private const float DreamSpeed = 0.6f; // sleepers breathe slowly
+
+    private static readonly string[] HiddenParts =
+        ["shadow", "footBack", "footFront", "handBack", "handFront", "weapon"];
+
+    private readonly Rig _rig = new() { Mood = "sleep" };
+    private readonly Animator _animator = new() { Speed = DreamSpeed };
+    private readonly Sprite _mound = new() { Picture = Art.Get("board/mound") };
+    private PlantMood _mood = PlantMood.Asleep;
+
+    private PlantFigure()
+    {
+    }
+
+    public PlantMood Mood
+    {
+        get => _mood;
+        set
+        {
+            if (_mood == value)
+                return;
+
+            _mood = value;
+            _rig.Mood = value switch { PlantMood.Awake => "happy", PlantMood.Withered => "hurt", _ => "sleep" };
+            _rig.Show("mouth", value != PlantMood.Asleep);
+            _animator.Speed = value switch { PlantMood.Awake => 1.5f, PlantMood.Withered => 0, _ => DreamSpeed };
+            ShowLook();
+            this.KillTweens();
+            this.Animate(Height, HeightOf(value), RiseSeconds, height => Height = height).Ease(Ease.OutBack);
+        }
+    }
+
+    public bool IsGrey
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowLook();
+        }
+    }
+
+    /// <summary>A white line around the one that the player has in hand or asks about.</summary>
+    public bool IsOutlined
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowLook();
+        }
+    }
+
+    /// <summary>How high the figure reaches above the place where it stands.</summary>
+    public float Top => _rig.Character.Height + HeightOf(_mood);
+
+    /// <summary>How far the figure stands out of the ground.</summary>
+    private float Height
+    {
+        get => _rig.Transform.LocalPoint.Y;
+        set
+        {
+            _rig.Transform.LocalPoint = new(0, value);
+            _rig.CutBelow = GroundLine - value;
+        }
+    }
+
+    public static PlantFigure Template()
+    {
+        var plant = new PlantFigure();
+        new SceneObject("Plant")
+            .With(plant._rig.Put().Also(plant._animator), plant._mound.Put(0, MoundHeight, MoundScale))
+            .Add(plant);
+        plant.Height = HeightOf(PlantMood.Asleep);
+        return plant;
+    }
+
+    /// <param name="hero">Its figure, from content/art/rig.</param>
+    /// <param name="isDiamond">Whether it wears what heroes of the highest levels do.</param>
+    public void Show(string hero, bool isDiamond)
+    {
+        _rig.Character = Cast.Get(hero);
+        _rig.IsDiamond = isDiamond;
+        foreach (var part in HiddenParts)
+            _rig.Show(part, false);
+        _rig.Show("mouth", _mood != PlantMood.Asleep);
+    }
+
+    private void ShowLook()
+    {
+        var isWithered = _mood == PlantMood.Withered;
+        _rig.Look = new Look
+        {
+            Grey = IsGrey ? 1 : isWithered ? 0.6f : 0,
+            Tint = isWithered ? Color.Parse("#C9A08A") : Color.White,
+            Outline = IsOutlined ? Color.White : Color.Clear,
+        };
+        _mound.Look = new Look { Grey = IsGrey ? 1 : 0, Outline = IsOutlined ? Color.White : Color.Clear };
+    }
+
+    private static float HeightOf(PlantMood mood) => mood switch
+    {
+        PlantMood.Awake => -2,
+        PlantMood.Withered => -90,
+        _ => -28,
+    };
+}
+
+public enum PlantMood
+{
+    Asleep,
+    Awake, // it drinks
+    Withered, // enemies broke it
+}

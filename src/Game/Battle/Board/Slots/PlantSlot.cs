@@ -1,0 +1,205 @@
+using LevelEditor;
+
+namespace Sproutmere;
+
+/// <summary>A slot for plants: a sector of a ring, with its soil and perhaps a blocker.</summary>
+public partial class PlantSlot : Slot
+{
+    private BlockerFactory _blockerFactory;
+    private SlotSettings _slotSettings;
+    private VFXManager _effects;
+    private BlockerType _blockerType;
+    private int _blockerLevel;
+    private SurpriseBlockerData _surpriseData;
+    private PlaceableSettings _plant;
+    private bool _useDeckIfNotExist;
+    private bool _isPiped;
+
+    public override PlaceableType Type => PlaceableType.Plant;
+    public RingType Ring { get; private set; }
+
+    /// <summary>The sector, from 0 to 7.</summary>
+    public int Index { get; private set; }
+
+    public SoilData Soil { get; private set; }
+
+    /// <summary>What closes the slot or once did, or null.</summary>
+    public IBlocker Blocker { get; private set; }
+
+    protected override AudioType PlacementSound => AudioType.Placement;
+
+    private PlaceablePlant Plant => (PlaceablePlant)SlottedPlaceable;
+
+    public void Construct(VFXManager effects, BlockerFactory blockerFactory, SlotSettings slotSettings)
+    {
+        _effects = effects;
+        _blockerFactory = blockerFactory;
+        _slotSettings = slotSettings;
+    }
+
+    /// <summary>Says what closes the slot from its next <see cref="Initialize"/> on.</summary>
+    public void SetBlocker(BlockerType type, int level, SurpriseBlockerData surpriseData)
+    {
+        _blockerType = type;
+        _blockerLevel = level;
+        _surpriseData = surpriseData;
+    }
+
+    /// <summary>Says which plant stands here from the next <see cref="Initialize"/> on.</summary>
+    /// <param name="useDeckIfNotExist">A player without this hero in the deck gets any other of it.</param>
+    public void SetPrePlant(PlaceableSettings plant, bool useDeckIfNotExist)
+    {
+        _plant = plant;
+        _useDeckIfNotExist = useDeckIfNotExist;
+    }
+
+    public override void Initialize()
+    {
+        SetUpBlocker();
+        if (_plant != null)
+            Place(PlaceableFactory.Create(_plant), playSound: false);
+    }
+
+    public override bool IsBlocked() => Blocker.Exists() && Blocker.IsBlocked();
+
+    public override bool CanPlace(Placeable placeable) => !BaseController.IsDestroyed && !IsBlocked() && !IsOccupied();
+
+    public override bool CanPlaceSettings(PlaceableSettings settings) =>
+        !BaseController.IsDestroyed && !IsBlocked() && (!IsOccupied() || SlottedPlaceable.CanMerge(settings));
+
+    public override void Place(Placeable placeable, bool playSound)
+    {
+        if (IsOccupied())
+        {
+            placeable.Object.Destroy();
+            return;
+        }
+
+        SlottedPlaceable = placeable;
+        placeable.Transform.LocalPoint = Vector2.Zero;
+        Contents.Add(placeable.Object);
+        placeable.Placed(this);
+        if (!SlotsManager.HasWater(Ring))
+            Plant.WaterWarn();
+
+        ItemPlaced(playSound);
+        _effects.PlayParticle("planted", Stand.Transform.Point);
+        SignalBus.Fire(new PlantPlacedSignal(Plant));
+    }
+
+    public override bool TryMerge(PlaceableSettings settings, bool withNeighbors)
+    {
+        if (BaseController.IsDestroyed || !IsOccupied() || !SlottedPlaceable.CanMerge(settings))
+            return false;
+
+        Empty();
+        Place(PlaceableFactory.Create(Repository.GetMerged(settings)), playSound: true);
+        PlayMerged();
+        if (Plant.Settings is { mergedPlaceable: null, mergeLevel: PlaceablePlant.DiamondLevel } diamond)
+            SignalBus.Fire(new SuperMergeSignal(diamond.soldierType));
+        if (withNeighbors)
+        {
+            SignalBus.Fire(new PlantMergeSignal(Plant));
+            Spread();
+        }
+
+        return true;
+    }
+
+    /// <summary>How much more or less than usual a plant gets to drink here.</summary>
+    public float GetWaterModifier() => _slotSettings.GetWaterModifier(Soil.type);
+
+    public override SlotSaveData GetSaveData() => FillSaveData(new PlantSlotSaveData());
+
+    public override void LoadSaveData(SlotSaveData saveData)
+    {
+        if (saveData is not PlantSlotSaveData data)
+            return;
+
+        TakesDrops = data.isActive;
+        _isPiped = data.isPiped;
+        _blockerLevel = data.blockerLevel;
+        _blockerType = data.blockerType ?? _blockerType;
+        SetUpBlocker();
+        if (data.placeableData is { placeableType: PlaceableType.Plant } plant && plant.FindSettings(Repository) is { } settings)
+            Place(PlaceableFactory.Create(settings), playSound: false);
+    }
+
+    protected PlantSlotSaveData FillSaveData(PlantSlotSaveData data)
+    {
+        data.blockerLevel = IsBlocked() ? Blocker.Level : 0;
+        data.blockerType = _blockerType;
+        data.isPiped = _isPiped;
+        return base.FillSaveData(data);
+    }
+
+    protected override void OnCreated() => SignalBus.Subscribe<SprinklerPlacedSignal>(OnPipePlaced);
+
+    protected override void OnDestroyed() => SignalBus.Unsubscribe<SprinklerPlacedSignal>(OnPipePlaced);
+
+    /// <summary>Puts a blocker of the present type and level here, in place of an older one.</summary>
+    private void SetUpBlocker()
+    {
+        if (Blocker.Exists())
+            Blocker.Object.Destroy();
+        Blocker = null;
+        if (_blockerType == BlockerType.Undefined || _blockerLevel < 1)
+        {
+            Ground.Open();
+            return;
+        }
+
+        Ground.Close(_blockerType);
+        Blocker = _blockerFactory.Create(_blockerType, this, _blockerLevel, _surpriseData);
+        Blocker.OnBlockerUnlocked += OnUnlocked;
+    }
+
+    private void OnUnlocked()
+    {
+        Ground.PlayOpening();
+        if (IsOccupied())
+            Plant.BecomeFree();
+    }
+
+    // Dragging rests while the sparks fly, since each may change the slot where it lands.
+    private void Spread()
+    {
+        foreach (var neighbor in SlotsManager.GetMergeNeighbors(this, Plant.Settings))
+        {
+            if (!neighbor.IsBlocked() && !neighbor.IsOccupied())
+                continue;
+
+            DragDropController.IsEnabled = false;
+            var spark = _effects.PlayMergeProjectile(Contents.Transform.Point);
+            spark.Transform.JumpTo(neighbor.Contents.Transform.Point, SparkHeight, SparkSeconds).Ease(Ease.Linear)
+                .Then(() =>
+                {
+                    _effects.PlayMergeProjectileImpact(spark.Transform.Point);
+                    neighbor.NeighborMerged();
+                })
+                .Finally(() =>
+                {
+                    spark.Stop();
+                    DragDropController.IsEnabled = true;
+                });
+        }
+    }
+
+    private void NeighborMerged()
+    {
+        if (IsBlocked())
+            Blocker.ReduceBlocker(1, byHammer: false);
+        else if (IsOccupied())
+            TryMerge(SlottedPlaceable.Settings, withNeighbors: false);
+    }
+
+    private void OnPipePlaced(SprinklerPlacedSignal signal)
+    {
+        if (signal.length <= (int)Ring)
+            return;
+
+        _isPiped = true;
+        if (IsOccupied())
+            Plant.StopWaterWarn();
+    }
+}

@@ -1,0 +1,116 @@
+namespace Sproutmere;
+
+/// <summary>One place of a board on which something can stand.</summary>
+public abstract class Slot : Component
+{
+    /// <summary>Something was put here.</summary>
+    public event Action<Slot> OnPlaced;
+
+    /// <summary>What the slot takes.</summary>
+    public abstract PlaceableType Type { get; }
+
+    /// <summary>Whether the player may put anything here; lessons keep slots closed.</summary>
+    public bool TakesDrops { get; protected set; } = true;
+
+    public Placeable SlottedPlaceable { get; protected set; }
+    public SlotsManager SlotsManager { get; internal set; }
+    public BaseController BaseController => SlotsManager.BaseController;
+
+    /// <summary>The key of the slot in saved games.</summary>
+    public string Id => Object.Name;
+
+    /// <summary>Where a finger would point to show the slot.</summary>
+    public virtual Vector2 InteractionPosition => Transform.Point;
+
+    /// <summary>Holds what stands here; the motion of a merge moves it as a whole.</summary>
+    public SceneObject Contents { get; } = new("Contents");
+
+    protected abstract AudioType PlacementSound { get; }
+    protected SignalBus SignalBus { get; private set; }
+    protected DragDropController DragDropController { get; private set; }
+    protected HapticManager HapticManager { get; private set; }
+    protected PlaceableFactory PlaceableFactory { get; private set; }
+    protected PlaceableSettingsRepository Repository { get; private set; }
+
+    public void Construct(
+        SignalBus signalBus, DragDropController dragDropController, HapticManager hapticManager,
+        PlaceableFactory placeableFactory, PlaceableSettingsRepository repository)
+    {
+        SignalBus = signalBus;
+        DragDropController = dragDropController;
+        HapticManager = hapticManager;
+        PlaceableFactory = placeableFactory;
+        Repository = repository;
+    }
+
+    /// <summary>Puts here what the level wants at the start.</summary>
+    public abstract void Initialize();
+
+    public virtual bool IsBlocked() => false;
+
+    public virtual bool IsOccupied() => SlottedPlaceable.Exists();
+
+    /// <summary>Whether this could be put here as it is. Merging is another question.</summary>
+    public abstract bool CanPlace(Placeable placeable);
+
+    /// <summary>Whether something of this kind could be put here or merged into what stands here.</summary>
+    public abstract bool CanPlaceSettings(PlaceableSettings settings);
+
+    /// <summary>Puts here what was made for it.</summary>
+    public abstract void Place(Placeable placeable, bool playSound);
+
+    /// <summary>Merges something of this kind into what stands here, if they are equal.</summary>
+    /// <param name="withNeighbors">The player did it, so it spreads.</param>
+    public abstract bool TryMerge(PlaceableSettings settings, bool withNeighbors);
+
+    /// <summary>Shows all the time of a drag whether the thing in hand could go here.</summary>
+    public abstract void SetIndicatorState(bool state, Placeable placeable);
+
+    /// <summary>The thing in hand is over the slot.</summary>
+    public abstract void ShowPlacementIndicator(Placeable placeable);
+
+    public abstract void ResetPlacementIndicator();
+
+    public abstract SlotSaveData GetSaveData();
+
+    /// <summary>Takes over how a saved stage left the slot, which is empty by then.</summary>
+    public abstract void LoadSaveData(SlotSaveData saveData);
+
+    /// <summary>Takes away what stands here.</summary>
+    public void Empty()
+    {
+        if (!SlottedPlaceable.Exists())
+            return;
+
+        SlottedPlaceable.Object.Destroy();
+        SlottedPlaceable = null;
+        ShowContents();
+        OnEmptied();
+    }
+
+    public void ShowContents() => Contents.Active = true;
+
+    /// <summary>While the player has in hand what stands here.</summary>
+    public void HideContents() => Contents.Active = false;
+
+    public void SetActiveState(bool takesDrops) => TakesDrops = takesDrops;
+
+    protected virtual void OnEmptied() { }
+
+    protected T FillSaveData<T>(T data) where T : SlotSaveData
+    {
+        data.slotId = Id;
+        data.placeableType = Type;
+        data.isActive = TakesDrops;
+        data.placeableData = SlottedPlaceable.Exists() ? new PlaceableData(SlottedPlaceable.Settings) : null;
+        return data;
+    }
+
+    protected void ItemPlaced(bool playSound)
+    {
+        HapticManager.Vibrate(HapticType.Light);
+        if (playSound)
+            AudioManager.Instance?.PlaySound(PlacementSound);
+        OnPlaced?.Invoke(this);
+    }
+}

@@ -1,0 +1,118 @@
+namespace Sproutmere;
+
+/// <summary>The earth of a slot: dry or wet, lit, or closed by a blocker.</summary>
+public sealed class SlotGround : Visual
+{
+    private const float LightSeconds = 0.12f;
+    private const float DrySeconds = 0.7f;
+
+    // A blocker that goes: its ground glows, crumbles, and light runs over the earth below.
+    private const float GlowSeconds = 0.12f;
+    private const float CrumbleSeconds = 1;
+    private const float ShineSeconds = 0.7f;
+
+    private readonly string _earth;
+    private readonly string _ring;
+    private readonly Matrix3x2 _place; // the art lies around the middle of the board
+    private readonly Picture _normal;
+    private readonly Picture _wet;
+    private readonly Picture _hot;
+
+    private Picture _blocked;
+    private Look _blockedLook;
+    private float _shine;
+    private float _wetness;
+    private float _heat;
+    private Tween _light;
+    private Tween _water;
+    private Tween _opening;
+
+    public SlotGround(RingType ring, int sector, SoilType soil)
+    {
+        Layer = BoardLayers.Slots;
+        _ring = $"board/slot-{ring.ToString().ToLowerInvariant()}-";
+        _earth = _ring + soil switch { SoilType.Water => "water-", SoilType.Dry => "dry-", SoilType.Upgrade => "upgrade-", _ => "" };
+        _normal = Art.Get(_earth + "normal");
+        _wet = Art.Get(_earth + "wet");
+        _hot = Art.Get(_earth + "hot");
+        _place = Matrix3x2.CreateRotation((BoardShape.SectorAngle(sector) - 90) * MathF.PI / 180)
+            * Matrix3x2.CreateScale(1, BoardShape.Flatness)
+            * Matrix3x2.CreateScale(1 / BoardShape.ArtUnits)
+            * Matrix3x2.CreateTranslation(-BoardShape.SlotPoint(ring, sector));
+    }
+
+    /// <summary>Gold, to show that something may be put here.</summary>
+    public bool IsLit
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            _light?.Kill();
+            _light = this.Animate(_heat, value ? 1 : 0, LightSeconds, heat => _heat = heat);
+        }
+    }
+
+    /// <summary>Makes the earth dark for some seconds; then it dries.</summary>
+    public void Water(float seconds)
+    {
+        _water?.Kill();
+        _wetness = 1;
+        _water = this.Animate(1, 0, DrySeconds, wetness => _wetness = wetness).Delay(seconds);
+    }
+
+    /// <summary>Covers the earth with that of a blocker.</summary>
+    public void Close(BlockerType blocker)
+    {
+        _opening?.Kill();
+        _shine = 0;
+        _blockedLook = default;
+        _blocked = Art.Get(blocker switch
+        {
+            BlockerType.Frozen => _ring + "blocked-ice",
+            BlockerType.Golden or BlockerType.GoldMine => _ring + "blocked-gold",
+            _ => _earth + "blocked",
+        });
+    }
+
+    /// <summary>Shows the earth at once.</summary>
+    public void Open()
+    {
+        _opening?.Kill();
+        _shine = 0;
+        _blocked = null;
+    }
+
+    /// <summary>Lets the ground of the blocker crumble away.</summary>
+    public void PlayOpening()
+    {
+        _opening?.Kill();
+        _opening = this.Sequence()
+            .Append(this.Animate(0, 1, GlowSeconds, glow => ShowCrumbling(glow, 0)))
+            .Append(this.Animate(0, 1, CrumbleSeconds, share => ShowCrumbling(1 - share, share)))
+            .Append(() => _blocked = null)
+            .Append(this.Animate(0, 1, ShineSeconds, shine => _shine = shine));
+    }
+
+    public override void Draw(Painter painter)
+    {
+        var place = _place * Transform.ToWorld;
+        if (_blocked == null || _blockedLook.Dissolve > 0)
+        {
+            painter.Draw(_normal, place, new Look { Shine = _shine });
+            if (_wetness > 0)
+                painter.Draw(_wet, place, new Look { Alpha = _wetness });
+            if (_heat > 0)
+                painter.Draw(_hot, place, new Look { Alpha = _heat });
+        }
+
+        if (_blocked != null)
+            painter.Draw(_blocked, place, _blockedLook);
+    }
+
+    private void ShowCrumbling(float glow, float share) =>
+        _blockedLook = new Look { Flash = Color.Parse("#FFF7C0").WithAlpha(0.8f * glow), Dissolve = share };
+}

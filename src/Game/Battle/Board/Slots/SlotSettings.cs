@@ -1,0 +1,20 @@
+namespace Sproutmere;
+
+/// <summary>The numbers of all boards.</summary>
+public sealed record SlotSettings
+{
+    /// <summary>Coins.</summary>
+    [AtLeast(0)] public float costPerBlockerLevel { get; init; } = 15;
+
+    /// <summary>Coins that golden blockers hold.</summary>
+    [AtLeast(0)] public int goldenBlockerGoldPerLevel { get; init; } = 4;
+
+    /// <summary>What a plant gets of the water that is poured on its soil.</summary>
+    [AtLeast(0)] public IReadOnlyDictionary<SoilType, float> waterModifiers { get; init; } = new Dictionary<SoilType, float>
+    {
+        [SoilType.Water] = 1.5f,
+        [SoilType.Dry] = 0.6f,
+    };
+
+    public float GetWaterModifier(SoilType soil) => waterModifiers.GetValueOrDefault(soil, 1);
+}

@@ -1,0 +1,225 @@
+namespace Sproutmere;
+
+/// <summary>
+/// The middle of a board. Its sprinkler turns in the fight and waters one sector after the other, as far as the pipes reach;
+/// each sprinkler of the same kind that is put here makes them longer by a ring.
+/// </summary>
+public sealed class SprinklerSlot : Slot
+{
+    private const float RestingRotation = BoardShape.SectorDegrees / 2; // looks along the last sector
+
+    private VFXManager _effects;
+    private Randomness _random;
+    private SprinklerSlotHandler _mechanism;
+    private readonly ReachRing _reach = new();
+    private PlaceableSettings _startSettings;
+    private bool _startFromDeck;
+    private int _startPipeLevel = 1;
+    private int _sector = -1; // watered last
+    private WaveState _state;
+    private bool _isPaused;
+    private bool _isTurning;
+
+    public override PlaceableType Type => PlaceableType.Sprinkler;
+
+    /// <summary>How many rings the pipes reach.</summary>
+    public int PipeCount { get; private set; }
+
+    /// <summary>Degrees by which the sprinkler is turned, from 0 to 360.</summary>
+    public float Rotation
+    {
+        get;
+        set => field = (value % 360 + 360) % 360;
+    } = RestingRotation;
+
+    public PlaceableSprinkler Sprinkler => (PlaceableSprinkler)SlottedPlaceable;
+
+    protected override AudioType PlacementSound => AudioType.AddSprinkler;
+
+    public void Construct(VFXManager effects, Randomness random)
+    {
+        _effects = effects;
+        _random = random;
+    }
+
+    /// <summary>Says which sprinkler stands here from the start, and how far it reaches.</summary>
+    public void SetupStartData(PlaceableSettings settings, int pipeLevel)
+    {
+        (_startFromDeck, _startSettings, _startPipeLevel) = (false, settings, pipeLevel);
+    }
+
+    /// <summary>Lets it be any of the player's deck.</summary>
+    public void SetupStartDataFromDeck(int pipeLevel) => (_startFromDeck, _startPipeLevel) = (true, pipeLevel);
+
+    public override void Initialize()
+    {
+        if (_startFromDeck)
+            _startSettings = PickFromDeck();
+        if (_startSettings == null)
+            return;
+
+        for (var i = 0; i < Math.Min(_startPipeLevel, SlotsManager.GetMaxRing()); i++)
+            Place(PlaceableFactory.Create(_startSettings), playSound: false);
+    }
+
+    /// <summary>Whether the pipes reach the last ring, so that no other has room.</summary>
+    public override bool IsOccupied() => base.IsOccupied() && PipeCount >= SlotsManager.GetMaxRing();
+
+    public override bool CanPlace(Placeable placeable) => CanPlaceSettings(placeable.Settings);
+
+    public override bool CanPlaceSettings(PlaceableSettings settings) =>
+        !BaseController.IsDestroyed
+        && settings.type == PlaceableType.Sprinkler
+        && !IsOccupied()
+        && (!SlottedPlaceable.Exists() || SlottedPlaceable.Settings == settings);
+
+    public override void Place(Placeable placeable, bool playSound)
+    {
+        placeable.Placed(this);
+        PipeCount++;
+        if (SlottedPlaceable.Exists())
+            SlottedPlaceable.Object.Destroy();
+
+        SlottedPlaceable = placeable;
+        placeable.Transform.LocalPoint = Vector2.Zero;
+        Contents.Add(placeable.Object);
+        Sprinkler.ActivatePipe(PipeCount);
+        _mechanism.SprinklerPlaced(PipeCount, placeable.Settings.sprinklerType);
+        ItemPlaced(playSound);
+        _effects.PlayParticle("splash", Transform.Point);
+    }
+
+    /// <summary>Sprinklers grow by being placed.</summary>
+    public override bool TryMerge(PlaceableSettings settings, bool withNeighbors) => false;
+
+    public override void SetIndicatorState(bool state, Placeable placeable) => _reach.IsOffered = state;
+
+    public override void ShowPlacementIndicator(Placeable placeable)
+    {
+        if (TakesDrops && CanPlace(placeable))
+            _reach.Rings = PipeCount + 1;
+    }
+
+    public override void ResetPlacementIndicator() => _reach.Rings = 0;
+
+    /// <summary>Stops turning until the next fight.</summary>
+    public void Deactivate() => _isTurning = false;
+
+    public override SlotSaveData GetSaveData() => FillSaveData(new SprinklerSlotSaveData { pipeLenght = PipeCount });
+
+    public override void LoadSaveData(SlotSaveData saveData)
+    {
+        if (saveData is not SprinklerSlotSaveData data)
+            return;
+
+        TakesDrops = data.isActive;
+        PipeCount = 0;
+        var pipes = Math.Min(data.pipeLenght, SlotsManager.GetMaxRing());
+        if (pipes < 1 || data.placeableData is not { placeableType: PlaceableType.Sprinkler } saved || saved.FindSettings(Repository) is not { } settings)
+            return;
+
+        PipeCount = pipes - 1;
+        Place(PlaceableFactory.Create(settings), playSound: false);
+    }
+
+    internal static SprinklerSlot Build(SlotsManager board, SprinklerSlotHandler mechanism, int index)
+    {
+        var slot = new SprinklerSlot { SlotsManager = board, _mechanism = mechanism };
+        board.Object.Add(new SceneObject($"SprinklerSlot_{index}").With(slot.Contents).Also(slot._reach).Also(slot));
+        return slot;
+    }
+
+    protected override void OnCreated()
+    {
+        SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        SignalBus.Subscribe<WaveEndedSignal>(OnWaveEnded);
+        SignalBus.Subscribe<StageEndedSignal>(OnStageEnded);
+        SignalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+        SignalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
+        BaseController.OnBaseDestroyed += Deactivate;
+        BaseController.OnBaseRestored += OnBaseRestored;
+        BaseController.OnBaseStateLoaded += OnBaseRestored;
+    }
+
+    protected override void OnDestroyed()
+    {
+        SignalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+        SignalBus.Unsubscribe<WaveEndedSignal>(OnWaveEnded);
+        SignalBus.Unsubscribe<StageEndedSignal>(OnStageEnded);
+        SignalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
+        SignalBus.Unsubscribe<GameplayPauseSignal>(OnGameplayPaused);
+        BaseController.OnBaseDestroyed -= Deactivate;
+        BaseController.OnBaseRestored -= OnBaseRestored;
+        BaseController.OnBaseStateLoaded -= OnBaseRestored;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!TakesDrops || !_isTurning || BaseController.IsDestroyed || !SlottedPlaceable.Exists())
+            return;
+
+        Sprinkler.Turn(this);
+        var sector = SlotsManager.GetSlotIndexForAngle(Rotation);
+        if (sector != _sector)
+            Water(sector);
+    }
+
+    protected override void OnEmptied() => PipeCount = 0;
+
+    // Everyone in the sector drinks as long as the sprinkler needs to cross it.
+    private void Water(int sector)
+    {
+        _sector = sector;
+        var speed = MathF.Abs(Sprinkler.Stats.GetCurrentValue(StatType.RotationSpeed));
+        if (speed == 0)
+            return;
+
+        var seconds = BoardShape.SectorDegrees / speed;
+        var amount = Sprinkler.Stats.GetCurrentValue(StatType.WaterAmount);
+        foreach (var slot in SlotsManager.GetPlantSlotsForAngle(Rotation, PipeCount))
+        {
+            slot.ShowWatered(seconds);
+            if (slot.SlottedPlaceable.Exists())
+                ((PlaceablePlant)slot.SlottedPlaceable).AddWithTime(seconds, amount * slot.GetWaterModifier() / seconds);
+        }
+    }
+
+    // Blades are too strong a gift.
+    private PlaceableSettings PickFromDeck()
+    {
+        return _random.Pick([Repository.GetSprinklerSettings(SprinklerType.Basic)]);
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        if (BaseController.IsDestroyed)
+            return;
+
+        _state = signal.state;
+        _isTurning = _state != WaveState.Constructing;
+        if (!_isTurning)
+            Rotation = RestingRotation;
+    }
+
+    private void OnWaveEnded(WaveEndedSignal _)
+    {
+        _state = WaveState.Undefined;
+        Deactivate();
+    }
+
+    private void OnStageEnded(StageEndedSignal _) => Deactivate();
+
+    // The battle is over for good.
+    private void OnGameStateChanged(GameStateSignal signal) => TakesDrops &= signal.state == GameState.Playing;
+
+    private void OnGameplayPaused(GameplayPauseSignal signal)
+    {
+        if (signal.IsPaused == _isPaused)
+            return;
+
+        _isPaused = signal.IsPaused;
+        _isTurning = !_isPaused && _state == WaveState.Playing;
+    }
+
+    private void OnBaseRestored() => _isTurning = !BaseController.IsDestroyed && _state == WaveState.Playing;
+}

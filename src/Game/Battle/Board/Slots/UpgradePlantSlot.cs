@@ -1,0 +1,48 @@
+namespace Sproutmere;
+
+/// <summary>A slot whose soil lifts the first plant put on it by some merge levels.</summary>
+public sealed class UpgradePlantSlot : PlantSlot
+{
+    private Sprite _sign;
+    private bool _hasUsedUpgrade;
+
+    public override void Place(Placeable placeable, bool playSound)
+    {
+        if (!_hasUsedUpgrade && !IsOccupied())
+        {
+            UseUp();
+            var plant = placeable.Settings;
+            var level = Math.Min(plant.mergeLevel + Soil.upgradeLevel, Placeable.HighestMergeLevel);
+            placeable.Object.Destroy();
+            placeable = PlaceableFactory.Create(Repository.GetSoldierSettingsForData(plant.soldierType, level));
+        }
+
+        base.Place(placeable, playSound);
+    }
+
+    public override SlotSaveData GetSaveData() => FillSaveData(new UpgradePlantSlotSaveData { hasUsedUpgrade = _hasUsedUpgrade });
+
+    public override void LoadSaveData(SlotSaveData saveData)
+    {
+        if (saveData is not UpgradePlantSlotSaveData data)
+            return;
+
+        if (data.hasUsedUpgrade)
+            UseUp();
+        base.LoadSaveData(data);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Stand.With(_sign = new Sprite { Picture = Art.Get("board/soil-upgrade-sign") }.Put(0, -20, 1.6f)
+            .With(Ui.Label($"+{Soil.upgradeLevel}", 40).Put(0, 36))
+            .Also(new Canvas { InWorld = true }));
+    }
+
+    private void UseUp()
+    {
+        _hasUsedUpgrade = true;
+        _sign.Object.Active = false;
+    }
+}

@@ -1,0 +1,88 @@
+namespace Sproutmere;
+
+/// <summary>Shows the player where the thing in hand can go.</summary>
+partial class SlotsManager
+{
+    /// <summary>The slot under a point of the world that takes this kind of thing, or null.</summary>
+    public Slot FindSlot(Vector2 point, PlaceableType type)
+    {
+        var way = BoardShape.Flat(point - Transform.Point);
+        if (type == PlaceableType.Sprinkler)
+            return way.Length() < BoardShape.Reach(GetMaxRing()) ? _sprinklerSlots.FirstOrDefault() : null;
+        return BoardShape.SlotAt(way) is var (ring, sector) ? GetPlantSlot(ring, sector) : null;
+    }
+
+    /// <summary>The plant under a point of the world: the one in front whose figure is there, or that of the slot.</summary>
+    public PlaceablePlant FindPlant(Vector2 point) =>
+        _plants.Where(plant => plant.Covers(point)).MinBy(plant => plant.Transform.Point.Y)
+        ?? FindSlot(point, PlaceableType.Plant)?.SlottedPlaceable as PlaceablePlant;
+
+    public void ShowIndicatorsForPlaceable(Placeable placeable)
+    {
+        foreach (var slot in _slots)
+            slot.SetIndicatorState(slot.Type == placeable.PlaceableType && slot.CanPlace(placeable), placeable);
+        if (placeable.PlaceableType == PlaceableType.Plant)
+            HighlightMerges(placeable.Settings);
+    }
+
+    public void HideIndicators()
+    {
+        foreach (var slot in _slots)
+            slot.SetIndicatorState(false, null);
+    }
+
+    public void ResetAllPlacementIndicators()
+    {
+        foreach (var slot in _slots)
+            slot.ResetPlacementIndicator();
+    }
+
+    /// <summary>Lights all plants with which something could merge and greys the others.</summary>
+    public void HighlightMerges(PlaceableSettings settings)
+    {
+        foreach (var plant in _plants)
+        {
+            var mayMerge = plant.IsShown && plant.CanMerge(settings);
+            plant.SetMergeHighlight(mayMerge);
+            plant.SetGreyscale(!mayMerge);
+        }
+    }
+
+    public void ResetMergeHighlights()
+    {
+        foreach (var plant in _plants)
+        {
+            plant.SetMergeHighlight(false);
+            plant.SetGreyscale(false);
+        }
+    }
+
+    private void FollowDrags()
+    {
+        _signalBus.Subscribe<PlaceableActivatedSignal>(OnPlaceableActivated);
+        _signalBus.Subscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
+        _dragDropController.OnResetIndicators += ResetAllPlacementIndicators;
+        _dragDropController.OnReverted += ResetAllPlacementIndicators;
+        _dragDropController.AddBoard(this);
+        _mergeHintManager.AddSlotManager(this);
+    }
+
+    private void LeaveDrags()
+    {
+        _signalBus.Unsubscribe<PlaceableActivatedSignal>(OnPlaceableActivated);
+        _signalBus.Unsubscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
+        _dragDropController.OnResetIndicators -= ResetAllPlacementIndicators;
+        _dragDropController.OnReverted -= ResetAllPlacementIndicators;
+        _dragDropController.RemoveBoard(this);
+        _mergeHintManager.RemoveSlotManager(this);
+    }
+
+    private void OnPlaceableActivated(PlaceableActivatedSignal signal) => ShowIndicatorsForPlaceable(signal.placeable);
+
+    private void OnPlaceableDropped(PlaceableDroppedSignal _)
+    {
+        HideIndicators();
+        ResetMergeHighlights();
+        ResetAllPlacementIndicators();
+    }
+}

@@ -1,0 +1,240 @@
+using LevelEditor;
+
+namespace Sproutmere;
+
+/// <summary>The board of one farm: its slots by ring and sector, what stands on them, and which of them belong together.</summary>
+public sealed partial class SlotsManager : Component
+{
+    private readonly List<Slot> _slots = [];
+    private readonly List<PlantSlot> _plantSlots = [];
+    private readonly List<SprinklerSlot> _sprinklerSlots = [];
+    private readonly List<PlaceablePlant> _plants = [];
+    private readonly List<PlaceableSprinkler> _sprinklers = [];
+
+    // Each ring is empty or complete, so that a slot stands at the place of its sector.
+    private readonly List<PlantSlot>[] _rings = [[], [], []];
+
+    private SignalBus _signalBus;
+    private MergeHintManager _mergeHintManager;
+    private DragDropController _dragDropController;
+
+    public WaveState WaveState { get; private set; } = WaveState.Constructing;
+
+    /// <summary>The farm to which the board belongs.</summary>
+    public BaseController BaseController { get; private init; }
+
+    public IReadOnlyList<Slot> Slots => _slots;
+
+    /// <summary>The opponent's board in a league match, on which the player doesn't place anything.</summary>
+    private bool IsOpponents => BaseController?.IsPvPEnemy() == true;
+
+    /// <summary>A board with its disc, its sprinkler slot and the barn of its farm, but still without slots for plants.</summary>
+    /// <param name="outermost">The last of its rings.</param>
+    public static SlotsManager Template(RingType outermost, BaseController barn)
+    {
+        var board = new SlotsManager { BaseController = barn };
+        var disc = new Sprite { Picture = Art.Get($"board/disc-{(int)outermost + 1}"), Layer = BoardLayers.Disc }.Put(scale: BoardShape.Scale);
+        var mechanism = new SprinklerSlotHandler();
+        new SceneObject("Board").With(disc, barn).Also(mechanism).Add(board);
+        board.AddSlot(SprinklerSlot.Build(board, mechanism, 0));
+        return board;
+    }
+
+    public void Construct(SignalBus signalBus, DragDropController dragDropController, MergeHintManager mergeHintManager)
+    {
+        _signalBus = signalBus;
+        _dragDropController = dragDropController;
+        _mergeHintManager = mergeHintManager;
+    }
+
+    /// <summary>Makes the slot of a sector. What lies on it is said before <see cref="Initialize"/>.</summary>
+    public PlantSlot CreateSlot(RingType ring, int index, SoilData soil)
+    {
+        var slot = soil.type == SoilType.Upgrade ? new UpgradePlantSlot() : new PlantSlot();
+        slot.Build(this, ring, index, soil);
+        AddSlot(slot);
+        return slot;
+    }
+
+    public void AddSlot(Slot slot)
+    {
+        _slots.Add(slot);
+        if (slot is SprinklerSlot sprinklerSlot)
+            _sprinklerSlots.Add(sprinklerSlot);
+        else if (slot is PlantSlot plantSlot)
+        {
+            _plantSlots.Add(plantSlot);
+            var ring = _rings[(int)plantSlot.Ring];
+            ring.Insert(ring.TakeWhile(other => other.Index <= plantSlot.Index).Count(), plantSlot);
+        }
+    }
+
+    /// <summary>Puts everything on the slots that the level wants there.</summary>
+    public void Initialize()
+    {
+        foreach (var slot in _slots.ToArray())
+            slot.Initialize();
+    }
+
+    public void AddPlant(PlaceablePlant plant)
+    {
+        _plants.Add(plant);
+        if (WaveState == WaveState.Playing)
+            plant.Activate();
+    }
+
+    public void RemovePlant(PlaceablePlant plant) => _plants.Remove(plant);
+
+    public void AddSprinkler(PlaceableSprinkler sprinkler) => _sprinklers.Add(sprinkler);
+
+    public void RemoveSprinkler(PlaceableSprinkler sprinkler) => _sprinklers.Remove(sprinkler);
+
+    public IReadOnlyList<PlantSlot> GetPlantSlots() => _plantSlots;
+
+    public IReadOnlyList<SprinklerSlot> GetSprinklerSlots() => _sprinklerSlots;
+
+    public IReadOnlyList<PlaceableSprinkler> GetSprinklers() => _sprinklers;
+
+    /// <summary>The plants that no blocker keeps down.</summary>
+    public List<PlaceablePlant> GetPlants() => _plants.FindAll(plant => !plant.IsPlantBlocked());
+
+    public List<IBlocker> GetActiveBlockers() => [.. _plantSlots.Where(slot => slot.IsBlocked()).Select(slot => slot.Blocker)];
+
+    public PlantSlot GetPlantSlot(RingType ring, int index) => _rings[(int)ring].Find(slot => slot.Index == index);
+
+    public PlantSlot GetEmptyPlantSlot(RingType ring) => _rings[(int)ring].Find(slot => !slot.IsOccupied());
+
+    public bool HasEmptyPlantSlot() => _plantSlots.Exists(slot => !slot.IsOccupied() && !slot.IsBlocked());
+
+    public SprinklerSlot GetSprinklerSlot(int index) => _sprinklerSlots[index];
+
+    /// <summary>The slot that would take this sprinkler and has the shortest pipe, or null.</summary>
+    public SprinklerSlot GetEmptySprinklerSlot(Placeable sprinkler) =>
+        _sprinklerSlots.Where(slot => slot.CanPlace(sprinkler)).MinBy(slot => slot.PipeCount);
+
+    /// <summary>The number of rings, counted to the outermost that exists.</summary>
+    public int GetMaxRing() => Array.FindLastIndex(_rings, ring => ring.Count > 0) + 1;
+
+    public bool GetHasRing(int ring) => ring >= 0 && ring < _rings.Length && _rings[ring].Count > 0;
+
+    /// <summary>Whether any pipe reaches this ring.</summary>
+    public bool HasWater(RingType ring) => _sprinklerSlots.Exists(slot => slot.PipeCount > (int)ring);
+
+    /// <summary>Lets the plants grow heroes, or holds them back while there are enough.</summary>
+    public void SetPlantsSpawnState(bool canSpawn)
+    {
+        foreach (var plant in GetPlants())
+            plant.SetSpawnState(canSpawn);
+    }
+
+    /// <summary>The sector at which a sprinkler looks that is turned by an angle from 0 to 360.</summary>
+    public static int GetSlotIndexForAngle(float angle) =>
+        BoardShape.Sectors - 1 - (int)Math.Clamp(angle / BoardShape.SectorDegrees, 0, BoardShape.Sectors - 1);
+
+    /// <summary>The slots that a pipe of this length waters, from the middle outwards.</summary>
+    public List<PlantSlot> GetPlantSlotsForAngle(float angle, int pipeLength)
+    {
+        var sector = GetSlotIndexForAngle(angle);
+        return [.. _rings.Take(pipeLength).Where(ring => ring.Count > sector).Select(ring => ring[sector])];
+    }
+
+    /// <summary>
+    /// The slots to which a merge on this one spreads. One that is reached from two sides stands in the list twice, and gets two sparks.
+    /// </summary>
+    /// <param name="merged">The plant that comes out of the merge.</param>
+    public List<PlantSlot> GetMergeNeighbors(PlantSlot slot, PlaceableSettings merged)
+    {
+        var neighbors = new List<PlantSlot>();
+        Reach(merged.clockwiseEffect, 0, 1);
+        Reach(merged.counterClockwiseEffect, 0, -1);
+        Reach(merged.upEffect, 1, 0);
+        Reach(merged.downEffect, -1, 0);
+        Reach(merged.cwUpEffect, 1, 1);
+        Reach(merged.cwDownEffect, -1, 1);
+        Reach(merged.counterCwUpEffect, 1, -1);
+        Reach(merged.counterCwDownEffect, -1, -1);
+        return neighbors;
+
+        void Reach(int steps, int outwards, int clockwise)
+        {
+            for (var step = 1; step <= steps; step++)
+            {
+                var ring = (int)slot.Ring + step * outwards;
+                var sector = (slot.Index + step * clockwise) & (BoardShape.Sectors - 1); // also right below 0
+                if (GetHasRing(ring))
+                    neighbors.Add(_rings[ring][sector]);
+            }
+        }
+    }
+
+    /// <summary>What a saved stage keeps of the slots for plants, by their ids.</summary>
+    public Dictionary<string, PlantSlotSaveData> GetPlantSlotsSaveData() =>
+        _plantSlots.ToDictionary(slot => slot.Id, slot => (PlantSlotSaveData)slot.GetSaveData());
+
+    /// <inheritdoc cref="GetPlantSlotsSaveData"/>
+    public Dictionary<string, SprinklerSlotSaveData> GetSprinklerSlotsSaveData() =>
+        _sprinklerSlots.ToDictionary(slot => slot.Id, slot => (SprinklerSlotSaveData)slot.GetSaveData());
+
+    /// <summary>Makes the slots as they were saved. Those that were not saved stay empty.</summary>
+    public void LoadPlantSlotsSaveData(IReadOnlyDictionary<string, PlantSlotSaveData> saved) => Load(_plantSlots, saved);
+
+    /// <inheritdoc cref="LoadPlantSlotsSaveData"/>
+    public void LoadPipeSlotsSaveData(IReadOnlyDictionary<string, SprinklerSlotSaveData> saved) => Load(_sprinklerSlots, saved);
+
+    protected override void OnCreated()
+    {
+        _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+        _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        _signalBus.Subscribe<WaveEndedSignal>(OnWaveEnded);
+        if (!IsOpponents)
+            FollowDrags();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
+        _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+        _signalBus.Unsubscribe<WaveEndedSignal>(OnWaveEnded);
+        LeaveDrags();
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        WaveState = signal.state;
+        if (WaveState != WaveState.Playing)
+            return;
+
+        foreach (var plant in _plants)
+            plant.Activate();
+    }
+
+    private void OnWaveEnded(WaveEndedSignal _)
+    {
+        WaveState = WaveState.Undefined;
+        foreach (var plant in _plants)
+            plant.Deactivate();
+    }
+
+    // The battle is over: nobody finds a slot any more.
+    private void OnGameStateChanged(GameStateSignal signal)
+    {
+        if (signal.state == GameState.Playing)
+            return;
+
+        _slots.Clear();
+        _plantSlots.Clear();
+        _sprinklerSlots.Clear();
+        foreach (var ring in _rings)
+            ring.Clear();
+    }
+
+    private static void Load<T>(IEnumerable<Slot> slots, IReadOnlyDictionary<string, T> saved) where T : SlotSaveData
+    {
+        foreach (var slot in slots)
+        {
+            slot.Empty();
+            if (saved.TryGetValue(slot.Id, out var data))
+                slot.LoadSaveData(data);
+        }
+    }
+}

@@ -1,0 +1,221 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Turns in the middle of a board. What its pipe sweeps over, it touches: enemies are hurt, and some kinds have a gift for
+/// plants, heroes or enemies.
+/// </summary>
+public sealed class PlaceableSprinkler : Placeable, IBattler
+{
+    private const float TransparencyDelay = 1; // seconds after the player has put something down
+    private const float FadeSeconds = 0.2f;
+
+    private SignalBus _signalBus;
+    private SprinklerHitBehaviorBuilder _hitBehaviors;
+    private TargetingManager _targets;
+    private VFXManager _effects;
+    private ISprinklerPlantHitBehavior _plantHit;
+    private ISprinklerAllyHitBehavior _allyHit;
+    private ISprinklerEnemyHitBehavior _enemyHit;
+    private Sequence _transparencyDelay;
+    private bool _isHitting;
+
+    public SprinklerFigure Figure { get; private init; }
+    public StatsController Stats { get; private set; }
+    public StatsController BattlerStats => Stats;
+    public ISprinklerRotationBehavior RotationBehavior { get; private set; }
+
+    /// <summary>The sum of its blows at enemies in the present fight, before armour and luck.</summary>
+    public float TotalDamageCausedByWave { get; private set; }
+
+    private static bool IsEndless => GameManager.Mode.HasFlag(GameMode.Endless);
+
+    public static PlaceableSprinkler Template()
+    {
+        var sprinkler = new PlaceableSprinkler { Figure = SprinklerFigure.Template() };
+        return new SceneObject("Sprinkler").With(sprinkler.Figure).Add(sprinkler);
+    }
+
+    public void Construct(
+        SignalBus signalBus, SprinklerHitBehaviorBuilder hitBehaviors,
+        TargetingManager targets, VFXManager effects)
+    {
+        _signalBus = signalBus;
+        _hitBehaviors = hitBehaviors;
+        _targets = targets;
+        _effects = effects;
+    }
+
+    public bool IsPvPEnemy() => Slot.BaseController.IsPvPEnemy();
+
+    bool IBattler.PvPEnemy() => false;
+
+    bool IBattler.Boss() => false;
+
+    bool IBattler.IsBase() => false;
+
+    /// <summary>Shows pipes that reach so many rings.</summary>
+    public void ActivatePipe(int rings) => Figure.PipeCount = rings;
+
+    /// <summary>Makes a stat stronger for the rest of the run.</summary>
+    public void AddFactorToStat(StatType statType, float factor) => Stats.AddFactor(statType, factor);
+
+    /// <summary>Lets a frame pass in the fight.</summary>
+    public void Turn(SprinklerSlot slot)
+    {
+        var before = slot.Rotation;
+        RotationBehavior.Rotate(slot);
+        Figure.Rotation = slot.Rotation;
+        if (_isHitting)
+            Sweep(BoardShape.SprinklerAngle(before), BoardShape.Turn(before, slot.Rotation));
+    }
+
+    /// <summary>Half clear, so that the plants behind can be seen.</summary>
+    public void Transparent() => FadeTo(0.5f);
+
+    public void Opaque() => FadeTo(1);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _signalBus.Subscribe<PlaceableActivatedSignal>(OnPlaceableActivated);
+        _signalBus.Subscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
+        _signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
+    }
+
+    protected override void OnDataSet()
+    {
+        var type = Settings.sprinklerType;
+        Stats = new(Settings.sprinklerStats, 1);
+        Figure.Show(type);
+        RotationBehavior = Object.Add(ISprinklerRotationBehavior.Create(type));
+        _plantHit = _hitBehaviors.BuildPlantHit(type);
+        _allyHit = _hitBehaviors.BuildAllyHit(type);
+        _enemyHit = _hitBehaviors.BuildEnemyHit(type);
+        if (IsEndless)
+            ChangeState(WaveState.Playing);
+    }
+
+    protected override void OnPlaced()
+    {
+        var slot = (SprinklerSlot)Slot;
+        Figure.Rotation = slot.Rotation;
+        slot.SlotsManager.AddSprinkler(this);
+        slot.BaseController.OnBaseDestroyed += ShowState;
+        slot.BaseController.OnBaseRestored += ShowState;
+        slot.BaseController.OnBaseStateLoaded += ShowState;
+        ShowState();
+        Figure.Transform.LocalScale = new(0.7f);
+        Figure.Transform.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
+        TobLogger.LogAlways($"Sprinkler placed {Settings.sprinklerType} owner:{GetPlacementOwnerLabel()}");
+    }
+
+    protected override void ChangeState(WaveState state)
+    {
+        _isHitting = Figure.IsWatering = state == WaveState.Playing;
+        if (_isHitting)
+        {
+            TotalDamageCausedByWave = 0;
+            Opaque();
+            RotationBehavior.OnChangeState(state);
+        }
+        else if (Slot is SprinklerSlot slot)
+            Figure.Rotation = slot.Rotation;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _signalBus.Unsubscribe<PlaceableActivatedSignal>(OnPlaceableActivated);
+        _signalBus.Unsubscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
+        _signalBus.Unsubscribe<StageEndedSignal>(OnStageEnded);
+        if (Slot == null)
+            return;
+
+        Slot.BaseController.OnBaseDestroyed -= ShowState;
+        Slot.BaseController.OnBaseRestored -= ShowState;
+        Slot.BaseController.OnBaseStateLoaded -= ShowState;
+        Slot.SlotsManager.RemoveSprinkler(this);
+    }
+
+    /// <summary>Touches all on whom the pipe comes when it turns from an angle by some degrees.</summary>
+    private void Sweep(float angle, float turn)
+    {
+        var reach = BoardShape.Reach(Figure.PipeCount);
+        if (_plantHit != null)
+        {
+            foreach (var plant in Slot.SlotsManager.GetPlants())
+            {
+                if (IsSwept(plant.Slot.Transform.Point, angle, turn, reach))
+                    _plantHit.Hit(this, plant);
+            }
+        }
+
+        // A blow may end the life of the one it hits, and others may come.
+        var soldiers = _targets.Soldiers;
+        for (var i = soldiers.Count - 1; i >= 0; i--)
+        {
+            if (i < soldiers.Count && soldiers[i] is { IsDead: false } target && IsSwept(target.Transform.Point, angle, turn, reach))
+                Touch(target);
+        }
+    }
+
+    private bool IsSwept(Vector2 point, float angle, float turn, float reach)
+    {
+        var way = BoardShape.Flat(point - Transform.Point);
+        if (way.LengthSquared() > reach * reach)
+            return false;
+
+        var ahead = BoardShape.Turn(angle, Transform.Angle(way));
+        return turn > 0 ? ahead > 0 && ahead <= turn : ahead < 0 && ahead >= turn;
+    }
+
+    private void Touch(HealthTarget target)
+    {
+        if ((target.Layer & Slot.BaseController.TargetLayer) == 0)
+        {
+            _allyHit?.Hit(this, target.Soldier);
+            return;
+        }
+
+        _enemyHit?.Hit(this, target.Soldier);
+        var attack = Stats.GetCurrentValue(StatType.Attack);
+        if (attack <= 0)
+            return;
+
+        if (target.Layer == Layers.ENEMY)
+            TotalDamageCausedByWave += attack;
+        BattleCalculator.CalculateBattle(StatType.Attack, 1, target, this, target.OwnerBattler, isAoE: false);
+        AudioManager.Instance?.PlaySound(Settings.sprinklerType switch
+        {
+            SprinklerType.Wine => AudioType.VineSprinklerHit,
+            SprinklerType.Divine => AudioType.DivineSprinklerHit,
+            SprinklerType.Clockwork => AudioType.ClockworkSprinklerHit,
+            _ => AudioType.DefaultSprinklerHit,
+        });
+        _effects.PlaySprinklerHit(Settings.sprinklerType, target.Transform.Point);
+    }
+
+    private void ShowState() => Figure.IsBroken = Slot.BaseController.IsDestroyed;
+
+    private void FadeTo(float alpha)
+    {
+        _transparencyDelay?.Kill();
+        Figure.KillTweens();
+        Figure.Animate(Figure.Look.Alpha, alpha, FadeSeconds, value => Figure.Look = Figure.Look with { Alpha = value }).Unscaled();
+    }
+
+    private void OnPlaceableActivated(PlaceableActivatedSignal signal)
+    {
+        if (!IsEndless && signal.placeable.PlaceableType == PlaceableType.Sprinkler)
+            Opaque();
+    }
+
+    private void OnPlaceableDropped(PlaceableDroppedSignal _)
+    {
+        _transparencyDelay?.Kill();
+        if (!IsEndless && Slot != null)
+            _transparencyDelay = this.After(TransparencyDelay, Transparent).Unscaled();
+    }
+
+    private void OnStageEnded(StageEndedSignal signal) => Figure.IsBroken |= !signal.win;
+}

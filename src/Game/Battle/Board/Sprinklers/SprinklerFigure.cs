@@ -1,0 +1,145 @@
+namespace Sproutmere;
+
+/// <summary>
+/// What is seen of a sprinkler: its body stands upright in the middle; pipes, head and water lie on the board and turn with it.
+/// </summary>
+public sealed class SprinklerFigure : Component
+{
+    private const float BodyScale = 0.88f;
+
+    // Along the pipe, in units of the pictures
+    private const float Foot = 36;
+    private const float PipeLength = 128;
+
+    private const float WaterSeconds = 0.3f;
+
+    private readonly Sprite _body = new();
+    private readonly FlatPart _pipes;
+    private readonly FlatPart _waterPart;
+    private readonly Picture[] _waters = new Picture[3];
+    private Picture _intact;
+    private Picture _broken;
+    private Picture _pipe;
+    private Picture _brokenPipe;
+    private Picture _head;
+    private float _water;
+
+    private SprinklerFigure()
+    {
+        _pipes = new(DrawPipes) { Layer = BoardLayers.Pipes };
+        _waterPart = new(DrawWater) { Layer = BoardLayers.Water };
+    }
+
+    /// <summary>What stands upright in the middle.</summary>
+    public SceneObject Body => _body.Object;
+
+    /// <summary>Rings that the pipes reach.</summary>
+    public int PipeCount { get; set; } = 1;
+
+    /// <summary>Degrees by which it is turned.</summary>
+    public float Rotation { get; set; }
+
+    /// <summary>How far along the pipe something flies that rests on the head: the glove.</summary>
+    public float GloveWay { get; set; }
+
+    public float GloveScale { get; set; } = 1;
+    public Picture Glove { get; set; }
+
+    public bool IsBroken
+    {
+        get;
+        set
+        {
+            field = value;
+            _body.Picture = value ? _broken : _intact;
+        }
+    }
+
+    public bool IsWatering
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            _waterPart.KillTweens();
+            _waterPart.Animate(_water, value ? 1 : 0, WaterSeconds, water => _water = water);
+        }
+    }
+
+    /// <summary>Of the whole figure: half clear while the player builds, white for a moment when the farm is hit.</summary>
+    public Look Look
+    {
+        get => _body.Look;
+        set => _body.Look = value;
+    }
+
+    /// <summary>Where the head is in the world.</summary>
+    public Vector2 HeadPoint => Vector2.Transform(new(0, HeadPlace + GloveWay), PlaceOnBoard);
+
+    private float HeadPlace => Foot + PipeLength * PipeCount;
+
+    // The art points up.
+    private Matrix3x2 PlaceOnBoard =>
+        Matrix3x2.CreateRotation((BoardShape.SprinklerAngle(Rotation) - 90) * MathF.PI / 180)
+        * Matrix3x2.CreateScale(BoardShape.Scale, BoardShape.Scale * BoardShape.Flatness)
+        * Transform.ToWorld;
+
+    public static SprinklerFigure Template()
+    {
+        var figure = new SprinklerFigure();
+        return new SceneObject("Figure").With(figure._body.Put(scale: BodyScale * BoardShape.Scale)).Also(figure._waterPart).Also(figure._pipes).Add(figure);
+    }
+
+    public void Show(SprinklerType type)
+    {
+        var name = type.ToString().ToLowerInvariant();
+        _intact = Art.Get(type == SprinklerType.Basic ? "board/sprinkler" : $"board/sprinkler-{name}");
+        _broken = Art.Get($"board/sprinkler-{name}-broken");
+        _pipe = Art.Get($"board/sprinkler-{name}-pipe");
+        _brokenPipe = Art.Get("board/sprinkler-pipe-broken");
+        _head = Art.Get($"board/sprinkler-{name}-head");
+        var water = type == SprinklerType.Punch ? "basic" : name;
+        for (var ring = RingType.Inner; ring <= RingType.Outer; ring++)
+            _waters[(int)ring] = Art.Get($"board/water-{water}-{ring.ToString().ToLowerInvariant()}");
+        IsBroken = IsBroken;
+    }
+
+    private void DrawPipes(Painter painter)
+    {
+        var place = PlaceOnBoard;
+        var look = Look;
+        if (IsBroken)
+        {
+            painter.Draw(_brokenPipe, At(Foot) * place, look);
+            return;
+        }
+
+        for (var i = 0; i < PipeCount; i++)
+            painter.Draw(_pipe, At(Foot + PipeLength * i) * place, look);
+        painter.Draw(_head, At(HeadPlace) * place, look);
+        if (Glove != null)
+            painter.Draw(Glove, Matrix3x2.CreateScale(GloveScale) * At(HeadPlace + GloveWay) * place, look);
+    }
+
+    // The streams of the rings swell one after the other.
+    private void DrawWater(Painter painter)
+    {
+        if (_water == 0 || IsBroken)
+            return;
+
+        var place = PlaceOnBoard;
+        var time = (float)Loop.Time.Seconds * 9;
+        for (var ring = 0; ring < PipeCount; ring++)
+            painter.Draw(_waters[ring], place, new Look { Alpha = _water * (0.82f + 0.18f * MathF.Sin(time - ring)) });
+    }
+
+    private static Matrix3x2 At(float way) => Matrix3x2.CreateTranslation(0, way);
+
+    private sealed class FlatPart(Action<Painter> draw) : Visual
+    {
+        public override void Draw(Painter painter) => draw(painter);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Sproutmere;
+
+/// <summary>The mechanism under a board: it is heard while it works, and tells how far its pipes reach.</summary>
+public sealed class SprinklerSlotHandler : Component
+{
+    private SignalBus _signalBus;
+    private AudioManager _audio;
+    private int _largestPipe;
+
+    private static AudioType WaterSound =>
+        GameManager.Mode.HasFlag(GameMode.PvP) ? AudioType.PvPWaterLoop : AudioType.WaterLoop;
+
+    public void Construct(SignalBus signalBus, AudioManager audio)
+    {
+        _signalBus = signalBus;
+        _audio = audio;
+    }
+
+    /// <param name="length">Rings that the sprinkler reaches now.</param>
+    public void SprinklerPlaced(int length, SprinklerType type)
+    {
+        _largestPipe = Math.Max(_largestPipe, length);
+        _signalBus.Fire(new SprinklerPlacedSignal(_largestPipe, type));
+    }
+
+    protected override void OnCreated() => _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+
+    protected override void OnDestroyed()
+    {
+        _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+        Hush();
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        if (signal.state == WaveState.Constructing)
+        {
+            Hush();
+            return;
+        }
+
+        _audio.PlaySound(AudioType.WaterMechanismLoop, dontDuplicate: true, loop: true);
+        _audio.PlaySound(WaterSound, dontDuplicate: true, loop: true);
+    }
+
+    private void Hush()
+    {
+        _audio.StopSound(AudioType.WaterMechanismLoop);
+        _audio.StopSound(WaterSound);
+    }
+}

@@ -1,0 +1,253 @@
+namespace Sproutmere;
+
+/// <summary>
+/// The player's hand on the boards: carries what is chosen from an offer or picked up from a slot, shows where it would go, and
+/// puts it there, merges it or lets it go back. A mere tap on a plant asks about its hero.
+/// </summary>
+public sealed class DragDropController : Component, ISceneService
+{
+    public const float MAX_TAP_DISTANCE = 10; // screen units
+    public const float MAX_TAP_DURATION = 0.5f; // seconds
+
+    private readonly List<SlotsManager> _boards = [];
+    private SignalBus _signalBus;
+    private PlaceableFactory _placeableFactory;
+    private DragPlantPreview _dragPlantPreview;
+    private Placeable _activePlaceable;
+    private Slot _lastIndicatedSlot;
+    private Slot _cachedSlot; // from which the thing in hand was picked up
+    private PlaceablePlant _pressedPlant; // as long as the press may still be a tap
+    private Vector2 _pointerDownPosition;
+    private double _tapStartTime;
+    private bool _isInteractable = true;
+
+    /// <summary>The thing in hand was put on a slot or merged.</summary>
+    public event Action OnPlaced;
+
+    /// <summary>The thing in hand went back to where it came from.</summary>
+    public event Action OnReverted;
+
+    /// <summary>The thing in hand is over another slot, or over none.</summary>
+    public event Action OnResetIndicators;
+
+    /// <summary>Holds all input while something on the board must not be touched.</summary>
+    public bool IsEnabled { get; set; } = true;
+
+    /// <summary>Side modes also let the player place things in the fight.</summary>
+    public bool WorksDuringPlaying { get; init; }
+
+    /// <summary>Whether the player's hand is empty.</summary>
+    public bool CanPickPath => _activePlaceable == null;
+
+    private Vector2 PointerPoint => Loop.Display.ToWorld(Loop.Input.Pointer);
+
+    public void Construct(SignalBus signalBus, PlaceableFactory placeableFactory)
+    {
+        _signalBus = signalBus;
+        _placeableFactory = placeableFactory;
+    }
+
+    /// <summary>Lets the player use a board.</summary>
+    public void AddBoard(SlotsManager board) => _boards.Add(board);
+
+    public void RemoveBoard(SlotsManager board) => _boards.Remove(board);
+
+    /// <summary>Puts something into the player's hand, who holds the pointer down.</summary>
+    public void ActivatePlaceable(PlaceableSettings settings)
+    {
+        if (settings.type == PlaceableType.Plant)
+        {
+            _activePlaceable = _dragPlantPreview;
+            _dragPlantPreview.SetData(settings);
+            _dragPlantPreview.Show(PointerPoint);
+        }
+        else
+        {
+            _activePlaceable = _placeableFactory.Create(settings);
+            _activePlaceable.Transform.Point = PointerPoint;
+            Lift(_activePlaceable);
+        }
+
+        _signalBus.Fire(new PlaceableActivatedSignal(_activePlaceable));
+    }
+
+    /// <summary>Takes the thing out of the player's hand without putting it anywhere.</summary>
+    public void CancelActiveDrag()
+    {
+        _pressedPlant = null;
+        if (!CanPickPath)
+            EndDrag(isPlaced: false);
+    }
+
+    protected override void OnCreated()
+    {
+        _dragPlantPreview = DragPlantPreview.Template();
+        Object.Add(_dragPlantPreview.Object);
+        _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+        _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsEnabled || !_isInteractable)
+            return;
+
+        var input = Loop.Input;
+        if (CanPickPath && !Loop.Pointer.IsTaken)
+        {
+            if (input.IsPressed)
+                Press();
+            else if (!input.IsHeld && FindPlant() != null)
+                input.PointerShape = PointerShape.Hand;
+        }
+
+        if (_pressedPlant.Exists() && !IsStillTap())
+            PickUp();
+        if (!CanPickPath)
+            Carry();
+        if (!input.IsHeld)
+            Release();
+    }
+
+    private void Press()
+    {
+        _pointerDownPosition = Loop.Input.Pointer;
+        _tapStartTime = Loop.Time.UnscaledSeconds;
+        _pressedPlant = FindPlant();
+    }
+
+    private bool IsStillTap() =>
+        Vector2.Distance(Loop.Input.Pointer, _pointerDownPosition) < MAX_TAP_DISTANCE
+        && Loop.Time.UnscaledSeconds - _tapStartTime < MAX_TAP_DURATION;
+
+    private void PickUp()
+    {
+        _cachedSlot = _pressedPlant.Slot;
+        _cachedSlot.HideContents();
+        ActivatePlaceable(_pressedPlant.Settings);
+        _pressedPlant = null;
+    }
+
+    private void Carry()
+    {
+        _activePlaceable.Transform.Point = PointerPoint;
+        var slot = FindSlot();
+        if (slot == _lastIndicatedSlot)
+            return;
+
+        _lastIndicatedSlot = slot;
+        OnResetIndicators?.Invoke();
+        if (slot != null && CanDrop(slot))
+            slot.ShowPlacementIndicator(_activePlaceable);
+    }
+
+    private void Release()
+    {
+        if (_pressedPlant.Exists())
+            ShowInfo(_pressedPlant);
+        _pressedPlant = null;
+        if (!CanPickPath)
+            EndDrag(FindSlot() is { TakesDrops: true } slot && TryDrop(slot));
+    }
+
+    // What was picked up only leaves its slot to merge.
+    private bool CanDrop(Slot slot) =>
+        slot != _cachedSlot && slot.SlottedPlaceable.Exists() && slot.SlottedPlaceable.CanMerge(_activePlaceable.Settings)
+        || _cachedSlot == null && slot.CanPlace(_activePlaceable);
+
+    private bool TryDrop(Slot slot)
+    {
+        if (slot == _cachedSlot)
+            return false;
+
+        var settings = _activePlaceable.Settings;
+        if (_cachedSlot == null && slot.CanPlace(_activePlaceable))
+        {
+            slot.Place(_placeableFactory.Create(settings), playSound: true);
+            return true;
+        }
+
+        if (slot.TryMerge(settings, withNeighbors: true))
+            return true;
+
+        Explain(slot, settings);
+        return false;
+    }
+
+    private void Explain(Slot slot, PlaceableSettings settings)
+    {
+        if (slot is PlantSlot { Blocker: { } blocker } && slot.IsBlocked())
+            blocker.ShowInfo();
+        else if (slot.SlottedPlaceable is PlaceablePlant { Settings: var other } && other.soldierType != settings.soldierType)
+            _signalBus.Fire(new MergeInfoSignal(isSameType: true));
+        else if (slot.SlottedPlaceable is PlaceablePlant plant && plant.Settings.mergeLevel != settings.mergeLevel)
+            _signalBus.Fire(new MergeInfoSignal(isSameType: false));
+    }
+
+    private void EndDrag(bool isPlaced)
+    {
+        var (placeable, origin) = (_activePlaceable, _cachedSlot);
+        (_activePlaceable, _cachedSlot, _lastIndicatedSlot) = (null, null, null);
+        if (isPlaced)
+            origin?.Empty();
+
+        if (placeable != _dragPlantPreview)
+            placeable.Object.Destroy();
+        else if (isPlaced || origin == null)
+            _dragPlantPreview.Hide();
+        else
+            _dragPlantPreview.FlyHome(origin.Contents.Transform.Point, origin.ShowContents);
+
+        (isPlaced ? OnPlaced : OnReverted)?.Invoke();
+        _signalBus.Fire(new PlaceableDroppedSignal());
+    }
+
+    private void ShowInfo(PlaceablePlant plant)
+    {
+        plant.SetSelectionOutline(true);
+        _signalBus.Fire(new ShowCharacterInfoMiniPopupSignal(plant.Settings, OnHide: () =>
+        {
+            if (plant.Exists())
+                plant.SetSelectionOutline(false);
+        }));
+    }
+
+    private Slot FindSlot()
+    {
+        foreach (var board in _boards)
+        {
+            if (board.FindSlot(_activePlaceable.PlacementPoint, _activePlaceable.PlaceableType) is { } slot)
+                return slot;
+        }
+
+        return null;
+    }
+
+    /// <summary>The plant under the pointer that can be picked up, or null.</summary>
+    private PlaceablePlant FindPlant()
+    {
+        foreach (var board in _boards)
+        {
+            if (board.FindPlant(PointerPoint) is { Slot.TakesDrops: true } plant && !plant.IsPlantBlocked())
+                return plant;
+        }
+
+        return null;
+    }
+
+    /// <summary>Shows a sprinkler in hand over everything on the field, its parts in their order.</summary>
+    private static void Lift(Placeable placeable)
+    {
+        foreach (var visual in placeable.Object.FindAll<Visual>())
+            visual.Layer += BoardLayers.Hand - BoardLayers.Disc;
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        _isInteractable = signal.state == WaveState.Constructing || WorksDuringPlaying && signal.state == WaveState.Playing;
+        if (!_isInteractable)
+            CancelActiveDrag();
+    }
+
+    private void OnGameStateChanged(GameStateSignal _) => CancelActiveDrag();
+}
