@@ -15,10 +15,10 @@ public readonly record struct Framing(float Middle, float Zoom)
 /// <summary>The framings of the battles, and how strongly hits shake them.</summary>
 public sealed record CameraSettings
 {
-    public Framing StandBy { get; init; } = new(858, 0.98f);
-    public Framing Constructing { get; init; } = new(858, 0.98f);
-    public Framing ConstructingSeveralFarms { get; init; } = new(640, 0.98f);
-    public Framing Playing { get; init; } = new(1262, 0.98f);
+    public Framing StandBy { get; init; } = new(858, 1.02f);
+    public Framing Constructing { get; init; } = new(858, 1.02f);
+    public Framing ConstructingSeveralFarms { get; init; } = new(640, 1.02f);
+    public Framing Playing { get; init; } = new(1262, 1.02f);
 
     public float GlideSeconds { get; init; } = 0.5f;
 
