@@ -21,11 +21,18 @@ public sealed record ScreenState(Type Screen, string Name = null, Action<SilentG
         var states = Showcase.All.SelectMany(showcase => showcase.States).ToArray();
         var others =
             from type in typeof(GameManager).Assembly.GetTypes()
-            where typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && TemplateOf(type) != null
+            where typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && TemplateOf(type)?.ReturnType == typeof(SceneObject)
+            where !BelongsToScene(type)
             where !states.Any(state => state.Screen == type && state.Name == null)
             select new ScreenState(type);
         return [.. states.Concat(others).OrderBy(state => $"{state}", StringComparer.Ordinal)];
     }
+
+    // What serves a scene or leans on its services can't be opened alone; its feature shows it.
+    private static bool BelongsToScene(Type type) =>
+        typeof(ISceneService).IsAssignableFrom(type)
+        || type.GetMethods().Where(method => method.Name.StartsWith("Construct", StringComparison.Ordinal))
+            .SelectMany(method => method.GetParameters()).Any(parameter => typeof(ISceneService).IsAssignableFrom(parameter.ParameterType));
 
     private static MethodInfo TemplateOf(Type screen) =>
         screen.GetMethod("Template", BindingFlags.Public | BindingFlags.Static, []);
