@@ -41,6 +41,8 @@ public sealed partial class Cast
     /// <summary>Any thread may ask. The first call reads the files.</summary>
     public static Character Get(string name) => OfTheGame.Value.Find(name);
 
+    public static bool Exists(string name) => OfTheGame.Value._characters.ContainsKey(name);
+
     /// <summary>The picture of a part. Rigs may also use those of other folders: "../dice/pawn-side".</summary>
     internal static Picture PictureNamed(string part) =>
         Art.Get(part.StartsWith("../", StringComparison.Ordinal) ? part[3..] : "rig/" + part);

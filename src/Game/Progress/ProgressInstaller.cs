@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What the player has and how far the campaign has come.</summary>
+/// <summary>How far the campaign has come, and what the player has of heroes and sprinklers.</summary>
 public sealed class ProgressInstaller : IInstaller
 {
     public void Install(Bindings bindings)
@@ -10,5 +10,17 @@ public sealed class ProgressInstaller : IInstaller
         bindings.Single<EnemyRepository>();
         bindings.Single<PlaceableSettingsRepository>();
         bindings.Single<ChapterRepository>();
+        bindings.Single<SkinVariantSettings>();
+
+        bindings.Single<ChapterManager>();
+        bindings.Single<DynamicDifficultyManager>();
+        bindings.Single<MasteryManager>();
+        bindings.Single<HeroSkinsManager>();
+
+        // A card brings its hero, and the hero takes its place in the deck: each hears of it from the one before.
+        bindings.Single<CardManager>();
+        bindings.Single<SoldierManager>();
+        bindings.Single<SprinklerManager>();
+        bindings.Single<DeckManager>();
     }
 }

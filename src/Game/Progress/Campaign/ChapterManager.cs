@@ -1,8 +1,162 @@
 namespace TobHelper;
 
-public sealed class ChapterManager
+/// <summary>
+/// Knows how far the player has come. The campaign never ends: after the last chapter that designers wrote, earlier ones come
+/// again in an order of their own for each player, against ever stronger enemies.
+/// </summary>
+public sealed class ChapterManager(IStorage storage, ChapterRepository repository, SignalBus signalBus) : IInitializable, IDisposable
 {
     private const int CHAPTERS_PER_WORLD = 2;
+    private const int MostDraws = 1000;
 
-    internal static int WorldOf(int chapter) => (chapter - 1) / CHAPTERS_PER_WORLD + 1;
+    public ChapterRepository Repository => repository;
+
+    /// <summary>The player's level, from 1.</summary>
+    public int EndlessLevelIndex { get => Saved.endlessLevelIndex; set => Saved.endlessLevelIndex = value; }
+
+    /// <summary>The number of the chapter, from 1.</summary>
+    public int EndlessChapterIndex { get => Saved.endlessChapterIndex; set => Saved.endlessChapterIndex = value; }
+
+    /// <summary>Which of the written chapters is played, from 0.</summary>
+    public int CurrentChapterIndex { get => Saved.currentChapterIndex; set => Saved.currentChapterIndex = value; }
+
+    public int CurrentLevelIndex { get => Saved.currentLevelIndex; set => Saved.currentLevelIndex = value; }
+
+    public int EndlessWorldIndex => GetWorldIndexByChapterIndex(EndlessChapterIndex);
+
+    /// <summary>All written chapters are done.</summary>
+    public bool IsEndlessLoop => EndlessChapterIndex > ChapterCount;
+
+    public int ChapterCount => repository.ChapterCount;
+    public int LevelCount => GetCurrentChapterData().LevelCount;
+
+    /// <summary>What reports call the theme of the chapter.</summary>
+    public string WorldId => $"{GetCurrentChapterData().Concept}";
+
+    public int PlayerHealthIncreaseAmount => repository.Settings.PlayerHealthIncreaseAmount;
+    public int PlayerHealthIncreaseInterval => repository.Settings.PlayerHealthIncreaseInterval;
+    public int EnemyLevelIncreaseAmount => repository.Settings.EnemyLevelIncreaseAmount;
+    public int EnemyLevelIncreaseInterval => repository.Settings.EnemyLevelIncreaseInterval;
+
+    private ChapterStorage Saved => storage.Data.chapters;
+
+    public static int GetWorldIndexByChapterIndex(int endlessChapterIndex) => (endlessChapterIndex - 1) / CHAPTERS_PER_WORLD + 1;
+
+    public static bool IsFirstChapterOfWorld(int endlessChapterIndex) => endlessChapterIndex % CHAPTERS_PER_WORLD == 1;
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<StorageLoadedSignal>(OnStorageLoaded);
+        Reconcile();
+    }
+
+    public void Dispose() => signalBus.Unsubscribe<StorageLoadedSignal>(OnStorageLoaded);
+
+    public ChapterData GetCurrentIndexChapterData(int index) => index < ChapterCount
+        ? repository.GetChapter(index)
+        : throw new ArgumentOutOfRangeException(nameof(index), index, "Chapter Index out of range");
+
+    public ChapterData GetCurrentChapterData() => GetCurrentIndexChapterData(CurrentChapterIndex);
+
+    /// <summary>The chapter with a number of the endless campaign. Asking for a far one decides what it will be.</summary>
+    public ChapterData GetEndlessIndexChapterData(int endlessIndex)
+    {
+        if (endlessIndex <= ChapterCount)
+            return repository.GetChapter(endlessIndex - 1);
+
+        var seeds = Saved.randomSeeds;
+        var known = seeds.Find(seed => seed.endlessChapterIndex == endlessIndex);
+        if (known == null)
+            seeds.Add(known = Draw(endlessIndex));
+        return repository.GetChapter(known.ChapterIndex);
+    }
+
+    public LevelData GetLevelData(int chapterIndex, int levelIndex) => GetCurrentIndexChapterData(chapterIndex).GetLevel(levelIndex);
+
+    public LevelData GetCurrentLevelData() => GetLevelData(CurrentChapterIndex, CurrentLevelIndex);
+
+    public int GetIndexOfChapterData(ChapterData chapter) => repository.GetIndex(chapter);
+
+    public ChapterData GetLastChapterData() => repository.GetLastChapter();
+
+    /// <summary>All levels that designers wrote.</summary>
+    public int GetTotalLevelCount() => Enumerable.Range(0, ChapterCount).Sum(index => repository.GetChapter(index).LevelCount);
+
+    /// <summary>Levels before a chapter of the endless campaign.</summary>
+    public int CalculateLevelCountTillChapter(int endlessIndex) =>
+        Enumerable.Range(1, Math.Max(0, endlessIndex - 1)).Sum(index => GetEndlessIndexChapterData(index).LevelCount);
+
+    /// <summary>The player goes on after a won level.</summary>
+    public void ProgressNextLevel()
+    {
+        EndlessLevelIndex++;
+        if (CurrentLevelIndex < LevelCount - 1)
+            CurrentLevelIndex++;
+        else
+        {
+            EndlessChapterIndex++;
+            CurrentLevelIndex = 0;
+            CurrentChapterIndex = repository.GetIndex(GetEndlessIndexChapterData(EndlessChapterIndex));
+        }
+
+        signalBus.Fire(new LevelAchievedSignal(EndlessLevelIndex));
+        storage.Save(true);
+    }
+
+    private void OnStorageLoaded(StorageLoadedSignal signal) => Reconcile();
+
+    // The campaign may have changed since the game was saved.
+    private void Reconcile()
+    {
+        var level = CalculateLevelCountTillChapter(EndlessChapterIndex) + CurrentLevelIndex + 1;
+        if (level != EndlessLevelIndex)
+            TobLogger.LogAlways($"Endless level changed, {EndlessLevelIndex} => {level}");
+        EndlessLevelIndex = level;
+
+        var chapterIndex = IsEndlessLoop ? CurrentChapterIndex : Math.Max(0, EndlessChapterIndex - 1);
+        if (chapterIndex != CurrentChapterIndex)
+            TobLogger.LogAlways($"Clamped Current Chapter Index, {CurrentChapterIndex} => {chapterIndex}");
+        CurrentChapterIndex = chapterIndex;
+
+        var levelIndex = Math.Clamp(CurrentLevelIndex, 0, LevelCount - 1);
+        if (levelIndex != CurrentLevelIndex)
+            TobLogger.LogAlways($"Clamped Current Level Index, {CurrentLevelIndex} => {levelIndex}");
+        CurrentLevelIndex = levelIndex;
+    }
+
+    // Neither the two chapters before nor their themes come again at once.
+    private ChapterSeed Draw(int endlessIndex)
+    {
+        var seeds = Saved.randomSeeds;
+        int[] excluded = seeds switch
+        {
+            [.., var previous, var last] => [last.ChapterIndex, previous.ChapterIndex],
+            [var only] => [ChapterCount - 1, only.ChapterIndex],
+            _ => [ChapterCount - 1, ChapterCount - 2],
+        };
+        var concepts = excluded.Select(index => repository.GetChapter(index).Concept).ToList();
+        var draw = new ChapterSeed
+        {
+            endlessChapterIndex = endlessIndex,
+            startIndex = Math.Min(repository.Settings.RandomStartIndex, ChapterCount - 1),
+            chapterCount = ChapterCount,
+            seed = seeds.Count == 0 ? ChapterCount : seeds[^1].seed,
+        };
+
+        var firstSeed = draw.seed;
+        while (excluded.Contains(draw.ChapterIndex) || concepts.Contains(repository.GetChapter(draw.ChapterIndex).Concept))
+        {
+            draw.seed++;
+            if (draw.seed - firstSeed < MostDraws)
+                continue;
+
+            Log.Warning("The campaign has too few chapters of different themes, so one comes again early.");
+            break;
+        }
+
+        return draw;
+    }
 }
+
+/// <param name="level">The new level of the player.</param>
+public readonly record struct LevelAchievedSignal(int level);

@@ -30,7 +30,7 @@ internal sealed record LevelRow : FieldPlan
         configs = new() { baseHealth = BaseHealth, enemyLevel = EnemyLevel },
         startMoney = StartMoney,
         packRewards = [.. PackRewards.OrderBy(pack => pack.Key).Select(pack =>
-            new WavePackRewardData(pack.Key, $"L{ChapterManager.WorldOf(Chapter)}_Pack_{pack.Value}_Set", pack.Value))],
+            new WavePackRewardData(pack.Key, $"L{ChapterManager.GetWorldIndexByChapterIndex(Chapter)}_Pack_{pack.Value}_Set", pack.Value))],
         waveStatFactors = [.. waves.Select(wave => new EnemyStatFactors(wave.HealthFactor, wave.AttackFactor))],
         bossesStatFactors = BossFactors,
         waves = [.. waves.Select(wave => wave.ToWave(enemies, placeables))],

@@ -1,5 +1,3 @@
-using LevelEditor;
-
 namespace Sproutmere;
 
 /// <summary>Everything about a level that is not its field: the waves with their enemies, offers and rewards.</summary>

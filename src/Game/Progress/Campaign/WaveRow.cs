@@ -1,5 +1,3 @@
-using LevelEditor;
-
 namespace Sproutmere;
 
 /// <summary>A wave as designers write it: a row of "data/waves.csv".</summary>

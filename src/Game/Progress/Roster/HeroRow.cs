@@ -53,6 +53,7 @@ internal sealed record HeroRow
         isPurchaseOnly = IsPurchaseOnly,
         unlockWorld = UnlockWorld,
         unlockLevel = UnlockLevel,
+        unlockCostData = CurrencyCardCostPair.Gems(UnlockGems),
         skillLevel = SkillLevel,
         skillStats = SkillStats,
         title = TextKey("title"),

@@ -18,6 +18,17 @@ internal static class RosterCheck
             .. Check("data/enemies.csv", enemies.Select(enemy => (enemy.Type, enemy.Stats)), soldiers[true], EveryFighter),
             .. Check("data/sprinklers.csv", sprinklers.Select(sprinkler => (sprinkler.Type, sprinkler.Stats)),
                 Enum.GetValues<SprinklerType>().Except([SprinklerType.Undefined]), EverySprinkler),
+            .. from figure in soldiers.SelectMany(types => types).Select(type => type.Figure())
+                    .Concat(SkinVariantSettings.ReadSkins().Select(skin => skin.path))
+                where !Cast.Exists(figure)
+                select new ContentFault("art/rig", figure, "There is no such character."),
+            .. from tables in new[] { UpgradeSettings.Read().Heroes, UpgradeSettings.Read().Sprinklers }
+                from rarity in heroes.Select(hero => hero.Rarity).Distinct()
+                where tables.GetValueOrDefault(rarity) is not { Count: > 0 }
+                select new ContentFault("data/upgrades.json", $"{rarity}", "It has no price."),
+            .. from tier in MasterySettings.Read().Tiers
+                where tier.type == MasteryRewardType.StatBonus && (tier.percent <= 0 || tier.statTypes.Count == 0)
+                select new ContentFault("data/mastery.json", $"level {tier.requiredLevel}", "It adds nothing."),
         ];
     }
 

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>What the collection tells about a hero. Of an unknown hero it is empty.</summary>
-public readonly record struct SoldierInfo
+public readonly record struct SoldierInfo : ICardInfo
 {
     public SoldierType type { get; init; }
     public SoldierClass @class { get; init; }
@@ -11,13 +11,11 @@ public readonly record struct SoldierInfo
     /// <summary>The line under the name.</summary>
     public LocalizationKey description { get; init; }
 
-    /// <summary>No pack gives the first card of it.</summary>
+    public CardId card => type;
     public bool isPurchaseOnly { get; init; }
-
-    /// <summary>From this world on packs may hold its first card.</summary>
     public int unlockWorld { get; init; }
-
     public int unlockLevel { get; init; }
+    public CurrencyCardCostPair unlockCostData { get; init; }
 
     /// <summary>The hero's level from which it uses its skill.</summary>
     public int skillLevel { get; init; }

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>What the collection tells about a sprinkler. Of an unknown sprinkler it is empty.</summary>
-public readonly record struct SprinklerInfo
+public readonly record struct SprinklerInfo : ICardInfo
 {
     public SprinklerType type { get; init; }
     public Rarity rarity { get; init; }
@@ -12,8 +12,9 @@ public readonly record struct SprinklerInfo
 
     public LocalizationKey skillDescriptionKey { get; init; }
 
-    /// <summary>From this world on packs may hold its first card.</summary>
+    public CardId card => type;
+    public bool isPurchaseOnly => false;
     public int unlockWorld { get; init; }
-
     public int unlockLevel { get; init; }
+    public CurrencyCardCostPair unlockCostData { get; init; }
 }

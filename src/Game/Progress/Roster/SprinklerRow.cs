@@ -24,6 +24,7 @@ internal sealed record SprinklerRow
         rarity = Rarity,
         unlockWorld = UnlockWorld,
         unlockLevel = UnlockLevel,
+        unlockCostData = CurrencyCardCostPair.Gems(UnlockGems),
         skillStats = SkillStats,
         title = TextKey("title"),
         skillDescriptionKey = TextKey("description"),

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace LevelEditor;
+namespace Sproutmere;
 
 /// <summary>Something that designers write in a few letters.</summary>
 public interface IShortForm<T> where T : IShortForm<T>

@@ -1,0 +1,38 @@
+namespace TobHelper;
+
+/// <summary>Where the player stands in the campaign.</summary>
+public sealed class ChapterStorage
+{
+    /// <summary>Of the chapters that designers wrote, from 0.</summary>
+    public int currentChapterIndex;
+
+    /// <summary>Counts all chapters ever reached, from 1.</summary>
+    public int endlessChapterIndex = 1;
+
+    /// <summary>Within the chapter, from 0.</summary>
+    public int currentLevelIndex;
+
+    /// <summary>The player's level: all levels ever reached, from 1.</summary>
+    public int endlessLevelIndex = 1;
+
+    public List<ChapterSeed> randomSeeds = [];
+}
+
+/// <summary>A chapter beyond the written ones. It stays what it was, whatever designers add later.</summary>
+public sealed class ChapterSeed
+{
+    public int endlessChapterIndex = 1;
+
+    // The draw went from the first of these chapters up to, but without, the second.
+    public int startIndex = 3;
+    public int chapterCount = 8;
+
+    public int seed;
+
+    internal int ChapterIndex => SeededDraw.First(seed, startIndex, chapterCount);
+}
+
+partial class Data
+{
+    public ChapterStorage chapters = new();
+}

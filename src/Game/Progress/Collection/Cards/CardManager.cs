@@ -1,0 +1,141 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Keeps the player's cards. A change of any card is told at once; whoever hears it brings a new hero or sprinkler to the player.
+/// </summary>
+public sealed class CardManager(
+    SignalBus signalBus, IStorage storage, SoldierRepository soldierRepository, SprinklerRepository sprinklerRepository,
+    ChapterManager chapterManager) : IInitializable, IDisposable
+{
+    private CharacterCardStorage Saved => storage.Data.card;
+
+    public void Initialize() => signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
+
+    public void Dispose() => signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimed);
+
+    public CardSave GetSave(CardId card) => Saved.Get(card);
+
+    public int Get(CardId card) => GetSave(card).amount;
+
+    public bool Has(CardId card, int amount) => Get(card) >= amount;
+
+    public void Add(CardId card, int amount, ResourceInfo resourceInfo)
+    {
+        if (card.typeID != 0)
+            Change(card, amount, resourceInfo);
+    }
+
+    /// <summary>Ask <see cref="Has"/> first, or use <see cref="TryRemove"/>.</summary>
+    public void Remove(CardId card, int amount, ResourceInfo resourceInfo) => Change(card, -amount, resourceInfo);
+
+    public bool TryRemove(CardId card, int amount, ResourceInfo resourceInfo)
+    {
+        if (!Has(card, amount))
+            return false;
+
+        Remove(card, amount, resourceInfo);
+        return true;
+    }
+
+    /// <summary>Whether the player has the hero or sprinkler itself.</summary>
+    public bool IsUnlocked(CardId card) => card.cardType == CardType.Sprinkler
+        ? storage.Data.sprinkler.unlockeds.Contains((SprinklerType)card.typeID)
+        : storage.Data.soldier.unlockeds.Contains((SoldierType)card.typeID);
+
+    // Wild cards
+
+    public int GetUniversal(CardType cardType, Rarity rarity) => Saved.GetUniversal(cardType, rarity).amount;
+
+    public bool HasUniversal(CardType cardType, Rarity rarity, int amount) => GetUniversal(cardType, rarity) >= amount;
+
+    public void AddUniversal(CardType cardType, Rarity rarity, int amount, ResourceInfo resourceInfo) =>
+        ChangeUniversal(cardType, rarity, amount, resourceInfo);
+
+    public void RemoveUniversal(CardType cardType, Rarity rarity, int amount, ResourceInfo resourceInfo) =>
+        ChangeUniversal(cardType, rarity, -amount, resourceInfo);
+
+    /// <summary>Turns wild cards into cards of a hero or sprinkler.</summary>
+    public bool TryConvertUniversal(ICardInfo info, int amount)
+    {
+        var (cardType, typeId) = info.card;
+        if (amount < 1 || info.isPurchaseOnly && !IsUnlocked(info.card) || !HasUniversal(cardType, info.rarity, amount))
+            return false;
+
+        var name = cardType == CardType.Sprinkler ? $"{(SprinklerType)typeId}" : $"{(SoldierType)typeId}";
+        RemoveUniversal(cardType, info.rarity, amount, ResourceInfo.Sink(ResourceSink.Other, name));
+        Add(info.card, amount, ResourceInfo.Source(ResourceFrom.Other, "universal_card"));
+        return true;
+    }
+
+    // Packs
+
+    /// <summary>Draws whose cards a pack holds. It may hold none.</summary>
+    public List<RewardData> ResolveCardPackRewards(RewardCardPack pack) => [.. Draw(pack).Select(drawn =>
+        drawn.Key.cardType == CardType.Sprinkler
+            ? RewardData.Of((SprinklerType)drawn.Key.typeID, drawn.Count())
+            : RewardData.Of((SoldierType)drawn.Key.typeID, drawn.Count()))];
+
+    private IEnumerable<IGrouping<CardId, CardId>> Draw(RewardCardPack pack)
+    {
+        var amount = pack.GetAmount();
+        var pool = GetPool(pack);
+        return pool.Count == 0 ? [] : Enumerable.Range(0, amount).Select(_ => pool.GetRandom()).ToList().GroupBy(card => card);
+    }
+
+    private List<CardId> GetPool(RewardCardPack pack)
+    {
+        IEnumerable<ICardInfo> infos = pack.placeableType switch
+        {
+            PlaceableType.Plant => soldierRepository.Infos.Cast<ICardInfo>(),
+            PlaceableType.Sprinkler => sprinklerRepository.Infos.Cast<ICardInfo>(),
+            _ => [],
+        };
+        var ofRarity = infos.Where(info => info.rarity == pack.rarity).ToList();
+        var locked = ofRarity.Where(info => !info.isPurchaseOnly && !IsUnlocked(info.card)).ToList();
+
+        // Once the player has everyone of the rarity, such a pack strengthens them.
+        var pool = pack.fromLocked && locked.Count > 0 ? locked : ofRarity.Where(info => IsUnlocked(info.card));
+        var isEveryWorldOpen = pack.unlockWorldFilterMode == UnlockWorldFilterMode.IgnoreUnlockWorld;
+        return [.. pool.Where(info => isEveryWorldOpen || chapterManager.EndlessWorldIndex >= info.unlockWorld).Select(info => info.card)];
+    }
+
+    private void OnRewardClaimed(RewardClaimedSignal signal)
+    {
+        var (reward, resourceInfo) = signal;
+        switch (reward.type)
+        {
+            case RewardType.CardPack:
+                foreach (var drawn in Draw(reward.cardPack))
+                    Add(drawn.Key, drawn.Count(), resourceInfo);
+                break;
+
+            case RewardType.Cards when reward.cards.cardType == PlaceableType.Sprinkler:
+                Add(reward.cards.sprinklerType, reward.cards.amount, resourceInfo);
+                break;
+
+            case RewardType.Cards when reward.cards.cardType == PlaceableType.Plant:
+                Add(reward.cards.soldierType, reward.cards.amount, resourceInfo);
+                break;
+
+            case RewardType.UniversalCards:
+                AddUniversal(reward.universalCards.cardType, reward.universalCards.rarity, reward.universalCards.amount, resourceInfo);
+                break;
+        }
+    }
+
+    private void Change(CardId card, int change, ResourceInfo resourceInfo)
+    {
+        var save = GetSave(card);
+        save.amount += change;
+        storage.Save(true);
+        signalBus.Fire(new CharacterCardChangedSignal(card.cardType, card.typeID, save.amount, Math.Abs(change), resourceInfo));
+    }
+
+    private void ChangeUniversal(CardType cardType, Rarity rarity, int change, ResourceInfo resourceInfo)
+    {
+        var save = Saved.GetUniversal(cardType, rarity);
+        save.amount += change;
+        storage.Save(true);
+        signalBus.Fire(new UniversalCardChangedSignal(cardType, rarity, save.amount, Math.Abs(change), resourceInfo));
+    }
+}

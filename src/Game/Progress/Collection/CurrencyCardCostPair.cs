@@ -1,0 +1,9 @@
+namespace TobHelper;
+
+/// <summary>The price of an upgrade.</summary>
+/// <param name="level">The level that it is paid at.</param>
+public readonly record struct CurrencyCardCostPair(int level, Currency currencyCost, int cardCost)
+{
+    /// <summary>A price without cards.</summary>
+    public static CurrencyCardCostPair Gems(int amount) => new(0, amount == 0 ? default : new(CurrencyType.Gem, amount), 0);
+}

@@ -1,0 +1,12 @@
+namespace Sproutmere;
+
+/// <summary>The names of hero classes, as keys of their texts.</summary>
+public static class LocalizedClass
+{
+    public static LocalizationKey GetLocalizedClass(SoldierClass soldierClass) => soldierClass switch
+    {
+        SoldierClass.Tank => LocalizationKey.tank,
+        SoldierClass.Support => LocalizationKey.support,
+        _ => LocalizationKey.damage,
+    };
+}

@@ -1,0 +1,127 @@
+namespace TobHelper;
+
+/// <summary>Everything the player has of heroes, and the numbers with which heroes and enemies enter a battle.</summary>
+public sealed class SoldierManager(
+    IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager, SoldierRepository repository,
+    CardManager cardManager, DynamicDifficultyManager difficultyManager, MasteryManager masteryManager, HeroSkinsManager heroSkinsManager,
+    AudioManager audioManager, IReadOnlyList<IStatBonus> bonuses, IReadOnlyList<IEnemyRules> enemyRules)
+    : RosterManager<SoldierType, SoldierInfo>(storage, signalBus, chapterManager, currencyManager, cardManager, audioManager)
+{
+    /// <summary>Less than this can't be bought, so nobody has to pay it.</summary>
+    private const float MINIMUM_CONVERTIBLE_SEED_TOKEN_NEED = 1;
+
+    private readonly IStorage _storage = storage;
+
+    public SoldierRepository Repository => repository;
+
+    protected override RosterStorage<SoldierType> Saved => _storage.Data.soldier;
+    protected override IReadOnlyList<SoldierInfo> AllInfos => repository.Infos;
+    protected override ResourceSink UpgradeSink => ResourceSink.CharacterUpgrade;
+    protected override ResourceSink UnlockSink => ResourceSink.CharacterUnlock;
+
+    // Battle
+
+    /// <summary>The numbers of a fighter that enters the battle.</summary>
+    /// <param name="isPvPEnemy">A hero of the opponent: as strong as the player's own, but for what the collection adds.</param>
+    public StatsController CreateStatsController(SoldierSettings settings, bool isPvPEnemy = false)
+    {
+        if (settings is EnemySettings)
+            return new(settings.stats, GetEnemyLevel(), difficultyManager.GetCurrentFactor(), GetEnemyDifficultyMultiplier());
+
+        var level = GetLevel(settings.type);
+        return isPvPEnemy
+            ? new(settings.stats.Get(level), GetEnemyDifficultyMultiplier())
+            : CreatePlayerStatsController(settings, level);
+    }
+
+    /// <summary>The numbers of a hero of the player.</summary>
+    public StatsController CreatePlayerStatsController(SoldierSettings settings, int level)
+    {
+        var stats = settings.stats.Get(level);
+        var controller = new StatsController(stats);
+        controller.AddBonuses(
+            bonuses, new(BonusTargetKind.Hero, settings.type, GetInfo(settings.type).@class, settings.attackType), stats.Select(stat => stat.type));
+        return controller;
+    }
+
+    public int GetEnemyLevel()
+    {
+        if (FindEnemyRules()?.EnemyLevel is { } level)
+            return level;
+
+        var levelsBeyond = ChapterManager.EndlessLevelIndex - ChapterManager.GetTotalLevelCount();
+        if (levelsBeyond <= 0)
+            return ChapterManager.GetCurrentLevelData().stageSettings.EnemyLevel;
+
+        var steps = (levelsBeyond - 1) / ChapterManager.EnemyLevelIncreaseInterval;
+        return ChapterManager.GetLastChapterData().GetLastLevel().stageSettings.EnemyLevel + ChapterManager.EnemyLevelIncreaseAmount * steps;
+    }
+
+    // Collection
+
+    public override SoldierInfo GetInfo(SoldierType type) => repository.GetInfo(type);
+
+    public SoldierSettings GetSettings(SoldierType type) => repository.GetSettings(type);
+
+    /// <summary>How the hero looks: in the skin that the player chose, or in a certain one.</summary>
+    public VariantInfo GetVariantInfo(SoldierType type, int? variantIndex = null) =>
+        heroSkinsManager.GetInfo(type, variantIndex ?? heroSkinsManager.GetVariantIndex(type));
+
+    public bool IsPlayer(SoldierType type) => GetInfo(type).type != SoldierType.Undefined;
+
+    public bool IsPurchaseOnly(SoldierType type) => GetInfo(type).isPurchaseOnly;
+
+    public Rarity GetHighestUnlockedRarity() =>
+        GetUnlockeds().Select(type => GetInfo(type).rarity).Append(Rarity.Common).MaxBy(RarityPriority.GetPriority);
+
+    /// <summary>The first of the player's heroes of this rarity who lacks something for the next level, or an empty record.</summary>
+    public SoldierInfo GetNonUpgradableOfRarity(Rarity rarity) =>
+        GetUnlockeds().Where(type => !IsUpgradable(type)).Select(GetInfo).FirstOrDefault(info => info.rarity == rarity);
+
+    public override bool IsMaxed(SoldierType type) => GetLevel(type) >= repository.MaxUpgradeLevel;
+
+    public override CurrencyCardCostPair GetCurrentUpgradeCost(SoldierType type) =>
+        repository.GetUpgradeCost(GetInfo(type).rarity, GetLevel(type));
+
+    public override bool HasUpgradeCurrency(Currency cost) => base.HasUpgradeCurrency(cost) || CanIgnoreSubUnitSeedTokenShortfall(cost);
+
+    public override float GetStatCurrentValue(SoldierType type, StatType stat) =>
+        base.GetStatCurrentValue(type, stat) * (1 + masteryManager.GetStatBonus(type, stat) / 100);
+
+    public float GetStatNextValueDifference(SoldierType type, StatType stat) =>
+        GetStatNextValue(type, stat) - GetStatValue(type, stat, GetLevel(type));
+
+    public bool IsStatUpgradable(SoldierType type, StatType stat) => GetStatNextValueDifference(type, stat) > 0;
+
+    protected override StatsContainer GetStats(SoldierType type) => GetSettings(type).stats;
+
+    protected override bool CanPay(SoldierType type, CurrencyCardCostPair cost, out string message)
+    {
+        if (!HasCards(type, cost, out message))
+            return false;
+        if (HasUpgradeCurrency(cost.currencyCost))
+            return true;
+
+        SignalBus.Fire(new OpenConversionPopupSignal(GetLevel(type), cost.currencyCost.amount, GetInfo(type).rarity));
+        return false;
+    }
+
+    protected override void FireUnlocked(SoldierType type, ResourceInfo resourceInfo) =>
+        SignalBus.Fire(new SoldierUnlockedSignal(type, resourceInfo));
+
+    protected override void FireUpgraded(SoldierType type, int level, string reference) =>
+        SignalBus.Fire(new SoldierUpgradedSignal(type, level, reference));
+
+    protected override void OnCardChangedSignal(CharacterCardChangedSignal signal)
+    {
+        if (signal.cardType == CardType.Soldier)
+            Unlock((SoldierType)signal.type, signal.resourceInfo, out _);
+    }
+
+    private bool CanIgnoreSubUnitSeedTokenShortfall(Currency cost) =>
+        cost.type == CurrencyType.SeedToken && cost.amount - CurrencyManager.Get(cost.type) < MINIMUM_CONVERTIBLE_SEED_TOKEN_NEED;
+
+    private IEnemyRules FindEnemyRules() => enemyRules.FirstOrDefault(rules => GameManager.Mode.HasFlag(rules.Mode));
+
+    private float GetEnemyDifficultyMultiplier() => FindEnemyRules()?.EnemyDifficultyMultiplier ?? 1;
+}

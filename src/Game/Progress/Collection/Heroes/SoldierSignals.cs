@@ -1,0 +1,12 @@
+namespace Sproutmere;
+
+/// <param name="resourceInfo">What brought the hero to the player.</param>
+public readonly record struct SoldierUnlockedSignal(SoldierType type, ResourceInfo resourceInfo);
+
+/// <param name="level">The new one.</param>
+/// <param name="reference">Who asked for the upgrade.</param>
+public readonly record struct SoldierUpgradedSignal(SoldierType type, int level, string reference);
+
+/// <summary>The player lacks the seed tokens for an upgrade and may be offered some for gems.</summary>
+/// <param name="requiredSeedToken">The whole price of the upgrade.</param>
+public readonly record struct OpenConversionPopupSignal(int characterLevel, float requiredSeedToken, Rarity rarity);

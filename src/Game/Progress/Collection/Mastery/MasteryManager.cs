@@ -1,0 +1,43 @@
+namespace Sproutmere;
+
+/// <summary>Knows what each hero has learnt by its level: a skill, stronger stats, perks of higher rarities.</summary>
+public sealed class MasteryManager(IStorage storage, SoldierRepository repository) : IStatBonus
+{
+    private readonly MasterySettings _settings = MasterySettings.Read();
+
+    /// <summary>The ladder of a hero, the lowest step first.</summary>
+    public IReadOnlyList<MasteryTier> GetTiers(SoldierType type)
+    {
+        var skillLevel = repository.GetInfo(type).skillLevel;
+        return skillLevel == 0 ? [] : [.. _settings.Tiers.Select(tier =>
+            tier.type != MasteryRewardType.UnlockNewSkill ? tier
+            : skillLevel == 1 ? _settings.SkilledFromStart
+            : tier with { requiredLevel = skillLevel })];
+    }
+
+    public IEnumerable<MasteryTier> GetUnlockedTiers(SoldierType type, int level) =>
+        GetTiers(type).Where(tier => tier.requiredLevel <= level);
+
+    /// <summary>Whether the hero uses its skill in battle.</summary>
+    public bool HasUnlockedSkill(SoldierType type) => GetLevel(type) >= GetSkillUnlockLevel(type);
+
+    public int GetSkillUnlockLevel(SoldierType type) => repository.GetInfo(type).skillLevel;
+
+    /// <summary>A rarity that the ladder does not name is open to everyone.</summary>
+    public bool IsPerkRarityUnlocked(SoldierType type, PerkRarity rarity)
+    {
+        var gates = GetTiers(type).Where(tier => tier.type == MasteryRewardType.UnlockPerkRarity).ToList();
+        return gates.All(gate => gate.unlockedPerkRarity != rarity)
+            || gates.Any(gate => gate.requiredLevel <= GetLevel(type) && gate.unlockedPerkRarity >= rarity);
+    }
+
+    /// <summary>Whole percent.</summary>
+    public float GetStatBonus(SoldierType type, StatType stat) => GetUnlockedTiers(type, GetLevel(type))
+        .Where(tier => tier.type == MasteryRewardType.StatBonus && tier.statTypes.Contains(stat))
+        .Sum(tier => tier.percent);
+
+    float IStatBonus.GetStatBonus(BonusTarget target, StatType stat) =>
+        target.kind == BonusTargetKind.Hero && !stat.IsPercentage() ? GetStatBonus(target.hero, stat) : 0;
+
+    private int GetLevel(SoldierType type) => storage.Data.soldier.GetSave(type).level;
+}

@@ -1,0 +1,164 @@
+using static TobHelper.LocalizationKey;
+
+namespace TobHelper;
+
+/// <summary>
+/// What heroes and sprinklers have in common between battles: their first card brings them to the player, further cards and a
+/// currency raise their levels.
+/// </summary>
+public abstract class RosterManager<TType, TInfo>(
+    IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager, CardManager cardManager,
+    AudioManager audioManager) : IInitializable, IDisposable
+    where TType : struct, Enum
+    where TInfo : struct, ICardInfo
+{
+    /// <summary>Those whom the player got and has not been shown yet. Whoever shows them takes them out.</summary>
+    public List<TType> UnlockPopupQueue { get; } = [];
+
+    protected SignalBus SignalBus => signalBus;
+    protected CurrencyManager CurrencyManager => currencyManager;
+    protected ChapterManager ChapterManager => chapterManager;
+
+    protected abstract RosterStorage<TType> Saved { get; }
+    protected abstract IReadOnlyList<TInfo> AllInfos { get; }
+    protected abstract ResourceSink UpgradeSink { get; }
+    protected abstract ResourceSink UnlockSink { get; }
+
+    public void Initialize() => signalBus.Subscribe<CharacterCardChangedSignal>(OnCardChangedSignal);
+
+    public void Dispose() => signalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardChangedSignal);
+
+    public abstract TInfo GetInfo(TType type);
+
+    // Unlocking
+
+    /// <summary>Gives it to the player, who is shown it at the next chance. Nothing is paid.</summary>
+    /// <param name="message">Why it did not work.</param>
+    public bool Unlock(TType type, ResourceInfo resourceInfo, out string message)
+    {
+        message = IsUnlocked(type) ? "Already unlocked" : "";
+        if (message != "")
+            return false;
+
+        ForceUnlock(type);
+        UnlockPopupQueue.Add(type);
+        FireUnlocked(type, resourceInfo);
+        return true;
+    }
+
+    /// <summary>The player pays for it in place of waiting for a card.</summary>
+    /// <inheritdoc cref="Unlock"/>
+    public bool TryBuy(TType type, string sourceId, out string message)
+    {
+        var cost = GetUnlockCost(type);
+        message = IsUnlocked(type) || IsUnlockable(type) ? "" : LocalizationService.Get(not_enough_currency);
+        if (message != "" || IsUnlocked(type))
+            return false;
+
+        currencyManager.Remove(cost.currencyCost, ResourceInfo.Sink(UnlockSink, $"{type}"));
+        return Unlock(type, ResourceInfo.Source(ResourceFrom.Shop, sourceId), out message);
+    }
+
+    /// <summary>Gives it to the player without telling anyone.</summary>
+    public void ForceUnlock(TType type)
+    {
+        Saved.Unlock(type);
+        storage.Save(true);
+    }
+
+    public bool IsUnlocked(TType type) => Saved.unlockeds.Contains(type);
+
+    /// <summary>In the order in which they came.</summary>
+    public IReadOnlyList<TType> GetUnlockeds() => Saved.unlockeds;
+
+    public int GetUnlockedsCount() => Saved.unlockeds.Count;
+
+    public int GetLockedsCount() => AllInfos.Count(info => !cardManager.IsUnlocked(info.card));
+
+    public int GetLockedsCountOfRarity(Rarity rarity) =>
+        AllInfos.Count(info => info.rarity == rarity && !cardManager.IsUnlocked(info.card));
+
+    /// <summary>Whether the player can buy it now.</summary>
+    public virtual bool IsUnlockable(TType type)
+    {
+        var cost = GetUnlockCost(type);
+        return cost.currencyCost.type != CurrencyType.Undefined && currencyManager.Has(cost.currencyCost)
+            && cardManager.Has(GetInfo(type).card, cost.cardCost);
+    }
+
+    public CurrencyCardCostPair GetUnlockCost(TType type) => GetInfo(type).unlockCostData;
+
+    public bool IsWorldReached(TType type) => chapterManager.EndlessWorldIndex >= GetInfo(type).unlockWorld;
+
+    /// <summary>The player has something that he has not looked at yet.</summary>
+    public bool HasAnyNew() => Saved.unlockeds.Any(type => !cardManager.GetSave(GetInfo(type).card).seen);
+
+    // Levels
+
+    public int GetLevel(TType type) => Saved.GetSave(type).level;
+
+    public void SetLevel(TType type, int level)
+    {
+        Saved.GetSave(type).level = level;
+        storage.Save(true);
+    }
+
+    public abstract bool IsMaxed(TType type);
+
+    public abstract CurrencyCardCostPair GetCurrentUpgradeCost(TType type);
+
+    /// <summary>The player has the cards for it, whatever else it costs.</summary>
+    public bool IsUpgradableCard(TType type) =>
+        !IsMaxed(type) && cardManager.Has(GetInfo(type).card, GetCurrentUpgradeCost(type).cardCost);
+
+    public bool IsUpgradable(TType type) => IsUpgradableCard(type) && HasUpgradeCurrency(GetCurrentUpgradeCost(type).currencyCost);
+
+    public bool HasAnyUpgradable() => Saved.unlockeds.Any(IsUpgradable);
+
+    public virtual bool HasUpgradeCurrency(Currency cost) => currencyManager.Has(cost);
+
+    /// <param name="reference">Who asked for it.</param>
+    /// <param name="message">Why it did not work, in the player's language; empty if another popup tells.</param>
+    public bool Upgrade(TType type, string reference, out string message)
+    {
+        var cost = GetCurrentUpgradeCost(type);
+        message = IsMaxed(type) ? LocalizationService.Get(already_maxed) : "";
+        if (message != "" || !CanPay(type, cost, out message))
+            return false;
+
+        var level = GetLevel(type) + 1;
+        SetLevel(type, level);
+        currencyManager.Remove(cost.currencyCost, ResourceInfo.Sink(UpgradeSink, $"{type}"));
+        cardManager.TryRemove(GetInfo(type).card, cost.cardCost, ResourceInfo.Sink(UpgradeSink, reference));
+        audioManager.PlaySound(AudioType.CharacterUpgrade);
+        FireUpgraded(type, level, reference);
+        return true;
+    }
+
+    // Numbers
+
+    public IReadOnlyList<StatValuePair> GetCurrentStats(TType type) => GetStats(type).Get(GetLevel(type));
+
+    public float GetStatValue(TType type, StatType stat, int level) => GetStats(type).GetStatValue(level, stat);
+
+    public virtual float GetStatCurrentValue(TType type, StatType stat) => GetStatValue(type, stat, GetLevel(type));
+
+    public float GetStatNextValue(TType type, StatType stat) => GetStatValue(type, stat, GetLevel(type) + 1);
+
+    protected abstract StatsContainer GetStats(TType type);
+
+    protected abstract bool CanPay(TType type, CurrencyCardCostPair cost, out string message);
+
+    protected bool HasCards(TType type, CurrencyCardCostPair cost, out string message)
+    {
+        var hasCards = cardManager.Has(GetInfo(type).card, cost.cardCost);
+        message = hasCards ? "" : LocalizationService.Get(not_enough_cards);
+        return hasCards;
+    }
+
+    protected abstract void FireUnlocked(TType type, ResourceInfo resourceInfo);
+
+    protected abstract void FireUpgraded(TType type, int level, string reference);
+
+    protected abstract void OnCardChangedSignal(CharacterCardChangedSignal signal);
+}

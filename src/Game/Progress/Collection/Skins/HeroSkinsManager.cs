@@ -1,0 +1,78 @@
+namespace Sproutmere;
+
+/// <summary>Dresses the heroes. A new look is put on at once.</summary>
+public sealed class HeroSkinsManager(
+    SignalBus signalBus, IStorage storage, SkinVariantSettings variantSettings, PlaceableSettingsRepository placeables)
+    : IInitializable, IDisposable
+{
+    private HeroSkinsStorage Saved => storage.Data.skins;
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
+        if (Saved.EnsureDefaults())
+            storage.Save(true);
+    }
+
+    public void Dispose() => signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimed);
+
+    public void UnlockVariant(SoldierType type, int variantIndex)
+    {
+        if (!IsVariantIndexValid(type, variantIndex))
+            return;
+
+        var map = Saved.Get(type);
+        if (map.Own(variantIndex) | map.variantID != variantIndex)
+            Wear(map, variantIndex);
+    }
+
+    /// <summary>Puts on a look that the player has.</summary>
+    public bool TrySelectVariant(SoldierType type, int variantIndex)
+    {
+        if (!IsVariantUnlocked(type, variantIndex) || Saved.Get(type).variantID == variantIndex)
+            return false;
+
+        Wear(Saved.Get(type), variantIndex);
+        return true;
+    }
+
+    public bool IsVariantUnlocked(SoldierType type, int variantIndex) =>
+        IsVariantIndexValid(type, variantIndex) && Saved.Get(type).unlockedVariantIDs.Contains(variantIndex);
+
+    public bool IsVariantIndexValid(SoldierType type, int variantIndex) =>
+        variantIndex >= 0 && variantIndex < variantSettings.GetVariants(type).Count;
+
+    /// <summary>The look that the hero wears.</summary>
+    public int GetVariantIndex(SoldierType type) =>
+        Math.Clamp(Saved.Get(type).variantID, 0, Math.Max(0, variantSettings.GetVariants(type).Count - 1));
+
+    public VariantInfo GetInfo(SoldierType type) => GetInfo(type, GetVariantIndex(type));
+
+    /// <summary>A look of the hero; of an unknown one, a look without anything.</summary>
+    public VariantInfo GetInfo(SoldierType type, int variantIndex) =>
+        variantSettings.GetVariants(type) is { Count: > 0 } variants ? variants.GetClamped(variantIndex) : new();
+
+    /// <summary>What a hero of a merge rank shoots in the look that it wears.</summary>
+    public string GetProjectileOverride(SoldierType type, int rank)
+    {
+        var ofLook = GetVariantIndex(type) == 0 ? [] : GetInfo(type).projectiles;
+        return ofLook.Count > 0
+            ? ofLook.GetClamped((rank - 1) / 3)
+            : placeables.GetSoldierSettingsForData(type, rank - 1)?.soldierSettings.projectileTemplate;
+    }
+
+    private void OnRewardClaimed(RewardClaimedSignal signal)
+    {
+        if (signal.reward.type == RewardType.SkinVariant)
+            UnlockVariant(signal.reward.skinVariant.soldierType, signal.reward.skinVariant.variantIndex);
+    }
+
+    private void Wear(SelectedSkinsMap map, int variantIndex)
+    {
+        map.variantID = variantIndex;
+        storage.Save(true);
+        signalBus.Fire(new HeroSkinChangedSignal(map.type));
+    }
+}
+
+public readonly record struct HeroSkinChangedSignal(SoldierType type);

@@ -1,0 +1,27 @@
+namespace Sproutmere;
+
+/// <summary>A look of a hero.</summary>
+public sealed record VariantInfo
+{
+    public SoldierType Type { get; init; }
+    public LocalizationKey title { get; init; }
+
+    /// <summary>The figure of content/art/rig.</summary>
+    public string path { get; init; }
+
+    /// <summary>What it throws in place of the hero's own shots: up to merge rank 3, 6, 9, and above. The last holds for the rest.</summary>
+    public IReadOnlyList<string> projectiles { get; init; } = [];
+}
+
+/// <summary>All looks of all heroes.</summary>
+public sealed class SkinVariantSettings(SoldierRepository soldiers)
+{
+    private readonly ILookup<SoldierType, VariantInfo> _variants = soldiers.Infos
+        .Select(info => new VariantInfo { Type = info.type, title = info.title, path = info.type.Figure() })
+        .Concat(ReadSkins()).ToLookup(variant => variant.Type);
+
+    /// <summary>The first is the hero as everyone knows it.</summary>
+    public IReadOnlyList<VariantInfo> GetVariants(SoldierType type) => [.. _variants[type]];
+
+    internal static IReadOnlyList<VariantInfo> ReadSkins() => Table.Read<VariantInfo>("skins.csv");
+}

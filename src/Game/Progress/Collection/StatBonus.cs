@@ -1,0 +1,36 @@
+namespace Sproutmere;
+
+/// <summary>Something that makes the player's side stronger for good: mastery, artifacts, runes. Every bound service counts.</summary>
+public interface IStatBonus
+{
+    /// <summary>Whole percent. It adds to a stat that is a percentage itself, and multiplies any other.</summary>
+    float GetStatBonus(BonusTarget target, StatType stat);
+}
+
+public enum BonusTargetKind
+{
+    Hero,
+    Base,
+    Sprinkler,
+}
+
+/// <summary>Who is made stronger. All but the kind is told of heroes only.</summary>
+public readonly record struct BonusTarget(
+    BonusTargetKind kind, SoldierType hero = SoldierType.Undefined, SoldierClass heroClass = SoldierClass.Undefined,
+    AttackType attackType = AttackType.Undefined);
+
+public static class StatBonusExtensions
+{
+    public static void AddBonuses(
+        this StatsController stats, IEnumerable<IStatBonus> bonuses, BonusTarget target, IEnumerable<StatType> types)
+    {
+        foreach (var type in types)
+        {
+            var percent = bonuses.Sum(bonus => bonus.GetStatBonus(target, type));
+            if (type.IsPercentage())
+                stats.AddPermanentAddition(type, percent);
+            else
+                stats.AddPermanentFactor(type, percent / 100);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Keeps the player's decks: battles offer what stands in them, not the whole collection. A new hero or sprinkler takes an empty
+/// slot by itself. Slots are written at once but saved with whatever is saved next.
+/// </summary>
+public sealed class DeckManager(IStorage storage, SignalBus signalBus, SoldierManager soldierManager, SprinklerManager sprinklerManager)
+    : IInitializable, IDisposable
+{
+    /// <summary>Waits for the player: placing it is the first lesson about decks.</summary>
+    private const SoldierType PlacedByHand = SoldierType.Broccoli;
+
+    private readonly SoldierDeckHandler _heroes = new(storage, signalBus, soldierManager);
+    private readonly SprinklerDeckHandler _sprinklers = new(storage, signalBus, sprinklerManager);
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<SoldierUnlockedSignal>(OnSoldierUnlocked);
+        signalBus.Subscribe<SprinklerUnlockedSignal>(OnSprinklerUnlocked);
+    }
+
+    public void Dispose()
+    {
+        signalBus.Unsubscribe<SoldierUnlockedSignal>(OnSoldierUnlocked);
+        signalBus.Unsubscribe<SprinklerUnlockedSignal>(OnSprinklerUnlocked);
+    }
+
+    /// <summary>How strong the player's cards are, for the reports.</summary>
+    public float GetPlayerPower() => _heroes.GetPower() * _sprinklers.GetPower();
+
+    /// <summary>Any card of a deck, or null while it is empty.</summary>
+    public PlaceableSettings GetRandomPlaceable(DeckType type) => Find(type).GetRandomPlaceable();
+
+    public List<PlaceableSettings> GetAllPlaceables(DeckType type) => Find(type).GetAllPlaceables();
+
+    public int GetSlotCount(DeckType type) => Find(type).Slots.Count;
+
+    public DeckSlot GetSlotAtIndex(DeckType type, int index) => Find(type).Slots[index];
+
+    public bool CanBeSlotted(CardId card) => Find(card).CanBeSlotted(card.typeID);
+
+    /// <summary>Puts a card into a slot; the one that stood there leaves the deck. Null if there is no such slot.</summary>
+    public DeckSlot SetSlot(CardId card, int index) => Find(card).SetSlot(card.typeID, index);
+
+    public bool IsActiveOnDeck(CardId card) => Find(card).IsActiveOnDeck(card.typeID);
+
+    private IDeckHandler Find(CardId card) => Find((DeckType)card.cardType);
+
+    private IDeckHandler Find(DeckType type) => type switch
+    {
+        DeckType.Soldier => _heroes,
+        DeckType.Sprinkler => _sprinklers,
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "Unknown deck type"),
+    };
+
+    private void OnSoldierUnlocked(SoldierUnlockedSignal signal)
+    {
+        if (signal.type != PlacedByHand)
+            _heroes.Fill((int)signal.type);
+    }
+
+    private void OnSprinklerUnlocked(SprinklerUnlockedSignal signal) => _sprinklers.Fill((int)signal.type);
+}
+
+/// <summary>A deck looks different now. Screens that change one fire it.</summary>
+public readonly record struct DeckUpdatedSignal(DeckType type);

@@ -1,0 +1,63 @@
+namespace Sproutmere;
+
+/// <summary>One of the player's two decks. Its slots lie in the saved game alone, and whatever is missing there is mended.</summary>
+internal abstract class IDeckHandler(int slotAmount, float levelModifier, IReadOnlyDictionary<Rarity, float> rarityModifiers)
+{
+    public IReadOnlyList<DeckSlot> Slots
+    {
+        get
+        {
+            var slots = SavedSlots;
+            while (slots.Count < slotAmount)
+                slots.Add(new() { index = slots.Count, unlocked = true });
+            return slots;
+        }
+    }
+
+    protected abstract List<DeckSlot> SavedSlots { get; }
+
+    private IEnumerable<DeckSlot> Filled => Slots.Where(slot => !slot.IsEmpty());
+
+    public bool IsActiveOnDeck(int type) => Slots.Any(slot => slot.type == type);
+
+    /// <summary>A full deck takes a new card too, in place of another.</summary>
+    public bool CanBeSlotted(int type) => !IsActiveOnDeck(type) && Slots.Any(slot => slot.unlocked);
+
+    public DeckSlot SetSlot(int type, int index)
+    {
+        if (index < 0 || index >= Slots.Count)
+            return null;
+
+        var slot = Slots[index];
+        var previous = slot.type;
+        slot.type = type;
+        OnSlotSet(index, previous, type);
+        return slot;
+    }
+
+    /// <summary>Puts a card into the first empty slot, if there is one.</summary>
+    public void Fill(int type)
+    {
+        if (Slots.FirstOrDefault(slot => slot.unlocked && slot.IsEmpty()) is { } empty)
+            SetSlot(type, empty.index);
+    }
+
+    public PlaceableSettings GetRandomPlaceable() => Filled.ToList().GetRandom() is { } slot ? GetPlaceable(slot.type) : null;
+
+    public List<PlaceableSettings> GetAllPlaceables() => [.. Filled.Select(slot => GetPlaceable(slot.type))];
+
+    /// <summary>The strength of an average card.</summary>
+    public float GetPower() => Filled.Select(slot => GetStrength(slot.type)).DefaultIfEmpty().Average();
+
+    protected abstract (Rarity Rarity, int Level) GetRank(int type);
+
+    protected abstract PlaceableSettings GetPlaceable(int type);
+
+    protected abstract void OnSlotSet(int index, int previous, int current);
+
+    private float GetStrength(int type)
+    {
+        var (rarity, level) = GetRank(type);
+        return rarityModifiers.GetValueOrDefault(rarity) * MathF.Pow(levelModifier, level - 1);
+    }
+}

@@ -1,0 +1,155 @@
+using TobHelper;
+using static TobHelper.CurrencyType;
+using static TobHelper.SoldierType;
+
+namespace Sproutmere.Tests;
+
+public sealed class RosterTests : IDisposable
+{
+    private static readonly ResourceInfo Gift = ResourceInfo.Source(ResourceFrom.Other, "test");
+
+    private readonly TestGame _game = new();
+
+    private SoldierManager Heroes => _game.Service<SoldierManager>();
+    private SprinklerManager Sprinklers => _game.Service<SprinklerManager>();
+    private CardManager Cards => _game.Service<CardManager>();
+    private DeckManager Deck => _game.Service<DeckManager>();
+    private CurrencyManager Currencies => _game.Service<CurrencyManager>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheFirstCardBringsItsHeroIntoTheDeckAndIsToldOnce()
+    {
+        var told = new List<SoldierType>();
+        _game.Signals.Subscribe<SoldierUnlockedSignal>(signal => told.Add(signal.type));
+
+        Claim(RewardData.Of(Carrot, cards: 3));
+        Claim(RewardData.Of(Carrot, cards: 2));
+
+        Assert.Equal(5, Cards.Get(Carrot));
+        Assert.Equal([Carrot], told);
+        Assert.Equal([Carrot], Heroes.UnlockPopupQueue);
+        Assert.Equal([Carrot], Deck.GetAllPlaceables(DeckType.Soldier).Select(plant => plant.soldierType));
+    }
+
+    [Fact]
+    public void AnUpgradeMakesTheHeroOfTheNextBattleStronger()
+    {
+        var settings = Heroes.GetSettings(Carrot);
+        var before = Battle(settings);
+        Claim(RewardData.Of(Carrot, cards: 100));
+        Claim(RewardData.Of(SeedToken, 100_000));
+
+        _game.Do(() => Assert.True(Heroes.Upgrade(Carrot, "test", out _)));
+
+        var after = Battle(settings);
+        Assert.Equal(before.GetCurrentValue(StatType.Health) * 1.09f, after.GetCurrentValue(StatType.Health), 2);
+        Assert.True(after.GetCurrentValue(StatType.AttackSpeed) < before.GetCurrentValue(StatType.AttackSpeed));
+
+        for (var level = 3; level <= 4; level++)
+            _game.Do(() => Assert.True(Heroes.Upgrade(Carrot, "test", out _)));
+        Assert.Equal(82 * MathF.Pow(1.09f, 3) * 1.08f, Battle(settings).GetCurrentValue(StatType.Health), 2); // level 4 masters health
+    }
+
+    [Theory]
+    [InlineData(3, 24.5f, true, 0)] // less than one token is forgiven
+    [InlineData(3, 24, false, 1)] // the rest is offered for gems
+    [InlineData(2, 0, false, 0)] // missing cards come first
+    public void UpgradesNeedCardsAndSeedTokens(int cards, float tokens, bool works, int offers)
+    {
+        var offered = 0;
+        _game.Signals.Subscribe<OpenConversionPopupSignal>(signal => offered++);
+        Claim(RewardData.Of(Tomato, cards));
+        _game.Do(() => Currencies.Save(SeedToken, tokens));
+
+        _game.Do(() => Assert.Equal(works, Heroes.Upgrade(Tomato, "test", out _)));
+
+        Assert.Equal((works ? 2 : 1, offers), (Heroes.GetLevel(Tomato), offered));
+        Assert.Equal(works ? (0, 0f) : (cards, tokens), (Cards.Get(Tomato), Currencies.Get(SeedToken)));
+    }
+
+    [Fact]
+    public void WhoDoesNotWaitForACardPaysInGems()
+    {
+        _game.Do(() => Currencies.Save(Gem, 200));
+        _game.Do(() => Assert.True(Heroes.TryBuy(Eggplant, "test", out _)));
+        _game.Do(() => Assert.False(Heroes.TryBuy(Mushroom, "test", out _)));
+
+        Assert.Equal([Eggplant], Heroes.GetUnlockeds());
+        Assert.Equal(50, Currencies.Get(Gem));
+    }
+
+    [Fact]
+    public void PacksHoldCardsOfThoseWhomThePlayerCanHave()
+    {
+        var locked = new RewardCardPack(PlaceableType.Plant, Rarity.Common, 1, false, 0, 0, 40, fromLocked: true);
+        Claim(new() { type = RewardType.CardPack, cardPack = locked });
+        Assert.All(Heroes.GetUnlockeds(), type => Assert.Equal(Rarity.Common, Heroes.GetInfo(type).rarity));
+        Assert.Equal(40, Heroes.GetUnlockeds().Sum(type => Cards.Get(type)));
+
+        // Nobody of a later world, and nobody of a rarity that the player has not met.
+        Assert.Empty(Cards.ResolveCardPackRewards(locked with { rarity = Rarity.Mythical }));
+        Assert.Empty(Cards.ResolveCardPackRewards(locked with { rarity = Rarity.Epic, fromLocked = false }));
+    }
+
+    [Fact]
+    public void WildCardsBecomeCardsOfAHero()
+    {
+        Claim(new() { type = RewardType.UniversalCards, universalCards = new(CardType.Soldier, Rarity.Rare, 4) });
+
+        _game.Do(() => Assert.False(Cards.TryConvertUniversal(Heroes.GetInfo(Watermelon), 5)));
+        _game.Do(() => Assert.False(Cards.TryConvertUniversal(Heroes.GetInfo(Watermelon), 0)));
+        _game.Do(() => Assert.True(Cards.TryConvertUniversal(Heroes.GetInfo(Watermelon), 3)));
+
+        Assert.Equal((3, 1), (Cards.Get(Watermelon), Cards.GetUniversal(CardType.Soldier, Rarity.Rare)));
+        Assert.True(Heroes.IsUnlocked(Watermelon));
+    }
+
+    [Fact]
+    public void TheDeckHasRoomForFiveHeroes()
+    {
+        Claim(RewardData.Of(Broccoli, 1)); // waits for the player
+        foreach (var type in new[] { Tomato, Carrot, Corn, Potato, Eggplant, Mushroom })
+            Claim(RewardData.Of(type, 1));
+
+        Assert.Equal([Tomato, Carrot, Corn, Potato, Eggplant], Deck.GetAllPlaceables(DeckType.Soldier).Select(plant => plant.soldierType));
+        Assert.False(Deck.CanBeSlotted(Tomato));
+        Assert.True(Deck.CanBeSlotted(Mushroom));
+        _game.Do(() => Assert.Null(Deck.SetSlot(Mushroom, 5)));
+        _game.Do(() => Deck.SetSlot(Mushroom, 0));
+        Assert.False(Deck.IsActiveOnDeck(Tomato));
+    }
+
+    [Fact]
+    public void PowerIsThatOfAnAverageCard()
+    {
+        Assert.Equal(0, Deck.GetPlayerPower());
+        _game.Do(() =>
+        {
+            Deck.SetSlot(Tomato, 1);
+            Deck.SetSlot(Asparagus, 3);
+            Heroes.SetLevel(Asparagus, 2);
+            Deck.SetSlot(SprinklerType.Electric, 0);
+            Sprinklers.SetLevel(SprinklerType.Electric, 3);
+        });
+        Assert.Equal(Rarity.Epic, Heroes.GetInfo(Asparagus).rarity);
+        Assert.Equal((10 + 80 * 1.45f) / 2 * 2 * 1.15f * 1.15f, Deck.GetPlayerPower(), 2);
+    }
+
+    [Fact]
+    public void ANewLookIsWornAtOnce()
+    {
+        var skins = _game.Service<HeroSkinsManager>();
+        Claim(new() { type = RewardType.SkinVariant, skinVariant = new(Tomato, 1) });
+        Assert.Equal("tomato-1", Heroes.GetVariantInfo(Tomato).path);
+
+        _game.Do(() => Assert.True(skins.TrySelectVariant(Tomato, 0)));
+        _game.Do(() => Assert.False(skins.TrySelectVariant(Tomato, 2)));
+        Assert.Equal("tomato", Heroes.GetVariantInfo(Tomato).path);
+    }
+
+    private StatsController Battle(SoldierSettings settings) => Heroes.CreateStatsController(settings);
+
+    private void Claim(RewardData reward) => _game.Do(() => _game.Service<RewardManager>().Claim(reward, Gift));
+}
