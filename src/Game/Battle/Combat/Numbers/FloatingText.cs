@@ -17,7 +17,7 @@ public sealed class FloatingText : Component
         _settings = settings;
         _label = Ui.Label("", TextStyle.Label);
         _text.Transform.LocalScale = new(1 / BoardShape.ArtUnits);
-        _text.Add(_label);
+        _text.Add(_label.Object);
 
         var thing = new SceneObject("Number") { Active = false };
         thing.Add(new Canvas { InWorld = true, Layer = Layer });

@@ -8,7 +8,7 @@ public sealed class FloatingTextButton : Component
     private BaseButton _button;
     private Image _image;
 
-    public static SceneObject Template() => Ui.View<FloatingTextButton>(view =>
+    internal static SceneObject Template() => Ui.View<FloatingTextButton>(view =>
     {
         view._button = Ui.IconButton("icons/damage-text");
         view._image = view._button.Object.Children[0].Get<Image>();
