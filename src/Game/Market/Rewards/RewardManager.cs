@@ -4,8 +4,12 @@ namespace TobHelper;
 /// Gives rewards to the player. What was claimed stands in the saved game until it is given, so nothing gets lost or comes twice,
 /// whenever the game may end.
 /// </summary>
-public sealed class RewardManager(SignalBus signalBus, IStorage storage) : IInitializable, IDisposable
+public sealed partial class RewardManager(SignalBus signalBus, IStorage storage, CurrencySettings currencySettings, GameLoop loop)
+    : IInitializable, IDisposable
 {
+    private readonly Queue<Action> _waitingPopups = [];
+    private PopupRewardsClaimed _popup;
+
     private List<PendingReward> Pending => storage.Data.rewards.pending;
 
     // The login is the last thing of the start: everyone who keeps rewards listens by then.
@@ -30,25 +34,100 @@ public sealed class RewardManager(SignalBus signalBus, IStorage storage) : IInit
         ClaimWithPopup([rewardData], resourceInfo, onHide, isPurchase);
 
     public void ClaimWithPopup(
-        IReadOnlyList<RewardData> rewards, ResourceInfo resourceInfo, Action onHide = null, bool isPurchase = false) =>
-        ClaimWithPopup(rewards, rewards, resourceInfo, onHide, isPurchase);
+        IReadOnlyList<RewardData> rewards, ResourceInfo resourceInfo, Action onHide = null, bool isPurchase = false)
+    {
+        var resolved = Resolve(rewards, merge: true);
+        Show(resolved, Promise(resolved, resourceInfo), onHide, playCurrencyOnShow: false);
+    }
 
     /// <summary>Shows some rewards and gives others.</summary>
-    /// <param name="playCurrencyOnShow">Lets currencies fly as soon as the popup has appeared.</param>
-    /// <param name="claimRemainingRewardsOnTapAfterCurrency">Gives the rest with a tap after that.</param>
+    /// <param name="playCurrencyOnShow">Lets currencies fly as soon as the popup has appeared, not with the tap that closes it.</param>
     public void ClaimWithPopup(
         IReadOnlyList<RewardData> displayRewards, IReadOnlyList<RewardData> rewardsToClaim, ResourceInfo resourceInfo, Action onHide = null,
         bool isPurchase = false, bool mergeDisplayRewards = true, bool mergeClaimRewards = true, bool playCurrencyOnShow = false,
         bool claimRemainingRewardsOnTapAfterCurrency = false)
     {
-        Claim(rewardsToClaim, resourceInfo);
-        onHide?.Invoke();
+        var promised = Promise(Resolve(rewardsToClaim, mergeClaimRewards), resourceInfo);
+        Show(Resolve(displayRewards, mergeDisplayRewards), promised, onHide, playCurrencyOnShow || claimRemainingRewardsOnTapAfterCurrency);
+    }
+
+    /// <summary>Adds up what is of the same kind, in the order of first appearance.</summary>
+    public static List<RewardData> MergeRewards(IReadOnlyList<RewardData> rewards)
+    {
+        var merged = new List<RewardData>();
+        var places = new Dictionary<object, int>();
+        foreach (var reward in rewards)
+        {
+            object key = reward.type switch
+            {
+                RewardType.Currency => reward.currency.currency.type,
+                RewardType.Chest => (reward.chest.ChestSettings, reward.chest.unlockWorldFilterOverride),
+                RewardType.Cards => reward.cards with { amount = 0 },
+                RewardType.UniversalCards => reward.universalCards with { amount = 0 },
+                RewardType.SpeedUp => reward.speedUp with { amount = 0 },
+                RewardType.Pinball => reward.pinball with { amount = 0 },
+                _ => null,
+            };
+            if (key != null && !places.TryAdd(key, merged.Count))
+                merged[places[key]] = merged[places[key]].ChangeAmount(amount => amount + reward.ExactAmount);
+            else
+                merged.Add(reward);
+        }
+
+        return merged;
+    }
+
+    /// <summary>Gives what was promised, unless that has already happened.</summary>
+    internal void Grant(PendingReward promise)
+    {
+        if (Pending.Remove(promise))
+            Claim(promise.Reward, promise.resourceInfo);
+    }
+
+    /// <summary>Draws the cards and runes of packs that don't need to be opened.</summary>
+    private List<RewardData> Resolve(IReadOnlyList<RewardData> rewards, bool merge)
+    {
+        var resolved = (rewards ?? []).ToList();
+        return merge ? MergeRewards(resolved) : resolved;
+    }
+
+    private List<PendingReward> Promise(List<RewardData> rewards, ResourceInfo resourceInfo)
+    {
+        var promised = rewards.ConvertAll(reward => new PendingReward { reward = reward.ToText(), resourceInfo = resourceInfo });
+        Pending.AddRange(promised);
+
+        // Whoever claims may still have to note that it was claimed: both must get into the file together.
+        Async.EndOfFrame(() => storage.Save(false));
+        return promised;
+    }
+
+    // A second claim waits until the player has seen the first.
+    private void Show(List<RewardData> display, List<PendingReward> promised, Action onHide, bool playCurrencyOnShow)
+    {
+        _waitingPopups.Enqueue(() =>
+        {
+            if (!_popup.Exists())
+                _popup = loop.Scene.Add(PopupRewardsClaimed.Template()).Get<PopupRewardsClaimed>();
+            _popup.Setup(display, promised, playCurrencyOnShow);
+            _popup.Show(() =>
+            {
+                onHide?.Invoke();
+                ShowNext();
+            });
+        });
+        if (!_popup.Exists() || !_popup.Shown)
+            ShowNext();
+    }
+
+    private void ShowNext()
+    {
+        if (_waitingPopups.TryDequeue(out var show))
+            show();
     }
 
     private void GrantLeftovers(PlayerLoginSignal signal)
     {
-        foreach (var (reward, resourceInfo) in Pending.ToArray())
-            Claim(RewardData.FromText(reward), resourceInfo);
-        Pending.Clear();
+        foreach (var promise in Pending.ToArray())
+            Grant(promise);
     }
 }

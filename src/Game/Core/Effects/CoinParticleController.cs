@@ -1,0 +1,79 @@
+namespace TobHelper;
+
+/// <summary>
+/// Lets coins or anything else fly from where they were won to the counter that takes them. Whoever waits for them is called
+/// back once, when the first arrives, and in any case.
+/// </summary>
+public sealed class CoinParticleController(Effect effect) : Component
+{
+    private const int FewestCoins = 5;
+    private const int MostCoins = 20;
+    private const int AmountOfMostCoins = 2000;
+    private const int MostCoinsAtOnce = 8;
+    private const float SecondsBetweenArrivals = 0.1f; // that are heard and felt
+
+    private HapticManager _hapticManager;
+    private AudioManager _audioManager;
+    private double _lastAttracted = double.NegativeInfinity;
+
+    public bool IsAlive => effect.IsAlive;
+
+    public Attractor Attractor => effect.Attractor;
+
+    public void Construct(HapticManager hapticManager, AudioManager audioManager) =>
+        (_hapticManager, _audioManager) = (hapticManager, audioManager);
+
+    public void SetAttractor(Attractor attractor)
+    {
+        if (Attractor.Exists())
+            Attractor.Arrived -= OnAttracted;
+        effect.Attractor = attractor;
+        if (attractor.Exists())
+            attractor.Arrived += OnAttracted;
+    }
+
+    /// <summary>From the middle of something, on the screen or in the world.</summary>
+    public void Play(SceneObject source, int amount, Action onCoinReceived) => PlayAtScreenPos(source.ScreenBox.Centre, amount, onCoinReceived);
+
+    public void PlayAtScreenPos(Vector2 screenPos, int amount, Action onCoinReceived)
+    {
+        Transform.Point = this.FromScreen(screenPos);
+        PlayInPlace(amount, onCoinReceived);
+    }
+
+    /// <summary>From where the controller stands. The more was won, the more coins fly, but never more than that.</summary>
+    public void PlayInPlace(int amount, Action onCoinReceived)
+    {
+        var share = Math.Clamp((float)amount / AmountOfMostCoins, 0, 1);
+        Throw(Math.Clamp(amount, 1, (int)float.Lerp(FewestCoins, MostCoins, share)), null, onCoinReceived);
+    }
+
+    /// <summary>All at once: one for each that was won, up to eight.</summary>
+    public void PlayWithoutCurve(SceneObject source, int amount, Action onCoinReceived) =>
+        PlayAtScreenPosWithoutCurve(source.ScreenBox.Centre, amount, onCoinReceived);
+
+    public void PlayAtScreenPosWithoutCurve(Vector2 screenPos, int amount, Action onCoinReceived)
+    {
+        Transform.Point = this.FromScreen(screenPos);
+        Throw(Math.Clamp(amount, 1, MostCoinsAtOnce), 0, onCoinReceived);
+    }
+
+    protected override void OnDestroyed() => SetAttractor(null);
+
+    private void Throw(int coins, float? secondsApart, Action onCoinReceived)
+    {
+        if (onCoinReceived != null)
+            effect.WhenArrived(onCoinReceived);
+        effect.Emit(coins, secondsApart);
+    }
+
+    private void OnAttracted(Effect arrived)
+    {
+        if (arrived != effect || Loop.Time.UnscaledSeconds < _lastAttracted + SecondsBetweenArrivals)
+            return;
+
+        _lastAttracted = Loop.Time.UnscaledSeconds;
+        _audioManager.PlaySound(AudioType.CoinCollect);
+        _hapticManager.Vibrate(HapticType.Light);
+    }
+}

@@ -1,0 +1,90 @@
+namespace TobHelper;
+
+/// <summary>Shows how much the player has of a currency and counts along with every change. Coins fly to its icon.</summary>
+public sealed class CurrencyLabel : Component
+{
+    private const float CountSeconds = 1;
+    private const float PulseSeconds = 0.1f;
+
+    internal CurrencyType Type;
+    internal Image Icon;
+    internal Label ValueText;
+
+    private SignalBus _signalBus;
+    private CurrencyManager _currencyManager;
+    private Tween _countTween;
+    private float _currentDisplayValue;
+
+    public CurrencyType CurrencyType => Type;
+
+    /// <summary>Where coins of this currency fly.</summary>
+    public Attractor Attractor => Icon.Object.Get<Attractor>();
+
+    public void Construct(SignalBus signalBus, CurrencyManager currencyManager) =>
+        (_signalBus, _currencyManager) = (signalBus, currencyManager);
+
+    /// <summary>Draws the eye to what the player lacks.</summary>
+    public void Highlight() => Pulse(1.4f, 4);
+
+    /// <summary>Shows an amount that is not the balance, counting to it or at once.</summary>
+    public void SetValue(float total, bool immediate)
+    {
+        if (immediate)
+            Show(total);
+        else
+            CountTo(total);
+    }
+
+    protected override void OnEnabled()
+    {
+        Show(_currencyManager.Get(Type));
+        _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+    }
+
+    protected override void OnDisabled()
+    {
+        _signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+        _countTween?.Kill();
+        StopPulse();
+    }
+
+    private void OnCurrencyChanged(CurrencyChangedSignal signal)
+    {
+        if (signal.type == Type)
+            CountTo(signal.total);
+    }
+
+    private void CountTo(float total)
+    {
+        _countTween?.Kill();
+        if (_currencyManager.IsUnlimited(Type) || total == _currentDisplayValue)
+        {
+            Show(total);
+            return;
+        }
+
+        Pulse(1.3f, (int)(CountSeconds / PulseSeconds));
+        _countTween = this.Animate(_currentDisplayValue, total, CountSeconds, Show).Ease(Ease.OutCubic).Unscaled();
+    }
+
+    private void Show(float value)
+    {
+        _currentDisplayValue = value;
+        var amount = MathF.Round(value);
+        ValueText.Text = _currencyManager.IsUnlimited(Type) ? "∞"
+            : Type is CurrencyType.SkipIts or CurrencyType.ArtifactKey ? $"{amount:F0}"
+            : GameUtilities.ChangeMoneyFormat(amount);
+    }
+
+    private void Pulse(float scale, int steps)
+    {
+        StopPulse();
+        Icon.Transform.ScaleTo(scale, PulseSeconds).Loops(steps, LoopType.Yoyo).Unscaled().Then(StopPulse);
+    }
+
+    private void StopPulse()
+    {
+        Icon.Transform.KillTweens();
+        Icon.Transform.LocalScale = Vector2.One;
+    }
+}

@@ -1,0 +1,28 @@
+namespace Sproutmere;
+
+partial class Ui
+{
+    /// <summary>The counter of a currency, 64 high. In scenes with a shop, a plus leads there.</summary>
+    public static CurrencyLabel CurrencyLabel(CurrencyType type)
+    {
+        var plus = PlusButton().Hidden();
+        plus.Object.Add(new NavigatorCurrencyLabel(type, plus));
+        return View<CurrencyLabel>(label =>
+        {
+            label.Type = type;
+            label.ValueText = Label("0", 36);
+            label.Icon = Image(IconOf(type).Name).Also(new Attractor());
+            return Counter(type, label.Icon, label.ValueText, plus);
+        });
+    }
+
+    /// <summary>Coins, or whatever the picture shows, that fly to a counter when they are told to.</summary>
+    public static CoinParticleController CoinFlight(Picture picture, Attractor attractor)
+    {
+        var effect = Effect("flight");
+        effect.Picture = picture;
+        var controller = effect.Object.Add(new CoinParticleController(effect));
+        controller.SetAttractor(attractor);
+        return controller;
+    }
+}
