@@ -11,4 +11,4 @@ namespace Sproutmere.Tests;
 /// game.Click(LocalizationKey.back);
 /// </code>
 /// </summary>
-public sealed class TestGame(Action<Data> prepare = null) : SilentGame(prepare);
+public sealed class TestGame(Action<Data> prepare = null, string savedGame = null) : SilentGame(prepare, savedGame);

@@ -14,9 +14,12 @@ public class SilentGame : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("sproutmere").FullName;
     private Painter _painter;
 
-    public SilentGame(Action<Data> prepare = null)
+    /// <param name="savedGame">What another game has written; without it the player is new.</param>
+    public SilentGame(Action<Data> prepare = null, string savedGame = null)
     {
         using var _ = Loop.Enter();
+        if (savedGame != null)
+            File.WriteAllText(SavePath, savedGame);
         Storage = new JsonStorage(_folder);
         Storage.Load();
         prepare?.Invoke(Storage.Data);
@@ -29,7 +32,13 @@ public class SilentGame : IDisposable
     public GameLoop Loop { get; } = new(seed: 1);
     public IStorage Storage { get; }
     public Data Data => Storage.Data;
+
+    /// <summary>What would be left if the computer failed now; null before the first save.</summary>
+    public string SavedGame => File.Exists(SavePath) ? File.ReadAllText(SavePath) : null;
+
     public SignalBus Signals => Service<SignalBus>();
+
+    private string SavePath => Path.Combine(_folder, "data_storage.dat");
 
     public T Service<T>() => Loop.Scene.Services.Get<T>();
 
@@ -109,6 +118,13 @@ public class SilentGame : IDisposable
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         using var stream = File.Create(file);
         data.SaveTo(stream);
+    }
+
+    /// <summary>Ends the game as the player does, and gives what was saved.</summary>
+    public string Close()
+    {
+        Loop.Dispose();
+        return SavedGame;
     }
 
     public void Dispose()

@@ -3,6 +3,6 @@ namespace Sproutmere;
 public static class TweenExtensions
 {
     /// <summary>Lets something grow and shrink without end, so that it is noticed, until it is switched off.</summary>
-    public static Tween DOBreath(this Transform self, float amount = 0.1f, float duration = 1) =>
+    public static ValueTween DOBreath(this Transform self, float amount = 0.1f, float duration = 1) =>
         self.ScaleTo(1 + amount, duration).Ease(Ease.Linear).Loops(-1, LoopType.Yoyo).WhileActive();
 }

@@ -13,7 +13,7 @@ public sealed record CurrencySettings
     /// <summary>Skip-its have no picture within texts.</summary>
     public const int SKIP_IT_ATLAS_INDEX = -1;
 
-    private readonly List<CurrencyResources> _currencies =
+    private static readonly List<CurrencyResources> Currencies =
     [
         new(CurrencyType.Coin, "coin", 4, "#FFB41F"),
         new(CurrencyType.SkipIts, "skip-it", SKIP_IT_ATLAS_INDEX, "#FF8E75"),
@@ -28,9 +28,18 @@ public sealed record CurrencySettings
         new(CurrencyType.DefenseDiamond, "defense-diamond", 10, "#3CB4F2"),
     ];
 
-    public CurrencyResources Get(CurrencyType type) => _currencies.Find(currency => currency.Type == type);
+    /// <summary>What texts can show: &lt;sprite=3&gt; is a gem.</summary>
+    public static IReadOnlyDictionary<string, Picture> TextPictures { get; } = new Dictionary<string, Picture>(
+        from currency in Currencies
+        where currency.atlasIndex >= 0
+        select KeyValuePair.Create($"{currency.atlasIndex}", currency.Icon))
+    {
+        [$"{ADS_ATLAS_INDEX}"] = Art.Get("icons/ad"),
+    };
 
-    public List<CurrencyResources> GetList() => [.. _currencies];
+    public CurrencyResources Get(CurrencyType type) => Currencies.Find(currency => currency.Type == type);
+
+    public List<CurrencyResources> GetList() => [.. Currencies];
 }
 
 /// <param name="atlasIndex">The number of its picture within texts.</param>

@@ -3,10 +3,10 @@ namespace Sproutmere;
 partial class Ui
 {
     /// <summary>The counter of a currency, 64 high. In scenes with a shop, a plus leads there.</summary>
-    public static CurrencyLabel CurrencyLabel(CurrencyType type)
+    public static CurrencyLabel CurrencyLabel(CurrencyType type, bool hasShop = true)
     {
-        var plus = PlusButton().Hidden();
-        plus.Object.Add(new NavigatorCurrencyLabel(type, plus));
+        var plus = hasShop ? PlusButton() : null;
+        plus?.Also(new NavigatorCurrencyLabel(type, plus));
         return View<CurrencyLabel>(label =>
         {
             label.Type = type;

@@ -103,8 +103,7 @@ partial record struct RewardData
             RewardType.Pinball => $"{type}.{pinball.type}",
             _ => $"{type}",
         };
-        var amount = type == RewardType.Currency ? currency.currency.amount : GetAmount();
-        return string.Create(CultureInfo.InvariantCulture, $"{name}={amount}");
+        return string.Create(CultureInfo.InvariantCulture, $"{name}={ExactAmount}");
     }
 
     private static bool Is<T>(string name, out T kind) where T : struct, Enum =>

@@ -78,6 +78,9 @@ public partial record struct RewardData
         _ => 1,
     };
 
+    /// <summary>With the fractions that currencies may have.</summary>
+    internal readonly float ExactAmount => type == RewardType.Currency ? currency.currency.amount : GetAmount();
+
     /// <summary>Minutes of all speed-ups.</summary>
     public readonly int GetDuration() => type == RewardType.SpeedUp ? speedUp.duration * speedUp.amount : 0;
 

@@ -4,18 +4,18 @@ namespace TobHelper;
 /// Gives rewards to the player. What was claimed stands in the saved game until it is given, so nothing gets lost or comes twice,
 /// whenever the game may end.
 /// </summary>
-public sealed partial class RewardManager(SignalBus signalBus, IStorage storage, CurrencySettings currencySettings, GameLoop loop)
-    : IInitializable, IDisposable
+public sealed partial class RewardManager(
+    SignalBus signalBus, IStorage storage, CurrencySettings currencySettings, SoldierRepository soldiers, SprinklerRepository sprinklers,
+    GameLoop loop) : IInitializable, IDisposable
 {
     private readonly Queue<Action> _waitingPopups = [];
     private PopupRewardsClaimed _popup;
 
     private List<PendingReward> Pending => storage.Data.rewards.pending;
 
-    // The login is the last thing of the start: everyone who keeps rewards listens by then.
-    public void Initialize() => signalBus.Subscribe<PlayerLoginSignal>(GrantLeftovers);
+    public void Initialize() => loop.SceneOpened += GrantLeftovers;
 
-    public void Dispose() => signalBus.Unsubscribe<PlayerLoginSignal>(GrantLeftovers);
+    public void Dispose() => loop.SceneOpened -= GrantLeftovers;
 
     /// <summary>Gives a reward at once.</summary>
     public void Claim(RewardData rewardData, ResourceInfo resourceInfo) =>
@@ -80,8 +80,17 @@ public sealed partial class RewardManager(SignalBus signalBus, IStorage storage,
     /// <summary>Gives what was promised, unless that has already happened.</summary>
     internal void Grant(PendingReward promise)
     {
-        if (Pending.Remove(promise))
-            Claim(promise.Reward, promise.resourceInfo);
+        if (!Pending.Remove(promise))
+            return;
+
+        try
+        {
+            Claim(RewardData.FromText(promise.reward), promise.resourceInfo);
+        }
+        catch (FormatException fault)
+        {
+            TobLogger.Exception(fault, "A reward of an older version is gone"); // and must not keep the game from starting
+        }
     }
 
     /// <summary>Draws the cards and runes of packs that don't need to be opened.</summary>
@@ -107,7 +116,7 @@ public sealed partial class RewardManager(SignalBus signalBus, IStorage storage,
         _waitingPopups.Enqueue(() =>
         {
             if (!_popup.Exists())
-                _popup = loop.Scene.Add(PopupRewardsClaimed.Template()).Get<PopupRewardsClaimed>();
+                _popup = loop.Scene.Find<PopupRewardsClaimed>() ?? loop.Scene.Add(PopupRewardsClaimed.Template()).Get<PopupRewardsClaimed>();
             _popup.Setup(display, promised, playCurrencyOnShow);
             _popup.Show(() =>
             {
@@ -125,8 +134,10 @@ public sealed partial class RewardManager(SignalBus signalBus, IStorage storage,
             show();
     }
 
-    private void GrantLeftovers(PlayerLoginSignal signal)
+    // Their popup went with the last scene, or with the last run of the game.
+    private void GrantLeftovers(Scene scene)
     {
+        _waitingPopups.Clear();
         foreach (var promise in Pending.ToArray())
             Grant(promise);
     }

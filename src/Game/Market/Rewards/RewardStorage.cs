@@ -6,8 +6,12 @@ public sealed class RewardStorage
     public List<PendingReward> pending = [];
 }
 
-/// <param name="reward">As designers write it: "Gem=50".</param>
-public sealed record PendingReward(string reward, ResourceInfo resourceInfo);
+public sealed class PendingReward
+{
+    /// <summary>As designers write it: "Gem=50".</summary>
+    public string reward;
+    public ResourceInfo resourceInfo;
+}
 
 partial class Data
 {

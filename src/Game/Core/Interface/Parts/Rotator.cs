@@ -12,7 +12,8 @@ partial class Ui
     public static Image Rays(float size, Color color = default)
     {
         var rays = Image("ui/rays").Size(size).Also(new Rotator(12));
-        rays.Flash = color;
+        if (color != default)
+            (rays.Flash, rays.Alpha) = (color.WithAlpha(1), color.A);
         return rays;
     }
 }

@@ -1,0 +1,207 @@
+using static TobHelper.LocalizationKey;
+
+namespace TobHelper;
+
+/// <summary>
+/// Shows what the player gets. With a tap, currencies fly to their counters, which rise when the first coin lands; then the
+/// rest is given and the popup goes.
+/// </summary>
+public sealed class PopupRewardsClaimed : IPopup
+{
+    private const int MostInThreeColumns = 6;
+    private const float SecondsBetweenCells = 0.05f;
+    private const float SecondsToSeeCount = 0.5f;
+
+    private static readonly Color Night = Color.Parse("#2A1230D8");
+
+    private readonly List<Cell> _cells = [];
+    private ScrollView _list;
+    private Column _contents;
+    private Row _counters;
+    private PointerArea _tapArea;
+    private LocalizedRichText _tapToContinue;
+    private RewardManager _rewardManager;
+    private List<PendingReward> _rewardsToClaim = [];
+    private bool _playCurrencyOnShow;
+    private bool _claimTriggered;
+    private Task _currencyClaim;
+
+    /// <summary>Each time such a popup has gone.</summary>
+    public static event Action OnClosed
+    {
+        add => GameLoop.Current.Shared<Closings>().Closed += value;
+        remove => GameLoop.Current.Shared<Closings>().Closed -= value;
+    }
+
+    /// <summary>How often that has happened since the start of the game.</summary>
+    public static int CloseCount => GameLoop.Current.Shared<Closings>().Count;
+
+    protected internal override IReadOnlyList<Enum> Spotlights => [.. Flying.Select(cell => (Enum)cell.Currency)];
+
+    protected override Action WayBack => OnClaim;
+
+    protected override AudioType ShowSound => AudioType.RewardPopOut;
+
+    private IEnumerable<Cell> Flying => _cells.Where(cell => cell.Promise != null && cell.Currency != CurrencyType.Undefined);
+
+    public static SceneObject Template() => Ui.Overlay<PopupRewardsClaimed>(popup =>
+    [
+        Ui.Area(
+            Ui.Rays(2700, Color.White.WithAlpha(0.12f)).CentreAt(540, 930),
+            (popup._list = Ui.Scroll(popup._contents = Ui.Column(70))).At(left: 0, top: 500, right: 0, bottom: 430),
+            Ui.Ribbon(Ui.Label(rewards, 84)).CentreAt(540, 410),
+            (popup._counters = Ui.Row(60)).At(top: 150),
+            (popup._tapToContinue = Ui.Label(tap_to_continue, 64)).CentreAt(540, 1580)).Also(popup._tapArea = new Veil { Color = Night }),
+    ]);
+
+    public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
+
+    /// <param name="rewardsToClaim">Given in the end, whether they are shown or not.</param>
+    /// <param name="playCurrencyOnShow">Lets currencies fly without a tap.</param>
+    internal void Setup(IReadOnlyList<RewardData> displayRewards, List<PendingReward> rewardsToClaim, bool playCurrencyOnShow)
+    {
+        (_rewardsToClaim, _playCurrencyOnShow, _claimTriggered, _currencyClaim) = (rewardsToClaim, playCurrencyOnShow, false, null);
+        _cells.Clear();
+        _contents.Object.DestroyChildren();
+        _counters.Object.DestroyChildren();
+
+        var isSmall = displayRewards.Count > MostInThreeColumns;
+        var unshown = rewardsToClaim.ToList();
+        AddCells(reward => reward.type == RewardType.Cards, isSmall ? 36 : 48, reward =>
+        {
+            var card = Ui.RewardCard();
+            return (Ui.Scaled(isSmall ? 0.9f : 1.09f, card), () => card.SetReward(reward));
+        });
+        AddCells(reward => reward.type != RewardType.Cards, isSmall ? 48 : 80, reward =>
+        {
+            var cell = Ui.RewardCell(isSmall ? 180 : 213);
+            return (cell, () => _rewardManager.Show(cell, reward));
+        });
+        AddMissingCounters();
+
+        void AddCells(Func<RewardData, bool> isOfKind, float spacing, Func<RewardData, (SceneObject View, Action Fill)> create)
+        {
+            var rewards = displayRewards.Where(isOfKind).ToList();
+            if (rewards.Count == 0)
+                return;
+
+            var grid = Ui.Grid(Math.Min(rewards.Count, isSmall ? 4 : 3), spacing);
+            _contents.With(grid);
+            foreach (var reward in rewards)
+            {
+                var promise = unshown.Find(promise => promise.reward == reward.ToText());
+                unshown.Remove(promise);
+                var (view, fill) = create(reward);
+                grid.With(view);
+                fill();
+                _cells.Add(new(view, reward, promise));
+            }
+        }
+    }
+
+    protected override void OnInit()
+    {
+        _tapArea.Clicked += OnClaim;
+        _list.Clicked += OnClaim;
+    }
+
+    protected override void OnBeforeShow()
+    {
+        _tapToContinue.Transform.DOBreath(0.06f, 0.8f).Unscaled();
+
+        // What doesn't fill the list stands in its middle.
+        _contents.Padding = default;
+        _contents.ArrangeNow();
+        _contents.Padding = new(0, MathF.Max(0, _list.Rect.Height - _contents.Rect.Height) / 2, 0, 0);
+
+        for (var i = 0; i < _cells.Count; i++)
+        {
+            var place = _cells[i].View.Transform;
+            var scale = place.LocalScale;
+            place.LocalScale = Vector2.Zero;
+            place.ScaleTo(scale, 0.3f).Ease(Ease.OutBack).Delay(0.1f + i * SecondsBetweenCells).Unscaled();
+        }
+    }
+
+    protected override void OnShow()
+    {
+        if (_playCurrencyOnShow)
+            _currencyClaim ??= ClaimCurrencies();
+    }
+
+    protected override void OnHide()
+    {
+        var closings = Loop.Shared<Closings>();
+        closings.Count++;
+        closings.Closed?.Invoke();
+    }
+
+    private void OnClaim()
+    {
+        if (_claimTriggered)
+            return;
+
+        _claimTriggered = true;
+        Claim().Forget();
+    }
+
+    private async Task Claim()
+    {
+        await (_currencyClaim ??= ClaimCurrencies());
+        foreach (var promise in _rewardsToClaim)
+            _rewardManager.Grant(promise);
+        Hide();
+    }
+
+    private async Task ClaimCurrencies()
+    {
+        var flights = new List<CoinParticleController>();
+        foreach (var cell in Flying)
+        {
+            var flight = Ui.CoinFlight(_rewardManager.GetIcon(cell.Reward), FindCounter(cell.Currency).Attractor);
+            this.With(flight);
+            flights.Add(flight);
+            flight.Play(cell.View, cell.Reward.GetAmount(), () =>
+            {
+                _rewardManager.Grant(cell.Promise);
+                if (cell.View.Exists())
+                    cell.View.Get<RewardCell>().State = RewardState.Claimed;
+            });
+        }
+
+        if (flights.Count == 0)
+            return;
+
+        await Loop.Waits.While(() => flights.Exists(flight => flight.IsAlive), this);
+        await Loop.Waits.UnscaledSeconds(SecondsToSeeCount, this);
+        foreach (var flight in flights)
+            flight.Object.Destroy();
+    }
+
+    /// <summary>The popup brings the counters that its scene lacks.</summary>
+    private void AddMissingCounters()
+    {
+        foreach (var currency in Flying.Select(cell => cell.Currency).Distinct())
+        {
+            if (FindCounter(currency) == null)
+                _counters.With(Ui.CurrencyLabel(currency, hasShop: false));
+        }
+    }
+
+    private CurrencyLabel FindCounter(CurrencyType currency) =>
+        _counters.Object.FindAll<CurrencyLabel>().Find(label => label.CurrencyType == currency)
+        ?? Loop.Scene.Objects.SelectMany(thing => thing.FindAll<CurrencyLabel>())
+            .FirstOrDefault(label => label.IsActive && label.CurrencyType == currency);
+
+    /// <param name="Promise">Null for what is only shown.</param>
+    private sealed record Cell(SceneObject View, RewardData Reward, PendingReward Promise)
+    {
+        public CurrencyType Currency => Reward.currency.currency.type;
+    }
+
+    private sealed class Closings
+    {
+        public int Count;
+        public Action Closed;
+    }
+}

@@ -1,0 +1,115 @@
+using System.Text.Json;
+using Sproutmere.LuckyRoll;
+using Sproutmere.Pinball;
+using static TobHelper.LocalizationKey;
+
+namespace TobHelper;
+
+/// <summary>How rewards are named and shown, wherever they are won, sold or promised.</summary>
+partial class RewardManager
+{
+    public static string GetTitle(RewardData reward) => reward.type switch
+    {
+        RewardType.Chest => Words(LocalizedRarity.GetLocalizedPackRarity(reward.chest.GetRarity())),
+        RewardType.RuneChest => Words(reward.runeChest.chest.titleKey),
+        RewardType.Rune => Words(Enum.Parse<LocalizationKey>(JsonNamingPolicy.SnakeCaseLower.ConvertName($"{reward.rune.itemId}"))),
+        _ => Words(TitleKeyOf(reward)),
+    };
+
+    public Picture GetIcon(RewardData reward) => reward.useCustomIcon ? reward.customIcon : reward.type switch
+    {
+        RewardType.Currency => currencySettings.Get(reward.currency.currency.type).Icon,
+        RewardType.NoAds => Art.Get("icons/no-ads"),
+        RewardType.InfiniteSkipIts => Art.Get("icons/skip-it-unlimited"),
+        RewardType.Chest => Art.Get($"icons/pack/{reward.chest.GetRarity()}".ToLowerInvariant()),
+        RewardType.CardPack => Art.Get("icons/card/pack-common").Of(reward.cardPack.rarity),
+        RewardType.Cards => Art.Get("icons/card/pack-common").Of(GetRewardRarity(reward)),
+        RewardType.UniversalCards => Art.Get("icons/card/universal-common").Of(reward.universalCards.rarity),
+        RewardType.SpeedUp => Art.Get("icons/speed-up"),
+        RewardType.Energy => Art.Get("icons/energy"
+            + (reward.energy.type == EnergyType.GameMode ? "-mode" : "")
+            + (reward.energy.statType == EnergyStatType.Capacity ? "-capacity" : "")),
+        RewardType.SkinVariant => Art.Get("icons/skin"),
+        RewardType.Artifact => reward.artifact.definition.icon,
+        RewardType.Dice => Art.Get(reward.dice.type == DiceType.Golden ? "icons/dice-golden" : "icons/dice"),
+        RewardType.Rune => Art.Get("icons/rune/" + JsonNamingPolicy.KebabCaseLower.ConvertName($"{reward.rune.itemId}"["Rune".Length..])),
+        RewardType.RunePack => Art.Get("icons/rune-pack"),
+        RewardType.RuneChest => reward.runeChest.chest.icon,
+        RewardType.Pinball => Art.Get(reward.pinball.type switch
+        {
+            PinballRewardType.Tool => "icons/tool",
+            PinballRewardType.Seed => "icons/seed-token",
+            _ => "icons/pinball/" + $"{reward.pinball.type}".ToLowerInvariant(),
+        }),
+        _ => Art.Get("icons/gift"),
+    };
+
+    /// <summary>Of what has a rarity; the rest is common.</summary>
+    public Rarity GetRewardRarity(RewardData reward) => reward.type switch
+    {
+        RewardType.Chest => reward.chest.GetRarity(),
+        RewardType.CardPack => reward.cardPack.rarity,
+        RewardType.Cards => reward.cards.cardType == PlaceableType.Sprinkler
+            ? sprinklers.GetInfo(reward.cards.sprinklerType).rarity
+            : soldiers.GetInfo(reward.cards.soldierType).rarity,
+        RewardType.UniversalCards => reward.universalCards.rarity,
+        RewardType.SkinVariant => soldiers.GetInfo(reward.skinVariant.soldierType).rarity,
+        RewardType.Artifact => reward.artifact.definition.rarity,
+        RewardType.Rune => reward.rune.rarity,
+        RewardType.RunePack => reward.runePack.rarity,
+        RewardType.RuneChest => reward.runeChest.chest.rarity,
+        _ => Rarity.Undefined,
+    };
+
+    /// <summary>"x50", or nothing for what there is only once.</summary>
+    public static string GetAmountText(RewardData reward) => reward.type switch
+    {
+        RewardType.NoAds or RewardType.InfiniteSkipIts or RewardType.SkinVariant or RewardType.Artifact => "",
+        RewardType.SpeedUp => LocalizationService.Get(timer_hm, reward.GetDuration() / 60, reward.GetDuration() % 60),
+        _ when reward.GetAmount() is > 0 and var amount => $"x{GameUtilities.ChangeMoneyFormat(amount)}",
+        _ => "",
+    };
+
+    /// <summary>Puts a reward on a tile: in the colour of its rarity or, for currencies and such, in one that suits its picture.</summary>
+    public void Show(RewardCell cell, RewardData reward)
+    {
+        var isHeap = reward.type == RewardType.Currency && !reward.useCustomIcon && reward.GetAmount() > 1;
+        cell.Show(
+            isHeap ? currencySettings.Get(reward.currency.currency.type).multipleIcon : GetIcon(reward),
+            GetAmountText(reward),
+            GetRewardRarity(reward) is not Rarity.Undefined and var rarity ? rarity : reward.currency.currency.type switch
+            {
+                CurrencyType.Gem or CurrencyType.BoardToken or CurrencyType.RuneKey => Rarity.Epic,
+                CurrencyType.SeedToken => Rarity.Uncommon,
+                CurrencyType.ArtifactKey or CurrencyType.Coin => Rarity.Legendary,
+                CurrencyType.Tool => Rarity.Common,
+                _ => Rarity.Rare,
+            });
+    }
+
+    private static LocalizationKey TitleKeyOf(RewardData reward) => reward.type switch
+    {
+        RewardType.Currency => reward.currency.currency.type switch
+        {
+            CurrencyType.Coin => coins,
+            CurrencyType.BoardToken => board_token,
+            CurrencyType.Fertilizer => fertilizer,
+            CurrencyType.DefenseCoin => defense_coin,
+            CurrencyType.DefenseDiamond => defense_diamond,
+            var currency => CurrencyManager.GetLocalizationKey(currency),
+        },
+        RewardType.NoAds => no_ads,
+        RewardType.InfiniteSkipIts => infinite_skip_its,
+        RewardType.CardPack => card_pack,
+        RewardType.Cards => cards,
+        RewardType.UniversalCards => wild_card,
+        RewardType.SpeedUp => speed_up,
+        RewardType.Energy => reward.energy.type == EnergyType.GameMode ? mode_energy : energy,
+        RewardType.SkinVariant => skin,
+        RewardType.Artifact => artifact,
+        RewardType.Dice => reward.dice.type == DiceType.Golden ? golden_dice : dice,
+        _ => gift,
+    };
+
+    private static string Words(LocalizationKey key) => LocalizationService.Get(key, CaseStyle.TitleCase);
+}

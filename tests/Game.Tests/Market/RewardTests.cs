@@ -1,0 +1,138 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class RewardTests
+{
+    [Theory]
+    [InlineData("Gem=50")]
+    [InlineData("SeedToken=7.5")]
+    [InlineData("Broccoli=4")]
+    [InlineData("Clockwork=2")]
+    [InlineData("T2_Pack_Epic_Set=3")]
+    [InlineData("CardPack.Rare.Sprinkler=5")]
+    [InlineData("UniversalCards.Epic.Soldier=2")]
+    [InlineData("SpeedUp.60=2")]
+    [InlineData("Energy.GameMode.Capacity=5")]
+    [InlineData("SkinVariant.Carrot.1=1")]
+    [InlineData("Rune.RuneSickle.Rare.Tier2=1")]
+    [InlineData("RuneChest.Golden=1")]
+    [InlineData("Pinball.Egg=3")]
+    [InlineData("NoAds=1")]
+    public void WhatWasWrittenIsReadAgain(string text) => Assert.Equal(text, RewardData.FromText(text).ToText());
+
+    [Theory]
+    [InlineData("Gems=5")]
+    [InlineData("Dice.Silver=1")]
+    [InlineData("SpeedUp=1")]
+    [InlineData("5=5")]
+    public void UnknownRewardsAreFaults(string text) => Assert.Throws<FormatException>(() => RewardData.FromText(text));
+
+    [Theory]
+    [InlineData("Gem=5", 0.5f, "Gem=2")] // halves go to the even neighbour
+    [InlineData("Gem=7", 0.5f, "Gem=4")]
+    [InlineData("T1_Pack_Common_Set=1", 0.2f, "T1_Pack_Common_Set=1")] // something never becomes nothing
+    [InlineData("Carrot=3", 0, "Carrot=0")]
+    [InlineData("CardPack.Rare.Plant=4", 2, "CardPack.Rare.Plant=8")]
+    [InlineData("SkinVariant.Carrot.1=1", 3, "SkinVariant.Carrot.1=1")]
+    public void RewardsGrow(string reward, float factor, string grown) =>
+        Assert.Equal(grown, RewardData.FromText(reward).Scale(factor).ToText());
+
+    [Fact]
+    public void LikeRewardsAreAddedUpInTheirOrder()
+    {
+        string[] rewards = ["Gem=100", "Energy.Main=5", "Carrot=3", "Gem=50", "Energy.Main=5", "Carrot=4", "SeedToken=20"];
+
+        var merged = RewardManager.MergeRewards([.. rewards.Select(RewardData.FromText)]);
+
+        Assert.Equal(
+            ["Gem=150", "Energy.Main.Amount=5", "Carrot=7", "Energy.Main.Amount=5", "SeedToken=20"], merged.Select(reward => reward.ToText()));
+    }
+
+    [Fact]
+    public void CoinsLandBeforeTheCounterRises()
+    {
+        using var game = new TestGame();
+        var closed = 0;
+        Claim(game, () => closed++, "Gem=100", "SeedToken=20", "Gem=50");
+        game.RunSeconds(1);
+        Assert.Equal(0, Gems(game));
+
+        Tap(game);
+        game.RunSeconds(0.3f);
+        Tap(game); // in vain
+        Assert.Equal(0, Gems(game));
+
+        game.RunSeconds(5);
+        Assert.Equal(150, Gems(game));
+        Assert.Equal(20, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
+        Assert.False(game.Find<PopupRewardsClaimed>().Shown);
+        Assert.Equal(1, closed);
+    }
+
+    [Fact]
+    public void ASecondClaimWaitsForTheFirst()
+    {
+        using var game = new TestGame();
+        var closed = new List<int>();
+        Claim(game, () => closed.Add(Gems(game)), "Gem=100");
+        Claim(game, () => closed.Add(Gems(game)), "Gem=5");
+
+        for (var i = 0; i < 2; i++)
+        {
+            game.RunSeconds(1);
+            Tap(game);
+            game.RunSeconds(4);
+        }
+
+        Assert.Equal([100, 105], closed);
+        Assert.Empty(game.Data.rewards.pending);
+    }
+
+    [Fact]
+    public void ANewSceneGivesWhatTheLastOneStillShowed()
+    {
+        using var game = new TestGame();
+        Claim(game, null, "Gem=100");
+        game.RunSeconds(0.5f);
+
+        game.Do(() => game.Loop.Open(new("Other", () => [])));
+        game.RunFrames(2);
+
+        Assert.Equal(100, Gems(game));
+    }
+
+    /// <summary>The player closes the game, or the computer fails, at any moment from the claim to the last coin and beyond.</summary>
+    [Fact]
+    public void WheneverTheGameEndsEachRewardIsGivenOnce()
+    {
+        var random = new Random(7);
+        for (var run = 0; run < 200; run++)
+        {
+            using var game = new TestGame(data => data.currency.currencies = [new(CurrencyType.Gem, 10)]);
+            game.Storage.Save(false);
+            Claim(game, null, "Gem=100", "SeedToken=20", "SkipIts=3");
+            var (tap, end) = (random.Next(1, 60), random.Next(1, 300));
+            game.RunFrames(Math.Min(tap, end));
+            if (tap < end)
+            {
+                Tap(game);
+                game.RunFrames(end - tap);
+            }
+
+            using var next = new TestGame(savedGame: run % 2 == 0 ? game.SavedGame : game.Close());
+            var currencies = next.Service<CurrencyManager>();
+            var owned = (currencies.Get(CurrencyType.Gem), currencies.Get(CurrencyType.SeedToken), currencies.Get(CurrencyType.SkipIts));
+            Assert.True(owned == (110, 20, 3), $"Run {run}, tap in frame {tap}, end in frame {end}: {owned}");
+            Assert.Empty(next.Data.rewards.pending);
+        }
+    }
+
+    private static int Gems(TestGame game) => (int)game.Service<CurrencyManager>().Get(CurrencyType.Gem);
+
+    private static void Claim(TestGame game, Action onHide, params string[] rewards) => game.Do(() =>
+        game.Service<RewardManager>().ClaimWithPopup([.. rewards.Select(RewardData.FromText)], ResourceInfo.Undefined, onHide));
+
+    private static void Tap(TestGame game) => game.Click(LocalizationKey.tap_to_continue);
+}
