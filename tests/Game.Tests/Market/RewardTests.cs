@@ -107,9 +107,9 @@ public sealed class RewardTests
     [Fact]
     public void WheneverTheGameEndsEachRewardIsGivenOnce()
     {
-        var random = new Random(7);
-        for (var run = 0; run < 200; run++)
+        Parallel.For(0, 200, run =>
         {
+            var random = new Random(run);
             using var game = new TestGame(data => data.currency.currencies = [new(CurrencyType.Gem, 10)]);
             game.Storage.Save(false);
             Claim(game, null, "Gem=100", "SeedToken=20", "SkipIts=3");
@@ -126,7 +126,7 @@ public sealed class RewardTests
             var owned = (currencies.Get(CurrencyType.Gem), currencies.Get(CurrencyType.SeedToken), currencies.Get(CurrencyType.SkipIts));
             Assert.True(owned == (110, 20, 3), $"Run {run}, tap in frame {tap}, end in frame {end}: {owned}");
             Assert.Empty(next.Data.rewards.pending);
-        }
+        });
     }
 
     private static int Gems(TestGame game) => (int)game.Service<CurrencyManager>().Get(CurrencyType.Gem);

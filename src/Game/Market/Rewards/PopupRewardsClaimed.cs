@@ -13,6 +13,7 @@ public sealed class PopupRewardsClaimed : IPopup
     private const float SecondsToSeeCount = 0.5f;
 
     private static readonly Color Night = Color.Parse("#2A1230D8");
+    private static readonly Color Violet = Color.Parse("#D9A8F540");
 
     private readonly List<Cell> _cells = [];
     private ScrollView _list;
@@ -47,7 +48,7 @@ public sealed class PopupRewardsClaimed : IPopup
     public static SceneObject Template() => Ui.Overlay<PopupRewardsClaimed>(popup =>
     [
         Ui.Area(
-            Ui.Rays(2700, Color.White.WithAlpha(0.12f)).CentreAt(540, 930),
+            Ui.Rays(2700, Violet).CentreAt(540, 930),
             (popup._list = Ui.Scroll(popup._contents = Ui.Column(70))).At(left: 0, top: 500, right: 0, bottom: 430),
             Ui.Ribbon(Ui.Label(rewards, 84)).CentreAt(540, 410),
             (popup._counters = Ui.Row(60)).At(top: 150),
