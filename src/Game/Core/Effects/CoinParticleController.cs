@@ -4,7 +4,7 @@ namespace TobHelper;
 /// Lets coins or anything else fly from where they were won to the counter that takes them. Whoever waits for them is called
 /// back once, when the first arrives, and in any case.
 /// </summary>
-public sealed class CoinParticleController(Effect effect) : Component
+public sealed class CoinParticleController(Particles particles) : Component
 {
     private const int FewestCoins = 5;
     private const int MostCoins = 20;
@@ -16,9 +16,9 @@ public sealed class CoinParticleController(Effect effect) : Component
     private AudioManager _audioManager;
     private double _lastAttracted = double.NegativeInfinity;
 
-    public bool IsAlive => effect.IsAlive;
+    public bool IsAlive => particles.IsAlive;
 
-    public Attractor Attractor => effect.Attractor;
+    public Attractor Attractor => particles.Attractor;
 
     public void Construct(HapticManager hapticManager, AudioManager audioManager) =>
         (_hapticManager, _audioManager) = (hapticManager, audioManager);
@@ -27,7 +27,7 @@ public sealed class CoinParticleController(Effect effect) : Component
     {
         if (Attractor.Exists())
             Attractor.Arrived -= OnAttracted;
-        effect.Attractor = attractor;
+        particles.Attractor = attractor;
         if (attractor.Exists())
             attractor.Arrived += OnAttracted;
     }
@@ -63,13 +63,13 @@ public sealed class CoinParticleController(Effect effect) : Component
     private void Throw(int coins, float? secondsApart, Action onCoinReceived)
     {
         if (onCoinReceived != null)
-            effect.WhenArrived(onCoinReceived);
-        effect.Emit(coins, secondsApart);
+            particles.WhenArrived(onCoinReceived);
+        particles.Emit(coins, secondsApart);
     }
 
-    private void OnAttracted(Effect arrived)
+    private void OnAttracted(Particles arrived)
     {
-        if (arrived != effect || Loop.Time.UnscaledSeconds < _lastAttracted + SecondsBetweenArrivals)
+        if (arrived != particles || Loop.Time.UnscaledSeconds < _lastAttracted + SecondsBetweenArrivals)
             return;
 
         _lastAttracted = Loop.Time.UnscaledSeconds;
