@@ -34,6 +34,9 @@ public sealed class Input
 
     public PointerShape PointerShape { get; set; }
 
+    /// <summary>A web address or a file that the player wants to read outside of the game. The window opens it once.</summary>
+    public string PageToOpen { get; set; }
+
     public bool IsKeyPressed(Key key) => _pressedKeys.Contains(key); // went down in this frame
 
     public bool IsKeyHeld(Key key) => _heldKeys.Contains(key);

@@ -49,7 +49,7 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
         }
     }
 
-    /// <summary>Shows the pointer's shape and listens for text, as the game asked for in its last step.</summary>
+    /// <summary>Shows the pointer's shape, listens for text and opens pages, as the game asked for in its last step.</summary>
     public void ShowWishes(Viewport viewport, Input input)
     {
         if (input.PointerShape != _pointerShape)
@@ -66,6 +66,19 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
             else
                 SDL_StopTextInput(window);
         }
+
+        if (input.PageToOpen != null)
+        {
+            OpenPage(input.PageToOpen);
+            input.PageToOpen = null;
+        }
+    }
+
+    private static void OpenPage(string page)
+    {
+        var address = Uri.TryCreate(page, UriKind.Absolute, out var web) ? web : new Uri(Path.Combine(AppFolders.Content, page));
+        if (!SDL_OpenURL(address.AbsoluteUri))
+            Log.Warning($"{address} can't be opened: {SDL_GetError()}");
     }
 
     private void MovePointer(float x, float y, Viewport viewport, Input input) =>

@@ -29,8 +29,19 @@ public sealed class GameManager(SignalBus signalBus, IStorage storage, TimeManag
 
     public void StartLevel(GameMode mode)
     {
+        // Whoever begins something else gives the saved battle up; the campaign offers to continue it.
+        if (!mode.HasFlag(GameMode.Default) && storage.Data.levelProgress.HasActiveGame)
+            ClearSavedGame();
+
         loop.Shared<PresentMode>().Mode = mode;
         SceneLoader.LoadAsync(GetNonModeScene(mode));
+    }
+
+    /// <summary>Forgets the battle that could be continued.</summary>
+    public void ClearSavedGame()
+    {
+        storage.Data.levelProgress = new();
+        storage.Save(true);
     }
 
     public void LoadMainMenu() => LoadScene(Scenes.MainMenu);
@@ -52,7 +63,7 @@ public sealed class GameManager(SignalBus signalBus, IStorage storage, TimeManag
 
         data.previousVersion = data.lastVersion;
         data.lastVersion = version.Text;
-        storage.Save(true);
+        ClearSavedGame();
     }
 
     private sealed class PresentMode

@@ -11,8 +11,12 @@ partial class Ui
     public static BaseButton Button(Label word, ButtonColor color = ButtonColor.Green, string icon = null)
     {
         SceneObject face = icon == null ? word : Row(12, Image(icon).Size(84), word);
-        return Press(new BaseButton(), color, face.At(16, 0, 16, FaceRise));
+        return Button(face, color);
     }
+
+    /// <summary>A button with whatever stands on its face.</summary>
+    public static BaseButton Button(SceneObject face, ButtonColor color = ButtonColor.Green) =>
+        Press(new BaseButton(), color, face.At(16, 0, 16, FaceRise));
 
     /// <summary>A square button with a sign.</summary>
     public static BaseButton IconButton(string icon) =>

@@ -18,6 +18,8 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Single<TimeManager>();
         bindings.Single<AudioManager>();
         bindings.Single<HapticManager>();
+        bindings.Instance(Settings.Read<SDKSettings>("sdk"));
+        bindings.Single<SettingsManager>();
         bindings.Instance(new CurrencySettings());
         bindings.Single<CurrencyManager>();
         bindings.Single<RewardManager>();

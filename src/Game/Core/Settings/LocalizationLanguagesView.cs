@@ -1,0 +1,51 @@
+namespace TobHelper;
+
+/// <summary>The list of languages. The choice is a proposal until the list closes.</summary>
+public sealed class LocalizationLanguagesView : IPopup
+{
+    private readonly LocalizationLanguageButton[] _languageButtons =
+        [.. LocalizationService.Instance.Languages.Select(LocalizationLanguageButton.Template)];
+
+    private GameManager _gameManager;
+    private LocalizationLanguage _selectedLanguage;
+
+    public static SceneObject Template() => Ui.Popup<LocalizationLanguagesView>(popup =>
+    [
+        Ui.Title(LocalizationKey.language, "blue"),
+        Ui.Grid(columns: 2, 24, [.. popup._languageButtons.Select(button => button.Object)]),
+    ], top: 196);
+
+    public void Construct(GameManager gameManager) => _gameManager = gameManager;
+
+    protected override void OnInit()
+    {
+        foreach (var button in _languageButtons)
+            button.OnSelected += sender => UpdateSelectedLanguage(sender.Language);
+        CloseButton.Clicked += Apply;
+    }
+
+    protected override void OnBeforeShow()
+    {
+        UpdateSelectedLanguage(LocalizationService.Instance.Language);
+        Array.Find(_languageButtons, button => button.Language == _selectedLanguage).Object.MoveToBack(); // the first of the list
+    }
+
+    private void UpdateSelectedLanguage(LocalizationLanguage language)
+    {
+        _selectedLanguage = language;
+        foreach (var button in _languageButtons)
+            button.SetState(button.Language == language);
+    }
+
+    private void Apply()
+    {
+        if (_selectedLanguage == LocalizationService.Instance.Language)
+            return;
+
+        LocalizationService.Instance.ChangeLanguage(_selectedLanguage);
+
+        // A battle goes on and writes its texts as they change. The menu is made anew, so that every corner of it speaks the language.
+        if (_gameManager.State == GameState.StandBy)
+            _gameManager.LoadScene(SceneLoader.SceneToLoad);
+    }
+}

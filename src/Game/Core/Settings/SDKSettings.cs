@@ -1,0 +1,8 @@
+namespace TobHelper;
+
+/// <summary>What the publisher decides about the whole game.</summary>
+public sealed record SDKSettings
+{
+    /// <summary>A web address, or a page in the folder of the content.</summary>
+    public string UrlPrivacyPolicy { get; init; } = "texts/privacy.html";
+}

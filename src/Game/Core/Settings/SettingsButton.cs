@@ -1,0 +1,28 @@
+namespace TobHelper;
+
+/// <summary>The cogwheel in the corner of the menu and of every battle.</summary>
+public sealed class SettingsButton : Component
+{
+    private BaseButton _button;
+    private SettingsManager _manager;
+    private SignalBus _signalBus;
+
+    public static SceneObject Template()
+    {
+        var button = Ui.IconButton("icons/settings");
+        return button.Also(new SettingsButton { _button = button });
+    }
+
+    public void Construct(SettingsManager manager, SignalBus signalBus)
+    {
+        _manager = manager;
+        _signalBus = signalBus;
+        _signalBus.Subscribe<TutorialBubbleSignal>(OnTutorialBubble);
+    }
+
+    protected override void OnCreated() => _button.Clicked += () => _manager.ShowPopup();
+
+    protected override void OnDestroyed() => _signalBus.Unsubscribe<TutorialBubbleSignal>(OnTutorialBubble);
+
+    private void OnTutorialBubble(TutorialBubbleSignal signal) => _button.Interactable = !signal.shown;
+}

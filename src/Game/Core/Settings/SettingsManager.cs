@@ -1,0 +1,37 @@
+namespace TobHelper;
+
+/// <summary>What the player can switch, and the popup for it, whichever scene is open.</summary>
+public sealed class SettingsManager(SDKSettings sdkSettings, AudioManager audioManager, HapticManager hapticManager, GameLoop loop)
+{
+    private SettingsPopup _popup;
+
+    public bool IsSFXEnabled => audioManager.IsSoundsEnabled;
+    public bool IsMusicEnabled => audioManager.IsMusicsEnabled;
+    public bool IsHapticEnabled => hapticManager.IsEnabled;
+
+    public void SetPopup(SettingsPopup popup) => _popup = popup;
+
+    public void ShowPopup(Action onHide = null)
+    {
+        if (_popup.Exists())
+            _popup.Show(onHide);
+    }
+
+    public void HidePopupIfShown()
+    {
+        if (_popup is { IsDestroyed: false, Shown: true })
+            _popup.Hide();
+    }
+
+    public void SetSFX(bool isEnabled) => audioManager.SetSoundState(isEnabled);
+
+    public void SetMusic(bool isEnabled) => audioManager.SetMusicState(isEnabled);
+
+    public void SetHaptic(bool isEnabled)
+    {
+        hapticManager.SetHapticState(isEnabled);
+        hapticManager.Vibrate(HapticType.Medium); // this is what it is about
+    }
+
+    public void OpenPrivacyPolicy() => loop.Input.PageToOpen = sdkSettings.UrlPrivacyPolicy;
+}

@@ -1,0 +1,62 @@
+using static TobHelper.LocalizationKey;
+
+namespace TobHelper;
+
+partial class SettingsPopup
+{
+    private const float ButtonHeight = 124;
+    private static readonly Color LinkColor = Color.Parse("#C0392F");
+
+    private readonly ToggleButton _toggleSFX = ToggleButton.New();
+    private readonly ToggleButton _toggleMusic = ToggleButton.New();
+    private readonly ToggleButton _toggleHaptic = ToggleButton.New();
+    private BaseButton _buttonLanguage;
+    private BaseButton _buttonSaveProgress;
+    private BaseButton _buttonPrivacyPolicy;
+    private BaseButton _buttonMainMenu;
+    private BaseButton _buttonDeleteAccount;
+    private Image _flag;
+    private Label _language;
+
+    public static SceneObject Template() => Template(Scenes.MainMenu);
+
+    /// <param name="sceneToLoadOnQuit">Where the way out of the battle leads.</param>
+    public static SceneObject Template(Scenes sceneToLoadOnQuit) => Ui.Popup<SettingsPopup>(popup =>
+    {
+        popup._sceneToLoadOnQuit = sceneToLoadOnQuit;
+        return
+        [
+            Ui.Title(settings),
+            Ui.Row(30, Align.Stretch,
+                Tile(popup._toggleSFX, "icons/sound", sounds),
+                Tile(popup._toggleMusic, "icons/music", music),
+                Tile(popup._toggleHaptic, "icons/vibration", vibration)),
+            popup._buttonLanguage = Ui.Button(Ui.Area(
+                (popup._flag = Ui.Image("icons/flag/en")).Size(96).At(left: 20),
+                (popup._language = Ui.Label("", 50)).At(left: 130, right: 130),
+                Ui.Image("icons/arrow-right").Size(64).At(right: 28)), ButtonColor.Blue).Height(ButtonHeight),
+            Ui.Row(24,
+                popup._buttonSaveProgress = HalfButton("icons/cloud", save_progress),
+                popup._buttonPrivacyPolicy = HalfButton("icons/link", privacy_policy)),
+            popup._buttonMainMenu = Ui.Button(Ui.Label(main_menu, 48), ButtonColor.Red, "icons/home").Height(ButtonHeight),
+            popup._buttonDeleteAccount = Link(delete_account),
+        ];
+    });
+
+    private static SceneObject Tile(ToggleButton toggle, string icon, LocalizationKey word)
+    {
+        var sign = Ui.Image(icon);
+        toggle.IsOn.OnChanged += isOn => sign.Picture = Art.Get(isOn ? icon : icon + "-off");
+        return Ui.Column(12, sign.Size(116), Ui.Sentence(word, 34), toggle.Size(150, 88)).On("ui/panel-inset", new(12, 10, 12, 14)).Grow();
+    }
+
+    private static BaseButton HalfButton(string icon, LocalizationKey word) =>
+        Ui.Button(Ui.Row(6, Ui.Image(icon).Size(64), Ui.Label(word, 38)), ButtonColor.Blue).Height(ButtonHeight).Grow();
+
+    private static BaseButton Link(LocalizationKey word)
+    {
+        var text = Ui.Label(word, TextStyle.Sentence with { Fill = LinkColor, Wrap = false });
+        return Ui.Area(text.With(Ui.Patch(LinkColor).Height(3).At(left: 0, right: 0, bottom: -4).Free()))
+            .Size(400, 96).Unstretched().Add(new BaseButton());
+    }
+}

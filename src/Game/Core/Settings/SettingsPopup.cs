@@ -1,0 +1,111 @@
+using static TobHelper.LocalizationKey;
+
+namespace TobHelper;
+
+/// <summary>Sound, language, account, and the way out of a battle. The game waits while it is open.</summary>
+public sealed partial class SettingsPopup : IPopup
+{
+    private SettingsManager _manager;
+    private GameManager _gameManager;
+    private AudioManager _audioManager;
+    private SignalBus _signalBus;
+    private IStorage _storage;
+    private LocalizationLanguagesView _languagePopup;
+    private Scenes _sceneToLoadOnQuit;
+    private bool _holdsPause;
+
+    private bool IsLuckyDefense => _sceneToLoadOnQuit == Scenes.LuckyDefenseMainMenuScene;
+
+    public void Construct(
+        SettingsManager manager, GameManager gameManager, AudioManager audioManager, SignalBus signalBus, IStorage storage)
+    {
+        _manager = manager;
+        _gameManager = gameManager;
+        _audioManager = audioManager;
+        _signalBus = signalBus;
+        _storage = storage;
+        _manager.SetPopup(this);
+    }
+
+    protected override void OnInit()
+    {
+        _languagePopup = Scene.Add(LocalizationLanguagesView.Template()).Get<LocalizationLanguagesView>();
+        _buttonLanguage.Clicked += () => _languagePopup.Show(ShowLanguage);
+        _buttonSaveProgress.Clicked += SaveProgress;
+        _buttonPrivacyPolicy.Clicked += _manager.OpenPrivacyPolicy;
+        _buttonMainMenu.Clicked += AskToLeave;
+        _buttonDeleteAccount.Clicked += () => _signalBus.Fire(new ShowAccountDeleteInfoPopupSignal());
+
+        Connect(_toggleSFX, _manager.IsSFXEnabled, _manager.SetSFX);
+        Connect(_toggleMusic, _manager.IsMusicEnabled, _manager.SetMusic);
+        Connect(_toggleHaptic, _manager.IsHapticEnabled, _manager.SetHaptic);
+    }
+
+    protected override void OnBeforeShow()
+    {
+        ShowLanguage();
+        _buttonMainMenu.Interactable = IsLuckyDefense || _gameManager.State == GameState.Playing;
+        _buttonMainMenu.IsGrey = !_buttonMainMenu.Interactable;
+    }
+
+    protected override void OnShow() => HoldGame(true);
+
+    protected override void OnHide() => HoldGame(false);
+
+    // A popup that goes with its scene never finishes hiding.
+    protected override void OnDestroyed() => HoldGame(false);
+
+    private static void Connect(ToggleButton toggle, bool isOn, Action<bool> set)
+    {
+        toggle.Set(isOn);
+        toggle.IsOn.OnChanged += set;
+    }
+
+    private void ShowLanguage()
+    {
+        var language = LocalizationService.Instance.Languages.First();
+        (_flag.Picture, _language.Text) = (language.Flag, language.Name);
+    }
+
+    // However often the popup comes back before it is gone, it holds the game only once.
+    private void HoldGame(bool hold)
+    {
+        if (_holdsPause == hold)
+            return;
+
+        _holdsPause = hold;
+        if (hold)
+            _gameManager.PauseGame();
+        else
+            _gameManager.UnPauseGame();
+    }
+
+    private void SaveProgress()
+    {
+        SaveLuckyDefenseProgress();
+        _signalBus.Fire(new ShowSaveProgressPopupSignal());
+    }
+
+    private void AskToLeave() => _signalBus.Fire(new ShowWarningPopupSignal(Leave, null,
+        LocalizationService.Get(return_to_main_menu), LocalizationService.Get(IsLuckyDefense ? leave_defense_info : leave_battle_info)));
+
+    private void Leave()
+    {
+        _audioManager.StopAll();
+        SaveLuckyDefenseProgress();
+        if (!IsLuckyDefense)
+        {
+            _signalBus.Fire(new StageEndedSignal(false, -1, "Quit"));
+            _gameManager.ClearSavedGame();
+        }
+
+        Hide();
+        _gameManager.LoadScene(_sceneToLoadOnQuit);
+    }
+
+    private void SaveLuckyDefenseProgress()
+    {
+        if (IsLuckyDefense)
+            _storage.Save(false);
+    }
+}

@@ -1,0 +1,13 @@
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+internal sealed class SettingsShowcase : Showcase
+{
+    public override IEnumerable<ScreenState> States =>
+    [
+        State<SettingsPopup>("battle", game => game.Service<GameManager>().ChangeState(GameState.Playing)),
+    ];
+
+    public override void Fill(Data data) => data.haptic.isEnabled = false;
+}
