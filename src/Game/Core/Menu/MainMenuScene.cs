@@ -11,6 +11,8 @@ public static class MainMenuScene
             Ui.Image("board/chapter-meadow-back").Fill(),
             Ui.Image("board/chapter-meadow-front").Fill(),
             Ui.Image("ui/logo").CentreAt(540, 400),
-            Ui.Button(play, ButtonColor.Gold).Width(520).CentreAt(540, 1500)),
+            Ui.Button(play, ButtonColor.Gold).Width(520).CentreAt(540, 1500),
+            SettingsButton.Template().At(top: 19, right: 24)),
+        .. SharedPopups.Templates(),
     ]);
 }
