@@ -1,0 +1,29 @@
+using static TobHelper.LocalizationKey;
+
+namespace TobHelper;
+
+partial class MainMenuPanel
+{
+    private const int BattleTab = 2;
+
+    /// <summary>Each feature puts its page in here. A tab without a page stays locked.</summary>
+    public static SceneObject Template() => Ui.Panel<MainMenuPanel>(panel =>
+    {
+        TabButtonContentPair[] tabs =
+        [
+            new(Ui.MenuTab("icons/shop", shop), null),
+            new(Ui.MenuTab("icons/cards", heroes), null),
+            new(Ui.MenuTab("icons/sword", battle), MainMenuContentView.Template().Get<MainMenuContentView>()),
+            new(Ui.MenuTab("icons/mode/pvp", modes), null),
+            new(Ui.MenuTab("icons/artifact", artifacts), null),
+        ];
+        foreach (var tab in tabs.Where(tab => tab.content == null))
+            tab.button.Lock();
+        return
+        [
+            Ui.Area([.. tabs.Where(tab => tab.content != null).Select(tab => tab.content.Object)]),
+            panel.Tabs = Ui.TabBar(BattleTab, tabs),
+            SettingsButton.Template().At(top: 19, right: 24),
+        ];
+    }).Also(new TabsNavigator());
+}
