@@ -26,6 +26,7 @@ public sealed class GameLoop : IDisposable
     {
         Random = new Randomness(seed ?? Environment.TickCount);
         Tweens = new Tweens(this);
+        Physics = new Physics(this);
         Pointer = new PointerSystem(Display);
         _runPosts = _context.Run;
         _stepInterface = StepInterface;
@@ -39,6 +40,7 @@ public sealed class GameLoop : IDisposable
     public Randomness Random { get; }
     public Waits Waits { get; } = new();
     public Tweens Tweens { get; }
+    public Physics Physics { get; }
     public Display Display { get; } = new();
     public Input Input { get; } = new();
     public PointerSystem Pointer { get; }
@@ -221,8 +223,11 @@ public sealed class GameLoop : IDisposable
         for (_physicsSeconds += Time.UnscaledDelta; _physicsSeconds >= GameTime.PhysicsStep; _physicsSeconds -= GameTime.PhysicsStep)
         {
             _physicsSteps.Run(component => component.PhysicsStep(), this);
+            Physics.Step(Time.PhysicsDelta);
             Waits.StepPhysics();
         }
+
+        Physics.Show((float)(_physicsSeconds / GameTime.PhysicsStep));
     }
 
     private void DestroyMarked()
