@@ -4,6 +4,7 @@ using Sproutmere.Workbench;
 // Each command stands in a file of its own, needs no display, and ends with 0 only when all went well.
 return new RootCommand("Draws, plays, measures and checks the game.")
 {
+    BenchCommand.Create(),
     ContentCommand.Create(),
     EffectsCommand.Create(),
     PictureCommand.Create(),

@@ -9,6 +9,7 @@ namespace Sproutmere.Engine;
 public sealed class FrameRecord
 {
     private readonly List<Action<SKCanvas>> _draws = [];
+    private SKPaint _paint;
 
     public void Draw(SKCanvas canvas)
     {
@@ -17,4 +18,12 @@ public sealed class FrameRecord
     }
 
     internal void Add(Action<SKCanvas> draw) => _draws.Add(draw);
+
+    /// <summary>A copy of a paint as it is now. What is drawn in a row with the same shares it.</summary>
+    internal SKPaint Keep(SKPaint paint)
+    {
+        if (_paint == null || _paint.Color != paint.Color || _paint.BlendMode != paint.BlendMode || _paint.ColorFilter != paint.ColorFilter)
+            _paint = paint.Clone();
+        return _paint;
+    }
 }

@@ -123,7 +123,7 @@ partial class Painter
 
     private void Keep(Page page, Part part, in Matrix3x2 matrix)
     {
-        var (card, place, paint) = (_card, ToCanvas(matrix), _paint.Clone());
+        var (card, place, paint) = (_card, ToCanvas(matrix), Record.Keep(_paint));
         Record.Add(canvas =>
         {
             canvas.SetMatrix(place);

@@ -68,7 +68,7 @@ partial class Painter
 
     private void Keep(StampRow row, Page page, in Matrix3x2 matrix)
     {
-        var (card, place, paint) = (_card, ToCanvas(matrix), _paint.Clone());
+        var (card, place, paint) = (_card, ToCanvas(matrix), Record.Keep(_paint));
         var (sources, places, colors) = (row.Sources.ToArray(), row.Places.ToArray(), row.Colors.ToArray());
         Record.Add(canvas =>
         {

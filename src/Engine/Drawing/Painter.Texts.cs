@@ -25,7 +25,7 @@ partial class Painter
         _paint.ColorFilter = isPlain ? null : FilterOf(look);
         text.Draw(_canvas, isPlain ? null : _paint);
         if (Record != null)
-            Keep(text, matrix, isPlain ? null : _paint.Clone());
+            Keep(text, matrix, isPlain ? null : Record.Keep(_paint));
 
         _paint.ColorFilter = null;
         _paint.BlendMode = SKBlendMode.SrcOver;

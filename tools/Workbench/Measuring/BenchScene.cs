@@ -1,0 +1,10 @@
+namespace Sproutmere.Workbench;
+
+/// <summary>A game at its busiest moment, for the command <c>bench</c>.</summary>
+internal sealed record BenchScene(string Name, Func<SilentGame> Open)
+{
+    public static IReadOnlyList<BenchScene> All { get; } =
+    [
+        new(nameof(Crowd), Crowd.Open),
+    ];
+}
