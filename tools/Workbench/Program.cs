@@ -10,4 +10,5 @@ return new RootCommand("Draws, plays, measures and checks the game.")
     PictureCommand.Create(),
     PictureCommand.CreateForAll(),
     SoundCommand.Create(),
+    StartCommand.Create(),
 }.Parse(args).Invoke();

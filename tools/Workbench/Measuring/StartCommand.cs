@@ -1,0 +1,76 @@
+using System.CommandLine;
+using System.Diagnostics;
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Sproutmere.Engine;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>Measures how soon the built game shows its first frame, in turn with the barest program that has a window.</summary>
+internal static partial class StartCommand
+{
+    private const int Runs = 7;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    public static Command Create()
+    {
+        var command = new Command("start", "Measure the start of the game against a bare window program.");
+        command.SetAction(_ => Run());
+        return command;
+    }
+
+    private static void Run()
+    {
+        var home = Directory.CreateTempSubdirectory("start").FullName;
+        var (game, bare) = (new List<double>(), new List<double>());
+        for (var run = 0; run < Runs; run++)
+        {
+            bare.Add(Start("tools/BareWindow", "Sproutmere.BareWindow", home));
+            game.Add(Start("src/Desktop", "Sproutmere", home));
+        }
+
+        Directory.Delete(home, recursive: true);
+        Console.WriteLine(Json.Write(new { runs = Runs, firstFrameMs = Median(game), bareMs = Median(bare) }));
+    }
+
+    /// <summary>Starts a program of this solution without a display, and ends it as soon as its log says when the first frame came.</summary>
+    private static double Start(string project, string name, string home)
+    {
+        var log = Path.Combine(new AppFolders(home).Data, "sproutmere.log");
+        File.Delete(log);
+
+        // It was built beside the workbench, in the same way.
+        var folder = AppContext.BaseDirectory.Replace(Path.Combine("tools", "Workbench"), project);
+        var start = new ProcessStartInfo(Path.Combine(folder, name)) { RedirectStandardError = true };
+        start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
+        start.Environment[AppFolders.HomeVariable] = home;
+        using var process = Process.Start(start);
+        process.BeginErrorReadLine(); // nobody wants to read it, but the process may wait for that
+
+        var waited = Stopwatch.StartNew();
+        Match found;
+        do
+        {
+            Thread.Sleep(20);
+            found = FirstFrame().Match(File.Exists(log) ? ReadShared(log) : "");
+        }
+        while (!found.Success && !process.HasExited && waited.Elapsed < Patience);
+
+        process.Kill();
+        process.WaitForExit();
+        return found.Success
+            ? double.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture)
+            : throw new InvalidOperationException($"{name} showed no frame.");
+    }
+
+    private static string ReadShared(string file)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        return new StreamReader(stream).ReadToEnd();
+    }
+
+    private static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);
+
+    [GeneratedRegex(@"First frame after (\d+) ms")]
+    private static partial Regex FirstFrame();
+}
