@@ -76,11 +76,11 @@ partial class Cast
         foreach (var attack in new[] { figure.MotionFor("attack"), figure.MotionFor("special") }.Distinct())
         {
             if (!attack.Loops && attack.Moments.All(moment => moment.Name != Motion.Hit))
-                entry.Blame($"Its attack \"{attack.Name}\" has no hit, so it hurts nobody.");
+                _motions[attack.Name][0].Blame("An attack without a hit hurts nobody.");
         }
 
         if (figure.MotionFor("death") is { Stays: false } death)
-            entry.Blame($"After \"{death.Name}\" the dead would get up again: it needs \"stay\".");
+            _motions[death.Name][0].Blame("After it the dead would get up again: it needs \"stay\".");
     }
 
     // Figures share motions, so a slot is wrong only if none of them has it.

@@ -67,15 +67,15 @@ public class CastTests
 
         Assert.Equal(
         [
-            "0.json characters.leek", // a death after which it gets up again
-            "0.json characters.leek", // an attack without a hit
             "0.json characters.leek.height",
             "0.json characters.leek.motions.walk",
             "0.json characters.leek.muzzle",
             "0.json characters.leek.parts[0].parent",
             "0.json characters.leek.parts[1].colour",
             "0.json characters.leek.parts[1].part",
+            "0.json motions.attack", // an attack without a hit
             "0.json motions.dance", // nobody plays it
+            "0.json motions.death", // a death after which it gets up again
             "0.json motions.hurt", // a hit after its end
             "0.json motions.idle.tracks.top.y[1]",
             "0.json motions.idle.tracks.top.z",
