@@ -35,7 +35,7 @@ internal sealed class Crowd : Component
         for (var i = 0; i < Plants; i++)
             yield return Figure(Cast[i % 6], new(170 + i % 6 * 150, 500 + i / 6 * 140));
         for (var i = 0; i < Streams; i++)
-            yield return At(new SceneObject("Stream").Add(new Effect(Effects[i % Effects.Length]) { PlaysWhenShown = true, Order = 1 }), new(100 + i % 10 * 95, 600 + i / 10 * 180));
+            yield return At(new SceneObject("Stream").Add(new Engine.Effect(Effects[i % Effects.Length]) { PlaysWhenShown = true, Order = 1 }), new(100 + i % 10 * 95, 600 + i / 10 * 180));
     }
 
     private static SceneObject Interface() => Ui.View<Crowd>(crowd =>
