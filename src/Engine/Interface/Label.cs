@@ -63,6 +63,17 @@ public class Label : Content, IHasLook
         }
     }
 
+    /// <summary>Null for the language of the game: a name in a list of languages is written in its own.</summary>
+    public string Language
+    {
+        get => _block.Language;
+        set
+        {
+            _block.Language = value;
+            _isMeasured = false;
+        }
+    }
+
     public Look Look { get; set; }
 
     public float Alpha { get => Look.Alpha; set => Look = Look with { Alpha = value }; }

@@ -8,6 +8,9 @@ namespace Sproutmere.Workbench;
 /// <param name="Name">Null for the usual state.</param>
 public sealed record ScreenState(Type Screen, string Name = null, Action<SilentGame> Prepare = null)
 {
+    /// <summary>The scene in which it stands, if it needs more than the services of the whole game.</summary>
+    public Func<SceneTemplate> Scene { get; init; }
+
     /// <summary>All screens of the game in all states that the features show.</summary>
     public static IReadOnlyList<ScreenState> All { get; } = FindAll();
 

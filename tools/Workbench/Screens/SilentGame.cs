@@ -25,8 +25,7 @@ public class SilentGame : IDisposable
         prepare?.Invoke(Storage.Data);
         LocalizationService.Instance.SyncWithStorage(Storage);
         Loop.OpenPersistent(new("Project", () => [], new ProjectInstaller(Storage)));
-        Loop.Open(new("Empty", () => [Ui.Canvas(CanvasOrder.Panels - 1, Ui.Patch(Meadow).Fill())]));
-        RunFrames(1);
+        Open(new SceneTemplate("Empty", () => [Ui.Canvas(CanvasOrder.Panels - 1, Ui.Patch(Meadow).Fill())]));
     }
 
     public GameLoop Loop { get; } = new(seed: 1);
@@ -62,9 +61,18 @@ public class SilentGame : IDisposable
 
     public void Open(ScreenState state)
     {
+        if (state.Scene != null)
+            Open(state.Scene());
+
         Find(state.Screen);
         Do(() => state.Prepare?.Invoke(this));
         Open(state.Screen);
+    }
+
+    public void Open(SceneTemplate scene)
+    {
+        Loop.Open(scene);
+        RunFrames(1);
     }
 
     /// <summary>Does something between two frames.</summary>

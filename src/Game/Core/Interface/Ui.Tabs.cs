@@ -23,13 +23,16 @@ partial class Ui
     }
 
     /// <summary>A tab of the wooden bar at the foot of a screen.</summary>
-    public static TabButtonUI MenuTab(string icon, LocalizationKey word) => View<TabButtonUI>(tab => Area(
+    public static TabButtonUI MenuTab(string icon, LocalizationKey word) => MenuTab(icon, Label(word, 40), Label(word, 30));
+
+    /// <summary>The same with a word for the chosen tab and one for the others.</summary>
+    public static TabButtonUI MenuTab(string icon, Label chosen, Label other) => View<TabButtonUI>(tab => Area(
         tab.SelectedFace = Area(
             (tab.SelectedIcon = Image(icon)).Size(150).At(top: -24),
-            Label(word, 40).At(left: 4, right: 4, bottom: 8)),
+            chosen.At(left: 4, right: 4, bottom: 8)),
         tab.OtherFace = Area(
             (tab.Icon = Image(icon)).Size(112).At(top: 28),
-            Label(word, 30).At(left: 4, right: 4, bottom: 8)),
+            other.At(left: 4, right: 4, bottom: 8)),
         tab.LockSign = LockSign().At(top: 12, right: 18)));
 
     /// <summary>A tab on the upper edge of a sheet, 330 wide. The chosen one grows out of the sheet.</summary>

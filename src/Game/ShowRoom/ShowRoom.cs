@@ -1,0 +1,34 @@
+namespace Sproutmere;
+
+/// <summary>The frame of the show room: its tabs, and the way out.</summary>
+public sealed class ShowRoom : Component
+{
+    private GameManager _gameManager;
+    private BaseButton _homeButton;
+
+    public static SceneObject Template() => Ui.View<ShowRoom>(room =>
+    {
+        var cast = CastPage.Template();
+        var screens = ScreensPage.Template();
+        var texts = TextsPage.Template();
+        var motion = MotionPage.Template();
+        return Ui.Canvas(CanvasOrder.Panels,
+            cast, screens, texts, motion,
+            room._homeButton = Ui.IconButton("icons/home").At(right: 24, top: 19),
+            Ui.TabBar(0,
+                new(Tab("icons/avatar/carrot", "Cast"), cast),
+                new(Tab("icons/menu", "Screens"), screens),
+                new(Tab("icons/language", "Texts"), texts),
+                new(Tab("icons/star", "Motion"), motion)));
+    });
+
+    public void Construct(GameManager gameManager) => _gameManager = gameManager;
+
+    protected override void OnCreated() => _homeButton.Clicked += Leave;
+
+    protected override void OnEnabled() => Loop.Back.Enter(this, Leave);
+
+    private void Leave() => _gameManager.LoadMainMenu();
+
+    private static TabButtonUI Tab(string icon, string word) => Ui.MenuTab(icon, Ui.Label(word, 40), Ui.Label(word, 30));
+}
