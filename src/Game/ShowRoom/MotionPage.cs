@@ -123,12 +123,12 @@ internal sealed class MotionPage : TabContentUI
     }
 
     private static SceneObject Playing(string effect) =>
-        Standing(effect, Ui.Figure("potato", FigureHeight), Small(Ui.Effect(effect, playsWhenShown: true)));
+        Standing(effect, Ui.Figure("carrot", FigureHeight), Small(Ui.Effect(effect, playsWhenShown: true)));
 
     // Effects are drawn to go with characters in their full size.
     private static Engine.Effect Small(Engine.Effect effect)
     {
-        effect.Transform.LocalScale = new(FigureHeight / Cast.Get("potato").Height);
+        effect.Transform.LocalScale = new(FigureHeight / Cast.Get("carrot").Height);
         return effect;
     }
 
