@@ -43,7 +43,7 @@ partial class SlotsManager
         foreach (var plant in _plants)
         {
             var mayMerge = plant.IsShown && plant.CanMerge(settings);
-            plant.SetMergeHighlight(mayMerge);
+            SetMergeHighlight(plant, mayMerge);
             plant.SetGreyscale(!mayMerge);
         }
     }
@@ -52,9 +52,15 @@ partial class SlotsManager
     {
         foreach (var plant in _plants)
         {
-            plant.SetMergeHighlight(false);
+            SetMergeHighlight(plant, false);
             plant.SetGreyscale(false);
         }
+    }
+
+    private static void SetMergeHighlight(PlaceablePlant plant, bool isLit)
+    {
+        plant.SetMergeHighlight(isLit);
+        ((PlantSlot)plant.Slot).MayMerge = isLit;
     }
 
     private void FollowDrags()

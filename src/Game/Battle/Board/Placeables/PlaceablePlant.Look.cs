@@ -6,7 +6,7 @@ partial class PlaceablePlant
     private const float PopSeconds = 0.25f;
     private const double BarSeconds = 1; // after the last drop
 
-    private const float BadgeWidth = 88;
+    private const float BadgeWidth = 100;
     private const float BarGap = 28; // above the head, in units of the figures
 
     private VFXManager _effects;
@@ -30,9 +30,9 @@ partial class PlaceablePlant
                 plant._mergeHighlight = new Particles("merge-highlight").Put(),
                 plant._figure = PlantFigure.Template(),
                 plant._badge = new Sprite().Put(96, -8),
-                plant._levelText = Ui.Label("", 60).Put(96, -8),
+                plant._levelText = Ui.Label("", 50).Put(96, -8),
                 plant._lockBadge = new Sprite().Put(96, -8).Hidden(),
-                plant._waterBar = Ui.Bar("blue", 36).Width(150).Hidden().Put(0, -62),
+                plant._waterBar = Ui.Bar("blue", 34).Width(140).Hidden().Put(-6, -36),
                 plant.HealthTarget.HealthFill,
                 plant._mergeHint = new Particles("merge-hint").Put(),
                 plant._waterWarn = PlantWaterWarn.Template())

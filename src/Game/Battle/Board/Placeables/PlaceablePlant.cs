@@ -64,8 +64,12 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     /// <summary>Pours so much water a second for some seconds.</summary>
     public void AddWithTime(float time, float amount)
     {
-        if (_canSpawn && IsActive)
-            _flows.Add(new(amount, time));
+        if (!_canSpawn || !IsActive)
+            return;
+
+        _flows.Add(new(amount, time));
+        if (IsGrowing)
+            _effects.PlayParticle("drink", Transform.Point);
     }
 
     /// <summary>The blocker over it is gone.</summary>
@@ -93,6 +97,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
         HealthTarget.SetHealth(Settings.health);
         _figure.Show(Settings.path, IsDiamond);
         HealthTarget.HealthFill.Put(0, _figure.Top + BarGap);
+        _waterWarn.Transform.LocalPoint = new(0, _figure.Top - 25);
         UpdateBadge();
     }
 

@@ -10,14 +10,12 @@ public sealed class PlantWaterWarn : Component
     private const float ViewSeconds = 3;
     private const float HideSeconds = 0.4f;
 
-    private const float Height = 165; // over a sleeping plant, in units of the figures
-
     private Sequence _animation;
     private bool _isHiding;
 
     public static PlantWaterWarn Template()
     {
-        var bubble = new PlantWaterWarn().Put(0, Height).Hidden();
+        var bubble = new PlantWaterWarn().Put().Hidden();
         bubble.Object.Add(new Sprite { Picture = Art.Get("board/water-warning") });
         return bubble;
     }
