@@ -1,5 +1,3 @@
-using System.Numerics;
-using LevelEditor;
 using Sproutmere.Engine;
 using TobHelper;
 
@@ -7,101 +5,31 @@ namespace Sproutmere.Workbench;
 
 internal sealed class BoardShowcase : Showcase
 {
+    private const string Plants =
+        "Carrot5=O6;Tomato2=M6;Corn2=O7;Broccoli3=M7;Carrot3=I7 M5 I3;Garlic2=I5;Broccoli1=O4;Mushroom4=M4;Tomato=I1;Corn1=M2;Tomato3=O2;Garlic10=O1";
+
+    private const string Blockers = "Standard3=O0;Surprise2=O3;Frozen2=M1;Golden3=M3";
+    private const string Soils = "Upgrade2=M0;Water=O5;Dry=I4";
+
     public override IEnumerable<ScreenState> States =>
     [
-        State<BoardSample>(game => BoardSample.Open(game, BoardSample.Farm("meadow"))),
-        State<BoardSample>("fight", game =>
+        State<BoardSample>(game => Open(game)),
+        State<BoardSample>("fight", game => Open(game).Fight(1.9f)),
+        State<BoardSample>("plant-in-hand", game => Open(game).Drag("I3", "M5")),
+        State<BoardSample>("sprinkler-in-hand", game =>
+            Open(game).Drag(game.Service<PlaceableSettingsRepository>().GetSprinklerSettings(SprinklerType.Basic), "I6")),
+        State<BoardSample>("merge", game =>
         {
-            BoardSample.Open(game, BoardSample.Farm("meadow"));
-            game.Signals.Fire(new WaveStateSignal(WaveState.Playing));
-            game.RunSeconds(2.2f);
+            var board = Open(game);
+            board.Drag("I3", "M5");
+            game.Loop.Input.Release();
+            game.RunSeconds(0.1f);
         }),
-        State<BoardSample>("plant-in-hand", game =>
-        {
-            BoardSample.Open(game, BoardSample.Farm("meadow"));
-            BoardSample.Drag(game, new(RingType.Inner, 3), new(RingType.Middle, 5));
-        }),
+        .. from world in (string[])["orchard", "kitchen", "graveyard", "supermarket", "japan", "forest", "alien", "insect", "snow"]
+           select State<BoardSample>(world, game => BoardSample.Open(game, Plants, "Lock2=O0;GoldMine3=M3;Frozen1=M1;Frozen3=O3", Soils, "Wine:3", world)),
+        .. from type in (SprinklerType[])[SprinklerType.Fast, SprinklerType.Bladed, SprinklerType.Punch, SprinklerType.Clockwork, SprinklerType.Divine, SprinklerType.Electric]
+           select State<BoardSample>($"{type}".ToLowerInvariant(), game => BoardSample.Open(game, "Leek=I1 M3 O6", sprinkler: $"{type}:3").Fight(2)),
     ];
-}
 
-/// <summary>A field with a farm, as it is in a battle, but without its enemies.</summary>
-public sealed class BoardSample : Component
-{
-    public static SceneObject Template() => new SceneObject("BoardSample").Add(new BoardSample());
-
-    /// <summary>Brings a field to the game's screen.</summary>
-    public static void Open(SilentGame game, LevelLayout layout)
-    {
-        game.Loop.Open(new("Board", () =>
-            [Template(), CameraManager.Template(), BattleField.Template(), VFXManager.Template(), FloatingTextController.Template(), new SceneObject("Hand").Add(new DragDropController())],
-            new CombatInstaller(), new PoolInstaller(), new BoardInstaller()));
-        game.RunFrames(2);
-        game.Signals.Fire(new GameStateSignal(GameState.Playing));
-        game.Signals.Fire(new WaveStateSignal(WaveState.Constructing));
-        game.Service<LevelProcedural>().GenerateLevel(layout, farm => farm.SetHealth(600));
-        game.RunSeconds(1);
-    }
-
-    /// <summary>A farm with something of everything.</summary>
-    public static LevelLayout Farm(string world)
-    {
-        var plants = new Dictionary<(RingType, int), (SoldierType, int)>
-        {
-            [(RingType.Outer, 6)] = (SoldierType.Carrot, 5),
-            [(RingType.Middle, 6)] = (SoldierType.Tomato, 2),
-            [(RingType.Outer, 7)] = (SoldierType.Corn, 2),
-            [(RingType.Middle, 7)] = (SoldierType.Broccoli, 3),
-            [(RingType.Inner, 7)] = (SoldierType.Carrot, 3),
-            [(RingType.Middle, 5)] = (SoldierType.Carrot, 3),
-            [(RingType.Inner, 5)] = (SoldierType.Garlic, 2),
-            [(RingType.Outer, 4)] = (SoldierType.Broccoli, 1),
-            [(RingType.Middle, 4)] = (SoldierType.Mushroom, 4),
-            [(RingType.Inner, 3)] = (SoldierType.Carrot, 3),
-            [(RingType.Inner, 1)] = (SoldierType.Tomato, 0),
-            [(RingType.Middle, 2)] = (SoldierType.Corn, 1),
-            [(RingType.Outer, 2)] = (SoldierType.Tomato, 3),
-            [(RingType.Outer, 1)] = (SoldierType.Garlic, 10),
-        };
-        var blockers = new Dictionary<(RingType, int), BlockerData>
-        {
-            [(RingType.Outer, 0)] = new(BlockerType.Standard, 3),
-            [(RingType.Outer, 3)] = new(BlockerType.Surprise, 2),
-            [(RingType.Middle, 1)] = new(BlockerType.Frozen, 2),
-            [(RingType.Middle, 3)] = new(BlockerType.Golden, 3),
-        };
-        var slots =
-            from ring in new[] { RingType.Inner, RingType.Middle, RingType.Outer }
-            from sector in Enumerable.Range(0, BoardShape.Sectors)
-            let plant = plants.GetValueOrDefault((ring, sector))
-            select new SlotData
-            {
-                ring = ring,
-                index = sector,
-                soil = new(sector == 0 && ring == RingType.Middle ? SoilType.Upgrade : SoilType.Standard, 2),
-                blocker = blockers.GetValueOrDefault((ring, sector)),
-                prePlant = new(plant.Item1, false, plant.Item2),
-            };
-        return new(world, [new(Vector2.Zero, RingType.Outer, [new(0, false, SprinklerType.Basic, 2)], [.. slots])]);
-    }
-
-    /// <summary>Takes the plant of a slot and holds it over another.</summary>
-    public static void Drag(SilentGame game, (RingType Ring, int Sector) from, (RingType Ring, int Sector) to)
-    {
-        game.Loop.Input.MovePointer(PointOf(from));
-        game.Loop.Input.Press();
-        game.RunFrames(2);
-        game.Loop.Input.MovePointer(PointOf(to));
-        game.RunSeconds(0.5f);
-
-        Vector2 PointOf((RingType Ring, int Sector) slot) =>
-            game.Loop.Display.ToScreen(BoardShape.SlotPoint(slot.Ring, slot.Sector) - new Vector2(0, 0.1f));
-    }
-
-    private sealed class PoolInstaller : IInstaller
-    {
-        public void Install(Bindings bindings)
-        {
-            bindings.Single<DefaultSoldierPool>();
-        }
-    }
+    private static BoardSample Open(SilentGame game) => BoardSample.Open(game, Plants, Blockers, Soils);
 }

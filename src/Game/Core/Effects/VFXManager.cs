@@ -1,8 +1,8 @@
 namespace TobHelper;
 
 /// <summary>
-/// Plays the effects of sprinklers and merges in the world. It is part of the battle's scene, which gives it the scale and the
-/// layer of the figures; everyone there receives it as a service.
+/// Plays the effects of sprinklers and merges in the world. It is part of the battle's scene, in the scale of the
+/// figures; everyone there receives it as a service.
 /// </summary>
 public sealed class VFXManager : Component, ISceneService
 {
@@ -15,8 +15,8 @@ public sealed class VFXManager : Component, ISceneService
     private EffectPool _effects;
 
     /// <param name="layer">Where the effects stand among what is drawn in the world.</param>
-    public static SceneObject Template(int layer = 0) => new SceneObject("Effects")
-        .Add(new VFXManager { _effects = new EffectPool { Layer = layer } }).Object;
+    public static SceneObject Template(int layer = 0) =>
+        new VFXManager { _effects = new EffectPool { Layer = layer } }.Put(scale: BattleField.FigureScale);
 
     public void PlaySprinklerHit(SprinklerType type, Vector2 position) => PlayParticle(_sprinklerHits[type], position);
 

@@ -57,7 +57,10 @@ public partial class PlantSlot : Slot
     {
         SetUpBlocker();
         if (_plant != null)
-            Place(PlaceableFactory.Create(_plant), playSound: false);
+        {
+            var isKept = !_useDeckIfNotExist || DeckManager.IsActiveOnDeck(_plant.soldierType);
+            Place(PlaceableFactory.Create(isKept ? _plant : DeckManager.GetRandomPlaceable(DeckType.Soldier)), playSound: false);
+        }
     }
 
     public override bool IsBlocked() => Blocker.Exists() && Blocker.IsBlocked();

@@ -31,16 +31,18 @@ public abstract class Slot : Component
     protected HapticManager HapticManager { get; private set; }
     protected PlaceableFactory PlaceableFactory { get; private set; }
     protected PlaceableSettingsRepository Repository { get; private set; }
+    protected DeckManager DeckManager { get; private set; }
 
     public void Construct(
         SignalBus signalBus, DragDropController dragDropController, HapticManager hapticManager,
-        PlaceableFactory placeableFactory, PlaceableSettingsRepository repository)
+        PlaceableFactory placeableFactory, PlaceableSettingsRepository repository, DeckManager deckManager)
     {
         SignalBus = signalBus;
         DragDropController = dragDropController;
         HapticManager = hapticManager;
         PlaceableFactory = placeableFactory;
         Repository = repository;
+        DeckManager = deckManager;
     }
 
     /// <summary>Puts here what the level wants at the start.</summary>

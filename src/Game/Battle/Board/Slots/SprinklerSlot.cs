@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed class SprinklerSlot : Slot
 {
-    private const float RestingRotation = BoardShape.SectorDegrees / 2; // looks along the last sector
+    internal const float RestingRotation = BoardShape.SectorDegrees / 2; // looks along the last sector
 
     private VFXManager _effects;
     private Randomness _random;
@@ -187,7 +187,19 @@ public sealed class SprinklerSlot : Slot
     // Blades are too strong a gift.
     private PlaceableSettings PickFromDeck()
     {
-        return _random.Pick([Repository.GetSprinklerSettings(SprinklerType.Basic)]);
+        var deck = DeckManager.GetAllPlaceables(DeckType.Sprinkler);
+        if (deck is not { Count: > 0 })
+        {
+            TobLogger.LogAlways("SprinklerSlot.OnGameStateChanged: settings null ya da boş.");
+            return null;
+        }
+
+        var candidates = deck.Where(settings => settings != null && settings.sprinklerType != SprinklerType.Bladed).ToArray();
+        if (candidates.Length > 0)
+            return _random.Pick(candidates);
+
+        TobLogger.LogAlways("SprinklerSlot.OnGameStateChanged: uygun sprinkler setting bulunamadı.");
+        return null;
     }
 
     private void OnWaveStateChanged(WaveStateSignal signal)

@@ -10,6 +10,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     private const float FadeSeconds = 0.2f;
 
     private SignalBus _signalBus;
+    private SprinklerManager _sprinklerManager;
     private SprinklerHitBehaviorBuilder _hitBehaviors;
     private TargetingManager _targets;
     private VFXManager _effects;
@@ -36,10 +37,11 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     }
 
     public void Construct(
-        SignalBus signalBus, SprinklerHitBehaviorBuilder hitBehaviors,
+        SignalBus signalBus, SprinklerManager sprinklerManager, SprinklerHitBehaviorBuilder hitBehaviors,
         TargetingManager targets, VFXManager effects)
     {
         _signalBus = signalBus;
+        _sprinklerManager = sprinklerManager;
         _hitBehaviors = hitBehaviors;
         _targets = targets;
         _effects = effects;
@@ -85,7 +87,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     protected override void OnDataSet()
     {
         var type = Settings.sprinklerType;
-        Stats = new(Settings.sprinklerStats, 1);
+        Stats = _sprinklerManager.CreateStatsController(Settings);
         Figure.Show(type);
         RotationBehavior = Object.Add(ISprinklerRotationBehavior.Create(type));
         _plantHit = _hitBehaviors.BuildPlantHit(type);

@@ -37,7 +37,7 @@ public sealed class SprinklerFigure : Component
     public int PipeCount { get; set; } = 1;
 
     /// <summary>Degrees by which it is turned.</summary>
-    public float Rotation { get; set; }
+    public float Rotation { get; set; } = SprinklerSlot.RestingRotation;
 
     /// <summary>How far along the pipe something flies that rests on the head: the glove.</summary>
     public float GloveWay { get; set; }

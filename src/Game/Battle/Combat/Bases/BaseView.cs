@@ -41,7 +41,7 @@ public sealed class BaseView : Component
         var barn = new SceneObject("Picture");
         barn.Add(_barn);
         body.Add(barn);
-        body.Add(HealthBar);
+        body.Add(HealthBar.Object);
         farm.Add(body);
         farm.Add(this);
     }
