@@ -11,6 +11,8 @@ public sealed class ProgressInstaller : IInstaller
         bindings.Single<PlaceableSettingsRepository>();
         bindings.Single<ChapterRepository>();
         bindings.Single<SkinVariantSettings>();
+        bindings.Instance(Settings.Read<MissionsRepository>("missions"));
+        bindings.Instance(Settings.Read<DailyRewardsSettings>("daily-rewards"));
 
         bindings.Single<ChapterManager>();
         bindings.Single<DynamicDifficultyManager>();

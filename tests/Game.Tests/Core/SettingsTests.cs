@@ -54,6 +54,7 @@ public sealed class SettingsTests : IDisposable
         var ended = new List<StageEndedSignal>();
         _game.Find<WarningPopup>();
         _game.Do(() => Flow.ChangeState(GameState.Playing));
+        _game.Data.chapters.endlessLevelIndex = 2;
         _game.Data.levelProgress.HasActiveGame = true;
         _game.Signals.Subscribe<StageEndedSignal>(ended.Add);
 

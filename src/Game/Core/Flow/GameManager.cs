@@ -1,8 +1,9 @@
 namespace TobHelper;
 
 /// <summary>Knows whether the game stands in the menu, is played, won or lost, and leads from one to the other.</summary>
-public sealed class GameManager(SignalBus signalBus, IStorage storage, TimeManager timeManager, GameLoop loop, AppVersion version)
-    : IInitializable
+public sealed class GameManager(
+    SignalBus signalBus, IStorage storage, TimeManager timeManager, GameLoop loop, AppVersion version, ChapterManager chapterManager,
+    MissionsRepository missionsRepository, DailyRewardsSettings dailyRewardsSettings) : IInitializable
 {
     /// <summary>What is or was played last; it stays when the menu returns.</summary>
     public static GameMode Mode => GameLoop.Current.Shared<PresentMode>().Mode;
@@ -21,6 +22,8 @@ public sealed class GameManager(SignalBus signalBus, IStorage storage, TimeManag
     {
         State = gameState;
         signalBus.Fire(new GameStateSignal(gameState));
+        if (State == GameState.StandBy)
+            ActivateFeatures();
     }
 
     public void FailLevel() => ChangeState(GameState.Fail);
@@ -54,6 +57,14 @@ public sealed class GameManager(SignalBus signalBus, IStorage storage, TimeManag
 
     public static Scenes GetNonModeScene(GameMode mode) =>
         mode.HasFlag(GameMode.LuckyRoll) ? Scenes.LuckyRollScene : Scenes.GameScene;
+
+    private void ActivateFeatures()
+    {
+        if (chapterManager.EndlessLevelIndex >= missionsRepository.RequiredLevelForMissions)
+            signalBus.Fire(new MissionsActivationSignal());
+        if (chapterManager.EndlessLevelIndex >= dailyRewardsSettings.DailyRewardsActivationLevel)
+            signalBus.Fire(new DailyRewardsActivationSignal());
+    }
 
     private void ForgetStageOfOtherVersion()
     {

@@ -9,6 +9,7 @@ public sealed partial class SettingsPopup : IPopup
     private GameManager _gameManager;
     private AudioManager _audioManager;
     private SignalBus _signalBus;
+    private ChapterManager _chapterManager;
     private IStorage _storage;
     private LocalizationLanguagesView _languagePopup;
     private Scenes _sceneToLoadOnQuit;
@@ -17,12 +18,14 @@ public sealed partial class SettingsPopup : IPopup
     private bool IsLuckyDefense => _sceneToLoadOnQuit == Scenes.LuckyDefenseMainMenuScene;
 
     public void Construct(
-        SettingsManager manager, GameManager gameManager, AudioManager audioManager, SignalBus signalBus, IStorage storage)
+        SettingsManager manager, GameManager gameManager, AudioManager audioManager, SignalBus signalBus, ChapterManager chapterManager,
+        IStorage storage)
     {
         _manager = manager;
         _gameManager = gameManager;
         _audioManager = audioManager;
         _signalBus = signalBus;
+        _chapterManager = chapterManager;
         _storage = storage;
         _manager.SetPopup(this);
     }
@@ -44,7 +47,8 @@ public sealed partial class SettingsPopup : IPopup
     protected override void OnBeforeShow()
     {
         ShowLanguage();
-        _buttonMainMenu.Interactable = IsLuckyDefense || _gameManager.State == GameState.Playing;
+        // Nobody leaves the very first battle: the menu has nothing to offer yet.
+        _buttonMainMenu.Interactable = IsLuckyDefense || _gameManager.State == GameState.Playing && _chapterManager.EndlessLevelIndex > 1;
         _buttonMainMenu.IsGrey = !_buttonMainMenu.Interactable;
     }
 
