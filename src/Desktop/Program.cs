@@ -18,7 +18,7 @@ if (farm == null)
 }
 
 // The game gets ready while the window opens.
-var view = new GameView(Task.Run(() => GameStart.Begin(folders)));
+var view = new GameView(Task.Run(() => GameStart.Begin(folders, isForDevelopers: args.Contains("--developer"))));
 try
 {
     using var window = new GameWindow(Title, folders.Data) { Icon = "icons/avatar/carrot", Frames = view };

@@ -4,7 +4,8 @@ namespace Sproutmere;
 public sealed class ShowRoom : Component
 {
     private GameManager _gameManager;
-    private BaseButton _homeButton;
+
+    internal BaseButton HomeButton { get; private set; }
 
     public static SceneObject Template() => Ui.View<ShowRoom>(room =>
     {
@@ -14,7 +15,7 @@ public sealed class ShowRoom : Component
         var motion = MotionPage.Template();
         return Ui.Canvas(CanvasOrder.Panels,
             cast, screens, texts, motion,
-            room._homeButton = Ui.IconButton("icons/home").At(right: 24, top: 19),
+            room.HomeButton = Ui.IconButton("icons/home").At(right: 24, top: 19),
             Ui.TabBar(0,
                 new(Tab("icons/avatar/carrot", "Cast"), cast),
                 new(Tab("icons/menu", "Screens"), screens),
@@ -24,7 +25,7 @@ public sealed class ShowRoom : Component
 
     public void Construct(GameManager gameManager) => _gameManager = gameManager;
 
-    protected override void OnCreated() => _homeButton.Clicked += Leave;
+    protected override void OnCreated() => HomeButton.Clicked += Leave;
 
     protected override void OnEnabled() => Loop.Back.Enter(this, Leave);
 

@@ -4,9 +4,10 @@ namespace TobHelper;
 public static class GameStart
 {
     /// <summary>Makes a game that opens with the start-up scene. Any thread may call it; the frames do the rest.</summary>
-    public static GameLoop Begin(AppFolders folders)
+    public static GameLoop Begin(AppFolders folders, bool isForDevelopers = false)
     {
         var loop = new GameLoop { Folders = folders };
+        loop.Shared<DeveloperSwitch>().IsOn = isForDevelopers;
         if (!AppFolders.IsDevelopment)
             loop.FaultHandler = fault => TobLogger.Exception(fault, "A part of the game failed");
         loop.Open(SceneList.Template(Scenes.Splash));

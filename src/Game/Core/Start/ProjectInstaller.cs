@@ -27,6 +27,8 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Install(new AnalyticsInstaller());
         bindings.Single<ApplicationStateListener>();
         bindings.Install(new ProgressInstaller());
+        if (loop.Shared<DeveloperSwitch>().IsOn)
+            bindings.Single<DeveloperKeys>();
 
         // Last, since it greets the player at once: whoever wants to hear that must have started.
         bindings.Single<GameManager>();

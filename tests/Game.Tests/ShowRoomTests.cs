@@ -1,0 +1,52 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class ShowRoomTests : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public ShowRoomTests() => _game.Open(ShowRoomScene.Template());
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void EverythingOnAPageCanBePressed(int page)
+    {
+        _game.Do(() => _game.Find<TabsUI>().SelectTab(page));
+        _game.RunSeconds(3);
+
+        // A list shows the first of its things.
+        var buttons = _game.Find<ShowRoom>().Object.FindAll<BaseButton>()
+            .Where(button => button is { IsActive: true, IsInteractable: true } and not TabButtonUI && button.Object.FindAbove<ScrollView>() == null)
+            .Where(button => button != _game.Find<ShowRoom>().HomeButton);
+        foreach (var button in buttons.ToArray())
+        {
+            _game.Click(button);
+            _game.RunSeconds(0.5f);
+            _game.Do(() => PopupManager.Instance.CloseAllPopups());
+            _game.RunSeconds(0.5f);
+        }
+    }
+
+    [Fact]
+    public void CoinsFlyIntoTheJar()
+    {
+        _game.Do(() => _game.Find<TabsUI>().SelectTab(3));
+        _game.RunSeconds(0.5f);
+
+        _game.Click(Words("Harvest"));
+        Assert.Equal(0, _game.Service<CoinJar>().Coins);
+        _game.RunSeconds(2);
+
+        Assert.Equal(12, _game.Service<CoinJar>().Coins);
+        Assert.NotNull(Words("12"));
+    }
+
+    private Label Words(string text) => _game.Find<ShowRoom>().Object.FindAll<Label>().Find(label => label.IsActive && label.Text == text);
+}
