@@ -24,7 +24,7 @@ public sealed class SoldierFigure : Component
         var isBoss = Rig.Character.IsBoss;
         HealthBar = Ui.Bar(settings is EnemySettings ? "red" : "green", isBoss ? 60 : 36).Width(isBoss ? 440 : 150);
         HealthBar.Rect.LocalPoint = new(0, Rig.Top.Y + BarGap);
-        _body.Add(HealthBar);
+        _body.Add(HealthBar.Object);
     }
 
     public Rig Rig { get; }

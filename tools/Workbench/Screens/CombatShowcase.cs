@@ -1,0 +1,31 @@
+using System.Numerics;
+using Sproutmere.Engine;
+using TobHelper;
+using static TobHelper.SoldierType;
+
+namespace Sproutmere.Workbench;
+
+internal sealed class CombatShowcase : Showcase
+{
+    public override IEnumerable<ScreenState> States =>
+    [
+        State<Skirmish>(game => Fight(game, 1.5f)),
+        State<Skirmish>("begun", game => Fight(game, 0.4f)),
+        State<Skirmish>("late", game => Fight(game, 5)),
+    ];
+
+    private static void Fight(SilentGame game, float seconds)
+    {
+        game.Data.damageText.isDamageTextEnabled = true;
+        var fight = Skirmish.Begin(game);
+        fight.Farm.SetHealth(600);
+        var heroes = new[] { Tomato, Carrot, Eggplant, Corn, Broccoli, Potato, Asparagus, Mushroom };
+        for (var i = 0; i < heroes.Length; i++)
+            fight.AddHero(heroes[i], new(i * 1.6f - 5.6f, 6.2f + i % 3 * 0.7f), i % 5 + 1);
+
+        var enemies = new[] { Farmer, Chef, Chicken, Farmer, Granedier, Poacher, ZombieTomato, HeavyFarmer, Farmer };
+        for (var i = 0; i < enemies.Length; i++)
+            fight.AddEnemy(enemies[i], new(i * 1.5f - 6, 10.5f + i % 2));
+        game.RunSeconds(seconds);
+    }
+}

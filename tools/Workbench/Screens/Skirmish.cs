@@ -1,0 +1,80 @@
+using System.Numerics;
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>
+/// A field without plants and waves, on which any fighters can be let loose on each other:
+/// <code>
+/// var fight = Skirmish.Begin(game);
+/// fight.AddHero(SoldierType.Carrot, new(0, 5));
+/// fight.AddEnemy(SoldierType.Farmer, new(1, 8));
+/// game.RunSeconds(3);
+/// </code>
+/// </summary>
+public sealed class Skirmish : Component
+{
+    private SoldierRepository _heroes;
+    private EnemyRepository _enemies;
+    private ISoldierPool _pool;
+
+    public BaseController Farm { get; private set; }
+
+    public static SceneObject Template() => new SceneObject("Skirmish").Add(new Skirmish());
+
+    /// <summary>Changes to the field; the fight can begin.</summary>
+    public static Skirmish Begin(SilentGame game)
+    {
+        game.Loop.Open(new("Skirmish", Build, new CombatInstaller(), new Installer()));
+        game.RunFrames(1);
+        return game.Loop.Scene.Find<Skirmish>();
+    }
+
+    public void Construct(SoldierRepository heroes = null, EnemyRepository enemies = null, ISoldierPool pool = null)
+    {
+        _heroes = heroes;
+        _enemies = enemies;
+        _pool = pool;
+    }
+
+    /// <param name="rank">From 1 to 10.</param>
+    public PlayerController AddHero(SoldierType type, Vector2 point, int rank = 1)
+    {
+        using var _ = Loop.Enter();
+        var settings = _heroes.Settings.First(hero => hero.type == type && hero.rank == rank);
+        return Start(_pool.GetPlayer(settings, rank, Farm), point);
+    }
+
+    public EnemyController AddEnemy(SoldierType type, Vector2 point)
+    {
+        using var _ = Loop.Enter();
+        return Start(_pool.GetEnemy(_enemies.GetSettings(type)), point);
+    }
+
+    private static T Start<T>(T soldier, Vector2 point) where T : SoldierController
+    {
+        soldier.Transform.Point = point;
+        soldier.Activate();
+        return soldier;
+    }
+
+    private static IEnumerable<SceneObject> Build()
+    {
+        var field = new SceneObject("Field");
+        field.Add(new Sprite { Picture = Art.Get("board/field"), Layer = -20 });
+        field.Transform.LocalScale = new(1.1f / BoardShape.ArtUnits);
+        field.Transform.LocalPoint = new(-8.3f, 16);
+
+        var skirmish = Template();
+        var farm = BaseController.Template();
+        farm.Transform.LocalPoint = new(-5, -4.5f);
+        skirmish.Get<Skirmish>().Farm = farm;
+        return [CameraManager.Template(), FloatingTextController.Template(), BattleField.Template(), field, farm, skirmish];
+    }
+
+    private sealed class Installer : IInstaller
+    {
+        public void Install(Bindings bindings) => bindings.Single<DefaultSoldierPool>();
+    }
+}
