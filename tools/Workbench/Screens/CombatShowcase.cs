@@ -9,15 +9,17 @@ internal sealed class CombatShowcase : Showcase
 {
     public override IEnumerable<ScreenState> States =>
     [
-        State<Skirmish>(game => Fight(game, 1.5f)),
-        State<Skirmish>("begun", game => Fight(game, 0.4f)),
-        State<Skirmish>("late", game => Fight(game, 5)),
+        State<Skirmish>(game => Fight(game, 2.2f)),
+        State<Skirmish>("begun", game => Fight(game, 1)),
+        State<Skirmish>("going", game => Fight(game, 4)),
+        State<Skirmish>("late", game => Fight(game, 8)),
     ];
 
     private static void Fight(SilentGame game, float seconds)
     {
         game.Data.damageText.isDamageTextEnabled = true;
         var fight = Skirmish.Begin(game);
+        game.Do(() => game.Signals.Fire(new WaveStateSignal(WaveState.Playing)));
         fight.Farm.SetHealth(600);
         var heroes = new[] { Tomato, Carrot, Eggplant, Corn, Broccoli, Potato, Asparagus, Mushroom };
         for (var i = 0; i < heroes.Length; i++)

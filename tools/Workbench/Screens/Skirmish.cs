@@ -64,11 +64,11 @@ public sealed class Skirmish : Component
         var field = new SceneObject("Field");
         field.Add(new Sprite { Picture = Art.Get("board/field"), Layer = -20 });
         field.Transform.LocalScale = new(1.1f / BoardShape.ArtUnits);
-        field.Transform.LocalPoint = new(-8.3f, 16);
+        field.Transform.LocalPoint = new(-8.25f, 18);
 
         var skirmish = Template();
         var farm = BaseController.Template();
-        farm.Transform.LocalPoint = new(-5, -4.5f);
+        farm.Transform.LocalPoint = new(-5.1f, -4.6f);
         skirmish.Get<Skirmish>().Farm = farm;
         return [CameraManager.Template(), FloatingTextController.Template(), BattleField.Template(), field, farm, skirmish];
     }

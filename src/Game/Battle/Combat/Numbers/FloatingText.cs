@@ -8,12 +8,15 @@ public sealed class FloatingText : Component
     private readonly SceneObject _text = new("Text");
     private readonly Label _label;
     private readonly FloatingTextSettings _settings;
+    private readonly int _number;
 
     private Vector2 _startPos;
     private float _age;
 
-    public FloatingText(FloatingTextSettings settings)
+    /// <param name="number">Neighbours don't rise at the same place.</param>
+    public FloatingText(FloatingTextSettings settings, int number)
     {
+        _number = number;
         _settings = settings;
         _label = Ui.Label("", TextStyle.Label);
         _text.Transform.LocalScale = new(1 / BoardShape.ArtUnits);
@@ -30,7 +33,7 @@ public sealed class FloatingText : Component
     {
         _label.Style = style;
         _label.Text = text;
-        (_startPos, _age) = (position, 0);
+        (_startPos, _age) = (position + new Vector2(_settings.Spread * (_number % 5 - 2), 0), 0);
         Object.Active = true;
         Move();
     }
@@ -64,6 +67,7 @@ public sealed record FloatingTextSettings
 
     public float MoveDuration { get; init; } = 0.7f; // seconds
     public float TargetRise { get; init; } = 1; // world units
+    public float Spread { get; init; } = 0.36f; // world units between numbers side by side
     public float FadeDelay { get; init; } = 0.35f;
     public float FadeDuration { get; init; } = 0.35f;
     public float PopSeconds { get; init; } = 0.08f;

@@ -40,7 +40,7 @@ public sealed class FloatingTextController : Component, ISceneService
     public static SceneObject Template()
     {
         var controller = new FloatingTextController();
-        var texts = Enumerable.Range(0, controller._settings.Count).Select(_ => new FloatingText(controller._settings)).ToArray();
+        var texts = Enumerable.Range(0, controller._settings.Count).Select(i => new FloatingText(controller._settings, i)).ToArray();
         controller._circularList = new(texts);
         var thing = new SceneObject("Numbers");
         thing.Add(controller);

@@ -4,9 +4,10 @@ namespace Sproutmere;
 partial class SoldierController
 {
     private const float Nimbleness = 9; // how much of the way to another speed it makes in a second
-    private const float ElbowRoom = 6; // how much of an overlap two fighters undo in a second
+    private const float ElbowRoom = 12; // how much of an overlap two fighters undo in a second
 
-    private const float OrdinaryRadius = 0.45f; // world units
+    private const float Slimness = 0.7f; // fighters are taller than wide, and shall not hide each other
+    private const float OrdinaryRadius = 0.55f; // world units
 
     private const float FLIP_DISTANCE_THRESHOLD = 0.5f; // world units
     private const float FLIP_COOLDOWN = 0.5f; // seconds
@@ -34,6 +35,8 @@ partial class SoldierController
     public bool IsStunned => _stunSeconds > 0;
 
     protected bool IsActivated => _isActivated;
+
+    private bool IsWalking => _wantedVelocity != Vector2.Zero;
 
     /// <summary>Whether it can move and fight at all.</summary>
     private bool IsFree => _isActivated && !_isFrozen && !IsStunned && _leapSeconds <= 0;
@@ -162,25 +165,30 @@ partial class SoldierController
         Transform.Point += _velocity * seconds + FindPush() * MathF.Min(1, ElbowRoom * seconds);
     }
 
-    // Away from all who stand too near. Each of two does half of it, on its own turn.
+    // Away from all friends who stand too near; foes keep their distance by the reach of their blows.
+    // Who walks makes way for who stands, so that a crowd doesn't jostle those who fight.
     private Vector2 FindPush()
     {
-        var (push, point) = (Vector2.Zero, Transform.Point);
+        var (push, point, isWalking) = (Vector2.Zero, Transform.Point, IsWalking);
         var others = TargetingManager.Soldiers;
         for (var i = 0; i < others.Count; i++)
         {
             var other = others[i].Soldier;
-            if (other == this || others[i].IsDead)
+            if (other == this || others[i].Layer != HealthTarget.Layer || others[i].IsDead)
                 continue;
 
-            var way = BoardShape.Flat(point - other.Transform.Point);
+            var way = point - other.Transform.Point;
+            way.Y *= Slimness;
+            var room = Radius + other.Radius;
+            if (way.LengthSquared() >= room * room)
+                continue;
+
             var distance = way.Length();
-            var overlap = Radius + other.Radius - distance;
-            if (overlap > 0)
-                push += (distance > 0.01f ? way / distance : Loop.Random.OnCircle()) * overlap / 2;
+            var share = isWalking == other.IsWalking ? 0.5f : isWalking ? 0.9f : 0.1f;
+            push += (distance > 0.01f ? way / distance : Loop.Random.OnCircle()) * (room - distance) * share;
         }
 
-        return BoardShape.Seen(push);
+        return push;
     }
 
     private void Leap()

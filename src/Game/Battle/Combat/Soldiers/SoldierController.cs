@@ -28,19 +28,15 @@ public abstract partial class SoldierController : Component, IBattler
     /// <summary>A hero's is its rank; an enemy's is 1 and its strength comes from the stage.</summary>
     public int Level { get; private set; } = 1;
 
-    /// <summary>The farm it fights for; enemies of the campaign have none.</summary>
+    /// <summary>The farm it fights for, which also says whom it fights. Enemies have none.</summary>
     public BaseController BaseController
     {
         get;
         set
         {
             field = value;
-            if (value.Exists() && GameManager.Mode.HasFlag(GameMode.PvP))
-            {
-                TargetLayer = value.TargetLayer;
-                HealthTarget.Layer = value.SoldierLayer;
-            }
-
+            TargetLayer = value.TargetLayer;
+            HealthTarget.Layer = value.SoldierLayer;
             OnTargetLayerSet();
         }
     }

@@ -5,7 +5,7 @@ public sealed class SoldierFigure : Component
 {
     private const float FlashSeconds = 0.16f;
     private const float BarGap = 28; // above the head, in units of the figure
-    private const float ShadowRadius = 62; // as painted
+    private const float ShadowRadius = 78; // as painted
     private const int DiamondRank = 10;
 
     private readonly SceneObject _body = new("Body"); // in the scale of the figures, never mirrored
@@ -23,7 +23,7 @@ public sealed class SoldierFigure : Component
 
         var isBoss = Rig.Character.IsBoss;
         HealthBar = Ui.Bar(settings is EnemySettings ? "red" : "green", isBoss ? 60 : 36).Width(isBoss ? 440 : 150);
-        HealthBar.Rect.LocalPoint = new(0, Rig.Top.Y + BarGap);
+        HealthBar.Rect.LocalPoint = new(0, Rig.Top.Y / BattleField.FigureScale + BarGap);
         _body.Add(HealthBar.Object);
     }
 
