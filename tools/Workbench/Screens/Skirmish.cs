@@ -39,17 +39,21 @@ public sealed class Skirmish : Component
     }
 
     /// <param name="rank">From 1 to 10.</param>
-    public PlayerController AddHero(SoldierType type, Vector2 point, int rank = 1)
+    public PlayerController AddHero(SoldierType type, Vector2 point, int rank = 1) =>
+        AddHero(_heroes.Settings.First(hero => hero.type == type && hero.rank == rank), point);
+
+    public PlayerController AddHero(SoldierSettings settings, Vector2 point)
     {
         using var _ = Loop.Enter();
-        var settings = _heroes.Settings.First(hero => hero.type == type && hero.rank == rank);
-        return Start(_pool.GetPlayer(settings, rank, Farm), point);
+        return Start(_pool.GetPlayer(settings, settings.rank, Farm), point);
     }
 
-    public EnemyController AddEnemy(SoldierType type, Vector2 point)
+    public EnemyController AddEnemy(SoldierType type, Vector2 point) => AddEnemy(_enemies.GetSettings(type), point);
+
+    public EnemyController AddEnemy(EnemySettings settings, Vector2 point)
     {
         using var _ = Loop.Enter();
-        return Start(_pool.GetEnemy(_enemies.GetSettings(type)), point);
+        return Start(_pool.GetEnemy(settings), point);
     }
 
     private static T Start<T>(T soldier, Vector2 point) where T : SoldierController
