@@ -15,6 +15,17 @@ internal sealed class CombatShowcase : Showcase
         State<Skirmish>("late", game => Fight(game, 8)),
     ];
 
+    /// <summary>Fighters of all kinds, strong enough to stand for a while.</summary>
+    public static void AddCrowd(Skirmish fight, int heroes, int enemies)
+    {
+        var (friends, foes) = (new[] { Tomato, Carrot, Corn, Broccoli, Asparagus }, new[] { Farmer, Chef, Granedier, Poacher, Sumo });
+        fight.Farm.SetHealth(1e6f);
+        for (var i = 0; i < heroes; i++)
+            fight.AddHero(friends[i % friends.Length], new(i % 10 * 1.3f - 6, 5 + i / 10), 5).HealthTarget.SetHealth(1e6f);
+        for (var i = 0; i < enemies; i++)
+            fight.AddEnemy(foes[i % foes.Length], new(i % 10 * 1.3f - 6, 9 + i / 10)).HealthTarget.SetHealth(1e6f);
+    }
+
     private static void Fight(SilentGame game, float seconds)
     {
         game.Data.damageText.isDamageTextEnabled = true;

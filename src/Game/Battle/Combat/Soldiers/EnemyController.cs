@@ -16,6 +16,8 @@ public class EnemyController : SoldierController
 
     protected EnemySettings EnemySettings => (EnemySettings)Settings;
 
+    private static bool IsEndless => (GameManager.Mode & GameMode.Endless) != 0;
+
     public void Construct(ISoldierPool soldierPool)
     {
         SoldierPool = soldierPool;
@@ -39,14 +41,14 @@ public class EnemyController : SoldierController
     public void ForceAreaEntered() => EnterCombat();
 
     // In the endless mode heroes leave alone whoever is still on the way.
-    protected override void OnEnabled() => HealthTarget.IsTargetable = !GameManager.Mode.HasFlag(GameMode.Endless);
+    protected override void OnEnabled() => HealthTarget.IsTargetable = !IsEndless;
 
     protected override HealthTarget FindTarget()
     {
         if (!IsInCombat)
             return null;
 
-        var ignorance = Settings.ignorance | (GameManager.Mode.HasFlag(GameMode.Endless) ? TargetIgnorance.Plants : TargetIgnorance.None);
+        var ignorance = Settings.ignorance | (IsEndless ? TargetIgnorance.Plants : TargetIgnorance.None);
         return TargetingManager.GetNearest(Transform.Point, TargetLayer, ignorance);
     }
 

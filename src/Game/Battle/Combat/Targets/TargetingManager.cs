@@ -27,7 +27,7 @@ public sealed class TargetingManager
     public HealthTarget GetNearest(Vector2 position, Layers targetLayer, TargetIgnorance ignorance = TargetIgnorance.None)
     {
         var (nearest, least) = (default(HealthTarget), float.PositiveInfinity);
-        if (!ignorance.HasFlag(TargetIgnorance.Soldiers))
+        if ((ignorance & TargetIgnorance.Soldiers) == 0)
             FindNearest(_soldiers, position, targetLayer, ignorance, ref nearest, ref least);
         FindNearest(_others, position, targetLayer, ignorance, ref nearest, ref least);
         return nearest;
@@ -73,10 +73,11 @@ public sealed class TargetingManager
         List<HealthTarget> targets, Vector2 position, Layers targetLayer, TargetIgnorance ignorance,
         ref HealthTarget nearest, ref float least)
     {
+        var ignoresPlants = (ignorance & TargetIgnorance.Plants) != 0;
         for (var i = 0; i < targets.Count; i++)
         {
             var target = targets[i];
-            if (!Counts(target, targetLayer) || ignorance.HasFlag(TargetIgnorance.Plants) && target.IsPlant)
+            if (!Counts(target, targetLayer) || ignoresPlants && target.IsPlant)
                 continue;
 
             var distance = target.DistanceTo(position);
