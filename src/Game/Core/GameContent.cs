@@ -10,6 +10,7 @@ public static class GameContent
         EffectLibrary.Check,
         LocalizationCheck.FindFaults,
         PackTable.FindFaults,
+        ProjectileTable.FindFaults,
         RosterCheck.FindFaults,
         SoundLibrary.Check,
         ContentCheck.FindUnreadData);

@@ -5,7 +5,7 @@ public sealed class ProjectilePool(BattleField field)
 {
     private const int CopiesPerKind = 4;
 
-    private static readonly ProjectileTable Table = Settings.Read<ProjectileTable>("projectiles");
+    private static readonly ProjectileTable Table = ProjectileTable.Read();
 
     private readonly Dictionary<string, Pool<Projectile>> _poolMap = [];
 

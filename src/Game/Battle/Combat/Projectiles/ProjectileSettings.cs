@@ -40,5 +40,30 @@ public sealed record ProjectileSettings
 /// <summary>All kinds of shots by name. Fighters shoot what has the name of their figure, unless they say something else.</summary>
 public sealed record ProjectileTable
 {
+    private const string File = "data/projectiles.json";
+
     public IReadOnlyDictionary<string, ProjectileSettings> Projectiles { get; init; } = new Dictionary<string, ProjectileSettings>();
+
+    public static ProjectileTable Read() => Settings.Read<ProjectileTable>("projectiles");
+
+    public static IEnumerable<ContentFault> FindFaults()
+    {
+        var projectiles = Read().Projectiles;
+        return
+        [
+            .. from shot in projectiles
+                from picture in shot.Value.Pictures
+                where !Art.Exists(picture.Name)
+                select new ContentFault(File, $"Projectiles.{shot.Key}.Picture", $"There is no picture '{picture.Name}'."),
+            .. from shot in projectiles
+                from effect in new[] { shot.Value.Muzzle, shot.Value.Trail, shot.Value.Impact }
+                where effect != null && !EffectLibrary.Game.Names.Contains(effect)
+                select new ContentFault(File, $"Projectiles.{shot.Key}", $"There is no effect '{effect}'."),
+            .. from fighter in Table.Read<HeroRow>("heroes.csv").Select(hero => (hero.Type, hero.AttackType, hero.Projectile))
+                    .Concat(Table.Read<EnemyRow>("enemies.csv").Select(enemy => (enemy.Type, enemy.AttackType, enemy.Projectile)))
+                let shot = fighter.Projectile ?? fighter.Type.Figure()
+                where fighter.AttackType == AttackType.Ranged && !projectiles.ContainsKey(shot)
+                select new ContentFault(File, $"Projectiles.{shot}", $"{fighter.Type} has nothing to shoot."),
+        ];
+    }
 }
