@@ -6,5 +6,6 @@ internal sealed record BenchScene(string Name, Func<SilentGame> Open)
     public static IReadOnlyList<BenchScene> All { get; } =
     [
         new(nameof(Crowd), Crowd.Open),
+        new(nameof(Skirmish), CombatShowcase.OpenCrowded),
     ];
 }

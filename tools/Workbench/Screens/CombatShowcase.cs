@@ -15,15 +15,20 @@ internal sealed class CombatShowcase : Showcase
         State<Skirmish>("late", game => Fight(game, 8)),
     ];
 
-    /// <summary>Fighters of all kinds, strong enough to stand for a while.</summary>
-    public static void AddCrowd(Skirmish fight, int heroes, int enemies)
+    /// <summary>As many as ever fight at once, strong enough to stand for a while.</summary>
+    public static SilentGame OpenCrowded()
     {
-        var (friends, foes) = (new[] { Tomato, Carrot, Corn, Broccoli, Asparagus }, new[] { Farmer, Chef, Granedier, Poacher, Sumo });
-        fight.Farm.SetHealth(1e6f);
-        for (var i = 0; i < heroes; i++)
-            fight.AddHero(friends[i % friends.Length], new(i % 10 * 1.3f - 6, 5 + i / 10), 5).HealthTarget.SetHealth(1e6f);
-        for (var i = 0; i < enemies; i++)
-            fight.AddEnemy(foes[i % foes.Length], new(i % 10 * 1.3f - 6, 9 + i / 10)).HealthTarget.SetHealth(1e6f);
+        const float Strength = 1e6f;
+        var (heroes, enemies) = (new[] { Tomato, Carrot, Corn, Broccoli, Asparagus }, new[] { Farmer, Chef, Granedier, Poacher, Sumo });
+        var game = SilentGame.Played(default);
+        var fight = Skirmish.Begin(game);
+        fight.Farm.SetHealth(Strength);
+        for (var i = 0; i < 30; i++)
+            fight.AddHero(heroes[i % heroes.Length], new(i % 10 * 1.3f - 6, 5 + i / 10), rank: 5).HealthTarget.SetHealth(Strength);
+        for (var i = 0; i < 40; i++)
+            fight.AddEnemy(enemies[i % enemies.Length], new(i % 10 * 1.3f - 6, 9 + i / 10)).HealthTarget.SetHealth(Strength);
+        game.RunSeconds(3); // until all are at it
+        return game;
     }
 
     private static void Fight(SilentGame game, float seconds)

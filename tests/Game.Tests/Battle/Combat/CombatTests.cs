@@ -36,7 +36,8 @@ public sealed class CombatTests : IDisposable
     {
         var hero = AddHero((Health, 1000), (Attack, 100), (DamageReduction, 10), (BossDamageReduction, 15), (BossDamageMultiplier, 50),
             (AoEDamageMultiplier, 20));
-        var boss = AddEnemy("farmer-mecha", (Health, 1000), (Attack, 100));
+        var settings = Enemy("farmer-mecha", (Health, 1000), (Attack, 100)) with { enemyMainRole = EnemyMainRole.Boss };
+        var boss = _fight.AddEnemy(settings, new(0, 9));
 
         Hit(hero, boss, isAoE: false);
         Hit(boss, hero, isAoE: true);

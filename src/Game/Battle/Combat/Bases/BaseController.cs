@@ -13,6 +13,7 @@ public sealed class BaseController : Component, IBattler
     private CameraManager _cameraManager;
     private FloatingTextController _floatingText;
     private TargetingManager _targetingManager;
+    private IReadOnlyList<IStatBonus> _bonuses;
 
     public event Action OnBaseDestroyed;
 
@@ -51,8 +52,11 @@ public sealed class BaseController : Component, IBattler
         return farm;
     }
 
-    public void Construct(CameraManager cameraManager, FloatingTextController floatingText, TargetingManager targetingManager)
+    public void Construct(
+        CameraManager cameraManager, FloatingTextController floatingText, TargetingManager targetingManager,
+        IReadOnlyList<IStatBonus> bonuses)
     {
+        _bonuses = bonuses;
         _cameraManager = cameraManager;
         _floatingText = floatingText;
         _targetingManager = targetingManager;
@@ -74,6 +78,7 @@ public sealed class BaseController : Component, IBattler
     public void SetHealth(float health)
     {
         BattlerStats = new([new(StatType.Health, health)]);
+        BattlerStats.AddBonuses(_bonuses, new(BonusTargetKind.Base), StatsController.AllTypes);
         HealthTarget.SetHealth(BattlerStats.GetCurrentValue(StatType.Health));
         HealthTarget.ResetHealth();
     }

@@ -12,15 +12,17 @@ public sealed class DefaultSoldierPool : ISoldierPool, IDisposable
     private readonly SignalBus _signalBus;
     private readonly StageManager _stageManager;
     private readonly BattleField _field;
+    private readonly HeroSkinsManager _heroSkinsManager;
 
     private int _bossCount; // in the waves before this one
     private int _bossCountTemp; // in this one
 
-    public DefaultSoldierPool(SignalBus signalBus, StageManager stageManager, BattleField field)
+    public DefaultSoldierPool(SignalBus signalBus, StageManager stageManager, BattleField field, HeroSkinsManager heroSkinsManager)
     {
         _signalBus = signalBus;
         _stageManager = stageManager;
         _field = field;
+        _heroSkinsManager = heroSkinsManager;
         _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         _signalBus.Subscribe<BaseDestroyedSignal>(OnBaseDestroyed);
     }
@@ -86,7 +88,7 @@ public sealed class DefaultSoldierPool : ISoldierPool, IDisposable
     public void AddToPlayerPoolExternal(SoldierSettings settings)
     {
         if (settings != null && !_playerPoolMap.ContainsKey(settings))
-            _playerPoolMap[settings] = CreatePool(settings, CopiesPerKind);
+            _playerPoolMap[settings] = CreatePool(settings, CopiesPerKind, _heroSkinsManager.GetInfo(settings.type).path);
     }
 
     public void RemoveUnusedPlayerPools(IReadOnlySet<SoldierSettings> activeSettings) => RemoveOthers(_playerPoolMap, activeSettings);
@@ -106,8 +108,8 @@ public sealed class DefaultSoldierPool : ISoldierPool, IDisposable
             _enemyPoolMap[settings] = CreatePool(settings, amount);
     }
 
-    private Pool<SoldierController> CreatePool(SoldierSettings settings, int amount) =>
-        new(() => SoldierRoster.Template(settings), _field.Object, amount, soldier => soldier.SetData(settings));
+    private Pool<SoldierController> CreatePool(SoldierSettings settings, int amount, string figure = null) =>
+        new(() => SoldierRoster.Template(settings, figure), _field.Object, amount, soldier => soldier.SetData(settings));
 
     private static void RemoveOthers(Dictionary<SoldierSettings, Pool<SoldierController>> pools, IReadOnlySet<SoldierSettings> wanted)
     {

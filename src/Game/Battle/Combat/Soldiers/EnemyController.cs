@@ -8,7 +8,7 @@ public class EnemyController : SoldierController
     /// <summary>Another enemy called it.</summary>
     public bool IsSummon { get; set; }
 
-    public bool IsBoss => Figure.Rig.Character.IsBoss;
+    public bool IsBoss => EnemySettings.IsBoss();
 
     public bool IsInCombat { get; private set; }
 

@@ -7,6 +7,9 @@ public class PlayerController : SoldierController
     private const float FALLBACK_POSITION = 4;
     private const float BASE_LINE = 6.5f; // world units: the farm ends here
 
+    private MasteryManager _masteryManager;
+    private HeroSkinsManager _heroSkinsManager;
+    private string _projectile;
     private bool _isEverExitedBase;
     private float _fleePosition;
 
@@ -18,12 +21,23 @@ public class PlayerController : SoldierController
     /// <summary>It never falls back.</summary>
     protected virtual bool StandGround => false;
 
+    protected override string GetProjectileTemplate => _projectile;
+
+    public void Construct(MasteryManager masteryManager, HeroSkinsManager heroSkinsManager)
+    {
+        _masteryManager = masteryManager;
+        _heroSkinsManager = heroSkinsManager;
+    }
+
     public override bool PvPEnemy() => IsPvPEnemy;
 
-    /// <summary>Whether the player has earned this skill; skill 0 is the special attack.</summary>
-    public virtual bool IsSkillUnlocked(int skillIndex) => true;
+    /// <summary>Whether the hero has learnt its special attack.</summary>
+    public virtual bool IsSkillUnlocked() => _masteryManager.HasUnlockedSkill(Settings.type);
 
     protected override void OnCreated() => _fleePosition = Loop.Random.Range(-FALLBACK_POSITION, FALLBACK_POSITION);
+
+    protected override void OnDataSet() =>
+        _projectile = _heroSkinsManager.GetProjectileOverride(Settings.type, Settings.rank) ?? base.GetProjectileTemplate;
 
     protected override HealthTarget FindTarget() => TargetingManager.GetNearest(
         BaseController.Exists() ? BaseController.Transform.Point : Transform.Point, TargetLayer);
@@ -67,7 +81,8 @@ public class PlayerController : SoldierController
         if (!GameManager.Mode.HasFlag(GameMode.PvP))
             return;
 
-        IsPvPEnemy = (TargetLayer & (Layers.PLAYER_SOLDIER | Layers.PLAYER_PLACEABLE)) != 0;
+        IsPvPEnemy = BaseController.IsPvPEnemy();
+        RecreateStatsController();
         Figure.HealthBar.SetFillSprite(Art.Get(IsPvPEnemy ? "ui/progress-red" : "ui/progress-green"));
         Figure.Rig.Look = Figure.Rig.Look with { Outline = Color.Parse(IsPvPEnemy ? "#EE3F3A" : "#2FA0F0") };
     }

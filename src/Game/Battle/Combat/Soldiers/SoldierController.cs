@@ -8,6 +8,7 @@ public abstract partial class SoldierController : Component, IBattler
 {
     private static readonly string[] DeathEffects = ["death", "dust"];
 
+    private SoldierManager _soldierManager;
     private AudioManager _audioManager;
     private HapticManager _hapticManager;
     private bool _isActivated;
@@ -55,11 +56,12 @@ public abstract partial class SoldierController : Component, IBattler
     protected Animator Animator => Figure.Animator;
 
     /// <summary>Puts a fighter together: where it stands, what it looks like, and its health.</summary>
-    public static SceneObject Template(SoldierController soldier, SoldierSettings settings)
+    /// <param name="figure">Its looks, from content/art/rig.</param>
+    public static SceneObject Template(SoldierController soldier, SoldierSettings settings, string figure)
     {
         var thing = new SceneObject($"{settings.type}");
         thing.Add(new Canvas { InWorld = true });
-        soldier.Figure = new SoldierFigure(settings);
+        soldier.Figure = new SoldierFigure(settings, figure);
         soldier.Figure.JoinTo(thing);
         soldier.HealthTarget = new HealthTarget { HealthFill = soldier.Figure.HealthBar };
         soldier.StatusEffects = new StatusEffectsHandler();
@@ -72,8 +74,9 @@ public abstract partial class SoldierController : Component, IBattler
 
     public void Construct(
         SignalBus signalBus, TargetingManager targetingManager, ProjectilePool projectilePool, FloatingTextController floatingText,
-        CameraManager cameraManager, BattleField field, AudioManager audioManager, HapticManager hapticManager)
+        CameraManager cameraManager, BattleField field, SoldierManager soldierManager, AudioManager audioManager, HapticManager hapticManager)
     {
+        _soldierManager = soldierManager;
         _audioManager = audioManager;
         _hapticManager = hapticManager;
         SignalBus = signalBus;
@@ -109,7 +112,7 @@ public abstract partial class SoldierController : Component, IBattler
 
     public void RecreateStatsController()
     {
-        Stats = CreateStatsController();
+        Stats = _soldierManager.CreateStatsController(Settings, PvPEnemy());
         HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
     }
 
@@ -168,8 +171,6 @@ public abstract partial class SoldierController : Component, IBattler
 
     /// <summary>The enemies that it can call, so that they are ready.</summary>
     public virtual IReadOnlyList<SoldierSettings> GetSpawnData() => [];
-
-    protected virtual StatsController CreateStatsController() => new(Settings.stats, 1);
 
     /// <summary>Once, when it has its stats and effects.</summary>
     protected virtual void OnDataSet() { }

@@ -14,14 +14,14 @@ public sealed class SoldierFigure : Component
     private float _turnsPerSecond;
     private float _flash;
 
-    public SoldierFigure(SoldierSettings settings)
+    public SoldierFigure(SoldierSettings settings, string figure)
     {
-        Rig = _model.Add(new Rig { Character = Cast.Get(settings.path), Rank = settings.rank, IsDiamond = settings.rank >= DiamondRank });
+        Rig = _model.Add(new Rig { Character = Cast.Get(figure), Rank = settings.rank, IsDiamond = settings.rank >= DiamondRank });
         Animator = _model.Add<Animator>();
         _body.Transform.LocalScale = new(BattleField.FigureScale);
         _body.Add(_model);
 
-        var isBoss = Rig.Character.IsBoss;
+        var isBoss = settings is EnemySettings enemy && enemy.IsBoss();
         HealthBar = Ui.Bar(settings is EnemySettings ? "red" : "green", isBoss ? 60 : 36).Width(isBoss ? 440 : 150);
         HealthBar.Rect.LocalPoint = new(0, Rig.Top.Y / BattleField.FigureScale + BarGap);
         _body.Add(HealthBar.Object);

@@ -4,7 +4,9 @@ namespace Sproutmere;
 public static class SoldierRoster
 {
     /// <summary>Puts a fighter of a kind together.</summary>
-    public static SceneObject Template(SoldierSettings settings) => SoldierController.Template(Create(settings), settings);
+    /// <param name="figure">Its looks, if not those of its kind.</param>
+    public static SceneObject Template(SoldierSettings settings, string figure = null) =>
+        SoldierController.Template(Create(settings), settings, figure ?? settings.path);
 
     private static SoldierController Create(SoldierSettings settings) => settings.type switch
     {

@@ -3,7 +3,8 @@ namespace Sproutmere;
 /// <summary>All numbers of one living fighter, base or sprinkler. A stat that it doesn't have is 0.</summary>
 public sealed class StatsController
 {
-    private static readonly StatType[] AllTypes = [.. Enum.GetValues<StatType>().Where(type => type != StatType.Undefined)];
+    /// <summary>Every stat there is.</summary>
+    public static readonly IReadOnlyList<StatType> AllTypes = [.. Enum.GetValues<StatType>().Where(type => type != StatType.Undefined)];
 
     private readonly List<Stat> _stats = [];
 
