@@ -12,6 +12,10 @@ internal sealed class RewardsShowcase : Showcase
         State<PopupRewardsClaimed>("many", game => Claim(
             game, "Lemon=4", "Carrot=6", "Basic=3", "Punch=1", "Gem=50", "SeedToken=12400", "Tool=30", "SkipIts=3", "SpeedUp.60=2", "Dice.Golden=1",
             "T2_Pack_Epic_Set=1", "UniversalCards.Rare=5")),
+        State<ChestPopup>(game => Open(game, "T3_Pack_Epic_Set=3", taps: 0)),
+        State<ChestPopup>("known", game => Open(game, "T3_Pack_Epic_Set=1", taps: 1)),
+        State<ChestPopup>("new", game => Open(game, "T3_Pack_Legendary_Set=1", taps: 2)),
+        State<ChestPopup>("all", game => Open(game, "T3_Pack_Epic_Set=1", taps: 1, skips: true)),
     ];
 
     public override void Fill(Data data) => data.currency.currencies =
@@ -22,6 +26,23 @@ internal sealed class RewardsShowcase : Showcase
         new(CurrencyType.SkipIts, 3),
         new(CurrencyType.ArtifactKey, 12),
     ];
+
+    private static void Open(SilentGame game, string packs, int taps, bool skips = false)
+    {
+        game.Service<RewardManager>().Claim(RewardData.FromText(packs), ResourceInfo.Undefined);
+        for (var i = 0; i < taps; i++)
+        {
+            game.RunSeconds(3);
+            game.Click(game.Find<ChestPopup>());
+        }
+
+        game.RunSeconds(2.2f);
+        if (!skips)
+            return;
+
+        game.Click(LocalizationKey.skip);
+        game.RunSeconds(3);
+    }
 
     private static void Claim(SilentGame game, params string[] rewards) =>
         game.Service<RewardManager>().ClaimWithPopup([.. rewards.Select(RewardData.FromText)], ResourceInfo.Undefined);

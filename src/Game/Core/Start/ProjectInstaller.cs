@@ -20,9 +20,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Single<HapticManager>();
         bindings.Instance(Settings.Read<SDKSettings>("sdk"));
         bindings.Single<SettingsManager>();
-        bindings.Instance(new CurrencySettings());
-        bindings.Single<CurrencyManager>();
-        bindings.Single<RewardManager>();
+        bindings.Install(new MarketInstaller());
         bindings.Single<StageManager>();
         bindings.Install(new AnalyticsInstaller());
         bindings.Single<ApplicationStateListener>();

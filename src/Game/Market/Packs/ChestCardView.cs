@@ -8,10 +8,14 @@ public sealed class ChestCardView : Component
     internal HeroCard Card;
 
     private RewardManager _rewardManager;
-    private SoldierRepository _soldiers;
-    private SprinklerRepository _sprinklers;
+    private CardManager _cardManager;
+    private SoldierManager _soldiers;
+    private SprinklerManager _sprinklers;
+    private int _cardsNeeded;
 
     public RewardData RewardData { get; private set; }
+
+    public Rarity Rarity { get; private set; }
 
     public bool IsNew
     {
@@ -19,13 +23,14 @@ public sealed class ChestCardView : Component
         set => Card.IsNew = field = value;
     }
 
-    public void Construct(RewardManager rewardManager, SoldierRepository soldiers, SprinklerRepository sprinklers) =>
-        (_rewardManager, _soldiers, _sprinklers) = (rewardManager, soldiers, sprinklers);
+    public void Construct(RewardManager rewardManager, CardManager cardManager, SoldierManager soldiers, SprinklerManager sprinklers) =>
+        (_rewardManager, _cardManager, _soldiers, _sprinklers) = (rewardManager, cardManager, soldiers, sprinklers);
 
-    public void SetReward(RewardData reward)
+    /// <param name="isOwned">Its cards are among those that the player has; otherwise they are added to them.</param>
+    public void SetReward(RewardData reward, bool isOwned = true)
     {
         RewardData = reward;
-        Card.Rarity = _rewardManager.GetRewardRarity(reward);
+        Card.Rarity = Rarity = _rewardManager.GetRewardRarity(reward);
         Card.Amount = RewardManager.GetAmountText(reward);
         if (reward.type == RewardType.Cards && reward.cards.cardType == PlaceableType.Sprinkler)
             ShowSprinkler(_sprinklers.GetInfo(reward.cards.sprinklerType));
@@ -33,6 +38,18 @@ public sealed class ChestCardView : Component
             ShowHero(_soldiers.GetInfo(reward.cards.soldierType));
         else
             ShowThing(reward);
+        if (reward.type == RewardType.Cards)
+            Card.SetCards(_cardManager.Get(reward.cards.card) + (isOwned ? 0 : reward.GetAmount()), _cardsNeeded);
+    }
+
+    /// <summary>Adds the cards one by one to those that the player had.</summary>
+    public void CountCards()
+    {
+        if (RewardData.type != RewardType.Cards)
+            return;
+
+        var have = _cardManager.Get(RewardData.cards.card);
+        this.Count(have - RewardData.GetAmount(), have, 0.6f, cards => Card.SetCards(cards, _cardsNeeded)).Unscaled();
     }
 
     private void ShowHero(SoldierInfo hero)
@@ -40,7 +57,8 @@ public sealed class ChestCardView : Component
         Card.Name = LocalizationService.Get(hero.title);
         Card.ClassBadge = Art.Get($"icons/class/{(hero.@class == SoldierClass.DPS ? "damage" : $"{hero.@class}".ToLowerInvariant())}-badge");
         Card.SetHero(hero.type.Figure());
-        Card.Level = 1;
+        Card.Level = _soldiers.GetLevel(hero.type);
+        _cardsNeeded = _soldiers.GetCurrentUpgradeCost(hero.type).cardCost;
     }
 
     private void ShowSprinkler(SprinklerInfo sprinkler)
@@ -48,7 +66,8 @@ public sealed class ChestCardView : Component
         Card.Name = LocalizationService.Get(sprinkler.title);
         Card.ClassBadge = null;
         Card.SetFigure(Ui.Image(sprinkler.type == SprinklerType.Basic ? "board/sprinkler" : $"board/{sprinkler.type.Picture()}").Size(RoomForPicture));
-        Card.Level = 1;
+        Card.Level = _sprinklers.GetLevel(sprinkler.type);
+        _cardsNeeded = _sprinklers.GetCurrentUpgradeCost(sprinkler.type).cardCost;
     }
 
     private void ShowThing(RewardData reward)

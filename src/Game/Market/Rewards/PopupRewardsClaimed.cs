@@ -71,7 +71,7 @@ public sealed class PopupRewardsClaimed : IPopup
         AddCells(reward => reward.type == RewardType.Cards, isSmall ? 36 : 48, reward =>
         {
             var card = Ui.RewardCard();
-            return (Ui.Scaled(isSmall ? 0.9f : 1.09f, card), () => card.SetReward(reward));
+            return (Ui.Scaled(isSmall ? 0.9f : 1.09f, card), () => card.SetReward(reward, isOwned: false));
         });
         AddCells(reward => reward.type != RewardType.Cards, isSmall ? 48 : 80, reward =>
         {

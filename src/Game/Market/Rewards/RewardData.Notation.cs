@@ -23,6 +23,21 @@ partial record struct RewardData
         return Named(parts[0], parts.Length == 1 ? 1 : float.Parse(parts[1], CultureInfo.InvariantCulture));
     }
 
+    /// <returns>False if there is no such reward, or no longer.</returns>
+    public static bool TryRead(string text, out RewardData reward)
+    {
+        try
+        {
+            reward = FromText(text);
+            return true;
+        }
+        catch (FormatException)
+        {
+            reward = default;
+            return false;
+        }
+    }
+
     /// <exception cref="FormatException">There is no such reward.</exception>
     public static RewardData Named(string name, float amount)
     {
@@ -32,10 +47,10 @@ partial record struct RewardData
             return Of(hero, (int)amount);
         if (Is<SprinklerType>(name, out var sprinkler))
             return Of(sprinkler, (int)amount);
-        if (ChestSettingsSetRepository.OfTheGame.GetById(name) is { } packs)
-            return Of(packs, (int)amount);
 
         var details = name.Split('.');
+        if (ChestSettingsSetRepository.OfTheGame.GetById(details[0]) is { } packs)
+            return new() { type = RewardType.Chest, chest = new(packs, (int)amount, Detail(1, UnlockWorldFilterOverride.Inherit)) };
         if (!Is<RewardType>(details[0], out var type))
             throw new FormatException($"'{name}' is no reward.");
 
@@ -51,7 +66,7 @@ partial record struct RewardData
             RewardType.SpeedUp => new() { type = type, speedUp = new(Number(1), count) },
             RewardType.Energy => new() { type = type, energy = new(Detail(1, EnergyType.Main), Detail(2, EnergyStatType.Amount), count) },
             RewardType.SkinVariant => new() { type = type, skinVariant = new(Detail(1, SoldierType.Undefined), Number(2)) },
-            RewardType.Artifact => new() { type = type, artifact = new(new ArtifactDefinition { id = details[1] }) },
+            RewardType.Artifact => new() { type = type, artifact = new(new ArtifactDefinition { id = details[^1] }) },
             RewardType.Dice => new() { type = type, dice = new(Detail(1, DiceType.Default), count) },
             RewardType.Rune => new()
             {
@@ -88,7 +103,8 @@ partial record struct RewardData
         var name = type switch
         {
             RewardType.Currency => $"{currency.currency.type}",
-            RewardType.Chest => chest.ChestSettings.id,
+            RewardType.Chest when chest.unlockWorldFilterOverride == default => chest.ChestSettings.id,
+            RewardType.Chest => $"{chest.ChestSettings.id}.{chest.unlockWorldFilterOverride}",
             RewardType.CardPack => $"{type}.{cardPack.rarity}.{cardPack.placeableType}",
             RewardType.Cards => cards.cardType == PlaceableType.Sprinkler ? $"{cards.sprinklerType}" : $"{cards.soldierType}",
             RewardType.UniversalCards => $"{type}.{universalCards.rarity}.{universalCards.cardType}",

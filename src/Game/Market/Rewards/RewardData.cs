@@ -41,6 +41,10 @@ public partial record struct RewardData
         cards = new(PlaceableType.Sprinkler, SoldierType.Undefined, sprinkler, cards),
     };
 
+    /// <summary>Cards of a hero or sprinkler.</summary>
+    public static RewardData Of(CardId card, int amount) =>
+        card.cardType == CardType.Sprinkler ? Of((SprinklerType)card.typeID, amount) : Of((SoldierType)card.typeID, amount);
+
     /// <summary>Seed packs.</summary>
     public static RewardData Of(ChestSettingsSet packs, int amount) => new() { type = RewardType.Chest, chest = new(packs, amount) };
 

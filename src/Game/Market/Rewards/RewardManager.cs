@@ -5,8 +5,8 @@ namespace TobHelper;
 /// whenever the game may end.
 /// </summary>
 public sealed partial class RewardManager(
-    SignalBus signalBus, IStorage storage, CurrencySettings currencySettings, SoldierRepository soldiers, SprinklerRepository sprinklers,
-    GameLoop loop) : IInitializable, IDisposable
+    SignalBus signalBus, IStorage storage, CurrencySettings currencySettings, CardManager cardManager, SoldierRepository soldiers,
+    SprinklerRepository sprinklers, GameLoop loop) : IInitializable, IDisposable
 {
     private readonly Queue<Action> _waitingPopups = [];
     private PopupRewardsClaimed _popup;
@@ -83,20 +83,17 @@ public sealed partial class RewardManager(
         if (!Pending.Remove(promise))
             return;
 
-        try
-        {
-            Claim(RewardData.FromText(promise.reward), promise.resourceInfo);
-        }
-        catch (FormatException fault)
-        {
-            TobLogger.Exception(fault, "A reward of an older version is gone"); // and must not keep the game from starting
-        }
+        if (RewardData.TryRead(promise.reward, out var reward))
+            Claim(reward, promise.resourceInfo);
+        else
+            TobLogger.LogAlways($"The reward '{promise.reward}' is of an older version and gone"); // it must not keep the game from starting
     }
 
     /// <summary>Draws the cards and runes of packs that don't need to be opened.</summary>
     private List<RewardData> Resolve(IReadOnlyList<RewardData> rewards, bool merge)
     {
-        var resolved = (rewards ?? []).ToList();
+        var resolved = (rewards ?? [])
+            .SelectMany(reward => reward.type == RewardType.CardPack ? cardManager.ResolveCardPackRewards(reward.cardPack) : [reward]).ToList();
         return merge ? MergeRewards(resolved) : resolved;
     }
 

@@ -18,7 +18,10 @@ public record struct BonusAmountRange(bool useRandomAmount, int amountMin, int a
 public record struct RewardCurrency(Currency currency, bool randomAmount = false, float min = 0, float max = 0);
 
 /// <summary>Cards of one hero or one sprinkler.</summary>
-public record struct CardRewardData(PlaceableType cardType, SoldierType soldierType, SprinklerType sprinklerType, int amount);
+public record struct CardRewardData(PlaceableType cardType, SoldierType soldierType, SprinklerType sprinklerType, int amount)
+{
+    public readonly CardId card => cardType == PlaceableType.Sprinkler ? sprinklerType : soldierType;
+}
 
 /// <summary>Cards that stand in for any of their rarity.</summary>
 public record struct UniversalCardRewardData(CardType cardType, Rarity rarity, int amount);

@@ -1,0 +1,13 @@
+namespace Sproutmere;
+
+/// <summary>What is earned, won and opened.</summary>
+public sealed class MarketInstaller : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
+        bindings.Instance(new CurrencySettings());
+        bindings.Single<CurrencyManager>();
+        bindings.Single<RewardManager>();
+        bindings.Single<ChestManager>();
+    }
+}

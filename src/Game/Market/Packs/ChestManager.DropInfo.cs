@@ -1,0 +1,40 @@
+namespace Sproutmere;
+
+/// <summary>What a seed pack promises, in the amounts that the player would get now.</summary>
+partial class ChestManager
+{
+    public List<DropInfoModel> CreateDropInfoModel(ChestSettings settings)
+    {
+        var cards = GetPackMultiplier(settings.scalingGroup, RewardPackScaleKind.Card);
+        var rows =
+            from drop in settings.rewards
+            where drop.reward.type is RewardType.Currency or RewardType.CardPack or RewardType.Cards
+            let rarity = rewardManager.GetRewardRarity(drop.reward)
+            group drop by (drop.reward.type, drop.reward.currency.currency.type, KindOf(drop.reward), rarity) into alike
+            let sample = alike.First().reward
+            let range = RangeOf([.. alike.Select(drop => drop.reward)])
+            let factor = sample.type == RewardType.Currency ? GetCurrencyMultiplier(settings, sample.currency.currency.type) : cards
+            select new DropInfoModel(
+                sample, alike.Key.rarity, (int)Grow(range.Min, factor), (int)Grow(range.Max, factor), alike.Max(drop => drop.dropChance));
+        return [.. rows];
+    }
+
+    private static PlaceableType KindOf(RewardData reward) =>
+        reward.type == RewardType.CardPack ? reward.cardPack.placeableType : reward.cards.cardType;
+
+    private static (float Min, float Max) RangeOf(List<RewardData> alike) => alike[0].type switch
+    {
+        RewardType.Currency when alike.Exists(reward => reward.currency.max > 0) =>
+            (alike.Max(reward => reward.currency.min), alike.Max(reward => reward.currency.max)),
+        RewardType.CardPack => (
+            alike.Max(reward => reward.cardPack.useRandomAmount ? reward.cardPack.amountMin : reward.cardPack.amountFixed),
+            alike.Max(reward => reward.cardPack.useRandomAmount ? reward.cardPack.amountMax : reward.cardPack.amountFixed)),
+        RewardType.Cards => (alike.Max(reward => reward.cards.amount), alike.Sum(reward => reward.cards.amount)),
+        _ => (alike.Max(reward => reward.GetAmount()), alike.Max(reward => reward.GetAmount())),
+    };
+}
+
+/// <summary>A line of what a pack may hold.</summary>
+/// <param name="sample">One such drop, for its name and picture.</param>
+/// <param name="dropChance">Percent.</param>
+public readonly record struct DropInfoModel(RewardData sample, Rarity rarity, int min, int max, float dropChance);

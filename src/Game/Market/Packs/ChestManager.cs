@@ -1,0 +1,85 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Keeps the player's seed packs until they are opened, and decides what is inside. A pack is drawn and given in the moment in
+/// which it is torn open, so one that was still closed when the game ended is there again at the next start.
+/// </summary>
+public sealed partial class ChestManager(
+    SignalBus signalBus, IStorage storage, RewardManager rewardManager, CardManager cardManager, SoldierRepository soldiers,
+    SprinklerRepository sprinklers, ChapterManager chapterManager, RewardPacksConfigProvider scaling, GameLoop loop)
+    : IInitializable, IDisposable
+{
+    private static readonly ResourceInfo ContentsInfo = ResourceInfo.Source(ResourceFrom.Gacha, "SeedPackOpen");
+
+    private ChestPopup _popup;
+
+    private List<PendingReward> Unopened => storage.Data.chests.unopened;
+
+    public void Initialize()
+    {
+        Unopened.RemoveAll(packs => !RewardData.TryRead(packs.reward, out _)); // a kind that is no longer made
+        signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimedSignal);
+        signalBus.Subscribe<MainMenuPanelOpenedSignal>(OnMenuOpened);
+    }
+
+    public void Dispose()
+    {
+        signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimedSignal);
+        signalBus.Unsubscribe<MainMenuPanelOpenedSignal>(OnMenuOpened);
+    }
+
+    public bool HasReward() => Unopened.Count > 0;
+
+    /// <summary>The packs that are opened next.</summary>
+    public RewardData GetNextReward() => RewardData.FromText(Unopened[0].reward);
+
+    /// <summary>Opens the next pack and gives its contents to the player.</summary>
+    public List<PackReward> OpenNext()
+    {
+        var packs = GetNextReward();
+        var resourceInfo = Unopened[0].resourceInfo;
+        if (packs.GetAmount() > 1)
+            Unopened[0] = new() { reward = packs.ChangeAmount(amount => amount - 1).ToText(), resourceInfo = resourceInfo };
+        else
+            Unopened.RemoveAt(0);
+
+        var settings = packs.chest.ChestSettings;
+        var rewards = RewardManager.MergeRewards(Draw(settings, packs.chest.unlockWorldFilterOverride));
+        var contents = rewards.ConvertAll(reward =>
+            new PackReward(reward, reward.type == RewardType.Cards && !cardManager.IsUnlocked(reward.cards.card)));
+        rewardManager.Claim(rewards, ContentsInfo);
+        signalBus.Fire(new CardPackOpenedSignal());
+        return contents;
+    }
+
+    private void OnRewardClaimedSignal(RewardClaimedSignal signal)
+    {
+        if (signal.reward.type != RewardType.Chest || signal.reward.GetAmount() < 1)
+            return;
+
+        Unopened.Add(new() { reward = signal.reward.ToText(), resourceInfo = signal.resourceInfo });
+        storage.Save(true);
+        ShowPopup();
+    }
+
+    private void OnMenuOpened(MainMenuPanelOpenedSignal signal) => ShowPopup();
+
+    private void ShowPopup()
+    {
+        if (!HasReward() || _popup.Exists() && _popup.Shown)
+            return;
+
+        if (!_popup.Exists())
+            _popup = loop.Scene.Find<ChestPopup>() ?? loop.Scene.Add(ChestPopup.Template()).Get<ChestPopup>();
+        _popup.Show();
+    }
+}
+
+/// <param name="IsNew">The first card of a hero or sprinkler.</param>
+public readonly record struct PackReward(RewardData Reward, bool IsNew)
+{
+    /// <summary>It is shown together with others of its kind.</summary>
+    public bool IsKnown => Reward.type == RewardType.Cards
+        ? !IsNew
+        : Reward.currency.currency.type is CurrencyType.SeedToken or CurrencyType.Tool;
+}

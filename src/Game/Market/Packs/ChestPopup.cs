@@ -1,0 +1,303 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>
+/// The opening of seed packs as a show: the closed pack, its tearing, the cards the player knows, each new one by itself, and in
+/// the end all of them. Whatever it shows, the player already has.
+/// </summary>
+public sealed class ChestPopup : IPopup
+{
+    private const float SecondsToHand = 2;
+    private const float SecondsBetweenCards = 0.1f;
+    private const float SecondsBetweenLastCards = 0.06f;
+
+    private const float CardScale = 2.1f;
+
+    private static readonly Vector2 CardPlace = new(540, Screen.Height - 720);
+
+    private ChestManager _chestManager;
+    private AudioManager _audioManager;
+    private HapticManager _hapticManager;
+    private Image _backgroundImage;
+    private PointerArea _tapArea;
+    private AnimatedPack _pack;
+    private Label _packsLeft;
+    private SceneObject _hand;
+    private LocalizedRichText _tapToContinue;
+    private SceneObject _cardsParent;
+    private SceneObject _allCardsParent;
+    private Particles _revealFx;
+    private Particles _confettiFx;
+    private BaseButton _skipAllButton;
+    private BaseButton _closeButton;
+    private Action _onHideAddition;
+    private Action<Action> _onBeforeFinalCardsPreview;
+    private bool _isTapped;
+    private bool _isSkipping;
+    private bool _isClosed;
+
+    protected override Action WayBack => () => _isTapped = _isClosed = true;
+
+    protected override float FadeDurationShow => 0.2f;
+
+    protected override AudioType ShowSound => AudioType.RewardPopOut;
+
+    public static SceneObject Template() => Ui.Overlay<ChestPopup>(popup =>
+    [
+        Ui.Area(
+            (popup._backgroundImage = Ui.Image("ui/back-common")).Fill(),
+            Ui.Rays(2900, Color.White.WithAlpha(0.2f)).CentreAt(540, 860),
+            Ui.Effect("sparkle", playsWhenShown: true).CentreAt(540, 860),
+            popup._pack = AnimatedPack.Template(),
+            (popup._packsLeft = Ui.Label("", 84)).CentreAt(860, 420),
+            (popup._hand = Ui.Image("icons/tutorial/hand").Size(190)).CentreAt(780, 1320).Hidden(),
+            (popup._revealFx = Ui.Effect("card-reveal")).CentreAt(540, 720),
+            popup._cardsParent = Ui.Area(),
+            popup._allCardsParent = Ui.Area(),
+            (popup._tapToContinue = Ui.Label(tap_to_open, 64)).CentreAt(540, 1650),
+            (popup._confettiFx = Ui.Effect("confetti")).CentreAt(540, 1960)).Also(popup._tapArea = new PointerArea()),
+        (popup._skipAllButton = Ui.Button(skip, ButtonColor.Blue, "icons/speed-fast")).Size(270, 110).At(top: 40, right: 40).Hidden(),
+        (popup._closeButton = Ui.Button(continue_, ButtonColor.Blue)).Width(490).CentreAt(540, 1780).Hidden(),
+    ]);
+
+    public void Construct(
+        ChestManager chestManager, AudioManager audioManager, HapticManager hapticManager) =>
+        (_chestManager, _audioManager, _hapticManager) = (chestManager, audioManager, hapticManager);
+
+    /// <summary>Runs after the popup has gone.</summary>
+    public void SetOnHide(Action onHide) => _onHideAddition = onHide;
+
+    /// <summary>Comes before all cards are shown together; it has to call what it is given when it is done.</summary>
+    public void SetBeforeFinalCardsPreview(Action<Action> hook) => _onBeforeFinalCardsPreview = hook;
+
+    /// <summary>Leaves out the rest of the show, but for all cards together.</summary>
+    public void SkipAll() => _isSkipping = true;
+
+    protected override void OnInit()
+    {
+        _tapArea.Clicked += () => _isTapped = true;
+        _closeButton.Clicked += () => _isClosed = true;
+        _skipAllButton.Clicked += SkipAll;
+    }
+
+    protected override void OnBeforeShow()
+    {
+        _tapToContinue.Transform.DOBreath(0.06f, 0.8f).Unscaled();
+        ShowAllPacks().Forget();
+    }
+
+    protected override void OnHide() => _onHideAddition?.Invoke();
+
+    private async Task ShowAllPacks()
+    {
+        while (_chestManager.HasReward())
+        {
+            await ShowClosedPack();
+            var contents = _chestManager.OpenNext();
+            await OpenPack();
+            await ShowKnownCards(contents.FindAll(content => content.IsKnown));
+            foreach (var content in contents.FindAll(content => !content.IsKnown))
+                await ShowCard(content);
+            await ShowAllCards([.. contents.OrderByDescending(content => content.IsNew)]);
+        }
+
+        Hide();
+    }
+
+    private async Task ShowClosedPack()
+    {
+        var packs = _chestManager.GetNextReward();
+        var rarity = packs.chest.GetRarity();
+        _isSkipping = false;
+        _backgroundImage.Picture = _backgroundImage.Picture.Of(rarity);
+        _packsLeft.Text = packs.GetAmount() > 1 ? $"x{packs.GetAmount()}" : "";
+        _tapToContinue.SetKey(tap_to_open);
+        _tapToContinue.Object.Active = false;
+        await Finish(_pack.ShowPack(rarity));
+
+        _tapToContinue.Object.Active = true;
+        _audioManager.PlaySound(AudioType.CardPackIdleLoop, dontDuplicate: true, loop: true);
+        var help = this.After(SecondsToHand, () => _hand.Active = true).Unscaled();
+        await Tap();
+        help.Kill();
+        _hand.Active = false;
+        _audioManager.StopSound(AudioType.CardPackIdleLoop);
+    }
+
+    private async Task OpenPack()
+    {
+        _tapToContinue.Object.Active = false;
+        _packsLeft.Text = "";
+        _audioManager.PlaySound(AudioType.CardPackRipping);
+        _hapticManager.Vibrate(HapticType.Medium);
+        await Finish(_pack.OpenPack());
+        _tapToContinue.SetKey(tap_to_continue);
+        _skipAllButton.Object.Active = true;
+    }
+
+    /// <summary>They fly out of the pack one after the other, to be seen together.</summary>
+    private async Task ShowKnownCards(List<PackReward> contents)
+    {
+        if (contents.Count == 0 || _isSkipping)
+            return;
+
+        var flights = this.Sequence().Unscaled();
+        var cards = CreateCards(contents, bottom: 640);
+        for (var i = 0; i < cards.Count; i++)
+        {
+            var place = cards[i].Transform;
+            var target = place.LocalPoint;
+            place.Point = _pack.Mouth.Transform.Point;
+            place.LocalScale = Vector2.Zero;
+            flights
+                .Insert(i * SecondsBetweenCards, StartFlight)
+                .Insert(i * SecondsBetweenCards, place.MoveLocalTo(target, 0.3f).Ease(Ease.OutQuad))
+                .Insert(i * SecondsBetweenCards, place.ScaleTo(1.25f, 0.3f).Ease(Ease.OutQuad))
+                .Insert(i * SecondsBetweenCards + 0.3f, () => _audioManager.PlaySound(AudioType.CardOpeningFx))
+                .Insert(i * SecondsBetweenCards + 0.3f, place.ScaleTo(1, 0.15f).Ease(Ease.InQuad));
+        }
+
+        await FinishOrTap(flights);
+        await TapToContinue();
+        _allCardsParent.DestroyChildren();
+
+        void StartFlight()
+        {
+            _pack.SpawnPackContent();
+            _audioManager.PlaySound(AudioType.CardProjectile);
+        }
+    }
+
+    /// <summary>One card by itself, which comes out of the pack with its back to the player.</summary>
+    private async Task ShowCard(PackReward content)
+    {
+        if (_isSkipping)
+            return;
+
+        var card = Ui.RewardCard();
+        var back = Ui.Image("icons/card/back-common").At(bottom: 0);
+        card.With(back);
+        _cardsParent.With(card);
+        card.SetReward(content.Reward);
+        back.Picture = back.Picture.Of(card.Rarity);
+
+        var place = card.Transform;
+        place.Point = _pack.Mouth.Transform.Point;
+        place.LocalScale = new(0.2f);
+        _pack.SpawnPackContent();
+        _audioManager.PlaySound(AudioType.CardPackTap);
+        _hapticManager.Vibrate(HapticType.Light);
+        await FinishOrTap(this.Sequence()
+            .Append(place.MoveTo(CardPlace, 0.4f).Ease(Ease.OutQuad))
+            .Join(place.ScaleTo(CardScale, 0.4f).Ease(Ease.OutBack))
+            .Append(() => _audioManager.PlaySound(AudioType.CardSpin))
+            .Append(this.Animate(0, 1080, 1.1f, Turn).Ease(Ease.InOutQuad))
+            .Append(Reveal)
+            .Unscaled());
+        await TapToContinue();
+        card.Object.Destroy();
+
+        // The front comes into sight with the last quarter of the last turn.
+        void Turn(float angle)
+        {
+            place.Tilt = new(0, angle);
+            back.Object.Active = angle < 990;
+        }
+
+        void Reveal()
+        {
+            _revealFx.Play();
+            card.IsNew = content.IsNew;
+            card.CountCards();
+            place.PunchScale(0.12f * CardScale, 0.35f, vibrato: 2).Unscaled();
+            _audioManager.PlaySound(AudioType.CardReveal);
+            _hapticManager.Vibrate(HapticType.Light);
+        }
+    }
+
+    private async Task ShowAllCards(List<PackReward> contents)
+    {
+        _skipAllButton.Object.Active = _tapToContinue.Object.Active = false;
+        await Finish(_pack.Leave());
+        if (_onBeforeFinalCardsPreview != null)
+        {
+            var done = new TaskCompletionSource();
+            _onBeforeFinalCardsPreview(done.SetResult);
+            await done.Task;
+        }
+
+        var pops = this.Sequence().Unscaled();
+        var cards = CreateCards(contents, bottom: 300);
+        for (var i = 0; i < cards.Count; i++)
+        {
+            var place = cards[i].Transform;
+            cards[i].IsNew = contents[i].IsNew;
+            place.LocalScale = Vector2.Zero;
+            pops.Insert(i * SecondsBetweenLastCards, () => _audioManager.PlaySound(AudioType.CardOpeningFx))
+                .Insert(i * SecondsBetweenLastCards, place.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 2.5f));
+        }
+
+        _confettiFx.Play();
+        _audioManager.PlaySound(AudioType.FinalConfetti);
+        _hapticManager.Vibrate(HapticType.Success);
+        await Finish(pops);
+        _audioManager.PlaySound(AudioType.AfterFinalConfetti);
+
+        _closeButton.Object.Active = true;
+        _closeButton.Transform.LocalScale = Vector2.Zero;
+        _closeButton.Transform.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Unscaled();
+        _isClosed = false;
+        await Loop.Waits.While(() => !_isClosed, this);
+        _closeButton.Object.Active = false;
+        _allCardsParent.DestroyChildren();
+    }
+
+    /// <summary>Lays out cards as large as their number allows, from the upper edge down to so far above the lower one.</summary>
+    private List<ChestCardView> CreateCards(List<PackReward> contents, float bottom)
+    {
+        var columns = contents.Count <= 6 ? 3 : contents.Count <= 12 ? 4 : 5;
+        var rows = (contents.Count + columns - 1) / columns;
+        var scale = MathF.Min(MathF.Min(1.13f, 3.6f / columns), (Screen.Height - 160 - bottom) / rows / 380);
+        var grid = Ui.Grid(columns, 0);
+        grid.CellSize = new Vector2(280, 380) * scale;
+        _allCardsParent.With(Ui.Area(grid.At()).At(0, 160, 0, bottom));
+
+        var cards = new List<ChestCardView>();
+        foreach (var content in contents)
+        {
+            var card = Ui.RewardCard();
+            grid.With(Ui.Area(Ui.Scaled(scale, card).At()));
+            card.SetReward(content.Reward);
+            cards.Add(card);
+        }
+
+        _allCardsParent.ArrangeNow();
+        return cards;
+    }
+
+    /// <summary>Taps that come before it are in vain.</summary>
+    private async Task Tap()
+    {
+        _isTapped = false;
+        await Loop.Waits.While(() => !_isTapped && !_isSkipping, this);
+    }
+
+    private async Task TapToContinue()
+    {
+        _tapToContinue.Object.Active = !_isSkipping;
+        await Tap();
+        _tapToContinue.Object.Active = false;
+    }
+
+    private async Task Finish(Tween motion) => await Loop.Waits.While(() => motion.IsRunning, this);
+
+    /// <summary>The player may leave out the rest of a motion.</summary>
+    private async Task FinishOrTap(Tween motion)
+    {
+        _isTapped = false;
+        await Loop.Waits.While(() => motion.IsRunning && !_isTapped && !_isSkipping, this);
+        if (motion.IsRunning)
+            motion.Complete();
+    }
+}
