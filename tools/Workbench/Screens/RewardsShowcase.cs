@@ -14,18 +14,37 @@ internal sealed class RewardsShowcase : Showcase
             "T2_Pack_Epic_Set=1", "UniversalCards.Rare=5")),
         State<ChestPopup>(game => Open(game, "T3_Pack_Epic_Set=3", taps: 0)),
         State<ChestPopup>("known", game => Open(game, "T3_Pack_Epic_Set=1", taps: 1)),
-        State<ChestPopup>("new", game => Open(game, "T3_Pack_Legendary_Set=1", taps: 2)),
+        State<ChestPopup>("new", game => Open(game, "L3_Pack_Rare_Set.Inherit.Starfruit.4=1", taps: 2)),
         State<ChestPopup>("all", game => Open(game, "T3_Pack_Epic_Set=1", taps: 1, skips: true)),
     ];
 
-    public override void Fill(Data data) => data.currency.currencies =
-    [
-        new(CurrencyType.SeedToken, 12_400),
-        new(CurrencyType.Tool, 340),
-        new(CurrencyType.Gem, 356),
-        new(CurrencyType.SkipIts, 3),
-        new(CurrencyType.ArtifactKey, 12),
-    ];
+    public override void Fill(Data data)
+    {
+        data.currency.currencies =
+        [
+            new(CurrencyType.SeedToken, 12_400),
+            new(CurrencyType.Tool, 340),
+            new(CurrencyType.Gem, 356),
+            new(CurrencyType.SkipIts, 3),
+            new(CurrencyType.ArtifactKey, 12),
+        ];
+
+        (data.chapters.endlessChapterIndex, data.chapters.currentChapterIndex) = (5, 4);
+
+        // Most heroes and sprinklers, at different levels
+        for (var i = 1; i <= 20; i++)
+        {
+            data.soldier.Unlock((SoldierType)i);
+            data.soldier.GetSave((SoldierType)i).level = 1 + i * 7 % 5;
+            data.card.Get((SoldierType)i).amount = i * 5 % 17;
+        }
+
+        for (var i = 1; i <= 6; i++)
+        {
+            data.sprinkler.Unlock((SprinklerType)i);
+            data.card.Get((SprinklerType)i).amount = i * 3;
+        }
+    }
 
     private static void Open(SilentGame game, string packs, int taps, bool skips = false)
     {

@@ -20,7 +20,7 @@ public sealed class AnimatedPack : Component
     public SceneObject Mouth { get; private set; }
 
     public static AnimatedPack Template() => Ui.View<AnimatedPack>(pack => Ui.Area(
-        pack._shadow = Ui.Patch(Color.Parse("#2A123060"), 40).Size(580, 80).CentreAt(540, 1387),
+        pack._shadow = Ui.Patch(Color.Parse("#2A123060"), 290).Size(580).CentreAt(540, 1387),
         pack._pack = Ui.Area(
             pack._torn = Ui.Image("icons/pack/big-common-torn").Hidden(),
             pack._closed = Ui.Image("icons/pack/big-common-closed"),
@@ -40,7 +40,7 @@ public sealed class AnimatedPack : Component
         (place.Point, place.LocalScale, place.LocalRotation) = (Middle + new Vector2(0, 1500), new(ClosedScale), 3);
         _shadow.Transform.LocalScale = Vector2.Zero;
         _shadow.Active = true;
-        _shadow.Transform.ScaleTo(1, 0.4f).Ease(Ease.InQuad).Unscaled();
+        _shadow.Transform.ScaleTo(new Vector2(1, 0.14f), 0.4f).Ease(Ease.InQuad).Unscaled();
         return this.Sequence()
             .Append(place.MoveTo(Middle, 0.4f).Ease(Ease.InQuad))
             .Append(place.ScaleTo(new Vector2(1.12f, 0.84f) * ClosedScale, 0.09f).Ease(Ease.OutQuad))

@@ -74,7 +74,7 @@ public sealed class ChestCardView : Component
     {
         Card.Name = RewardManager.GetTitle(reward);
         Card.ClassBadge = null;
-        Card.SetFigure(Ui.Image(_rewardManager.GetIcon(reward).Name).Size(RoomForPicture));
+        Card.SetFigure(Ui.Image(_rewardManager.GetLargeIcon(reward).Name).Size(RoomForPicture));
         Card.LevelSign.Object.Active = Card.Counter.Object.Active = false;
     }
 }

@@ -33,23 +33,28 @@ public sealed partial class ChestManager(
     /// <summary>The packs that are opened next.</summary>
     public RewardData GetNextReward() => RewardData.FromText(Unopened[0].reward);
 
-    /// <summary>Opens the next pack and gives its contents to the player.</summary>
+    /// <summary>Opens the next pack and gives its contents to the player. New cards come first, then rare ones.</summary>
     public List<PackReward> OpenNext()
     {
-        var packs = GetNextReward();
-        var resourceInfo = Unopened[0].resourceInfo;
+        var (packs, resourceInfo) = (GetNextReward(), Unopened[0].resourceInfo);
+        Unopened.RemoveAt(0);
         if (packs.GetAmount() > 1)
-            Unopened[0] = new() { reward = packs.ChangeAmount(amount => amount - 1).ToText(), resourceInfo = resourceInfo };
-        else
-            Unopened.RemoveAt(0);
+        {
+            var others = packs.ChangeAmount(amount => amount - 1);
+            others.chest.gift = default;
+            Unopened.Insert(0, new() { reward = others.ToText(), resourceInfo = resourceInfo });
+        }
 
-        var settings = packs.chest.ChestSettings;
-        var rewards = RewardManager.MergeRewards(Draw(settings, packs.chest.unlockWorldFilterOverride));
+        var rewards = Draw(packs.chest.ChestSettings, packs.chest.unlockWorldFilterOverride);
+        if (packs.chest.gift.amount > 0)
+            rewards.Add(RewardData.Of(packs.chest.gift.card, packs.chest.gift.amount));
+        rewards = RewardManager.MergeRewards(rewards);
         var contents = rewards.ConvertAll(reward =>
             new PackReward(reward, reward.type == RewardType.Cards && !cardManager.IsUnlocked(reward.cards.card)));
         rewardManager.Claim(rewards, ContentsInfo);
         signalBus.Fire(new CardPackOpenedSignal());
-        return contents;
+        return [.. contents.OrderByDescending(content => content.IsNew)
+            .ThenByDescending(content => RarityPriority.GetPriority(rewardManager.GetRewardRarity(content.Reward)))];
     }
 
     private void OnRewardClaimedSignal(RewardClaimedSignal signal)

@@ -24,11 +24,13 @@ public sealed class ChestPopup : IPopup
     private AnimatedPack _pack;
     private Label _packsLeft;
     private SceneObject _hand;
-    private LocalizedRichText _tapToContinue;
+    private SceneObject _tapToOpen;
+    private SceneObject _tapToContinue;
     private SceneObject _cardsParent;
     private SceneObject _allCardsParent;
     private Particles _revealFx;
-    private Particles _confettiFx;
+    private Particles _leftConfetti;
+    private Particles _rightConfetti;
     private BaseButton _skipAllButton;
     private BaseButton _closeButton;
     private Action _onHideAddition;
@@ -48,15 +50,17 @@ public sealed class ChestPopup : IPopup
         Ui.Area(
             (popup._backgroundImage = Ui.Image("ui/back-common")).Fill(),
             Ui.Rays(2900, Color.White.WithAlpha(0.2f)).CentreAt(540, 860),
-            Ui.Effect("sparkle", playsWhenShown: true).CentreAt(540, 860),
+            Ui.Effect("pack-glitter", playsWhenShown: true).CentreAt(540, 900),
             popup._pack = AnimatedPack.Template(),
             (popup._packsLeft = Ui.Label("", 84)).CentreAt(860, 420),
             (popup._hand = Ui.Image("icons/tutorial/hand").Size(190)).CentreAt(780, 1320).Hidden(),
             (popup._revealFx = Ui.Effect("card-reveal")).CentreAt(540, 720),
             popup._cardsParent = Ui.Area(),
             popup._allCardsParent = Ui.Area(),
-            (popup._tapToContinue = Ui.Label(tap_to_open, 64)).CentreAt(540, 1650),
-            (popup._confettiFx = Ui.Effect("confetti")).CentreAt(540, 1960)).Also(popup._tapArea = new PointerArea()),
+            (popup._tapToOpen = Ui.Label(tap_to_open, 64)).CentreAt(540, 1600).Hidden(),
+            (popup._tapToContinue = Ui.Label(tap_to_continue, 48)).CentreAt(540, 1850).Hidden(),
+            (popup._leftConfetti = Ui.Effect("confetti")).CentreAt(60, 1960).Turn(-14),
+            (popup._rightConfetti = Ui.Effect("confetti")).CentreAt(1020, 1960).Turn(14)).Also(popup._tapArea = new PointerArea()),
         (popup._skipAllButton = Ui.Button(skip, ButtonColor.Blue, "icons/speed-fast")).Size(270, 110).At(top: 40, right: 40).Hidden(),
         (popup._closeButton = Ui.Button(continue_, ButtonColor.Blue)).Width(490).CentreAt(540, 1780).Hidden(),
     ]);
@@ -83,7 +87,6 @@ public sealed class ChestPopup : IPopup
 
     protected override void OnBeforeShow()
     {
-        _tapToContinue.Transform.DOBreath(0.06f, 0.8f).Unscaled();
         ShowAllPacks().Forget();
     }
 
@@ -99,7 +102,7 @@ public sealed class ChestPopup : IPopup
             await ShowKnownCards(contents.FindAll(content => content.IsKnown));
             foreach (var content in contents.FindAll(content => !content.IsKnown))
                 await ShowCard(content);
-            await ShowAllCards([.. contents.OrderByDescending(content => content.IsNew)]);
+            await ShowAllCards(contents);
         }
 
         Hide();
@@ -112,11 +115,9 @@ public sealed class ChestPopup : IPopup
         _isSkipping = false;
         _backgroundImage.Picture = _backgroundImage.Picture.Of(rarity);
         _packsLeft.Text = packs.GetAmount() > 1 ? $"x{packs.GetAmount()}" : "";
-        _tapToContinue.SetKey(tap_to_open);
-        _tapToContinue.Object.Active = false;
         await Finish(_pack.ShowPack(rarity));
 
-        _tapToContinue.Object.Active = true;
+        ShowHint(_tapToOpen);
         _audioManager.PlaySound(AudioType.CardPackIdleLoop, dontDuplicate: true, loop: true);
         var help = this.After(SecondsToHand, () => _hand.Active = true).Unscaled();
         await Tap();
@@ -127,12 +128,11 @@ public sealed class ChestPopup : IPopup
 
     private async Task OpenPack()
     {
-        _tapToContinue.Object.Active = false;
+        _tapToOpen.Active = false;
         _packsLeft.Text = "";
         _audioManager.PlaySound(AudioType.CardPackRipping);
         _hapticManager.Vibrate(HapticType.Medium);
         await Finish(_pack.OpenPack());
-        _tapToContinue.SetKey(tap_to_continue);
         _skipAllButton.Object.Active = true;
     }
 
@@ -218,7 +218,7 @@ public sealed class ChestPopup : IPopup
 
     private async Task ShowAllCards(List<PackReward> contents)
     {
-        _skipAllButton.Object.Active = _tapToContinue.Object.Active = false;
+        _skipAllButton.Object.Active = false;
         await Finish(_pack.Leave());
         if (_onBeforeFinalCardsPreview != null)
         {
@@ -238,7 +238,8 @@ public sealed class ChestPopup : IPopup
                 .Insert(i * SecondsBetweenLastCards, place.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 2.5f));
         }
 
-        _confettiFx.Play();
+        _leftConfetti.Play();
+        _rightConfetti.Play();
         _audioManager.PlaySound(AudioType.FinalConfetti);
         _hapticManager.Vibrate(HapticType.Success);
         await Finish(pops);
@@ -283,11 +284,21 @@ public sealed class ChestPopup : IPopup
         await Loop.Waits.While(() => !_isTapped && !_isSkipping, this);
     }
 
+    private static void ShowHint(SceneObject hint)
+    {
+        hint.Active = true;
+        hint.Transform.LocalScale = Vector2.One;
+        hint.Transform.DOBreath(0.06f, 0.8f).Unscaled();
+    }
+
     private async Task TapToContinue()
     {
-        _tapToContinue.Object.Active = !_isSkipping;
+        if (_isSkipping)
+            return;
+
+        ShowHint(_tapToContinue);
         await Tap();
-        _tapToContinue.Object.Active = false;
+        _tapToContinue.Active = false;
     }
 
     private async Task Finish(Tween motion) => await Loop.Waits.While(() => motion.IsRunning, this);

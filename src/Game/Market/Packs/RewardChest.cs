@@ -7,6 +7,9 @@ public record struct RewardChest(
 {
     private ChestSettings _chestSettings;
 
+    /// <summary>Lies in the first of the packs, whatever chance gives: how a won level brings its new hero.</summary>
+    public CardRewardData gift;
+
     public ChestSettings ChestSettings
     {
         readonly get => _chestSettings ?? ChestSet?.GetSettings();

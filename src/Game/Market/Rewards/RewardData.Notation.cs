@@ -50,7 +50,14 @@ partial record struct RewardData
 
         var details = name.Split('.');
         if (ChestSettingsSetRepository.OfTheGame.GetById(details[0]) is { } packs)
-            return new() { type = RewardType.Chest, chest = new(packs, (int)amount, Detail(1, UnlockWorldFilterOverride.Inherit)) };
+        {
+            var gift = details.Length > 3 ? FromText($"{details[2]}={details[3]}").cards : default;
+            return new()
+            {
+                type = RewardType.Chest,
+                chest = new(packs, (int)amount, Detail(1, UnlockWorldFilterOverride.Inherit)) { gift = gift },
+            };
+        }
         if (!Is<RewardType>(details[0], out var type))
             throw new FormatException($"'{name}' is no reward.");
 
@@ -103,10 +110,11 @@ partial record struct RewardData
         var name = type switch
         {
             RewardType.Currency => $"{currency.currency.type}",
-            RewardType.Chest when chest.unlockWorldFilterOverride == default => chest.ChestSettings.id,
-            RewardType.Chest => $"{chest.ChestSettings.id}.{chest.unlockWorldFilterOverride}",
+            RewardType.Chest when chest.gift.amount > 0 => $"{chest.ChestSettings.id}.{chest.unlockWorldFilterOverride}.{NameOf(chest.gift)}.{chest.gift.amount}",
+            RewardType.Chest when chest.unlockWorldFilterOverride != default => $"{chest.ChestSettings.id}.{chest.unlockWorldFilterOverride}",
+            RewardType.Chest => chest.ChestSettings.id,
             RewardType.CardPack => $"{type}.{cardPack.rarity}.{cardPack.placeableType}",
-            RewardType.Cards => cards.cardType == PlaceableType.Sprinkler ? $"{cards.sprinklerType}" : $"{cards.soldierType}",
+            RewardType.Cards => NameOf(cards),
             RewardType.UniversalCards => $"{type}.{universalCards.rarity}.{universalCards.cardType}",
             RewardType.SpeedUp => $"{type}.{speedUp.duration}",
             RewardType.Energy => $"{type}.{energy.type}.{energy.statType}",
@@ -122,8 +130,11 @@ partial record struct RewardData
         return string.Create(CultureInfo.InvariantCulture, $"{name}={ExactAmount}");
     }
 
+    private static string NameOf(CardRewardData cards) =>
+        cards.cardType == PlaceableType.Sprinkler ? $"{cards.sprinklerType}" : $"{cards.soldierType}";
+
     private static bool Is<T>(string name, out T kind) where T : struct, Enum =>
-        Enum.TryParse(name, out kind) && !char.IsDigit(name[0]) && Convert.ToInt32(kind) != 0;
+        Enum.TryParse(name, out kind) && name != "Undefined" && !char.IsDigit(name[0]);
 
     private sealed class Notation : JsonConverter<RewardData>
     {

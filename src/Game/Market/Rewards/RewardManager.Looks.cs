@@ -70,12 +70,16 @@ partial class RewardManager
         _ => "",
     };
 
+    /// <summary>For large places: of some currencies there is a heap.</summary>
+    public Picture GetLargeIcon(RewardData reward) => reward.type == RewardType.Currency && !reward.useCustomIcon && reward.GetAmount() > 1
+        ? currencySettings.Get(reward.currency.currency.type).multipleIcon
+        : GetIcon(reward);
+
     /// <summary>Puts a reward on a tile: in the colour of its rarity or, for currencies and such, in one that suits its picture.</summary>
     public void Show(RewardCell cell, RewardData reward)
     {
-        var isHeap = reward.type == RewardType.Currency && !reward.useCustomIcon && reward.GetAmount() > 1;
         cell.Show(
-            isHeap ? currencySettings.Get(reward.currency.currency.type).multipleIcon : GetIcon(reward),
+            GetLargeIcon(reward),
             GetAmountText(reward),
             GetRewardRarity(reward) is not Rarity.Undefined and var rarity ? rarity : reward.currency.currency.type switch
             {
