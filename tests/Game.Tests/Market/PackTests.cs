@@ -1,0 +1,129 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class PackTests
+{
+    /// <summary>What the player reads before he buys a pack is what he gets, in chance and in number.</summary>
+    [Fact]
+    public void PacksHoldWhatTheyPromise()
+    {
+        string[] kinds =
+        [
+            "T1_Pack_Common_Set", "L2_Pack_Uncommon_Set", "T3_Pack_Rare_Set", "T4_Pack_Epic_Set", "L5_Pack_Legendary_Set",
+            "T5_Pack_Mythical_Set",
+        ];
+        Parallel.ForEach(kinds, kind => CheckPromises(kind, packs: 100_000));
+    }
+
+    [Fact]
+    public void AGiftIsNewAndLiesInTheFirstPackOnly()
+    {
+        using var game = new TestGame();
+        game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("L1_Pack_Common_Set.Inherit.Garlic.4=2"), ResourceInfo.Undefined));
+
+        List<PackReward> first = null, second = null;
+        game.Do(() => (first, second) = (game.Service<ChestManager>().OpenNext(), game.Service<ChestManager>().OpenNext()));
+
+        Assert.Equal(("Garlic=4", true), (first[0].Reward.ToText(), first[0].IsNew));
+        Assert.DoesNotContain(second, content => content.IsNew);
+        Assert.True(game.Service<SoldierManager>().IsUnlocked(SoldierType.Garlic));
+        Assert.False(game.Service<ChestManager>().HasReward());
+    }
+
+    [Fact]
+    public void ThreePacksAreOpenedOneAfterTheOther()
+    {
+        using var game = new TestGame(OwnAll);
+        var opened = 0;
+        game.Signals.Subscribe<CardPackOpenedSignal>(_ => opened++);
+        game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("T3_Pack_Epic_Set=3"), ResourceInfo.Undefined));
+        var popup = game.Find<ChestPopup>();
+
+        for (var i = 1; i <= 3; i++)
+        {
+            game.RunSeconds(2);
+            Assert.Equal(i - 1, opened);
+            game.Click(popup);
+            game.RunSeconds(2);
+            game.Click(LocalizationKey.skip);
+            game.RunSeconds(3);
+            Assert.Equal(i, opened);
+            game.Click(LocalizationKey.continue_);
+        }
+
+        game.RunSeconds(1);
+        Assert.False(popup.Shown);
+    }
+
+    /// <summary>A pack is there until it is torn, and its contents from then on, whenever the game ends.</summary>
+    [Fact]
+    public void NoPackIsLostOrOpenedTwice() => Parallel.For(0, 100, run =>
+    {
+        var random = new Random(run);
+        using var game = new TestGame(OwnAll);
+        var tokens = game.Service<CurrencyManager>().Get(CurrencyType.SeedToken);
+        game.Do(() => game.Service<RewardManager>().ClaimWithPopup(RewardData.FromText("T1_Pack_Common_Set=2"), ResourceInfo.Undefined));
+        game.RunSeconds(0.5f);
+        game.Click(LocalizationKey.tap_to_continue);
+        for (var i = random.Next(20); i > 0; i--)
+        {
+            game.RunFrames(random.Next(1, 60));
+            if (game.Find<ChestPopup>() is { Shown: true } popup)
+                game.Click(popup);
+        }
+
+        using var next = new TestGame(savedGame: random.Next(2) == 0 ? game.SavedGame : game.Close());
+        next.Do(() =>
+        {
+            while (next.Service<ChestManager>().HasReward())
+                next.Service<ChestManager>().OpenNext();
+        });
+
+        Assert.Equal(2 * 40, next.Service<CurrencyManager>().Get(CurrencyType.SeedToken) - tokens);
+    });
+
+    private static void CheckPromises(string kind, int packs)
+    {
+        using var game = new TestGame(OwnAll);
+        var chests = game.Service<ChestManager>();
+        var settings = ChestSettingsSetRepository.OfTheGame.GetById(kind).GetSettings();
+        var promises = chests.CreateDropInfoModel(settings);
+        var found = promises.ToDictionary(promise => KeyOf(game, promise.sample), _ => new List<int>());
+
+        game.Do(() =>
+        {
+            for (var i = 0; i < packs; i++)
+            {
+                foreach (var drop in chests.Draw(settings).GroupBy(reward => KeyOf(game, reward)))
+                    found[drop.Key].Add(drop.Sum(reward => reward.GetAmount()));
+            }
+        });
+
+        foreach (var promise in promises)
+        {
+            var amounts = found[KeyOf(game, promise.sample)];
+            var chance = promise.dropChance / 100;
+            var standardError = Math.Sqrt(chance * (1 - chance) / packs);
+            Assert.InRange((double)amounts.Count / packs, chance - 3 * standardError, chance + 3 * standardError);
+            Assert.Equal((promise.min, promise.max), (amounts.Min(), amounts.Max()));
+        }
+    }
+
+    private static string KeyOf(TestGame game, RewardData reward) => reward.type switch
+    {
+        RewardType.Currency => $"{reward.currency.currency.type}",
+        RewardType.CardPack => $"{reward.cardPack.placeableType} {reward.cardPack.rarity}",
+        _ => $"{reward.cards.cardType} {game.Service<RewardManager>().GetRewardRarity(reward)}",
+    };
+
+    private static void OwnAll(Data data)
+    {
+        data.chapters.endlessChapterIndex = 20;
+        foreach (var hero in Enum.GetValues<SoldierType>().Where(type => type is > 0 and < SoldierType.Farmer))
+            data.soldier.Unlock(hero);
+        foreach (var sprinkler in Enum.GetValues<SprinklerType>().Where(type => type > 0))
+            data.sprinkler.Unlock(sprinkler);
+    }
+}
