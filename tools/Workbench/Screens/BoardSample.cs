@@ -70,6 +70,16 @@ public sealed class BoardSample : Component
         _game.RunSeconds(0.3f);
     }
 
+    /// <summary>Presses what stands on a slot and lets it go at once.</summary>
+    public void Tap(string slot)
+    {
+        PointAt(slot);
+        _game.Loop.Input.Press();
+        _game.RunFrames(2);
+        _game.Loop.Input.Release();
+        _game.RunFrames(2);
+    }
+
     public void Drop()
     {
         _game.Loop.Input.Release();

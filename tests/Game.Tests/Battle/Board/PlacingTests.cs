@@ -1,0 +1,133 @@
+using Sproutmere.Engine;
+using Sproutmere.Workbench;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class PlacingTests : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly List<object> _signals = [];
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("Carrot1=I3;Carrot1=M5", 2, null)]
+    [InlineData("Carrot1=I3;Carrot2=M5", 2, false)]
+    [InlineData("Carrot1=I3;Tomato1=M5", 1, true)]
+    [InlineData("Carrot19=I3;Carrot19=M5", 19, null)]
+    public void EqualPlantsMergeAndOthersSayWhyNot(string plants, int level, bool? explanation)
+    {
+        var board = BoardSample.Open(_game, plants);
+        _game.Signals.Subscribe<MergeInfoSignal>(signal => _signals.Add(signal.isSameType));
+        board.Drag("I3", "M5");
+        board.Drop();
+
+        Assert.Equal(level, board["M5"].SlottedPlaceable.Settings.mergeLevel);
+        Assert.Equal(level == 2 && explanation == null, !board["I3"].IsOccupied());
+        Assert.Equal(explanation is { } isSameType ? [isSameType] : Array.Empty<object>(), _signals);
+    }
+
+    [Fact]
+    public void APlantFromTheBoardNeverMovesToAnEmptySlot()
+    {
+        var board = BoardSample.Open(_game, "Carrot=I3");
+        board.Drag("I3", "M5");
+        Assert.False(board["I3"].Contents.Active);
+
+        board.Drop();
+        Assert.True(board["I3"].Contents.Active);
+        Assert.False(board["M5"].IsOccupied());
+    }
+
+    [Fact]
+    public void ATapAsksAboutTheHero()
+    {
+        var board = BoardSample.Open(_game, "Carrot=I3");
+        _game.Signals.Subscribe<ShowCharacterInfoMiniPopupSignal>(signal => _signals.Add(signal.Settings.soldierType));
+        _game.Signals.Subscribe<PlaceableActivatedSignal>(signal => _signals.Add(signal));
+        board.Tap("I3");
+        Assert.Equal([SoldierType.Carrot], _signals);
+    }
+
+    // The merged carrot spreads clockwise: a plant there grows, whoever it is, and a blocker loses a level.
+    [Theory]
+    [InlineData("Tomato4=M6", "", 5)]
+    [InlineData("", "Standard3=M6", 2)]
+    [InlineData("", "Lock3=M6", 2)] // counts the merge itself, not its spreading
+    public void AMergeReachesItsNeighbour(string plants, string blockers, int level)
+    {
+        var board = BoardSample.Open(_game, $"Carrot2=I3 M5;{plants}", blockers);
+        _game.Signals.Subscribe<PlantMergeSignal>(signal => _signals.Add(signal));
+        board.Drag("I3", "M5");
+        board.Drop();
+
+        Assert.Equal(level, plants == "" ? board["M6"].Blocker.Level : board["M6"].SlottedPlaceable.Settings.mergeLevel);
+        Assert.Single(_signals);
+        Assert.True(_game.Service<DragDropController>().IsEnabled);
+    }
+
+    [Fact]
+    public void ABlockerOpensForItsPrice()
+    {
+        var board = BoardSample.Open(_game, blockers: "Standard2=M5");
+        _game.Signals.Subscribe<BlockerInfoSignal>(signal => _signals.Add(signal.type));
+        _game.Signals.Subscribe<BlockerUnlockedSignal>(signal => _signals.Add(signal.cost));
+        board.Tap("M5");
+        Assert.True(board["M5"].IsBlocked());
+
+        _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Coin, 50));
+        board.Tap("M5");
+        Assert.False(board["M5"].IsBlocked());
+        Assert.Equal(20, _game.Service<CurrencyManager>().Get(CurrencyType.Coin));
+        Assert.Equal([BlockerType.Standard, 30], _signals);
+    }
+
+    [Fact]
+    public void ASurpriseLeavesWhatItHid()
+    {
+        var board = BoardSample.Open(_game, blockers: "Surprise1>Tomato=M5");
+        _game.Do(() => board["M5"].Blocker.ReduceBlocker(1, byHammer: true));
+        _game.RunFrames(2);
+        Assert.False(board["M5"].IsBlocked());
+        Assert.Equal(SoldierType.Tomato, board["M5"].SlottedPlaceable.Settings.soldierType);
+    }
+
+    [Fact]
+    public void UpgradeSoilLiftsOnlyItsFirstPlant()
+    {
+        var board = BoardSample.Open(_game, soils: "Upgrade2=M5");
+        var carrot = _game.Service<PlaceableSettingsRepository>().GetSoldierSettingsForData(SoldierType.Carrot, 1);
+        Assert.Equal([3, 1], new[] { PlaceCarrot(), PlaceCarrot() });
+
+        int PlaceCarrot()
+        {
+            _game.Do(board["M5"].Empty);
+            board.Drag(carrot, "M5");
+            board.Drop();
+            return board["M5"].SlottedPlaceable.Settings.mergeLevel;
+        }
+    }
+
+    [Fact]
+    public void AnIdlePlayerIsShownWhatMerges()
+    {
+        var board = BoardSample.Open(_game, "Carrot=I1 I2;Tomato=M1 M2 M3;Corn=O1");
+        _game.RunSeconds(2);
+        Assert.Equal(["M1", "M2", "M3"], Glowing());
+
+        _game.RunSeconds(4);
+        Assert.Equal(["I1", "I2"], Glowing());
+
+        _game.Loop.Input.Press();
+        _game.RunFrames(1);
+        Assert.Empty(Glowing());
+
+        IEnumerable<string> Glowing() =>
+            from ring in "IMO"
+            from sector in Enumerable.Range(0, BoardShape.Sectors)
+            let slot = $"{ring}{sector}"
+            where board[slot].SlottedPlaceable?.Object.FindAll<Engine.Effect>().Exists(effect => effect is { Name: "merge-hint", IsPlaying: true }) == true
+            select slot;
+    }
+}
