@@ -13,9 +13,17 @@ partial class SlotsManager
     }
 
     /// <summary>The plant under a point of the world: the one in front whose figure is there, or that of the slot.</summary>
-    public PlaceablePlant FindPlant(Vector2 point) =>
-        _plants.Where(plant => plant.Covers(point)).MinBy(plant => plant.Transform.Point.Y)
-        ?? FindSlot(point, PlaceableType.Plant)?.SlottedPlaceable as PlaceablePlant;
+    public PlaceablePlant FindPlant(Vector2 point)
+    {
+        PlaceablePlant found = null;
+        foreach (var plant in _plants)
+        {
+            if (plant.Covers(point) && (found == null || plant.Transform.Point.Y < found.Transform.Point.Y))
+                found = plant;
+        }
+
+        return found ?? FindSlot(point, PlaceableType.Plant)?.SlottedPlaceable as PlaceablePlant;
+    }
 
     public void ShowIndicatorsForPlaceable(Placeable placeable)
     {

@@ -69,11 +69,14 @@ public sealed partial class SlotsManager : Component
         }
     }
 
-    /// <summary>Puts everything on the slots that the level wants there.</summary>
+    /// <summary>Puts on the slots what the level wants there at the start, and nothing else.</summary>
     public void Initialize()
     {
-        foreach (var slot in _slots.ToArray())
+        foreach (var slot in _slots)
+        {
+            slot.Empty();
             slot.Initialize();
+        }
     }
 
     public void AddPlant(PlaceablePlant plant)
@@ -94,6 +97,8 @@ public sealed partial class SlotsManager : Component
     public IReadOnlyList<SprinklerSlot> GetSprinklerSlots() => _sprinklerSlots;
 
     public IReadOnlyList<PlaceableSprinkler> GetSprinklers() => _sprinklers;
+
+    public IReadOnlyList<PlaceablePlant> Plants => _plants;
 
     /// <summary>The plants that no blocker keeps down.</summary>
     public List<PlaceablePlant> GetPlants() => _plants.FindAll(plant => !plant.IsPlantBlocked());

@@ -59,12 +59,7 @@ public sealed class SurpriseBlocker(SurpriseBlockerData surprise, PlaceableSetti
     protected override string AffordableTag => "board/tag-buy-surprise";
     protected override string BreakEffect => "surprise";
 
-    protected override void PlayBlockerUnlocked()
-    {
-        Slot.SetBlocker(surprise.blocker, surprise.level, default);
-        Slot.SetPrePlant(plant, surprise.useDeckIfNotExists);
-        Slot.Initialize();
-    }
+    protected override void PlayBlockerUnlocked() => Slot.Reveal(surprise, plant);
 }
 
 /// <summary>Gives its gold when it is gone.</summary>

@@ -22,10 +22,11 @@ public static class WorldView
             .Where(prop => (float)prop[2] < LastProp)
             .Select(prop => Picture(Art.Get($"board/{prop[0]}"), PointAt((float)prop[1], (float)prop[2]), new((float)prop[3]), 0));
 
-        // While the player builds, the camera looks lower than the field was drawn: there it goes on as in a mirror.
+        // Above and below its edges, where the camera also looks, the field goes on as in a mirror.
         return new SceneObject("World")
             .With(
                 Picture(field, PointAt(0, 0), Vector2.One, BoardLayers.Field),
+                Picture(field, PointAt(0, 0), new(1, -1), BoardLayers.Field - 1),
                 Picture(field, PointAt(0, 2 * field.Size.Y), new(1, -1), BoardLayers.Field - 1))
             .With([.. props]);
     }

@@ -37,7 +37,7 @@ public partial class PlantSlot : Slot
         _slotSettings = slotSettings;
     }
 
-    /// <summary>Says what closes the slot from its next <see cref="Initialize"/> on.</summary>
+    /// <summary>Says what closes the slot at the start.</summary>
     public void SetBlocker(BlockerType type, int level, SurpriseBlockerData surpriseData)
     {
         _blockerType = type;
@@ -45,7 +45,7 @@ public partial class PlantSlot : Slot
         _surpriseData = surpriseData;
     }
 
-    /// <summary>Says which plant stands here from the next <see cref="Initialize"/> on.</summary>
+    /// <summary>Says which plant stands here at the start.</summary>
     /// <param name="useDeckIfNotExist">A player without this hero in the deck gets any other of it.</param>
     public void SetPrePlant(PlaceableSettings plant, bool useDeckIfNotExist)
     {
@@ -55,12 +55,15 @@ public partial class PlantSlot : Slot
 
     public override void Initialize()
     {
-        SetUpBlocker();
-        if (_plant != null)
-        {
-            var isKept = !_useDeckIfNotExist || DeckManager.IsActiveOnDeck(_plant.soldierType);
-            Place(PlaceableFactory.Create(isKept ? _plant : DeckManager.GetRandomPlaceable(DeckType.Soldier)), playSound: false);
-        }
+        SetUpBlocker(_blockerType, _blockerLevel);
+        SetUpPrePlant(_plant, _useDeckIfNotExist);
+    }
+
+    /// <summary>Shows what a surprise has hidden.</summary>
+    public void Reveal(SurpriseBlockerData surprise, PlaceableSettings plant)
+    {
+        SetUpBlocker(surprise.blocker, surprise.level);
+        SetUpPrePlant(plant, surprise.useDeckIfNotExists);
     }
 
     public override bool IsBlocked() => Blocker.Exists() && Blocker.IsBlocked();
@@ -121,9 +124,7 @@ public partial class PlantSlot : Slot
 
         TakesDrops = data.isActive;
         _isPiped = data.isPiped;
-        _blockerLevel = data.blockerLevel;
-        _blockerType = data.blockerType ?? _blockerType;
-        SetUpBlocker();
+        SetUpBlocker(data.blockerType ?? _blockerType, data.blockerLevel);
         if (data.placeableData is { placeableType: PlaceableType.Plant } plant && plant.FindSettings(Repository) is { } settings)
             Place(PlaceableFactory.Create(settings), playSound: false);
     }
@@ -131,7 +132,7 @@ public partial class PlantSlot : Slot
     protected PlantSlotSaveData FillSaveData(PlantSlotSaveData data)
     {
         data.blockerLevel = IsBlocked() ? Blocker.Level : 0;
-        data.blockerType = _blockerType;
+        data.blockerType = IsBlocked() ? Blocker.BlockerType : BlockerType.Undefined;
         data.isPiped = _isPiped;
         return base.FillSaveData(data);
     }
@@ -140,21 +141,30 @@ public partial class PlantSlot : Slot
 
     protected override void OnDestroyed() => SignalBus.Unsubscribe<SprinklerPlacedSignal>(OnPipePlaced);
 
-    /// <summary>Puts a blocker of the present type and level here, in place of an older one.</summary>
-    private void SetUpBlocker()
+    /// <summary>Puts a blocker here, or none, in place of an older one.</summary>
+    private void SetUpBlocker(BlockerType type, int level)
     {
         if (Blocker.Exists())
             Blocker.Object.Destroy();
         Blocker = null;
-        if (_blockerType == BlockerType.Undefined || _blockerLevel < 1)
+        if (type == BlockerType.Undefined || level < 1)
         {
             Ground.Open();
             return;
         }
 
-        Ground.Close(_blockerType);
-        Blocker = _blockerFactory.Create(_blockerType, this, _blockerLevel, _surpriseData);
+        Ground.Close(type);
+        Blocker = _blockerFactory.Create(type, this, level, _surpriseData);
         Blocker.OnBlockerUnlocked += OnUnlocked;
+    }
+
+    private void SetUpPrePlant(PlaceableSettings plant, bool useDeckIfNotExist)
+    {
+        if (plant == null)
+            return;
+
+        var isKept = !useDeckIfNotExist || DeckManager.IsActiveOnDeck(plant.soldierType);
+        Place(PlaceableFactory.Create(isKept ? plant : DeckManager.GetRandomPlaceable(DeckType.Soldier)), playSound: false);
     }
 
     private void OnUnlocked()

@@ -6,11 +6,27 @@ public sealed class UpgradePlantSlot : PlantSlot
     private Sprite _sign;
     private bool _hasUsedUpgrade;
 
+    private bool HasUsedUpgrade
+    {
+        get => _hasUsedUpgrade;
+        set
+        {
+            _hasUsedUpgrade = value;
+            _sign.Object.Active = !value;
+        }
+    }
+
+    public override void Initialize()
+    {
+        HasUsedUpgrade = false;
+        base.Initialize();
+    }
+
     public override void Place(Placeable placeable, bool playSound)
     {
-        if (!_hasUsedUpgrade && !IsOccupied())
+        if (!HasUsedUpgrade && !IsOccupied())
         {
-            UseUp();
+            HasUsedUpgrade = true;
             var plant = placeable.Settings;
             var level = Math.Min(plant.mergeLevel + Soil.upgradeLevel, Placeable.HighestMergeLevel);
             placeable.Object.Destroy();
@@ -20,15 +36,14 @@ public sealed class UpgradePlantSlot : PlantSlot
         base.Place(placeable, playSound);
     }
 
-    public override SlotSaveData GetSaveData() => FillSaveData(new UpgradePlantSlotSaveData { hasUsedUpgrade = _hasUsedUpgrade });
+    public override SlotSaveData GetSaveData() => FillSaveData(new UpgradePlantSlotSaveData { hasUsedUpgrade = HasUsedUpgrade });
 
     public override void LoadSaveData(SlotSaveData saveData)
     {
         if (saveData is not UpgradePlantSlotSaveData data)
             return;
 
-        if (data.hasUsedUpgrade)
-            UseUp();
+        HasUsedUpgrade = data.hasUsedUpgrade || data.placeableData != null; // what stands there has its levels already
         base.LoadSaveData(data);
     }
 
@@ -38,11 +53,5 @@ public sealed class UpgradePlantSlot : PlantSlot
         Stand.With(_sign = new Sprite { Picture = Art.Get("board/soil-upgrade-sign") }.Put(0, -20, 1.6f)
             .With(Ui.Label($"+{Soil.upgradeLevel}", 40).Put(0, 36))
             .Also(new Canvas { InWorld = true }));
-    }
-
-    private void UseUp()
-    {
-        _hasUsedUpgrade = true;
-        _sign.Object.Active = false;
     }
 }

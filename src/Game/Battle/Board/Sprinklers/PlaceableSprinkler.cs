@@ -145,9 +145,9 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
         var reach = BoardShape.Reach(Figure.PipeCount);
         if (_plantHit != null)
         {
-            foreach (var plant in Slot.SlotsManager.GetPlants())
+            foreach (var plant in Slot.SlotsManager.Plants)
             {
-                if (IsSwept(plant.Slot.Transform.Point, angle, turn, reach))
+                if (!plant.IsPlantBlocked() && IsSwept(plant.Slot.Transform.Point, angle, turn, reach))
                     _plantHit.Hit(this, plant);
             }
         }
