@@ -13,6 +13,8 @@ internal sealed class CombatShowcase : Showcase
         State<Skirmish>("begun", game => Fight(game, 1)),
         State<Skirmish>("going", game => Fight(game, 4)),
         State<Skirmish>("late", game => Fight(game, 8)),
+        State<Skirmish>("boss", FightBoss),
+        State<Skirmish>("conditions", ShowConditions),
     ];
 
     /// <summary>As many as ever fight at once, strong enough to stand for a while.</summary>
@@ -29,6 +31,40 @@ internal sealed class CombatShowcase : Showcase
             fight.AddEnemy(enemies[i % enemies.Length], new(i % 10 * 1.3f - 6, 9 + i / 10)).HealthTarget.SetHealth(Strength);
         game.RunSeconds(3); // until all are at it
         return game;
+    }
+
+    private static void FightBoss(SilentGame game)
+    {
+        game.Data.damageText.isDamageTextEnabled = true;
+        var fight = Skirmish.Begin(game);
+        game.Do(() => game.Signals.Fire(new WaveStateSignal(WaveState.Playing)));
+        fight.Farm.SetHealth(600);
+        for (var i = 0; i < 10; i++)
+            fight.AddHero(i % 2 == 0 ? Eggplant : Pepper, new(i * 1.2f - 5.4f, 6 + i % 2), rank: 3 + i % 2 * 7);
+        fight.AddEnemy(FarmerMecha, new(0, 10)).AddFactorToStat(StatType.Health, 20);
+        game.RunSeconds(2.6f);
+    }
+
+    // One of each, and what all of them look like together.
+    private static void ShowConditions(SilentGame game)
+    {
+        var fight = Skirmish.Begin(game);
+        var hero = fight.AddHero(Carrot, new(0, -4));
+        StatusEffect[] effects =
+        [
+            new BurningEffect(hero, 9, 1, StatType.Attack), new PoisonEffect(hero, 9, 0), new SlowEffect(hero, 9, 0),
+            new FreezeEffect(hero, 9, 0), new FrostEffect(hero, 9, 0),
+        ];
+        for (var i = 0; i < effects.Length; i++)
+        {
+            var enemy = fight.AddEnemy(Farmer, new(i * 2.4f - 5, 4));
+            effects[i].SetForceProc();
+            game.Do(() => enemy.StatusEffects.AddEffect(effects[i]));
+        }
+
+        var stunned = fight.AddEnemy(Sumo, new(0, 0));
+        game.Do(() => stunned.Stun(9));
+        game.RunSeconds(0.5f);
     }
 
     private static void Fight(SilentGame game, float seconds)

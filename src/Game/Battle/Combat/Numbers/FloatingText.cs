@@ -33,7 +33,7 @@ public sealed class FloatingText : Component
     {
         _label.Style = style;
         _label.Text = text;
-        (_startPos, _age) = (position + new Vector2(_settings.Spread * (_number % 5 - 2), 0), 0);
+        (_startPos, _age) = (position + new Vector2(_settings.Spread * (_number % 3 - 1), 0), 0);
         Object.Active = true;
         Move();
     }
@@ -67,7 +67,7 @@ public sealed record FloatingTextSettings
 
     public float MoveDuration { get; init; } = 0.7f; // seconds
     public float TargetRise { get; init; } = 1; // world units
-    public float Spread { get; init; } = 0.36f; // world units between numbers side by side
+    public float Spread { get; init; } = 0.6f; // world units between numbers side by side
     public float FadeDelay { get; init; } = 0.35f;
     public float FadeDuration { get; init; } = 0.35f;
     public float PopSeconds { get; init; } = 0.08f;

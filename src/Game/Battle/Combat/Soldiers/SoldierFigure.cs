@@ -6,6 +6,9 @@ public sealed class SoldierFigure : Component
     private const float FlashSeconds = 0.16f;
     private const float BarGap = 28; // above the head, in units of the figure
     private const float ShadowRadius = 78; // as painted
+    private const float UsualHeight = 270; // what befalls a fighter was painted for this
+    private const float LeastWidth = 0.4f; // while it turns: nobody is made of paper
+    private const float FlashStrength = 0.8f;
     private const int DiamondRank = 10;
 
     private readonly SceneObject _body = new("Body"); // in the scale of the figures, never mirrored
@@ -24,6 +27,8 @@ public sealed class SoldierFigure : Component
         var isBoss = settings is EnemySettings enemy && enemy.IsBoss();
         HealthBar = Ui.Bar(settings is EnemySettings ? "red" : "green", isBoss ? 60 : 36).Width(isBoss ? 440 : 150);
         HealthBar.Rect.LocalPoint = new(0, Rig.Top.Y / BattleField.FigureScale + BarGap);
+        if (isBoss)
+            HealthBar.With(Ui.Image("icons/boss").Size(110).At(left: -70));
         _body.Add(HealthBar.Object);
     }
 
@@ -56,11 +61,12 @@ public sealed class SoldierFigure : Component
         Animator.React("hurt");
     }
 
-    /// <summary>Adds something that goes along with it, at its feet.</summary>
+    /// <summary>Adds something that goes along with it, at its feet and in its size.</summary>
     public Particles AddParticles(string effect)
     {
         var particles = new Particles(effect) { HidesWhenOver = true };
         var thing = new SceneObject(effect) { Active = false };
+        thing.Transform.LocalScale = new(MathF.Max(1, Rig.Character.Height / UsualHeight));
         thing.Add(particles);
         _body.Add(thing);
         return particles;
@@ -89,12 +95,12 @@ public sealed class SoldierFigure : Component
     private void ShowSide(float side)
     {
         _side = side;
-        _model.Transform.LocalScale = new(side, 1);
+        _model.Transform.LocalScale = new(MathF.CopySign(MathF.Max(LeastWidth, MathF.Abs(side)), side), 1);
     }
 
     private void ShowFlash(float seconds)
     {
         _flash = seconds;
-        Rig.Look = Rig.Look with { Flash = Color.White.WithAlpha(Math.Clamp(seconds / FlashSeconds, 0, 1)) };
+        Rig.Look = Rig.Look with { Flash = Color.White.WithAlpha(FlashStrength * Math.Clamp(seconds / FlashSeconds, 0, 1)) };
     }
 }
