@@ -14,6 +14,7 @@ internal sealed class CombatShowcase : Showcase
         State<Skirmish>("going", game => Fight(game, 4)),
         State<Skirmish>("late", game => Fight(game, 8)),
         State<Skirmish>("boss", FightBoss),
+        State<Skirmish>("farm", AttackFarm),
         State<Skirmish>("conditions", ShowConditions),
     ];
 
@@ -43,6 +44,18 @@ internal sealed class CombatShowcase : Showcase
             fight.AddHero(i % 2 == 0 ? Eggplant : Pepper, new(i * 1.2f - 5.4f, 6 + i % 2), rank: 3 + i % 2 * 7);
         fight.AddEnemy(FarmerMecha, new(0, 10)).AddFactorToStat(StatType.Health, 20);
         game.RunSeconds(2.6f);
+    }
+
+    private static void AttackFarm(SilentGame game)
+    {
+        game.Data.damageText.isDamageTextEnabled = true;
+        var fight = Skirmish.Begin(game);
+        game.Do(() => game.Signals.Fire(new WaveStateSignal(WaveState.Playing)));
+        fight.Farm.SetHealth(200);
+        for (var i = 0; i < 6; i++)
+            fight.AddEnemy(i % 2 == 0 ? Farmer : Chef, new(i - 4, 1 + i % 2));
+        fight.AddEnemy(Poacher, new(2, -2));
+        game.RunSeconds(6.5f);
     }
 
     // One of each, and what all of them look like together.

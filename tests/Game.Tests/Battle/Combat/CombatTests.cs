@@ -157,12 +157,12 @@ public sealed class CombatTests : IDisposable
         var farm = _fight.Farm;
         farm.SetHealth(100);
         var enemy = AddEnemy("farmer", (Health, 1000));
-        enemy.Transform.Point = farm.Transform.Point + new Vector2(1, 1);
+        enemy.Transform.Point = farm.HealthTarget.Transform.Point + new Vector2(1, 1);
         _game.RunFrames(2);
         _game.Do(() => farm.HealthTarget.ForceDamage(100));
         _game.RunSeconds(0.3f);
         Assert.True(farm.IsDestroyed);
-        Assert.InRange(Vector2.Distance(enemy.Transform.Point, farm.Transform.Point), 2.2f, 5);
+        Assert.InRange(Vector2.Distance(enemy.Transform.Point, farm.HealthTarget.Transform.Point), 2.2f, 5);
 
         _game.Do(farm.Restore);
         Assert.False(farm.IsDestroyed);

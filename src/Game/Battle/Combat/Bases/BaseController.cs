@@ -1,12 +1,13 @@
 namespace Sproutmere;
 
-/// <summary>A farm in the battle: what the enemies are after. It stands where its barn stands.</summary>
+/// <summary>A farm in the battle: what the enemies are after. Its place is the front of its barn.</summary>
 public sealed class BaseController : Component, IBattler
 {
     private const float PushRadius = 3; // world units around it, when it falls
     private const float PushStrengthMin = 1;
     private const float PushStrengthMax = 3;
     private const float BarnRadius = 1.2f; // world units
+    private const float BarnDepth = 1.1f; // from its front to its middle
 
     private readonly List<HealthTarget> _near = [];
 
@@ -42,13 +43,19 @@ public sealed class BaseController : Component, IBattler
     public static BaseController Template(BaseController farm = null)
     {
         farm ??= new BaseController();
-        var thing = new SceneObject("Base");
         farm.View = new BaseView(isBlue: false);
         farm.HealthTarget = new HealthTarget { HealthFill = farm.View.HealthBar, Layer = farm.SoldierLayer, Bulk = BarnRadius };
-        thing.Add(new Canvas { InWorld = true });
+
+        // Enemies gather around the middle of the barn. Who is behind it stands high enough to be seen.
+        var yard = new SceneObject("Yard");
+        yard.Transform.LocalPoint = new(0, BarnDepth);
+        yard.Add(new Canvas { InWorld = true });
+        yard.Add(farm.HealthTarget);
+        farm.View.JoinTo(yard, -BarnDepth);
+
+        var thing = new SceneObject("Base");
         thing.Add(farm);
-        thing.Add(farm.HealthTarget);
-        farm.View.JoinTo(thing);
+        thing.Add(yard);
         return farm;
     }
 
@@ -62,6 +69,7 @@ public sealed class BaseController : Component, IBattler
         _targetingManager = targetingManager;
         HealthTarget.SetBattler(this);
         HealthTarget.OnDamaged += OnDamaged;
+        HealthTarget.OnHealthChanged += _ => View.Show(HealthTarget.HealthRatio);
         HealthTarget.OnDeath += OnDeath;
     }
 
@@ -117,9 +125,9 @@ public sealed class BaseController : Component, IBattler
 
     private void OnDeath(IBattler attacker)
     {
-        _targetingManager.GetSoldierTargets(Transform.Point, PushRadius, TargetLayer, _near);
+        _targetingManager.GetSoldierTargets(HealthTarget.Transform.Point, PushRadius, TargetLayer, _near);
         foreach (var target in _near)
-            target.Soldier.Knockback(Transform.Point, Loop.Random.Range(PushStrengthMin, PushStrengthMax));
+            target.Soldier.Knockback(HealthTarget.Transform.Point, Loop.Random.Range(PushStrengthMin, PushStrengthMax));
         SetDestroyed(true);
         OnBaseDestroyed?.Invoke();
     }

@@ -34,9 +34,11 @@ public sealed class BaseView : Component
         _barn.Transform.PunchScale(new Vector2(0.06f, -0.06f), FlashSeconds);
     }
 
-    internal void JoinTo(SceneObject farm)
+    /// <param name="height">Of the barn's front above the place of the object.</param>
+    internal void JoinTo(SceneObject farm, float height)
     {
         var body = new SceneObject("Barn");
+        body.Transform.LocalPoint = new(0, height);
         body.Transform.LocalScale = new(1 / BoardShape.ArtUnits);
         var barn = new SceneObject("Picture");
         barn.Add(_barn);
