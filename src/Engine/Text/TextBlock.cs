@@ -106,6 +106,13 @@ public sealed class TextBlock
         }
     }
 
+    /// <summary>Lays out a sentence that nobody sees: the first one takes as long as a hundred others. Any thread may do it.</summary>
+    public static void Rehearse()
+    {
+        var sentence = new TextBlock { Text = "First one, then all others.", Style = TextStyle.Sentence, Room = new(0, 0, 100, 0) };
+        _ = sentence.Layout;
+    }
+
     /// <summary>The id of the link under a point, or null.</summary>
     public string LinkAt(Vector2 point)
     {
