@@ -8,6 +8,8 @@ namespace Sproutmere.Engine;
 internal sealed unsafe class WindowPlace(string file)
 {
     private const float FirstHeight = 0.9f; // of the desktop's: leaves room for the title bar
+    private const int LeastWidth = 270;
+    private const int LeastHeight = 480;
     private const ulong Filling = SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN;
 
     private SDL_Rect _area; // without the title bar; that of the plain window also while it fills the screen
@@ -32,15 +34,18 @@ internal sealed unsafe class WindowPlace(string file)
         }
 
         // The screen it stood on may be gone or smaller now.
-        _area.w = Math.Min(_area.w, desktop.w);
-        _area.h = Math.Min(_area.h, desktop.h);
+        _area.w = Math.Min(Math.Max(_area.w, LeastWidth), desktop.w);
+        _area.h = Math.Min(Math.Max(_area.h, LeastHeight), desktop.h);
         _area.x = Math.Clamp(_area.x, desktop.x, desktop.x + desktop.w - _area.w);
         _area.y = Math.Clamp(_area.y, desktop.y, desktop.y + desktop.h - _area.h);
 
         flags |= _filling | SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WINDOW_HIDDEN;
         var window = SDL_CreateWindow(title, _area.w, _area.h, (SDL_WindowFlags)flags);
-        if (window != null)
-            SDL_SetWindowPosition(window, _area.x, _area.y);
+        if (window == null)
+            return null;
+
+        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+        SDL_SetWindowPosition(window, _area.x, _area.y);
         return window;
     }
 
@@ -62,21 +67,35 @@ internal sealed unsafe class WindowPlace(string file)
         }
     }
 
-    public void Save() =>
-        File.WriteAllText(file, FormattableString.Invariant($"[{_area.x}, {_area.y}, {_area.w}, {_area.h}, {_filling}]"));
+    public void Save()
+    {
+        try
+        {
+            File.WriteAllText(file, FormattableString.Invariant($"[{_area.x}, {_area.y}, {_area.w}, {_area.h}, {_filling}]"));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The place of the window can't be kept: {exception.Message}");
+        }
+    }
 
     // Five numbers, read by hand: a JSON reader would take longer to load than the window to open.
     private bool TryLoad()
     {
-        if (!File.Exists(file))
-            return false;
-
-        var parts = File.ReadAllText(file).Trim('[', ']').Split(',');
         var numbers = new int[5];
-        for (var i = 0; i < numbers.Length; i++)
+        try
         {
-            if (i >= parts.Length || !int.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))
+            var parts = File.Exists(file) ? File.ReadAllText(file).Trim('[', ']', ' ', '\n').Split(',') : [];
+            if (parts.Length != numbers.Length)
                 return false;
+
+            for (var i = 0; i < numbers.Length; i++)
+                numbers[i] = int.Parse(parts[i], CultureInfo.InvariantCulture);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or FormatException or OverflowException)
+        {
+            Log.Warning($"The window opens in its first place: {exception.Message}");
+            return false;
         }
 
         _area = new() { x = numbers[0], y = numbers[1], w = numbers[2], h = numbers[3] };
