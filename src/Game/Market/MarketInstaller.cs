@@ -7,7 +7,10 @@ public sealed class MarketInstaller : IInstaller
     {
         bindings.Instance(new CurrencySettings());
         bindings.Single<CurrencyManager>();
+        bindings.Single<SkipItsManager>();
         bindings.Single<RewardManager>();
         bindings.Single<ChestManager>();
+        bindings.Instance(new AccountLevelSettings());
+        bindings.Single<AccountLevelManager>();
     }
 }

@@ -16,6 +16,8 @@ internal sealed class RewardsShowcase : Showcase
         State<ChestPopup>("known", game => Open(game, "T3_Pack_Epic_Set=1", taps: 1)),
         State<ChestPopup>("new", game => Open(game, "L3_Pack_Rare_Set.Inherit.Starfruit.4=1", taps: 2)),
         State<ChestPopup>("all", game => Open(game, "T3_Pack_Epic_Set=1", taps: 1, skips: true)),
+        State<PopupPackDropInfo>(game => ShowDrops(game, "T3_Pack_Epic_Set")),
+        State<PopupPackDropInfo>("few", game => ShowDrops(game, "T1_Pack_Common_Set")),
     ];
 
     public override void Fill(Data data)
@@ -45,6 +47,9 @@ internal sealed class RewardsShowcase : Showcase
             data.card.Get((SprinklerType)i).amount = i * 3;
         }
     }
+
+    private static void ShowDrops(SilentGame game, string packs) =>
+        game.Signals.Fire(new ShowPackDropInfoPopupSignal(ChestSettingsSetRepository.OfTheGame.GetById(packs).GetSettings()));
 
     private static void Open(SilentGame game, string packs, int taps, bool skips = false)
     {

@@ -3,5 +3,6 @@ namespace TobHelper;
 /// <summary>The menu, from which everything is reached.</summary>
 public static class MainMenuScene
 {
-    public static SceneTemplate Template() => new("MainMenu", () => [MainMenuPanel.Template(), .. SharedPopups.Templates()]);
+    public static SceneTemplate Template() => new("MainMenu", () =>
+        [MainMenuPanel.Template(), PopupPackDropInfo.Template(), .. SharedPopups.Templates()]);
 }

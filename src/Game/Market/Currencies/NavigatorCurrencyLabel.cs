@@ -8,7 +8,7 @@ public sealed class NavigatorCurrencyLabel(CurrencyType type, BaseButton button)
     public void Construct(TabsNavigator tabsNavigator = null)
     {
         _tabsNavigator = tabsNavigator;
-        button.Object.Active = tabsNavigator != null;
+        button.Object.Active = tabsNavigator?.Has(TabContentType.Shop) == true;
         button.Clicked += () => Navigate(type);
     }
 
@@ -16,6 +16,6 @@ public sealed class NavigatorCurrencyLabel(CurrencyType type, BaseButton button)
     {
         if (Object.FindAbove<IPopup>() is { Shown: true } popup)
             popup.Hide();
-        _tabsNavigator?.ShowTabContent(TabContentType.Shop);
+        _tabsNavigator.ShowTabContent(TabContentType.Shop);
     }
 }

@@ -15,7 +15,7 @@ partial class ChestManager
             let range = RangeOf([.. alike.Select(drop => drop.reward)])
             let factor = sample.type == RewardType.Currency ? GetCurrencyMultiplier(settings, sample.currency.currency.type) : cards
             select new DropInfoModel(
-                sample, alike.Key.rarity, (int)Grow(range.Min, factor), (int)Grow(range.Max, factor), alike.Max(drop => drop.dropChance));
+                sample, alike.Key.Item3, alike.Key.rarity, (int)Grow(range.Min, factor), (int)Grow(range.Max, factor), alike.Max(drop => drop.dropChance));
         return [.. rows];
     }
 
@@ -37,4 +37,4 @@ partial class ChestManager
 /// <summary>A line of what a pack may hold.</summary>
 /// <param name="sample">One such drop, for its name and picture.</param>
 /// <param name="dropChance">Percent.</param>
-public readonly record struct DropInfoModel(RewardData sample, Rarity rarity, int min, int max, float dropChance);
+public readonly record struct DropInfoModel(RewardData sample, PlaceableType kind, Rarity rarity, int min, int max, float dropChance);

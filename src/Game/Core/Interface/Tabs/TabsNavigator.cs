@@ -3,11 +3,16 @@ namespace TobHelper;
 /// <summary>Leads to any page, however deep it lies within other pages.</summary>
 public sealed class TabsNavigator : Component, ISceneService
 {
+    /// <summary>Whether there is such a page here.</summary>
+    public bool Has(TabContentType type) => FindTabs(type) != null;
+
     public void ShowTabContent(TabContentType type)
     {
-        var tabs = Object.FindAll<TabsUI>().First(tabs => tabs.GetTabContent(type) != null);
+        var tabs = FindTabs(type);
         if (tabs.Object.FindAbove<TabContentUI>() is { } page)
             ShowTabContent(page.TabContentType);
         tabs.ShowTabContent(type);
     }
+
+    private TabsUI FindTabs(TabContentType type) => Object.FindAll<TabsUI>().Find(tabs => tabs.GetTabContent(type) != null);
 }

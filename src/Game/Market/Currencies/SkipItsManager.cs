@@ -1,0 +1,44 @@
+namespace TobHelper;
+
+/// <summary>Makes skip-its unlimited for whoever was given that, for good.</summary>
+public sealed class SkipItsManager(SignalBus signalBus, IStorage storage, CurrencyManager currencyManager) : IInitializable, IDisposable
+{
+    public void Initialize()
+    {
+        signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
+        if (HasInfinite())
+            currencyManager.SetUnlimited(CurrencyType.SkipIts, true);
+    }
+
+    public void Dispose() => signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimed);
+
+    public bool HasInfinite() => storage.Data.skipIts.isInfinitePurchased;
+
+    public void ActivateInfinite()
+    {
+        if (HasInfinite())
+            return;
+
+        storage.Data.skipIts.isInfinitePurchased = true;
+        currencyManager.SetUnlimited(CurrencyType.SkipIts, true);
+        signalBus.Fire(new CurrencyChangedSignal(
+            CurrencyType.SkipIts, 0, currencyManager.Get(CurrencyType.SkipIts), ResourceInfo.Undefined)); // counters show it
+        signalBus.Fire(new InfiniteSkipItsActivatedSignal());
+    }
+
+    private void OnRewardClaimed(RewardClaimedSignal signal)
+    {
+        if (signal.reward.type == RewardType.InfiniteSkipIts)
+            ActivateInfinite();
+    }
+}
+
+public sealed class SkipItsStorage
+{
+    public bool isInfinitePurchased;
+}
+
+partial class Data
+{
+    public SkipItsStorage skipIts = new();
+}
