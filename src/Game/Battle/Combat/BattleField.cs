@@ -4,7 +4,7 @@ namespace Sproutmere;
 public sealed class BattleField : Component, ISceneService
 {
     /// <summary>World units of one unit of a figure.</summary>
-    public const float FigureScale = 0.5f / BoardShape.ArtUnits;
+    public const float FigureScale = 0.5f * BoardShape.StandingScale;
 
     private const float Wilderness = 8; // world units around the play area, where nobody comes back from
 
