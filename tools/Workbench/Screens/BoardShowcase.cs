@@ -15,6 +15,18 @@ internal sealed class BoardShowcase : Showcase
     [
         State<BoardSample>(game => Open(game)),
         State<BoardSample>("fight", game => Open(game).Fight(1.9f)),
+        State<BoardSample>("heroes", game => BoardSample.Open(game, Plants, "Standard3=O0;Frozen2=M1", sprinkler: "Basic:3").Fight(8.4f)),
+        State<BoardSample>("after-an-attack", game =>
+        {
+            var board = Open(game);
+            board.Fight(1.9f);
+            game.Do(() =>
+            {
+                foreach (var (number, plant) in board.Board.Plants.Index().ToArray())
+                    plant.HealthTarget.ForceDamage(25 * (number % 4));
+                board.Board.BaseController.HealthTarget.ForceDamage(600);
+            });
+        }),
         State<BoardSample>("plant-in-hand", game => Open(game).Drag("I3", "M5")),
         State<BoardSample>("sprinkler-in-hand", game =>
             Open(game).Drag(game.Service<PlaceableSettingsRepository>().GetSprinklerSettings(SprinklerType.Basic), "I6")),
