@@ -9,6 +9,7 @@ return new RootCommand("Draws, plays, measures and checks the game.")
     EffectsCommand.Create(),
     PictureCommand.Create(),
     PictureCommand.CreateForAll(),
+    PlayCommand.Create(),
     SoundCommand.Create(),
     StartCommand.Create(),
 }.Parse(args).Invoke();

@@ -6,11 +6,10 @@ namespace Sproutmere.Workbench;
 
 /// <summary>A screen as the player may find it. A screen is a component with a static method <c>Template()</c>.</summary>
 /// <param name="Name">Null for the usual state.</param>
-public sealed record ScreenState(Type Screen, string Name = null, Action<SilentGame> Prepare = null)
+/// <param name="Enter">Leads to the scene that the screen is a part of. Without it, the screen stands alone.</param>
+public sealed record ScreenState(
+    Type Screen, string Name = null, Action<SilentGame> Prepare = null, Action<SilentGame> Enter = null)
 {
-    /// <summary>The scene in which it stands, if it needs more than the services of the whole game.</summary>
-    public Func<SceneTemplate> Scene { get; init; }
-
     /// <summary>All screens of the game in all states that the features show.</summary>
     public static IReadOnlyList<ScreenState> All { get; } = FindAll();
 

@@ -6,5 +6,5 @@ internal sealed class ShowRoomShowcase : Showcase
 {
     public override IEnumerable<ScreenState> States =>
         new[] { null, "screens", "texts", "motion" }.Select((page, number) =>
-            State<ShowRoom>(page, game => game.Find<TabsUI>().SelectTab(number)) with { Scene = ShowRoomScene.Template });
+            State<ShowRoom>(page, game => game.Find<TabsUI>().SelectTab(number)) with { Enter = game => game.Open(ShowRoomScene.Template()) });
 }

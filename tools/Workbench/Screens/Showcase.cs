@@ -35,6 +35,10 @@ public abstract class Showcase
     protected static ScreenState State<T>(string name, Action<SilentGame> prepare) where T : Component =>
         new(typeof(T), name, prepare);
 
+    /// <summary>A state of a screen that only stands in its own scene, to which the call leads.</summary>
+    protected static ScreenState StateIn<T>(string name, Action<SilentGame> enter) where T : Component =>
+        new(typeof(T), name, Enter: enter);
+
     /// <summary>The state that is drawn when no other is asked for.</summary>
     protected static ScreenState State<T>(Action<SilentGame> prepare) where T : Component => State<T>(null, prepare);
 }

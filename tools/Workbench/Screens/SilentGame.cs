@@ -15,8 +15,9 @@ public class SilentGame : IDisposable
     private Painter _painter;
 
     /// <param name="savedGame">What another game has written; without it the player is new.</param>
-    public SilentGame(Action<Data> prepare = null, string savedGame = null)
+    public SilentGame(Action<Data> prepare = null, string savedGame = null, int seed = 1)
     {
+        Loop = new GameLoop(seed);
         using var _ = Loop.Enter();
         if (savedGame != null)
             File.WriteAllText(SavePath, savedGame);
@@ -28,7 +29,7 @@ public class SilentGame : IDisposable
         Open(new SceneTemplate("Empty", () => [Ui.Canvas(CanvasOrder.Panels - 1, Ui.Patch(Meadow).Fill())]));
     }
 
-    public GameLoop Loop { get; } = new(seed: 1);
+    public GameLoop Loop { get; }
     public IStorage Storage { get; }
     public Data Data => Storage.Data;
 
@@ -61,9 +62,7 @@ public class SilentGame : IDisposable
 
     public void Open(ScreenState state)
     {
-        if (state.Scene != null)
-            Open(state.Scene());
-
+        state.Enter?.Invoke(this);
         Find(state.Screen);
         Do(() => state.Prepare?.Invoke(this));
         Open(state.Screen);

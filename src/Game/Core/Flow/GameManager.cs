@@ -47,6 +47,13 @@ public sealed class GameManager(
         storage.Save(true);
     }
 
+    /// <summary>After a won level, back to the menu and one further.</summary>
+    public void ProceedToNextLevel()
+    {
+        chapterManager.ProgressNextLevel();
+        LoadMainMenu();
+    }
+
     public void LoadMainMenu() => LoadScene(Scenes.MainMenu);
 
     public void LoadScene(Scenes scene) => SceneLoader.LoadAsync(scene);

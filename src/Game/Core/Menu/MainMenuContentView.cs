@@ -7,6 +7,10 @@ public sealed class MainMenuContentView : TabContentUI
 {
     private GameManager _gameManager;
     private AudioManager _audioManager;
+    private ChapterManager _chapterManager;
+    private DeckManager _deckManager;
+    private SoldierManager _soldierManager;
+    private SprinklerManager _sprinklerManager;
     private BaseButton _startGameButton;
 
     public override TabContentType TabContentType => TabContentType.MainMenu;
@@ -20,13 +24,24 @@ public sealed class MainMenuContentView : TabContentUI
         Ui.Figure("tomato", 290).CentreAt(820, 1150),
         page._startGameButton = Ui.Button(Ui.Label(play, 84), ButtonColor.Gold).Size(550, 180).CentreAt(540, 1590)));
 
-    public void Construct(GameManager gameManager, AudioManager audioManager) =>
-        (_gameManager, _audioManager) = (gameManager, audioManager);
+    public void Construct(
+        GameManager gameManager, AudioManager audioManager, ChapterManager chapterManager, DeckManager deckManager,
+        SoldierManager soldierManager, SprinklerManager sprinklerManager)
+    {
+        _gameManager = gameManager;
+        _audioManager = audioManager;
+        _chapterManager = chapterManager;
+        _deckManager = deckManager;
+        _soldierManager = soldierManager;
+        _sprinklerManager = sprinklerManager;
+    }
 
     protected override void OnInit()
     {
         _startGameButton.ClickSound = AudioType.MainMenuFightButtonClick;
         _startGameButton.Clicked += () => _gameManager.StartLevel(GameMode.Default);
+        if (_chapterManager.EndlessLevelIndex == 1)
+            GiveFirstCards();
     }
 
     // Shown from the start of the scene, when nobody calls Show.
@@ -35,5 +50,14 @@ public sealed class MainMenuContentView : TabContentUI
         _audioManager.StopMusic(AudioType.PvPTabMusic);
         if (!_audioManager.IsMusicPlaying(AudioType.Music))
             _audioManager.PlayMusic(AudioType.Music);
+    }
+
+    // Nobody goes into the first battle with empty hands.
+    private void GiveFirstCards()
+    {
+        _soldierManager.ForceUnlock(SoldierType.Tomato);
+        _sprinklerManager.ForceUnlock(SprinklerType.Basic);
+        _deckManager.SetSlot(_soldierManager.GetInfo(SoldierType.Tomato).card, 0);
+        _deckManager.SetSlot(_sprinklerManager.GetInfo(SprinklerType.Basic).card, 0);
     }
 }

@@ -1,15 +1,17 @@
 namespace TobHelper;
 
-/// <summary>The cogwheel in the corner of the menu and of every battle.</summary>
+/// <summary>The cogwheel in the corner of the menu, or the sign for a pause in that of a battle.</summary>
 public sealed class SettingsButton : Component
 {
     private BaseButton _button;
     private SettingsManager _manager;
     private SignalBus _signalBus;
 
-    public static SceneObject Template()
+    public static SceneObject Template() => Template("icons/settings");
+
+    public static SceneObject Template(string icon)
     {
-        var button = Ui.IconButton("icons/settings");
+        var button = Ui.IconButton(icon);
         return button.Also(new SettingsButton { _button = button });
     }
 

@@ -96,7 +96,7 @@ public sealed class SprinklerFigure : Component
     public void Show(SprinklerType type)
     {
         var name = type.ToString().ToLowerInvariant();
-        _intact = Art.Get(type == SprinklerType.Basic ? "board/sprinkler" : $"board/sprinkler-{name}");
+        _intact = Art.Get($"board/sprinkler-{name}");
         _broken = Art.Get($"board/sprinkler-{name}-broken");
         _pipe = Art.Get($"board/sprinkler-{name}-pipe");
         _brokenPipe = Art.Get("board/sprinkler-pipe-broken");

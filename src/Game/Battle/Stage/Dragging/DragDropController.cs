@@ -205,7 +205,7 @@ public sealed class DragDropController : Component, ISceneService
     private void ShowInfo(PlaceablePlant plant)
     {
         plant.SetSelectionOutline(true);
-        _signalBus.Fire(new ShowCharacterInfoMiniPopupSignal(plant.Settings, OnHide: () =>
+        _signalBus.Fire(new ShowCharacterInfoMiniPopupSignal(plant.Settings, plant.ScreenPoint, OnHide: () =>
         {
             if (plant.Exists())
                 plant.SetSelectionOutline(false);

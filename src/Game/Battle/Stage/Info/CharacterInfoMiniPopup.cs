@@ -1,6 +1,120 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere;
 
-/// <summary>Shows the card of the hero that a plant sends out.</summary>
-public readonly record struct ShowCharacterInfoMiniPopupSignal(PlaceableSettings Settings, Action OnHide);
+/// <summary>
+/// The card of the hero that a plant sends out. It slides up over the tray, or comes down from above when it would hide the plant.
+/// </summary>
+public sealed class CharacterInfoMiniPopup : IPopup
+{
+    private const float Height = 706;
+    private const float Margin = 20;
+
+    private SceneObject _window;
+    private HeroCard _card;
+    private BuffPatternInfoChartPieElement _spread;
+    private Label _name;
+    private RarityTag _rarity;
+    private Label _class;
+    private StatRow _damage;
+    private StatRow _health;
+    private StatRow _speed;
+    private StatRow _range;
+    private StatRow _water;
+    private Label _skill;
+    private SoldierManager _soldierManager;
+    private bool _isNew;
+
+    protected override Action WayBack => Hide;
+
+    public static SceneObject Template() => Ui.Overlay<CharacterInfoMiniPopup>(popup =>
+    [
+        popup._window = Ui.Area(
+            Ui.Image("ui/popup").Fill(),
+            (popup._card = Ui.HeroCard()).At(left: 62, top: 56),
+            (popup._spread = Ui.SpreadChart(190)).CentreAt(182, 484),
+            Ui.Sentence(merge_spread, 28).Size(240, 40).CentreAt(182, 608),
+            Ui.Row(12,
+                (popup._name = Ui.Label("", new TextStyle { Size = 56, Align = TextAlign.Start })).Grow(),
+                popup._rarity = Ui.RarityTag(150),
+                popup._class = Ui.Pill("icons/class/tank", Ui.Label(""), 52)).Height(70).At(left: 346, right: 56, top: 50),
+            Ui.Column(12, Align.Stretch,
+                Ui.Row(16, (popup._damage = Ui.StatRow()).Grow(), (popup._health = Ui.StatRow()).Grow()),
+                Ui.Row(16, (popup._speed = Ui.StatRow()).Grow(), (popup._range = Ui.StatRow()).Grow()),
+                popup._water = Ui.StatRow(),
+                (popup._skill = Ui.Words("", 32)).On("ui/panel-inset", new(24, 18, 24, 18)).Grow()).At(left: 346, right: 56, top: 128, bottom: 56))
+            .Height(Height).At(left: 30, right: 30, bottom: Margin),
+    ]);
+
+    public void Construct(SignalBus signalBus, SoldierManager soldierManager)
+    {
+        _soldierManager = soldierManager;
+        signalBus.Subscribe<ShowCharacterInfoMiniPopupSignal>(signal => Show(signal.Settings, signal.ScreenPoint, signal.OnHide));
+        signalBus.Subscribe<HideCharacterInfoMiniPopupSignal>(_ => Hide());
+    }
+
+    /// <param name="screenPoint">Where the plant stands.</param>
+    public void Show(PlaceableSettings settings, Vector2 screenPoint, Action onHide)
+    {
+        Fill(settings);
+        var window = (UiRect)_window.Transform;
+        var isAbove = screenPoint.Y < Height + 2 * Margin;
+        if (isAbove)
+            _window.At(left: 30, right: 30, top: Margin);
+        else
+            _window.At(left: 30, right: 30, bottom: Margin);
+        var place = window.AnchoredPosition;
+        window.AnchoredPosition += new Vector2(0, isAbove ? Height : -Height);
+        window.KillTweens();
+        window.MoveAnchoredTo(place, FadeDurationShow).Ease(Ease.OutBack, 0.8f).Unscaled();
+        _isNew = true;
+        Show(onHide);
+    }
+
+    protected override void OnInit() => _card.ShowOnlyHero();
+
+    protected override void OnUpdate()
+    {
+        // The press that called it may still be the one of this frame.
+        if (Loop.Input.IsPressed && !_isNew && !((UiRect)_window.Transform).Contains(Loop.Pointer.Position))
+            Hide();
+        _isNew = false;
+    }
+
+    private void Fill(PlaceableSettings settings)
+    {
+        var (hero, fighter) = (_soldierManager.GetInfo(settings.soldierType), settings.soldierSettings);
+        var level = _soldierManager.GetLevel(settings.soldierType);
+        _card.Rarity = _rarity.Rarity = hero.rarity;
+        _card.SetHero(settings.path);
+        _card.Name = LocalizationService.Get(level_with_number, level);
+        _card.Level = settings.mergeLevel;
+        _card.LevelSign.Object.Active = settings.mergeLevel > 0;
+        _spread.Initialize(settings);
+        _name.Text = LocalizationService.Get(hero.title);
+        _class.Text = LocalizationService.Get(LocalizedClass.GetLocalizedClass(hero.@class), CaseStyle.UpperCase);
+        _class.Object.Children[0].Get<Image>().Picture = Art.Get("icons/class/" + hero.@class switch
+        {
+            SoldierClass.Tank => "tank",
+            SoldierClass.Support => "support",
+            _ => "damage",
+        });
+
+        _damage.Show(Art.Get("icons/stat/attack"), "", Format(Value(StatType.Attack)));
+        _health.Show(Art.Get("icons/stat/health"), "", Format(Value(StatType.Health)));
+        _speed.Show(Art.Get("icons/stat/attack-speed"), "", $"{1 / Value(StatType.AttackSpeed):0.00}/s");
+        _range.Show(Art.Get("icons/stat/range"), "",
+            fighter.attackType == AttackType.Ranged ? Format(Value(StatType.Range)) : LocalizationService.Get(melee, CaseStyle.TitleCase));
+        _water.Show(Art.Get("icons/stat/water"), LocalizationService.Get(growth_cost), Format(settings.fillAmount));
+        _skill.Text = LocalizationService.Get(
+            hero.skillDescriptionKey, [.. (hero.skillStats ?? []).Select(stat => (object)Format(Value(stat)))]);
+
+        float Value(StatType stat) => fighter.stats.GetStatValue(level, stat);
+        static string Format(float value) => GameUtilities.ChangeMoneyFormat(value);
+    }
+}
+
+/// <param name="ScreenPoint">Where the plant stands.</param>
+public readonly record struct ShowCharacterInfoMiniPopupSignal(PlaceableSettings Settings, Vector2 ScreenPoint, Action OnHide);
 
 public readonly record struct HideCharacterInfoMiniPopupSignal;

@@ -38,6 +38,17 @@ public sealed class UIBounceScaleAnimation : UIEffect
     }
 }
 
+/// <summary>Lets an arrow dip towards what it points at.</summary>
+public sealed class UIArrowAnimation : UIEffect
+{
+    private const float Dip = 18;
+
+    protected override IEnumerable<Tween> Play()
+    {
+        yield return Rect.MoveAnchoredYTo(Rect.AnchoredPosition.Y - Dip, 0.4f).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo);
+    }
+}
+
 /// <summary>Lets a tag twitch.</summary>
 public sealed class UINewTagAnimation : UIEffect
 {

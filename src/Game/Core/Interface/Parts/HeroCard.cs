@@ -73,6 +73,10 @@ public sealed class HeroCard : Component
         Arrow.Active = isFull;
     }
 
+    /// <summary>Leaves out all that the card tells about the collection.</summary>
+    public void ShowOnlyHero() =>
+        LevelSign.Object.Active = ClassSign.Object.Active = Counter.Object.Active = AmountText.Object.Active = false;
+
     /// <summary>Puts a hero on the card, as large as it allows.</summary>
     public void SetHero(string character)
     {

@@ -41,4 +41,13 @@ partial class Ui
         button.Sign = button.Price.Object.Children[0].Get<Image>();
         return Press(button, color, Column(-4, Label(word, 48), button.Price).At(24, 12, 24, 18));
     }
+
+    /// <summary>The round arrow beside its price, 144 high: other cards, other perks.</summary>
+    public static PriceButton RerollButton()
+    {
+        var button = new PriceButton();
+        button.Price = Pill("icons/coin", Label(""), 66);
+        button.Sign = button.Price.Object.Children[0].Get<Image>();
+        return Press(button, ButtonColor.Blue, Row(20, Image("icons/reroll").Size(84), button.Price).At(16, 0, 16, FaceRise));
+    }
 }

@@ -1,0 +1,25 @@
+namespace Sproutmere;
+
+/// <summary>Counts how much each kind of hero has hurt the enemies of a stage.</summary>
+internal sealed class DamageTally
+{
+    private readonly Dictionary<SoldierType, float> _damageByType = [];
+    private readonly HashSet<HealthTarget> _watched = []; // enemies come back from their pool
+
+    /// <summary>Null while nobody has been hurt. Among equals it is the one with the lower number.</summary>
+    public SoldierType? Best => _damageByType.Count == 0
+        ? null
+        : _damageByType.OrderByDescending(pair => pair.Value).ThenBy(pair => pair.Key).First().Key;
+
+    public void Watch(HealthTarget enemy)
+    {
+        if (_watched.Add(enemy))
+            enemy.OnHealthChanged += change => Count(change, enemy.LastDamageInfo.Attacker);
+    }
+
+    private void Count(float change, IBattler attacker)
+    {
+        if (change < 0 && attacker is PlayerController { IsPvPEnemy: false, Settings.type: var type })
+            _damageByType[type] = _damageByType.GetValueOrDefault(type) - change;
+    }
+}

@@ -1,0 +1,49 @@
+namespace Sproutmere;
+
+/// <summary>A battle of the campaign: the field, whoever guides it, and what lies over it on the screen.</summary>
+public static class GameScene
+{
+    public static SceneTemplate Template() => new("Game", Build, new GameSceneInstaller());
+
+    private static IEnumerable<SceneObject> Build()
+    {
+        var effects = VFXManager.Template();
+        effects.Transform.LocalScale = new(BattleField.FigureScale);
+        var (game, finish, fail) = (GamePanel.Template(), FinishPanel.Template(), FailPanel.Template());
+        return
+        [
+            CameraManager.Template(),
+            BattleField.Template(),
+            FloatingTextController.Template(),
+            effects,
+            With(new DragDropController()),
+            With(new StageController()),
+            game, finish, fail,
+            With(new PanelsController(
+                new(GameState.Playing, game.Get<IPanel>()), new(GameState.Finish, finish.Get<IPanel>()), new(GameState.Fail, fail.Get<IPanel>()))),
+            PlaceableSelectionPopup.Template(),
+            CharacterInfoMiniPopup.Template(),
+            BlockerInfoPopup.Template(),
+            MergeInfoPopup.Template(),
+            SuperMergeView.Template(),
+            .. SharedPopups.Templates(),
+        ];
+    }
+
+    private static SceneObject With(Component component) => new SceneObject(component.GetType().Name).Add(component);
+}
+
+/// <summary>
+/// The services of a battle. Who hears a signal of the battle first: those that listen from their constructor, in this order; the
+/// objects of the scene; those that listen once they are initialised, in this order; last the stage, which leads the others.
+/// </summary>
+public sealed class GameSceneInstaller : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
+        bindings.Install(new CombatInstaller());
+        bindings.Single<DefaultSoldierPool>();
+        bindings.Install(new BoardInstaller());
+        bindings.Single<RerollController>();
+    }
+}

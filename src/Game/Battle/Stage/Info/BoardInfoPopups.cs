@@ -1,0 +1,36 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Tells what closes a slot, and how it opens.</summary>
+public sealed class BlockerInfoPopup : IInfoPopup
+{
+    public static SceneObject Template() => Template<BlockerInfoPopup>();
+
+    public void Construct() => SignalBus.Subscribe<BlockerInfoSignal>(OnAsked);
+
+    private void OnAsked(BlockerInfoSignal signal)
+    {
+        var (picture, text) = signal.type switch
+        {
+            BlockerType.Golden => ("golden", golden_blocker_description),
+            BlockerType.GoldMine => ("gold-mine", gold_mine_description),
+            BlockerType.Frozen => ("frozen-1", ice_blocker_description),
+            BlockerType.Surprise => ("surprise", random_blocker_description),
+            BlockerType.Lock => ("lock", padlock_blocker_description),
+            _ => ("standard", standard_blocker_description),
+        };
+        Show(Art.Get($"board/blocker-{picture}"), text);
+    }
+}
+
+/// <summary>Tells why two plants did not merge.</summary>
+public sealed class MergeInfoPopup : IInfoPopup
+{
+    public static SceneObject Template() => Template<MergeInfoPopup>();
+
+    public void Construct() => SignalBus.Subscribe<MergeInfoSignal>(OnAsked);
+
+    private void OnAsked(MergeInfoSignal signal) =>
+        Show(Art.Get("icons/merge"), signal.isSameType ? merge_other_hero_info : merge_other_level_info);
+}

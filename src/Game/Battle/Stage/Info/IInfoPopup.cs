@@ -1,0 +1,57 @@
+namespace Sproutmere;
+
+/// <summary>A bubble that explains something on the board. It goes by itself, when it is pressed, or when another one comes.</summary>
+public abstract class IInfoPopup : Component
+{
+    private const float DURATION_HOLD = 3; // seconds of the player's time
+    private const float DURATION_SHOW = 0.4f;
+    private const float DURATION_HIDE = 0.4f;
+
+    private Image _picture;
+    private Label _text;
+    private BaseButton _button;
+    private Tween _tweenHold;
+    private bool _isShowing;
+
+    protected SignalBus SignalBus { get; private set; }
+
+    public void Construct(SignalBus signalBus)
+    {
+        SignalBus = signalBus;
+        signalBus.Subscribe<IHideInfoSignal>(_ => Hide());
+    }
+
+    public void Hide()
+    {
+        if (!_isShowing)
+            return;
+
+        _isShowing = false;
+        _tweenHold.Kill();
+        Transform.KillTweens();
+        Transform.ScaleTo(0, DURATION_HIDE).Ease(Ease.InBack).Then(() => Object.Active = false);
+    }
+
+    protected static SceneObject Template<T>() where T : IInfoPopup, new()
+    {
+        var popup = new T { _picture = Ui.Image("board/blocker-standard").Size(150), _text = Ui.Words("", 36) };
+        var bubble = Ui.Row(24, popup._picture, popup._text.Width(600)).On("icons/ui/bubble", new(44, 32, 44, 46)).CentreAt(540, 1330);
+        popup._button = new BaseButton();
+        popup._button.Clicked += popup.Hide;
+        return Ui.Canvas(CanvasOrder.Popups, bubble.Also(popup._button).Also(popup).Hidden());
+    }
+
+    protected void Show(Picture picture, LocalizationKey text)
+    {
+        SignalBus.Fire<IHideInfoSignal>(new HideInfoSignal());
+        _picture.Picture = picture;
+        _text.Text = LocalizationService.Get(text);
+        _isShowing = true;
+        Object.Active = true;
+        Transform.KillTweens();
+        Transform.LocalScale = Vector2.Zero;
+        Transform.ScaleTo(1, DURATION_SHOW).Ease(Ease.OutBack);
+        _tweenHold?.Kill();
+        _tweenHold = this.After(DURATION_HOLD, Hide).Unscaled();
+    }
+}

@@ -1,0 +1,85 @@
+namespace Sproutmere;
+
+/// <summary>A card of the offer. Pressing it takes its plant or sprinkler in hand at once, and leaves a gap.</summary>
+public sealed class PlaceableItemView : Component
+{
+    private const float PopSeconds = 0.25f;
+
+    private readonly HeroCard _card = Ui.HeroCard();
+    private readonly BaseButton _button = new() { ClickSound = AudioType.Undefined };
+    private SceneObject _holder; // pops up, while the card in it answers to the pointer
+    private SceneObject _arrow;
+    private SoldierRepository _soldierRepository;
+    private SprinklerRepository _sprinklerRepository;
+    private bool _isActive = true;
+
+    public event Action<PlaceableItemView> OnClicked;
+
+    public PlaceableSettings Settings { get; private set; }
+
+    /// <summary>It was placed, or is in the player's hand.</summary>
+    public bool IsHidden { get; private set; }
+
+    internal static PlaceableItemView Template() => Ui.View<PlaceableItemView>(item => Ui.Area(
+        Ui.Patch(TextStyle.InkColor.WithAlpha(0.4f), corner: 30).Fill(4),
+        item._holder = Ui.Area(item._card.Also(item._button)),
+        item._arrow = Ui.Image("icons/tutorial/arrow").Size(110).At(top: -96).Also(new UIArrowAnimation()).Hidden()).Size(240, 310));
+
+    public void Construct(SoldierRepository soldierRepository, SprinklerRepository sprinklerRepository)
+    {
+        _soldierRepository = soldierRepository;
+        _sprinklerRepository = sprinklerRepository;
+    }
+
+    /// <param name="delay">Seconds until the card pops up.</param>
+    public void Setup(PlaceableSettings settings, float delay = 0)
+    {
+        Settings = settings;
+        var isPlant = settings.type == PlaceableType.Plant;
+        var (title, rarity) = isPlant
+            ? (_soldierRepository.GetInfo(settings.soldierType).title, _soldierRepository.GetInfo(settings.soldierType).rarity)
+            : (_sprinklerRepository.GetInfo(settings.sprinklerType).title, _sprinklerRepository.GetInfo(settings.sprinklerType).rarity);
+        _card.Name = LocalizationService.Get(title);
+        _card.Rarity = rarity;
+        if (isPlant)
+            _card.SetHero(settings.path);
+        else
+            _card.SetFigure(Ui.Image($"board/{settings.path}"));
+        SetHiddenState(false, delay);
+    }
+
+    public void SetHiddenState(bool hidden, float delay = 0)
+    {
+        IsHidden = hidden;
+        _button.Interactable = !hidden;
+        _holder.KillTweens();
+        _holder.Active = !hidden;
+        if (hidden)
+            return;
+
+        _holder.Transform.LocalScale = Vector2.Zero;
+        _holder.Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack).Delay(delay);
+    }
+
+    /// <summary>Lets the card be taken or not.</summary>
+    public void SetActiveState(bool state, bool applyGreyscale)
+    {
+        _isActive = state;
+        foreach (var part in _card.Object.FindAll<IHasLook>())
+            part.Look = part.Look with { Grey = applyGreyscale && !state ? 1 : 0 };
+    }
+
+    public void ShowPlacementIndicator() => _arrow.Active = true;
+
+    public void HidePlacementIndicator() => _arrow.Active = false;
+
+    protected override void OnCreated()
+    {
+        _card.ShowOnlyHero();
+        _button.Pressed += () =>
+        {
+            if (_button.IsInteractable && _isActive)
+                OnClicked?.Invoke(this);
+        };
+    }
+}

@@ -1,0 +1,291 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>
+/// The offer before each wave: what can be put on the farm, other cards for coins, and the way into the fight. It tells newcomers
+/// once about what they are about to leave unused.
+/// </summary>
+public sealed class PlaceableSelectionPopup : IPopup, ISceneService
+{
+    private const int CardCount = 4; // of every offer
+    private const float CardSize = 0.91f;
+    private const float SecondsBetweenCards = 0.05f;
+    private const float TrayHeight = 420;
+    private const float FadeSeconds = 0.25f;
+    private const float DragAlpha = 0.35f; // of the cards while one is in hand
+
+    // From this player level on, nobody needs to be told any more.
+    private const int LastLevelWithHints = 3;
+    private const int FirstLevelWithGemPrice = 3;
+
+    private readonly PlaceableItemView[] _views = [.. Enumerable.Range(0, CardCount).Select(_ => PlaceableItemView.Template())];
+    private SceneObject _tray;
+    private Group _cards;
+    private SceneObject _fight;
+    private BaseButton _fightButton;
+    private SceneObject _fightRays;
+    private Tween _breathing;
+    private PriceButton _rerollButton;
+    private SceneObject _rerollRays;
+    private SceneObject _hint;
+    private LocalizedRichText _hintText;
+    private SceneObject _rerollArrow;
+
+    private SignalBus _signalBus;
+    private DragDropController _dragDropController;
+    private RerollController _rerollController;
+    private CurrencyManager _currencyManager;
+    private ChapterManager _chapterManager;
+    private StageManager _stageManager;
+    private IStorage _storage;
+    private PlaceableItemView _selectedView;
+    private bool _tutorialState;
+
+    public event Action OnStartClick;
+
+    /// <summary>A new offer lies on the tray.</summary>
+    public event Action OnSetupCall;
+
+    public event Action<RerollType> OnRerollClick;
+
+    protected override AudioType ShowSound => AudioType.Undefined;
+
+    private TutorialStorage Told => _storage.Data.tutorial;
+    private int PlayerLevel => _chapterManager.EndlessLevelIndex;
+    private IEnumerable<PlaceableItemView> VisibleViews => _views.Where(view => !view.IsHidden);
+
+    public static SceneObject Template() => Ui.Overlay<PlaceableSelectionPopup>(popup =>
+    [
+        popup._tray = Ui.Area(
+            Ui.Image("ui/tray").At(bottom: -40).Solid(),
+            popup._cards = Ui.Group(
+                Ui.Row(32, [.. popup._views.Select(view => Ui.Scaled(CardSize, view))]).CentreAt(540, 1588),
+                popup._rerollRays = Ui.Rays(420, Color.White.WithAlpha(0.5f)).CentreAt(180, 1832).Hidden(),
+                popup._fightRays = Ui.Rays(900, Color.White.WithAlpha(0.5f)).CentreAt(705, 1832).Hidden(),
+                popup._rerollButton = Ui.RerollButton().Size(300, 132).CentreAt(180, 1832),
+                popup._rerollArrow = Ui.Image("icons/tutorial/arrow").Size(120).CentreAt(180, 1706)
+                    .Also(new UIArrowAnimation()).Hidden(),
+                popup._fight = Ui.Area(
+                    popup._fightButton = Ui.Button(Ui.Label(fight, 64), icon: "icons/sword").Fill()).Size(690, 132).CentreAt(705, 1832))),
+        popup._hint = Ui.Row(0, (popup._hintText = Ui.Sentence(place_everything_info, 40)).On("icons/ui/bubble", new(54, 40, 54, 54)))
+            .CentreAt(540, 1330).Hidden(),
+    ]);
+
+    public void Construct(
+        SignalBus signalBus, DragDropController dragDropController, RerollController rerollController,
+        CurrencyManager currencyManager, ChapterManager chapterManager, StageManager stageManager, IStorage storage)
+    {
+        _signalBus = signalBus;
+        _dragDropController = dragDropController;
+        _rerollController = rerollController;
+        _currencyManager = currencyManager;
+        _chapterManager = chapterManager;
+        _stageManager = stageManager;
+        _storage = storage;
+    }
+
+    /// <summary>Lays a new offer on the tray, a card for each.</summary>
+    public void SetupForLevel(IReadOnlyList<PlaceableSettings> placeables)
+    {
+        HideHints();
+        for (var i = 0; i < _views.Length; i++)
+            _views[i].Setup(placeables[i], i * SecondsBetweenCards);
+
+        _fightRays.Active = false;
+        StopBreathing();
+        if (!_tutorialState)
+            UpdateRerollCost();
+        OnSetupCall?.Invoke();
+    }
+
+    /// <summary>Lessons say themselves what can be pressed.</summary>
+    public void SetTutorialState(bool isLesson) => _tutorialState = isLesson;
+
+    public void ActivateRerollHint() => _rerollRays.Active = true;
+
+    public void ActivateFightHint()
+    {
+        _fightRays.Active = true;
+        Breathe();
+    }
+
+    public bool IsViewsEmpty() => !VisibleViews.Any();
+
+    public bool HasUnplacedPlant() => VisibleViews.Any(view => view.Settings.type == PlaceableType.Plant);
+
+    /// <summary>Lets the cards be taken or not.</summary>
+    public void SetActiveStates(bool state)
+    {
+        foreach (var view in _views)
+            view.SetActiveState(state, false);
+    }
+
+    protected override void OnInit()
+    {
+        foreach (var view in _views)
+            view.OnClicked += OnViewSelected;
+        _fightButton.Clicked += OnStartClicked;
+        _rerollButton.Clicked += OnRerollClicked;
+        _dragDropController.OnPlaced += OnPlaced;
+        _dragDropController.OnReverted += OnReverted;
+        _rerollController.OnFreeChanged += UpdateRerollCost;
+        _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+        _signalBus.Subscribe<PlaceableActivatedSignal>(OnPlaceableActivated);
+        _signalBus.Subscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
+        _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+    }
+
+    protected override void OnBeforeShow()
+    {
+        _rerollButton.Interactable = true;
+        UpdateRerollCost();
+        if (Object.Get<Group>().Alpha > 0)
+            return;
+
+        var tray = (UiRect)_tray.Transform;
+        tray.AnchoredPosition = new(0, -TrayHeight);
+        tray.MoveAnchoredYTo(0, FadeDurationShow).Ease(Ease.OutQuad).Unscaled();
+    }
+
+    private void OnViewSelected(PlaceableItemView view)
+    {
+        if (!_dragDropController.CanPickPath)
+            return;
+
+        _selectedView = view;
+        view.SetHiddenState(true);
+        HideHints();
+        _dragDropController.ActivatePlaceable(view.Settings);
+    }
+
+    private void OnPlaced()
+    {
+        _selectedView = null;
+        if (IsViewsEmpty())
+            Breathe();
+    }
+
+    private void OnReverted()
+    {
+        _selectedView?.SetHiddenState(false);
+        _selectedView = null;
+    }
+
+    private void OnPlaceableActivated(PlaceableActivatedSignal _) => _cards.FadeTo(DragAlpha, FadeSeconds);
+
+    private void OnPlaceableDropped(PlaceableDroppedSignal _) => _cards.FadeTo(1, FadeSeconds);
+
+    private void OnGameStateChanged(GameStateSignal signal)
+    {
+        if (Shown && signal.state != GameState.Playing)
+            Hide();
+    }
+
+    private void OnStartClicked()
+    {
+        if (!Told.storeNotUsedHintShown && PlayerLevel <= LastLevelWithHints && !IsViewsEmpty())
+        {
+            Told.storeNotUsedHintShown = true;
+            ShowHint(place_everything_info);
+            PointAtCards();
+        }
+        else if (!Told.coinsNotUsedHintShown && PlayerLevel <= LastLevelWithHints && _rerollController.Has())
+        {
+            Told.coinsNotUsedHintShown = true;
+            ShowHint(use_coins_info);
+            _rerollArrow.Active = true;
+        }
+        else
+        {
+            HideHints();
+            OnStartClick?.Invoke();
+            StopBreathing();
+            _fightRays.Active = false;
+        }
+    }
+
+    private void OnRerollClicked()
+    {
+        var isUntouched = _views.All(view => !view.IsHidden);
+        if (!Told.rerollNotUsedHintShown && PlayerLevel <= LastLevelWithHints && isUntouched && _rerollController.Has())
+        {
+            Told.rerollNotUsedHintShown = true;
+            ShowHint(place_everything_info);
+            PointAtCards();
+        }
+        else if (PlayerLevel < FirstLevelWithGemPrice || _rerollController.Has())
+            Reroll(RerollType.Coin);
+        else
+        {
+            _signalBus.Fire(new ShowNotEnoughCoinPopupSignal(
+                Reroll, CurrencyType.Gem, _rerollController.GetHardCost(), rewardedAdLimit: 1, _rerollController.GetAdsCount()));
+        }
+    }
+
+    private void Reroll(RerollType type)
+    {
+        OnRerollClick?.Invoke(type);
+        _rerollRays.Active = false;
+        HideHints();
+        UpdateRerollCost();
+    }
+
+    private void OnCurrencyChanged(CurrencyChangedSignal _)
+    {
+        // When the scene closes, the last coins may still be in the air.
+        if (!_tutorialState && _stageManager.ActiveStage != null)
+            UpdateRerollCost();
+    }
+
+    // Coins are the way to other cards. Whoever has none left may pay with gems, but not before the first fight.
+    private void UpdateRerollCost()
+    {
+        var canPayCoins = _rerollController.Has();
+        var isFirstWave = _stageManager.ActiveStage.WaveIndex == 0;
+        var costsGems = !canPayCoins && !isFirstWave && PlayerLevel >= FirstLevelWithGemPrice;
+        var cost = costsGems ? _rerollController.GetHardCost() : _rerollController.GetSoftCost();
+        _rerollButton.SetPrice(
+            Ui.IconOf(costsGems ? CurrencyType.Gem : CurrencyType.Coin),
+            cost < 1 ? LocalizationService.Get(free) : GameUtilities.ChangeMoneyFormat(cost));
+        _rerollButton.Object.Get<Image>().Picture = Art.Get(costsGems ? "ui/button-gold" : "ui/button-secondary");
+        _rerollButton.Interactable = canPayCoins || costsGems;
+        _rerollButton.IsGrey = !_rerollButton.Interactable;
+        _rerollRays.Active &= canPayCoins && PlayerLevel >= FirstLevelWithGemPrice;
+    }
+
+    private void ShowHint(LocalizationKey text)
+    {
+        HideHints();
+        _hintText.SetKey(text).SetText();
+        _hint.Active = true;
+        _hint.Transform.LocalScale = Vector2.Zero;
+        _hint.Transform.ScaleTo(1, FadeSeconds).Ease(Ease.OutBack);
+        _storage.Save(true);
+    }
+
+    private void PointAtCards()
+    {
+        foreach (var view in VisibleViews)
+            view.ShowPlacementIndicator();
+    }
+
+    private void HideHints()
+    {
+        _hint.Active = _rerollArrow.Active = false;
+        foreach (var view in _views)
+            view.HidePlacementIndicator();
+    }
+
+    private void Breathe()
+    {
+        _breathing?.Kill();
+        _breathing = _fight.Transform.DOBreath(0.04f, 0.5f);
+    }
+
+    private void StopBreathing()
+    {
+        _breathing?.Kill();
+        _fight.Transform.LocalScale = Vector2.One;
+    }
+}

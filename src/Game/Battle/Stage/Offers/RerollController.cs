@@ -1,0 +1,73 @@
+namespace Sproutmere;
+
+/// <summary>Counts and prices the rerolls of a battle: each costs more than the last.</summary>
+public sealed class RerollController(CurrencyManager currencyManager, StageManager stageManager, SignalBus signalBus)
+{
+    private int _softCount; // since the wave before was cleared
+    private int _hardCount; // since the stage began
+    private int _adsCount; // since the stage began, or the last revive that kept the placements
+    private int _freeCount;
+
+    public event Action OnFreeChanged;
+
+    private RerollSettings Settings => stageManager.ActiveStage.Settings.rerollSettings;
+
+    /// <summary>Coins.</summary>
+    public int GetSoftCost() => _freeCount > 0 ? 0 : Settings.softCosts.GetClamped(_softCount);
+
+    /// <summary>Gems.</summary>
+    public int GetHardCost() => Settings.hardCosts.GetClamped(_hardCount);
+
+    /// <summary>How many rerolls were paid with an ad.</summary>
+    public int GetAdsCount() => _adsCount;
+
+    /// <summary>Whether the player's coins are enough for a reroll.</summary>
+    public bool Has() => currencyManager.Has(CurrencyType.Coin, GetSoftCost());
+
+    public void AddFree(int amount)
+    {
+        _freeCount += amount;
+        OnFreeChanged?.Invoke();
+    }
+
+    /// <summary>Counts a reroll and takes its coins. Gems and ads were paid where the player chose them.</summary>
+    public void Use(RerollType type)
+    {
+        var cost = 0;
+        if (_freeCount > 0)
+            _freeCount--;
+        else if (type == RerollType.RewardedAd)
+            _adsCount++;
+        else if (type == RerollType.Gem)
+        {
+            cost = GetHardCost();
+            _hardCount++;
+        }
+        else if (type == RerollType.Coin)
+        {
+            cost = GetSoftCost();
+            currencyManager.Remove(CurrencyType.Coin, cost, ResourceInfo.Sink(ResourceSink.Reroll, "Reroll"));
+            _softCount++;
+        }
+
+        signalBus.Fire(new RerollSignal(cost, type));
+    }
+
+    public void ResetSoft() => _softCount = 0;
+
+    public void ResetHard() => _hardCount = 0;
+
+    public void ResetAds() => _adsCount = 0;
+
+    public void Reset() => _softCount = _hardCount = _adsCount = 0;
+}
+
+public enum RerollType
+{
+    Undefined = 0,
+    Coin = 1,
+    Gem = 2,
+    RewardedAd = 3,
+}
+
+public readonly record struct RerollSignal(int cost, RerollType rerollType);

@@ -1,0 +1,65 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>The display of a battle: the wave, what the player has, and the way out.</summary>
+public sealed class GamePanel : IPanel, ISceneService
+{
+    private const int FirstLevelWithGems = 3;
+
+    private LocalizedRichText _wave;
+    private SceneObject _waveRibbon;
+    private SceneObject _bossSign;
+    private CurrencyLabel _coins;
+    private SceneObject _gems;
+    private SceneObject _skipIts;
+    private CoinParticleController _coinFlight;
+    private BossApproachWarningView _bossApproach;
+
+    private ChapterManager _chapterManager;
+    private CurrencyManager _currencyManager;
+
+    public static SceneObject Template() => Ui.Panel<GamePanel>(panel =>
+    [
+        SettingsButton.Template("icons/pause").At(left: 32, top: 30),
+        panel._waveRibbon = Ui.Ribbon(panel._wave = Ui.Label(wave_with_number, 52), width: 460, scale: 0.76f).At(top: 20)
+            .With(panel._bossSign = Ui.Image("icons/boss").Size(96).At(left: -30, top: -8).Hidden()),
+        Ui.Column(14, Align.Stretch,
+            panel._coins = Ui.CurrencyLabel(CurrencyType.Coin, hasShop: false),
+            panel._gems = Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false),
+            panel._skipIts = Ui.CurrencyLabel(CurrencyType.SkipIts, hasShop: false)).Width(206).At(top: 30, right: 28),
+        panel._coinFlight = Ui.CoinFlight(Ui.IconOf(CurrencyType.Coin), panel._coins.Attractor),
+        panel._bossApproach = BossApproachWarningView.Template(),
+    ]);
+
+    public void Construct(ChapterManager chapterManager, CurrencyManager currencyManager)
+    {
+        _chapterManager = chapterManager;
+        _currencyManager = currencyManager;
+    }
+
+    /// <summary>Coins that fly from anywhere in the battle to their counter.</summary>
+    public CoinParticleController GetCoinParticleController() => _coinFlight;
+
+    /// <param name="index">From 0.</param>
+    /// <param name="boss">Null in an ordinary wave.</param>
+    public void ShowWave(int index, int total, EnemySettings boss)
+    {
+        _wave.SetValues(index + 1, total).SetText();
+        _bossSign.Active = boss != null;
+        _waveRibbon.Transform.KillTweens(complete: true);
+        _waveRibbon.Transform.PunchScale(0.15f, 0.4f);
+        if (boss != null)
+            _bossApproach.Show(boss);
+    }
+
+    /// <summary>Lets coins fly from the middle of the battle to their counter, and adds them there.</summary>
+    public void PayCoins(int amount)
+    {
+        _coinFlight.PlayAtScreenPos(Screen.Centre, amount, () =>
+            _currencyManager.Add(CurrencyType.Coin, amount, ResourceInfo.Source(ResourceFrom.Progression, "WaveStart")));
+    }
+
+    protected override void BeforeOpen() =>
+        _gems.Active = _skipIts.Active = _chapterManager.EndlessLevelIndex >= FirstLevelWithGems;
+}

@@ -1,0 +1,205 @@
+using System.Diagnostics;
+using System.Numerics;
+using Sproutmere.Engine;
+using TobHelper;
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>
+/// Plays a level with the pointer, as a person does: looks at what stands on the screen, drags it and presses buttons. A sensible
+/// player merges whatever can be merged, plants where water comes, and spends all coins on new cards. A careless one does neither.
+/// </summary>
+public sealed class ScriptedPlayer
+{
+    private const float FrameSeconds = 1 / 30f;
+    private const float SecondsPerItem = 1.6f; // to look, choose and drag
+    private const float DragSeconds = 0.4f;
+    private const float SecondsPerClick = 0.5f;
+    private const float LongestGame = 3600; // seconds; no level takes so long
+
+    private readonly SilentGame _game;
+    private readonly Randomness _random;
+    private readonly bool _isCareless;
+    private readonly PlayReport _report;
+    private WaveState _wave;
+    private bool _isOver;
+
+    public ScriptedPlayer(SilentGame game, bool isCareless = false)
+    {
+        (_game, _isCareless, _random) = (game, isCareless, new Randomness(game.Loop.Random.Seed));
+        _report = new PlayReport { level = game.Service<ChapterManager>().EndlessLevelIndex, seed = _random.Seed };
+        Listen();
+    }
+
+    private GameLoop Loop => _game.Loop;
+    private StageController Stage => _game.Service<StageManager>().ActiveStage;
+    private PlaceableSelectionPopup Offer => Loop.Scene.Find<PlaceableSelectionPopup>();
+
+    /// <summary>Goes from the menu into the battle, up to the first offer.</summary>
+    public void Start()
+    {
+        Loop.Open(SceneList.Template(Scenes.MainMenu));
+        Wait(SecondsPerClick);
+        Click(FindWords(play));
+        while (_wave != WaveState.Constructing)
+            Wait(0.1f);
+    }
+
+    /// <summary>From the menu to the end of the battle.</summary>
+    public PlayReport Play()
+    {
+        var clock = Stopwatch.StartNew();
+        Start();
+        while (!_isOver)
+        {
+            if (_wave == WaveState.Constructing && Offer.Shown)
+                PrepareWave();
+            else
+                Wait(0.5f);
+            if (Loop.Time.Seconds > LongestGame)
+                throw new TimeoutException($"After {LongestGame} seconds of play the battle is still open.");
+        }
+
+        _report.gameSeconds = (float)Math.Round(Loop.Time.Seconds, 1);
+        _report.wallMs = clock.ElapsedMilliseconds;
+        return _report;
+    }
+
+    private void Listen()
+    {
+        var signals = _game.Signals;
+        signals.Subscribe<WaveStateSignal>(signal => (_wave, _report.waves) = (signal.state, signal.total));
+        signals.Subscribe<WaveEndedSignal>(_ => _report.wavesCleared++);
+        signals.Subscribe<PlayerSoldierSpawnedSignal>(_ => _report.heroesSpawned++);
+        signals.Subscribe<PlantMergeSignal>(_ => _report.merges++);
+        signals.Subscribe<BaseDestroyedSignal>(_ => _report.basesLost++);
+        signals.Subscribe<StageEndedSignal>(signal => (_report.won, _isOver) = (signal.win, true));
+    }
+
+    /// <summary>Uses the offer, and begins the fight.</summary>
+    public void PrepareWave()
+    {
+        PlaceOffer();
+        if (!_isCareless)
+        {
+            MergePlants();
+            while (_game.Service<RerollController>().Has())
+            {
+                var coins = _game.Service<CurrencyManager>().Get(CurrencyType.Coin);
+                Click(Offer.Object.Find<PriceButton>());
+                if (_game.Service<CurrencyManager>().Get(CurrencyType.Coin) == coins)
+                    break;
+
+                PlaceOffer();
+                MergePlants();
+            }
+        }
+
+        // The first press may only bring a piece of advice.
+        while (_wave == WaveState.Constructing)
+            Click(FindWords(continue_anyways) ?? FindWords(fight));
+    }
+
+    public void PlaceOffer()
+    {
+        foreach (var card in Offer.Object.FindAll<PlaceableItemView>().Where(card => !card.IsHidden).ToArray())
+        {
+            if (ChooseSlot(card.Settings) is { } slot)
+                Drag(card, slot);
+        }
+    }
+
+    private Slot ChooseSlot(PlaceableSettings settings)
+    {
+        var fitting = Stage.SlotsManagers.SelectMany(board => board.Slots)
+            .Where(slot => slot.Type == settings.type && slot.TakesDrops && slot.CanPlaceSettings(settings)).ToArray();
+        if (fitting.Length == 0)
+            return null;
+
+        // First those that merge, then the rings that water reaches, from the inside.
+        return _isCareless || settings.type == PlaceableType.Sprinkler
+            ? _random.Pick(fitting)
+            : fitting.Cast<PlantSlot>().MinBy(slot =>
+                slot.IsOccupied() ? -1 : slot.SlotsManager.HasWater(slot.Ring) ? (int)slot.Ring : BoardShape.Sectors);
+    }
+
+    // What stands in front may catch the pointer, so not every try succeeds.
+    private void MergePlants()
+    {
+        for (var tries = 0; tries < 12 && FindTwins() is { } twins; tries++)
+            Drag(twins.Outer, twins.Inner);
+    }
+
+    private (PlantSlot Outer, PlantSlot Inner)? FindTwins()
+    {
+        var plants = Stage.SlotsManagers.SelectMany(board => board.GetPlants()).ToArray();
+        _random.Shuffle(plants);
+        foreach (var plant in plants)
+        {
+            if (Array.Find(plants, other => other != plant && other.CanMerge(plant.Settings)) is not { } twin)
+                continue;
+
+            var (one, other) = ((PlantSlot)plant.Slot, (PlantSlot)twin.Slot);
+            return one.Ring >= other.Ring ? (one, other) : (other, one);
+        }
+
+        return null;
+    }
+
+    private void Drag(IPart from, IPart to)
+    {
+        Wait(SecondsPerItem - DragSeconds);
+        var (start, end) = (from.ScreenPoint, to.ScreenPoint);
+        Loop.Input.MovePointer(start);
+        Loop.Input.Press();
+        var steps = (int)(DragSeconds / FrameSeconds);
+        for (var step = 0; step <= steps; step++)
+        {
+            Loop.Input.MovePointer(Vector2.Lerp(start, end, (float)step / steps));
+            Loop.Step(FrameSeconds);
+        }
+
+        Loop.Input.Release();
+        Loop.Step(FrameSeconds);
+    }
+
+    private void Click(IPart button)
+    {
+        Loop.Input.MovePointer(button.ScreenPoint);
+        Loop.Input.Press();
+        Loop.Step(FrameSeconds);
+        Loop.Input.Release();
+        Wait(SecondsPerClick);
+    }
+
+    private Label FindWords(LocalizationKey words)
+    {
+        using var _ = Loop.Enter();
+        var text = LocalizationService.Get(words);
+        return Loop.Display.Canvases.SelectMany(canvas => canvas.Object.FindAll<Label>()).FirstOrDefault(label => label.IsActive && label.Text == text);
+    }
+
+    /// <summary>Lets the game run, until the battle is over.</summary>
+    public void Wait(float seconds)
+    {
+        for (var end = Loop.Time.Seconds + seconds; Loop.Time.Seconds < end && !_isOver;)
+            Loop.Step(FrameSeconds);
+    }
+}
+
+/// <summary>What became of a level. The names are those of the printed line.</summary>
+public sealed class PlayReport
+{
+    public int level;
+    public int seed;
+    public bool won;
+    public int waves;
+    public int wavesCleared;
+    public float gameSeconds;
+    public int heroesSpawned;
+    public int merges;
+    public int perks;
+    public int basesLost;
+    public long wallMs;
+}

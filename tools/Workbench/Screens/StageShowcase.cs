@@ -1,0 +1,39 @@
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>A battle in all its phases, as a player brings it about.</summary>
+internal sealed class StageShowcase : Showcase
+{
+    public override IEnumerable<ScreenState> States =>
+    [
+        StateIn<PlaceableSelectionPopup>(null, game => Enter(game)),
+        StateIn<PlaceableSelectionPopup>("placed", game => Enter(game).PlaceOffer()),
+        StateIn<GamePanel>(null, game => Fight(game, 12)),
+        StateIn<GamePanel>("late", game => Fight(game, 20)),
+        StateIn<FinishPanel>(null, game => End(game, GameState.Finish)),
+        StateIn<FailPanel>(null, game => End(game, GameState.Fail)),
+    ];
+
+    private static ScriptedPlayer Enter(SilentGame game)
+    {
+        var player = new ScriptedPlayer(game);
+        player.Start();
+        player.Wait(1);
+        return player;
+    }
+
+    private static void Fight(SilentGame game, float seconds)
+    {
+        var player = Enter(game);
+        player.PrepareWave();
+        player.Wait(seconds);
+    }
+
+    private static void End(SilentGame game, GameState state)
+    {
+        Enter(game);
+        game.Do(() => game.Service<GameManager>().ChangeState(state));
+        game.RunSeconds(1);
+    }
+}
