@@ -36,6 +36,7 @@ internal static class PlayCommand
             try
             {
                 using var game = new SilentGame(seed: run);
+                game.Reach(level);
                 Console.WriteLine(Json.Write(new ScriptedPlayer(game, isCareless).Play()));
             }
             catch (Exception fault)

@@ -17,6 +17,7 @@ internal sealed class StageShowcase : Showcase
 
     private static ScriptedPlayer Enter(SilentGame game)
     {
+        game.Reach(12);
         var player = new ScriptedPlayer(game);
         player.Start();
         player.Wait(1);
