@@ -65,7 +65,7 @@ public sealed class ChestCardView : Component
     {
         Card.Name = LocalizationService.Get(sprinkler.title);
         Card.ClassBadge = null;
-        Card.SetFigure(Ui.Image(sprinkler.type == SprinklerType.Basic ? "board/sprinkler" : $"board/{sprinkler.type.Picture()}").Size(RoomForPicture));
+        Card.SetFigure(Ui.Image($"board/{sprinkler.type.Picture()}").Size(RoomForPicture));
         Card.Level = _sprinklers.GetLevel(sprinkler.type);
         _cardsNeeded = _sprinklers.GetCurrentUpgradeCost(sprinkler.type).cardCost;
     }
