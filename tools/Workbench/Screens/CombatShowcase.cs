@@ -12,7 +12,7 @@ internal sealed class CombatShowcase : Showcase
         State<Skirmish>(game => Fight(game, 2.2f)),
         State<Skirmish>("begun", game => Fight(game, 1)),
         State<Skirmish>("going", game => Fight(game, 4)),
-        State<Skirmish>("late", game => Fight(game, 8)),
+        State<Skirmish>("late", game => Fight(game, 6)),
         State<Skirmish>("boss", FightBoss),
         State<Skirmish>("farm", AttackFarm),
         State<Skirmish>("conditions", ShowConditions),

@@ -23,6 +23,8 @@ public class PlayerController : SoldierController
 
     protected override string GetProjectileTemplate => _projectile;
 
+    protected override bool HasSpecialAttack => base.HasSpecialAttack && IsSkillUnlocked();
+
     public void Construct(MasteryManager masteryManager, HeroSkinsManager heroSkinsManager)
     {
         _masteryManager = masteryManager;

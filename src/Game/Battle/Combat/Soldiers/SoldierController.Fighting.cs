@@ -58,9 +58,7 @@ partial class SoldierController
         StartAttackAnimation();
     }
 
-    protected virtual void StartAttackAnimation() => Animator.Trigger("attack");
-
-    /// <summary>The blow lands or the shot leaves.</summary>
+    /// <summary>An ordinary blow lands or its shot leaves.</summary>
     protected virtual void TriggerAttack()
     {
         if (Settings.attackType == AttackType.Melee)
@@ -127,6 +125,7 @@ partial class SoldierController
         _effects.Add(new KnockbackEffect(this, Value(StatType.Value_KnockbackPower), Transform));
         _effects.Add(new StunEffect(this, Value(StatType.Value_StunTime)));
 
+        SetUpSpecialAttack();
         _statusEffects.Clear();
         AddStatus(StatType.Value_BurnTime, seconds => new BurningEffect(this, seconds, 0.25f, StatType.Value_BurnDamage));
         AddStatus(StatType.Value_PoisonTime, seconds => new PoisonEffect(this, seconds, 0));
@@ -179,7 +178,15 @@ partial class SoldierController
 
     private void OnHitReached()
     {
-        if (!_isGameplayPaused && !HealthTarget.IsDead)
+        if (_isGameplayPaused || HealthTarget.IsDead)
+            return;
+
+        if (Animator.State == "special")
+        {
+            _currentAttackCount = 0;
+            SpecialAttack();
+        }
+        else
             TriggerAttack();
     }
 }

@@ -240,6 +240,7 @@ public abstract partial class SoldierController : Component, IBattler
         ResetMovement();
         (_isActivated, _isGameplayPaused, _wasActiveBeforePause, _animatorSpeedBeforePause) = (false, false, false, 1);
         _currentTarget = null;
+        _currentAttackCount = 0;
         HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
         HealthTarget.ResetHealth();
         HealthTarget.SetShieldStatus(false);
