@@ -6,6 +6,7 @@ return new RootCommand("Draws, plays, measures and checks the game.")
 {
     BenchCommand.Create(),
     ContentCommand.Create(),
+    CrashCommand.Create(),
     EffectsCommand.Create(),
     PictureCommand.Create(),
     PictureCommand.CreateForAll(),

@@ -50,8 +50,12 @@ partial class SettingsPopup
         return Ui.Column(12, sign.Size(116), Ui.Sentence(word, 34), toggle.Size(150, 88)).On("ui/panel-inset", new(12, 10, 12, 14)).Grow();
     }
 
-    private static BaseButton HalfButton(string icon, LocalizationKey word) =>
-        Ui.Button(Ui.Row(6, Ui.Image(icon).Size(64), Ui.Label(word, 38)), ButtonColor.Blue).Height(ButtonHeight).Grow();
+    private static BaseButton HalfButton(string icon, LocalizationKey word)
+    {
+        var face = Ui.Row(6, Ui.Image(icon).Size(64), Ui.Label(word, 38));
+        face.Padding = new(6, 0, 16, 0);
+        return Ui.Button((SceneObject)face, ButtonColor.Blue).Height(ButtonHeight).Grow();
+    }
 
     private static BaseButton Link(LocalizationKey word)
     {
