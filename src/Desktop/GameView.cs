@@ -4,22 +4,38 @@ using Sproutmere.Engine;
 namespace Sproutmere.Desktop;
 
 /// <summary>What the window shows: a landscape, and in its middle the game as soon as that is ready.</summary>
-public sealed class GameView(Task<GameLoop> starting) : IFrames
+public sealed class GameView : IFrames
 {
     private readonly Landscape _landscape = new();
     private readonly Input _earlyInput = new();
+    private readonly Task<GameLoop> _starting;
     private Painter _painter;
     private GameLoop _game;
-    private bool _isSeen;
+    private volatile bool _isSeen;
+
+    /// <param name="begin">Makes the game, while the window opens.</param>
+    public GameView(Func<GameLoop> begin) => _starting = Task.Run(() =>
+    {
+        var game = begin();
+
+        // Nobody sees its first frames, so they needn't wait for the window either.
+        while (!_isSeen && game.Persistent == null)
+        {
+            game.Step(0);
+            Thread.Sleep(1);
+        }
+
+        return game;
+    });
 
     public Input Input => _game?.Input ?? _earlyInput;
 
     public void Step(double seconds)
     {
         // The first frame never waits for the game, however quick that was.
-        if (_game == null && _isSeen && starting.IsCompleted)
+        if (_game == null && _isSeen && _starting.IsCompleted)
         {
-            _game = starting.GetAwaiter().GetResult();
+            _game = _starting.GetAwaiter().GetResult();
             _painter = new() { IsInTime = true };
             _game.Speaker.Open();
         }
@@ -30,6 +46,8 @@ public sealed class GameView(Task<GameLoop> starting) : IFrames
     public void Draw(SKCanvas canvas, Viewport viewport)
     {
         _landscape.Draw(canvas, viewport);
+        if (!_isSeen)
+            Art.Density = MathF.Round(viewport.PixelsPerUnit, 3); // so that pictures can be painted before the first is drawn
         _isSeen = true;
         if (_game == null)
             return;

@@ -17,8 +17,7 @@ if (farm == null)
     return 1;
 }
 
-// The game gets ready while the window opens.
-var view = new GameView(Task.Run(BeginGame));
+var view = new GameView(BeginGame);
 try
 {
     using var window = new GameWindow(Title, folders.Data) { Icon = "icons/avatar/carrot", Frames = view };

@@ -19,15 +19,12 @@ public static class Art
     /// Gets pictures ready before a scene shows them. Takes names, whole folders ("rig") and beginnings ("board/map-snow-*").
     /// Without a window or a picture to draw for, there is nothing to do.
     /// </summary>
-    public static async Task Preload(IEnumerable<string> names, IProgress<float> progress = null)
-    {
-        if (Density == 0)
-            return;
+    public static Task Preload(IEnumerable<string> names, IProgress<float> progress = null) =>
+        Preload(names.SelectMany(Find).Distinct().Select(Get), progress);
 
-        await Task.Run(() => Atlas.Prepare(names.SelectMany(Find).Distinct().Select(Get), Density, progress));
-        while (Atlas.IsUploading)
-            await Task.Delay(1);
-    }
+    /// <summary>Gets ready what some objects show as soon as they are there.</summary>
+    public static Task Preload(IEnumerable<SceneObject> things, IProgress<float> progress = null) =>
+        Preload(things.SelectMany(PicturesOf).Distinct().ToArray(), progress);
 
     /// <summary>Keeps painted pictures in this folder, so that the next start doesn't have to paint them.</summary>
     public static void KeepIn(string folder) => PixelStore.Folder = folder;
@@ -52,6 +49,20 @@ public static class Art
             return NamesIn(Path.GetDirectoryName(folder), Path.GetFileName(name), SearchOption.TopDirectoryOnly);
         return [name];
     }
+
+    private static async Task Preload(IEnumerable<Picture> pictures, IProgress<float> progress)
+    {
+        if (Density == 0)
+            return;
+
+        await Task.Run(() => Atlas.Prepare(pictures, Density, progress));
+        while (Atlas.IsUploading)
+            await Task.Delay(1);
+    }
+
+    private static IEnumerable<Picture> PicturesOf(SceneObject thing) => thing.Active
+        ? thing.Visuals.SelectMany(visual => visual.Pictures).Concat(thing.Children.SelectMany(PicturesOf))
+        : [];
 
     private static IEnumerable<string> NamesIn(string folder, string pattern, SearchOption depth) =>
         from file in Directory.EnumerateFiles(folder, pattern + ".svg", depth)

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Sproutmere.Engine;
 
 /// <summary>What the game has to report, a line each: to a file once its folder is known, in development also to the console.</summary>
@@ -21,6 +23,10 @@ public static class Log
     }
 
     public static void Info(string text) => Write("info   ", text);
+
+    /// <summary>Tells how long after the start of the program something was reached.</summary>
+    public static void Reached(string what) =>
+        Info($"{what} after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
 
     public static void Warning(string text) => Write("warning", text);
 

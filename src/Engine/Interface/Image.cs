@@ -37,6 +37,8 @@ public sealed class Image : Visual, IHasLook
     /// <summary>From 0 to 1 a band of light runs over the picture.</summary>
     public float Shine { get => Look.Shine; set => Look = Look with { Shine = value }; }
 
+    internal override IEnumerable<Picture> Pictures => Picture == null ? [] : [Picture];
+
     public override void Draw(Painter painter)
     {
         var picture = Instead ?? Picture;

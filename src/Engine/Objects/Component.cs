@@ -154,6 +154,9 @@ public abstract class Visual : Component
     /// <summary>Within a layer, a higher order covers a lower one; at equal order what stands lower on the screen is in front.</summary>
     public int Order { get; set; }
 
+    /// <summary>What it is going to draw, so that it can be got ready.</summary>
+    internal virtual IEnumerable<Picture> Pictures => [];
+
     /// <summary>Draws the visual; place and view are those of the painter.</summary>
     public virtual void Draw(Painter painter) { }
 

@@ -67,6 +67,15 @@ public sealed class Rig : Visual, IHasLook
     /// <summary>The point above the head, in the world.</summary>
     public Vector2 Top => Vector2.Transform(new(0, Character.Height), Figure);
 
+    internal override IEnumerable<Picture> Pictures
+    {
+        get
+        {
+            Dress();
+            return _pictures.Where(picture => picture != null);
+        }
+    }
+
     private Animator Animator => field ??= Object.Get<Animator>();
 
     private Matrix3x2 Figure => Matrix3x2.CreateScale(1 + 0.05f * Math.Clamp(Rank - 1, 0, Rings.Length - 1)) * Transform.ToWorld;

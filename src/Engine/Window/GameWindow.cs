@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -188,7 +187,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         SDL_ShowWindow(_window);
         _surface.Show();
-        Log.Info($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
+        Log.Reached("First frame");
         if (Icon != null)
             _icon = new(Icon); // painted by a worker: the player sees the game first
     }

@@ -5,17 +5,19 @@ public sealed class SplashScreenManager : Component
 {
     private const float BarStart = 125;
     private const float BarWidth = 830;
-    private const float BarPerSecond = 1.6f; // at this speed the filling follows the real progress
+    private const float BarPerSecond = 4; // at this speed the filling follows the real progress
+    private const float Patience = 0.3f; // seconds; a start that takes no longer leads right into the menu
     private const float ShareOfSteps = 0.5f; // the other half belongs to the pictures of the menu
 
     private readonly IntegrationManager _integrationManager = new();
+    private Group _group;
     private Image _sliderFill;
     private Rig _runner;
     private Rig _boss;
     private Image _logo;
     private float _artProgress;
 
-    public static SceneObject Template() => Ui.View<SplashScreenManager>(splash => Ui.Area(
+    public static SceneObject Template() => Ui.View<SplashScreenManager>(splash => (splash._group = Ui.Group(
         Ui.Image("board/chapter-meadow-back").Fill(),
         Ui.Image("board/prop-cloud").CentreAt(150, 690),
         Ui.Image("board/prop-cloud").CentreAt(950, 630),
@@ -36,10 +38,12 @@ public sealed class SplashScreenManager : Component
             Ui.Image("ui/progress-track").Fill(),
             splash._sliderFill = Ui.Image("ui/progress-green", FillFrom.Left, 0).Fill(margin: 6)).Size(BarWidth, 60).CentreAt(540, 1700),
         splash._runner = Ui.Figure("carrot", 165).CentreAt(BarStart, 1674),
-        LoadingText.Template().CentreAt(540, 1792)).Fill());
+        LoadingText.Template().CentreAt(540, 1792))).Object);
 
     protected override void OnStarted()
     {
+        _group.Alpha = 0;
+        _group.FadeTo(1, 0.15f).Delay(Patience).Unscaled();
         foreach (var figure in Object.FindAll<Rig>())
             figure.Object.Add<Animator>();
         _runner.Object.Get<Animator>().IsMoving = true;
@@ -67,9 +71,22 @@ public sealed class SplashScreenManager : Component
         LocalizationService.Instance.SyncWithStorage(storage);
         Loop.Persistent.Services.Get<SignalBus>().Fire(new StorageLoadedSignal());
 
-        await Art.Preload(SceneList.ArtOf(Scenes.MainMenu), new Progress<float>(share => _artProgress = share));
+        var menu = SceneList.Template(Scenes.MainMenu);
+        var things = menu.Build().ToArray();
+        await this.NextFrame();
+
+        // What the player sees first is ready before the menu opens, all else follows while it is open.
+        await Art.Preload(things, new Progress<float>(share => _artProgress = share));
         _artProgress = 1;
-        await Loop.Waits.While(() => _sliderFill.Amount < 1, this);
-        Loop.Open(SceneList.Template(Scenes.MainMenu));
+        await Loop.Waits.While(() => _group.Alpha > 0 && _sliderFill.Amount < 1, this);
+        Loop.SceneOpened += LogMenu;
+        Loop.Open(menu with { Build = () => things });
+        Art.Preload(SceneList.ArtOf(Scenes.MainMenu)).Forget();
+
+        static void LogMenu(Scene scene)
+        {
+            scene.Loop.SceneOpened -= LogMenu;
+            Log.Reached("Menu");
+        }
     }
 }
