@@ -7,10 +7,11 @@ internal static class StatGrowth
     public static StatsContainer Grow(
         IEnumerable<KeyValuePair<StatType, float>> firstLevel, int levels, Func<StatType, int, float> growth)
     {
-        var stats = new StatsContainer { MaxLevel = levels };
+        var stats = new StatsContainer(WriteLevels) { MaxLevel = levels };
         stats.StatBases.AddRange(firstLevel.Select(stat => new StatValuePair(stat.Key, stat.Value)));
-        for (var level = 0; level < levels; level++)
-            stats.Levels.Add(new([.. stats.StatBases.Select(stat => stat with { value = stat.value * growth(stat.type, level) })]));
         return stats;
+
+        IEnumerable<StatLevelInfo> WriteLevels(StatsContainer stats) => Enumerable.Range(0, levels).Select(level =>
+            new StatLevelInfo([.. stats.StatBases.Select(stat => stat with { value = stat.value * growth(stat.type, level) })]));
     }
 }

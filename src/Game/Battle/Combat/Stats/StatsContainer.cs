@@ -1,8 +1,10 @@
 namespace Sproutmere;
 
 /// <summary>The numbers of one kind of fighter, plant or sprinkler at each level, as designers give them.</summary>
-public sealed class StatsContainer
+public sealed class StatsContainer(Func<StatsContainer, IEnumerable<StatLevelInfo>> writeLevels = null)
 {
+    private List<StatLevelInfo> _levels;
+
     /// <summary>Levels grow from the bases by their factors, in place of the rows of <see cref="Levels"/>.</summary>
     public bool UseFormula { get; set; }
 
@@ -14,8 +16,8 @@ public sealed class StatsContainer
     /// <summary>What a stat is multiplied by with each further level.</summary>
     public List<StatValuePair> StatFactors { get; private set; } = [];
 
-    /// <summary>A row a level, beginning with level 1.</summary>
-    public List<StatLevelInfo> Levels { get; private set; } = [];
+    /// <summary>A row a level, beginning with level 1. Rows that can be computed are written when someone first looks.</summary>
+    public List<StatLevelInfo> Levels => _levels ??= [.. writeLevels?.Invoke(this) ?? []];
 
     /// <summary>The stats of a level. Levels beyond the table have those of its nearest row.</summary>
     public IReadOnlyList<StatValuePair> Get(int level) =>
@@ -33,7 +35,7 @@ public sealed class StatsContainer
         other.MaxLevel = MaxLevel;
         other.StatBases = [.. StatBases];
         other.StatFactors = [.. StatFactors];
-        other.Levels = [.. Levels.Select(level => new StatLevelInfo([.. level.stats]))];
+        other._levels = [.. Levels.Select(level => new StatLevelInfo([.. level.stats]))];
     }
 
     private List<StatValuePair> Compute(int level)
