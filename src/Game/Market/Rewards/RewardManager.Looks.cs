@@ -22,7 +22,7 @@ partial class RewardManager
         RewardType.NoAds => Art.Get("icons/no-ads"),
         RewardType.InfiniteSkipIts => Art.Get("icons/skip-it-unlimited"),
         RewardType.Chest => Art.Get($"icons/pack/{reward.chest.GetRarity()}".ToLowerInvariant()),
-        RewardType.CardPack when reward.cardPack.placeableType == PlaceableType.Sprinkler => Art.Get("board/sprinkler"),
+        RewardType.CardPack when reward.cardPack.placeableType == PlaceableType.Sprinkler => Art.Get("board/sprinkler-basic"),
         RewardType.CardPack => Art.Get("icons/card/pack-common").Of(reward.cardPack.rarity),
         RewardType.Cards => Art.Get("icons/card/pack-common").Of(GetRewardRarity(reward)),
         RewardType.UniversalCards => Art.Get("icons/card/universal-common").Of(reward.universalCards.rarity),
