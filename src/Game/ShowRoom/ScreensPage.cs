@@ -10,10 +10,11 @@ internal sealed class ScreensPage : TabContentUI
     private readonly Slider _slider = new();
     private readonly TextInput _input = new();
     private SignalBus _signalBus;
+    private JarPopup _jarPopup;
     private Label _percent;
     private ScrollView _list;
     private BaseButton _topButton;
-    private BaseButton _askButton;
+    private BaseButton _popupButton;
     private BaseButton _explainButton;
     private BaseButton _confirmButton;
     private BaseButton _messageButton;
@@ -41,14 +42,14 @@ internal sealed class ScreensPage : TabContentUI
         Exhibit.Card("A list", "Pull it, fling it or turn the wheel.",
             (page._list = Ui.Scroll(Ui.Column(10, Align.Stretch, [.. Enumerable.Range(1, Rows).Select(Row)]).With(
                 page._topButton = Ui.Button(Ui.Label("Back to the top", 40), ButtonColor.Blue)))).Height(374)),
-        Exhibit.Card("Windows", "IPopup opens, sounds and closes, also with Escape.",
+        Exhibit.Card("Windows", "Popups lie in the scene and wait. Each is one class.",
             Ui.Row(16,
-                (page._askButton = Ui.Button(Ui.Label("Popup", 40))).Grow(),
+                (page._popupButton = Ui.Button(Ui.Label("Popup", 40))).Grow(),
                 (page._explainButton = Ui.Button(Ui.Label("Bubble", 40))).Grow(),
                 (page._confirmButton = Ui.Button(Ui.Label("Question", 40))).Grow(),
                 (page._messageButton = Ui.Button(Ui.Label("Message", 40))).Grow()))));
 
-    public void Construct(SignalBus signalBus) => _signalBus = signalBus;
+    public void Construct(SignalBus signalBus, JarPopup jarPopup) => (_signalBus, _jarPopup) = (signalBus, jarPopup);
 
     protected override void OnCreated()
     {
@@ -57,8 +58,7 @@ internal sealed class ScreensPage : TabContentUI
         ShowPercent();
         _topButton.Clicked += () => _list.Show(_list.Content.Object.Children[0], seconds: 0.5f);
 
-        _askButton.Clicked += () => _signalBus.Fire(new ShowWarningPopupSignal(
-            () => Toast.Show("Dug up."), null, "Dig it up?", "A popup asks before something is done that can't be undone."));
+        _popupButton.Clicked += _jarPopup.Show;
         _explainButton.Clicked += () => _signalBus.Fire(new ShowMiniInfoPopupSignal(
             "A bubble", "It points at what it is about, and goes with the next press.", _explainButton.ScreenPoint));
         _confirmButton.Clicked += () => Scene.Find<ConfirmTooltip>()

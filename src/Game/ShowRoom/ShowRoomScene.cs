@@ -8,6 +8,6 @@ namespace Sproutmere;
 public static class ShowRoomScene
 {
     public static SceneTemplate Template() => new("ShowRoom",
-        () => [ShowRoom.Template(), WarningPopup.Template(), ConfirmTooltip.Template(), MiniInfoPopup.Template()],
+        () => [ShowRoom.Template(), JarPopup.Template(), ConfirmTooltip.Template(), MiniInfoPopup.Template()],
         new ShowRoomInstaller());
 }
