@@ -10,6 +10,8 @@ public sealed class MarketInstaller : IInstaller
         bindings.Single<SkipItsManager>();
         bindings.Single<RewardManager>();
         bindings.Single<ChestManager>();
+        bindings.Instance(new ChestBonusGlobalSettings());
+        bindings.Single<ChestBonusRewardsManager>();
         bindings.Instance(new AccountLevelSettings());
         bindings.Single<AccountLevelManager>();
     }

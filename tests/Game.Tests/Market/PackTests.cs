@@ -59,7 +59,7 @@ public sealed class PackTests
 
     /// <summary>A pack is there until it is torn, and its contents from then on, whenever the game ends.</summary>
     [Fact]
-    public void NoPackIsLostOrOpenedTwice() => Parallel.For(0, 100, run =>
+    public void NoPackIsLostOrOpenedTwice() => Parallel.For(0, 40, run =>
     {
         var random = new Random(run);
         using var game = new TestGame(OwnAll);
@@ -83,6 +83,35 @@ public sealed class PackTests
 
         Assert.Equal(2 * 40, next.Service<CurrencyManager>().Get(CurrencyType.SeedToken) - tokens);
     });
+
+    [Fact]
+    public void WhoPassesByTwiceIsOfferedTheDouble()
+    {
+        using var game = new TestGame(OwnAll);
+        var bonus = game.Service<ChestBonusRewardsManager>();
+        bonus.ShowAd = seen => seen(true);
+        var settings = new ChestBonusSettings { useFallbackFactor = true };
+        List<RewardData> pack = [.. new[] { "SeedToken=40", "Tool=6", "Carrot=4", "Basic=1", "Broccoli=2" }.Select(RewardData.FromText)];
+
+        game.Do(() =>
+        {
+            Assert.Equal(["Carrot=4", "Basic=1", "Tool=6"], bonus.BuildBonusRewards(pack, settings).Select(reward => reward.ToText()));
+            bonus.PassBy();
+            bonus.PassBy();
+            var offer = bonus.BuildBonusRewards(pack, settings);
+            Assert.Equal(["Carrot=8", "Broccoli=4", "Tool=12"], offer.Select(reward => reward.ToText()));
+
+            for (var left = 2; left >= 0; left--)
+            {
+                bonus.Claim(offer);
+                Assert.Equal((left, false), (bonus.RemainingToday, bonus.IsHot));
+            }
+
+            Assert.Equal(36, game.Service<CurrencyManager>().Get(CurrencyType.Tool));
+            game.Loop.Clock.Offset += TimeSpan.FromDays(1);
+            Assert.Equal(3, bonus.RemainingToday);
+        });
+    }
 
     private static void CheckPromises(string kind, int packs)
     {

@@ -8,14 +8,26 @@ internal sealed class RewardsShowcase : Showcase
     public override IEnumerable<ScreenState> States =>
     [
         State<PopupRewardsClaimed>(game => Claim(game, "Broccoli=4", "Carrot=6", "Fast=3", "Gem=50", "SeedToken=120", "Energy.Main=20")),
+        State<PopupRewardsClaimed>("flying", game =>
+        {
+            Claim(game, "Broccoli=4", "Gem=900", "SeedToken=2000");
+            game.RunSeconds(1);
+            game.Click(LocalizationKey.tap_to_continue);
+        }),
         State<PopupRewardsClaimed>("one", game => Claim(game, "Gem=500")),
         State<PopupRewardsClaimed>("many", game => Claim(
             game, "Lemon=4", "Carrot=6", "Basic=3", "Punch=1", "Gem=50", "SeedToken=12400", "Tool=30", "SkipIts=3", "SpeedUp.60=2", "Dice.Golden=1",
             "T2_Pack_Epic_Set=1", "UniversalCards.Rare=5")),
         State<ChestPopup>(game => Open(game, "T3_Pack_Epic_Set=3", taps: 0)),
+        State<ChestPopup>("torn", game => Open(game, "T3_Pack_Legendary_Set=1", taps: 1, seconds: 0.1f)),
         State<ChestPopup>("known", game => Open(game, "T3_Pack_Epic_Set=1", taps: 1)),
         State<ChestPopup>("new", game => Open(game, "L3_Pack_Rare_Set.Inherit.Starfruit.4=1", taps: 2)),
         State<ChestPopup>("all", game => Open(game, "T3_Pack_Epic_Set=1", taps: 1, skips: true)),
+        State<ChestPopup>("bonus", game =>
+        {
+            game.Service<ChestBonusRewardsManager>().ShowAd = seen => seen(true);
+            Open(game, "T2_Pack_Common_Set=1", taps: 1, skips: true);
+        }),
         State<PopupPackDropInfo>(game => ShowDrops(game, "T3_Pack_Epic_Set")),
         State<PopupPackDropInfo>("few", game => ShowDrops(game, "T1_Pack_Common_Set")),
     ];
@@ -51,7 +63,7 @@ internal sealed class RewardsShowcase : Showcase
     private static void ShowDrops(SilentGame game, string packs) =>
         game.Signals.Fire(new ShowPackDropInfoPopupSignal(ChestSettingsSetRepository.OfTheGame.GetById(packs).GetSettings()));
 
-    private static void Open(SilentGame game, string packs, int taps, bool skips = false)
+    private static void Open(SilentGame game, string packs, int taps, bool skips = false, float seconds = 2.2f)
     {
         game.Service<RewardManager>().Claim(RewardData.FromText(packs), ResourceInfo.Undefined);
         for (var i = 0; i < taps; i++)
@@ -60,7 +72,7 @@ internal sealed class RewardsShowcase : Showcase
             game.Click(game.Find<ChestPopup>());
         }
 
-        game.RunSeconds(2.2f);
+        game.RunSeconds(seconds);
         if (!skips)
             return;
 

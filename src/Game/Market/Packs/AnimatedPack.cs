@@ -8,6 +8,7 @@ public sealed class AnimatedPack : Component
 
     private static readonly Vector2 Middle = new(540, Screen.Height - 860);
     private static readonly Vector2 Foot = new(540, Screen.Height - 1500);
+    private static readonly Vector2 StripPlace = new(291, Screen.Height - 1198);
 
     private Image _closed;
     private Image _torn;
@@ -78,6 +79,7 @@ public sealed class AnimatedPack : Component
     public Tween Leave()
     {
         _pack.Transform.KillTweens();
+        _strip.Transform.ScaleTo(0, 0.35f).Ease(Ease.InBack).Unscaled();
         return _pack.Transform.ScaleTo(0, 0.35f).Ease(Ease.InBack).Unscaled();
     }
 
@@ -87,8 +89,8 @@ public sealed class AnimatedPack : Component
         (_closed.Object.Active, _torn.Object.Active, _strip.Object.Active, _shadow.Active) = (false, true, true, false);
         var strip = _strip.Transform;
         (strip.Point, strip.LocalScale, strip.LocalRotation) = (Middle, new(ClosedScale), 0);
-        strip.JumpTo(new(-420, Screen.Height - 1300), 500, 0.8f).Unscaled().Then(() => _strip.Object.Active = false);
-        strip.RotateBy(200, 0.8f).Unscaled();
-        strip.ScaleTo(TornScale, 0.8f).Unscaled();
+        strip.JumpTo(StripPlace, 450, 0.6f).Unscaled();
+        strip.RotateBy(115, 0.6f).Unscaled();
+        strip.ScaleTo(TornScale, 0.6f).Unscaled();
     }
 }

@@ -28,9 +28,7 @@ public sealed record ChestBonusSettings
 
 public readonly record struct ChestBonusAmountEntry(ChestBonusRewardKey rewardKey, BonusAmountRange amountRange);
 
-/// <param name="priority">Above 0 it takes the place of the usual order; lower comes first.</param>
-public readonly record struct ChestBonusRewardKey(
-    RewardType rewardType, PlaceableType cardSubtype, CurrencyType currencySubtype, int priority = 0)
+public readonly record struct ChestBonusRewardKey(RewardType rewardType, PlaceableType cardSubtype, CurrencyType currencySubtype)
 {
     public bool Matches(ChestBonusRewardKey other) => rewardType == other.rewardType && rewardType switch
     {

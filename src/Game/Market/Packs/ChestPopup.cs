@@ -27,7 +27,10 @@ public sealed class ChestPopup : IPopup
     private SceneObject _tapToOpen;
     private SceneObject _tapToContinue;
     private SceneObject _cardsParent;
+    private Label _amountText;
     private SceneObject _allCardsParent;
+    private ChestBonusRewardsView _bonusRewardsView;
+    private ChestSettings _settings;
     private Particles _revealFx;
     private Particles _leftConfetti;
     private Particles _rightConfetti;
@@ -56,12 +59,14 @@ public sealed class ChestPopup : IPopup
             (popup._hand = Ui.Image("icons/tutorial/hand").Size(190)).CentreAt(780, 1320).Hidden(),
             (popup._revealFx = Ui.Effect("card-reveal")).CentreAt(540, 720),
             popup._cardsParent = Ui.Area(),
+            (popup._amountText = Ui.Label("", 100)).CentreAt(540, 290),
             popup._allCardsParent = Ui.Area(),
             (popup._tapToOpen = Ui.Label(tap_to_open, 64)).CentreAt(540, 1600).Hidden(),
             (popup._tapToContinue = Ui.Label(tap_to_continue, 48)).CentreAt(540, 1850).Hidden(),
             (popup._leftConfetti = Ui.Effect("confetti")).CentreAt(60, 1960).Turn(-14),
             (popup._rightConfetti = Ui.Effect("confetti")).CentreAt(1020, 1960).Turn(14)).Also(popup._tapArea = new PointerArea()),
-        (popup._skipAllButton = Ui.Button(skip, ButtonColor.Blue, "icons/speed-fast")).Size(270, 110).At(top: 40, right: 40).Hidden(),
+        (popup._bonusRewardsView = ChestBonusRewardsView.Template().Get<ChestBonusRewardsView>()).CentreAt(540, 1360).Hidden(),
+        (popup._skipAllButton = Ui.Button(skip, ButtonColor.Blue, "icons/speed-fast")).Size(320, 110).At(top: 40, right: 40).Hidden(),
         (popup._closeButton = Ui.Button(continue_, ButtonColor.Blue)).Width(490).CentreAt(540, 1780).Hidden(),
     ]);
 
@@ -113,6 +118,7 @@ public sealed class ChestPopup : IPopup
         var packs = _chestManager.GetNextReward();
         var rarity = packs.chest.GetRarity();
         _isSkipping = false;
+        _settings = packs.chest.ChestSettings;
         _backgroundImage.Picture = _backgroundImage.Picture.Of(rarity);
         _packsLeft.Text = packs.GetAmount() > 1 ? $"x{packs.GetAmount()}" : "";
         await Finish(_pack.ShowPack(rarity));
@@ -180,6 +186,7 @@ public sealed class ChestPopup : IPopup
         card.With(back);
         _cardsParent.With(card);
         card.SetReward(content.Reward);
+        card.Card.Amount = ""; // it stands above the card
         back.Picture = back.Picture.Of(card.Rarity);
 
         var place = card.Transform;
@@ -196,6 +203,7 @@ public sealed class ChestPopup : IPopup
             .Append(Reveal)
             .Unscaled());
         await TapToContinue();
+        _amountText.Text = "";
         card.Object.Destroy();
 
         // The front comes into sight with the last quarter of the last turn.
@@ -210,6 +218,8 @@ public sealed class ChestPopup : IPopup
             _revealFx.Play();
             card.IsNew = content.IsNew;
             card.CountCards();
+            _amountText.Text = RewardManager.GetAmountText(content.Reward);
+            _amountText.Transform.PunchScale(0.4f, 0.3f, vibrato: 2).Unscaled();
             place.PunchScale(0.12f * CardScale, 0.35f, vibrato: 2).Unscaled();
             _audioManager.PlaySound(AudioType.CardReveal);
             _hapticManager.Vibrate(HapticType.Light);
@@ -228,7 +238,8 @@ public sealed class ChestPopup : IPopup
         }
 
         var pops = this.Sequence().Unscaled();
-        var cards = CreateCards(contents, bottom: 300);
+        var hasBonus = _bonusRewardsView.Setup([.. contents.Select(content => content.Reward)], _settings);
+        var cards = CreateCards(contents, bottom: hasBonus ? 820 : 300);
         for (var i = 0; i < cards.Count; i++)
         {
             var place = cards[i].Transform;
@@ -245,13 +256,22 @@ public sealed class ChestPopup : IPopup
         await Finish(pops);
         _audioManager.PlaySound(AudioType.AfterFinalConfetti);
 
-        _closeButton.Object.Active = true;
-        _closeButton.Transform.LocalScale = Vector2.Zero;
-        _closeButton.Transform.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Unscaled();
+        if (hasBonus)
+            PopUp(_bonusRewardsView);
+        PopUp(_closeButton);
         _isClosed = false;
         await Loop.Waits.While(() => !_isClosed, this);
-        _closeButton.Object.Active = false;
+        if (hasBonus)
+            _bonusRewardsView.Leave();
+        _closeButton.Object.Active = _bonusRewardsView.Object.Active = false;
         _allCardsParent.DestroyChildren();
+    }
+
+    private static void PopUp(SceneObject thing)
+    {
+        thing.Active = true;
+        thing.Transform.LocalScale = Vector2.Zero;
+        thing.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Unscaled();
     }
 
     /// <summary>Lays out cards as large as their number allows, from the upper edge down to so far above the lower one.</summary>

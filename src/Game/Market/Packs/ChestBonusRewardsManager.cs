@@ -1,0 +1,103 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Offers more of what a seed pack gave, for an ad and a few times a day. To those who pass it by twice it offers the double.
+/// </summary>
+public sealed class ChestBonusRewardsManager(
+    ChestBonusGlobalSettings settings, IStorage storage, CardManager cardManager, SoldierManager soldiers, SprinklerManager sprinklers,
+    RewardManager rewardManager, GameLoop loop)
+{
+    private static readonly ResourceInfo Info = ResourceInfo.Source(ResourceFrom.RewardedVideoAd, "BonusPack");
+
+    public ChestBonusGlobalSettings Settings => settings;
+
+    /// <summary>Shows an ad and tells whether it was seen to its end. As long as nobody can do that, nothing is offered.</summary>
+    public Action<Action<bool>> ShowAd { get; set; }
+
+    public bool IsHot => settings.impressionLimitForHotRewards > 0 && Saved.impressionsWithoutClaim >= settings.impressionLimitForHotRewards;
+
+    /// <summary>How often it can be claimed before midnight.</summary>
+    public int RemainingToday => Math.Max(0, settings.dailyRewardedLimit - (IsNewDay ? 0 : Saved.usedToday));
+
+    private ChestBonusStorage Saved => storage.Data.chestBonus;
+    private bool IsNewDay => Saved.lastResetLocalDate.Date != loop.Clock.Now.Date;
+
+    /// <summary>Cards first, above all those that lead to an upgrade, and then a currency.</summary>
+    /// <param name="granted">What the pack gave. It is among the player's things already.</param>
+    public List<RewardData> BuildBonusRewards(IReadOnlyList<RewardData> granted, ChestBonusSettings bonus)
+    {
+        if (!bonus.enabled || ShowAd == null)
+            return [];
+
+        var offers = granted.Select(reward => reward.ChangeAmount(_ => GetAmount(reward, bonus))).Where(offer => offer.GetAmount() > 0).ToList();
+        var cards = offers.Where(offer => offer.type == RewardType.Cards)
+            .OrderByDescending(offer => bonus.preferUpgradableCharacters && GetMissingCards(offer) <= offer.GetAmount())
+            .ThenBy(offer => offer.cards.cardType).ToList();
+        var currencies = offers.Where(offer => offer.type == RewardType.Currency).OrderBy(GetPriority).ToList();
+
+        var others = cards.Skip(settings.cardSlotTarget).Concat(currencies.Skip(settings.currencySlotTarget));
+        return [.. cards.Take(settings.cardSlotTarget).Concat(currencies.Take(settings.currencySlotTarget)).Concat(others).Take(settings.bonusSlotCount)];
+    }
+
+    /// <summary>The player has seen the ad.</summary>
+    public void Claim(List<RewardData> rewards)
+    {
+        Saved.usedToday = IsNewDay ? 1 : Saved.usedToday + 1;
+        Saved.lastResetLocalDate = loop.Clock.Now.Date;
+        Saved.impressionsWithoutClaim = 0;
+        rewardManager.Claim(rewards, Info);
+        storage.Save(true);
+    }
+
+    /// <summary>The player has seen the offer and gone on.</summary>
+    public void PassBy()
+    {
+        Saved.impressionsWithoutClaim++;
+        storage.Save(true);
+    }
+
+    private int GetAmount(RewardData given, ChestBonusSettings bonus)
+    {
+        var factor = IsHot ? settings.hotRewardsValueMultiplier : 1;
+        if (!bonus.TryGetAmountRange(new(given.type, given.cards.cardType, given.currency.currency.type), out var range))
+            return bonus.useFallbackFactor ? factor * (int)MathF.Round(bonus.fallbackFactor * given.GetAmount()) : 0;
+
+        var missing = given.type == RewardType.Cards && bonus.adjustCardAmountForUpgrade ? GetMissingCards(given) : 0;
+        if (missing <= range.Largest)
+            range.amountMin = Math.Max(range.amountMin, missing);
+        return factor * range.GetAmount();
+    }
+
+    /// <summary>For the next level of a hero or sprinkler. On the highest, no number is enough.</summary>
+    private int GetMissingCards(RewardData reward)
+    {
+        var (_, hero, sprinkler, _) = reward.cards;
+        var isSprinkler = reward.cards.cardType == PlaceableType.Sprinkler;
+        if (isSprinkler ? sprinklers.IsMaxed(sprinkler) : soldiers.IsMaxed(hero))
+            return int.MaxValue;
+
+        var cost = isSprinkler ? sprinklers.GetCurrentUpgradeCost(sprinkler) : soldiers.GetCurrentUpgradeCost(hero);
+        return Math.Max(0, cost.cardCost - cardManager.Get(reward.cards.card));
+    }
+
+    private static int GetPriority(RewardData reward) => reward.currency.currency.type switch
+    {
+        CurrencyType.Gem => 0,
+        CurrencyType.Tool => 1,
+        CurrencyType.SeedToken => 2,
+        CurrencyType.Coin => 3,
+        _ => 99,
+    };
+}
+
+public sealed record ChestBonusGlobalSettings
+{
+    public int dailyRewardedLimit { get; init; } = 3;
+    public int bonusSlotCount { get; init; } = 3;
+    public int cardSlotTarget { get; init; } = 2;
+    public int currencySlotTarget { get; init; } = 1;
+
+    /// <summary>Offers that the player passes by before the next is worth more; 0 for never.</summary>
+    public int impressionLimitForHotRewards { get; init; } = 2;
+    public int hotRewardsValueMultiplier { get; init; } = 2;
+}

@@ -1,0 +1,87 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Below the cards of an opened pack: some more, for an ad.</summary>
+public sealed class ChestBonusRewardsView : Component
+{
+    private const float CardScale = 0.84f;
+
+    private readonly List<ChestCardView> _cards = [];
+    private ChestBonusRewardsManager _manager;
+    private LocalizedRichText _title;
+    private LocalizedRichText _availabilityText;
+    private Row _cardsParent;
+    private PriceButton _adButton;
+    private List<RewardData> _rewards = [];
+    private bool _isClaimed;
+
+    public static SceneObject Template() => Ui.View<ChestBonusRewardsView>(bonus =>
+    {
+        bonus._title = Ui.Label(more_from_this_pack, 50);
+        return Ui.Row(24,
+                bonus._cardsParent = Ui.Row(22),
+                Ui.Column(14,
+                    (bonus._adButton = Ui.PriceButton(free)).Width(200),
+                    (bonus._availabilityText = Ui.Sentence(available_with_number, 26)).Size(200, 40)))
+            .On("ui/popup", new(50, 96, 44, 64)).Width(1000)
+            .With(Ui.Ribbon(bonus._title, "blue", 600, 0.9f).At(top: -56).Free());
+    });
+
+    public void Construct(ChestBonusRewardsManager manager) => _manager = manager;
+
+    /// <param name="granted">What the pack gave.</param>
+    /// <returns>Whether there is something to offer.</returns>
+    public bool Setup(IReadOnlyList<RewardData> granted, ChestSettings settings)
+    {
+        _isClaimed = false;
+        _rewards = _manager.BuildBonusRewards(granted, settings.bonusSettings);
+        _cards.Clear();
+        _cardsParent.Object.DestroyChildren();
+        foreach (var reward in _rewards)
+        {
+            var card = Ui.RewardCard();
+            _cardsParent.With(Ui.Scaled(CardScale, card));
+            card.SetReward(reward, isOwned: false);
+            _cards.Add(card);
+        }
+
+        _title.SetKey(_manager.IsHot ? hot_x2_value : more_from_this_pack).SetText();
+        _title.Object.Get<Image>().Picture = Art.Get(_manager.IsHot ? "ui/ribbon-red" : "ui/ribbon-blue");
+        ShowAvailability();
+        return _rewards.Count > 0;
+    }
+
+    /// <summary>The player goes on.</summary>
+    public void Leave()
+    {
+        if (!_isClaimed)
+            _manager.PassBy();
+    }
+
+    protected override void OnCreated() => _adButton.Clicked += () =>
+    {
+        if (!_isClaimed && _manager.RemainingToday > 0)
+            _manager.ShowAd(Claim);
+    };
+
+    private void Claim(bool isSeen)
+    {
+        if (!isSeen || _isClaimed)
+            return;
+
+        _isClaimed = true;
+        _manager.Claim(_rewards);
+        foreach (var card in _cards)
+            card.CountCards();
+        ShowAvailability();
+    }
+
+    private void ShowAvailability()
+    {
+        var (left, most) = (_manager.RemainingToday, _manager.Settings.dailyRewardedLimit);
+        _adButton.SetAdvert(left, most);
+        _adButton.IsGrey = _isClaimed || left == 0;
+        _availabilityText.SetValues(left, most).SetText();
+    }
+}

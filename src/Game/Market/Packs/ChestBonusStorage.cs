@@ -1,0 +1,16 @@
+namespace TobHelper;
+
+public sealed class ChestBonusStorage
+{
+    public int usedToday;
+
+    /// <summary>The local day on which these were used.</summary>
+    public DateTime lastResetLocalDate;
+
+    public int impressionsWithoutClaim;
+}
+
+partial class Data
+{
+    public ChestBonusStorage chestBonus = new();
+}
