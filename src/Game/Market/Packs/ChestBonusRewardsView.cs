@@ -16,7 +16,7 @@ public sealed class ChestBonusRewardsView : Component
     private List<RewardData> _rewards = [];
     private bool _isClaimed;
 
-    public static SceneObject Template() => Ui.View<ChestBonusRewardsView>(bonus =>
+    public static ChestBonusRewardsView Template() => Ui.View<ChestBonusRewardsView>(bonus =>
     {
         bonus._title = Ui.Label(more_from_this_pack, 50);
         return Ui.Row(24,

@@ -65,7 +65,7 @@ public sealed class ChestPopup : IPopup
             (popup._tapToContinue = Ui.Label(tap_to_continue, 48)).CentreAt(540, 1850).Hidden(),
             (popup._leftConfetti = Ui.Effect("confetti")).CentreAt(60, 1960).Turn(-14),
             (popup._rightConfetti = Ui.Effect("confetti")).CentreAt(1020, 1960).Turn(14)).Also(popup._tapArea = new PointerArea()),
-        (popup._bonusRewardsView = ChestBonusRewardsView.Template().Get<ChestBonusRewardsView>()).CentreAt(540, 1360).Hidden(),
+        (popup._bonusRewardsView = ChestBonusRewardsView.Template()).CentreAt(540, 1360).Hidden(),
         (popup._skipAllButton = Ui.Button(skip, ButtonColor.Blue, "icons/speed-fast")).Size(320, 110).At(top: 40, right: 40).Hidden(),
         (popup._closeButton = Ui.Button(continue_, ButtonColor.Blue)).Width(490).CentreAt(540, 1780).Hidden(),
     ]);
