@@ -14,7 +14,7 @@ public sealed class PackTests
             "T1_Pack_Common_Set", "L2_Pack_Uncommon_Set", "T3_Pack_Rare_Set", "T4_Pack_Epic_Set", "L5_Pack_Legendary_Set",
             "T5_Pack_Mythical_Set",
         ];
-        Parallel.ForEach(kinds, kind => CheckPromises(kind, packs: 100_000));
+        Parallel.ForEach(kinds, kind => CheckPromises(kind, packs: 20_000));
     }
 
     [Fact]

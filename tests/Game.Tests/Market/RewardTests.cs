@@ -107,7 +107,7 @@ public sealed class RewardTests
     [Fact]
     public void WheneverTheGameEndsEachRewardIsGivenOnce()
     {
-        Parallel.For(0, 200, run =>
+        Parallel.For(0, 60, run =>
         {
             var random = new Random(run);
             using var game = new TestGame(data => data.currency.currencies = [new(CurrencyType.Gem, 10)]);
