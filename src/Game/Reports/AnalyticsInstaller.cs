@@ -5,6 +5,7 @@ public sealed class AnalyticsInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
+        bindings.Single<ByteBrewAnalyticsAdapter>();
         bindings.Single<AnalyticsCollectors>();
         bindings.Single<Analytics>();
     }

@@ -17,11 +17,11 @@ public class SilentGame : IDisposable
     /// <param name="savedGame">What another game has written; without it the player is new.</param>
     public SilentGame(Action<Data> prepare = null, string savedGame = null, int seed = 1)
     {
-        Loop = new GameLoop(seed);
+        Loop = new(seed) { Folders = new(_folder) };
         using var _ = Loop.Enter();
         if (savedGame != null)
             File.WriteAllText(SavePath, savedGame);
-        Storage = new JsonStorage(_folder);
+        Storage = new JsonStorage(Loop.Folders.Data);
         Storage.Load();
         prepare?.Invoke(Storage.Data);
         LocalizationService.Instance.SyncWithStorage(Storage);
@@ -38,7 +38,7 @@ public class SilentGame : IDisposable
 
     public SignalBus Signals => Service<SignalBus>();
 
-    private string SavePath => Path.Combine(_folder, "data_storage.dat");
+    private string SavePath => Path.Combine(Loop.Folders.Data, "data_storage.dat");
 
     public T Service<T>() => Loop.Scene.Services.Get<T>();
 

@@ -1,13 +1,14 @@
-using Pelico.Sdk.Configuration;
+using PelicoGames.PelicoNest;
 
 namespace TobHelper;
 
-/// <summary>The sections of the configuration that the game reads.</summary>
+/// <summary>The publisher's services and the sections of the configuration that the game reads.</summary>
 public sealed class RemoteConfigInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
-        Config.Initialize();
+        bindings.Single<Identifiers>();
+        bindings.Single<PelicoNest>();
         bindings.Single<AdvertisementConfigProvider>();
         bindings.Single<RateUsConfigProvider>();
         bindings.Single<EconomyConfigProvider>();

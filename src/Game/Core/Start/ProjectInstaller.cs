@@ -12,6 +12,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Instance(loop.Clock);
         bindings.Instance(loop.Random);
         bindings.Instance(storage);
+        bindings.Single(_ => new Preferences(loop.Folders.Data));
         bindings.Instance(AppVersion.Running);
         bindings.Single(_ => new SignalBus());
         bindings.Install(new RemoteConfigInstaller());

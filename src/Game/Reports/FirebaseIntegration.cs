@@ -1,0 +1,15 @@
+namespace TobHelper;
+
+/// <summary>From here on the log also names faults in work that nobody waited for. All others it hears of anyway.</summary>
+public sealed class FirebaseIntegration : IIntegration
+{
+    protected override Task<bool> OnStart()
+    {
+        TaskScheduler.UnobservedTaskException -= Report; // several games may start in one program
+        TaskScheduler.UnobservedTaskException += Report;
+        return Task.FromResult(true);
+    }
+
+    private static void Report(object sender, UnobservedTaskExceptionEventArgs args) =>
+        Log.Error("Work that nobody waited for failed.", args.Exception);
+}

@@ -1,0 +1,42 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Converters;
+using Sproutmere.Engine;
+
+namespace Pelico.Sdk.Analytics;
+
+/// <summary>
+/// Every event that the game or the publisher's services report, a JSON line each, in "events.jsonl" beside the saved game.
+/// Nothing that happens here reaches the game.
+/// </summary>
+public sealed class EventLog : IDisposable
+{
+    private static readonly JsonSerializerSettings Format = new() { Converters = [new StringEnumConverter()] };
+
+    private readonly Clock _clock = GameLoop.Current.Clock;
+    private readonly LogFile _file = new(Path.Combine(GameLoop.Current.Folders.Data, "events.jsonl"));
+    private Task _writing = Task.CompletedTask;
+
+    public static EventLog Current => GameLoop.Current.Shared<EventLog>();
+
+    /// <param name="target">The service that the event is meant for.</param>
+    /// <param name="value">A single value, or all parameters by their names.</param>
+    public void Write(string target, string name, object value = null)
+    {
+        try
+        {
+            // Now, since lists go on changing; but frames don't wait for the disk.
+            var line = JsonConvert.SerializeObject(new { at = _clock.UtcNow, target, name, value }, Format);
+            _writing = _writing.ContinueWith(_ => _file.Write(line), TaskScheduler.Default);
+        }
+        catch (JsonException exception)
+        {
+            Log.Error($"The event {name} can't be written.", exception);
+        }
+    }
+
+    public void Dispose()
+    {
+        _writing.Wait();
+        _file.Dispose();
+    }
+}
