@@ -8,7 +8,8 @@ namespace PelicoGames.PelicoNest;
 /// The publisher's services: first the configuration, then ads. They always come up, whatever one of them lacks.
 /// </summary>
 public sealed class PelicoNest(
-    GameLoop loop, IEnumerable<IRewardedAdProvider> rewardedAds, IEnumerable<IInterstitialAdProvider> interstitialAds) : IInitializable
+    GameLoop loop, IEnumerable<IRewardedAdProvider> rewardedAds, IEnumerable<IInterstitialAdProvider> interstitialAds)
+    : IInitializable
 {
     public event Action PreInitializationCompleted;
     public event Action Initialized;

@@ -3,7 +3,7 @@ using Sproutmere.Engine;
 namespace PelicoGames.PelicoNest;
 
 /// <summary>
-/// Names and keys under which the publisher's services know the game: texts by dotted keys, in a file that a build may bring along.
+/// By which names and keys the publisher's services know the game: texts by dotted keys, in a file that a build may have.
 /// </summary>
 public static class PelicoNestManifestConfiguration
 {

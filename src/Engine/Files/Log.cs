@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Sproutmere.Engine;
 
-/// <summary>What the game has to report, a line each: to a file once its folder is known, in development also to the console.</summary>
+/// <summary>What the game has to report, a line each: in a file once its folder is known, and on a developer's console.</summary>
 public static class Log
 {
     private static LogFile _file;

@@ -7,6 +7,7 @@ public static class GameContent
         ArtCheck.FindFaults,
         CampaignCheck.FindFaults,
         Cast.Check,
+        ConfigurationCheck.FindFaults,
         EffectLibrary.Check,
         LocalizationCheck.FindFaults,
         PackTable.FindFaults,

@@ -9,13 +9,13 @@ public sealed class Analytics(IEnumerable<IAnalyticsAdapter> adapters, Analytics
     private readonly IAnalyticsAdapter[] _adapters = [.. adapters];
     private bool _isGameLoadedSent;
 
-    /// <summary>Tells once how long each step of the start took. The durations are filled in here.</summary>
-    public void GameLoaded(GameLoadedInfo info = default)
+    /// <summary>Tells once how long each step of the start took.</summary>
+    public void GameLoaded()
     {
         if (_isGameLoadedSent)
             return;
 
-        info.durations = MeasureStart();
+        var info = new GameLoadedInfo(MeasureStart());
         Report(adapter => adapter.GameLoaded(info));
         _isGameLoadedSent = true;
     }
@@ -107,6 +107,33 @@ public sealed class Analytics(IEnumerable<IAnalyticsAdapter> adapters, Analytics
 
     public void LogAdInterstitial(string adLocation, string adID, string adProvider) =>
         Report(adapter => adapter.LogAdInterstitial(adLocation, adID, adProvider));
+
+    /// <summary>Names and adds up what was given, for the reports that list rewards.</summary>
+    public Dictionary<string, int> GetRewardList(IEnumerable<RewardData> rewards)
+    {
+        var list = new Dictionary<string, int>();
+        foreach (var reward in rewards)
+        {
+            var amount = reward.type == RewardType.SpeedUp ? reward.GetDuration() : reward.GetAmount();
+            if (KeyOf(reward) is { Length: > 0 } key)
+                list[key] = list.GetValueOrDefault(key) + amount;
+        }
+
+        return list;
+    }
+
+    private static string KeyOf(RewardData reward) => reward.type switch
+    {
+        RewardType.NoAds or RewardType.InfiniteSkipIts => $"{reward.type}",
+        RewardType.Currency => $"{reward.currency.currency.type}",
+        RewardType.Cards when reward.cards.cardType == PlaceableType.Plant => $"{reward.cards.soldierType}",
+        RewardType.Cards when reward.cards.cardType == PlaceableType.Sprinkler => $"{reward.cards.sprinklerType}",
+        RewardType.SpeedUp => "SpeedUpMinutes",
+        RewardType.Energy => $"Energy{reward.energy.type}_{reward.energy.statType}",
+        RewardType.Artifact => reward.artifact.definition is { } artifact ? $"Artifact_{artifact.id}" : "Artifact",
+        RewardType.Dice => $"Dice_{reward.dice.type}",
+        _ => reward.GenerateAnalyticsKey(),
+    };
 
     private void Report(Action<IAnalyticsAdapter> report)
     {

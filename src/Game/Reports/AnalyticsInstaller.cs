@@ -8,5 +8,6 @@ public sealed class AnalyticsInstaller : IInstaller
         bindings.Single<ByteBrewAnalyticsAdapter>();
         bindings.Single<AnalyticsCollectors>();
         bindings.Single<Analytics>();
+        bindings.Single<GlobalAnalyticsListener>();
     }
 }

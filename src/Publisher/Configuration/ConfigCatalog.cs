@@ -10,6 +10,7 @@ internal sealed class ConfigCatalog(string text)
     private static readonly JsonSerializer Serializer = JsonSerializer.Create(new()
     {
         ObjectCreationHandling = ObjectCreationHandling.Replace,
+        Converters = ValueConverters.All,
         Error = SkipFaultyMember,
     });
 

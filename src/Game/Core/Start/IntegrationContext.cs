@@ -3,7 +3,8 @@ namespace TobHelper;
 /// <summary>The steps of the start, in their order. They stay known for the whole run, with the time that each took.</summary>
 public sealed class IntegrationContext : ISingleton<IntegrationContext>
 {
-    public readonly List<IIntegration> integrations = [new ByteBrewIntegration(), new FirebaseIntegration(), new StorageIntegration()];
+    public readonly List<IIntegration> integrations =
+        [new ByteBrewIntegration(), new FirebaseIntegration(), new StorageIntegration()];
 
     /// <summary>Game time.</summary>
     public float StartedAt { get; internal set; }

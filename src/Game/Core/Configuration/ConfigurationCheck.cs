@@ -1,0 +1,53 @@
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Pelico.Sdk.Configuration;
+
+namespace TobHelper;
+
+/// <summary>Finds what the game would pass over in silence: a section that forgets its price sells for nothing.</summary>
+public static class ConfigurationCheck
+{
+    public static IEnumerable<ContentFault> FindFaults() =>
+        FindFaults(File.ReadAllText(Path.Combine(AppFolders.Content, Config.CatalogFile)));
+
+    internal static IEnumerable<ContentFault> FindFaults(string text)
+    {
+        var faults = new List<ContentFault>();
+        var sections = typeof(ConfigurationCheck).Assembly.GetTypes()
+            .Where(type => type.IsDefined(typeof(ConfigAttribute)))
+            .ToDictionary(type => type.GetCustomAttribute<ConfigAttribute>()!.Id);
+        var reader = JsonSerializer.Create(new() { MissingMemberHandling = MissingMemberHandling.Error, Error = Note });
+        try
+        {
+            foreach (var (id, section) in JObject.Parse(text))
+            {
+                if (!sections.TryGetValue(id, out var type))
+                    Report(id, "The game has no such section.");
+                else if (section is not JObject members)
+                    Report(id, "It is no section.");
+                else
+                {
+                    members.ToObject(type, reader);
+                    var values = type.GetFields().Where(field => field.FieldType.IsValueType).Select(field => field.Name);
+                    foreach (var name in values.Where(name => !members.ContainsKey(name)))
+                        Report($"{id}.{name}", "It is missing and would be 0 or false.");
+                }
+            }
+        }
+        catch (JsonReaderException exception)
+        {
+            Report(exception.Path, exception.Message);
+        }
+
+        return faults;
+
+        void Report(string field, string reason) => faults.Add(new(Config.CatalogFile, field, reason));
+
+        void Note(object sender, Newtonsoft.Json.Serialization.ErrorEventArgs args)
+        {
+            args.ErrorContext.Handled = true;
+            Report(args.ErrorContext.Path, args.ErrorContext.Error.Message);
+        }
+    }
+}
