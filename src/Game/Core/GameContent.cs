@@ -9,6 +9,7 @@ public static class GameContent
         Cast.Check,
         ConfigurationCheck.FindFaults,
         EffectLibrary.Check,
+        GameModeSettings.FindFaults,
         LocalizationCheck.FindFaults,
         PackTable.FindFaults,
         ProjectileTable.FindFaults,

@@ -22,6 +22,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Instance(Settings.Read<SDKSettings>("sdk"));
         bindings.Single<SettingsManager>();
         bindings.Install(new MarketInstaller());
+        bindings.Install(new GameModeInstaller());
         bindings.Single<StageManager>();
         bindings.Install(new AnalyticsInstaller());
         bindings.Single<ApplicationStateListener>();

@@ -1,0 +1,194 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Keeps one store of energy. It grows back by itself, also while the game is closed, until the store is full; gifts and refills
+/// may fill it beyond that.
+/// </summary>
+public abstract class BaseEnergyManager(
+    EnergyType type, EnergyStoreSettings settings, IStorage storage, SignalBus signalBus, Clock clock,
+    GameModeManager gameModes, CurrencyManager currencies) : IInitializable, IDisposable
+{
+    private const int GEM_COST_MAX_MULTIPLIER = 5;
+
+    public int EnergyToPlay => settings.EnergyToPlay;
+    public int AdEnergyGainAmount => settings.AdEnergyGainAmount;
+    public int PurchaseEnergyGainAmount => settings.PurchaseEnergyGainAmount;
+    public int MaxEnergyAdClaimAmount => settings.MaxEnergyAdClaimAmount;
+
+    protected Data Data => storage.Data;
+    protected SignalBus SignalBus => signalBus;
+    protected abstract BaseEnergyStorage EnergyData { get; }
+
+    private TimeSpan Interval => TimeSpan.FromMinutes(settings.EnergyGainIntervalMin);
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
+        CheckInitialEnergy();
+    }
+
+    public void Dispose() => signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimed);
+
+    public int GetCurrentEnergy()
+    {
+        CheckInitialEnergy();
+        return EnergyData.currentEnergy;
+    }
+
+    /// <summary>What grows back by itself ends here.</summary>
+    public int GetEnergyCap() => settings.DefaultEnergyCap;
+
+    /// <summary>Whether energy is growing.</summary>
+    public bool IsTimerActive()
+    {
+        SetTimerState();
+        return EnergyData.startedAt != default;
+    }
+
+    /// <summary>Seconds until the next energy has grown.</summary>
+    public float GetRemainingTimeInterval() => (float)(EnergyData.startedAt + Interval - clock.UtcNow).TotalSeconds + 0.5f;
+
+    /// <summary>Adds what has grown since the last look.</summary>
+    public void CheckInitialEnergy()
+    {
+        SetTimerState();
+        if (EnergyData.startedAt == default)
+            return;
+
+        var grown = (int)Math.Min(int.MaxValue / 2, Math.Floor((clock.UtcNow - EnergyData.startedAt) / Interval));
+        if (grown < 1)
+            return;
+
+        // What has begun to grow goes on.
+        if (EnergyData.currentEnergy + grown < GetEnergyCap())
+            EnergyData.startedAt += grown * Interval;
+        TryAddEnergy(grown, ResourceInfo.Source(ResourceFrom.Other, "Regeneration"));
+    }
+
+    /// <summary>Pays for one play.</summary>
+    public bool ConsumeEnergy(GameMode mode) => ConsumeEnergy(gameModes.GetEnergyToPlay(mode), mode);
+
+    public bool ConsumeEnergy(int amount, GameMode mode)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(amount);
+        if (GetCurrentEnergy() < amount)
+            return false;
+
+        EnergyData.currentEnergy -= amount;
+        SetTimerState();
+        storage.Save(true);
+        var resourceInfo = ResourceInfo.Sink(ResourceSink.GameMode, $"{mode}");
+        FireEnergyChanged(-amount, EnergyData.currentEnergy, resourceInfo, immediate: true);
+        return true;
+    }
+
+    /// <summary>Adds what there is room for, and tells whether that was anything.</summary>
+    public bool TryAddEnergy(int amount, ResourceInfo resourceInfo)
+    {
+        var room = Math.Min(amount, GetEnergyCap() - EnergyData.currentEnergy);
+        if (room <= 0)
+            return false;
+
+        AddEnergy(room, resourceInfo);
+        return true;
+    }
+
+    /// <summary>Adds all of it, also beyond a full store.</summary>
+    public void AddEnergy(int amount, ResourceInfo resourceInfo, bool immediate = false)
+    {
+        EnergyData.currentEnergy += amount;
+        SetTimerState();
+        storage.Save(true);
+        FireEnergyChanged(amount, EnergyData.currentEnergy, resourceInfo, immediate);
+    }
+
+    /// <summary>Gems for the next refill: each of a day costs more than the one before.</summary>
+    public int GetGemCost() => settings.PopupGemCost * Today().energyCostMultiplierAmount;
+
+    public int GetPurchaseRemainingAmount() => settings.MaxEnergyPurchaseAmount - Today().energyPurchaseAmount;
+
+    public int GetAdRemainingAmount() => settings.MaxEnergyAdClaimAmount - Today().energyAdClaimAmount;
+
+    public bool IsPurchaseAvailable() => GetPurchaseRemainingAmount() > 0;
+
+    public bool IsAdAvailable() => GetAdRemainingAmount() > 0;
+
+    /// <summary>Refills for gems, as long as the day allows it and the player can pay.</summary>
+    /// <param name="source">What the player wanted to play.</param>
+    public bool TryPurchase(string source)
+    {
+        var cost = GetGemCost();
+        if (!IsPurchaseAvailable() || !currencies.Has(CurrencyType.Gem, cost))
+            return false;
+
+        EnergyData.energyPurchaseAmount++;
+        EnergyData.energyCostMultiplierAmount = Math.Min(GEM_COST_MAX_MULTIPLIER, EnergyData.energyCostMultiplierAmount + 1);
+        currencies.Remove(CurrencyType.Gem, cost, ResourceInfo.Sink(ResourceSink.GameMode, source));
+        AddEnergy(PurchaseEnergyGainAmount, ResourceInfo.Source(ResourceFrom.EnergyPopup, source));
+        return true;
+    }
+
+    /// <summary>Refills after an ad was watched.</summary>
+    public void ClaimAd(string source)
+    {
+        Today().energyAdClaimAmount++;
+        AddEnergy(AdEnergyGainAmount, ResourceInfo.Source(ResourceFrom.RewardedVideoAd, source));
+    }
+
+    protected abstract void FireEnergyChanged(int value, int total, ResourceInfo resourceInfo, bool immediate);
+
+    private void SetTimerState()
+    {
+        if (EnergyData.currentEnergy >= GetEnergyCap())
+            EnergyData.startedAt = default;
+        else if (EnergyData.startedAt == default)
+            EnergyData.startedAt = clock.UtcNow;
+    }
+
+    // The record, whose counts begin anew with each day of the player.
+    private BaseEnergyStorage Today()
+    {
+        if (EnergyData.lastAdUsedAt != clock.Today)
+        {
+            EnergyData.lastAdUsedAt = clock.Today;
+            EnergyData.energyPurchaseAmount = EnergyData.energyAdClaimAmount = 0;
+            EnergyData.energyCostMultiplierAmount = 1;
+        }
+
+        return EnergyData;
+    }
+
+    private void OnRewardClaimed(RewardClaimedSignal signal)
+    {
+        // A larger store comes filled.
+        if (signal.reward.type == RewardType.Energy && signal.reward.energy.type == type)
+        {
+            var isCapacity = signal.reward.energy.statType == EnergyStatType.Capacity;
+            AddEnergy(signal.reward.GetAmount(), signal.resourceInfo, immediate: isCapacity);
+        }
+    }
+}
+
+/// <summary>Energy for the campaign.</summary>
+public sealed class MainEnergyManager(
+    EnergySettings settings, IStorage storage, SignalBus signalBus, Clock clock,
+    GameModeManager gameModes, CurrencyManager currencies)
+    : BaseEnergyManager(EnergyType.Main, settings.Main, storage, signalBus, clock, gameModes, currencies)
+{
+    protected override BaseEnergyStorage EnergyData => Data.energyStorage.mainEnergy;
+
+    protected override void FireEnergyChanged(int value, int total, ResourceInfo resourceInfo, bool immediate) =>
+        SignalBus.Fire(new EnergyChangedSignal(value, total, resourceInfo, immediate));
+}
+
+/// <summary>Energy for the side modes.</summary>
+public sealed class GameModesEnergyManager(
+    EnergySettings settings, IStorage storage, SignalBus signalBus, Clock clock,
+    GameModeManager gameModes, CurrencyManager currencies)
+    : BaseEnergyManager(EnergyType.GameMode, settings.GameModes, storage, signalBus, clock, gameModes, currencies)
+{
+    protected override BaseEnergyStorage EnergyData => Data.energyStorage.modesEnergy;
+
+    protected override void FireEnergyChanged(int value, int total, ResourceInfo resourceInfo, bool immediate) =>
+        SignalBus.Fire(new GameModesEnergyChangedSignal(value, total, resourceInfo));
+}

@@ -1,0 +1,15 @@
+namespace Sproutmere;
+
+/// <summary>Start here: the registry of side modes, their rules, and the energy that playing costs.</summary>
+public sealed class GameModeInstaller : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
+        bindings.Instance(GameModeSettings.Read());
+        bindings.Instance(EnergySettings.Read());
+        bindings.Single<SideModeConfigService>();
+        bindings.Single<GameModeManager>();
+        bindings.Single<MainEnergyManager>();
+        bindings.Single<GameModesEnergyManager>();
+    }
+}

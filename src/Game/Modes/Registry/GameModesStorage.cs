@@ -1,0 +1,41 @@
+namespace TobHelper;
+
+/// <summary>How far the player has come in the side modes that have stages.</summary>
+public sealed class GameModesStorage
+{
+    public List<GameModeSave> saves = [];
+    public bool isSprinklerProgressImported;
+
+    /// <summary>The record of a mode, a new one if it has none.</summary>
+    public GameModeSave Get(GameMode mode)
+    {
+        var save = saves.Find(save => save.mode.HasFlag(mode));
+        if (save == null)
+            saves.Add(save = new() { mode = mode });
+        return save;
+    }
+
+    /// <param name="level">What the mode calls its stages by.</param>
+    public void SetCompleted(GameMode mode, int level) => Get(mode).completionMap[level] = true;
+
+    public bool IsCompleted(GameMode mode, int level) => Get(mode).completionMap.GetValueOrDefault(level);
+}
+
+public sealed class GameModeSave
+{
+    public GameMode mode;
+
+    /// <summary>The day of the player to which the chances belong.</summary>
+    public DateTime blitzUpdatedAt;
+    public int blitzChance = 3;
+    public Dictionary<int, bool> completionMap = [];
+
+    // Only games of older versions have them; the unlocking of features reads them once.
+    public bool isRecentlyActivated;
+    public bool isActive;
+}
+
+partial class Data
+{
+    public GameModesStorage gameModes = new();
+}

@@ -1,0 +1,52 @@
+namespace Sproutmere;
+
+/// <summary>A side mode as the rest of the game knows it. Its service only has to be bound to be found.</summary>
+public interface IGameModeModule
+{
+    GameMode Mode { get; }
+
+    /// <summary>Opens the mode.</summary>
+    GameFeature Feature { get; }
+
+    /// <summary>The menu of its own that some modes have.</summary>
+    Scenes? MenuScene => null;
+
+    /// <summary>Where it is played.</summary>
+    Scenes Scene { get; }
+    ResourceFrom ResourceSource { get; }
+    SideModeSettings Settings { get; }
+    bool IsUnlocked { get; }
+
+    /// <summary>Unlocked, and not looked at since.</summary>
+    bool IsRecentlyUnlocked { get; }
+
+    /// <summary>Something waits there.</summary>
+    bool HasNotification { get; }
+}
+
+/// <summary>
+/// A side mode with stages that follow each other. Each is won once; the last one pays again without a battle, some times a day.
+/// </summary>
+public interface IStagedGameMode
+{
+    int StageCount { get; }
+
+    /// <summary>Counts from 1.</summary>
+    int DisplayedStageNumber { get; }
+
+    /// <summary>-1 before the first win.</summary>
+    int LastCompletedIndex { get; }
+
+    ModeBlitzTracker Blitz { get; }
+
+    GameModeStage GetStage(int index);
+
+    /// <summary>The caller has paid the energy.</summary>
+    void StartStage(int index);
+
+    /// <summary>Gives the rewards of a stage that is won already, if the day allows it.</summary>
+    bool TryBlitz(int index);
+}
+
+public readonly record struct GameModeStage(
+    int Index, string Title, bool IsCompleted, bool IsLocked, bool CanBlitz, IReadOnlyList<RewardData> PreviewRewards);

@@ -1,0 +1,50 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Counts how often a mode pays today without a battle. Each day of the player begins with all chances.
+/// </summary>
+/// <param name="capProvider">Chances a day.</param>
+/// <param name="availabilityProvider">Whether a stage is won already.</param>
+public sealed class ModeBlitzTracker(
+    GameMode mode, IStorage storage, Clock clock, Func<int> capProvider, Func<bool> availabilityProvider)
+{
+    public int Cap => Math.Max(0, capProvider());
+
+    public int Chance
+    {
+        get
+        {
+            Refresh();
+            return availabilityProvider() ? Save.blitzChance : 0;
+        }
+    }
+
+    public bool HasAny => Chance > 0;
+
+    /// <summary>Seconds.</summary>
+    public float RemainingResetTime => DateTimeUtilities.GetRemainingTimeToEndOfDay();
+
+    private GameModeSave Save => storage.Data.gameModes.Get(mode);
+
+    public bool TryConsume()
+    {
+        if (!HasAny)
+            return false;
+
+        Save.blitzChance--;
+        storage.Save(true);
+        return true;
+    }
+
+    // More chances a day begin tomorrow, fewer at once.
+    private void Refresh()
+    {
+        var isToday = Save.blitzUpdatedAt == clock.Today;
+        if (isToday && Save.blitzChance <= Cap)
+            return;
+
+        Save.blitzChance = Cap;
+        Save.blitzUpdatedAt = clock.Today;
+        storage.Save(true);
+    }
+}
