@@ -22,6 +22,9 @@ partial class Ui
     public static BaseButton IconButton(string icon) =>
         Press(new BaseButton(), "ui/square-blue", Image(icon).Size(76).At(bottom: 20)).Size(99, 106);
 
+    /// <summary>The same in cream, with a sign that changes.</summary>
+    public static BaseButton CreamButton(Image sign) => Press(new BaseButton(), "ui/square-cream", sign.Size(82).At(bottom: 17)).Size(99, 106);
+
     /// <summary>A cream button at the side of a screen, with a word below it.</summary>
     public static BaseButton SideButton(string icon, Label word) => Press(new BaseButton(), "ui/square-cream",
         Image(icon).Size(96).CentreAt(64, 62),

@@ -29,10 +29,11 @@ public sealed class FloatingText : Component
     }
 
     /// <summary>Shows a text in place of the one it may still be showing.</summary>
-    public void Show(Vector2 position, string text, TextStyle style)
+    public void Show(Vector2 position, string text, TextStyle style, float tilt = 0)
     {
         _label.Style = style;
         _label.Text = text;
+        _text.Transform.LocalRotation = tilt;
         (_startPos, _age) = (position + new Vector2(_settings.Spread * (_number % 3 - 1), 0), 0);
         Object.Active = true;
         Move();
@@ -75,6 +76,7 @@ public sealed record FloatingTextSettings
 
     public float Size { get; init; } = 44;
     public float CriticalSize { get; init; } = 76;
+    public float CriticalTilt { get; init; } = 6; // degrees
 
     public Color HeroDamageColor { get; init; } = Color.Parse("#FFB3A1");
     public Color EnemyDamageColor { get; init; } = Color.White;

@@ -9,11 +9,7 @@ public sealed class FloatingTextButton : Component
     private Image _image;
 
     internal static SceneObject Template() => Ui.View<FloatingTextButton>(view =>
-    {
-        view._button = Ui.IconButton("icons/damage-text");
-        view._image = view._button.Object.Children[0].Get<Image>();
-        return view._button;
-    });
+        view._button = Ui.CreamButton(view._image = Ui.Image("icons/damage-text")).Hidden());
 
     public void Construct(FloatingTextController floatingTextController, SignalBus signalBus)
     {

@@ -77,5 +77,6 @@ public sealed class FloatingTextController : Component, ISceneService
     }
 
     private void ShowText(Vector2 position, float value, string format, TextStyle style) => _circularList.Next()
-        .Show(position, value > 0 ? string.Format(format, value) : string.Format(HEAL_FORMAT, -value), style);
+        .Show(position, value > 0 ? string.Format(format, value) : string.Format(HEAL_FORMAT, -value), style,
+            style == _criticalDamage ? _settings.CriticalTilt : 0);
 }
