@@ -137,9 +137,12 @@ public sealed class CombatTests : IDisposable
     [Fact]
     public void ACoveredBattleStandsStill()
     {
-        var (hero, enemy) = (AddHero((Health, 1000), (StatType.Range, 1), (MoveSpeed, 2)), AddEnemy("farmer", (Health, 1000)));
+        var settings = Enemy("farmer", (Health, 1000), (StatType.Range, 1), (MoveSpeed, 2));
+        var hero = AddHero((Health, 1000), (StatType.Range, 1), (MoveSpeed, 2));
+        _fight.AddEnemy(settings, new(3, 9));
         _game.RunSeconds(0.5f);
         _game.Do(() => _game.Signals.Fire(new GameplayPauseSignal(true)));
+        var enemy = _fight.AddEnemy(settings, new(-3, 9)); // it comes while nobody may move
         _game.RunFrames(1);
         var places = (hero.Transform.Point, enemy.Transform.Point);
         _game.RunSeconds(1);
@@ -148,6 +151,7 @@ public sealed class CombatTests : IDisposable
         _game.Do(() => _game.Signals.Fire(new GameplayPauseSignal(false)));
         _game.RunSeconds(0.5f);
         Assert.NotEqual(places.Item1, hero.Transform.Point);
+        Assert.NotEqual(places.Item2, enemy.Transform.Point);
     }
 
     [Fact]

@@ -238,7 +238,7 @@ public abstract partial class SoldierController : Component, IBattler
         Stats.ResetFactors();
         EndStun();
         ResetMovement();
-        (_isActivated, _isGameplayPaused, _wasActiveBeforePause, _animatorSpeedBeforePause) = (false, false, false, 1);
+        (_isActivated, _wasActiveBeforePause, _animatorSpeedBeforePause) = (false, false, 1);
         _currentTarget = null;
         _currentAttackCount = 0;
         HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
@@ -268,10 +268,12 @@ public abstract partial class SoldierController : Component, IBattler
 
     private void OnGameplayPaused(GameplayPauseSignal signal)
     {
-        if (!Object.Active || signal.IsPaused == _isGameplayPaused)
+        // Whoever waits in a pool has to know as well: it may be called while the battle is covered.
+        var isChanged = signal.IsPaused != _isGameplayPaused;
+        _isGameplayPaused = signal.IsPaused;
+        if (!isChanged || !Object.Active)
             return;
 
-        _isGameplayPaused = signal.IsPaused;
         if (signal.IsPaused)
         {
             (_wasActiveBeforePause, _isActivated) = (_isActivated, false);

@@ -39,8 +39,6 @@ public sealed class SoldierFigure : Component
     /// <summary>1 while it looks to the right, -1 to the left. What it is turning to counts.</summary>
     public float Side { get; private set; } = 1;
 
-    public bool IsTurning => _side != Side;
-
     /// <summary>Half the width of the ground it stands on, in world units.</summary>
     public float Radius => ShadowRadius * Rig.PlaceOf("shadow").M11;
 
@@ -86,7 +84,7 @@ public sealed class SoldierFigure : Component
 
     protected override void OnUpdate()
     {
-        if (IsTurning)
+        if (_side != Side)
             ShowSide(_side + Math.Clamp(Side - _side, -_turnsPerSecond * Loop.Time.Delta, _turnsPerSecond * Loop.Time.Delta));
         if (_flash > 0)
             ShowFlash(_flash - Loop.Time.Delta);

@@ -70,9 +70,6 @@ public record EnemySettings : SoldierSettings
     public bool IsBoss() => enemyMainRole == EnemyMainRole.Boss;
 }
 
-/// <summary>An enemy as the enemy lists show it.</summary>
-public sealed record EnemyInfo(SoldierType type, SoldierClass @class, Picture icon);
-
 public enum AttackType
 {
     Undefined = -1,
