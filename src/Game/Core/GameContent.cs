@@ -12,6 +12,7 @@ public static class GameContent
         GameModeSettings.FindFaults,
         LocalizationCheck.FindFaults,
         PackTable.FindFaults,
+        PerkCheck.FindFaults,
         ProjectileTable.FindFaults,
         RosterCheck.FindFaults,
         SoundLibrary.Check,

@@ -26,6 +26,9 @@ public static class GameScene
             BlockerInfoPopup.Template(),
             MergeInfoPopup.Template(),
             SuperMergeView.Template(),
+            LevelUpView.Template(),
+            PerkSelectionPopup.Template(),
+            PerkInfoPopup.Template(),
             .. SharedPopups.Templates(),
         ];
     }
@@ -45,5 +48,6 @@ public sealed class GameSceneInstaller : IInstaller
         bindings.Single<DefaultSoldierPool>();
         bindings.Install(new BoardInstaller());
         bindings.Single<RerollController>();
+        bindings.Install(new PerkSystemSceneInstaller());
     }
 }

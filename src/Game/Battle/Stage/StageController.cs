@@ -41,6 +41,11 @@ public partial class StageController : Component, ISceneService
     public IReadOnlyList<BaseController> Bases => _bases;
     public bool HasMultipleBases => _bases.Count > 1;
 
+    public bool IsLastWave => WaveIndex >= Settings.waves.Count - 1;
+
+    /// <summary>Whether the player builds now or will once more, and has a use for coins.</summary>
+    public bool CanStillPlace => !_waveStarted || !IsLastWave;
+
     private WaveData CurrentWave => Settings.waves[Math.Min(WaveIndex, Settings.waves.Count - 1)];
 
     public void Construct(
@@ -135,6 +140,7 @@ public partial class StageController : Component, ISceneService
         _currencyManager.Save(CurrencyType.Coin, 0);
         _currencyManager.Add(CurrencyType.Coin, Settings.startMoney, ResourceInfo.Source(ResourceFrom.Progression, "WaveStart"));
         _rerollController.Reset();
+        _expManager.Reset();
         _levelStarted = true;
         TobLogger.LogAlways($"Preparing first wave ({WaveIndex}/{Settings.waves.Count})");
         OpenPlacement();

@@ -9,11 +9,11 @@ partial class Ui
     /// A popup in the wooden frame, which is as high as its content. It stands in the middle, or so far from the upper edge.
     /// </summary>
     /// <param name="closable">Without the close button, the player has to answer.</param>
-    public static SceneObject Popup<T>(Func<T, SceneObject[]> content, float? top = null, bool closable = true)
+    public static SceneObject Popup<T>(Func<T, SceneObject[]> content, float? top = null, bool closable = true, float width = PopupWidth)
         where T : IPopup, new()
     {
         var popup = new T();
-        var frame = Frame(content(popup)).Solid();
+        var frame = Frame(content(popup)).Width(width).Solid();
         popup.Window = frame.Rect;
         if (closable)
             frame.With(popup.CloseButton = CloseButton().At(top: -20, right: -22).Free());

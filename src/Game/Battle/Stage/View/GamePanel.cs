@@ -24,6 +24,7 @@ public sealed class GamePanel : IPanel, ISceneService
         SettingsButton.Template("icons/pause").At(left: 32, top: 30),
         panel._waveRibbon = Ui.Ribbon(panel._wave = Ui.Label(wave_with_number, 52), width: 460, scale: 0.76f).At(top: 20)
             .With(panel._bossSign = Ui.Image("icons/boss").Size(96).At(left: -30, top: -8).Hidden()),
+        ExpBarElement.Template().At(top: 143),
         Ui.Column(14, Align.Stretch,
             panel._coins = Ui.CurrencyLabel(CurrencyType.Coin, hasShop: false),
             panel._gems = Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false),

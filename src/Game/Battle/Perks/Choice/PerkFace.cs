@@ -1,0 +1,55 @@
+namespace Sproutmere;
+
+/// <summary>
+/// How a perk looks wherever it is shown: on a tile in the colour of its rarity, perhaps with words. What is meant for a hero or
+/// sprinkler shows them, and its own sign small beside them.
+/// </summary>
+public sealed class PerkFace : Component
+{
+    private const float FigureShare = 0.8f; // of the height
+    private const float SignShare = 0.42f;
+
+    internal Image Tile;
+    internal SceneObject Picture;
+    internal Label Description; // may be missing
+    private SoldierManager _soldierManager;
+
+    public void Construct(SoldierManager soldierManager) => _soldierManager = soldierManager;
+
+    public void Show(PerkData perk)
+    {
+        Tile.Picture = perk.PerkBackground;
+        Description?.Text = Describe(perk);
+        Picture.DestroyChildren();
+        var size = ((UiRect)Picture.Transform).Height;
+        var figure = perk switch
+        {
+            CharacterPerkData heroPerk => FigureOf(heroPerk.TargetCharacterType, size),
+            HeroOfferPerkData offer => FigureOf(offer.TargetCharacterType, size),
+            SprinklerOfferPerkData offer => Ui.Image($"board/{offer.TargetSprinklerType.Picture()}").Size(size * FigureShare),
+            _ => null,
+        };
+        var sign = Ui.Image(perk.Config.Icon.Name);
+        Picture.With(figure, figure == null ? sign.Size(size * FigureShare) : sign.Size(size * SignShare).At(right: 0, bottom: 0));
+    }
+
+    /// <summary>Says what the perk does, with its numbers and names.</summary>
+    private string Describe(PerkData perk)
+    {
+        var values = new List<object>();
+        if (perk.EffectParams.hasMultipleTarget)
+            values.Add(GameUtilities.ChangeMoneyFormat(perk.EffectParams.targetCount));
+        values.Add(GameUtilities.ChangeMoneyFormat(perk.EffectParams.effectValue));
+        if (perk is CharacterPerkData heroPerk)
+        {
+            var hero = _soldierManager.GetInfo(heroPerk.TargetCharacterType);
+            values.Add(LocalizationService.Get(hero.title));
+            values.Add(LocalizationService.Get(hero.skillNameKey));
+        }
+
+        return LocalizationService.Get(perk.Config.descriptionKey, [.. values]);
+    }
+
+    private SceneObject FigureOf(SoldierType hero, float size) =>
+        Ui.Figure(_soldierManager.GetVariantInfo(hero).path, size * FigureShare).At(bottom: size * (1 - FigureShare) / 2);
+}

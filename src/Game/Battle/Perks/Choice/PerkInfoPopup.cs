@@ -1,0 +1,20 @@
+namespace Sproutmere;
+
+/// <summary>Tells what a perk does that the player owns.</summary>
+public sealed class PerkInfoPopup : IPopup, ISceneService
+{
+    private PerkFace _face;
+
+    public static SceneObject Template() => Ui.Popup<PerkInfoPopup>(popup =>
+    {
+        popup._face = Ui.PerkTile(240);
+        popup._face.Description = Ui.Sentence("", 40);
+        return [Ui.Column(32, popup._face, popup._face.Description.Width(560))];
+    }, width: 700);
+
+    public void ShowPerkInfo(PerkData perk)
+    {
+        _face.Show(perk);
+        Show();
+    }
+}

@@ -1,0 +1,54 @@
+namespace Sproutmere;
+
+/// <summary>A card with a perk that the player may take.</summary>
+public sealed class PerkSelectionElement : BaseButton
+{
+    private const float StepSeconds = 0.2f;
+
+    internal PerkFace PerkFace;
+    internal Label RarityText;
+
+    public PerkData AssignedPerkData { get; private set; }
+
+    /// <param name="delay">Seconds until the card pops up.</param>
+    public void Init(PerkData perk, float delay)
+    {
+        AssignedPerkData = perk;
+        Object.Active = true;
+        PerkFace.Show(perk);
+        RarityText.Text = LocalizationService.Get(LocalizedRarity.GetLocalizedPerkRarity(perk.Rarity));
+        RarityText.Object.Get<Image>().Picture = Art.Get(perk.PerkBackground.Name.Replace("square", "tag"));
+        SetInteractable(true);
+        Transform.KillTweens();
+        Transform.LocalScale = Vector2.Zero;
+        Transform.ScaleTo(1, StepSeconds).Ease(Ease.OutBack).Delay(delay).Unscaled();
+    }
+
+    public void SetInteractable(bool state) => Interactable = Animated = state;
+
+    /// <summary>Nods to the player's choice.</summary>
+    public Tween AnimateSelection() => this.Sequence()
+        .Append(Transform.ScaleTo(1.2f, StepSeconds).Ease(Ease.OutQuad))
+        .Append(Transform.ScaleTo(1, StepSeconds).Ease(Ease.InQuad));
+
+    public Tween AnimateLeaving() => Transform.ScaleTo(0, StepSeconds).Ease(Ease.InQuad);
+}
+
+partial class Ui
+{
+    /// <summary>A card with a perk, 328 x 548 and a tag above it.</summary>
+    public static PerkSelectionElement PerkCard()
+    {
+        var card = new PerkSelectionElement { PerkFace = new PerkFace() };
+        var face = card.PerkFace;
+        Press(card, "icons/rarity/square-common",
+            Rays(420, Color.White.WithAlpha(0.5f)).CentreAt(164, 156),
+            face.Picture = Area().Size(250).CentreAt(164, 162),
+            Image("ui/panel").At(left: 14, right: 14, bottom: 26).Height(232).With(
+                face.Description = Sentence("", 34).At(left: 16, top: 12, right: 16, bottom: 16)),
+            card.RarityText = Label("", 32).On("icons/rarity/tag-common", new(30, 0, 30, 5)).Size(216, 58).CentreAt(164, -6)).Size(328, 548).Also(face);
+        face.Description.Style = face.Description.Style with { SmallestSize = 26 };
+        face.Tile = card.Object.Get<Image>();
+        return card;
+    }
+}

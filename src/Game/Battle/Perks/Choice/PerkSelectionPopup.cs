@@ -1,0 +1,247 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>
+/// Lets the player choose one of a few perks, and holds the battle until then. The chosen ones work as soon as it goes on.
+/// </summary>
+public sealed partial class PerkSelectionPopup : IPopup
+{
+    private const float SecondsBetweenCards = 0.08f;
+    private const float LookSeconds = 0.5f; // until the popup has made room for a look at the field
+    private const float ReturnSeconds = 0.2f;
+    private const float HintSeconds = 0.3f; // whoever presses shorter doesn't know that it has to be held
+
+    private readonly List<PerkData> _selectedPerks = [];
+    private SignalBus _signalBus;
+    private GameManager _gameManager;
+    private ChapterManager _chapterManager;
+    private CurrencyManager _currencyManager;
+    private ExpManager _expManager;
+    private PerkRepository _perkRepository;
+    private PerkSceneManager _perkSceneManager;
+    private PerkInfoPopup _infoPopup;
+    private Tween _taking;
+    private int _rerollCounter; // of this offer
+    private double _lookStart;
+
+    /// <summary>
+    /// Shows an ad for a unit and tells whether it was seen to its end. As long as nobody can do that, nothing is offered for it.
+    /// </summary>
+    public Action<string, Action<bool>> ShowRewarded { get; set; }
+
+    protected internal override IReadOnlyList<Enum> Spotlights => _rerolls.Active ? [_perkRepository.RerollCost.type] : [];
+
+    private IEnumerable<PerkSelectionElement> VisibleCards => _cards.Where(card => card.Object.Active);
+
+    private bool CanClaimAll => _perkRepository.ClaimAllPerkSelectionInterval is > 0 and var interval
+        && _expManager.CurrentLevel > 1 && (_expManager.CurrentLevel - 1) % interval == 0;
+
+    public void Construct(
+        SignalBus signalBus, GameManager gameManager, ChapterManager chapterManager, CurrencyManager currencyManager, ExpManager expManager,
+        PerkRepository perkRepository, PerkSceneManager perkSceneManager, PerkInfoPopup infoPopup)
+    {
+        _signalBus = signalBus;
+        _gameManager = gameManager;
+        _chapterManager = chapterManager;
+        _currencyManager = currencyManager;
+        _expManager = expManager;
+        _perkRepository = perkRepository;
+        _perkSceneManager = perkSceneManager;
+        _infoPopup = infoPopup;
+        signalBus.Subscribe<ShowPerkSelectionPopupSignal>(OnAsked);
+        signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+    }
+
+    protected override void OnInit()
+    {
+        foreach (var card in _cards)
+            card.Clicked += () => Take([card]);
+        _claimAllButton.Clicked += () => WatchAd("PerkClaimAll", () => Take([.. VisibleCards]));
+        _rerollAdButton.Clicked += () => WatchAd("PerkReroll", Reroll);
+        _rerollAdButton.HidePrice();
+        _rerollButton.Clicked += RerollWithCurrency;
+        _hideButton.Pressed += HideCanvas;
+        _hideButton.Released += ShowCanvas;
+        _hideButton.Exited += ShowCanvas;
+    }
+
+    protected override void OnBeforeShow()
+    {
+        _rerollCounter = 0;
+        _stars.Play();
+        _content.Interactable = _hideButton.Interactable = true;
+        _rerolls.Active = _chapterManager.EndlessLevelIndex >= _perkRepository.RerollEnabledLevel;
+        _rerollAdButton.Object.Active = ShowRewarded != null;
+        _claimAllButton.Object.Active = ShowRewarded != null && CanClaimAll && VisibleCards.Count() > 1;
+        _rerollText.SetValue(LocalizationService.Get(LocalizedRarity.GetLocalizedPerkRarity(_perkRepository.GuaranteedRerollRarity))).SetText();
+        UpdateRerollCost();
+        UpdateAppliedPerkSlots();
+    }
+
+    protected override void OnHide()
+    {
+        _taking?.Kill();
+        _stars.Clear();
+        _signalBus.Fire(new GameplayPauseSignal(false));
+        if (_gameManager.State == GameState.Playing)
+            _selectedPerks.ForEach(_perkSceneManager.ApplyPerk);
+        _selectedPerks.Clear();
+    }
+
+    private void OnAsked(ShowPerkSelectionPopupSignal signal)
+    {
+        var perks = new List<PerkData>();
+        try
+        {
+            perks = _perkSceneManager.GetEligiblePerks(CardCount);
+        }
+        finally
+        {
+            // Whatever has happened, the battle doesn't wait for a choice that nobody can make.
+            if (perks.Count == 0)
+            {
+                _signalBus.Fire(new GameplayPauseSignal(false));
+                signal.OnHide?.Invoke();
+            }
+        }
+
+        if (perks.Count == 0)
+            return;
+
+        ShowCards(perks);
+        Show(signal.OnHide);
+    }
+
+    private void OnGameStateChanged(GameStateSignal _)
+    {
+        if (Shown)
+            Hide();
+    }
+
+    private void ShowCards(IReadOnlyList<PerkData> perks)
+    {
+        for (var i = 0; i < _cards.Length; i++)
+        {
+            if (i < perks.Count)
+                _cards[i].Init(perks[i], i * SecondsBetweenCards);
+            else
+                _cards[i].Object.Active = false;
+        }
+    }
+
+    /// <summary>Takes the perks of some cards, one after another, and closes the popup. Nothing else can be chosen meanwhile.</summary>
+    private void Take(IReadOnlyList<PerkSelectionElement> chosen)
+    {
+        _content.Interactable = _hideButton.Interactable = false;
+        _selectedPerks.AddRange(chosen.Select(card => card.AssignedPerkData));
+        var taking = this.Sequence();
+        foreach (var card in chosen)
+            taking.Append(() => SetNewPerkToEmptySlot(card.AssignedPerkData)).Append(card.AnimateSelection());
+        foreach (var card in VisibleCards)
+            taking.Append(card.AnimateLeaving());
+        _taking = taking.Then(Hide).Unscaled();
+    }
+
+    // Other perks
+
+    private void Reroll()
+    {
+        ShowCards(_perkSceneManager.GetEligiblePerks(CardCount, _perkRepository.GuaranteedRerollRarity));
+        InterfaceSound.Play(AudioType.CardFlipStart);
+        UpdateRerollCost();
+        _signalBus.Fire(new PerksRerolledSignal(++_rerollCounter));
+    }
+
+    private void RerollWithCurrency()
+    {
+        var cost = _perkRepository.RerollCost;
+        if (_currencyManager.Has(cost))
+        {
+            _currencyManager.Remove(cost, ResourceInfo.Sink(ResourceSink.PerkReroll, ""));
+            Reroll();
+        }
+        else
+            Toast.Show(LocalizationService.Get(not_enough_with_parameter, LocalizationService.Get(CurrencyManager.GetLocalizationKey(cost.type))));
+    }
+
+    private void UpdateRerollCost()
+    {
+        var (type, amount) = _perkRepository.RerollCost;
+        _rerollButton.SetPrice(type, amount, _currencyManager.Has(type, amount));
+    }
+
+    private void WatchAd(string unit, Action then) => ShowRewarded(unit, isSeen =>
+    {
+        _signalBus.Fire(new GameplayPauseSignal(true)); // the end of the ad has lifted it
+        if (isSeen)
+            then();
+    });
+
+    // A look at the field
+
+    private void HideCanvas()
+    {
+        if (!_hideButton.Interactable)
+            return;
+
+        _lookStart = Loop.Time.UnscaledSeconds;
+        FadeContentTo(0, LookSeconds);
+    }
+
+    private void ShowCanvas()
+    {
+        if (_lookStart == 0)
+            return;
+
+        if (Loop.Time.UnscaledSeconds - _lookStart < HintSeconds)
+            Toast.Show(LocalizationService.Get(perk_hide_info));
+        _lookStart = 0;
+        FadeContentTo(1, ReturnSeconds);
+    }
+
+    private void FadeContentTo(float alpha, float seconds)
+    {
+        _content.KillTweens();
+        _content.FadeTo(alpha, seconds).Unscaled();
+    }
+
+    // What the player owns
+
+    private void UpdateAppliedPerkSlots()
+    {
+        var owned = _perkSceneManager.AppliedPerks.Values.ToArray();
+        var rows = (owned.Length + 2 + MaxSlotsPerRow - 1) / MaxSlotsPerRow; // with two free places at least
+        while (_slots.Count < rows * MaxSlotsPerRow)
+            AddSlot();
+        foreach (var (i, slot) in _slots.Index())
+        {
+            slot.Initialize(owned.ElementAtOrDefault(i));
+            slot.Object.Active = i < rows * MaxSlotsPerRow;
+        }
+
+        var shift = rows > 1 ? 1 : 0;
+        _cardRow.Rect.AnchoredPosition = new(0, -shift * CardShift);
+        ((UiRect)_rerolls.Transform).AnchoredPosition = new(0, -shift * RerollShift);
+        var pitch = PerkSlot.Size + SlotGap;
+        _slotGrid.Transform.LocalScale = new(MathF.Min(1, (2 * pitch - SlotGap) / (rows * pitch - SlotGap)));
+    }
+
+    private void AddSlot()
+    {
+        var slot = PerkSlot.Template();
+        slot.Clicked += pressed => _infoPopup.ShowPerkInfo(pressed.PerkData);
+        _slotGrid.With(slot);
+        _slots.Add(slot);
+    }
+
+    private void SetNewPerkToEmptySlot(PerkData perk)
+    {
+        if (_slots.Find(slot => slot.IsEmpty) is not { } free)
+            return;
+
+        free.Initialize(perk);
+        free.AnimateSelection();
+        InterfaceSound.Play(AudioType.RewardPopOut);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Sproutmere;
+
+/// <summary>Shows the way to the next run level. Experience flies to its star.</summary>
+public sealed class ExpBarElement : Component
+{
+    // What was gained shows at once in white, and the blue follows.
+    private const float ChangeFillDelay = 0.1f;
+    private const float ChangeFillSeconds = 0.2f;
+    private const float FillDelay = 0.5f;
+    private const float FillSeconds = 0.5f;
+
+    private Image _fill;
+    private Image _changeFill;
+    private Label _expText;
+    private Image _icon;
+    private CoinParticleController _flight;
+    private ExpManager _expManager;
+
+    public static ExpBarElement Template() => Ui.View<ExpBarElement>(bar =>
+    {
+        var attractor = new Attractor();
+        return Ui.Image("ui/progress-track").Size(340, 46).With(
+            (bar._changeFill = Ui.Image("ui/progress-white", FillFrom.Left, 0)).Fill(7),
+            (bar._fill = Ui.Image("ui/progress-blue", FillFrom.Left, 0)).Fill(7),
+            bar._expText = Ui.Label("", 30),
+            (bar._icon = Ui.Image("icons/experience").Also(attractor)).Size(78).CentreAt(4, 22),
+            bar._flight = Ui.CoinFlight(Art.Get("icons/experience"), attractor));
+    });
+
+    public void Construct(SignalBus signalBus, ExpManager expManager)
+    {
+        _expManager = expManager;
+        signalBus.Subscribe<ExpChangedSignal>(signal => UpdateExpBar(signal.CurrentExp, signal.RequiredExpForLevelUp));
+        signalBus.Subscribe<ShowExpGainVfxSignal>(signal => _flight.PlayAtScreenPos(signal.ScreenPosition, signal.ExpTokenCount, signal.OnComplete));
+        signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+    }
+
+    protected override void OnEnabled() => UpdateExpBar(_expManager.CurrentExp, _expManager.GetRequiredExpForNextLevel());
+
+    private void OnGameStateChanged(GameStateSignal signal)
+    {
+        if (signal.state == GameState.Playing)
+            Object.Active = _expManager.ExpGainEnabled;
+    }
+
+    private void UpdateExpBar(int currentExp, int maxExp)
+    {
+        var ratio = (float)currentExp / maxExp;
+        _expText.Text = $"%{MathF.Round(ratio * 100)}";
+        _changeFill.KillTweens();
+        _changeFill.FillTo(ratio, ChangeFillSeconds).Delay(ChangeFillDelay);
+        _fill.KillTweens();
+        _fill.FillTo(ratio, FillSeconds).Delay(FillDelay);
+        _icon.Transform.KillTweens();
+        _icon.Transform.LocalScale = Vector2.One;
+        _icon.Transform.ScaleTo(1.3f, 0.1f).Then(() => _icon.Transform.LocalScale = Vector2.One);
+    }
+}

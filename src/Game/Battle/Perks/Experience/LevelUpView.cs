@@ -1,0 +1,81 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Celebrates a run level with a ribbon, and holds the battle. Whoever asked for it decides what follows.</summary>
+public sealed class LevelUpView : IPopup
+{
+    private const float UnrollSeconds = 0.3f;
+    private const float StarSeconds = 0.35f;
+    private const float ReadSeconds = 1.1f;
+
+    private SceneObject _ribbon;
+    private SceneObject _star;
+    private Particles _stars;
+    private SignalBus _signalBus;
+    private Action _onComplete;
+    private bool _isPaused;
+
+    protected override AudioType ShowSound => AudioType.LevelUpOpen;
+
+    public static SceneObject Template() => Ui.Overlay<LevelUpView>(view =>
+    [
+        Ui.Backdrop(),
+        Ui.Rays(2300, Color.Parse("#7AD4FF").WithAlpha(0.55f)).CentreAt(540, 860),
+        view._stars = Ui.Effect("rising-stars").CentreAt(540, 960),
+        view._star = Ui.Image("icons/experience").Size(400).CentreAt(540, 640),
+        view._ribbon = Ui.Ribbon(Ui.Label(level_up, 110).SetOptions(CaseStyle.UpperCase), "blue", 980, 1.5f).CentreAt(540, 868),
+    ]);
+
+    public void Construct(SignalBus signalBus)
+    {
+        _signalBus = signalBus;
+        signalBus.Subscribe<ShowLevelUpSignal>(OnShowLevelUp);
+        signalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
+        signalBus.Subscribe<GameStateSignal>(_ => _onComplete = null);
+    }
+
+    protected override void OnBeforeShow()
+    {
+        _signalBus.Fire(new GameplayPauseSignal(true));
+        _stars.Play();
+        _ribbon.Transform.LocalScale = new(0.1f, 1);
+        _star.Transform.LocalScale = Vector2.Zero;
+        this.Sequence()
+            .Append(_ribbon.Transform.ScaleTo(1, UnrollSeconds).Ease(Ease.OutBack))
+            .Insert(UnrollSeconds / 2, _star.Transform.ScaleTo(1, StarSeconds).Ease(Ease.OutBack))
+            .Wait(ReadSeconds)
+            .Then(Hide).Unscaled();
+    }
+
+    protected override void OnHide()
+    {
+        _stars.Clear();
+        if (_onComplete != null)
+            Invoker.InvokeOnceSafe(ref _onComplete);
+        else
+            _signalBus.Fire(new GameplayPauseSignal(false)); // the battle has ended meanwhile
+    }
+
+    // Of several levels at once, only the last is celebrated. While something else covers the battle, experience still arrives;
+    // its level waits until that is over.
+    private void OnShowLevelUp(ShowLevelUpSignal signal)
+    {
+        _onComplete = signal.onComplete;
+        if (!_isPaused)
+            Show();
+    }
+
+    private void OnGameplayPaused(GameplayPauseSignal signal)
+    {
+        _isPaused = signal.IsPaused;
+        if (!_isPaused && _onComplete != null)
+            this.After(0, ShowLate).Unscaled(); // when everyone has heard that the battle goes on
+    }
+
+    private void ShowLate()
+    {
+        if (!_isPaused && _onComplete != null)
+            Show();
+    }
+}

@@ -1,0 +1,37 @@
+namespace Sproutmere;
+
+/// <summary>What the cards of perks promise to the draw.</summary>
+internal static class PerkCheck
+{
+    private const string File = "data/perks.json";
+
+    public static IEnumerable<ContentFault> FindFaults()
+    {
+        Settings.Read<ExpConfig>("experience");
+        var cards = PerkRepository.Read().AllPerks;
+        return
+        [
+            .. from type in Enum.GetValues<PerkEffectType>()
+                let count = cards.Count(card => card.effectType == type)
+                where count != (type == PerkEffectType.Undefined ? 0 : 1)
+                select new ContentFault(File, $"{type}", $"It has {count} cards."),
+            .. cards.SelectMany(Check),
+        ];
+    }
+
+    private static IEnumerable<ContentFault> Check(PerkCardConfig card)
+    {
+        var name = $"{card.effectType}";
+        if (card.rarityData.Count == 0 || card.rarityData.DistinctBy(data => data.rarity).Count() < card.rarityData.Count)
+            yield return new(File, $"{name}.rarityData", "It needs rarities, each of them once.");
+        if (card.rarityData.Any(data => data.effectValue <= 0 || data.rarity == PerkRarity.None))
+            yield return new(File, $"{name}.rarityData", "It does nothing in one of its rarities.");
+        if (card.effectType >= PerkEffectType.EndlessOfferHero && card.gameMode != GameMode.Endless)
+            yield return new(File, $"{name}.gameMode", "It only works in the endless mode.");
+        if (card.effectType is >= PerkEffectType.IncreaseCharacterHealth and <= PerkEffectType.IncreaseCharacterSpecial
+            != card is CharacterPerkCardConfig { effectedStats.Count: > 0 })
+            yield return new(File, name, "What changes stats of a hero belongs to the cards of heroes, and only that.");
+        if (!Art.Exists($"icons/perk/{card.icon}"))
+            yield return new(File, $"{name}.icon", $"There is no icons/perk/{card.icon}.");
+    }
+}

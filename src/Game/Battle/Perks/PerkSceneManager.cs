@@ -1,0 +1,136 @@
+namespace Sproutmere;
+
+/// <summary>The perks of one battle: draws what is offered, lets it work, and remembers both.</summary>
+public sealed class PerkSceneManager(
+    PerkEffectHandlerFactory handlers, PerkRepository perkRepository, PerkManager perkManager, PerkBlackboard blackboard,
+    MasteryManager masteryManager, SignalBus signalBus) : IInitializable, IDisposable
+{
+    private readonly List<string> _suggestedPerks = [];
+    private readonly Dictionary<string, PerkData> _appliedPerks = [];
+    private readonly Dictionary<string, BasePerkEffectHandler> _activePerkHandlers = []; // those that last
+
+    /// <summary>The ids of all perks that were offered, in their order; some more than once.</summary>
+    public IReadOnlyList<string> SuggestedPerks => _suggestedPerks;
+
+    /// <summary>All perks that the player took, by their ids.</summary>
+    public IReadOnlyDictionary<string, PerkData> AppliedPerks => _appliedPerks;
+
+    public void Initialize() => signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+
+    public void Dispose()
+    {
+        signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
+        ClearAllEffects();
+    }
+
+    public bool HasPerk(string perkId) => _appliedPerks.ContainsKey(perkId);
+
+    /// <summary>Draws different perks that would do something for the player now; fewer if there are no more.</summary>
+    /// <param name="guaranteedRarity">One of them has this rarity, as long as there is such a perk.</param>
+    public List<PerkData> GetEligiblePerks(int count, PerkRarity guaranteedRarity = PerkRarity.None)
+    {
+        var pool = GetCandidates().ToList();
+        var drawn = new List<PerkData>();
+        while (drawn.Count < count && pool.Count > 0)
+            drawn.Add(Draw(pool));
+
+        var guaranteed = pool.FindAll(perk => perk.Rarity == guaranteedRarity);
+        if (guaranteed.Count > 0 && drawn.Count > 0 && !drawn.Exists(perk => perk.Rarity == guaranteedRarity))
+        {
+            drawn[^1] = Draw(guaranteed);
+            drawn.Shuffle();
+        }
+
+        _suggestedPerks.AddRange(drawn.Select(PerkManager.GetPerkId));
+        return drawn;
+    }
+
+    /// <summary>Lets a perk work. One that works already stays as it is.</summary>
+    public void ApplyPerk(PerkData perk)
+    {
+        var id = PerkManager.GetPerkId(perk);
+        if (_activePerkHandlers.ContainsKey(id))
+            return;
+
+        var handler = handlers.Create(perk.Config.effectType);
+        if (handler.IsLasting)
+            _activePerkHandlers[id] = handler;
+        _appliedPerks.TryAdd(id, perk);
+        handler.Apply(perk);
+        signalBus.Fire(new PerkActivatedSignal(perk));
+    }
+
+    /// <summary>Forgets all perks. What they gave to those who live stays with them.</summary>
+    public void ClearAllEffects()
+    {
+        foreach (var handler in _activePerkHandlers.Values)
+            handler.Dispose();
+        _activePerkHandlers.Clear();
+        _appliedPerks.Clear();
+        _suggestedPerks.Clear();
+    }
+
+    // A saved battle
+
+    public List<string> GetSuggestedPerksForSaving() => [.. _suggestedPerks];
+
+    /// <summary>The perks that still work.</summary>
+    public Dictionary<string, PerkSaveData> GetActivePerksForSaving() =>
+        _activePerkHandlers.ToDictionary(pair => pair.Key, pair => pair.Value.PerkData.GetSaveData());
+
+    public Dictionary<string, PerkSaveData> GetAppliedPerksForSaving() =>
+        _appliedPerks.ToDictionary(pair => pair.Key, pair => pair.Value.GetSaveData());
+
+    public void LoadSuggestedPerks(IEnumerable<string> saved) => _suggestedPerks.AddRange(saved);
+
+    /// <summary>Lets perks work again, on boards that have been loaded.</summary>
+    public void LoadActivePerks(IReadOnlyDictionary<string, PerkSaveData> saved)
+    {
+        foreach (var perk in Load(saved))
+            ApplyPerk(perk);
+    }
+
+    /// <summary>Only remembers them.</summary>
+    public void LoadAppliedPerks(IReadOnlyDictionary<string, PerkSaveData> saved)
+    {
+        foreach (var perk in Load(saved))
+            _appliedPerks.TryAdd(PerkManager.GetPerkId(perk), perk);
+    }
+
+    private IEnumerable<PerkData> Load(IReadOnlyDictionary<string, PerkSaveData> saved) => saved.Values
+        .Select(perk => perkManager.GetPerkData(perk.PerkType, perk.Rarity, perk.TargetCharacterType, perk.TargetSprinklerType))
+        .Where(perk => perk != null);
+
+    private static PerkData Draw(List<PerkData> pool)
+    {
+        var perk = pool.GetWeightedRandom(perk => perk.Weight);
+        pool.Remove(perk);
+        return perk;
+    }
+
+    private IEnumerable<PerkData> GetCandidates()
+    {
+        var heroes = blackboard.GetPlants().Select(plant => plant.Settings.soldierSettings).DistinctBy(hero => hero.type).ToArray();
+        return
+            from card in perkRepository.AllPerks
+            where card.gameMode.HasFlag(GameManager.Mode) && handlers.Create(card.effectType).IsOfUse()
+            from data in card.rarityData
+            from perk in card is CharacterPerkCardConfig heroCard
+                ? heroes.Where(hero => CanImprove(hero, heroCard, data.rarity)).Select(hero => new CharacterPerkData(heroCard, data.rarity, hero.type))
+                : Enumerable.Repeat(new PerkData(card, data.rarity), 1)
+            where !HasPerk(PerkManager.GetPerkId(perk))
+            select perk;
+    }
+
+    private bool CanImprove(SoldierSettings hero, CharacterPerkCardConfig card, PerkRarity rarity) =>
+        !(hero.attackType == AttackType.Melee && card.effectedStats.Contains(StatType.Range))
+        && masteryManager.IsPerkRarityUnlocked(hero.type, rarity)
+        && (card.effectType != PerkEffectType.IncreaseCharacterSpecial || masteryManager.HasUnlockedSkill(hero.type))
+        && card.effectedStats.Any(stat => hero.stats.GetStatValue(1, stat) > 0);
+
+    private void OnGameStateChanged(GameStateSignal signal)
+    {
+        if (signal.state is GameState.Fail or GameState.Finish)
+            ClearAllEffects();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Sproutmere;
+
+/// <summary>What brings experience in a stage, and what each run level leads to.</summary>
+partial class StageController
+{
+    private ExpManager _expManager;
+
+    public void ConstructExperience(ExpManager expManager)
+    {
+        _expManager = expManager;
+        _signalBus.Subscribe<SoldierKilledSignal>(OnEnemyKilled);
+        _signalBus.Subscribe<PlantMergeSignal>(OnPlantMerged);
+        _signalBus.Subscribe<LevelUpSignal>(OnLevelUp);
+    }
+
+    private void OnEnemyKilled(SoldierKilledSignal signal)
+    {
+        if (_levelStarted && signal.soldier.Settings is EnemySettings enemy)
+            _expManager.AddExpWithVfx(enemy.rewardExp, signal.soldier.Transform.Point);
+    }
+
+    private void OnPlantMerged(PlantMergeSignal signal) =>
+        _expManager.AddExpWithVfx(_expManager.GetExpForMerge(signal.mergedPlant.Settings.mergeLevel), signal.mergedPlant.Transform.Point);
+
+    private void OnLevelUp(LevelUpSignal _)
+    {
+        if (!_levelStarted)
+            return;
+
+        _signalBus.Fire(new ShowLevelUpSignal(OfferPerks));
+        TobLogger.LogAlways("Player Leveled Up");
+    }
+
+    // The last farm may have fallen to a shot that was still in the air.
+    private void OfferPerks()
+    {
+        if (_levelStarted)
+            _signalBus.Fire(new ShowPerkSelectionPopupSignal());
+        else
+            _signalBus.Fire(new GameplayPauseSignal(false));
+    }
+}
