@@ -12,7 +12,7 @@ internal sealed class PerkShowcase : Showcase
         {
             Fight(game);
             game.Do(() => game.Signals.Fire(new ShowLevelUpSignal(null)));
-            game.RunSeconds(0.5f);
+            game.RunSeconds(0.9f);
         }),
         StateIn<PerkSelectionPopup>(null, game => Offer(game, run: 3)),
         StateIn<PerkSelectionPopup>("all", game => Offer(game, run: 5, PerkEffectType.GrantInstantCoin, PerkEffectType.IncreaseCharacterDamage, PerkEffectType.ClearWaveExp)),
@@ -42,6 +42,11 @@ internal sealed class PerkShowcase : Showcase
         Fight(game);
         game.Do(() =>
         {
+            game.Signals.Fire(new GameplayPauseSignal(true)); // no level-up comes between
+            var exp = game.Service<ExpManager>();
+            while (exp.CurrentLevel < run)
+                exp.AddExp(exp.GetRequiredExpForNextLevel());
+
             var hero = game.Service<StageManager>().ActiveStage.SlotsManagers[0].GetPlants()[0].Settings.soldierType;
             foreach (var type in owned)
             {
@@ -52,6 +57,6 @@ internal sealed class PerkShowcase : Showcase
             game.Find<PerkSelectionPopup>().ShowRewarded = (_, answer) => answer(true);
             game.Signals.Fire(new ShowPerkSelectionPopupSignal());
         });
-        game.RunSeconds(0.5f);
+        game.RunSeconds(1);
     }
 }

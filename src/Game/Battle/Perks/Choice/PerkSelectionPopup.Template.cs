@@ -17,7 +17,7 @@ partial class PerkSelectionPopup
     private Group _content;
     private Particles _stars;
     private Grid _slotGrid;
-    private Row _cardRow;
+    private SceneObject _cardArea;
     private SceneObject _rerolls;
     private LocalizedRichText _rerollText;
     private PriceButton _rerollButton;
@@ -28,18 +28,24 @@ partial class PerkSelectionPopup
     public static SceneObject Template() => Ui.Overlay<PerkSelectionPopup>(popup =>
     [
         popup._content = Ui.Group(
-            Ui.Backdrop(),
-            Ui.Rays(2300, Color.Parse("#7AD4FF").WithAlpha(0.4f)).CentreAt(540, 960),
+            Ui.LevelUpBackdrop(rayAlpha: 0.45f),
             popup._stars = Ui.Effect("rising-stars").CentreAt(540, 960),
             Ui.Ribbon(Ui.Label(perk_choice_title, 66), "blue", 800).At(top: 196),
-            popup._slotGrid = Ui.Grid(MaxSlotsPerRow, SlotGap).At(top: 412),
-            popup._cardRow = Ui.Row(24, [.. popup._cards]).CentreAt(540, 928),
-            popup._rerolls = Ui.Area(
+            popup._slotGrid = TopDown(Ui.Grid(MaxSlotsPerRow, SlotGap)).At(top: 412),
+            popup._cardArea = Ui.Area(Ui.Row(24, [.. popup._cards]).CentreAt(540, 928)),
+            popup._rerolls = Ui.Area(Ui.Area(
                 popup._rerollText = Ui.Label(guarenteed_with_parameters, new TextStyle { Size = 42, Fill = Color.Parse("#E8CBFF") }).At(top: 0),
                 Ui.Row(36,
                     popup._rerollAdButton = Ui.RerollButton().Size(344, 124),
-                    popup._rerollButton = Ui.RerollButton().Size(344, 124)).At(top: 74)).Size(760, 200).CentreAt(540, 1376),
+                    popup._rerollButton = Ui.RerollButton().Size(344, 124)).At(top: 74)).Size(760, 200).CentreAt(540, 1376)),
             popup._claimAllButton = Ui.Button(claim_all, icon: "icons/ad").Size(700, 128).CentreAt(540, 1808)),
         popup._hideButton = Ui.Button("ui/square-cream", Ui.Image("icons/eye").Size(84).At(bottom: 28)).Size(106, 114).CentreAt(90, 1808),
     ]);
+
+    // What is hung up at its upper edge also shrinks towards it.
+    private static Grid TopDown(Grid grid)
+    {
+        grid.Rect.Pivot = new(0.5f, 1);
+        return grid;
+    }
 }

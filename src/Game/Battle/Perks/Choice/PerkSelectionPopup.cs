@@ -59,7 +59,7 @@ public sealed partial class PerkSelectionPopup : IPopup
             card.Clicked += () => Take([card]);
         _claimAllButton.Clicked += () => WatchAd("PerkClaimAll", () => Take([.. VisibleCards]));
         _rerollAdButton.Clicked += () => WatchAd("PerkReroll", Reroll);
-        _rerollAdButton.HidePrice();
+        _rerollAdButton.SetPrice(Art.Get("icons/ad"), "");
         _rerollButton.Clicked += RerollWithCurrency;
         _hideButton.Pressed += HideCanvas;
         _hideButton.Released += ShowCanvas;
@@ -109,6 +109,7 @@ public sealed partial class PerkSelectionPopup : IPopup
         if (perks.Count == 0)
             return;
 
+        _signalBus.Fire(new GameplayPauseSignal(true));
         ShowCards(perks);
         Show(signal.OnHide);
     }
@@ -221,7 +222,7 @@ public sealed partial class PerkSelectionPopup : IPopup
         }
 
         var shift = rows > 1 ? 1 : 0;
-        _cardRow.Rect.AnchoredPosition = new(0, -shift * CardShift);
+        ((UiRect)_cardArea.Transform).AnchoredPosition = new(0, -shift * CardShift);
         ((UiRect)_rerolls.Transform).AnchoredPosition = new(0, -shift * RerollShift);
         var pitch = PerkSlot.Size + SlotGap;
         _slotGrid.Transform.LocalScale = new(MathF.Min(1, (2 * pitch - SlotGap) / (rows * pitch - SlotGap)));

@@ -17,7 +17,8 @@ public sealed class PerkSlot : Component
     public bool IsEmpty => PerkData == null;
 
     public static PerkSlot Template() => Ui.View<PerkSlot>(slot => Ui.Area(
-        Ui.Image("ui/slot-empty").Fill(),
+        Ui.Patch(TextStyle.InkColor, corner: 24).Fill(),
+        Ui.Patch(Color.Parse("#5E3A4C"), corner: 18).Fill(6),
         (slot._face = Ui.PerkTile(Size)).Also(slot._button).Hidden()).Size(Size));
 
     /// <param name="perk">Null for a place that is free.</param>

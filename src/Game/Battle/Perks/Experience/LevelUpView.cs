@@ -20,8 +20,7 @@ public sealed class LevelUpView : IPopup
 
     public static SceneObject Template() => Ui.Overlay<LevelUpView>(view =>
     [
-        Ui.Backdrop(),
-        Ui.Rays(2300, Color.Parse("#7AD4FF").WithAlpha(0.55f)).CentreAt(540, 860),
+        Ui.LevelUpBackdrop(rayAlpha: 0.5f),
         view._stars = Ui.Effect("rising-stars").CentreAt(540, 960),
         view._star = Ui.Image("icons/experience").Size(400).CentreAt(540, 640),
         view._ribbon = Ui.Ribbon(Ui.Label(level_up, 110).SetOptions(CaseStyle.UpperCase), "blue", 980, 1.5f).CentreAt(540, 868),
@@ -78,4 +77,11 @@ public sealed class LevelUpView : IPopup
         if (!_isPaused && _onComplete != null)
             Show();
     }
+}
+
+partial class Ui
+{
+    /// <summary>Blue rays in the dark, behind a run level and what it brings.</summary>
+    public static SceneObject LevelUpBackdrop(float rayAlpha) => Area().Also(new Veil { Color = Color.Parse("#33202CE0") })
+        .With(Rays(2300, Color.Parse("#58AEEB").WithAlpha(rayAlpha)).CentreAt(540, 860));
 }
