@@ -134,6 +134,9 @@ public sealed partial class RewardManager(
     // Their popup went with the last scene, or with the last run of the game.
     private void GrantLeftovers(Scene scene)
     {
+        if (scene.Find<LoadingSceneController>() != null)
+            return; // no place to open a pack; the next scene follows at once
+
         _waitingPopups.Clear();
         foreach (var promise in Pending.ToArray())
             Grant(promise);
