@@ -9,12 +9,14 @@ public static class GameContent
         Cast.Check,
         ConfigurationCheck.FindFaults,
         EffectLibrary.Check,
+        FeatureUnlockRepository.FindFaults,
         GameModeSettings.FindFaults,
         LocalizationCheck.FindFaults,
         PackTable.FindFaults,
         PerkCheck.FindFaults,
         ProjectileTable.FindFaults,
         RosterCheck.FindFaults,
+        SagaRewardSettings.FindFaults,
         SoundLibrary.Check,
         ContentCheck.FindUnreadData);
 }

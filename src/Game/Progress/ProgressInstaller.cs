@@ -13,9 +13,12 @@ public sealed class ProgressInstaller : IInstaller
         bindings.Single<SkinVariantSettings>();
         bindings.Instance(Settings.Read<MissionsRepository>("missions"));
         bindings.Instance(Settings.Read<DailyRewardsSettings>("daily-rewards"));
+        bindings.Single<FeatureUnlockRepository>();
 
         bindings.Single<ChapterManager>();
         bindings.Single<DynamicDifficultyManager>();
+        bindings.Single<FeatureUnlockManager>();
+        bindings.Single<SagaRewardManager>();
         bindings.Single<MasteryManager>();
         bindings.Single<HeroSkinsManager>();
 

@@ -32,4 +32,142 @@ public sealed class CampaignTests
         Assert.Equal([SoldierType.Farmer, SoldierType.Farmer], first.spawns[0].enemies.Select(enemy => enemy.type));
         Assert.True(levels[5].stageSettings.waves[^1].HasBoss());
     }
+
+    [Fact]
+    public void ANewPlayerStandsBeforeTheFirstLevelAndGoesOnFromThere()
+    {
+        using var game = new TestGame();
+        var chapters = game.Service<ChapterManager>();
+        Assert.Equal((1, 1, 0, 0), (chapters.EndlessLevelIndex, chapters.EndlessChapterIndex, chapters.CurrentChapterIndex, chapters.CurrentLevelIndex));
+        Assert.Same(chapters.Repository.GetChapter(0).GetLevel(0), chapters.GetCurrentLevelData());
+
+        Win(game, 3);
+        Assert.Equal((4, 2, 1, 0), (chapters.EndlessLevelIndex, chapters.EndlessChapterIndex, chapters.CurrentChapterIndex, chapters.CurrentLevelIndex));
+        Assert.Equal(1, chapters.EndlessWorldIndex);
+    }
+
+    [Fact]
+    public void AfterTheLastChapterOthersComeAgainButNeverSoonAfterTheirLike()
+    {
+        using var game = new TestGame();
+        var chapters = game.Service<ChapterManager>();
+        Win(game, 40);
+        Assert.True(chapters.IsEndlessLoop);
+
+        List<int> played = [8, 9];
+        for (var chapter = 11; chapter <= 60; chapter++)
+        {
+            game.Do(() => played.Add(chapters.GetIndexOfChapterData(chapters.GetEndlessIndexChapterData(chapter))));
+            var concepts = played.TakeLast(3).Select(index => chapters.Repository.GetChapter(index).Concept);
+            Assert.Equal(3, concepts.Distinct().Count());
+        }
+
+        Assert.All(played, index => Assert.InRange(index, 4, 9));
+        Assert.Equal(6, played.Distinct().Count());
+        Assert.Equal(played[2], chapters.CurrentChapterIndex);
+
+        using var again = new TestGame(data => data.chapters = game.Data.chapters);
+        Assert.Equal(played[12], chapters.GetIndexOfChapterData(chapters.GetEndlessIndexChapterData(21)));
+        Assert.Equal(41, again.Service<ChapterManager>().EndlessLevelIndex);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 10)]
+    [InlineData(9, 0, 10)]
+    [InlineData(123456, 4, 10)]
+    [InlineData(int.MinValue, 3, 8)]
+    public void ASavedSeedStandsForTheSameChapterForEver(int seed, int least, int end) =>
+        Assert.Equal(new Random(seed).Next(least, end), SeededDraw.First(seed, least, end));
+
+    [Fact]
+    public void ASavedGameFollowsACampaignThatHasChanged()
+    {
+        using var game = new TestGame(data => data.chapters = new() { endlessChapterIndex = 3, currentChapterIndex = 7, currentLevelIndex = 9, endlessLevelIndex = 3 });
+        var saved = game.Data.chapters;
+        Assert.Equal((2, 2), (saved.currentChapterIndex, saved.currentLevelIndex));
+        Assert.Equal(16, saved.endlessLevelIndex); // counted before the level was corrected
+    }
+
+    [Fact]
+    public void EnemiesGrowBeyondTheLastLevel()
+    {
+        using var game = new TestGame();
+        var heroes = game.Service<SoldierManager>();
+        Win(game, 40);
+        var last = game.Service<ChapterManager>().GetLastChapterData().GetLastLevel().stageSettings.EnemyLevel;
+        List<int> levels = [];
+        for (var i = 0; i < 9; i++)
+        {
+            levels.Add(heroes.GetEnemyLevel() - last);
+            Win(game, 1);
+        }
+
+        Assert.Equal([0, 0, 0, 0, 1, 1, 1, 1, 2], levels);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0.9f)]
+    [InlineData(2, 0.8f)]
+    [InlineData(5, 0.8f * 0.95f * 0.95f * 0.95f)]
+    public void EnemiesGetWeakerWithEachLoss(int failures, float factor)
+    {
+        var settings = new DynamicDifficultySettings { dropRates = [0.9f, 0.8f], automaticRate = 0.95f };
+        Assert.Equal(factor, DynamicDifficultyManager.GetFactor(settings, failures), 5);
+    }
+
+    [Fact]
+    public void LossesAndRevivesCountUntilAWin()
+    {
+        using var game = new TestGame();
+        game.Signals.Fire(new PlayerRevivedSignal());
+        game.Signals.Fire(new StageEndedSignal(false, 3, "BaseDestroyed"));
+        game.Signals.Fire(new StageEndedSignal(false, -1, "Quit"));
+        Assert.Equal(2, game.Data.dynamicDifficulty.failCount);
+
+        game.Signals.Fire(new StageEndedSignal(true, 4, null));
+        Assert.Equal(0, game.Data.dynamicDifficulty.failCount);
+    }
+
+    [Fact]
+    public void FeaturesOpenOnceAndInTheirOrder()
+    {
+        using var game = new TestGame();
+        var features = game.Service<FeatureUnlockManager>();
+        List<GameFeature> told = [];
+        game.Signals.Subscribe<FeatureUnlockedSignal>(signal =>
+        {
+            told.Add(signal.feature);
+            Assert.True(features.IsUnlocked(signal.feature));
+            throw new InvalidOperationException("A listener that fails.");
+        });
+
+        game.Do(() => Assert.False(features.IsUnlocked(GameFeature.Artifacts)));
+        Win(game, 11);
+        game.Do(() => Assert.True(features.IsUnlocked(GameFeature.Runes)));
+        game.Do(() => Assert.False(features.IsUnlocked(GameFeature.PvP)));
+
+        GameFeature[] opened = [GameFeature.Artifacts, GameFeature.Farm, GameFeature.Runes];
+        Assert.Equal(opened, told);
+        Assert.Equal(opened, features.CollectPendingPopups());
+        game.Do(() => features.ClearPendingPopup(GameFeature.Farm));
+        Assert.Equal([GameFeature.Artifacts, GameFeature.Runes], features.CollectPendingPopups());
+    }
+
+    [Theory]
+    [InlineData(4, true)] // of the first rule
+    [InlineData(5, true)]
+    [InlineData(6, false)]
+    [InlineData(1001, true)]
+    public void SomeChaptersHaveABonus(int chapter, bool hasBonus)
+    {
+        using var game = new TestGame();
+        Assert.Equal(hasBonus, game.Service<SagaRewardManager>().TryGetChapterRewardItemSpawnRule(chapter, out _));
+    }
+
+    private static void Win(TestGame game, int levels)
+    {
+        for (var i = 0; i < levels; i++)
+            game.Do(game.Service<ChapterManager>().ProgressNextLevel);
+    }
 }

@@ -1,0 +1,12 @@
+namespace TobHelper;
+
+public sealed class SagaStorage
+{
+    /// <summary>The numbers of chapters whose bonus the player has.</summary>
+    public List<int> claimedChapterIndexes = [];
+}
+
+partial class Data
+{
+    public SagaStorage saga = new();
+}

@@ -1,0 +1,41 @@
+namespace Sproutmere;
+
+/// <summary>A feature that opens to the player on the way. A row of "data/features.csv"; their order is that of their announcements.</summary>
+public sealed record FeatureUnlockData
+{
+    public GameFeature feature { get; init; }
+
+    /// <summary>Of the player. Battles of side modes say it in their own rules.</summary>
+    [AtLeast(0)] public int unlockAtLevel { get; init; }
+
+    /// <summary>A picture of content/art/icons.</summary>
+    public string icon { get; init; } = "";
+
+    public LocalizationKey nameKey { get; init; }
+
+    /// <summary>The tab of the menu that leads to it. Without one, something on the menu's screen does.</summary>
+    public TabContentType popupTarget { get; init; }
+
+    public Picture Icon => Art.Get($"icons/{icon}");
+}
+
+public sealed class FeatureUnlockRepository
+{
+    public IReadOnlyList<FeatureUnlockData> Features { get; } = Table.Read<FeatureUnlockData>("features.csv");
+
+    /// <summary>Null if there is no such feature.</summary>
+    public FeatureUnlockData Get(GameFeature feature) => Features.FirstOrDefault(data => data.feature == feature);
+
+    public static IEnumerable<ContentFault> FindFaults()
+    {
+        const string file = "data/features.csv";
+        var features = new FeatureUnlockRepository().Features;
+        return
+        [
+            .. Enum.GetValues<GameFeature>().Except(features.Select(data => data.feature)).Where(feature => feature != GameFeature.None)
+                .Select(feature => new ContentFault(file, $"{feature}", "It has no row.")),
+            .. features.Where(data => !Art.Exists($"icons/{data.icon}"))
+                .Select(data => new ContentFault(file, $"{data.feature}, icon", $"There is no picture '{data.icon}'.")),
+        ];
+    }
+}

@@ -1,0 +1,114 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Opens features as the player's level rises, tells of each once, and never closes one again. It looks whenever somebody asks at
+/// a new level, and each time the menu opens.
+/// </summary>
+public sealed class FeatureUnlockManager(
+    FeatureUnlockRepository repository, IStorage storage, SignalBus signalBus, ChapterManager chapterManager,
+    SideModeConfigService sideModes, SideModesConfigProvider remote) : IInitializable, IDisposable
+{
+    private bool _isEvaluating;
+    private int _evaluatedLevel = -1;
+
+    private FeatureUnlockStorage Saved => storage.Data.featureUnlock;
+
+    public void Initialize() => signalBus.Subscribe<MainMenuPanelOpenedSignal>(OnMenuOpened);
+
+    public void Dispose() => signalBus.Unsubscribe<MainMenuPanelOpenedSignal>(OnMenuOpened);
+
+    public bool IsUnlocked(GameFeature feature)
+    {
+        Evaluate();
+        return Saved.Get(feature).isUnlocked || repository.Get(feature) != null && IsReached(feature);
+    }
+
+    /// <summary>The player's level that opens it.</summary>
+    public int GetUnlockLevel(GameFeature feature)
+    {
+        if (repository.Get(feature) is not { } data)
+        {
+            TobLogger.LogAlways($"{feature} is missing from {nameof(FeatureUnlockRepository)}.");
+            return int.MaxValue;
+        }
+
+        return GameModeFeatureMap.IsGameMode(feature) ? sideModes.Get(GameModeFeatureMap.ToGameMode(feature)).UnlockLevel : data.unlockAtLevel;
+    }
+
+    public FeatureUnlockData GetData(GameFeature feature) => repository.Get(feature);
+
+    /// <summary>It is open, but the player has not looked at it yet.</summary>
+    public bool IsRecentlyUnlocked(GameFeature feature)
+    {
+        Evaluate();
+        return Saved.Get(feature).isRecentlyUnlocked;
+    }
+
+    public void ClearRecentlyUnlocked(GameFeature feature)
+    {
+        var save = Saved.Get(feature);
+        if (!save.isRecentlyUnlocked)
+            return;
+
+        save.isRecentlyUnlocked = false;
+        storage.Save(true);
+    }
+
+    /// <summary>The features that the player has not been told of yet, in the order in which to do so.</summary>
+    public List<GameFeature> CollectPendingPopups()
+    {
+        Evaluate();
+        return [.. repository.Features.Select(data => data.feature).Where(feature => Saved.Get(feature).isPopupPending)];
+    }
+
+    public void ClearPendingPopup(GameFeature feature)
+    {
+        var save = Saved.Get(feature);
+        if (!save.isPopupPending)
+            return;
+
+        save.isPopupPending = false;
+        storage.Save(true);
+    }
+
+    private bool IsReached(GameFeature feature) => chapterManager.EndlessLevelIndex >= GetUnlockLevel(feature);
+
+    private void OnMenuOpened(MainMenuPanelOpenedSignal signal) => Evaluate();
+
+    private void Evaluate()
+    {
+        // Whoever hears of a new feature may ask at once.
+        if (_isEvaluating || _evaluatedLevel == chapterManager.EndlessLevelIndex)
+            return;
+
+        _isEvaluating = true;
+        _evaluatedLevel = chapterManager.EndlessLevelIndex;
+        var opened = repository.Features.Select(data => data.feature)
+            .Where(feature => !Saved.Get(feature).isUnlocked && IsAvailable(feature) && IsReached(feature)).ToList();
+        foreach (var save in opened.Select(Saved.Get))
+            save.isUnlocked = save.isRecentlyUnlocked = save.isPopupPending = true;
+
+        if (opened.Count > 0)
+            storage.Save(true);
+        foreach (var feature in opened)
+            Announce(feature);
+        _isEvaluating = false;
+    }
+
+    private bool IsAvailable(GameFeature feature) => feature != GameFeature.LuckyDefense || remote.IsLuckyDefenseModeEnabled;
+
+    // One listener that fails must not keep the others from the features that follow.
+    private void Announce(GameFeature feature)
+    {
+        try
+        {
+            signalBus.Fire(new FeatureUnlockedSignal(feature));
+        }
+        catch (Exception exception)
+        {
+            TobLogger.Exception(exception, $"A {nameof(FeatureUnlockedSignal)} subscriber threw for {feature}");
+        }
+    }
+}
+
+public readonly record struct FeatureUnlockedSignal(GameFeature feature);

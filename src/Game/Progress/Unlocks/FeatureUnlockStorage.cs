@@ -1,0 +1,33 @@
+namespace TobHelper;
+
+public sealed class FeatureUnlockStorage
+{
+    public List<FeatureUnlockSave> saves = [];
+
+    public FeatureUnlockSave Get(GameFeature feature)
+    {
+        var save = saves.Find(save => save.feature == feature);
+        if (save == null)
+            saves.Add(save = new() { feature = feature });
+        return save;
+    }
+}
+
+public sealed class FeatureUnlockSave
+{
+    public GameFeature feature;
+
+    /// <summary>For good, whatever becomes of its level.</summary>
+    public bool isUnlocked;
+
+    /// <summary>The player has not looked at it yet.</summary>
+    public bool isRecentlyUnlocked;
+
+    /// <summary>The player has not been told yet.</summary>
+    public bool isPopupPending;
+}
+
+partial class Data
+{
+    public FeatureUnlockStorage featureUnlock = new();
+}
