@@ -82,10 +82,9 @@ public sealed class CampaignTests
     [Fact]
     public void ASavedGameFollowsACampaignThatHasChanged()
     {
-        using var game = new TestGame(data => data.chapters = new() { endlessChapterIndex = 3, currentChapterIndex = 7, currentLevelIndex = 9, endlessLevelIndex = 3 });
+        using var game = new TestGame(data => data.chapters = new() { endlessChapterIndex = 3, currentChapterIndex = 7, currentLevelIndex = 9 });
         var saved = game.Data.chapters;
-        Assert.Equal((2, 2), (saved.currentChapterIndex, saved.currentLevelIndex));
-        Assert.Equal(16, saved.endlessLevelIndex); // counted before the level was corrected
+        Assert.Equal((2, 2, 9), (saved.currentChapterIndex, saved.currentLevelIndex, saved.endlessLevelIndex));
     }
 
     [Fact]
@@ -98,7 +97,7 @@ public sealed class CampaignTests
         List<int> levels = [];
         for (var i = 0; i < 9; i++)
         {
-            levels.Add(heroes.GetEnemyLevel() - last);
+            game.Do(() => levels.Add(heroes.GetEnemyLevel() - last));
             Win(game, 1);
         }
 
@@ -120,12 +119,15 @@ public sealed class CampaignTests
     public void LossesAndRevivesCountUntilAWin()
     {
         using var game = new TestGame();
-        game.Signals.Fire(new PlayerRevivedSignal());
-        game.Signals.Fire(new StageEndedSignal(false, 3, "BaseDestroyed"));
-        game.Signals.Fire(new StageEndedSignal(false, -1, "Quit"));
+        game.Do(() =>
+        {
+            game.Signals.Fire(new PlayerRevivedSignal());
+            game.Signals.Fire(new StageEndedSignal(false, 3, "BaseDestroyed"));
+            game.Signals.Fire(new StageEndedSignal(false, -1, "Quit"));
+        });
         Assert.Equal(2, game.Data.dynamicDifficulty.failCount);
 
-        game.Signals.Fire(new StageEndedSignal(true, 4, null));
+        game.Do(() => game.Signals.Fire(new StageEndedSignal(true, 4, null)));
         Assert.Equal(0, game.Data.dynamicDifficulty.failCount);
     }
 

@@ -15,6 +15,10 @@ public interface IGameModeModule
     Scenes Scene { get; }
     ResourceFrom ResourceSource { get; }
     SideModeSettings Settings { get; }
+
+    /// <summary>Of the battle being fought. Without one, enemies have the level that they have in the campaign.</summary>
+    int? EnemyLevel => null;
+
     bool IsUnlocked { get; }
 
     /// <summary>Unlocked, and not looked at since.</summary>

@@ -108,20 +108,18 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
     // The campaign may have changed since the game was saved.
     private void Reconcile()
     {
-        var level = CalculateLevelCountTillChapter(EndlessChapterIndex) + CurrentLevelIndex + 1;
-        if (level != EndlessLevelIndex)
-            TobLogger.LogAlways($"Endless level changed, {EndlessLevelIndex} => {level}");
-        EndlessLevelIndex = level;
+        var saved = Saved;
+        if (!IsEndlessLoop)
+            Correct(ref saved.currentChapterIndex, Math.Max(0, EndlessChapterIndex - 1), "current chapter index");
+        Correct(ref saved.currentLevelIndex, Math.Clamp(CurrentLevelIndex, 0, LevelCount - 1), "current level index");
+        Correct(ref saved.endlessLevelIndex, CalculateLevelCountTillChapter(EndlessChapterIndex) + CurrentLevelIndex + 1, "endless level");
 
-        var chapterIndex = IsEndlessLoop ? CurrentChapterIndex : Math.Max(0, EndlessChapterIndex - 1);
-        if (chapterIndex != CurrentChapterIndex)
-            TobLogger.LogAlways($"Clamped Current Chapter Index, {CurrentChapterIndex} => {chapterIndex}");
-        CurrentChapterIndex = chapterIndex;
-
-        var levelIndex = Math.Clamp(CurrentLevelIndex, 0, LevelCount - 1);
-        if (levelIndex != CurrentLevelIndex)
-            TobLogger.LogAlways($"Clamped Current Level Index, {CurrentLevelIndex} => {levelIndex}");
-        CurrentLevelIndex = levelIndex;
+        static void Correct(ref int value, int right, string name)
+        {
+            if (value != right)
+                TobLogger.LogAlways($"Corrected the {name}, {value} => {right}");
+            value = right;
+        }
     }
 
     // Neither the two chapters before nor their themes come again at once.

@@ -35,7 +35,7 @@ internal sealed record EnemyRow
         canHitAir = true,
         hitsBaseAndPlants = true,
         ignorance = Ignorance,
-        projectileTemplate = Projectile ?? (AttackType == AttackType.Ranged ? Type.Figure() : null),
+        projectileTemplate = Projectile,
         projectileSpeed = ProjectileSpeed,
         enemyMainRole = Role,
         enemyTier = Tier,

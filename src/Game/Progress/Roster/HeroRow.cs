@@ -108,7 +108,7 @@ internal sealed record HeroRow
         path = Type.Figure(),
         attackType = AttackType,
         canHitAir = true,
-        projectileTemplate = Projectile ?? (AttackType == AttackType.Ranged ? Type.Figure() : null),
+        projectileTemplate = Projectile,
         projectileSpeed = ProjectileSpeed,
         guided = Guided,
         stats = StatGrowth.Grow(AllStats(roster), roster.MaxUpgradeLevel, (stat, level) => Growth(roster, stat, level, mergeLevel)),

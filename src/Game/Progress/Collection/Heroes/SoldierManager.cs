@@ -4,7 +4,7 @@ namespace TobHelper;
 public sealed class SoldierManager(
     IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager, SoldierRepository repository,
     CardManager cardManager, DynamicDifficultyManager difficultyManager, MasteryManager masteryManager, HeroSkinsManager heroSkinsManager,
-    AudioManager audioManager, IReadOnlyList<IStatBonus> bonuses, IReadOnlyList<IEnemyRules> enemyRules)
+    AudioManager audioManager, GameModeManager gameModeManager, IReadOnlyList<IStatBonus> bonuses)
     : RosterManager<SoldierType, SoldierInfo>(storage, signalBus, chapterManager, currencyManager, cardManager, audioManager)
 {
     /// <summary>Less than this can't be bought, so nobody has to pay it.</summary>
@@ -46,7 +46,7 @@ public sealed class SoldierManager(
 
     public int GetEnemyLevel()
     {
-        if (FindEnemyRules()?.EnemyLevel is { } level)
+        if (gameModeManager.Get(GameManager.Mode)?.EnemyLevel is { } level)
             return level;
 
         var levelsBeyond = ChapterManager.EndlessLevelIndex - ChapterManager.GetTotalLevelCount();
@@ -121,7 +121,5 @@ public sealed class SoldierManager(
     private bool CanIgnoreSubUnitSeedTokenShortfall(Currency cost) =>
         cost.type == CurrencyType.SeedToken && cost.amount - CurrencyManager.Get(cost.type) < MINIMUM_CONVERTIBLE_SEED_TOKEN_NEED;
 
-    private IEnemyRules FindEnemyRules() => enemyRules.FirstOrDefault(rules => GameManager.Mode.HasFlag(rules.Mode));
-
-    private float GetEnemyDifficultyMultiplier() => FindEnemyRules()?.EnemyDifficultyMultiplier ?? 1;
+    private float GetEnemyDifficultyMultiplier() => gameModeManager.GetEnemyDifficultyMultiplier(GameManager.Mode);
 }

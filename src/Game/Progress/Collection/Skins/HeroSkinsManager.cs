@@ -1,8 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>Dresses the heroes. A new look is put on at once.</summary>
-public sealed class HeroSkinsManager(
-    SignalBus signalBus, IStorage storage, SkinVariantSettings variantSettings, PlaceableSettingsRepository placeables)
+public sealed class HeroSkinsManager(SignalBus signalBus, IStorage storage, SkinVariantSettings variantSettings)
     : IInitializable, IDisposable
 {
     private HeroSkinsStorage Saved => storage.Data.skins;
@@ -52,14 +51,9 @@ public sealed class HeroSkinsManager(
     public VariantInfo GetInfo(SoldierType type, int variantIndex) =>
         variantSettings.GetVariants(type) is { Count: > 0 } variants ? variants.GetClamped(variantIndex) : new();
 
-    /// <summary>What a hero of a merge rank shoots in the look that it wears.</summary>
-    public string GetProjectileOverride(SoldierType type, int rank)
-    {
-        var ofLook = GetVariantIndex(type) == 0 ? [] : GetInfo(type).projectiles;
-        return ofLook.Count > 0
-            ? ofLook.GetClamped((rank - 1) / 3)
-            : placeables.GetSoldierSettingsForData(type, rank - 1)?.soldierSettings.projectileTemplate;
-    }
+    /// <summary>What a hero of a merge rank shoots in the look that it wears, or null for its own shots.</summary>
+    public string GetProjectileOverride(SoldierType type, int rank) =>
+        GetInfo(type).projectiles is { Count: > 0 } projectiles ? projectiles.GetClamped((rank - 1) / 3) : null;
 
     private void OnRewardClaimed(RewardClaimedSignal signal)
     {
