@@ -5,15 +5,17 @@ public sealed class ProgressInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
-        bindings.Single<SoldierRepository>();
-        bindings.Single<SprinklerRepository>();
-        bindings.Single<EnemyRepository>();
-        bindings.Single<PlaceableSettingsRepository>();
-        bindings.Single<ChapterRepository>();
-        bindings.Single<SkinVariantSettings>();
+        var data = GameData.OfTheGame;
+        bindings.Instance(data.Soldiers);
+        bindings.Instance(data.Sprinklers);
+        bindings.Instance(data.Enemies);
+        bindings.Instance(data.Placeables);
+        bindings.Instance(data.Chapters);
+        bindings.Instance(data.Skins);
         bindings.Instance(Settings.Read<MissionsRepository>("missions"));
         bindings.Instance(Settings.Read<DailyRewardsSettings>("daily-rewards"));
         bindings.Single<FeatureUnlockRepository>();
+        bindings.Single<UpgradeCosts>();
 
         bindings.Single<ChapterManager>();
         bindings.Single<DynamicDifficultyManager>();

@@ -65,7 +65,9 @@ public sealed class SplashScreenManager : Component
 
     private async Task RunSteps()
     {
+        var data = Task.Run(() => GameData.OfTheGame); // too much for a single frame
         await _integrationManager.Start();
+        await data;
         var storage = IntegrationContext.Instance.GetIntegration<StorageIntegration>().Storage;
         Loop.OpenPersistent(new("Project", () => [], new ProjectInstaller(storage)));
         LocalizationService.Instance.SyncWithStorage(storage);

@@ -3,22 +3,10 @@ namespace TobHelper;
 /// <summary>All heroes: what the collection shows of them, their plants and their fighters.</summary>
 public sealed class SoldierRepository
 {
-    private readonly UpgradeCostsSet _upgradeCosts;
-
-    public SoldierRepository(UpgradeCostsConfigProvider remoteCosts)
+    public SoldierRepository()
     {
         var roster = RosterSettings.Read();
         var rows = Table.Read<HeroRow>("heroes.csv");
-        _upgradeCosts = new(CurrencyType.SeedToken, UpgradeSettings.Read().Heroes, rarity => rarity switch
-        {
-            Rarity.Common => remoteCosts.SoldierCommon,
-            Rarity.Uncommon => remoteCosts.SoldierUncommon,
-            Rarity.Rare => remoteCosts.SoldierRare,
-            Rarity.Epic => remoteCosts.SoldierEpic,
-            Rarity.Legendary => remoteCosts.SoldierLegendary,
-            Rarity.Mythical => remoteCosts.SoldierMythical,
-            _ => null,
-        });
         MaxSoldierCount = roster.MaxSoldierCount;
         MaxUpgradeLevel = roster.MaxUpgradeLevel;
         Infos = [.. rows.Select(row => row.ToInfo())];
@@ -45,8 +33,6 @@ public sealed class SoldierRepository
 
     /// <summary>The plant before any merge, or null.</summary>
     public PlaceableSettings GetPlaceableSetting(SoldierType type) => Placeables.FirstOrDefault(plant => plant.soldierType == type);
-
-    public CurrencyCardCostPair GetUpgradeCost(Rarity rarity, int level) => _upgradeCosts.GetUpgradeCost(rarity, level);
 
     public bool TryGetInfoByUnlockLevel(int level, out SoldierInfo info)
     {

@@ -3,7 +3,7 @@ namespace TobHelper;
 /// <summary>Everything the player has of heroes, and the numbers with which heroes and enemies enter a battle.</summary>
 public sealed class SoldierManager(
     IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager, SoldierRepository repository,
-    CardManager cardManager, DynamicDifficultyManager difficultyManager, MasteryManager masteryManager, HeroSkinsManager heroSkinsManager,
+    CardManager cardManager, UpgradeCosts upgradeCosts, DynamicDifficultyManager difficultyManager, MasteryManager masteryManager, HeroSkinsManager heroSkinsManager,
     AudioManager audioManager, GameModeManager gameModeManager, IReadOnlyList<IStatBonus> bonuses)
     : RosterManager<SoldierType, SoldierInfo>(storage, signalBus, chapterManager, currencyManager, cardManager, audioManager)
 {
@@ -81,7 +81,7 @@ public sealed class SoldierManager(
     public override bool IsMaxed(SoldierType type) => GetLevel(type) >= repository.MaxUpgradeLevel;
 
     public override CurrencyCardCostPair GetCurrentUpgradeCost(SoldierType type) =>
-        repository.GetUpgradeCost(GetInfo(type).rarity, GetLevel(type));
+        upgradeCosts.GetHeroCost(GetInfo(type).rarity, GetLevel(type));
 
     public override bool HasUpgradeCurrency(Currency cost) => base.HasUpgradeCurrency(cost) || CanIgnoreSubUnitSeedTokenShortfall(cost);
 

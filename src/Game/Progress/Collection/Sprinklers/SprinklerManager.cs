@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>Everything the player has of sprinklers, and the numbers with which they stand on the board.</summary>
 public sealed class SprinklerManager(
     IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager, SprinklerRepository repository,
-    CardManager cardManager, AudioManager audioManager, IReadOnlyList<IStatBonus> bonuses)
+    CardManager cardManager, UpgradeCosts upgradeCosts, AudioManager audioManager, IReadOnlyList<IStatBonus> bonuses)
     : RosterManager<SprinklerType, SprinklerInfo>(storage, signalBus, chapterManager, currencyManager, cardManager, audioManager)
 {
     private static readonly StatType[] AllStats = [.. Enum.GetValues<StatType>().Where(type => type != StatType.Undefined)];
@@ -38,7 +38,7 @@ public sealed class SprinklerManager(
     public override bool IsMaxed(SprinklerType type) => GetStats(type).MaxLevel is > 0 and var highest && GetLevel(type) >= highest;
 
     public override CurrencyCardCostPair GetCurrentUpgradeCost(SprinklerType type) =>
-        repository.GetUpgradeCost(GetInfo(type).rarity, GetLevel(type));
+        upgradeCosts.GetSprinklerCost(GetInfo(type).rarity, GetLevel(type));
 
     protected override StatsContainer GetStats(SprinklerType type) => GetSettings(type).sprinklerStats;
 
