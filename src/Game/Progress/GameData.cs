@@ -1,6 +1,8 @@
 namespace Sproutmere;
 
-/// <summary>All that designers wrote about heroes, sprinklers, enemies and levels. Whoever asks first reads it; it never changes.</summary>
+/// <summary>
+/// All that designers wrote about heroes, sprinklers, enemies and levels. It is read when someone first asks, and never changes.
+/// </summary>
 public sealed class GameData
 {
     private static readonly Lazy<GameData> Shared = new(() => new());

@@ -16,7 +16,8 @@ public sealed class CampaignTests
         Assert.All(levels, level => Assert.All(level.stageSettings.waves, wave =>
         {
             Assert.NotEmpty(wave.spawns.SelectMany(spawn => spawn.enemies));
-            Assert.All(wave.placeableGroups, offer => Assert.All(offer.datas, item => Assert.True(item.isDeckItem || item.setting != null)));
+            var items = wave.placeableGroups.SelectMany(offer => offer.datas);
+            Assert.DoesNotContain(items, item => !item.isDeckItem && item.setting == null);
         }));
 
         var kitchen = levels[7]; // two rings, fertile soil, golden blockers and a tomato that waits
@@ -38,11 +39,11 @@ public sealed class CampaignTests
     {
         using var game = new TestGame();
         var chapters = game.Service<ChapterManager>();
-        Assert.Equal((1, 1, 0, 0), (chapters.EndlessLevelIndex, chapters.EndlessChapterIndex, chapters.CurrentChapterIndex, chapters.CurrentLevelIndex));
+        Assert.Equal((1, 1, 0, 0), Place(chapters));
         Assert.Same(chapters.Repository.GetChapter(0).GetLevel(0), chapters.GetCurrentLevelData());
 
         Win(game, 3);
-        Assert.Equal((4, 2, 1, 0), (chapters.EndlessLevelIndex, chapters.EndlessChapterIndex, chapters.CurrentChapterIndex, chapters.CurrentLevelIndex));
+        Assert.Equal((4, 2, 1, 0), Place(chapters));
         Assert.Equal(1, chapters.EndlessWorldIndex);
     }
 
@@ -82,9 +83,9 @@ public sealed class CampaignTests
     [Fact]
     public void ASavedGameFollowsACampaignThatHasChanged()
     {
-        using var game = new TestGame(data => data.chapters = new() { endlessChapterIndex = 3, currentChapterIndex = 7, currentLevelIndex = 9 });
-        var saved = game.Data.chapters;
-        Assert.Equal((2, 2, 9), (saved.currentChapterIndex, saved.currentLevelIndex, saved.endlessLevelIndex));
+        var saved = new ChapterStorage { endlessChapterIndex = 3, currentChapterIndex = 7, currentLevelIndex = 9 };
+        using var game = new TestGame(data => data.chapters = saved);
+        Assert.Equal((9, 3, 2, 2), Place(game.Service<ChapterManager>()));
     }
 
     [Fact]
@@ -166,6 +167,9 @@ public sealed class CampaignTests
         using var game = new TestGame();
         Assert.Equal(hasBonus, game.Service<SagaRewardManager>().TryGetChapterRewardItemSpawnRule(chapter, out _));
     }
+
+    private static (int Level, int Chapter, int ChapterIndex, int LevelIndex) Place(ChapterManager chapters) =>
+        (chapters.EndlessLevelIndex, chapters.EndlessChapterIndex, chapters.CurrentChapterIndex, chapters.CurrentLevelIndex);
 
     private static void Win(TestGame game, int levels)
     {

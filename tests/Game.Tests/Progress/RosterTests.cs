@@ -49,7 +49,8 @@ public sealed class RosterTests : IDisposable
 
         for (var level = 3; level <= 4; level++)
             _game.Do(() => Assert.True(Heroes.Upgrade(Carrot, "test", out _)));
-        Assert.Equal(82 * MathF.Pow(1.09f, 3) * 1.08f, Battle(settings).GetCurrentValue(StatType.Health), 2); // level 4 masters health
+        var mastered = 82 * MathF.Pow(1.09f, 3) * 1.08f; // with level 4
+        Assert.Equal(mastered, Battle(settings).GetCurrentValue(StatType.Health), 2);
     }
 
     [Theory]
@@ -113,7 +114,8 @@ public sealed class RosterTests : IDisposable
         foreach (var type in new[] { Tomato, Carrot, Corn, Potato, Eggplant, Mushroom })
             Claim(RewardData.Of(type, 1));
 
-        Assert.Equal([Tomato, Carrot, Corn, Potato, Eggplant], Deck.GetAllPlaceables(DeckType.Soldier).Select(plant => plant.soldierType));
+        var deck = Deck.GetAllPlaceables(DeckType.Soldier).Select(plant => plant.soldierType);
+        Assert.Equal([Tomato, Carrot, Corn, Potato, Eggplant], deck);
         Assert.False(Deck.CanBeSlotted(Tomato));
         Assert.True(Deck.CanBeSlotted(Mushroom));
         _game.Do(() => Assert.Null(Deck.SetSlot(Mushroom, 5)));

@@ -3,6 +3,8 @@ namespace Sproutmere;
 /// <summary>What the tables of the campaign promise to the battle and the map.</summary>
 internal static class CampaignCheck
 {
+    private const string LevelFile = "data/levels.csv";
+    private const string WaveFile = "data/waves.csv";
     private const int SpawnPoints = 8;
     private const int OfferCards = 4;
 
@@ -11,7 +13,11 @@ internal static class CampaignCheck
         var campaign = CampaignSettings.Read();
         var levels = Table.Read<LevelRow>("levels.csv");
         var waves = Table.Read<WaveRow>("waves.csv").ToLookup(wave => wave.Level);
-        return [.. CheckChapters(campaign, levels), .. levels.SelectMany((level, index) => CheckLevel(level, index + 1, waves[level.Level].ToList()))];
+        return
+        [
+            .. CheckChapters(campaign, levels),
+            .. levels.SelectMany((level, index) => CheckLevel(level, index + 1, [.. waves[level.Level]])),
+        ];
     }
 
     private static IEnumerable<ContentFault> CheckChapters(CampaignSettings campaign, IReadOnlyList<LevelRow> levels)
@@ -21,9 +27,9 @@ internal static class CampaignCheck
         {
             var own = levels.Where(level => level.Chapter == chapter).ToList();
             if (own.Count is not (3 or 5))
-                yield return new("data/levels.csv", $"chapter {chapter}", $"It has {own.Count} levels, but the map knows only 3 and 5.");
+                yield return new(LevelFile, $"chapter {chapter}", $"It has {own.Count} levels, but the map knows only 3 and 5.");
             if (own is [.., { PackRewards.Count: 0 } last])
-                yield return new("data/levels.csv", $"level {last.Level}, PackRewards", "The last level of a chapter needs a pack.");
+                yield return new(LevelFile, $"level {last.Level}, PackRewards", "The last level of a chapter needs a pack.");
         }
 
         // The draw never repeats the last two chapters nor their concepts.
@@ -35,28 +41,27 @@ internal static class CampaignCheck
 
     private static IEnumerable<ContentFault> CheckLevel(LevelRow level, int number, IReadOnlyList<WaveRow> waves)
     {
-        const string file = "data/levels.csv";
         var place = $"level {number}";
         if (level.Level != number)
-            yield return new(file, place, $"Its number is {level.Level}.");
+            yield return new(LevelFile, place, $"Its number is {level.Level}.");
         foreach (var fault in level.FindMisplaced())
-            yield return new(file, place, fault);
+            yield return new(LevelFile, place, fault);
         if (level.Farms.Count == 0 || level.Sprinklers.Count == 0)
-            yield return new(file, place, "It needs a farm and a sprinkler.");
+            yield return new(LevelFile, place, "It needs a farm and a sprinkler.");
         if (level.PackRewards.Keys.Any(wave => wave >= waves.Count))
-            yield return new(file, $"{place}, PackRewards", $"There are only {waves.Count} waves.");
+            yield return new(LevelFile, $"{place}, PackRewards", $"There are only {waves.Count} waves.");
         if (waves.Count == 0)
-            yield return new("data/waves.csv", place, "It has no wave.");
+            yield return new(WaveFile, place, "It has no wave.");
 
         for (var i = 0; i < waves.Count; i++)
         {
             var wave = $"{place}, wave {i + 1}";
             if (waves[i].Wave != i + 1)
-                yield return new("data/waves.csv", wave, $"Its number is {waves[i].Wave}.");
+                yield return new(WaveFile, wave, $"Its number is {waves[i].Wave}.");
             if (waves[i].Groups.Count == 0 || waves[i].Groups.Any(group => group.Enemies.Count > SpawnPoints))
-                yield return new("data/waves.csv", $"{wave}, Groups", $"It needs groups of 1 to {SpawnPoints} enemies.");
+                yield return new(WaveFile, $"{wave}, Groups", $"It needs groups of 1 to {SpawnPoints} enemies.");
             if (waves[i].Offers.Count == 0 || waves[i].Offers.Any(offer => offer.Items.Count != OfferCards))
-                yield return new("data/waves.csv", $"{wave}, Offers", $"It needs offers of {OfferCards} items.");
+                yield return new(WaveFile, $"{wave}, Offers", $"It needs offers of {OfferCards} items.");
         }
     }
 }

@@ -4,7 +4,8 @@ namespace TobHelper;
 /// Knows how far the player has come. The campaign never ends: after the last chapter that designers wrote, earlier ones come
 /// again in an order of their own for each player, against ever stronger enemies.
 /// </summary>
-public sealed class ChapterManager(IStorage storage, ChapterRepository repository, SignalBus signalBus) : IInitializable, IDisposable
+public sealed class ChapterManager(IStorage storage, ChapterRepository repository, SignalBus signalBus)
+    : IInitializable, IDisposable
 {
     private const int CHAPTERS_PER_WORLD = 2;
     private const int MostDraws = 1000;
@@ -71,7 +72,8 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
         return repository.GetChapter(known.ChapterIndex);
     }
 
-    public LevelData GetLevelData(int chapterIndex, int levelIndex) => GetCurrentIndexChapterData(chapterIndex).GetLevel(levelIndex);
+    public LevelData GetLevelData(int chapterIndex, int levelIndex) =>
+        GetCurrentIndexChapterData(chapterIndex).GetLevel(levelIndex);
 
     public LevelData GetCurrentLevelData() => GetLevelData(CurrentChapterIndex, CurrentLevelIndex);
 
@@ -112,7 +114,8 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
         if (!IsEndlessLoop)
             Correct(ref saved.currentChapterIndex, Math.Max(0, EndlessChapterIndex - 1), "current chapter index");
         Correct(ref saved.currentLevelIndex, Math.Clamp(CurrentLevelIndex, 0, LevelCount - 1), "current level index");
-        Correct(ref saved.endlessLevelIndex, CalculateLevelCountTillChapter(EndlessChapterIndex) + CurrentLevelIndex + 1, "endless level");
+        var levelsBefore = CalculateLevelCountTillChapter(EndlessChapterIndex);
+        Correct(ref saved.endlessLevelIndex, levelsBefore + CurrentLevelIndex + 1, "endless level");
 
         static void Correct(ref int value, int right, string name)
         {

@@ -10,12 +10,14 @@ public sealed class ChapterRepository
         Settings = CampaignSettings.Read();
         var levels = Table.Read<LevelRow>("levels.csv").ToLookup(level => level.Chapter);
         var waves = Table.Read<WaveRow>("waves.csv").ToLookup(wave => wave.Level);
-        _chapters = [.. Settings.Chapters.Select((chapter, index) => new ChapterData(chapter.Title, chapter.Concept, chapter.World,
-            [.. levels[index + 1].Select(level => new LevelData(
-                level.ToLayout(chapter.World),
-                level.ToStage(Settings, [.. waves[level.Level]], enemies, placeables),
-                level.GiftHero,
-                level.GiftSprinkler))]))];
+        _chapters = [.. Settings.Chapters.Select((chapter, index) => new ChapterData(
+            chapter.Title, chapter.Concept, chapter.World, [.. levels[index + 1].Select(level => ToLevel(level, chapter))]))];
+
+        LevelData ToLevel(LevelRow level, ChapterSettings chapter) => new(
+            level.ToLayout(chapter.World),
+            level.ToStage(Settings, [.. waves[level.Level]], enemies, placeables),
+            level.GiftHero,
+            level.GiftSprinkler);
     }
 
     public CampaignSettings Settings { get; }

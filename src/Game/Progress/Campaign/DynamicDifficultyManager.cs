@@ -2,7 +2,8 @@ namespace Sproutmere;
 
 /// <summary>Makes enemies weaker for a player who loses the campaign's levels again and again.</summary>
 public sealed class DynamicDifficultyManager(
-    SignalBus signalBus, IStorage storage, StageManager stageManager, ChapterManager chapterManager, GameplayConfigProvider config)
+    SignalBus signalBus, IStorage storage, StageManager stageManager, ChapterManager chapterManager,
+    GameplayConfigProvider config)
     : IInitializable, IDisposable
 {
     /// <summary>Losses and revives since the last win.</summary>
@@ -25,7 +26,8 @@ public sealed class DynamicDifficultyManager(
     }
 
     /// <summary>Side modes have their own difficulty.</summary>
-    public bool IsDynamicDifficultyEnabledForCurrentMode() => GameManager.Mode == GameMode.None || GameManager.Mode.HasFlag(GameMode.Default);
+    public bool IsDynamicDifficultyEnabledForCurrentMode() =>
+        GameManager.Mode == GameMode.None || GameManager.Mode.HasFlag(GameMode.Default);
 
     /// <summary>What the health and blows of enemies are multiplied by in the running battle.</summary>
     public float GetCurrentFactor()
@@ -43,7 +45,9 @@ public sealed class DynamicDifficultyManager(
         if (failCount == 0 || rates.Count == 0)
             return 1;
 
-        return failCount <= rates.Count ? rates[failCount - 1] : rates[^1] * MathF.Pow(settings.automaticRate, failCount - rates.Count);
+        return failCount <= rates.Count
+            ? rates[failCount - 1]
+            : rates[^1] * MathF.Pow(settings.automaticRate, failCount - rates.Count);
     }
 
     private void OnStageEnded(StageEndedSignal signal)

@@ -17,18 +17,23 @@ internal record FieldPlan
     /// <summary>What lies beside the farms, or twice on the same slot.</summary>
     public IEnumerable<string> FindMisplaced()
     {
-        foreach (var slots in new[] { Soils.SelectMany(soil => soil.Slots), Blockers.SelectMany(blocker => blocker.Slots), PrePlants.SelectMany(plant => plant.Slots) })
+        IEnumerable<SlotPlace>[] layers =
+        [
+            Soils.SelectMany(soil => soil.Slots),
+            Blockers.SelectMany(blocker => blocker.Slots),
+            PrePlants.SelectMany(plant => plant.Slots),
+        ];
+        foreach (var slots in layers.Select(layer => layer.GroupBy(slot => slot)).SelectMany(slots => slots))
         {
-            var taken = new HashSet<SlotPlace>();
-            foreach (var slot in slots)
-            {
-                if (slot.Farm >= Farms.Count || slot.Ring > Farms[slot.Farm].Ring || slot.Index >= BoardShape.Sectors)
-                    yield return $"No farm has a slot {slot}.";
-                if (!taken.Add(slot))
-                    yield return $"The slot {slot} is taken twice.";
-            }
+            if (!Has(slots.Key))
+                yield return $"No farm has a slot {slots.Key}.";
+            if (slots.Count() > 1)
+                yield return $"The slot {slots.Key} is taken twice.";
         }
     }
+
+    private bool Has(SlotPlace slot) =>
+        slot.Farm < Farms.Count && slot.Ring <= Farms[slot.Farm].Ring && slot.Index < BoardShape.Sectors;
 
     private FarmData ToFarm(FarmPlace farm, int number) => new(
         farm.Position,

@@ -7,7 +7,8 @@ public sealed record LevelLayout(string background, IReadOnlyList<FarmData> farm
 /// <param name="position">World units.</param>
 /// <param name="ring">The farm's outermost ring.</param>
 /// <param name="slots">All eight of each ring, since the others count on their places.</param>
-public sealed record FarmData(Vector2 position, RingType ring, IReadOnlyList<SprinklerData> sprinklers, IReadOnlyList<SlotData> slots);
+public sealed record FarmData(
+    Vector2 position, RingType ring, IReadOnlyList<SprinklerData> sprinklers, IReadOnlyList<SlotData> slots);
 
 /// <param name="index">The number of the farm's sprinkler slot.</param>
 /// <param name="fromDeck">It is any of the player's deck, whatever the type says.</param>
@@ -45,7 +46,8 @@ public readonly record struct SoilData(SoilType type, int upgradeLevel = 0) : IS
 }
 
 /// <param name="surpriseData">Only for surprises.</param>
-public readonly record struct BlockerData(BlockerType type, int level, SurpriseBlockerData surpriseData = default) : IShortForm<BlockerData>
+public readonly record struct BlockerData(BlockerType type, int level, SurpriseBlockerData surpriseData = default)
+    : IShortForm<BlockerData>
 {
     /// <summary>"Standard2", or "Surprise3>Corn" with what it hides.</summary>
     public static BlockerData Parse(string text)

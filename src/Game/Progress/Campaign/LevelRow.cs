@@ -22,7 +22,8 @@ internal sealed record LevelRow : FieldPlan
     public SprinklerType GiftSprinkler { get; init; }
 
     public StageSettings ToStage(
-        CampaignSettings campaign, IReadOnlyList<WaveRow> waves, EnemyRepository enemies, PlaceableSettingsRepository placeables) => new()
+        CampaignSettings campaign, IReadOnlyList<WaveRow> waves, EnemyRepository enemies,
+        PlaceableSettingsRepository placeables) => new()
     {
         difficulty = Difficulty,
         dynamicDifficultySettings = campaign.DynamicDifficulty,
@@ -30,9 +31,12 @@ internal sealed record LevelRow : FieldPlan
         configs = new() { baseHealth = BaseHealth, enemyLevel = EnemyLevel },
         startMoney = StartMoney,
         packRewards = [.. PackRewards.OrderBy(pack => pack.Key).Select(pack =>
-            new WavePackRewardData(pack.Key, $"L{ChapterManager.GetWorldIndexByChapterIndex(Chapter)}_Pack_{pack.Value}_Set", pack.Value))],
+            new WavePackRewardData(pack.Key, PackId(pack.Value), pack.Value))],
         waveStatFactors = [.. waves.Select(wave => new EnemyStatFactors(wave.HealthFactor, wave.AttackFactor))],
         bossesStatFactors = BossFactors,
         waves = [.. waves.Select(wave => wave.ToWave(enemies, placeables))],
     };
+
+    // Each world has packs of its own.
+    private string PackId(Rarity rarity) => $"L{ChapterManager.GetWorldIndexByChapterIndex(Chapter)}_Pack_{rarity}_Set";
 }

@@ -38,7 +38,7 @@ public sealed record WaveData
     /// <summary>The groups in which the enemies come.</summary>
     public IReadOnlyList<SpawnData> spawns { get; init; } = [];
 
-    /// <summary>What the player can choose from before the wave. Each reroll shows the next offer, and after the last the first.</summary>
+    /// <summary>What the player can choose from before the wave. Each reroll shows the next offer, in turn.</summary>
     public IReadOnlyList<PlaceableGroup> placeableGroups { get; init; } = [];
 
     // For the cleared wave

@@ -48,16 +48,21 @@ internal sealed record Offer(IReadOnlyList<string> Items)
     private const string DeckHero = "H";
     private const string DeckSprinkler = "S";
 
-    /// <summary>"Basic 2H S": a basic sprinkler, any two heroes and any sprinkler of the deck. Heroes are named too: "Tomato".</summary>
-    public static Offer Parse(string text) => new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(ParseItems)]);
+    /// <summary>"Basic Tomato 2H S": a basic sprinkler, a tomato, any two heroes and any sprinkler of the deck.</summary>
+    public static Offer Parse(string text) =>
+        new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(ParseItems)]);
 
     public PlaceableGroup ToGroup(PlaceableSettingsRepository placeables) => new([.. Items.Select(item => item switch
     {
         DeckHero => new StoreItemData { isDeckItem = true, deckType = DeckType.Soldier },
         DeckSprinkler => new StoreItemData { isDeckItem = true, deckType = DeckType.Sprinkler },
-        _ when Enum.TryParse<SprinklerType>(item, out var sprinkler) => new() { setting = placeables.GetSprinklerSettings(sprinkler) },
-        _ => new() { setting = placeables.GetSoldierSettingsForData(Enum.Parse<SoldierType>(item), mergeLevel: 0) },
+        _ => new() { setting = Find(item, placeables) },
     })]);
+
+    private static PlaceableSettings Find(string item, PlaceableSettingsRepository placeables) =>
+        Enum.TryParse<SprinklerType>(item, out var sprinkler)
+            ? placeables.GetSprinklerSettings(sprinkler)
+            : placeables.GetSoldierSettingsForData(Enum.Parse<SoldierType>(item), mergeLevel: 0);
 
     private static IEnumerable<string> ParseItems(string text)
     {

@@ -7,8 +7,8 @@ namespace TobHelper;
 /// currency raise their levels.
 /// </summary>
 public abstract class RosterManager<TType, TInfo>(
-    IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager, CardManager cardManager,
-    AudioManager audioManager) : IInitializable, IDisposable
+    IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager,
+    CardManager cardManager, AudioManager audioManager) : IInitializable, IDisposable
     where TType : struct, Enum
     where TInfo : struct, ICardInfo
 {
@@ -111,7 +111,8 @@ public abstract class RosterManager<TType, TInfo>(
     public bool IsUpgradableCard(TType type) =>
         !IsMaxed(type) && cardManager.Has(GetInfo(type).card, GetCurrentUpgradeCost(type).cardCost);
 
-    public bool IsUpgradable(TType type) => IsUpgradableCard(type) && HasUpgradeCurrency(GetCurrentUpgradeCost(type).currencyCost);
+    public bool IsUpgradable(TType type) =>
+        IsUpgradableCard(type) && HasUpgradeCurrency(GetCurrentUpgradeCost(type).currencyCost);
 
     public bool HasAnyUpgradable() => Saved.unlockeds.Any(IsUpgradable);
 

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Something that makes the player's side stronger for good: mastery, artifacts, runes. Every bound service counts.</summary>
+/// <summary>What makes the player's side stronger for good: mastery, artifacts, runes. Whatever is bound counts.</summary>
 public interface IStatBonus
 {
     /// <summary>Whole percent. It adds to a stat that is a percentage itself, and multiplies any other.</summary>

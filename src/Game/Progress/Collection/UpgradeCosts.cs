@@ -7,36 +7,47 @@ public sealed class UpgradeCosts(UpgradeCostsConfigProvider remote)
 {
     private readonly UpgradeSettings _settings = UpgradeSettings.Read();
 
-    public CurrencyCardCostPair GetHeroCost(Rarity rarity, int level) => Get(level, CurrencyType.SeedToken, _settings.Heroes[rarity], rarity switch
+    public CurrencyCardCostPair GetHeroCost(Rarity rarity, int level)
     {
-        Rarity.Common => remote.SoldierCommon,
-        Rarity.Uncommon => remote.SoldierUncommon,
-        Rarity.Rare => remote.SoldierRare,
-        Rarity.Epic => remote.SoldierEpic,
-        Rarity.Legendary => remote.SoldierLegendary,
-        _ => remote.SoldierMythical,
-    });
-
-    public CurrencyCardCostPair GetSprinklerCost(Rarity rarity, int level) => Get(level, CurrencyType.Tool, _settings.Sprinklers[rarity], rarity switch
-    {
-        Rarity.Common => remote.SprinklerCommon,
-        Rarity.Uncommon => remote.SprinklerUncommon,
-        Rarity.Rare => remote.SprinklerRare,
-        Rarity.Epic => remote.SprinklerEpic,
-        Rarity.Legendary => remote.SprinklerLegendary,
-        _ => remote.SprinklerMythical,
-    });
-
-    // Levels past the table cost as much as its last one.
-    private static CurrencyCardCostPair Get(int level, CurrencyType currency, IReadOnlyList<UpgradeStep> steps, PelicoUpgradeCosts replaced)
-    {
-        if (replaced?.upgradeCosts is { Count: > 0 } others)
+        var replaced = rarity switch
         {
-            var other = others.GetClamped(level - 1);
-            return new(other.level, new((CurrencyType)other.currencyCost.type, other.currencyCost.amount), other.cardCost);
-        }
+            Rarity.Common => remote.SoldierCommon,
+            Rarity.Uncommon => remote.SoldierUncommon,
+            Rarity.Rare => remote.SoldierRare,
+            Rarity.Epic => remote.SoldierEpic,
+            Rarity.Legendary => remote.SoldierLegendary,
+            _ => remote.SoldierMythical,
+        };
+        return GetReplaced(replaced, level) ?? Get(_settings.Heroes[rarity], level, CurrencyType.SeedToken);
+    }
+
+    public CurrencyCardCostPair GetSprinklerCost(Rarity rarity, int level)
+    {
+        var replaced = rarity switch
+        {
+            Rarity.Common => remote.SprinklerCommon,
+            Rarity.Uncommon => remote.SprinklerUncommon,
+            Rarity.Rare => remote.SprinklerRare,
+            Rarity.Epic => remote.SprinklerEpic,
+            Rarity.Legendary => remote.SprinklerLegendary,
+            _ => remote.SprinklerMythical,
+        };
+        return GetReplaced(replaced, level) ?? Get(_settings.Sprinklers[rarity], level, CurrencyType.Tool);
+    }
+
+    // Levels past a table cost as much as its last one.
+    private static CurrencyCardCostPair? GetReplaced(PelicoUpgradeCosts table, int level)
+    {
+        if (table?.upgradeCosts is not { Count: > 0 } steps)
+            return null;
 
         var step = steps.GetClamped(level - 1);
+        return new(step.level, new((CurrencyType)step.currencyCost.type, step.currencyCost.amount), step.cardCost);
+    }
+
+    private static CurrencyCardCostPair Get(UpgradeStep[] table, int level, CurrencyType currency)
+    {
+        var step = table.GetClamped(level - 1);
         return new(level, new(currency, step.Amount), step.Cards);
     }
 }

@@ -3,8 +3,8 @@ namespace TobHelper;
 /// <summary>The tables of "data/upgrades.json".</summary>
 public sealed record UpgradeSettings
 {
-    public IReadOnlyDictionary<Rarity, IReadOnlyList<UpgradeStep>> Heroes { get; init; } = new Dictionary<Rarity, IReadOnlyList<UpgradeStep>>();
-    public IReadOnlyDictionary<Rarity, IReadOnlyList<UpgradeStep>> Sprinklers { get; init; } = new Dictionary<Rarity, IReadOnlyList<UpgradeStep>>();
+    public Dictionary<Rarity, UpgradeStep[]> Heroes { get; init; } = [];
+    public Dictionary<Rarity, UpgradeStep[]> Sprinklers { get; init; } = [];
 
     public static UpgradeSettings Read() => Settings.Read<UpgradeSettings>("upgrades");
 }

@@ -4,7 +4,8 @@ namespace Sproutmere;
 /// Keeps the player's decks: battles offer what stands in them, not the whole collection. A new hero or sprinkler takes an empty
 /// slot by itself. Slots are written at once but saved with whatever is saved next.
 /// </summary>
-public sealed class DeckManager(IStorage storage, SignalBus signalBus, SoldierManager soldierManager, SprinklerManager sprinklerManager)
+public sealed class DeckManager(
+    IStorage storage, SignalBus signalBus, SoldierManager soldierManager, SprinklerManager sprinklerManager)
     : IInitializable, IDisposable
 {
     /// <summary>Waits for the player: placing it is the first lesson about decks.</summary>

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>One of the player's two decks. Its slots lie in the saved game alone, and whatever is missing there is mended.</summary>
+/// <summary>One of the player's two decks. Its slots lie in the saved game alone; what is missing there is mended.</summary>
 internal abstract class IDeckHandler(int slotAmount, float levelModifier, IReadOnlyDictionary<Rarity, float> rarityModifiers)
 {
     public IReadOnlyList<DeckSlot> Slots

@@ -18,7 +18,8 @@ internal sealed class SoldierDeckHandler(IStorage storage, SignalBus signalBus, 
     protected override (Rarity, int) GetRank(int type) =>
         (soldierManager.GetInfo((SoldierType)type).rarity, soldierManager.GetLevel((SoldierType)type));
 
-    protected override PlaceableSettings GetPlaceable(int type) => soldierManager.Repository.GetPlaceableSetting((SoldierType)type);
+    protected override PlaceableSettings GetPlaceable(int type) =>
+        soldierManager.Repository.GetPlaceableSetting((SoldierType)type);
 
     protected override void OnSlotSet(int index, int previous, int current) =>
         signalBus.Fire(new SoldierSlotChangedSignal(index, (SoldierType)previous, (SoldierType)current));

@@ -44,8 +44,11 @@ internal sealed record EnemyRow
         camShakeDuration = ShakeDuration,
         camShakeSpecialIntensity = SpecialShakeIntensity,
         camShakeSpecialDuration = SpecialShakeDuration,
-        stats = StatGrowth.Grow(Stats, roster.MaxEnemyLevel, (stat, level) =>
-            stat is Health or Attack or SpecialAttack or SpecialBurnDamage or HealingDone ? MathF.Pow(roster.EnemyPerLevel, level) : 1),
+        stats = StatGrowth.Grow(Stats, roster.MaxEnemyLevel, (stat, level) => stat switch
+        {
+            Health or Attack or SpecialAttack or SpecialBurnDamage or HealingDone => MathF.Pow(roster.EnemyPerLevel, level),
+            _ => 1,
+        }),
         special = Special,
     };
 }

@@ -111,7 +111,8 @@ internal sealed record HeroRow
         projectileTemplate = Projectile,
         projectileSpeed = ProjectileSpeed,
         guided = Guided,
-        stats = StatGrowth.Grow(AllStats(roster), roster.MaxUpgradeLevel, (stat, level) => Growth(roster, stat, level, mergeLevel)),
+        stats = StatGrowth.Grow(
+            AllStats(roster), roster.MaxUpgradeLevel, (stat, level) => Growth(roster, stat, level, mergeLevel)),
         special = Special,
     };
 
@@ -127,8 +128,13 @@ internal sealed record HeroRow
         // A chance of its own belongs to the skill: ordinary blows of such a hero stun and push nobody.
         foreach (var (effect, value) in roster.RuneEffects)
         {
-            var isOwn = effect == Value_StunTime && stats[Proc_Stun] > 0 || effect == Value_KnockbackPower && stats[Proc_Knockback] > 0;
-            stats.TryAdd(effect, isOwn ? 0 : value);
+            var ownChance = effect switch
+            {
+                Value_StunTime => stats[Proc_Stun],
+                Value_KnockbackPower => stats[Proc_Knockback],
+                _ => 0,
+            };
+            stats.TryAdd(effect, ownChance > 0 ? 0 : value);
         }
 
         return stats;

@@ -10,9 +10,10 @@ public sealed class PlaceableSettingsRepository(SoldierRepository soldiers, Spri
     /// <summary>The plant of a hero at a merge level, or null. Above level 9, each call makes a new one.</summary>
     public PlaceableSettings GetSoldierSettingsForData(SoldierType type, int mergeLevel)
     {
-        var last = HeroRow.MergeLevels - 1;
-        var plant = soldiers.Placeables.FirstOrDefault(plant => plant.soldierType == type && plant.mergeLevel == Math.Min(mergeLevel, last));
-        return plant == null || mergeLevel <= last ? plant : Grow(plant, mergeLevel, MathF.Pow(GrowthPerMerge, mergeLevel - last));
+        var above = Math.Max(0, mergeLevel - (HeroRow.MergeLevels - 1));
+        var plant = soldiers.Placeables
+            .FirstOrDefault(plant => plant.soldierType == type && plant.mergeLevel == mergeLevel - above);
+        return plant == null || above == 0 ? plant : Grow(plant, mergeLevel, MathF.Pow(GrowthPerMerge, above));
     }
 
     /// <summary>The plant that a merge makes of this one.</summary>

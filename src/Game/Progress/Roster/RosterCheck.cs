@@ -3,7 +3,9 @@ namespace Sproutmere;
 /// <summary>What the tables of heroes, enemies and sprinklers promise to the battle.</summary>
 internal static class RosterCheck
 {
-    private static readonly StatType[] EveryFighter = [StatType.Health, StatType.Attack, StatType.AttackSpeed, StatType.Range, StatType.MoveSpeed];
+    private static readonly StatType[] EveryFighter =
+        [StatType.Health, StatType.Attack, StatType.AttackSpeed, StatType.Range, StatType.MoveSpeed];
+
     private static readonly StatType[] EverySprinkler = [StatType.RotationSpeed, StatType.WaterAmount, StatType.Attack];
 
     public static IEnumerable<ContentFault> FindFaults()
@@ -24,7 +26,7 @@ internal static class RosterCheck
                 select new ContentFault("art/rig", figure, "There is no such character."),
             .. from tables in new[] { UpgradeSettings.Read().Heroes, UpgradeSettings.Read().Sprinklers }
                 from rarity in heroes.Select(hero => hero.Rarity).Distinct()
-                where tables.GetValueOrDefault(rarity) is not { Count: > 0 }
+                where tables.GetValueOrDefault(rarity) is not { Length: > 0 }
                 select new ContentFault("data/upgrades.json", $"{rarity}", "It has no price."),
             .. from tier in MasterySettings.Read().Tiers
                 where tier.type == MasteryRewardType.StatBonus && (tier.percent <= 0 || tier.statTypes.Count == 0)
@@ -33,7 +35,8 @@ internal static class RosterCheck
     }
 
     private static IEnumerable<ContentFault> Check<T>(
-        string file, IEnumerable<(T Type, IReadOnlyDictionary<StatType, float> Stats)> rows, IEnumerable<T> types, StatType[] needed)
+        string file, IEnumerable<(T Type, IReadOnlyDictionary<StatType, float> Stats)> rows, IEnumerable<T> types,
+        StatType[] needed)
     {
         var known = new HashSet<T>();
         foreach (var (type, stats) in rows)

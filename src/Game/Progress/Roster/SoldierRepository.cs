@@ -32,7 +32,8 @@ public sealed class SoldierRepository
     public SoldierSettings GetSettings(SoldierType type) => Settings.FirstOrDefault(settings => settings.type == type);
 
     /// <summary>The plant before any merge, or null.</summary>
-    public PlaceableSettings GetPlaceableSetting(SoldierType type) => Placeables.FirstOrDefault(plant => plant.soldierType == type);
+    public PlaceableSettings GetPlaceableSetting(SoldierType type) =>
+        Placeables.FirstOrDefault(plant => plant.soldierType == type);
 
     public bool TryGetInfoByUnlockLevel(int level, out SoldierInfo info)
     {

@@ -16,7 +16,8 @@ public sealed class SprinklerRepository
 
     public SprinklerInfo GetInfo(SprinklerType type) => Infos.FirstOrDefault(info => info.type == type);
 
-    public PlaceableSettings GetSettings(SprinklerType type) => Settings.FirstOrDefault(settings => settings.sprinklerType == type);
+    public PlaceableSettings GetSettings(SprinklerType type) =>
+        Settings.FirstOrDefault(settings => settings.sprinklerType == type);
 
     public bool TryGetInfoByUnlockLevel(int level, out SprinklerInfo info)
     {

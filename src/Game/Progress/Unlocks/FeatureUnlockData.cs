@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A feature that opens to the player on the way. A row of "data/features.csv"; their order is that of their announcements.</summary>
+/// <summary>A feature that opens to the player on the way: a row of "data/features.csv". Its order is that of the news.</summary>
 public sealed record FeatureUnlockData
 {
     public GameFeature feature { get; init; }
@@ -32,10 +32,11 @@ public sealed class FeatureUnlockRepository
         var features = new FeatureUnlockRepository().Features;
         return
         [
-            .. Enum.GetValues<GameFeature>().Except(features.Select(data => data.feature)).Where(feature => feature != GameFeature.None)
-                .Select(feature => new ContentFault(file, $"{feature}", "It has no row.")),
-            .. features.Where(data => !Art.Exists($"icons/{data.icon}"))
-                .Select(data => new ContentFault(file, $"{data.feature}, icon", $"There is no picture '{data.icon}'.")),
+            .. from feature in Enum.GetValues<GameFeature>().Except([GameFeature.None, .. features.Select(data => data.feature)])
+                select new ContentFault(file, $"{feature}", "It has no row."),
+            .. from data in features
+                where !Art.Exists($"icons/{data.icon}")
+                select new ContentFault(file, $"{data.feature}, icon", $"There is no picture '{data.icon}'."),
         ];
     }
 }

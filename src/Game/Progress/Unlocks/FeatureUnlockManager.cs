@@ -32,7 +32,9 @@ public sealed class FeatureUnlockManager(
             return int.MaxValue;
         }
 
-        return GameModeFeatureMap.IsGameMode(feature) ? sideModes.Get(GameModeFeatureMap.ToGameMode(feature)).UnlockLevel : data.unlockAtLevel;
+        return GameModeFeatureMap.IsGameMode(feature)
+            ? sideModes.Get(GameModeFeatureMap.ToGameMode(feature)).UnlockLevel
+            : data.unlockAtLevel;
     }
 
     public FeatureUnlockData GetData(GameFeature feature) => repository.Get(feature);

@@ -95,8 +95,10 @@ public sealed class CardManager(
 
         // Once the player has everyone of the rarity, such a pack strengthens them.
         var pool = pack.fromLocked && locked.Count > 0 ? locked : ofRarity.Where(info => IsUnlocked(info.card));
-        var isEveryWorldOpen = pack.unlockWorldFilterMode == UnlockWorldFilterMode.IgnoreUnlockWorld;
-        return [.. pool.Where(info => isEveryWorldOpen || chapterManager.EndlessWorldIndex >= info.unlockWorld).Select(info => info.card)];
+        var world = pack.unlockWorldFilterMode == UnlockWorldFilterMode.IgnoreUnlockWorld
+            ? int.MaxValue
+            : chapterManager.EndlessWorldIndex;
+        return [.. pool.Where(info => info.unlockWorld <= world).Select(info => info.card)];
     }
 
     private void OnRewardClaimed(RewardClaimedSignal signal)
@@ -118,7 +120,8 @@ public sealed class CardManager(
                 break;
 
             case RewardType.UniversalCards:
-                AddUniversal(reward.universalCards.cardType, reward.universalCards.rarity, reward.universalCards.amount, resourceInfo);
+                var (cardType, rarity, amount) = reward.universalCards;
+                AddUniversal(cardType, rarity, amount, resourceInfo);
                 break;
         }
     }

@@ -2,9 +2,10 @@ namespace TobHelper;
 
 /// <summary>Everything the player has of heroes, and the numbers with which heroes and enemies enter a battle.</summary>
 public sealed class SoldierManager(
-    IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager, SoldierRepository repository,
-    CardManager cardManager, UpgradeCosts upgradeCosts, DynamicDifficultyManager difficultyManager, MasteryManager masteryManager, HeroSkinsManager heroSkinsManager,
-    AudioManager audioManager, GameModeManager gameModeManager, IReadOnlyList<IStatBonus> bonuses)
+    IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager,
+    SoldierRepository repository, CardManager cardManager, UpgradeCosts upgradeCosts, DynamicDifficultyManager difficultyManager,
+    MasteryManager masteryManager, HeroSkinsManager heroSkinsManager, AudioManager audioManager, GameModeManager gameModeManager,
+    IReadOnlyList<IStatBonus> bonuses)
     : RosterManager<SoldierType, SoldierInfo>(storage, signalBus, chapterManager, currencyManager, cardManager, audioManager)
 {
     /// <summary>Less than this can't be bought, so nobody has to pay it.</summary>
@@ -39,8 +40,8 @@ public sealed class SoldierManager(
     {
         var stats = settings.stats.Get(level);
         var controller = new StatsController(stats);
-        controller.AddBonuses(
-            bonuses, new(BonusTargetKind.Hero, settings.type, GetInfo(settings.type).@class, settings.attackType), stats.Select(stat => stat.type));
+        var hero = new BonusTarget(BonusTargetKind.Hero, settings.type, GetInfo(settings.type).@class, settings.attackType);
+        controller.AddBonuses(bonuses, hero, stats.Select(stat => stat.type));
         return controller;
     }
 
@@ -53,8 +54,8 @@ public sealed class SoldierManager(
         if (levelsBeyond <= 0)
             return ChapterManager.GetCurrentLevelData().stageSettings.EnemyLevel;
 
-        var steps = (levelsBeyond - 1) / ChapterManager.EnemyLevelIncreaseInterval;
-        return ChapterManager.GetLastChapterData().GetLastLevel().stageSettings.EnemyLevel + ChapterManager.EnemyLevelIncreaseAmount * steps;
+        var last = ChapterManager.GetLastChapterData().GetLastLevel().stageSettings.EnemyLevel;
+        return last + (levelsBeyond - 1) / ChapterManager.EnemyLevelIncreaseInterval * ChapterManager.EnemyLevelIncreaseAmount;
     }
 
     // Collection
@@ -74,7 +75,7 @@ public sealed class SoldierManager(
     public Rarity GetHighestUnlockedRarity() =>
         GetUnlockeds().Select(type => GetInfo(type).rarity).Append(Rarity.Common).MaxBy(RarityPriority.GetPriority);
 
-    /// <summary>The first of the player's heroes of this rarity who lacks something for the next level, or an empty record.</summary>
+    /// <summary>The player's first hero of a rarity who lacks something for the next level, or an empty record.</summary>
     public SoldierInfo GetNonUpgradableOfRarity(Rarity rarity) =>
         GetUnlockeds().Where(type => !IsUpgradable(type)).Select(GetInfo).FirstOrDefault(info => info.rarity == rarity);
 
@@ -83,7 +84,8 @@ public sealed class SoldierManager(
     public override CurrencyCardCostPair GetCurrentUpgradeCost(SoldierType type) =>
         upgradeCosts.GetHeroCost(GetInfo(type).rarity, GetLevel(type));
 
-    public override bool HasUpgradeCurrency(Currency cost) => base.HasUpgradeCurrency(cost) || CanIgnoreSubUnitSeedTokenShortfall(cost);
+    public override bool HasUpgradeCurrency(Currency cost) =>
+        base.HasUpgradeCurrency(cost) || CanIgnoreSubUnitSeedTokenShortfall(cost);
 
     public override float GetStatCurrentValue(SoldierType type, StatType stat) =>
         base.GetStatCurrentValue(type, stat) * (1 + masteryManager.GetStatBonus(type, stat) / 100);

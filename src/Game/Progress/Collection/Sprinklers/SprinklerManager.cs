@@ -4,8 +4,9 @@ namespace Sproutmere;
 
 /// <summary>Everything the player has of sprinklers, and the numbers with which they stand on the board.</summary>
 public sealed class SprinklerManager(
-    IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager, SprinklerRepository repository,
-    CardManager cardManager, UpgradeCosts upgradeCosts, AudioManager audioManager, IReadOnlyList<IStatBonus> bonuses)
+    IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager,
+    SprinklerRepository repository, CardManager cardManager, UpgradeCosts upgradeCosts, AudioManager audioManager,
+    IReadOnlyList<IStatBonus> bonuses)
     : RosterManager<SprinklerType, SprinklerInfo>(storage, signalBus, chapterManager, currencyManager, cardManager, audioManager)
 {
     private static readonly StatType[] AllStats = [.. Enum.GetValues<StatType>().Where(type => type != StatType.Undefined)];
@@ -35,7 +36,8 @@ public sealed class SprinklerManager(
         ChapterManager.EndlessLevelIndex >= GetInfo(type).unlockLevel && base.IsUnlockable(type);
 
     /// <summary>Without a highest level it can be raised for ever.</summary>
-    public override bool IsMaxed(SprinklerType type) => GetStats(type).MaxLevel is > 0 and var highest && GetLevel(type) >= highest;
+    public override bool IsMaxed(SprinklerType type) =>
+        GetStats(type).MaxLevel is > 0 and var highest && GetLevel(type) >= highest;
 
     public override CurrencyCardCostPair GetCurrentUpgradeCost(SprinklerType type) =>
         upgradeCosts.GetSprinklerCost(GetInfo(type).rarity, GetLevel(type));
