@@ -16,6 +16,7 @@ public sealed class ScriptedPlayer
     private const float SecondsPerItem = 1.6f; // to look, choose and drag
     private const float DragSeconds = 0.4f;
     private const float SecondsPerClick = 0.5f;
+    private const float SecondsPerPerk = 3; // to read three cards
     private const float LongestGame = 3600; // seconds; no level takes so long
 
     private readonly SilentGame _game;
@@ -24,6 +25,7 @@ public sealed class ScriptedPlayer
     private readonly PlayReport _report;
     private WaveState _wave;
     private bool _isOver;
+    private bool _isChoosingPerk;
 
     public ScriptedPlayer(SilentGame game, bool isCareless = false)
     {
@@ -73,6 +75,7 @@ public sealed class ScriptedPlayer
         signals.Subscribe<WaveEndedSignal>(_ => _report.wavesCleared++);
         signals.Subscribe<PlayerSoldierSpawnedSignal>(_ => _report.heroesSpawned++);
         signals.Subscribe<PlantMergeSignal>(_ => _report.merges++);
+        signals.Subscribe<PerkActivatedSignal>(_ => _report.perks++);
         signals.Subscribe<BaseDestroyedSignal>(_ => _report.basesLost++);
         signals.Subscribe<StageEndedSignal>(signal => (_report.won, _isOver) = (signal.win, true));
     }
@@ -180,11 +183,27 @@ public sealed class ScriptedPlayer
         return Loop.Display.Canvases.SelectMany(canvas => canvas.Object.FindAll<Label>()).FirstOrDefault(label => label.IsActive && label.Text == text);
     }
 
-    /// <summary>Lets the game run, until the battle is over.</summary>
+    /// <summary>Lets the game run, until the battle is over. Whatever was to be done waits for a perk that can be chosen.</summary>
     public void Wait(float seconds)
     {
         for (var end = Loop.Time.Seconds + seconds; Loop.Time.Seconds < end && !_isOver;)
+        {
             Loop.Step(FrameSeconds);
+            if (!_isChoosingPerk && Loop.Scene.Find<PerkSelectionPopup>() is { Shown: true } popup)
+                ChoosePerk(popup);
+        }
+    }
+
+    private void ChoosePerk(PerkSelectionPopup popup)
+    {
+        _isChoosingPerk = true;
+        Wait(SecondsPerPerk);
+        var cards = popup.Object.FindAll<PerkSelectionElement>().Where(card => card.IsActive && card.IsInteractable).ToArray();
+        if (cards.Length > 0)
+            Click(_isCareless ? _random.Pick(cards) : cards.MinBy(card => card.AssignedPerkData.Weight));
+        while (popup.Shown && !_isOver)
+            Wait(SecondsPerClick);
+        _isChoosingPerk = false;
     }
 }
 
