@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using SkiaSharp;
 using Sproutmere.Engine;
 
@@ -6,20 +7,22 @@ namespace Sproutmere.Desktop;
 /// <summary>What the window shows: a landscape, and in its middle the game as soon as that is ready.</summary>
 public sealed class GameView : IFrames
 {
+    private static readonly TimeSpan HeadStart = TimeSpan.FromSeconds(1); // at most
+
     private readonly Landscape _landscape = new();
     private readonly Input _earlyInput = new();
     private readonly Task<GameLoop> _starting;
     private Painter _painter;
     private GameLoop _game;
-    private volatile bool _isSeen;
+    private bool _isSeen;
 
     /// <param name="begin">Makes the game, while the window opens.</param>
     public GameView(Func<GameLoop> begin) => _starting = Task.Run(() =>
     {
         var game = begin();
 
-        // Nobody sees its first frames, so they needn't wait for the window either.
-        while (!_isSeen && game.Persistent == null)
+        // Nothing moves in its first frames, and they take long: the window shall neither wait for them nor they for the window.
+        for (var waited = Stopwatch.StartNew(); game.Persistent == null && waited.Elapsed < HeadStart;)
         {
             game.Step(0);
             Thread.Sleep(1);
