@@ -6,7 +6,7 @@ using Sproutmere.Engine;
 
 namespace Sproutmere.Workbench;
 
-/// <summary>Measures how soon the built game shows its first frame, in turn with the barest program that has a window.</summary>
+/// <summary>Measures how soon the built game shows its first frame and its menu, in turn with the barest program that has a window.</summary>
 internal static partial class StartCommand
 {
     private const int Runs = 7;
@@ -22,19 +22,22 @@ internal static partial class StartCommand
     private static void Run()
     {
         var home = Directory.CreateTempSubdirectory("start").FullName;
-        var (game, bare) = (new List<double>(), new List<double>());
+        var (game, menu, bare) = (new List<double>(), new List<double>(), new List<double>());
         for (var run = 0; run < Runs; run++)
         {
-            bare.Add(Start("tools/BareWindow", "Sproutmere.BareWindow", home));
-            game.Add(Start("src/Desktop", "Sproutmere", home));
+            bare.Add(Start("tools/BareWindow", "Sproutmere.BareWindow", home)["First frame"]);
+            var reached = Start("src/Desktop", "Sproutmere", home, until: "Menu");
+            game.Add(reached["First frame"]);
+            menu.Add(reached["Menu"]);
         }
 
         Directory.Delete(home, recursive: true);
-        Console.WriteLine(Json.Write(new { runs = Runs, firstFrameMs = Median(game), bareMs = Median(bare) }));
+        Console.WriteLine(Json.Write(new { runs = Runs, firstFrameMs = Median(game), menuMs = Median(menu), bareMs = Median(bare) }));
     }
 
-    /// <summary>Starts a program of this solution without a display, and ends it as soon as its log says when the first frame came.</summary>
-    private static double Start(string project, string name, string home)
+    /// <summary>Starts a program of this solution without a display, and ends it when its log says that it got far enough.</summary>
+    /// <returns>The milliseconds that it took to everything on the way.</returns>
+    private static Dictionary<string, double> Start(string project, string name, string home, string until = "First frame")
     {
         var log = Path.Combine(new AppFolders(home).Data, "sproutmere.log");
         File.Delete(log);
@@ -48,19 +51,18 @@ internal static partial class StartCommand
         process.BeginErrorReadLine(); // nobody wants to read it, but the process may wait for that
 
         var waited = Stopwatch.StartNew();
-        Match found;
+        Dictionary<string, double> reached;
         do
         {
             Thread.Sleep(20);
-            found = FirstFrame().Match(File.Exists(log) ? ReadShared(log) : "");
+            reached = Reached().Matches(File.Exists(log) ? ReadShared(log) : "")
+                .ToDictionary(line => line.Groups[1].Value, line => double.Parse(line.Groups[2].Value, CultureInfo.InvariantCulture));
         }
-        while (!found.Success && !process.HasExited && waited.Elapsed < Patience);
+        while (!reached.ContainsKey(until) && !process.HasExited && waited.Elapsed < Patience);
 
         process.Kill();
         process.WaitForExit();
-        return found.Success
-            ? double.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture)
-            : throw new InvalidOperationException($"{name} showed no frame.");
+        return reached.ContainsKey(until) ? reached : throw new InvalidOperationException($"{name} never came to this: {until}.");
     }
 
     private static string ReadShared(string file)
@@ -71,6 +73,6 @@ internal static partial class StartCommand
 
     private static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);
 
-    [GeneratedRegex(@"First frame after (\d+) ms")]
-    private static partial Regex FirstFrame();
+    [GeneratedRegex(@"(First frame|Menu) after (\d+) ms")]
+    private static partial Regex Reached();
 }
