@@ -41,13 +41,12 @@ public sealed partial class ChestManager(
         if (packs.GetAmount() > 1)
         {
             var others = packs.ChangeAmount(amount => amount - 1);
-            others.chest.gift = default;
+            others.chest.gifts = [];
             Unopened.Insert(0, new() { reward = others.ToText(), resourceInfo = resourceInfo });
         }
 
         var rewards = Draw(packs.chest.ChestSettings, packs.chest.unlockWorldFilterOverride);
-        if (packs.chest.gift.amount > 0)
-            rewards.Add(RewardData.Of(packs.chest.gift.card, packs.chest.gift.amount));
+        rewards.AddRange(packs.chest.gifts.Select(gift => RewardData.Of(gift.card, gift.amount)));
         rewards = RewardManager.MergeRewards(rewards);
         var contents = rewards.ConvertAll(reward =>
             new PackReward(reward, reward.type == RewardType.Cards && !cardManager.IsUnlocked(reward.cards.card)));

@@ -6,9 +6,14 @@ public record struct RewardChest(
     ChestSettingsSet ChestSet, int amount, UnlockWorldFilterOverride unlockWorldFilterOverride = UnlockWorldFilterOverride.Inherit)
 {
     private ChestSettings _chestSettings;
+    private CardRewardData[] _gifts;
 
-    /// <summary>Lies in the first of the packs, whatever chance gives: how a won level brings its new hero.</summary>
-    public CardRewardData gift;
+    /// <summary>Cards in the first of the packs, whatever chance gives: how a won level brings its new hero.</summary>
+    public CardRewardData[] gifts
+    {
+        readonly get => _gifts ?? [];
+        set => _gifts = value;
+    }
 
     public ChestSettings ChestSettings
     {

@@ -51,11 +51,13 @@ partial record struct RewardData
         var details = name.Split('.');
         if (ChestSettingsSetRepository.OfTheGame.GetById(details[0]) is { } packs)
         {
-            var gift = details.Length > 3 ? FromText($"{details[2]}={details[3]}").cards : default;
             return new()
             {
                 type = RewardType.Chest,
-                chest = new(packs, (int)amount, Detail(1, UnlockWorldFilterOverride.Inherit)) { gift = gift },
+                chest = new(packs, (int)amount, Detail(1, UnlockWorldFilterOverride.Inherit))
+                {
+                    gifts = [.. details.Skip(2).Chunk(2).Select(gift => FromText(string.Join('=', gift)).cards)],
+                },
             };
         }
         if (!Is<RewardType>(details[0], out var type))
@@ -110,7 +112,8 @@ partial record struct RewardData
         var name = type switch
         {
             RewardType.Currency => $"{currency.currency.type}",
-            RewardType.Chest when chest.gift.amount > 0 => $"{chest.ChestSettings.id}.{chest.unlockWorldFilterOverride}.{NameOf(chest.gift)}.{chest.gift.amount}",
+            RewardType.Chest when chest.gifts.Length > 0 =>
+                $"{chest.ChestSettings.id}.{chest.unlockWorldFilterOverride}.{string.Join('.', chest.gifts.Select(gift => $"{NameOf(gift)}.{gift.amount}"))}",
             RewardType.Chest when chest.unlockWorldFilterOverride != default => $"{chest.ChestSettings.id}.{chest.unlockWorldFilterOverride}",
             RewardType.Chest => chest.ChestSettings.id,
             RewardType.CardPack => $"{type}.{cardPack.rarity}.{cardPack.placeableType}",

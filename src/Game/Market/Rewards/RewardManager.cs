@@ -61,7 +61,7 @@ public sealed partial class RewardManager(
             object key = reward.type switch
             {
                 RewardType.Currency => reward.currency.currency.type,
-                RewardType.Chest => (reward.chest.ChestSettings, reward.chest.unlockWorldFilterOverride, reward.chest.gift),
+                RewardType.Chest => (reward with { chest = reward.chest with { amount = 1 } }).ToText(),
                 RewardType.Cards => reward.cards with { amount = 0 },
                 RewardType.UniversalCards => reward.universalCards with { amount = 0 },
                 RewardType.SpeedUp => reward.speedUp with { amount = 0 },

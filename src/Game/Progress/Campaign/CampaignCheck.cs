@@ -50,6 +50,8 @@ internal static class CampaignCheck
             yield return new(LevelFile, place, "It needs a farm and a sprinkler.");
         if (level.PackRewards.Keys.Any(wave => wave >= waves.Count))
             yield return new(LevelFile, $"{place}, PackRewards", $"There are only {waves.Count} waves.");
+        if (level.Gifts.Any(gift => gift.type != RewardType.Cards))
+            yield return new(LevelFile, $"{place}, Gifts", "Only cards fit into a pack.");
         if (waves.Count == 0)
             yield return new(WaveFile, place, "It has no wave.");
 

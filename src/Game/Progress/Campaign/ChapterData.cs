@@ -11,9 +11,7 @@ public sealed record ChapterData(LocalizationKey TitleKey, ChapterConcepts Conce
     public LevelData GetLastLevel() => Levels[^1];
 }
 
-/// <param name="giftHero">A hero whose first cards come with the last pack of the level, or none.</param>
-/// <param name="giftSprinkler">The same for a sprinkler.</param>
-public sealed record LevelData(LevelLayout layout, StageSettings stageSettings, SoldierType giftHero, SprinklerType giftSprinkler)
+public sealed record LevelData(LevelLayout layout, StageSettings stageSettings)
 {
     public bool IsProcedural() => layout != null;
 }

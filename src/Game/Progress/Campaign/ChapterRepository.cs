@@ -15,9 +15,7 @@ public sealed class ChapterRepository
 
         LevelData ToLevel(LevelRow level, ChapterSettings chapter) => new(
             level.ToLayout(chapter.World),
-            level.ToStage(Settings, [.. waves[level.Level]], enemies, placeables),
-            level.GiftHero,
-            level.GiftSprinkler);
+            level.ToStage(Settings, [.. waves[level.Level]], enemies, placeables));
     }
 
     public CampaignSettings Settings { get; }

@@ -18,8 +18,8 @@ internal sealed record LevelRow : FieldPlan
     /// <summary>Seed packs by the number of the wave, counted from 0, that must be cleared for them.</summary>
     public IReadOnlyDictionary<int, Rarity> PackRewards { get; init; } = new Dictionary<int, Rarity>();
 
-    public SoldierType GiftHero { get; init; }
-    public SprinklerType GiftSprinkler { get; init; }
+    /// <summary>The first cards of whoever joins the farm here. They lie in the last pack.</summary>
+    public Rewards Gifts { get; init; } = [];
 
     public StageSettings ToStage(
         CampaignSettings campaign, IReadOnlyList<WaveRow> waves, EnemyRepository enemies,
@@ -30,13 +30,19 @@ internal sealed record LevelRow : FieldPlan
         rerollSettings = campaign.Reroll,
         configs = new() { baseHealth = BaseHealth, enemyLevel = EnemyLevel },
         startMoney = StartMoney,
-        packRewards = [.. PackRewards.OrderBy(pack => pack.Key).Select(pack =>
-            new WavePackRewardData(pack.Key, PackId(pack.Value), pack.Value))],
+        packRewards = [.. PackRewards.Keys.Order().Select(wave => new WavePackRewardData(wave, ToReward(wave)))],
         waveStatFactors = [.. waves.Select(wave => new EnemyStatFactors(wave.HealthFactor, wave.AttackFactor))],
         bossesStatFactors = BossFactors,
         waves = [.. waves.Select(wave => wave.ToWave(enemies, placeables))],
     };
 
-    // Each world has packs of its own.
-    private string PackId(Rarity rarity) => $"L{ChapterManager.GetWorldIndexByChapterIndex(Chapter)}_Pack_{rarity}_Set";
+    private RewardData ToReward(int wave)
+    {
+        // Each world has packs of its own.
+        var id = $"L{ChapterManager.GetWorldIndexByChapterIndex(Chapter)}_Pack_{PackRewards[wave]}_Set";
+        var pack = RewardData.Of(ChestSettingsSetRepository.OfTheGame.GetById(id), 1);
+        if (wave == PackRewards.Keys.Max())
+            pack.chest.gifts = [.. Gifts.Select(gift => gift.cards)];
+        return pack;
+    }
 }

@@ -67,8 +67,8 @@ public sealed record StoreItemData
 }
 
 /// <param name="level">The number of the wave that must be cleared, from 0.</param>
-/// <param name="packId">Its name in content/data/packs.json.</param>
-public sealed record WavePackRewardData(int level, string packId, Rarity rarity);
+/// <param name="reward">The pack. The last one of a level also holds the first cards of whoever joins the farm there.</param>
+public sealed record WavePackRewardData(int level, RewardData reward);
 
 public readonly record struct EnemyStatFactors(float health, float attack)
 {
