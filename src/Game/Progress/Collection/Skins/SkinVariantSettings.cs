@@ -9,7 +9,7 @@ public sealed record VariantInfo
     /// <summary>The figure of content/art/rig.</summary>
     public string path { get; init; }
 
-    /// <summary>What it shoots in place of the hero's own shots: one for each three merge ranks, the last for all others.</summary>
+    /// <summary>What it shoots in place of the hero's own shots: one for three merge ranks, the last for the rest.</summary>
     public IReadOnlyList<string> projectiles { get; init; } = [];
 }
 
