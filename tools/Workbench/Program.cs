@@ -12,5 +12,6 @@ return new RootCommand("Draws, plays, measures and checks the game.")
     PictureCommand.CreateForAll(),
     PlayCommand.Create(),
     SoundCommand.Create(),
+    SpecialsCommand.Create(),
     StartCommand.Create(),
 }.Parse(args).Invoke();

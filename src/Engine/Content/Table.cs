@@ -6,8 +6,8 @@ namespace Sproutmere.Engine;
 
 /// <summary>
 /// Tables that designers keep in a spreadsheet, a record a row. The first row names the fields; columns that begin with "#"
-/// are notes. Empty cells keep the default. A list is written "a;b", a dictionary "a=1;b=2", or each entry has a column of its
-/// own: "Stats.Health".
+/// are notes. Empty cells keep the default. A list is written "a;b", a dictionary or another record "a=1;b=2", or each entry
+/// has a column of its own: "Stats.Health".
 /// </summary>
 public static class Table
 {
@@ -110,6 +110,16 @@ public static class Table
                 }
 
                 return entries;
+
+            case JsonObjectContract record when cell.Contains('='):
+                var fields = new JObject();
+                foreach (var entry in cell.Split(';'))
+                {
+                    var parts = entry.Split('=', 2, StringSplitOptions.TrimEntries);
+                    fields[parts[0]] = ToJson(parts[^1], record.Properties.GetClosestMatchProperty(parts[0])?.PropertyType ?? typeof(string));
+                }
+
+                return fields;
 
             default:
                 return type == typeof(bool) && cell is "0" or "1" ? cell == "1" : cell;

@@ -60,6 +60,21 @@ public sealed class Animator : Component
     /// <summary>How much of the present motion is to be seen, against the pose before it.</summary>
     internal float Blend => Math.Min(1, _blendedSeconds / BlendSeconds);
 
+    /// <summary>Whether a hit of the present motion is still to come.</summary>
+    public bool WillHit
+    {
+        get
+        {
+            for (var i = _nextMoment; i < Motion?.Moments.Count; i++)
+            {
+                if (Motion.Moments[i].Name == Motion.Hit)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     private bool IsAtEase => State is "idle" or "walk";
     private Rig Rig => field ??= Object.Get<Rig>();
 

@@ -56,6 +56,21 @@ public sealed class Skirmish : Component
         return Start(_pool.GetEnemy(settings), point);
     }
 
+    /// <summary>Adds a fighter of either side in front of three foes. None of them can fall.</summary>
+    public SoldierController AddWithFoes(SoldierType type, int rank, float health)
+    {
+        var isEnemy = _enemies.GetSettings(type) != null;
+        SoldierController fighter = isEnemy ? AddEnemy(type, new(0, 8)) : AddHero(type, new(0, 4), rank);
+        fighter.HealthTarget.SetHealth(health);
+        foreach (var x in (float[])[-1.2f, 0, 1.2f])
+        {
+            SoldierController foe = isEnemy ? AddHero(SoldierType.Tomato, new(x, 5)) : AddEnemy(SoldierType.Farmer, new(x, 7));
+            foe.HealthTarget.SetHealth(health);
+        }
+
+        return fighter;
+    }
+
     private static T Start<T>(T soldier, Vector2 point) where T : SoldierController
     {
         soldier.Transform.Point = point;

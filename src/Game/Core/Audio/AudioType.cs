@@ -72,6 +72,15 @@ public enum AudioType
     DynamiteExplosion = 701,
     ArrowHit = 702,
 
+    // Special attacks
+    Slam = 710,
+    Throw = 711,
+    Charge = 712,
+    Flames = 713,
+    Lightning = 714,
+    Wind = 715,
+    Poison = 716,
+
     // Music and nature
     Music = 1001,
     Ambiance = 1002,

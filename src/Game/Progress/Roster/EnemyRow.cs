@@ -23,7 +23,10 @@ internal sealed record EnemyRow
     /// <summary>At level 1.</summary>
     public IReadOnlyDictionary<StatType, float> Stats { get; init; } = new Dictionary<StatType, float>();
 
-    public IReadOnlyDictionary<string, string> Special { get; init; } = new Dictionary<string, string>();
+    public SpecialSettings Special { get; init; } = new();
+
+    /// <summary>Whom it calls into the fight.</summary>
+    public IReadOnlyList<SoldierType> Calls { get; init; } = [];
 
     public EnemySettings ToSettings(RosterSettings roster) => new()
     {
@@ -50,5 +53,6 @@ internal sealed record EnemyRow
             _ => 1,
         }),
         special = Special,
+        calls = Calls,
     };
 }

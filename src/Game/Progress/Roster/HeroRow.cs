@@ -43,7 +43,7 @@ internal sealed record HeroRow
 
     [AtLeast(1)] public float HealthPerLevel { get; init; } = 1.1f;
     [AtLeast(1)] public float AttackPerLevel { get; init; } = 1.1f;
-    public IReadOnlyDictionary<string, string> Special { get; init; } = new Dictionary<string, string>();
+    public SpecialSettings Special { get; init; } = new();
 
     public SoldierInfo ToInfo() => new()
     {

@@ -128,7 +128,7 @@ public sealed class CombatTests : IDisposable
         hero.HealthTarget.OnDamaged += _damage.Add;
         _fight.AddEnemy(
             Enemy("farmer", (Health, 1000), (Attack, 10), (SpecialAttack, 50), (AttackSpeed, 1), (StatType.Range, 1.3f), (MoveSpeed, 2))
-                with { special = new Dictionary<string, string> { ["_specialAttackCount"] = "3" } }, new(0, 6));
+                with { special = new() { Every = 3 } }, new(0, 6));
 
         _game.RunSeconds(7);
         Assert.Equal([10, 10, 50, 10, 10, 50], _damage.Take(6));

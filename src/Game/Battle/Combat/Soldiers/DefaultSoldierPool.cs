@@ -79,6 +79,8 @@ public sealed class DefaultSoldierPool : ISoldierPool, IDisposable
 
         // Whoever calls others brings their kinds along.
         var called = wanted.SelectMany(settings => _enemyPoolMap[settings].First.GetSpawnData()).ToArray();
+        foreach (var settings in called)
+            AddEnemies(settings, CopiesPerKind);
         wanted.UnionWith(called);
         RemoveOthers(_enemyPoolMap, wanted);
     }

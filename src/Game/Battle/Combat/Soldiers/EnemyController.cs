@@ -5,6 +5,9 @@ public class EnemyController : SoldierController
 {
     private const float LeastMarchSpeed = 2; // world units a second, on the way in
 
+    private ISoldierPool _soldierPool;
+    private EnemyRepository _enemies;
+
     /// <summary>Another enemy called it.</summary>
     public bool IsSummon { get; set; }
 
@@ -12,20 +15,27 @@ public class EnemyController : SoldierController
 
     public bool IsInCombat { get; private set; }
 
-    protected ISoldierPool SoldierPool { get; private set; }
-
     protected EnemySettings EnemySettings => (EnemySettings)Settings;
 
     private static bool IsEndless => (GameManager.Mode & GameMode.Endless) != 0;
 
-    public void Construct(ISoldierPool soldierPool)
+    public void Construct(ISoldierPool soldierPool, EnemyRepository enemies)
     {
-        SoldierPool = soldierPool;
+        (_soldierPool, _enemies) = (soldierPool, enemies);
         TargetLayer = Layers.PLAYER | Layers.PLACEABLE;
         HealthTarget.Layer = Layers.ENEMY;
     }
 
     public override bool Boss() => IsBoss;
+
+    public override IReadOnlyList<SoldierSettings> GetSpawnData() => [.. EnemySettings.calls.Select(_enemies.GetSettings)];
+
+    /// <summary>Calls somebody into the fight, if it has anybody to call.</summary>
+    internal void CallTo(Vector2 point)
+    {
+        if (EnemySettings.calls is { Count: > 0 } calls)
+            _soldierPool.SpawnCustomEnemy(_enemies.GetSettings(Loop.Random.Pick(calls)), point);
+    }
 
     /// <summary>Makes it as strong as its wave wants, with full health.</summary>
     public void SetWaveFactors(EnemyStatFactors factors)
@@ -52,12 +62,18 @@ public class EnemyController : SoldierController
         return TargetingManager.GetNearest(Transform.Point, TargetLayer, ignorance);
     }
 
+    internal override void TriggerAttack()
+    {
+        base.TriggerAttack();
+        Shake(isSpecial: false);
+    }
+
     protected override void TargetMissingUpdate() =>
         Walk(-Vector2.UnitY, MathF.Max(LeastMarchSpeed, Stats.GetCurrentValue(StatType.MoveSpeed)));
 
     protected override void OnEnteredPlayArea() => EnterCombat();
 
-    protected override void OnStateResetSecond()
+    protected override void OnStatesReset()
     {
         IsInCombat = false;
         IsSummon = false;
@@ -74,12 +90,13 @@ public class EnemyController : SoldierController
     }
 
     /// <summary>Shakes the camera as its heavy blows do.</summary>
-    protected void Shake(bool isSpecial)
+    internal void Shake(bool isSpecial)
     {
         var (intensity, duration) = isSpecial
             ? (EnemySettings.camShakeSpecialIntensity, EnemySettings.camShakeSpecialDuration)
             : (EnemySettings.camShakeIntensity, EnemySettings.camShakeDuration);
-        CameraManager.SetShake(intensity, 0.1f, duration);
+        if (intensity > 0)
+            CameraManager.SetShake(intensity, 0.1f, duration);
     }
 
     private void EnterCombat()

@@ -21,9 +21,7 @@ public class PlayerController : SoldierController
     /// <summary>It never falls back.</summary>
     protected virtual bool StandGround => false;
 
-    protected override string GetProjectileTemplate => _projectile;
-
-    protected override bool HasSpecialAttack => base.HasSpecialAttack && IsSkillUnlocked();
+    protected internal override string GetProjectileTemplate => _projectile;
 
     public void Construct(MasteryManager masteryManager, HeroSkinsManager heroSkinsManager)
     {
@@ -33,8 +31,7 @@ public class PlayerController : SoldierController
 
     public override bool PvPEnemy() => IsPvPEnemy;
 
-    /// <summary>Whether the hero has learnt its special attack.</summary>
-    public virtual bool IsSkillUnlocked() => _masteryManager.HasUnlockedSkill(Settings.type);
+    public override bool IsSkillUnlocked() => _masteryManager.HasUnlockedSkill(Settings.type);
 
     protected override void OnCreated() => _fleePosition = Loop.Random.Range(-FALLBACK_POSITION, FALLBACK_POSITION);
 

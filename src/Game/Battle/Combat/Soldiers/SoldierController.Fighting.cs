@@ -15,23 +15,23 @@ partial class SoldierController
     /// <summary>Whom it attacks.</summary>
     public Layers TargetLayer { get; protected set; }
 
-    protected HealthTarget CurrentTarget { get => _currentTarget; set => _currentTarget = value; }
+    internal HealthTarget CurrentTarget { get => _currentTarget; set => _currentTarget = value; }
 
     /// <summary>What its ordinary blows and shots do. The owner's chances decide which of it comes true.</summary>
-    protected IReadOnlyList<Effect> Effects => _effects;
+    internal IReadOnlyList<Effect> Effects => _effects;
 
     /// <inheritdoc cref="Effects"/>
-    protected IReadOnlyList<StatusEffect> StatusEffectTemplates => _statusEffects;
+    internal IReadOnlyList<StatusEffect> StatusEffectTemplates => _statusEffects;
 
     /// <summary>Where shots leave, in the world.</summary>
-    protected Vector2 Muzzle => Figure.Rig.Muzzle;
+    internal Vector2 Muzzle => Figure.Rig.Muzzle;
 
     /// <summary>The name of what it shoots, in content/data/projectiles.json.</summary>
-    protected virtual string GetProjectileTemplate => Settings.projectileTemplate ?? Settings.path;
+    protected internal virtual string GetProjectileTemplate => Settings.projectileTemplate ?? Settings.path;
 
-    protected bool CanAttack => _attackDelayInterval.IsReady() && _attackInterval.IsReady();
+    protected bool CanAttack => _attackDelayInterval.IsReady() && _attackInterval.IsReady() && Special is not { IsBusy: true };
 
-    protected static bool HasValidTarget(HealthTarget target) => target.Exists() && target.IsValid;
+    internal static bool HasValidTarget(HealthTarget target) => target.Exists() && target.IsValid;
 
     protected abstract HealthTarget FindTarget();
 
@@ -55,11 +55,14 @@ partial class SoldierController
         HoldPosition();
         _attackInterval.Interval = Stats.GetCurrentValue(StatType.AttackSpeed);
         _attackInterval.Update();
-        StartAttackAnimation();
+        if (Special != null)
+            Special.StartAttack();
+        else
+            Animator.Trigger("attack");
     }
 
     /// <summary>An ordinary blow lands or its shot leaves.</summary>
-    protected virtual void TriggerAttack()
+    internal virtual void TriggerAttack()
     {
         if (Settings.attackType == AttackType.Melee)
             MeleeAttack();
@@ -94,7 +97,7 @@ partial class SoldierController
     }
 
     /// <summary>Takes a shot and points it from the muzzle at the target. It still has to be loaded and fired.</summary>
-    protected Projectile Shoot(string template)
+    internal Projectile Shoot(string template)
     {
         var shot = ProjectilePool.Pop(this, template);
         if (shot == null)
@@ -116,7 +119,7 @@ partial class SoldierController
             struck[i].Soldier?.StatusEffects.AddCopies(statusEffects);
     }
 
-    protected float DistanceTo(HealthTarget target) => target.DistanceTo(Transform.Point);
+    internal float DistanceTo(HealthTarget target) => target.DistanceTo(Transform.Point);
 
     private void SetUpEffects()
     {
@@ -125,7 +128,6 @@ partial class SoldierController
         _effects.Add(new KnockbackEffect(this, Value(StatType.Value_KnockbackPower), Transform));
         _effects.Add(new StunEffect(this, Value(StatType.Value_StunTime)));
 
-        SetUpSpecialAttack();
         _statusEffects.Clear();
         AddStatus(StatType.Value_BurnTime, seconds => new BurningEffect(this, seconds, 0.25f, StatType.Value_BurnDamage));
         AddStatus(StatType.Value_PoisonTime, seconds => new PoisonEffect(this, seconds, 0));
@@ -152,7 +154,8 @@ partial class SoldierController
         }
 
         LookUpdate();
-        TargetUpdate();
+        if (Special?.Move() != true)
+            TargetUpdate();
     }
 
     private void FindStruck()
@@ -178,14 +181,13 @@ partial class SoldierController
 
     private void OnHitReached()
     {
-        if (_isGameplayPaused || HealthTarget.IsDead)
+        if (_isGameplayPaused)
             return;
 
-        if (Animator.State == "special")
-        {
-            _currentAttackCount = 0;
-            SpecialAttack();
-        }
+        if (HealthTarget.IsDead)
+            Special?.LastBlow();
+        else if (Special != null)
+            Special.Reach();
         else
             TriggerAttack();
     }

@@ -64,7 +64,7 @@ partial class SoldierController
         Animator.Play("idle"); // the blow is lost
         Figure.Rig.Mood = "hurt";
         (_stunParticles ??= Figure.AddParticles("stunned")).Play();
-        OnStunned();
+        Special?.OnStunned();
     }
 
     public void SetFrozen(bool isFrozen)
@@ -87,17 +87,12 @@ partial class SoldierController
         HoldPosition();
     }
 
-    protected virtual void OnStunned() { }
-
     protected virtual void OnEnteredPlayArea() { }
 
     protected virtual void OnExitedPlayArea() { }
 
     /// <summary>A foot comes down.</summary>
     protected virtual void TriggerStep() { }
-
-    /// <summary>Each frame, unless something covers the battle.</summary>
-    protected virtual void OnActiveUpdate() { }
 
     protected void MoveToTarget() => Move(_currentTarget.Transform.Point);
 
@@ -116,7 +111,17 @@ partial class SoldierController
         _attackDelayInterval.Update();
     }
 
-    protected void HoldPosition()
+    /// <summary>Storms at a point, faster than anybody walks.</summary>
+    /// <param name="speed">World units a second.</param>
+    internal void Rush(Vector2 point, float speed)
+    {
+        var way = point - Transform.Point;
+        if (way.Length() > 1e-5f)
+            _velocity = _wantedVelocity = Vector2.Normalize(way) * speed;
+        Animator.IsMoving = true;
+    }
+
+    internal void HoldPosition()
     {
         _velocity = _wantedVelocity = Vector2.Zero;
         Animator.IsMoving = false;
@@ -156,7 +161,7 @@ partial class SoldierController
             Advance(Loop.Time.Delta);
         UpdateArea();
         if (!_isGameplayPaused)
-            OnActiveUpdate();
+            Special?.Advance();
     }
 
     private void Advance(float seconds)

@@ -11,6 +11,8 @@ public abstract partial class SoldierController : Component, IBattler
     private SoldierManager _soldierManager;
     private AudioManager _audioManager;
     private HapticManager _hapticManager;
+    private Special _special;
+    private bool _isSkillUnlocked;
     private bool _isActivated;
     private bool _isGameplayPaused;
     private bool _wasActiveBeforePause;
@@ -47,6 +49,9 @@ public abstract partial class SoldierController : Component, IBattler
     /// <summary>What it plays as long as it is active: an engine.</summary>
     protected virtual AudioType ActiveSoundLoop => AudioType.Undefined;
 
+    /// <summary>What it can do besides ordinary blows; null if nothing, or nothing yet.</summary>
+    protected Special Special => _isSkillUnlocked ? _special : null;
+
     protected SignalBus SignalBus { get; private set; }
     protected TargetingManager TargetingManager { get; private set; }
     protected ProjectilePool ProjectilePool { get; private set; }
@@ -69,6 +74,8 @@ public abstract partial class SoldierController : Component, IBattler
         thing.Add(soldier.HealthTarget);
         thing.Add(soldier.StatusEffects);
         thing.Add(soldier.Figure);
+        if (SoldierRoster.CreateSpecial(settings) is { } special)
+            soldier._special = thing.Add(special);
         return thing;
     }
 
@@ -119,6 +126,7 @@ public abstract partial class SoldierController : Component, IBattler
     public void UpdateLevel(int level)
     {
         Level = level;
+        _isSkillUnlocked = IsSkillUnlocked();
         _attackInterval = new(0);
     }
 
@@ -163,6 +171,9 @@ public abstract partial class SoldierController : Component, IBattler
         HealthTarget.LoadHealth(health + gain);
     }
 
+    /// <summary>Whether it has learnt its special attack.</summary>
+    public virtual bool IsSkillUnlocked() => true;
+
     public virtual bool PvPEnemy() => false;
 
     public virtual bool Boss() => false;
@@ -178,12 +189,13 @@ public abstract partial class SoldierController : Component, IBattler
     /// <summary>At the end of each life: time to zero what counts in a life.</summary>
     protected virtual void OnStatesReset() { }
 
-    /// <summary>The same for the side that it is on.</summary>
-    protected virtual void OnStateResetSecond() { }
-
     protected virtual void OnTargetLayerSet() { }
 
-    protected virtual void OnDamaged(float amount) => Figure.Flinch();
+    protected virtual void OnDamaged(float amount)
+    {
+        Figure.Flinch();
+        Special?.OnDamaged(amount);
+    }
 
     protected virtual void OnHealed(float amount) => FloatingText.ShowHealText(HealthTarget.GetBarfillPosition(), amount);
 
@@ -196,6 +208,7 @@ public abstract partial class SoldierController : Component, IBattler
         HoldPosition();
         OnSoldierKilled?.Invoke(this);
         SignalBus.Fire(new SoldierKilledSignal(this, attacker));
+        Special?.OnKilled();
         AfterDeath();
     }
 
@@ -240,7 +253,7 @@ public abstract partial class SoldierController : Component, IBattler
         ResetMovement();
         (_isActivated, _wasActiveBeforePause, _animatorSpeedBeforePause) = (false, false, 1);
         _currentTarget = null;
-        _currentAttackCount = 0;
+        _special?.Reset();
         HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
         HealthTarget.ResetHealth();
         HealthTarget.SetShieldStatus(false);
@@ -248,7 +261,6 @@ public abstract partial class SoldierController : Component, IBattler
         ToggleActiveSoundLoop(false);
         Figure.ResetState();
         OnStatesReset();
-        OnStateResetSecond();
     }
 
     private void OnMotionEnded(string motion)

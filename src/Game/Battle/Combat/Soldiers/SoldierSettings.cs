@@ -44,8 +44,7 @@ public record SoldierSettings
 
     public StatsContainer stats { get; init; } = new();
 
-    /// <summary>The numbers of its special attack, by their names in the tables.</summary>
-    public IReadOnlyDictionary<string, string> special { get; init; } = new Dictionary<string, string>();
+    public SpecialSettings special { get; init; } = new();
 
     public virtual bool Equals(SoldierSettings other) => ReferenceEquals(this, other);
 
@@ -57,6 +56,9 @@ public record EnemySettings : SoldierSettings
 {
     public EnemyMainRole enemyMainRole { get; init; }
     public Tier enemyTier { get; init; }
+
+    /// <summary>Whom it calls into the fight.</summary>
+    public IReadOnlyList<SoldierType> calls { get; init; } = [];
 
     /// <summary>Run experience for whoever beats it.</summary>
     public int rewardExp { get; init; }

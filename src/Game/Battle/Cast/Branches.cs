@@ -1,0 +1,18 @@
+namespace Sproutmere;
+
+/// <summary>Lets branches break out of the ground before it. Who stands between two is hit by both.</summary>
+public sealed class Branches : Special
+{
+    protected override void Hit(int hit)
+    {
+        Burst("slam", Ahead, Radius);
+        for (var i = 0; i < Settings.Count; i++)
+        {
+            var place = Ahead + Loop.Random.InCircle() * (Radius / 2);
+            Field.Play("branch", place);
+            Strike(place, Settings.SplashRadius);
+        }
+
+        Shake();
+    }
+}

@@ -1,0 +1,97 @@
+namespace Sproutmere;
+
+/// <summary>Once in its life it storms at a foe that comes near, and its first blow there is a special one.</summary>
+public sealed class Charge : Special
+{
+    private State _state;
+    private bool _hasHit;
+    private Particles _trail;
+
+    /// <summary>It stamps before it storms off, and has no special blow in the end.</summary>
+    public bool WindsUp { get; init; }
+
+    public override bool IsBusy => _state == State.Charging;
+
+    internal override bool Move()
+    {
+        if (_state == State.Over || Target is not { } target)
+            return false;
+
+        // If the target gets away it walks after it like everyone, and goes on storming when it is near again.
+        if (Soldier.DistanceTo(target) >= Settings.ChargeDistance)
+            return false;
+
+        if (_state == State.Waiting)
+            Start();
+        if (_state == State.WindingUp)
+            Soldier.HoldPosition();
+        else if (Soldier.DistanceTo(target) > Soldier.Stats.GetCurrentValue(StatType.Range))
+            Soldier.Rush(target.Transform.Point, Settings.ChargeSpeed);
+        else
+            Arrive();
+        return true;
+    }
+
+    internal override void Reset()
+    {
+        base.Reset();
+        (_state, _hasHit) = (State.Waiting, false);
+        _trail?.Clear();
+    }
+
+    protected override void Attack() => HitOnce();
+
+    protected override void Hit(int hit)
+    {
+        if (_state == State.WindingUp)
+            _state = State.Charging;
+        else
+            HitOnce();
+    }
+
+    private void Start()
+    {
+        _state = WindsUp ? State.WindingUp : State.Charging;
+        Animator.Play("special");
+        PlaySound(AudioType.Charge);
+        (_trail ??= Soldier.Figure.AddParticles("dash")).Play();
+    }
+
+    private void Arrive()
+    {
+        _state = State.Over;
+        _trail.Stop();
+        Soldier.HoldPosition();
+        if (!Animator.WillHit)
+            Animator.Play("idle"); // the run ends here; a blow is still to land
+    }
+
+    private void HitOnce()
+    {
+        if (_hasHit || WindsUp)
+        {
+            base.Attack();
+            return;
+        }
+
+        _hasHit = true;
+        if (Target is not { } target)
+            return;
+
+        Field.Play("hit-critical", target.Centre);
+        PlaySound(AudioType.Slam);
+        Shake();
+        if (IsDiamond)
+        {
+            Burst("slam", Transform.Point, Radius);
+            Strike(Transform.Point, Radius);
+            return;
+        }
+
+        Inflict(target);
+        foreach (var effect in Effects)
+            effect.Apply(target);
+    }
+
+    private enum State { Waiting, WindingUp, Charging, Over }
+}

@@ -1,0 +1,80 @@
+namespace Sproutmere;
+
+/// <summary>A jet of fire from the weapon, in which everyone burns.</summary>
+public sealed class Flames : Special
+{
+    private const float SecondsToAim = 0.3f; // until the weapon is up
+
+    private Particles _jet;
+
+    /// <summary>With a single hit the jet ends with it. With three it begins, burns and ends.</summary>
+    private bool HasSteps => Hits > 1;
+
+    private Vector2 Aim => Target is { } target
+        ? Vector2.Normalize(target.Centre - Soldier.Muzzle)
+        : new(0, Soldier is PlayerController ? 1 : -1);
+
+    internal override void Advance()
+    {
+        if (_jet is { IsPlaying: true })
+            Point();
+    }
+
+    internal override void OnStunned() => PutOut();
+
+    internal override void OnKilled() => PutOut();
+
+    internal override void Reset()
+    {
+        base.Reset();
+        PutOut();
+    }
+
+    protected override bool Begin()
+    {
+        if (!HasSteps)
+        {
+            Shake();
+            this.After(SecondsToAim, Ignite);
+        }
+
+        return true;
+    }
+
+    protected override void Hit(int hit)
+    {
+        if (!HasSteps || hit == 1)
+            Burn();
+        if (HasSteps && hit == 0)
+            Ignite();
+        else if (hit == Hits - 1)
+            _jet?.Stop();
+    }
+
+    private void Ignite()
+    {
+        PlaySound(AudioType.Flames);
+        _jet ??= Soldier.Figure.AddParticles("flame-jet");
+        Point();
+        _jet.Play();
+    }
+
+    private void Point()
+    {
+        _jet.Transform.Point = Soldier.Muzzle;
+        _jet.Transform.Up = Aim;
+    }
+
+    private void Burn()
+    {
+        var place = Transform.Point + Aim * Settings.Offset;
+        Burst("slam-fire", place, Radius);
+        Strike(place, Radius);
+    }
+
+    private void PutOut()
+    {
+        this.KillTweens();
+        _jet?.Clear();
+    }
+}

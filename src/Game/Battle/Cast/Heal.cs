@@ -1,0 +1,65 @@
+namespace Sproutmere;
+
+/// <summary>Heals the one on its side who needs it most, wherever that is.</summary>
+public sealed class Heal : Special
+{
+    private const float Everywhere = 100;
+
+    protected override bool Begin()
+    {
+        Field.Play("charge", Soldier.Muzzle);
+        return true;
+    }
+
+    protected override void Hit(int hit)
+    {
+        var weakest = default(HealthTarget);
+        foreach (var friend in Gather(Transform.Point, Everywhere, Soldier.HealthTarget.Layer, onlySoldiers: true))
+        {
+            if (weakest == null || friend.HealthRatio < weakest.HealthRatio)
+                weakest = friend;
+        }
+
+        if (weakest == null)
+            return;
+
+        Field.Play("healing", weakest.Transform.Point);
+        PlaySound(AudioType.Heal);
+        BattleCalculator.CalculateHeal(StatType.HealingDone, weakest, Soldier, weakest.OwnerBattler, 1);
+    }
+}
+
+/// <summary>Heals a friend and everyone near. With diamond heroes the foes there are stunned.</summary>
+public sealed class GroupHeal : Special
+{
+    protected override IReadOnlyList<Effect> CreateEffects() => [new StunEffect(Soldier, Settings.StunSeconds)];
+
+    protected override bool Begin()
+    {
+        Field.Play("charge", Soldier.Muzzle);
+        return true;
+    }
+
+    protected override void Hit(int hit)
+    {
+        var layer = Soldier.HealthTarget.Layer;
+        var friends = Gather(Transform.Point, Soldier.Stats.GetCurrentValue(StatType.Range), layer, onlySoldiers: true);
+        if (friends.Count == 0)
+        {
+            Attack();
+            return;
+        }
+
+        var place = Loop.Random.Pick(friends).Transform.Point;
+        Burst("hug", place, Radius);
+        PlaySound(AudioType.Heal);
+        foreach (var friend in Gather(place, Radius, layer, onlySoldiers: true))
+        {
+            Field.Play("healing", friend.Transform.Point);
+            BattleCalculator.CalculateHeal(StatType.HealingDone, friend, Soldier, friend.OwnerBattler, 1);
+        }
+
+        if (IsDiamond)
+            Effects[0].ApplyAll(Gather(place, Radius));
+    }
+}

@@ -1,0 +1,69 @@
+using static TobHelper.AudioType;
+using static TobHelper.SoldierType;
+
+namespace Sproutmere;
+
+/// <summary>Says what each kind of fighter can do. Whoever only strikes or shoots isn't listed.</summary>
+public static class SoldierRoster
+{
+    /// <summary>Puts a fighter of a kind together.</summary>
+    /// <param name="figure">Its looks, if not those of its kind.</param>
+    public static SceneObject Template(SoldierSettings settings, string figure = null) => SoldierController.Template(
+        settings is EnemySettings ? new EnemyController() : new PlayerController(), settings, figure ?? settings.path);
+
+    /// <summary>What the kind does besides ordinary blows, or null.</summary>
+    public static Special CreateSpecial(SoldierSettings settings) => settings.type switch
+    {
+        // Heroes
+        Tomato => new LastBurst { Look = "tomato-burst" },
+        Broccoli => new SpecialShot { Ground = GroundAim.Begun, Sound = Throw },
+        Carrot => new Charge(),
+        Corn => new PopcornShot { Hits = 3, Sound = Throw },
+        Eggplant => new Slam { Sound = AudioType.Slam },
+        Watermelon => new Slam { Look = "lightning", Place = SlamPlace.Target, Sound = Lightning },
+        Pepper => new SpecialShot { IsHarmless = true, Sound = AudioType.Flames },
+        Mushroom => new SporeShot { Sound = Throw },
+        Garlic => new GroupHeal(),
+        Asparagus => new SpearShot { IsSingle = true, IsPiercing = true, Sound = Throw },
+        Pumpkin => new StickyShot { IsSingle = true, Sound = Throw },
+        Potato => new SpecialShot { Sound = Throw },
+        Frostberry => new SpecialShot { Ground = GroundAim.Now, Sound = Throw },
+        Kiwi => new Slam { Look = "stomp", Sound = AudioType.Slam },
+        Durian => new Slam { Look = "slam-fire", Place = SlamPlace.Weapon, Sound = AudioType.Slam },
+        Pear => new Slam { Look = "whirlwind", Sound = Wind },
+        Radish => new Slam { Look = "shower", Place = SlamPlace.Target, Hits = 3, Sound = Spray },
+        Sunflower => new Flames { Hits = 3 },
+
+        // Farmers and cooks
+        HeavyFarmer or FarmerMecha or ChefMecha => new Flames { Sound = MechaSoldierSpecialAttack },
+        FarmerTruck or ChefTruck => new Dynamite(),
+        FarmerHeli => new BombRow { Sound = Throw },
+        PastryChef => new Slam { HitsSingly = true, Sound = AudioType.Slam },
+        PotMan => new LastBurst(),
+        EggThrower => new Heal(),
+        SushiChef or Chainsawman => new Charge(),
+
+        // Shoppers and the undead
+        ZombieTomato => new LastBurst { Look = "poison-burst" },
+        ZombieBroccoli => new Heal(),
+        ZombieCarrot or Cleaner => new Charge(),
+        ZombieEggplant or ZombieEggplantBoss => new Slam { Sound = AudioType.Slam },
+        ZombieTree => new Branches { Sound = AudioType.Slam },
+        PlagueDoctor => new SpecialShot { Ground = GroundAim.Begun, Sound = Throw },
+        Fatman => new Slam { Look = "puke", Heals = true, Sound = Poison },
+
+        // From far away
+        AlienCyclops => new Slam { HitsSingly = true, Sound = AudioType.Slam },
+        Bear => new Slam { Place = SlamPlace.Weapon, Sound = AudioType.Slam },
+        Daruma => new Slam { Place = SlamPlace.Weapon, Sound = AudioType.Slam },
+        Geisha => new Slam { Look = "gust", Hits = 3, Sound = Wind },
+        Sushi => new Slam { Look = "punch", Place = SlamPlace.Weapon, Hits = 3, Sound = MeleeHit },
+        StoneGiant => new Branches { Sound = AudioType.Slam },
+        Sumo => new Charge { WindsUp = true },
+        AlienButcher or Beetle => new Charge(),
+        AlienMage => new Heal(),
+
+        _ when settings.special.Every > 0 => new Slam { Sound = AudioType.Slam },
+        _ => null,
+    };
+}

@@ -1,0 +1,68 @@
+namespace Sproutmere;
+
+/// <summary>Popping corn. With diamond heroes each pops a second time.</summary>
+public sealed class PopcornShot : SpecialShot
+{
+    private const float SecondsToSecondPop = 1.5f;
+
+    protected override void OnStruck(HealthTarget struck)
+    {
+        base.OnStruck(struck);
+        if (!IsDiamond)
+            return;
+
+        // It outlives the hero, but not the fight.
+        var place = struck.Transform.Point;
+        Field.After(SecondsToSecondPop, () => Pop(place)).Unscaled();
+    }
+
+    private void Pop(Vector2 place)
+    {
+        Burst("explosion-small", place, Settings.SplashRadius);
+        PlaySound(AudioType.DynamiteExplosion);
+        Strike(place, Settings.SplashRadius);
+    }
+}
+
+/// <summary>A spear through the whole line. Diamond heroes throw a second one right after it.</summary>
+public sealed class SpearShot : SpecialShot
+{
+    private const float SecondsApart = 0.15f;
+
+    protected override void Hit(int hit)
+    {
+        Fire();
+        if (IsDiamond)
+            this.After(SecondsApart, () => Fire());
+    }
+}
+
+/// <summary>A cloud of spores. Diamond heroes puff three at once.</summary>
+public sealed class SporeShot : SpecialShot
+{
+    private const float FanAngle = 15; // degrees
+
+    protected override void Hit(int hit)
+    {
+        Fire();
+        if (!IsDiamond)
+            return;
+
+        Fire(-FanAngle);
+        Fire(FanAngle);
+    }
+}
+
+/// <summary>Leaves a patch where it hits that slows everyone who walks through.</summary>
+public sealed class StickyShot : SpecialShot
+{
+    protected override void OnStruck(HealthTarget struck)
+    {
+        var seconds = Settings.SlowSeconds + (IsDiamond ? Settings.DiamondSlowSeconds : 0);
+        var slow = new SlowEffect(Soldier, seconds, 0);
+        var patch = GroundEffectApplier.Template("slow-field");
+        patch.Transform.LocalPoint = struck.Transform.Point;
+        Field.Object.Add(patch);
+        patch.Activate([slow], seconds, Radius, Soldier.TargetLayer);
+    }
+}
