@@ -13,7 +13,6 @@ internal static class SpecialsCommand
     private const int Cell = 260; // pixels
     private const float Zoom = 0.62f; // pixels of a unit of the screen
     private const float LongestWait = 12; // seconds until a special attack has to come
-    private const float Strength = 1e6f;
 
     public static Command Create()
     {
@@ -41,12 +40,12 @@ internal static class SpecialsCommand
     private static void DrawStrip(SoldierType type, int rank, float secondsApart, int row, SKCanvas canvas, Painter painter)
     {
         using var game = new SilentGame(data => data.soldier.GetSave(type).level = 10);
-        var fighter = Skirmish.Begin(game).AddWithFoes(type, rank, Strength);
+        var fighter = Skirmish.Begin(game).AddWithFoes(type, rank).Fighter;
         var animator = fighter.Figure.Animator;
         for (var waited = 0f; waited < LongestWait && animator.State != "special"; waited += 1 / 60f)
             game.RunFrames(1);
         if (animator.State != "special")
-            game.Do(() => fighter.HealthTarget.ForceDamage(2 * Strength));
+            game.Do(() => fighter.HealthTarget.ForceDamage(fighter.HealthTarget.CurrentHealth));
 
         var centre = game.Loop.Display.ToScreen(fighter.Transform.Point + new Vector2(0, fighter is PlayerController ? 1.6f : -0.6f));
         for (var moment = 0; moment < Moments; moment++)

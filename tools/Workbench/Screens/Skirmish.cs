@@ -56,19 +56,25 @@ public sealed class Skirmish : Component
         return Start(_pool.GetEnemy(settings), point);
     }
 
-    /// <summary>Adds a fighter of either side in front of three foes. None of them can fall.</summary>
-    public SoldierController AddWithFoes(SoldierType type, int rank, float health)
+    /// <summary>Adds a fighter of either side, and three foes side by side who await it. None of them falls by itself.</summary>
+    public (SoldierController Fighter, SoldierController[] Foes) AddWithFoes(SoldierType type, int rank = 1)
     {
+        const float Strength = 1e6f;
         var isEnemy = _enemies.GetSettings(type) != null;
         SoldierController fighter = isEnemy ? AddEnemy(type, new(0, 8)) : AddHero(type, new(0, 4), rank);
-        fighter.HealthTarget.SetHealth(health);
-        foreach (var x in (float[])[-1.2f, 0, 1.2f])
+        SoldierController[] foes =
+        [
+            .. from x in (float[])[0, -1, 1]
+                select isEnemy ? (SoldierController)AddHero(SoldierType.Tomato, new(x, 4.4f)) : AddEnemy(SoldierType.Farmer, new(x, 7.6f)),
+        ];
+        fighter.HealthTarget.SetHealth(Strength);
+        foreach (var foe in foes)
         {
-            SoldierController foe = isEnemy ? AddHero(SoldierType.Tomato, new(x, 5)) : AddEnemy(SoldierType.Farmer, new(x, 7));
-            foe.HealthTarget.SetHealth(health);
+            foe.HealthTarget.SetHealth(Strength);
+            foe.AddFactorToStat(StatType.MoveSpeed, -1);
         }
 
-        return fighter;
+        return (fighter, foes);
     }
 
     private static T Start<T>(T soldier, Vector2 point) where T : SoldierController
