@@ -111,7 +111,7 @@ public static class Table
 
                 return entries;
 
-            case JsonObjectContract record when cell.Contains('='):
+            case JsonObjectContract { Converter: null } record:
                 var fields = new JObject();
                 foreach (var entry in cell.Split(';'))
                 {

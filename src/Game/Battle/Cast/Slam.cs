@@ -6,7 +6,8 @@ public class Slam : Special
     /// <summary>What is seen of it, painted for a radius of one world unit.</summary>
     public string Look { get; init; } = "slam";
 
-    public SlamPlace Place { get; init; }
+    /// <summary>It strikes around its target, not around itself or the place ahead that the table names.</summary>
+    public bool HitsTarget { get; init; }
 
     /// <summary>Strikes fighters one by one: each has its own luck, and plants and farms none to need.</summary>
     public bool HitsSingly { get; init; }
@@ -23,7 +24,8 @@ public class Slam : Special
 
     protected override void Hit(int hit)
     {
-        var (center, radius) = (FindCenter(), Radius);
+        var center = HitsTarget && Target is { } target ? target.Transform.Point : Ahead;
+        var radius = Radius;
         Burst(Look, center, radius);
         var struck = Gather(center, radius, onlySoldiers: HitsSingly);
         if (HitsSingly)
@@ -36,13 +38,6 @@ public class Slam : Special
     protected void HealSelf() =>
         BattleCalculator.CalculateHeal(StatType.Health, Soldier.HealthTarget, Soldier, Soldier, Settings.HealFactor);
 
-    private Vector2 FindCenter() => Place switch
-    {
-        SlamPlace.Weapon => Soldier.Muzzle with { Y = Transform.Point.Y },
-        SlamPlace.Target when Target is { } target => target.Transform.Point,
-        _ => Ahead,
-    };
-
     private void StrikeSingly(IReadOnlyList<HealthTarget> struck)
     {
         Inflict(struck);
@@ -52,12 +47,4 @@ public class Slam : Special
                 effect.Apply(struck[i]);
         }
     }
-}
-
-public enum SlamPlace
-{
-    /// <summary>Around its own feet, or as far ahead as the table says.</summary>
-    Self,
-    Weapon,
-    Target,
 }

@@ -20,7 +20,7 @@ public static class SoldierRoster
         Carrot => new Charge(),
         Corn => new PopcornShot { Hits = 3, Sound = Throw },
         Eggplant => new Slam { Sound = AudioType.Slam },
-        Watermelon => new Slam { Look = "lightning", Place = SlamPlace.Target, Sound = Lightning },
+        Watermelon => new Slam { Look = "lightning", HitsTarget = true, Sound = Lightning },
         Pepper => new SpecialShot { IsHarmless = true, Sound = AudioType.Flames },
         Mushroom => new SporeShot { Sound = Throw },
         Garlic => new GroupHeal(),
@@ -29,9 +29,9 @@ public static class SoldierRoster
         Potato => new SpecialShot { Sound = Throw },
         Frostberry => new SpecialShot { Ground = GroundAim.Now, Sound = Throw },
         Kiwi => new Slam { Look = "stomp", Sound = AudioType.Slam },
-        Durian => new Slam { Look = "slam-fire", Place = SlamPlace.Weapon, Sound = AudioType.Slam },
+        Durian => new Slam { Look = "slam-fire", Sound = AudioType.Slam },
         Pear => new Slam { Look = "whirlwind", Sound = Wind },
-        Radish => new Slam { Look = "shower", Place = SlamPlace.Target, Hits = 3, Sound = Spray },
+        Radish => new Slam { Look = "shower", HitsTarget = true, Hits = 3, Sound = Spray },
         Sunflower => new Flames { Hits = 3 },
 
         // Farmers and cooks
@@ -54,10 +54,9 @@ public static class SoldierRoster
 
         // From far away
         AlienCyclops => new Slam { HitsSingly = true, Sound = AudioType.Slam },
-        Bear => new Slam { Place = SlamPlace.Weapon, Sound = AudioType.Slam },
-        Daruma => new Slam { Place = SlamPlace.Weapon, Sound = AudioType.Slam },
+        Bear or Daruma => new Slam { Sound = AudioType.Slam },
         Geisha => new Slam { Look = "gust", Hits = 3, Sound = Wind },
-        Sushi => new Slam { Look = "punch", Place = SlamPlace.Weapon, Hits = 3, Sound = MeleeHit },
+        Sushi => new Slam { Look = "punch", HitsTarget = true, Hits = 3, Sound = MeleeHit },
         StoneGiant => new Branches { Sound = AudioType.Slam },
         Sumo => new Charge { WindsUp = true },
         AlienButcher or Beetle => new Charge(),

@@ -62,7 +62,7 @@ public sealed class StickyShot : SpecialShot
         var slow = new SlowEffect(Soldier, seconds, 0);
         var patch = GroundEffectApplier.Template("slow-field");
         patch.Transform.LocalPoint = struck.Transform.Point;
-        Field.Object.Add(patch);
+        Field.Object.Add(patch.Object);
         patch.Activate([slow], seconds, Radius, Soldier.TargetLayer);
     }
 }

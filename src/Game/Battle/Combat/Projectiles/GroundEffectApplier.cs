@@ -8,6 +8,7 @@ public sealed class GroundEffectApplier : Component
     private readonly List<SoldierController> _held = [];
 
     private TargetingManager _targetingManager;
+    private SignalBus _signalBus;
     private IReadOnlyList<StatusEffect> _effects;
     private Layers _targetLayers;
     private float _radius;
@@ -22,7 +23,11 @@ public sealed class GroundEffectApplier : Component
         return thing.Add(area);
     }
 
-    public void Construct(TargetingManager targetingManager) => _targetingManager = targetingManager;
+    public void Construct(TargetingManager targetingManager, SignalBus signalBus)
+    {
+        (_targetingManager, _signalBus) = (targetingManager, signalBus);
+        _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+    }
 
     public void Activate(IReadOnlyList<StatusEffect> effects, float duration, float radius, Layers targetLayers)
     {
@@ -39,6 +44,8 @@ public sealed class GroundEffectApplier : Component
         _effects = null;
         Object.Destroy();
     }
+
+    protected override void OnDestroyed() => _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
 
     protected override void OnUpdate()
     {
@@ -65,6 +72,8 @@ public sealed class GroundEffectApplier : Component
                 Hold(target.Soldier);
         }
     }
+
+    private void OnWaveStateChanged(WaveStateSignal _) => Deactivate();
 
     private void Hold(SoldierController soldier)
     {

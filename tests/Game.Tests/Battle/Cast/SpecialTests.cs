@@ -1,0 +1,145 @@
+using Sproutmere.Engine;
+using Sproutmere.Workbench;
+using TobHelper;
+using static TobHelper.SoldierType;
+
+namespace Sproutmere.Tests;
+
+public sealed class SpecialTests
+{
+    [Flags]
+    public enum Deed
+    {
+        None = 0,
+        HitsAGroup = 1,
+        Burns = 2,
+        Poisons = 4,
+        Slows = 8,
+        Freezes = 16,
+        Stuns = 32,
+        Pushes = 64,
+    }
+
+    [Theory]
+    [InlineData(Broccoli, Deed.HitsAGroup)]
+    [InlineData(Carrot, Deed.Pushes | Deed.Stuns)]
+    [InlineData(Corn, Deed.HitsAGroup)]
+    [InlineData(Eggplant, Deed.HitsAGroup | Deed.Stuns)]
+    [InlineData(Watermelon, Deed.HitsAGroup | Deed.Stuns)]
+    [InlineData(Pepper, Deed.HitsAGroup | Deed.Burns)]
+    [InlineData(Mushroom, Deed.HitsAGroup | Deed.Poisons)]
+    [InlineData(Asparagus, Deed.Burns | Deed.Pushes)]
+    [InlineData(Pumpkin, Deed.Slows)]
+    [InlineData(Potato, Deed.HitsAGroup | Deed.Pushes)]
+    [InlineData(Kiwi, Deed.HitsAGroup | Deed.Pushes)]
+    [InlineData(Durian, Deed.HitsAGroup | Deed.Burns | Deed.Stuns)]
+    [InlineData(Pear, Deed.HitsAGroup | Deed.Pushes)]
+    [InlineData(Radish, Deed.HitsAGroup)]
+    [InlineData(Sunflower, Deed.HitsAGroup | Deed.Burns)]
+    public void HeroesDoWhatTheirSkillSaysOnceTheyHaveLearntIt(SoldierType hero, Deed deeds)
+    {
+        Assert.Equal(Deed.None, Watch(hero, level: 1) & deeds);
+        Assert.Equal(deeds, Watch(hero, level: 2) & deeds);
+    }
+
+    [Theory]
+    [InlineData(Frostberry, Deed.HitsAGroup | Deed.Freezes)]
+    [InlineData(HeavyFarmer, Deed.HitsAGroup | Deed.Burns)]
+    [InlineData(SushiChef, Deed.Pushes | Deed.Stuns)]
+    [InlineData(PastryChef, Deed.Pushes | Deed.Stuns)]
+    [InlineData(FarmerTruck, Deed.HitsAGroup)]
+    [InlineData(ZombieCarrot, Deed.Poisons | Deed.Pushes | Deed.Stuns)]
+    [InlineData(ZombieTree, Deed.HitsAGroup | Deed.Pushes)]
+    [InlineData(PlagueDoctor, Deed.HitsAGroup | Deed.Poisons)]
+    [InlineData(Fatman, Deed.HitsAGroup | Deed.Poisons)]
+    public void OthersKnowTheirSpecialFromTheStart(SoldierType fighter, Deed deeds) => Assert.Equal(deeds, Watch(fighter, level: 1) & deeds);
+
+    [Theory]
+    [InlineData(Tomato)]
+    [InlineData(PotMan)]
+    [InlineData(ZombieTomato)]
+    public void SomeBurstWhenTheyFall(SoldierType type)
+    {
+        using var game = new TestGame();
+        var (fighter, foes) = Skirmish.Begin(game).AddWithFoes(type);
+        fighter.Transform.Point = foes[0].Transform.Point;
+        var killed = 0;
+        game.Signals.Subscribe<SoldierKilledSignal>(_ => killed++);
+        game.Do(() => fighter.HealthTarget.ForceDamage(float.MaxValue));
+        Assert.Equal(1, killed);
+
+        var health = foes.Select(foe => foe.HealthTarget.CurrentHealth).ToArray();
+        game.RunSeconds(1.5f);
+        Assert.All(foes.Zip(health), pair => Assert.True(pair.First.HealthTarget.CurrentHealth < pair.Second));
+        Assert.False(fighter.Object.Active);
+    }
+
+    [Fact]
+    public void NobodyHangsOrLeavesAnythingBehind()
+    {
+        using var game = new TestGame(data =>
+        {
+            foreach (var type in Enum.GetValues<SoldierType>())
+                data.soldier.GetSave(type).level = 5;
+        });
+        var fight = Skirmish.Begin(game);
+        foreach (var type in Enum.GetValues<SoldierType>().Except([Undefined]))
+        {
+            // Once it falls, once the wave ends in the middle of whatever it does.
+            var (fighter, foes) = fight.AddWithFoes(type, rank: 10);
+            game.RunSeconds(7);
+            game.Do(() => fighter.HealthTarget.ForceDamage(float.MaxValue));
+            game.RunSeconds(2);
+            Assert.False(fighter.Object.Active, $"{type} does not fall.");
+
+            fighter = fight.AddWithFoes(type, rank: 10).Fighter;
+            game.RunSeconds(4.1f);
+            game.Do(() => game.Signals.Fire(new WaveStateSignal(WaveState.Constructing)));
+            game.RunSeconds(2);
+            var left = game.Loop.Scene.Find<BattleField>().Object.FindAll<Component>().Where(part =>
+                part is { IsActive: true } and (SoldierController or Projectile or GroundEffectApplier or Engine.Effect)).ToArray();
+            Assert.True(left.Length == 0, $"{type} leaves {string.Join(", ", left.Select(part => part.Object))}.");
+            Assert.DoesNotContain(foes, foe => foe.IsStunned || !foe.HealthTarget.IsTargetable);
+        }
+    }
+
+    private static Deed Watch(SoldierType type, int level)
+    {
+        using var game = new TestGame(data => data.soldier.GetSave(type).level = level);
+        var (fighter, foes) = Skirmish.Begin(game).AddWithFoes(type);
+        fighter.Stats.AddFactor(StatType.Proc_Knockback, 9); // so that luck plays no part
+        fighter.Stats.AddFactor(StatType.Proc_Stun, 9);
+        var places = foes.Select(foe => foe.Transform.Point).ToArray();
+        var (deeds, struck) = (Deed.None, 0);
+        foreach (var foe in foes)
+            foe.HealthTarget.OnDamaged += _ => struck++;
+
+        for (var frame = 0; frame < 9 * 60; frame++)
+        {
+            struck = 0;
+            game.RunFrames(1);
+            if (struck > 1)
+                deeds |= Deed.HitsAGroup;
+            for (var i = 0; i < foes.Length; i++)
+            {
+                if (foes[i].IsStunned)
+                    deeds |= Deed.Stuns;
+                if (System.Numerics.Vector2.Distance(foes[i].Transform.Point, places[i]) > 0.3f)
+                    deeds |= Deed.Pushes;
+                foreach (var (condition, deed) in Conditions)
+                {
+                    if (foes[i].StatusEffects.Has(condition))
+                        deeds |= deed;
+                }
+            }
+        }
+
+        return deeds;
+    }
+
+    private static readonly (StatusEffectType, Deed)[] Conditions =
+    [
+        (StatusEffectType.Burning, Deed.Burns), (StatusEffectType.Poison, Deed.Poisons), (StatusEffectType.Slow, Deed.Slows),
+        (StatusEffectType.Freeze, Deed.Freezes),
+    ];
+}
