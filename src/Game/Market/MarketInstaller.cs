@@ -9,6 +9,7 @@ public sealed class MarketInstaller : IInstaller
         bindings.Single<CurrencyManager>();
         bindings.Single<SkipItsManager>();
         bindings.Single<RewardManager>();
+        bindings.Single<Advertisement>();
         bindings.Single<ChestManager>();
         bindings.Instance(new ChestBonusGlobalSettings());
         bindings.Single<ChestBonusRewardsManager>();

@@ -1,0 +1,120 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>
+/// Does something for an ad: <c>button.SetSource("revive_popup").SetOnResolved(OnAdSeen)</c>.
+/// It asks for the ad and tells the player what goes wrong.
+/// </summary>
+public sealed class RewardedAdButton : BaseButton
+{
+    private Advertisement _advertisement;
+    private Action<bool> _onResolved;
+    private Action _onClick;
+    private Func<string> _precondition;
+    private Func<bool> _directResolveCondition;
+    private Action _directResolveAction;
+    private string _unitId;
+    private string _source;
+    private int _maxUsage = -1; // without a limit
+    private int _usedCount;
+
+    public void Construct(Advertisement advertisement) => _advertisement = advertisement;
+
+    /// <param name="value">One of <see cref="RewardedAdUnits"/>.</param>
+    public RewardedAdButton SetUnitId(string value)
+    {
+        _unitId = value;
+        return this;
+    }
+
+    /// <param name="value">Where in the game the button stands.</param>
+    public RewardedAdButton SetSource(string value)
+    {
+        _source = value;
+        return this;
+    }
+
+    /// <summary>How often it may be used. The button shows how many times are left.</summary>
+    public RewardedAdButton SetMaxUsage(int max)
+    {
+        _maxUsage = Math.Max(0, max);
+        return this;
+    }
+
+    public RewardedAdButton SetUsedCount(int usedCount)
+    {
+        _usedCount = Math.Max(0, usedCount);
+        return this;
+    }
+
+    /// <param name="precondition">Says why the button does nothing now, or null.</param>
+    public RewardedAdButton SetPrecondition(Func<string> precondition)
+    {
+        _precondition = precondition;
+        return this;
+    }
+
+    /// <param name="onResolved">Learns whether the player earned it.</param>
+    public RewardedAdButton SetOnResolved(Action<bool> onResolved)
+    {
+        _onResolved = onResolved;
+        return this;
+    }
+
+    /// <param name="onClicked">Runs before the ad is asked for.</param>
+    public RewardedAdButton SetOnClick(Action onClicked)
+    {
+        _onClick = onClicked;
+        return this;
+    }
+
+    /// <summary>While the condition holds, the action takes the place of the ad.</summary>
+    public RewardedAdButton SetDirectResolve(Func<bool> condition, Action action)
+    {
+        (_directResolveCondition, _directResolveAction) = (condition, action);
+        return this;
+    }
+
+    public bool IsLimitReached() => _maxUsage >= 0 && _usedCount >= _maxUsage;
+
+    public bool HasLimit() => _maxUsage > 0;
+
+    protected override void OnCreated() => Clicked += OnClick;
+
+    private void OnClick()
+    {
+        if (_precondition?.Invoke() is { } reason)
+        {
+            Toast.Show(reason);
+        }
+        else if (_directResolveCondition?.Invoke() == true)
+        {
+            _onClick?.Invoke();
+            _directResolveAction?.Invoke();
+        }
+        else if (IsLimitReached())
+        {
+            Toast.Show(LocalizationService.Get(limit_reached));
+        }
+        else
+        {
+            _onClick?.Invoke();
+            _advertisement.ShowRewarded(_unitId, _source, Resolve);
+        }
+    }
+
+    private void Resolve(bool isSuccess, string message)
+    {
+        _onResolved?.Invoke(isSuccess);
+        if (!isSuccess)
+            Toast.Show(message);
+    }
+}
+
+partial class Ui
+{
+    /// <summary>A button with a word, and below it the sign of an ad or what is left of its uses.</summary>
+    public static RewardedAdButton AdButton(LocalizationKey word, string unitId, ButtonColor color = ButtonColor.Green) =>
+        Press(new RewardedAdButton().SetUnitId(unitId), color, Label(word, 48));
+}
