@@ -2,54 +2,88 @@ using static TobHelper.LocalizationKey;
 
 namespace TobHelper;
 
-/// <summary>The page from which the next battle begins.</summary>
-public sealed class MainMenuContentView : TabContentUI
+/// <summary>
+/// The page from which the next battle of the campaign begins. A new player never sees it: the first level begins by itself.
+/// </summary>
+public sealed partial class MainMenuContentView : TabContentUI
 {
+    private const string ScreenName = "main_tab_play";
+    private const float SecondsToFirstLevel = 0.05f;
+
     private GameManager _gameManager;
     private AudioManager _audioManager;
     private ChapterManager _chapterManager;
+    private IStorage _storage;
     private DeckManager _deckManager;
+    private CardManager _cardManager;
     private SoldierManager _soldierManager;
     private SprinklerManager _sprinklerManager;
-    private BaseButton _startGameButton;
+    private MainEnergyManager _mainEnergyManager;
+    private Analytics _analytics;
 
     public override TabContentType TabContentType => TabContentType.MainMenu;
 
-    public static SceneObject Template() => Ui.View<MainMenuContentView>(page => Ui.Area(
-        Ui.Image("board/chapter-meadow-back").Fill(),
-        Ui.Image("board/chapter-meadow-front").Fill(),
-        Ui.Image("ui/logo").CentreAt(540, 420),
-        Ui.Figure("broccoli", 300).CentreAt(260, 1150),
-        Ui.Figure("carrot", 360).CentreAt(540, 1230),
-        Ui.Figure("tomato", 290).CentreAt(820, 1150),
-        page._startGameButton = Ui.Button(Ui.Label(play, 84), ButtonColor.Gold).Size(550, 180).CentreAt(540, 1590)));
+    private bool IsNewPlayer => _chapterManager.EndlessLevelIndex <= 1;
 
     public void Construct(
-        GameManager gameManager, AudioManager audioManager, ChapterManager chapterManager, DeckManager deckManager,
-        SoldierManager soldierManager, SprinklerManager sprinklerManager)
+        GameManager gameManager, AudioManager audioManager, ChapterManager chapterManager, IStorage storage,
+        DeckManager deckManager, CardManager cardManager, SoldierManager soldierManager, SprinklerManager sprinklerManager,
+        MainEnergyManager mainEnergyManager, Analytics analytics)
     {
         _gameManager = gameManager;
         _audioManager = audioManager;
         _chapterManager = chapterManager;
+        _storage = storage;
         _deckManager = deckManager;
+        _cardManager = cardManager;
         _soldierManager = soldierManager;
         _sprinklerManager = sprinklerManager;
+        _mainEnergyManager = mainEnergyManager;
+        _analytics = analytics;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        if (IsNewPlayer)
+            Hide();
     }
 
     protected override void OnInit()
     {
         _startGameButton.ClickSound = AudioType.MainMenuFightButtonClick;
-        _startGameButton.Clicked += () => _gameManager.StartLevel(GameMode.Default);
-        if (_chapterManager.EndlessLevelIndex == 1)
+        _startGameButton.SetPrice(Art.Get("icons/energy"), $"{_mainEnergyManager.EnergyToPlay}");
+        _startGameButton.Clicked += OnStartClicked;
+
+        _analytics.GameLoaded();
+        if (IsNewPlayer)
+        {
             GiveFirstCards();
+            StartFirstLevel().Forget();
+        }
     }
 
-    // Shown from the start of the scene, when nobody calls Show.
-    protected override void OnEnabled()
+    protected override void OnShow()
     {
+        var chapter = _chapterManager.GetCurrentChapterData();
+        _title.Text = $"{LocalizationService.Get(level_with_number, _chapterManager.EndlessLevelIndex)} - {LocalizationService.Get(chapter.TitleKey)}";
+        _ground.Picture = Art.Get($"board/map-{chapter.World}-front");
+
+        _analytics.MenuOpened(ScreenName);
         _audioManager.StopMusic(AudioType.PvPTabMusic);
         if (!_audioManager.IsMusicPlaying(AudioType.Music))
             _audioManager.PlayMusic(AudioType.Music);
+    }
+
+    protected override void OnHide() => _analytics.MenuClosed(ScreenName);
+
+    private void OnStartClicked()
+    {
+        if (!_mainEnergyManager.ConsumeEnergy(GameMode.Default))
+            return;
+
+        _startGameButton.Interactable = false; // a second press would pay again
+        _gameManager.StartLevel(GameMode.Default);
     }
 
     // Nobody goes into the first battle with empty hands.
@@ -57,7 +91,17 @@ public sealed class MainMenuContentView : TabContentUI
     {
         _soldierManager.ForceUnlock(SoldierType.Tomato);
         _sprinklerManager.ForceUnlock(SprinklerType.Basic);
-        _deckManager.SetSlot(_soldierManager.GetInfo(SoldierType.Tomato).card, 0);
-        _deckManager.SetSlot(_sprinklerManager.GetInfo(SprinklerType.Basic).card, 0);
+        foreach (var card in (CardId[])[SoldierType.Tomato, SprinklerType.Basic])
+        {
+            _cardManager.GetSave(card).seen = true;
+            _deckManager.SetSlot(card, 0);
+        }
+    }
+
+    private async Task StartFirstLevel()
+    {
+        await Loop.Waits.UnscaledSeconds(SecondsToFirstLevel, this);
+        _storage.Data.firstLaunch = false;
+        _gameManager.StartLevel(GameMode.Default);
     }
 }

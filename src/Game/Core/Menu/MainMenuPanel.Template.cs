@@ -14,8 +14,8 @@ partial class MainMenuPanel
             new(Ui.MenuTab("icons/shop", shop), null),
             new(Ui.MenuTab("icons/cards", heroes), null),
             new(Ui.MenuTab("icons/sword", battle), MainMenuContentView.Template().Get<MainMenuContentView>()),
-            new(Ui.MenuTab("icons/mode/pvp", modes), null),
-            new(Ui.MenuTab("icons/artifact", artifacts), null),
+            new(Ui.MenuTab("icons/mode/pvp", modes).Also(new GameModesTabButton()), null),
+            new(Ui.MenuTab("icons/artifact", artifacts).Also(new FeatureLockView(GameFeature.Artifacts, isBuilt: false)), null),
         ];
         foreach (var tab in tabs.Where(tab => tab.content == null))
             tab.button.Lock();

@@ -55,7 +55,7 @@ public sealed class ChestCardView : Component
     private void ShowHero(SoldierInfo hero)
     {
         Card.Name = LocalizationService.Get(hero.title);
-        Card.ClassBadge = Art.Get($"icons/class/{(hero.@class == SoldierClass.DPS ? "damage" : $"{hero.@class}".ToLowerInvariant())}-badge");
+        Card.ClassBadge = LocalizedClass.GetBadge(hero.@class);
         Card.SetHero(hero.type.Figure());
         Card.Level = _soldiers.GetLevel(hero.type);
         _cardsNeeded = _soldiers.GetCurrentUpgradeCost(hero.type).cardCost;

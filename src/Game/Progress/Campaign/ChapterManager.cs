@@ -7,7 +7,8 @@ namespace TobHelper;
 public sealed class ChapterManager(IStorage storage, ChapterRepository repository, SignalBus signalBus)
     : IInitializable, IDisposable
 {
-    private const int CHAPTERS_PER_WORLD = 2;
+    public const int CHAPTERS_PER_WORLD = 2;
+
     private const int MostDraws = 1000;
 
     public ChapterRepository Repository => repository;

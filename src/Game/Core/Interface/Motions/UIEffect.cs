@@ -38,6 +38,15 @@ public sealed class UIBounceScaleAnimation : UIEffect
     }
 }
 
+/// <summary>Lets something swell and shrink slowly.</summary>
+public sealed class UIBreathEffect : UIEffect
+{
+    protected override IEnumerable<Tween> Play()
+    {
+        yield return Transform.DOBreath(0.1f, 1.2f);
+    }
+}
+
 /// <summary>Lets an arrow dip towards what it points at.</summary>
 public sealed class UIArrowAnimation : UIEffect
 {

@@ -23,7 +23,7 @@ public sealed class HeroCard : Component
     {
         set
         {
-            Frame.Picture = Frame.Picture.Of(value);
+            Frame.Picture = _frameInColor = (_frameInColor ?? Frame.Picture).Of(value);
             LevelSign.Picture = LevelSign.Picture.Of(value);
         }
     }
@@ -64,23 +64,30 @@ public sealed class HeroCard : Component
     }
 
     /// <summary>Shows the way to the next level. With enough cards, the bar is green and an arrow calls.</summary>
-    public void SetCards(int have, int needed)
+    /// <param name="isLastLevel">There is no next level.</param>
+    public void SetCards(int have, int needed, bool isLastLevel = false)
     {
         var isFull = have >= needed;
         Counter.SetFillSprite(Art.Get(isFull ? "ui/progress-green" : "ui/progress-blue"));
         Counter.SetFill(MathF.Min(1, (float)have / needed), animate: false);
         CounterText.Text = $"{have}/{needed}";
-        Arrow.Active = isFull;
+        Arrow.Active = isFull && !isLastLevel;
     }
+
+    /// <summary>Something became better.</summary>
+    public void Shine() => Frame.Glint(0.6f).Unscaled();
 
     /// <summary>Leaves out all that the card tells about the collection.</summary>
     public void ShowOnlyHero() =>
         LevelSign.Object.Active = ClassSign.Object.Active = Counter.Object.Active = AmountText.Object.Active = false;
 
+    /// <summary>How high a figure may be.</summary>
+    public float FigureRoom => ((UiRect)Figure.Transform).Height;
+
     /// <summary>Puts a hero on the card, as large as it allows.</summary>
     public void SetHero(string character)
     {
-        var room = ((UiRect)Figure.Transform).Height;
+        var room = FigureRoom;
         SetFigure(Ui.Figure(character, MathF.Min(room, Cast.Get(character).Height * room / 237)));
     }
 
@@ -104,7 +111,7 @@ partial class Ui
         card.ClassSign = Image("icons/class/tank-badge").Size(62).CentreAt(212, 34),
         card.NewTag = NewTag().CentreAt(46, 100).Hidden(),
         card.Counter = Bar("blue", 46, card.CounterText = Label("", 30)).Width(188).At(left: 26, top: 281),
-        card.Arrow = Image("icons/upgrade").Size(66).CentreAt(214, 298).Hidden(),
+        card.Arrow = Image("icons/upgrade").Size(66).CentreAt(214, 298).Also(new UIArrowAnimation()).Hidden(),
         card.LockSign = LockSign().Size(84).CentreAt(120, 136)).Size(240, 310));
 
     /// <summary>The small card of the deck, 176 x 182.</summary>
@@ -116,7 +123,7 @@ partial class Ui
         card.ClassSign = Image("icons/class/tank-badge").Size(46).CentreAt(158, 20),
         card.NewTag = NewTag().CentreAt(40, 70).Hidden(),
         card.Counter = Bar("blue", 38, card.CounterText = Label("", 28)).Width(148).At(left: 14, top: 150),
-        card.Arrow = Image("icons/upgrade").Size(56).CentreAt(164, 162).Hidden(),
+        card.Arrow = Image("icons/upgrade").Size(56).CentreAt(164, 162).Also(new UIArrowAnimation()).Hidden(),
         card.LockSign = LockSign().Size(72).CentreAt(88, 88)).Size(176, 182));
 
     /// <summary>A place of the deck that waits for a card.</summary>

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>The names of hero classes, as keys of their texts.</summary>
+/// <summary>The names of hero classes, as keys of their texts, and their signs.</summary>
 public static class LocalizedClass
 {
     public static LocalizationKey GetLocalizedClass(SoldierClass soldierClass) => soldierClass switch
@@ -9,4 +9,6 @@ public static class LocalizedClass
         SoldierClass.Support => LocalizationKey.support,
         _ => LocalizationKey.damage,
     };
+
+    public static Picture GetBadge(SoldierClass soldierClass) => Art.Get($"icons/class/{GetLocalizedClass(soldierClass)}-badge");
 }

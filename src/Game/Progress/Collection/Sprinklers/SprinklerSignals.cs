@@ -5,3 +5,6 @@ public readonly record struct SprinklerUnlockedSignal(SprinklerType type, Resour
 
 /// <inheritdoc cref="SoldierUpgradedSignal"/>
 public readonly record struct SprinklerUpgradedSignal(SprinklerType type, int level, string reference);
+
+/// <inheritdoc cref="ShowCharacterInfoPopupSignal"/>
+public readonly record struct ShowSprinklerInfoPopupSignal(SprinklerInfo Info, Action OnHide = null);

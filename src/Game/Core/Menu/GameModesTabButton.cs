@@ -1,0 +1,54 @@
+using static TobHelper.LocalizationKey;
+
+namespace TobHelper;
+
+/// <summary>Opens the tab of the side modes with the first of them, and marks it until the player has looked.</summary>
+public sealed class GameModesTabButton : Component
+{
+    private readonly SceneObject _newTag = Ui.NewTag().At(top: -14, right: 0).Hidden();
+    private TabsUI _tabs;
+    private SignalBus _signalBus;
+    private GameModeManager _gameModeManager;
+
+    private TabButtonUI Tab => Object.Get<TabButtonUI>();
+
+    /// <summary>What a locked way to the side modes answers.</summary>
+    public static string DescribeLock(GameModeManager gameModeManager) =>
+        gameModeManager.GetFirstModeActivationLevel() is < int.MaxValue and var level
+            ? LocalizationService.Get(reach_level_to_unlock_parameter, level)
+            : LocalizationService.Get(coming_soon);
+
+    public void Construct(SignalBus signalBus, GameModeManager gameModeManager) =>
+        (_signalBus, _gameModeManager) = (signalBus, gameModeManager);
+
+    protected override void OnCreated()
+    {
+        _tabs = Object.FindAbove<TabsUI>();
+        _tabs.OnTabChange += OnTabChange;
+        _signalBus.Subscribe<FeatureUnlockedSignal>(OnFeatureUnlocked);
+        Object.Add(_newTag);
+        if (_gameModeManager.IsAnyActive())
+            Tab.Unlock();
+        else
+            Tab.Lock(DescribeLock(_gameModeManager));
+    }
+
+    protected override void OnStarted() => _newTag.Active = _gameModeManager.IsAnyRecentlyActivated();
+
+    protected override void OnDestroyed() => _signalBus.Unsubscribe<FeatureUnlockedSignal>(OnFeatureUnlocked);
+
+    private void OnTabChange(int tab)
+    {
+        if (tab == Tab.Index)
+            _newTag.Active = false;
+    }
+
+    private void OnFeatureUnlocked(FeatureUnlockedSignal signal)
+    {
+        if (!GameModeFeatureMap.IsGameMode(signal.feature))
+            return;
+
+        Tab.Unlock();
+        _newTag.Active = true;
+    }
+}

@@ -1,0 +1,29 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>The clouds over the next world, and the level that drives them away.</summary>
+public sealed class MainMenuCloudViewer : Component
+{
+    private SceneObject _ground;
+    private LocalizedRichText _worldText;
+    private LocalizedRichText _unlocksAtText;
+
+    public static MainMenuCloudViewer Template() => Ui.View<MainMenuCloudViewer>(cloud => Ui.Area(
+        cloud._ground = Ui.Area(),
+        Ui.Area().Size(0).Also(new Sprite { Picture = Art.Get("board/map-cloud") }),
+        Ui.Row(20,
+            Ui.Image("icons/lock").Size(84),
+            Ui.Column(-4, Align.Left,
+                cloud._worldText = Ui.Label(world_with_number, 44),
+                cloud._unlocksAtText = Ui.Label(unlocks_at_level, 30))).CentreAt(0, -96)).Size(0));
+
+    /// <param name="chapter">The first of the world, of which only the edge looks out.</param>
+    public void ActivateLockArea(ChapterData chapter, int worldIndex, int unlocksAtLevel)
+    {
+        _worldText.SetValue(worldIndex).SetText();
+        _unlocksAtText.SetValue(unlocksAtLevel).SetText();
+        _ground.DestroyChildren();
+        _ground.With(Ui.Image($"board/map-{chapter.World}-{chapter.LevelCount}").At(bottom: -70));
+    }
+}

@@ -1,0 +1,165 @@
+namespace Sproutmere;
+
+/// <summary>
+/// The campaign as a road that leads upwards, chapter after chapter, up to the clouds over the next world. Only the chapters
+/// around the middle of the view are there.
+/// </summary>
+public sealed class MainMenuProgressViewer : Component
+{
+    private const int ChaptersToEachSide = 2;
+    private const float CloudHeight = 640;
+    private const float GlideDistance = 320; // units, before the map rests on the current level
+    private const float GlideSeconds = 0.9f;
+    private const float HeroHeight = 165;
+
+    private readonly ChapterMap _map = new();
+    private readonly Dictionary<(string World, int Levels), Pool<ChapterProgressItem>> _chapterPool = [];
+    private readonly SortedDictionary<int, ChapterProgressItem> _shownChapters = [];
+    private readonly List<float> _bottoms = []; // of each chapter on the map, and the end of the last
+    private ScrollView _scroll;
+    private SceneObject _foot;
+    private SceneObject _grounds;
+    private SceneObject _things;
+    private SceneObject _current;
+    private SceneObject _hero;
+    private MainMenuCloudViewer _cloudViewer;
+    private ChapterManager _chapterManager;
+    private SagaRewardManager _sagaRewardManager;
+    private DeckManager _deckManager;
+    private SoldierManager _soldierManager;
+
+    private int CurrentChapter => _chapterManager.EndlessChapterIndex;
+
+    public static SceneObject Template() => Ui.View<MainMenuProgressViewer>(viewer =>
+    {
+        viewer._current = Ui.Area(
+            Ui.Area().Size(0).Also(new Sprite { Picture = Art.Get("icons/map/halo") }).Also(new UIBreathEffect()),
+            viewer._hero = Ui.Area().Size(0).CentreAt(-186, 44)).Size(0);
+        return viewer._scroll = Ui.Scroll(Ui.Area(
+            viewer._grounds = Ui.Area(),
+            viewer._foot = Ui.Image("board/map-fill-3").At(left: 0, bottom: 0), // the road comes from somewhere
+            viewer._cloudViewer = MainMenuCloudViewer.Template(),
+            viewer._things = Ui.Area()));
+    });
+
+    public void Construct(
+        ChapterManager chapterManager, SagaRewardManager sagaRewardManager, DeckManager deckManager, SoldierManager soldierManager)
+    {
+        _chapterManager = chapterManager;
+        _sagaRewardManager = sagaRewardManager;
+        _deckManager = deckManager;
+        _soldierManager = soldierManager;
+    }
+
+    protected override void OnCreated()
+    {
+        _scroll.Scrolled += ShowChapters;
+        _grounds.With(Ui.Image($"board/map-{_chapterManager.GetEndlessIndexChapterData(1).World}-3").At(left: 0, bottom: -70));
+    }
+
+    protected override void OnEnabled()
+    {
+        MeasureChapters();
+        ShowHero();
+        foreach (var chapter in _shownChapters.Keys.ToArray())
+            Hide(chapter);
+        ShowChaptersAround(CurrentChapter);
+
+        _scroll.Show(_current);
+        _scroll.Content.AnchoredPosition += new Vector2(0, GlideDistance);
+        _scroll.Show(_current, GlideSeconds);
+    }
+
+    // Far chapters are not there, but the map is as long as if they were.
+    private void MeasureChapters()
+    {
+        _bottoms.Clear();
+        _bottoms.Add(((UiRect)_foot.Transform).Height);
+        var nextWorld = _chapterManager.EndlessWorldIndex + 1;
+        var firstOfNextWorld = _chapterManager.EndlessWorldIndex * ChapterManager.CHAPTERS_PER_WORLD + 1;
+        for (var chapter = 1; chapter < firstOfNextWorld; chapter++)
+            _bottoms.Add(_bottoms[^1] + _map.HeightOf(_chapterManager.GetEndlessIndexChapterData(chapter).LevelCount));
+
+        _scroll.Content.Object.Height(_bottoms[^1] + CloudHeight);
+        _cloudViewer.At(bottom: _bottoms[^1]);
+        _cloudViewer.ActivateLockArea(
+            _chapterManager.GetEndlessIndexChapterData(firstOfNextWorld), nextWorld,
+            _chapterManager.CalculateLevelCountTillChapter(firstOfNextWorld) + 1);
+    }
+
+    private void ShowHero()
+    {
+        _hero.DestroyChildren();
+        var slot = _deckManager.GetSlotAtIndex(DeckType.Soldier, 0);
+        if (!slot.IsEmpty())
+            _hero.With(Ui.Figure(_soldierManager.GetVariantInfo((SoldierType)slot.type).path, HeroHeight).Also(new Animator()));
+    }
+
+    private void ShowChapters()
+    {
+        var content = _scroll.Content;
+        var middle = content.FromWorld(_scroll.Rect.WorldBox.Centre).Y - content.Box.Y;
+        ShowChaptersAround(_bottoms.FindLastIndex(bottom => bottom <= middle) + 1);
+    }
+
+    private void ShowChaptersAround(int middle)
+    {
+        var first = Math.Max(1, middle - ChaptersToEachSide);
+        var last = Math.Min(_bottoms.Count - 1, middle + ChaptersToEachSide);
+        foreach (var chapter in _shownChapters.Keys.Where(chapter => chapter < first || chapter > last).ToArray())
+            Hide(chapter);
+
+        var missing = Enumerable.Range(first, last - first + 1).Where(chapter => !_shownChapters.ContainsKey(chapter)).ToArray();
+        foreach (var chapter in missing)
+            Show(chapter);
+        if (missing.Length == 0)
+            return;
+
+        // The ground of each covers the edge of the one below; what stands there is in front of what stands behind.
+        foreach (var chapter in _shownChapters.Values)
+        {
+            chapter.Ground.Object.MoveToFront();
+            chapter.Object.MoveToBack();
+        }
+    }
+
+    private void Show(int chapter)
+    {
+        var data = _chapterManager.GetEndlessIndexChapterData(chapter);
+        var item = PoolOf(data.World, data.LevelCount).Pop();
+        _shownChapters[chapter] = item;
+        item.SetChapter(data, _chapterManager.CalculateLevelCountTillChapter(chapter), _bottoms[chapter - 1]);
+        item.SetBonus(chapter, FindBonus(chapter));
+        if (chapter < CurrentChapter)
+            item.ActivateAll();
+        else if (chapter > CurrentChapter)
+            item.InactivateAll();
+        else
+            item.ActivateUntil(_chapterManager.CurrentLevelIndex, _current);
+        _current.Active |= chapter == CurrentChapter;
+        item.Object.Active = true;
+    }
+
+    private void Hide(int chapter)
+    {
+        _current.Active &= chapter != CurrentChapter; // its place may become part of another chapter
+        _shownChapters[chapter].Object.Active = false;
+        _shownChapters.Remove(chapter);
+    }
+
+    private RewardData? FindBonus(int chapter) =>
+        !_sagaRewardManager.IsClaimed(chapter) && _sagaRewardManager.TryGetChapterRewardItemSpawnRule(chapter, out var rule)
+            ? rule.reward
+            : null;
+
+    private Pool<ChapterProgressItem> PoolOf(string world, int levels)
+    {
+        if (!_chapterPool.TryGetValue((world, levels), out var pool))
+        {
+            _chapterPool[(world, levels)] = pool = new(
+                () => ChapterProgressItem.Template(_map, world, levels), _things, amount: 1, item => _grounds.With(item.Ground));
+        }
+
+        return pool;
+    }
+}

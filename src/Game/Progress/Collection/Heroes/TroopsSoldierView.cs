@@ -1,0 +1,52 @@
+namespace Sproutmere;
+
+/// <summary>The card of a hero as the player has it.</summary>
+public sealed class TroopsSoldierView : CollectionCardView
+{
+    private SoldierManager _manager;
+
+    public SoldierType Type { get; private set; }
+
+    protected override bool IsBound => Type != SoldierType.Undefined;
+    protected override ICardInfo Info => _manager.GetInfo(Type);
+    protected override LocalizationKey Title => _manager.GetInfo(Type).title;
+    protected override int Level => _manager.GetLevel(Type);
+    protected override bool IsMaxed => _manager.IsMaxed(Type);
+    protected override CurrencyCardCostPair UpgradeCost => _manager.GetCurrentUpgradeCost(Type);
+
+    public void Construct(SoldierManager manager) => _manager = manager;
+
+    public void SetType(SoldierType type)
+    {
+        Type = type;
+        UpdateView(false);
+    }
+
+    public override void SetType(int type) => SetType((SoldierType)type);
+
+    protected override void ShowFigure()
+    {
+        Card.ClassBadge = LocalizedClass.GetBadge(_manager.GetInfo(Type).@class);
+        Card.SetHero(_manager.GetVariantInfo(Type).path);
+    }
+
+    public override void OpenInfo() => SignalBus.Fire(new ShowCharacterInfoPopupSignal(_manager.GetInfo(Type)));
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        SignalBus.Subscribe<HeroSkinChangedSignal>(OnSkinChanged);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        SignalBus.Unsubscribe<HeroSkinChangedSignal>(OnSkinChanged);
+    }
+
+    private void OnSkinChanged(HeroSkinChangedSignal signal)
+    {
+        if (signal.type == Type)
+            UpdateView(false);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Sproutmere;
+
+/// <summary>The card of a sprinkler as the player has it.</summary>
+public sealed class SprinksSprinklerView : CollectionCardView
+{
+    private SprinklerManager _manager;
+
+    public SprinklerType Type { get; private set; }
+
+    protected override bool IsBound => Type != SprinklerType.Undefined;
+    protected override ICardInfo Info => _manager.GetInfo(Type);
+    protected override LocalizationKey Title => _manager.GetInfo(Type).title;
+    protected override int Level => _manager.GetLevel(Type);
+    protected override bool IsMaxed => _manager.IsMaxed(Type);
+    protected override CurrencyCardCostPair UpgradeCost => _manager.GetCurrentUpgradeCost(Type);
+
+    public void Construct(SprinklerManager manager) => _manager = manager;
+
+    public void SetType(SprinklerType type)
+    {
+        Type = type;
+        UpdateView(false);
+    }
+
+    public override void SetType(int type) => SetType((SprinklerType)type);
+
+    protected override void ShowFigure()
+    {
+        Card.ClassBadge = null;
+        Card.SetFigure(Ui.Image($"board/{Type.Picture()}").Size(Card.FigureRoom * 0.84f));
+    }
+
+    public override void OpenInfo() => SignalBus.Fire(new ShowSprinklerInfoPopupSignal(_manager.GetInfo(Type)));
+}

@@ -1,0 +1,131 @@
+namespace Sproutmere;
+
+/// <summary>
+/// The card of a hero or sprinkler as the player has it, wherever it is shown. It follows every change by itself, and can look
+/// ahead to cards that are still to come.
+/// </summary>
+public abstract class CollectionCardView : Component
+{
+    private const float SecondsPerCard = 0.35f;
+
+    internal HeroCard Card;
+    internal BaseButton CardButton;
+
+    private bool _forceUnlockedVisual;
+    private int _previewAddedCards;
+
+    /// <summary>A card that the player has was tapped.</summary>
+    public event Action<CollectionCardView> OnCardClick;
+
+    public bool IsUnlocked { get; private set; }
+
+    protected SignalBus SignalBus { get; private set; }
+    protected CardManager CardManager { get; private set; }
+
+    /// <summary>Whether it shows anybody yet.</summary>
+    protected abstract bool IsBound { get; }
+
+    protected abstract ICardInfo Info { get; }
+    protected abstract LocalizationKey Title { get; }
+    protected abstract int Level { get; }
+    protected abstract bool IsMaxed { get; }
+    protected abstract CurrencyCardCostPair UpgradeCost { get; }
+
+    public void ConstructCard(SignalBus signalBus, CardManager cardManager) => (SignalBus, CardManager) = (signalBus, cardManager);
+
+    /// <param name="type">A hero or a sprinkler, by its number.</param>
+    public abstract void SetType(int type);
+
+    /// <param name="animate">Something became better.</param>
+    public void UpdateView(bool animate)
+    {
+        if (!IsBound)
+            return;
+
+        Card.Rarity = Info.rarity;
+        Card.Name = LocalizationService.Get(Title);
+        Card.Level = Level;
+        ShowFigure();
+        IsUnlocked = CardManager.IsUnlocked(Info.card);
+        Card.IsLocked = !IsUnlocked && !_forceUnlockedVisual;
+        ShowCards();
+        if (animate)
+            Card.Shine();
+    }
+
+    /// <summary>Shows also a card that the player does not have in full colour.</summary>
+    public void SetForceUnlockedVisual(bool enabled)
+    {
+        _forceUnlockedVisual = enabled;
+        UpdateView(false);
+    }
+
+    /// <summary>Shows the counter as it will be with some more cards.</summary>
+    public void SetPreviewAddedAmount(int addedAmount)
+    {
+        _previewAddedCards = Math.Max(0, addedAmount);
+        ShowCards();
+    }
+
+    public void ClearPreview() => SetPreviewAddedAmount(0);
+
+    /// <summary>Counts from some cards to others, whatever the player has.</summary>
+    public void AnimateCards(int from, int to) =>
+        this.Count(from, to, (to - from) * SecondsPerCard, cards => Card.SetCards(cards, UpgradeCost.cardCost));
+
+    protected abstract void ShowFigure();
+
+    /// <summary>Asks for the popup that tells everything about it.</summary>
+    public abstract void OpenInfo();
+
+    protected override void OnCreated() => CardButton.Clicked += OnClicked;
+
+    protected override void OnEnabled()
+    {
+        UpdateView(false);
+        SignalBus.Subscribe<CharacterCardChangedSignal>(OnCardsChanged);
+    }
+
+    protected override void OnDisabled() => SignalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardsChanged);
+
+    private void ShowCards()
+    {
+        if (!IsBound)
+            return;
+
+        var cards = CardManager.GetSave(Info.card);
+        Card.SetCards(cards.amount + _previewAddedCards, UpgradeCost.cardCost, IsMaxed);
+        Card.IsNew = _previewAddedCards == 0 && IsUnlocked && cards is { amount: > 0, seen: false };
+    }
+
+    private void OnClicked()
+    {
+        if (!IsUnlocked)
+        {
+            OpenInfo();
+            return;
+        }
+
+        CardManager.GetSave(Info.card).seen = true;
+        Card.IsNew = false;
+        OnCardClick?.Invoke(this);
+    }
+
+    private void OnCardsChanged(CharacterCardChangedSignal signal) => UpdateView(false);
+}
+
+partial class Ui
+{
+    /// <summary>The large card of a hero or sprinkler, 240 x 310, to be filled with <c>SetType</c>.</summary>
+    public static T CollectionCard<T>() where T : CollectionCardView, new() => CollectionCard<T>(HeroCard());
+
+    /// <summary>The small card, 176 x 182.</summary>
+    public static T CollectionSlot<T>() where T : CollectionCardView, new() => CollectionCard<T>(SlotCard());
+
+    private static T CollectionCard<T>(HeroCard card) where T : CollectionCardView, new()
+    {
+        var button = new BaseButton();
+        card.Also(button);
+        return card.Object.Add(new T { Card = card, CardButton = button });
+    }
+}

@@ -1,0 +1,39 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Keeps a tab closed until its feature opens, and tells from which level that is.</summary>
+/// <param name="isBuilt">Without it, the tab stays closed for now whatever the player's level.</param>
+public sealed class FeatureLockView(GameFeature feature, bool isBuilt) : Component
+{
+    private FeatureUnlockManager _featureUnlock;
+    private SignalBus _signalBus;
+
+    public void Construct(FeatureUnlockManager featureUnlock, SignalBus signalBus) =>
+        (_featureUnlock, _signalBus) = (featureUnlock, signalBus);
+
+    protected override void OnEnabled()
+    {
+        Refresh();
+        _signalBus.Subscribe<FeatureUnlockedSignal>(OnFeatureUnlocked);
+    }
+
+    protected override void OnDisabled() => _signalBus.Unsubscribe<FeatureUnlockedSignal>(OnFeatureUnlocked);
+
+    private void Refresh()
+    {
+        var tab = Object.Get<TabButtonUI>();
+        if (!_featureUnlock.IsUnlocked(feature))
+            tab.Lock(LocalizationService.Get(unlocks_at_level, CaseStyle.TitleCase, _featureUnlock.GetUnlockLevel(feature)));
+        else if (isBuilt)
+            tab.Unlock();
+        else
+            tab.Lock();
+    }
+
+    private void OnFeatureUnlocked(FeatureUnlockedSignal signal)
+    {
+        if (signal.feature == feature)
+            Refresh();
+    }
+}
