@@ -10,21 +10,27 @@ public class FullScreenAds(GameLoop loop, IAdProvider provider, string adUnitId)
     private const double SecondsToRetry = 30;
     private const double LongestStart = 10; // seconds
 
-    public event Action<AdInfo> AdShowFailed;
-    public event Action<AdInfo> AdHidden;
+    private TaskCompletionSource<bool> _shown;
 
     /// <summary>Where the game last tried to show one.</summary>
     public string LastPlacement { get; private set; } = "";
 
+    /// <summary>What it means that the player closed the ad and nothing else has happened.</summary>
+    protected virtual bool AnswerWhenHidden => true;
+
     public bool IsAdAvailable() => provider?.CanShowAd(adUnitId) == true;
 
-    public void ShowAd(string placementName)
+    /// <summary>Shows an ad and tells whether that succeeded.</summary>
+    public Task<bool> ShowAd(string placementName)
     {
         LastPlacement = placementName;
-        if (provider == null)
-            AdShowFailed?.Invoke(new(adUnitId, placementName));
-        else
-            provider.ShowAd(adUnitId, placementName);
+        if (!IsAdAvailable())
+            return Task.FromResult(false);
+
+        Answer(false); // to one that never ended
+        _shown = new();
+        provider.ShowAd(adUnitId, placementName);
+        return _shown.Task;
     }
 
     /// <summary>A provider that fails or hangs keeps nobody waiting. Its ads come when they come.</summary>
@@ -33,12 +39,14 @@ public class FullScreenAds(GameLoop loop, IAdProvider provider, string adUnitId)
         if (provider == null)
             return;
 
-        provider.AdShowFailed += ad => End(AdShowFailed, ad).Forget();
-        provider.AdHidden += ad => End(AdHidden, ad).Forget();
+        provider.AdShowFailed += _ => End(false).Forget();
+        provider.AdHidden += _ => End(AnswerWhenHidden).Forget();
         var start = StartProvider();
         start.Forget();
         await Task.WhenAny(start, loop.Waits.UnscaledSeconds(LongestStart));
     }
+
+    protected void Answer(bool isSuccess) => _shown?.TrySetResult(isSuccess);
 
     private async Task StartProvider()
     {
@@ -65,22 +73,23 @@ public class FullScreenAds(GameLoop loop, IAdProvider provider, string adUnitId)
         }
     }
 
-    // A provider may hide an ad before it gives the reward for it. The game takes the first event for the answer.
-    private async Task End(Action<AdInfo> ended, AdInfo ad)
+    // A provider may hide an ad before it gives the reward for it, and the first answer counts.
+    private async Task End(bool isSuccess)
     {
         KeepLoaded().Forget();
         await loop.Waits.Frames();
-        ended?.Invoke(ad);
+        Answer(isSuccess);
     }
 }
 
+/// <summary>An ad that succeeds only when the player has earned the reward.</summary>
 public sealed class RewardedAds : FullScreenAds
 {
     public RewardedAds(GameLoop loop, IRewardedAdProvider provider) : base(loop, provider, "rewarded")
     {
         if (provider != null)
-            provider.AdRewardEarned += (ad, reward) => AdRewardEarned?.Invoke(ad, reward);
+            provider.AdRewardEarned += (_, _) => Answer(true);
     }
 
-    public event Action<AdInfo, AdReward> AdRewardEarned;
+    protected override bool AnswerWhenHidden => false;
 }
