@@ -29,5 +29,6 @@ public sealed class ProgressInstaller : IInstaller
         bindings.Single<SoldierManager>();
         bindings.Single<SprinklerManager>();
         bindings.Single<DeckManager>();
+        bindings.Single<UnlockPresenter>();
     }
 }

@@ -1,3 +1,4 @@
+using Sproutmere.Engine;
 using TobHelper;
 
 namespace Sproutmere.Workbench;
@@ -15,7 +16,26 @@ internal sealed class MenuShowcase : Showcase
                game.Reach(level);
                OpenMenu(game);
            }),
+        State<SoldierUnlockPopup>(game => Introduce(game, SoldierType.Pineapple)),
+        State<SprinklerUnlockPopup>(game => Introduce(game, SprinklerType.Electric)),
+        StateIn<PopupUnlockFeature>(null, game => Announce(game, 3)),
+        StateIn<PopupUnlockFeature>("locked", game => Announce(game, 0.6f)),
     ];
+
+    private static void Introduce(SilentGame game, CardId card)
+    {
+        (game.Data.soldier, game.Data.sprinkler) = (new(), new());
+        game.Service<CardManager>().Add(card, 1, default);
+        game.Service<UnlockPresenter>().ShowAll().Forget();
+        game.RunSeconds(2);
+    }
+
+    private static void Announce(SilentGame game, float seconds)
+    {
+        OpenMenu(game);
+        game.Do(() => game.Find<PopupUnlockFeature>().RegisterTarget(GameFeature.Farm, game.Find<SettingsButton>().Rect));
+        game.RunSeconds(0.5f + seconds);
+    }
 
     private static void OpenMenu(SilentGame game)
     {

@@ -26,5 +26,5 @@ partial class MainMenuPanel
             Ui.Row(53, Ui.CurrencyLabel(CurrencyType.SeedToken), Ui.CurrencyLabel(CurrencyType.Gem)).At(left: 340, top: 38),
             SettingsButton.Template().At(top: 19, right: 24),
         ];
-    }).Also(new TabsNavigator());
+    }).Also(new TabsNavigator()).Also(new MenuNews());
 }

@@ -4,5 +4,5 @@ namespace TobHelper;
 public static class MainMenuScene
 {
     public static SceneTemplate Template() => new("MainMenu", () =>
-        [MainMenuPanel.Template(), PopupPackDropInfo.Template(), .. SharedPopups.Templates()]);
+        [MainMenuPanel.Template(), PopupPackDropInfo.Template(), PopupUnlockFeature.Template(), .. SharedPopups.Templates()]);
 }

@@ -17,6 +17,7 @@ public sealed class ChestPopup : IPopup
     private static readonly Vector2 CardPlace = new(540, Screen.Height - 720);
 
     private ChestManager _chestManager;
+    private UnlockPresenter _unlockPresenter;
     private AudioManager _audioManager;
     private HapticManager _hapticManager;
     private Image _backgroundImage;
@@ -37,7 +38,6 @@ public sealed class ChestPopup : IPopup
     private BaseButton _skipAllButton;
     private BaseButton _closeButton;
     private Action _onHideAddition;
-    private Action<Action> _onBeforeFinalCardsPreview;
     private bool _isTapped;
     private bool _isSkipping;
     private bool _isClosed;
@@ -71,14 +71,16 @@ public sealed class ChestPopup : IPopup
     ]);
 
     public void Construct(
-        ChestManager chestManager, AudioManager audioManager, HapticManager hapticManager) =>
-        (_chestManager, _audioManager, _hapticManager) = (chestManager, audioManager, hapticManager);
+        ChestManager chestManager, UnlockPresenter unlockPresenter, AudioManager audioManager, HapticManager hapticManager)
+    {
+        _chestManager = chestManager;
+        _unlockPresenter = unlockPresenter;
+        _audioManager = audioManager;
+        _hapticManager = hapticManager;
+    }
 
     /// <summary>Runs after the popup has gone.</summary>
     public void SetOnHide(Action onHide) => _onHideAddition = onHide;
-
-    /// <summary>Comes before all cards are shown together; it has to call what it is given when it is done.</summary>
-    public void SetBeforeFinalCardsPreview(Action<Action> hook) => _onBeforeFinalCardsPreview = hook;
 
     /// <summary>Leaves out the rest of the show, but for all cards together.</summary>
     public void SkipAll() => _isSkipping = true;
@@ -230,12 +232,7 @@ public sealed class ChestPopup : IPopup
     {
         _skipAllButton.Object.Active = false;
         await Finish(_pack.Leave());
-        if (_onBeforeFinalCardsPreview != null)
-        {
-            var done = new TaskCompletionSource();
-            _onBeforeFinalCardsPreview(done.SetResult);
-            await done.Task;
-        }
+        await _unlockPresenter.ShowAll();
 
         var pops = this.Sequence().Unscaled();
         var hasBonus = _bonusRewardsView.Setup([.. contents.Select(content => content.Reward)], _settings);

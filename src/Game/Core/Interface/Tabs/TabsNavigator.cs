@@ -6,6 +6,9 @@ public sealed class TabsNavigator : Component, ISceneService
     /// <summary>Whether there is such a page here.</summary>
     public bool Has(TabContentType type) => FindTabs(type) != null;
 
+    /// <summary>The tab that leads to a page, or null.</summary>
+    public TabButtonUI FindTab(TabContentType type) => FindTabs(type)?.GetTabContent(type);
+
     public void ShowTabContent(TabContentType type)
     {
         var tabs = FindTabs(type);

@@ -10,6 +10,7 @@ public sealed class ChapterProgressItem : Component
     private SceneObject _boss;
     private SagaRewardItem _sagaReward;
     private ChapterMap _map;
+    private RewardManager _rewardManager;
 
     /// <summary>Lies below the things of all chapters. Its lower edge hangs over the chapter before.</summary>
     public Image Ground { get; private set; }
@@ -30,6 +31,8 @@ public sealed class ChapterProgressItem : Component
             At(map.BonusOf(levelCount), (chapter._sagaReward = SagaRewardItem.Template()).Hidden())).Size(Screen.Width, map.HeightOf(levelCount));
     });
 
+    public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
+
     /// <param name="bottom">Where it begins, in units above the lower end of the map.</param>
     /// <param name="levelsBefore">Of all earlier chapters.</param>
     public void SetChapter(ChapterData chapter, int levelsBefore, float bottom)
@@ -40,7 +43,7 @@ public sealed class ChapterProgressItem : Component
             _levels[i].SetLevel(levelsBefore + i + 1, chapter.GetLevel(i).stageSettings.difficulty);
 
         var lastStage = chapter.GetLastLevel().stageSettings;
-        _seedPack.Picture = Art.Get($"icons/pack/{lastStage.packRewards[^1].rarity}".ToLowerInvariant());
+        _seedPack.Picture = _rewardManager.GetIcon(lastStage.packRewards[^1].reward);
         ShowBoss(lastStage.waves.SelectMany(wave => wave.spawns).SelectMany(spawn => spawn.enemies).LastOrDefault(enemy => enemy.IsBoss()));
     }
 

@@ -1,0 +1,27 @@
+namespace TobHelper;
+
+/// <summary>Tells the player of the menu what is new, one thing after another, and only while nothing else is open.</summary>
+public sealed class MenuNews : Component
+{
+    private const float Pause = 0.4f; // seconds
+
+    private UnlockPresenter _unlockPresenter;
+    private PopupUnlockFeature _featurePopup;
+    private float _quietSeconds;
+
+    public void Construct(UnlockPresenter unlockPresenter, PopupUnlockFeature featurePopup) =>
+        (_unlockPresenter, _featurePopup) = (unlockPresenter, featurePopup);
+
+    protected override void OnUpdate()
+    {
+        _quietSeconds = PopupManager.Instance.HasOpenPopups ? 0 : _quietSeconds + Loop.Time.UnscaledDelta;
+        if (_quietSeconds < Pause)
+            return;
+
+        _quietSeconds = 0;
+        if (_unlockPresenter.HasAny)
+            _unlockPresenter.ShowNext().Forget();
+        else
+            _featurePopup.ShowNextPending();
+    }
+}

@@ -1,0 +1,48 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>A new hero, who shows off with its weapon.</summary>
+public sealed class SoldierUnlockPopup : UnlockPopup<TroopsSoldierView>
+{
+    private const float Height = 620; // units
+    private const float SecondsBetweenAttacks = 2.5f;
+
+    private Label _classText;
+    private Image _classSign;
+    private SoldierManager _manager;
+
+    public SoldierInfo Info { get; private set; }
+
+    public static SceneObject Template() => Template<SoldierUnlockPopup>(popup =>
+    {
+        popup._classText = Ui.Pill("icons/class/tank-badge", Ui.Label(""), 56).Width(286);
+        popup._classSign = popup._classText.Object.Children[0].Get<Image>();
+        return popup._classText;
+    });
+
+    public void Construct(SoldierManager manager) => _manager = manager;
+
+    public void Show(SoldierInfo info, Action onHide)
+    {
+        Info = info;
+        var settings = _manager.GetSettings(info.type);
+        Fill(soldier_unlocked_with_parameter, info.title, info.rarity, (int)info.type, CreateFigure());
+        ShowStat(0, "range", range, LocalizationService.Get(settings.attackType == AttackType.Ranged ? ranged : melee));
+        ShowStat(1, "attack", attack, Format(StatType.Attack));
+        ShowStat(2, "health", health, Format(StatType.Health));
+        _classText.Text = LocalizationService.Get(LocalizedClass.GetLocalizedClass(info.@class), CaseStyle.UpperCase);
+        _classSign.Picture = LocalizedClass.GetBadge(info.@class);
+        Show(onHide);
+
+        string Format(StatType stat) => GameUtilities.ChangeMoneyFormat(_manager.GetStatValue(info.type, stat, 1));
+    }
+
+    private Rig CreateFigure()
+    {
+        var animator = new Animator { IsUnscaled = true };
+        var figure = Ui.Figure(_manager.GetVariantInfo(Info.type).path, Height).Also(animator);
+        animator.Sequence().Wait(SecondsBetweenAttacks).OnLoop(() => animator.Trigger("attack")).Loops(-1).Unscaled();
+        return figure;
+    }
+}

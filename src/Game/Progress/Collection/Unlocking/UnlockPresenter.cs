@@ -1,0 +1,35 @@
+namespace Sproutmere;
+
+/// <summary>Introduces everyone who has joined the farm since the last time, one after another, in whatever scene the player is.</summary>
+public sealed class UnlockPresenter(SoldierManager soldierManager, SprinklerManager sprinklerManager, GameLoop loop)
+{
+    public bool HasAny => soldierManager.UnlockPopupQueue.Count + sprinklerManager.UnlockPopupQueue.Count > 0;
+
+    public async Task ShowAll()
+    {
+        while (HasAny)
+            await ShowNext();
+    }
+
+    public Task ShowNext()
+    {
+        var hidden = new TaskCompletionSource();
+        var (heroes, sprinklers) = (soldierManager.UnlockPopupQueue, sprinklerManager.UnlockPopupQueue);
+        if (heroes.Count > 0)
+            Find<SoldierUnlockPopup>(SoldierUnlockPopup.Template).Show(soldierManager.GetInfo(Take(heroes)), OnHide);
+        else
+            Find<SprinklerUnlockPopup>(SprinklerUnlockPopup.Template).Show(sprinklerManager.GetInfo(Take(sprinklers)), OnHide);
+        return hidden.Task;
+
+        void OnHide() => hidden.TrySetResult();
+    }
+
+    private T Find<T>(Func<SceneObject> template) where T : IPopup => loop.Scene.Find<T>() ?? loop.Scene.Add(template()).Get<T>();
+
+    private T Take<T>(List<T> queue)
+    {
+        var next = loop.Random.Pick(queue);
+        queue.Remove(next);
+        return next;
+    }
+}
