@@ -17,7 +17,7 @@ public sealed class GameModeMenuButton : Component
     public static GameModeMenuButton Template() => Ui.View<GameModeMenuButton>(menu => (menu._button =
         Ui.SideButton("icons/mode/pvp", menu._text = Ui.Label(modes, 32))).With((menu._notification = Ui.Badge()).At(top: -16, right: -16)));
 
-    public void Construct(TabsNavigator tabsNavigator, SignalBus signalBus, GameModeManager gameModeManager) =>
+    public void Construct(SignalBus signalBus, GameModeManager gameModeManager, TabsNavigator tabsNavigator = null) =>
         (_tabsNavigator, _signalBus, _gameModeManager) = (tabsNavigator, signalBus, gameModeManager);
 
     protected override void OnCreated()

@@ -26,7 +26,7 @@ public sealed class LevelProgressItem : Component
 
     public static LevelProgressItem Template() => Ui.View<LevelProgressItem>(level => Ui.Area(
         level._stone = Ui.Area(level._levelText = Ui.Label("", 50)).Size(0).Also(level._image),
-        (level._banner = Ui.Label(difficulty_hard, 30)).On("icons/rarity/tag-mythical", new(24, 0, 24, 4)).Size(136, 46)
+        (level._banner = Ui.Label(difficulty_hard, 30)).On("icons/rarity/tag-mythical", new(20, 0, 20, 4)).Size(148, 48)
             .CentreAt(0, 68).Hidden()).Size(0));
 
     public void SetLevel(int level, DifficultyType difficulty)

@@ -1,0 +1,100 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class MenuTests
+{
+    [Fact]
+    public void NewPlayersLandInTheFirstLevelWithTheirFirstCards()
+    {
+        using var game = new TestGame();
+        game.Open(MainMenuScene.Template());
+        game.RunSeconds(0.1f);
+
+        Assert.Equal("Loading", game.Loop.Scene.Name);
+        Assert.False(game.Data.firstLaunch);
+        Assert.Equal(30, game.Service<MainEnergyManager>().GetCurrentEnergy());
+        Assert.True(game.Service<DeckManager>().IsActiveOnDeck(SoldierType.Tomato));
+        Assert.True(game.Service<DeckManager>().IsActiveOnDeck(SprinklerType.Basic));
+    }
+
+    [Fact]
+    public void PlayingTakesEnergy()
+    {
+        using var game = OpenMenu(level: 2);
+        game.Data.energyStorage.mainEnergy.currentEnergy = 5;
+        game.Click(LocalizationKey.play);
+        Assert.Equal((0, "Loading"), (game.Data.energyStorage.mainEnergy.currentEnergy, game.Loop.Scene.Name));
+    }
+
+    [Fact]
+    public void WhoeverIsNewIsIntroducedOnceAndTakesItsPlaceInTheDeck()
+    {
+        using var game = OpenMenu(level: 2);
+        game.Do(() => game.Service<CardManager>().Add(SoldierType.Carrot, 1, default));
+        game.Do(() => game.Service<CardManager>().Add(SoldierType.Carrot, 3, default));
+        game.Do(() => game.Service<CardManager>().Add(SprinklerType.Fast, 1, default));
+        Assert.True(game.Service<DeckManager>().IsActiveOnDeck(SoldierType.Carrot));
+
+        game.RunSeconds(2);
+        Assert.Equal(SoldierType.Carrot, game.Find<SoldierUnlockPopup>().Info.type);
+        game.Click(LocalizationKey.continue_);
+        game.RunSeconds(2);
+        Assert.Equal((false, true), (game.Find<SoldierUnlockPopup>().Shown, game.Find<SprinklerUnlockPopup>().Shown));
+        game.Click(LocalizationKey.continue_);
+        game.RunSeconds(3);
+        Assert.False(game.Find<SoldierUnlockPopup>().Shown || game.Find<SprinklerUnlockPopup>().Shown);
+    }
+
+    [Fact]
+    public void FeaturesAreAnnouncedAsSoonAsSomethingLeadsToThem()
+    {
+        using var game = OpenMenu(level: 18);
+        var popup = game.Find<PopupUnlockFeature>();
+        game.RunSeconds(2);
+        Assert.False(popup.Shown);
+
+        game.Do(() => popup.RegisterTarget(GameFeature.LuckyRoll, game.Find<SettingsButton>().Rect));
+        game.RunSeconds(5);
+        Assert.True(popup.Shown);
+        game.Click(LocalizationKey.tap_to_close);
+        game.RunSeconds(3);
+        Assert.False(popup.Shown);
+        Assert.DoesNotContain(GameFeature.LuckyRoll, game.Service<FeatureUnlockManager>().CollectPendingPopups());
+    }
+
+    /// <summary>However far the player looks, the map keeps only what is near, and the mark of the present level stays where it belongs.</summary>
+    [Fact]
+    public void TheMapFollowsTheViewAndFindsItsWayBack()
+    {
+        using var game = OpenMenu(level: 40);
+        var map = game.Find<MainMenuProgressViewer>();
+        var scroll = map.Object.Get<ScrollView>();
+        foreach (var place in (float[])[0, 1, 0.3f, 0])
+        {
+            game.Do(() => scroll.NormalizedPosition = new(0, place));
+            game.RunFrames(3);
+            Assert.InRange(ShownChapters().Count, 1, 5);
+        }
+
+        var first = ShownChapters().SelectMany(chapter => chapter.Object.FindAll<LevelProgressItem>()).ToList();
+        Assert.Contains(first, level => level.Object.Find<Label>().Text == "1");
+        Assert.DoesNotContain(ShownChapters(), chapter => chapter.Object.FindAll<UIBreathEffect>().Exists(halo => halo.IsActive));
+
+        List<ChapterProgressItem> ShownChapters() => map.Object.FindAll<ChapterProgressItem>().FindAll(chapter => chapter.IsActive);
+    }
+
+    private static TestGame OpenMenu(int level)
+    {
+        var game = new TestGame();
+        game.Do(() =>
+        {
+            while (game.Data.chapters.endlessLevelIndex < level)
+                game.Service<ChapterManager>().ProgressNextLevel();
+        });
+        game.Open(MainMenuScene.Template());
+        game.RunSeconds(1);
+        return game;
+    }
+}
