@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>Bursts as it falls. Diamond heroes also throw splashes around that burst once more.</summary>
-public sealed class LastBurst : Special
+public class LastBurst : Special
 {
     private const int SplashCount = 4;
     private const float SplashSeconds = 0.45f;

@@ -48,14 +48,14 @@ public abstract class Special : Component
         (Field, _targetingManager, ProjectilePool, _audioManager) = (field, targetingManager, projectilePool, audioManager);
 
     /// <summary>Begins an attack, special if it is time for one.</summary>
-    internal void StartAttack()
+    internal virtual void StartAttack()
     {
         var isSpecial = Settings.Every > 0 && ++_attackCount >= Settings.Every && Begin();
         Animator.Trigger(isSpecial ? "special" : "attack");
     }
 
     /// <summary>The motion of an attack reaches a hit.</summary>
-    internal void Reach()
+    internal void OnHitReached()
     {
         if (!IsPlaying)
             Attack();

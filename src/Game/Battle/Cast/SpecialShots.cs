@@ -66,3 +66,32 @@ public sealed class StickyShot : SpecialShot
         patch.Activate([slow], seconds, Radius, Soldier.TargetLayer);
     }
 }
+
+/// <summary>A fan of shots that fly on through everyone within reach.</summary>
+public sealed class FanShot : SpecialShot
+{
+    protected override void Hit(int hit)
+    {
+        for (var i = 0; i < Settings.Count; i++)
+            Fire(Settings.ConeAngle * (i / MathF.Max(1, Settings.Count - 1f) - 0.5f));
+    }
+
+    protected override bool Begin()
+    {
+        if (!base.Begin())
+            return false;
+
+        Field.Play("cone", Transform.Point).Transform.Up = Target.Transform.Point - Transform.Point;
+        return true;
+    }
+}
+
+/// <summary>A box with a surprise: somebody jumps out where it hits.</summary>
+public sealed class MysteryBox : SpecialShot
+{
+    protected override void OnStruck(HealthTarget struck)
+    {
+        ((EnemyController)Soldier).CallTo(struck.Transform.Point);
+        Shake();
+    }
+}

@@ -80,6 +80,8 @@ public enum AudioType
     Lightning = 714,
     Wind = 715,
     Poison = 716,
+    Laser = 717,
+    ShellOpen = 718,
 
     // Music and nature
     Music = 1001,

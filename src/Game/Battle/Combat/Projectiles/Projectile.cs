@@ -207,7 +207,7 @@ public sealed class Projectile : Component
     private bool IsAtItsEnd()
     {
         if (_isReturning)
-            return !_boomerangReturn.Object.Exists() || Vector2.Distance(Transform.Point, _boomerangReturn.Point) < ArrivalDistance;
+            return !_boomerangReturn.Object.Exists() || Vector2.Distance(Transform.Point, _boomerangReturn.Point) < MathF.Max(ArrivalDistance, _speed * Loop.Time.Delta);
         if (_range <= 0 || Vector2.Distance(Transform.Point, _firedPosition) < _range)
             return false;
 

@@ -187,7 +187,7 @@ partial class SoldierController
         if (HealthTarget.IsDead)
             Special?.LastBlow();
         else if (Special != null)
-            Special.Reach();
+            Special.OnHitReached();
         else
             TriggerAttack();
     }

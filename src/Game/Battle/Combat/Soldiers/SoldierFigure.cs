@@ -77,6 +77,7 @@ public sealed class SoldierFigure : Component
         ShowFlash(0);
         Rig.ResetParts();
         Animator.Speed = 1;
+        Animator.Replacements = null;
         Animator.Play("idle");
     }
 

@@ -1,0 +1,105 @@
+namespace Sproutmere;
+
+/// <summary>Vanishes, strikes twice behind the lines, best at somebody who shoots, and comes back.</summary>
+public sealed class Ambush : Special
+{
+    private const float StrikeReach = 2; // world units
+    private static readonly Vector2 Behind = new(0.15f, 1);
+
+    private Vector2 _home;
+    private Vector2 _place;
+    private bool _isAway;
+
+    // Its way back doesn't depend on anybody it could hit.
+    internal override void OnStunned() => Return();
+
+    internal override bool Move()
+    {
+        if (_isAway)
+            Soldier.HoldPosition();
+        return _isAway;
+    }
+
+    internal override void Reset()
+    {
+        base.Reset();
+        _isAway = false;
+    }
+
+    protected override bool Begin()
+    {
+        if (FindVictim() is not { } victim)
+        {
+            Finish();
+            return false;
+        }
+
+        _place = victim.Transform.Point + Behind;
+        Field.Play("portal", Transform.Point);
+        Field.Play("portal", _place);
+        return true;
+    }
+
+    protected override void Hit(int hit)
+    {
+        if (hit == 0)
+            (_home, _isAway) = (Transform.Point, true);
+        else if (!_isAway)
+            return; // a stun sent it home
+        else if (hit == 1)
+            Appear(_place);
+        else if (hit < Hits - 1)
+            Stab();
+        else
+            Return();
+    }
+
+    private HealthTarget FindVictim()
+    {
+        var victim = default(HealthTarget);
+        foreach (var hero in Gather(Transform.Point, Settings.Range, onlySoldiers: true))
+        {
+            if (victim == null || Rank(hero).CompareTo(Rank(victim)) < 0)
+                victim = hero;
+        }
+
+        return victim;
+
+        (bool, float) Rank(HealthTarget hero) => (hero.Soldier.Settings.attackType != AttackType.Ranged, hero.DistanceTo(Transform.Point));
+    }
+
+    private void Stab()
+    {
+        var nearest = default(HealthTarget);
+        foreach (var hero in Gather(Transform.Point, StrikeReach))
+        {
+            if (nearest == null || hero.DistanceTo(Transform.Point) < nearest.DistanceTo(Transform.Point))
+                nearest = hero;
+        }
+
+        if (nearest == null)
+            return;
+
+        Field.Play("hit-critical", nearest.Centre);
+        PlaySound(AudioType.MeleeHit);
+        Effects[0].Apply(nearest);
+    }
+
+    private void Return()
+    {
+        if (!_isAway)
+            return;
+
+        _isAway = false;
+        Appear(_home);
+        Finish();
+    }
+
+    private void Appear(Vector2 place)
+    {
+        Field.Play("smoke-bomb", Transform.Point);
+        Transform.Point = place;
+        Field.Play("smoke-bomb", place);
+        PlaySound(AudioType.Throw);
+    }
+}

@@ -1,0 +1,91 @@
+namespace Sproutmere;
+
+/// <summary>A shot that flies on from each foe it hits to the next one.</summary>
+public class BouncingShot : Special
+{
+    private const float BounceReach = 20; // world units
+
+    protected override bool CanHit => Target != null;
+
+    protected override void Hit(int hit) => Throw();
+
+    protected void Throw()
+    {
+        if (Target is { } target)
+            Launch(Soldier.Muzzle, target, 1);
+    }
+
+    private void Launch(Vector2 from, HealthTarget target, int number)
+    {
+        if (ProjectilePool.Pop(Soldier, Soldier.GetProjectileTemplate + "-special") is not { } shot)
+            return;
+
+        shot.Transform.Point = from;
+        shot.AddEffects(CreateEffects(number == 1 ? 1 : Settings.DamageFactor, shot.Transform));
+        shot.SetGuided(target, target.Centre - from);
+        shot.SetAssignedTarget(target, ignoresOthers: true);
+        shot.OnHit += struck => Bounce(struck, number);
+        shot.Fire(Soldier.TargetLayer, Soldier.Settings.projectileSpeed);
+    }
+
+    private void Bounce(HealthTarget struck, int number)
+    {
+        Inflict(struck);
+        if (number < Settings.Count && FindNext(struck) is { } next)
+            Launch(struck.Centre, next, number + 1);
+    }
+
+    // It may come back, but not to whom it has just hit.
+    private HealthTarget FindNext(HealthTarget struck)
+    {
+        var place = struck.Transform.Point;
+        var next = default(HealthTarget);
+        foreach (var other in Gather(place, BounceReach))
+        {
+            if (other != struck && (next == null || other.DistanceTo(place) < next.DistanceTo(place)))
+                next = other;
+        }
+
+        return next;
+    }
+}
+
+/// <summary>In turn a star that bounces, and a dagger for everyone near.</summary>
+public sealed class StarsAndDaggers : BouncingShot
+{
+    private const float SecondsToFly = 0.35f;
+
+    private bool _isDaggersTurn;
+
+    internal override void Reset()
+    {
+        base.Reset();
+        _isDaggersTurn = false;
+    }
+
+    protected override void Hit(int hit)
+    {
+        if (_isDaggersTurn)
+            ThrowDaggers();
+        else
+            Throw();
+        _isDaggersTurn = !_isDaggersTurn;
+    }
+
+    private void ThrowDaggers()
+    {
+        var foes = Gather(Transform.Point, Soldier.Stats.GetCurrentValue(StatType.Range));
+        for (var i = 0; i < foes.Count && i < Settings.DaggerCount; i++)
+        {
+            if (ProjectilePool.Pop(Soldier, Soldier.GetProjectileTemplate + "-dagger") is not { } dagger)
+                return;
+
+            var way = foes[i].Centre - Soldier.Muzzle;
+            dagger.Transform.Point = Soldier.Muzzle;
+            dagger.AddEffects(Effects);
+            dagger.SetGuided(foes[i], way);
+            dagger.SetAssignedTarget(foes[i], ignoresOthers: true);
+            dagger.Fire(Soldier.TargetLayer, way.Length() / SecondsToFly);
+        }
+    }
+}

@@ -1,0 +1,108 @@
+namespace Sproutmere;
+
+/// <summary>Bites all before it and feels better for it. When its cart breaks, somebody climbs out.</summary>
+public sealed class Bite : Slam
+{
+    internal override void OnKilled() => ((EnemyController)Soldier).CallTo(Transform.Point);
+
+    protected override void Hit(int hit)
+    {
+        base.Hit(hit);
+        if (Gather(Ahead, Radius).Count > 0)
+            HealSelf();
+    }
+}
+
+/// <summary>Calls its young in a ring around it, and bursts when it falls.</summary>
+public sealed class Brood : LastBurst
+{
+    protected override void Hit(int hit)
+    {
+        Field.Play("spawn", Transform.Point);
+        for (var i = 0; i < Settings.Count; i++)
+            ((EnemyController)Soldier).CallTo(Transform.Point + Loop.Random.OnCircle() * Settings.SpreadRadius);
+    }
+}
+
+/// <summary>Throws whatever is at hand: ketchup burns, soda stuns, and a rotten tomato gets up and fights.</summary>
+public sealed class Groceries : Special
+{
+    protected override void Attack()
+    {
+        if (Target == null)
+            return;
+
+        var kind = Loop.Random.Pick(Enum.GetValues<Kind>());
+        if (Soldier.Shoot($"{Soldier.GetProjectileTemplate}-{kind}".ToLowerInvariant()) is not { } shot)
+            return;
+
+        shot.AddEffects(Soldier.Effects);
+        shot.SetAreaOfEffect(Soldier.Stats.GetCurrentValue(StatType.AreaOfEffect));
+        shot.OnHit += struck => Burst(kind, struck);
+        shot.Fire(Soldier.TargetLayer, Soldier.Settings.projectileSpeed);
+    }
+
+    protected override void Hit(int hit) { }
+
+    private void Burst(Kind kind, HealthTarget struck)
+    {
+        var place = struck.Transform.Point;
+        var radius = Soldier.Stats.GetCurrentValue(StatType.AreaOfEffect);
+        if (kind == Kind.Tomato)
+            ((EnemyController)Soldier).CallTo(place);
+        else if (kind == Kind.Ketchup)
+            Inflict(Gather(place, radius));
+        else
+            new StunEffect(Soldier, Settings.StunSeconds).ApplyAll(Gather(place, radius));
+        ((EnemyController)Soldier).Shake(isSpecial: false);
+    }
+
+    private enum Kind { Tomato, Ketchup, Soda }
+}
+
+/// <summary>Lobs cans at heroes before it. They lie there for a moment before they go off; plants take no harm.</summary>
+public sealed class CanBombs : Special
+{
+    private const int Cans = 2;
+
+    protected override void Hit(int hit)
+    {
+        for (var i = 0; i < Cans; i++)
+        {
+            var targets = Gather(Ahead, Settings.Range);
+            if (targets.Count == 0)
+            {
+                Soldier.TriggerAttack();
+                return;
+            }
+
+            if (ProjectilePool.Pop(Soldier, Soldier.GetProjectileTemplate + "-special") is not { } can)
+                return;
+
+            var place = Loop.Random.Pick(targets).Transform.Point;
+            can.Transform.Point = Soldier.Muzzle;
+            can.Transform.Up = place - Soldier.Muzzle;
+            can.SetAttackGround(place, 0, (_, point) => Light(point));
+            can.Fire(Soldier.TargetLayer, Settings.ShotSpeed);
+        }
+    }
+
+    // The fuse burns on whatever becomes of the machine, as long as there is a field.
+    private void Light(Vector2 place)
+    {
+        var can = Field.Play("can-bomb", place);
+        Field.After(Settings.Delay, () =>
+        {
+            can.Clear();
+            Explode(place);
+        }).Unscaled();
+    }
+
+    private void Explode(Vector2 place)
+    {
+        Burst("explosion", place, Radius);
+        PlaySound(AudioType.DynamiteExplosion);
+        var struck = Gather(place, Radius).Where(target => !target.IsPlant).ToList();
+        Effects[0].ApplyAll(struck);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Sproutmere;
+
+/// <summary>Digs itself in before its first foe. Nobody sees it there until somebody comes too near.</summary>
+public sealed class Mine : Special
+{
+    private State _state;
+
+    public override bool IsBusy => _state != State.Walking;
+
+    internal override void StartAttack() => _state = State.Digging;
+
+    internal override bool Move()
+    {
+        if (_state == State.Walking)
+            return false;
+
+        Soldier.HoldPosition();
+        return true;
+    }
+
+    internal override void Advance()
+    {
+        if (_state == State.Digging && !Animator.WillHit && !Soldier.IsStunned)
+            Animator.Play("special");
+        else if (_state == State.Armed && Gather(Transform.Point, Settings.DetectionRadius).Count > 0)
+            Explode();
+    }
+
+    internal override void Reset()
+    {
+        base.Reset();
+        _state = State.Walking;
+    }
+
+    protected override void Hit(int hit)
+    {
+        _state = State.Armed;
+        Soldier.HealthTarget.IsTargetable = false;
+        Animator.Replacements = new Dictionary<string, string> { ["idle"] = "mine" };
+    }
+
+    private void Explode()
+    {
+        _state = State.Exploded;
+        Burst("explosion", Transform.Point, Radius);
+        PlaySound(AudioType.DynamiteExplosion);
+        Strike(Transform.Point, Radius);
+        Soldier.HealthTarget.TakeDamage(Soldier.HealthTarget.CurrentHealth, Soldier);
+    }
+
+    private enum State { Walking, Digging, Armed, Exploded }
+}

@@ -1,0 +1,107 @@
+namespace Sproutmere;
+
+/// <summary>Never strikes. The first hit opens a shell that takes all others, and bursts over everyone around when it breaks.</summary>
+public sealed class Shell : Special
+{
+    private static readonly float[] CrackAt = [0, 0.15f, 0.35f, 0.65f]; // of the shell lost
+
+    private readonly Particles[] _cracks = new Particles[CrackAt.Length];
+    private Particles _dome;
+    private State _state;
+    private float _health;
+
+    public override bool IsBusy => true;
+
+    private float MaxHealth => Soldier.Stats.GetCurrentValue(StatType.ShieldHealth);
+
+    internal override bool Move()
+    {
+        if (_state == State.Waiting)
+            return false;
+
+        Soldier.HoldPosition();
+        return true;
+    }
+
+    // A stun may cut the motion off that opens or bursts the shell.
+    internal override void Advance()
+    {
+        if (_state is State.Opening or State.Breaking && !Animator.WillHit && !Soldier.IsStunned)
+            Animator.Play(_state == State.Opening ? "attack" : "special");
+    }
+
+    internal override void OnDamaged(float amount)
+    {
+        if (_state == State.Waiting)
+            _state = State.Opening;
+        else if (_state == State.Open)
+            Crack(amount);
+    }
+
+    internal override void OnKilled() => Clear();
+
+    internal override void Reset()
+    {
+        base.Reset();
+        _state = State.Waiting;
+        Clear();
+    }
+
+    protected override void OnEnabled() => Soldier.HealthTarget.SetShieldStatus(true);
+
+    // The shell is up.
+    protected override void Attack()
+    {
+        if (_state != State.Opening)
+            return;
+
+        _state = State.Open;
+        _health = MaxHealth;
+        (_dome ??= Soldier.Figure.AddParticles("shell")).Play();
+        PlaySound(AudioType.ShellOpen);
+        SetIdle("shielded");
+    }
+
+    protected override void Hit(int hit)
+    {
+        _state = State.Broken;
+        Burst("explosion", Transform.Point, Radius);
+        PlaySound(AudioType.DynamiteExplosion);
+        var struck = Gather(Transform.Point, Radius);
+        Effects[0].ApplyAll(struck);
+        if (IsDiamond)
+            new StunEffect(Soldier, Settings.StunSeconds).ApplyAll(struck);
+        Soldier.HealthTarget.SetShieldStatus(false);
+        SetIdle("broken");
+    }
+
+    private void Crack(float damage)
+    {
+        _health -= damage;
+        var lost = 1 - _health / MaxHealth;
+        for (var i = 0; i < CrackAt.Length; i++)
+        {
+            if (i == 0 || lost > CrackAt[i])
+                (_cracks[i] ??= Soldier.Figure.AddParticles($"shell-crack-{i + 1}")).Play();
+        }
+
+        if (_health > 0)
+            return;
+
+        _state = State.Breaking;
+        Clear();
+        Field.Play("shell-break", Transform.Point);
+        Animator.Play("special");
+    }
+
+    private void SetIdle(string motion) => Animator.Replacements = new Dictionary<string, string> { ["idle"] = motion };
+
+    private void Clear()
+    {
+        _dome?.Clear();
+        foreach (var crack in _cracks)
+            crack?.Clear();
+    }
+
+    private enum State { Waiting, Opening, Open, Breaking, Broken }
+}
