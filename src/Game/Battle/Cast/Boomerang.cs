@@ -32,10 +32,9 @@ public sealed class Boomerang : Special
 
     protected override void Hit(int hit)
     {
-        var template = Soldier.GetProjectileTemplate;
         for (var i = 0; i < Settings.Count; i++)
         {
-            if ((Soldier.Shoot(template + "-special") ?? Soldier.Shoot(template)) is not { } shot)
+            if (Shoot() is not { } shot)
                 return;
 
             _inFlight.Add(shot);

@@ -25,7 +25,7 @@ public sealed class Laser : Special
     protected override void Hit(int hit)
     {
         var beam = Field.Play("laser", Transform.Point + new Vector2(0, HealthTarget.UsualHeight));
-        beam.Transform.Up = _direction;
+        beam.Transform.Up = Field.Play("laser-start", beam.Transform.Point).Transform.Up = _direction;
         beam.Transform.LocalScale = new(Settings.Width / PaintedWidth, Length / PaintedLength);
 
         _struck.Clear();

@@ -109,6 +109,10 @@ public abstract class Special : Component
     /// <summary>Ends the special attack under way; the fighter counts anew.</summary>
     protected void Finish() => (_attackCount, _hitCount) = (0, 0);
 
+    /// <summary>Takes the shot of its special attack, or an ordinary one if it has no other, and points it at the target.</summary>
+    protected Projectile Shoot() =>
+        Soldier.Shoot(Soldier.GetProjectileTemplate + "-special") ?? Soldier.Shoot(Soldier.GetProjectileTemplate);
+
     /// <summary>Everyone it could hit around a point. Good until the next call.</summary>
     protected IReadOnlyList<HealthTarget> Gather(Vector2 center, float radius, bool onlySoldiers = false) =>
         Gather(center, radius, Soldier.TargetLayer, onlySoldiers);

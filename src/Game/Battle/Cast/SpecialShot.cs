@@ -19,8 +19,6 @@ public class SpecialShot : Special
 
     protected override bool CanHit => Target != null;
 
-    protected string Template => Soldier.GetProjectileTemplate + "-special";
-
     protected override bool Begin()
     {
         if (Target == null)
@@ -35,7 +33,7 @@ public class SpecialShot : Special
     /// <param name="turn">Degrees past the target.</param>
     protected void Fire(float turn = 0)
     {
-        if (Target == null || Soldier.Shoot(Template) is not { } shot)
+        if (Target == null || Shoot() is not { } shot)
             return;
 
         shot.Transform.Rotation += turn;

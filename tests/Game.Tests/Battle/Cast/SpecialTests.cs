@@ -88,8 +88,12 @@ public sealed class SpecialTests
             // Once it falls, once the wave ends in the middle of whatever it does.
             var (fighter, foes) = fight.AddWithFoes(type, rank: 10);
             game.RunSeconds(7);
-            game.Do(() => fighter.HealthTarget.ForceDamage(float.MaxValue));
-            game.RunSeconds(2);
+            for (var blow = 0; blow < 8; blow++) // a shell takes the first ones
+            {
+                game.Do(() => fighter.HealthTarget.ForceDamage(float.MaxValue));
+                game.RunSeconds(0.5f);
+            }
+
             Assert.False(fighter.Object.Active, $"{type} does not fall.");
 
             fighter = fight.AddWithFoes(type, rank: 10).Fighter;
