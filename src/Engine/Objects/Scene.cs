@@ -40,7 +40,10 @@ public sealed class Scene
         foreach (var thing in template.Build())
             scene.Add(thing);
 
-        var bindings = new Bindings().Install(template.Installers);
+        var bindings = new Bindings();
+        if (parent?.Find<SignalBus>() is { } signalBus)
+            bindings.Single(_ => new SignalBus(signalBus));
+        bindings.Install(template.Installers);
         bindings.Instance(scene);
         foreach (var service in scene._objects.SelectMany(thing => thing.FindAll<ISceneService>()))
             bindings.Instance(service);

@@ -3,40 +3,22 @@ namespace Sproutmere.Engine;
 /// <summary>
 /// How parts of the game hear of each other. A signal is delivered at once, in the order of subscription, also to
 /// subscribers of its interfaces. Handlers may subscribe, unsubscribe and fire.
-/// A bus made from another one shares its signals, and ends its own subscriptions when it is disposed.
+/// A bus made from another one shares its signals, and ends its own subscriptions when it is disposed: each scene has one.
 /// </summary>
 public sealed class SignalBus(SignalBus parent = null) : IDisposable
 {
     private readonly Exchange _exchange = parent?._exchange ?? new Exchange();
-    private readonly List<Subscription> _own = [];
 
-    public void Subscribe<T>(Action<T> handler)
-    {
-        var subscription = new Subscription<T>(handler);
-        _own.Add(subscription);
-        _exchange.Add(subscription);
-    }
+    public void Subscribe<T>(Action<T> handler) => _exchange.Add(new Subscription<T>(this, handler));
 
     /// <summary>Also fine when the handler is not subscribed.</summary>
-    public void Unsubscribe<T>(Action<T> handler)
-    {
-        if (_exchange.Find(handler) is not { } subscription)
-            return;
-
-        _own.Remove(subscription);
-        _exchange.Remove(subscription);
-    }
+    public void Unsubscribe<T>(Action<T> handler) => _exchange.Remove(handler);
 
     public void Fire<T>(T signal) => _exchange.Fire(signal);
 
     public void Fire<T>() where T : new() => Fire(new T());
 
-    public void Dispose()
-    {
-        foreach (var subscription in _own)
-            _exchange.Remove(subscription);
-        _own.Clear();
-    }
+    public void Dispose() => _exchange.RemoveAllOf(this);
 
     private sealed class Exchange
     {
@@ -46,18 +28,20 @@ public sealed class SignalBus(SignalBus parent = null) : IDisposable
         public void Add(Subscription subscription)
         {
             _all.Add(subscription);
-            _routes.Clear();
+            ForgetRoutesOf(subscription);
         }
 
-        public void Remove(Subscription subscription)
+        public void Remove<T>(Action<T> handler)
         {
-            subscription.Ended = true;
-            if (_all.Remove(subscription))
-                _routes.Clear();
+            if (_all.Find(subscription => subscription is Subscription<T> same && same.Handler == handler) is { } found)
+                Remove(found);
         }
 
-        public Subscription Find<T>(Action<T> handler) =>
-            _all.Find(subscription => subscription is Subscription<T> same && same.Handler == handler);
+        public void RemoveAllOf(SignalBus bus)
+        {
+            foreach (var subscription in _all.Where(subscription => subscription.Bus == bus).ToArray())
+                Remove(subscription);
+        }
 
         // The route is never changed, only replaced, so handlers may change subscriptions while it is walked.
         public void Fire<T>(T signal)
@@ -77,6 +61,23 @@ public sealed class SignalBus(SignalBus parent = null) : IDisposable
             }
         }
 
+        private void Remove(Subscription subscription)
+        {
+            subscription.Ended = true;
+            _all.Remove(subscription);
+            ForgetRoutesOf(subscription);
+        }
+
+        private void ForgetRoutesOf(Subscription subscription)
+        {
+            // Removing while walking is fine for this dictionary.
+            foreach (var signal in _routes.Keys)
+            {
+                if (subscription.Signal.IsAssignableFrom(signal))
+                    _routes.Remove(signal);
+            }
+        }
+
         private Subscription[] Route(Type signal)
         {
             if (!_routes.TryGetValue(signal, out var route))
@@ -85,8 +86,9 @@ public sealed class SignalBus(SignalBus parent = null) : IDisposable
         }
     }
 
-    private abstract class Subscription(Type signal, object owner)
+    private abstract class Subscription(SignalBus bus, Type signal, object owner)
     {
+        public readonly SignalBus Bus = bus;
         public readonly Type Signal = signal;
         public readonly Component Owner = owner as Component;
         public bool Ended;
@@ -94,7 +96,7 @@ public sealed class SignalBus(SignalBus parent = null) : IDisposable
         public abstract void Deliver(object signal);
     }
 
-    private sealed class Subscription<T>(Action<T> handler) : Subscription(typeof(T), handler.Target)
+    private sealed class Subscription<T>(SignalBus bus, Action<T> handler) : Subscription(bus, typeof(T), handler.Target)
     {
         public readonly Action<T> Handler = handler;
 

@@ -48,6 +48,38 @@ public sealed class SignalBusTests
         void Second(Spring _) => _heard.Add("second");
     }
 
+    [Fact]
+    public void WhatASceneHearsEndsWithIt()
+    {
+        using var loop = new GameLoop(seed: 1);
+        loop.OpenPersistent(new("Program", () => [], new ProgramInstaller(_program)));
+        loop.Open(new("Field", () => [new SceneObject("Scarecrow").Add(new Scarecrow { Heard = _heard })]));
+        loop.Step(0);
+        _program.Fire(new Spring());
+        Assert.Equal(["scarecrow"], _heard);
+
+        loop.Open(new("Barn", () => []));
+        loop.Step(0);
+        _program.Fire(new Spring());
+        Assert.Equal(["scarecrow"], _heard);
+    }
+
+    private sealed class ProgramInstaller(SignalBus signalBus) : IInstaller
+    {
+        public void Install(Bindings bindings) => bindings.Instance(signalBus);
+    }
+
+    private sealed class Scarecrow : Component
+    {
+        public List<string> Heard { get; init; }
+
+        public void Construct(SignalBus signalBus)
+        {
+            var name = "scarecrow"; // a handler that keeps something of its own doesn't show whose it is
+            signalBus.Subscribe<Spring>(_ => Heard.Add(name));
+        }
+    }
+
     private interface ISeason
     {
         string Name { get; }
