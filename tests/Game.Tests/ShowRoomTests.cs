@@ -16,6 +16,7 @@ public sealed class ShowRoomTests : IDisposable
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
+    [InlineData(4)]
     public void EverythingOnAPageCanBePressed(int page)
     {
         _game.Do(() => _game.Find<TabsUI>().SelectTab(page));

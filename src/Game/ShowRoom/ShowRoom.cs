@@ -13,14 +13,16 @@ public sealed class ShowRoom : Component
         var screens = ScreensPage.Template();
         var texts = TextsPage.Template();
         var motion = MotionPage.Template();
+        var physics = PhysicsPage.Template();
         return Ui.Canvas(CanvasOrder.Panels,
-            cast, screens, texts, motion,
+            cast, screens, texts, motion, physics,
             room.HomeButton = Ui.IconButton("icons/home").At(right: 24, top: 19),
             Ui.TabBar(0,
                 new(Tab("icons/avatar/carrot", "Cast"), cast),
                 new(Tab("icons/menu", "Screens"), screens),
                 new(Tab("icons/language", "Texts"), texts),
-                new(Tab("icons/star", "Motion"), motion)));
+                new(Tab("icons/star", "Motion"), motion),
+                new(Tab("icons/pinball", "Physics"), physics)));
     });
 
     public void Construct(GameManager gameManager) => _gameManager = gameManager;

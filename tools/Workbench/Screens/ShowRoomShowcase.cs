@@ -4,13 +4,18 @@ namespace Sproutmere.Workbench;
 
 internal sealed class ShowRoomShowcase : Showcase
 {
-    private static readonly string[] Pages = [null, "screens", "texts", "motion"];
-
     public override IEnumerable<ScreenState> States =>
     [
-        .. Pages.Select((page, number) => InRoom(State<ShowRoom>(page, game => game.Find<TabsUI>().SelectTab(number)))),
+        Page(null, 0), Page("screens", 1), Page("texts", 2), Page("motion", 3),
+        Page("physics", 4, seconds: 1.6f), // until some balls have landed
         InRoom(State<JarPopup>(game => game.Service<CoinJar>().Add(120))),
     ];
+
+    private static ScreenState Page(string name, int tab, float seconds = 0) => InRoom(State<ShowRoom>(name, game =>
+    {
+        game.Find<TabsUI>().SelectTab(tab);
+        game.RunSeconds(seconds);
+    }));
 
     private static ScreenState InRoom(ScreenState state) => state with { Enter = game => game.Open(ShowRoomScene.Template()) };
 }
