@@ -36,7 +36,8 @@ public class SilentGame : IDisposable
     /// <summary>What would be left if the computer failed now; null before the first save.</summary>
     public string SavedGame => File.Exists(SavePath) ? File.ReadAllText(SavePath) : null;
 
-    public SignalBus Signals => Service<SignalBus>();
+    /// <summary>That of the whole game: who listens here hears all scenes.</summary>
+    public SignalBus Signals => Loop.Persistent.Services.Get<SignalBus>();
 
     private string SavePath => Path.Combine(Loop.Folders.Data, "data_storage.dat");
 
