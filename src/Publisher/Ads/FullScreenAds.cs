@@ -10,27 +10,33 @@ public class FullScreenAds(GameLoop loop, IAdProvider provider, string adUnitId)
     private const double SecondsToRetry = 30;
     private const double LongestStart = 10; // seconds
 
-    private TaskCompletionSource<bool> _shown;
+    private TaskCompletionSource<AdOutcome> _shown;
 
     /// <summary>Where the game last tried to show one.</summary>
     public string LastPlacement { get; private set; } = "";
 
-    /// <summary>What it means that the player closed the ad and nothing else has happened.</summary>
-    protected virtual bool AnswerWhenHidden => true;
-
     public bool IsAdAvailable() => provider?.CanShowAd(adUnitId) == true;
 
-    /// <summary>Shows an ad and tells whether that succeeded.</summary>
-    public Task<bool> ShowAd(string placementName)
+    /// <summary>Shows an ad and tells how it ended. Whatever the provider does, there is one answer.</summary>
+    public Task<AdOutcome> ShowAd(string placementName)
     {
         LastPlacement = placementName;
-        if (!IsAdAvailable())
-            return Task.FromResult(false);
+        Answer(AdOutcome.Failed); // to one that never ended
+        var shown = _shown = new();
+        try
+        {
+            if (IsAdAvailable())
+                provider.ShowAd(adUnitId, placementName);
+            else
+                Answer(AdOutcome.Failed);
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"The {adUnitId} ad for {placementName} can't be shown.", fault);
+            Answer(AdOutcome.Failed);
+        }
 
-        Answer(false); // to one that never ended
-        _shown = new();
-        provider.ShowAd(adUnitId, placementName);
-        return _shown.Task;
+        return shown.Task;
     }
 
     /// <summary>A provider that fails or hangs keeps nobody waiting. Its ads come when they come.</summary>
@@ -39,14 +45,14 @@ public class FullScreenAds(GameLoop loop, IAdProvider provider, string adUnitId)
         if (provider == null)
             return;
 
-        provider.AdShowFailed += _ => End(false).Forget();
-        provider.AdHidden += _ => End(AnswerWhenHidden).Forget();
+        provider.AdShowFailed += _ => End(AdOutcome.Failed).Forget();
+        provider.AdHidden += _ => End(AdOutcome.Hidden).Forget();
         var start = StartProvider();
         start.Forget();
         await Task.WhenAny(start, loop.Waits.UnscaledSeconds(LongestStart));
     }
 
-    protected void Answer(bool isSuccess) => _shown?.TrySetResult(isSuccess);
+    protected void Answer(AdOutcome outcome) => _shown?.TrySetResult(outcome);
 
     private async Task StartProvider()
     {
@@ -74,22 +80,30 @@ public class FullScreenAds(GameLoop loop, IAdProvider provider, string adUnitId)
     }
 
     // A provider may hide an ad before it gives the reward for it, and the first answer counts.
-    private async Task End(bool isSuccess)
+    private async Task End(AdOutcome outcome)
     {
         KeepLoaded().Forget();
         await loop.Waits.Frames();
-        Answer(isSuccess);
+        Answer(outcome);
     }
 }
 
-/// <summary>An ad that succeeds only when the player has earned the reward.</summary>
+/// <summary>Ads that the player watches for something.</summary>
 public sealed class RewardedAds : FullScreenAds
 {
     public RewardedAds(GameLoop loop, IRewardedAdProvider provider) : base(loop, provider, "rewarded")
     {
         if (provider != null)
-            provider.AdRewardEarned += (_, _) => Answer(true);
+            provider.AdRewardEarned += (_, _) => Answer(AdOutcome.Rewarded);
     }
+}
 
-    protected override bool AnswerWhenHidden => false;
+public enum AdOutcome
+{
+    /// <summary>There was no ad to be seen.</summary>
+    Failed,
+
+    /// <summary>The player closed it. Of a rewarded ad, too early.</summary>
+    Hidden,
+    Rewarded,
 }
