@@ -1,0 +1,75 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Asks whether the player wants to buy something, and makes plain that it costs no real money.</summary>
+public sealed class StoreConfirmCard : IPopup
+{
+    private static readonly Color Brown = Color.Parse("#9C5A31");
+    private static readonly Color TooDear = Color.Parse("#D83A34");
+
+    private PurchaseService _store;
+    private Wallet _wallet;
+    private Label _titleText;
+    private Image _picture;
+    private Label _walletText;
+    private Label _buyText;
+    private BaseButton _cancelButton;
+    private BaseButton _buyButton;
+    private Action<bool> _onAnswer;
+    private bool _isBought;
+
+    public static SceneObject Template() => Ui.Popup<StoreConfirmCard>(card =>
+    [
+        Ui.Title(card._titleText = Ui.Label("", 60), "blue"),
+        Ui.Image("icons/rarity/square-rare").Size(250)
+            .With(Ui.Rays(230, Color.White.WithAlpha(0.4f)), card._picture = Ui.Image("icons/shop").Size(190)).Unstretched(),
+        Ui.Row(24,
+            Ui.Image("icons/info").Size(60),
+            Ui.Column(4, Align.Stretch, Ui.Words(store_info, 34), card._walletText = Ui.Words("", 34)).Grow())
+            .On("ui/panel-inset", new(32, 24, 32, 28)),
+        Ui.Row(24,
+            card._cancelButton = Ui.Button(cancel, ButtonColor.Blue).Grow(),
+            card._buyButton = Ui.Button(card._buyText = Ui.Label("", 52), ButtonColor.Gold).Grow()),
+    ], width: 800);
+
+    public void Construct(PurchaseService store, Wallet wallet) => (_store, _wallet) = (store, wallet);
+
+    /// <param name="onAnswer">Learns whether the player buys it, whichever way they leave.</param>
+    public void Ask(InAppPurchaseProductType product, string title, Picture picture, Action<bool> onAnswer)
+    {
+        _titleText.Text = title ?? LocalizationService.Get(store_title);
+        _picture.Picture = picture ?? Art.Get("icons/shop");
+        _buyText.Text = $"{LocalizationService.Get(buy)} {_store.GetPriceText(product)}";
+        _buyButton.IsGrey = !_store.CanPay(product);
+        _walletText.Text = LocalizationService.Get(store_wallet, _wallet.Write(_wallet.Money));
+        _walletText.Style = _walletText.Style with { Fill = _buyButton.IsGrey ? TooDear : Brown };
+        (_onAnswer, _isBought) = (onAnswer, false);
+        Show();
+    }
+
+    protected override void OnInit()
+    {
+        _cancelButton.Clicked += Hide;
+        _buyButton.Clicked += Buy;
+    }
+
+    protected override void OnHide()
+    {
+        var answer = _onAnswer;
+        _onAnswer = null; // it may ask again
+        answer?.Invoke(_isBought);
+    }
+
+    private void Buy()
+    {
+        if (_buyButton.IsGrey)
+        {
+            Toast.Show(LocalizationService.Get(store_too_little));
+            return;
+        }
+
+        _isBought = true;
+        Hide();
+    }
+}

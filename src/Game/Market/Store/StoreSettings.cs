@@ -1,0 +1,19 @@
+namespace Sproutmere;
+
+public sealed record StoreSettings
+{
+    public WalletSettings Wallet { get; init; } = new();
+    public IReadOnlyDictionary<InAppPurchaseProductCategory, IReadOnlyDictionary<InAppPurchaseProductType, decimal>> Prices { get; init; } =
+        new Dictionary<InAppPurchaseProductCategory, IReadOnlyDictionary<InAppPurchaseProductType, decimal>>();
+}
+
+/// <summary>The play money with which everything is paid that would cost real money elsewhere.</summary>
+public sealed record WalletSettings
+{
+    public string Currency { get; init; } = "$";
+    [AtLeast(0)] public decimal Start { get; init; } = 10;
+    [AtLeast(0)] public decimal PerDay { get; init; } = 2;
+
+    /// <summary>Whoever stays away for longer gets no more.</summary>
+    [AtLeast(0)] public int CatchUpDays { get; init; } = 30;
+}

@@ -1,0 +1,14 @@
+namespace TobHelper;
+
+public sealed class StoreStorage
+{
+    public decimal money;
+
+    /// <summary>The local day up to which the player got it.</summary>
+    public DateTime lastPocketMoney;
+}
+
+partial class Data
+{
+    public StoreStorage store = new();
+}
