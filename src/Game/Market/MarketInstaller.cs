@@ -9,7 +9,10 @@ public sealed class MarketInstaller : IInstaller
         bindings.Single<CurrencyManager>();
         bindings.Single<SkipItsManager>();
         bindings.Single<RewardManager>();
-        bindings.Single<Advertisement>();
+        bindings.Instance(Settings.Read<StoreSettings>("products"));
+        bindings.Single<Wallet>();
+        bindings.Single<PurchaseService>();
+        bindings.Install(new AdsInstaller());
         bindings.Single<ChestManager>();
         bindings.Instance(new ChestBonusGlobalSettings());
         bindings.Single<ChestBonusRewardsManager>();

@@ -9,5 +9,6 @@ public static class CanvasOrder
     /// <summary>The counter of what can be spent shines over the popup that wants it.</summary>
     public const int Counters = 200;
     public const int Tutorial = 300;
+    public const int Ads = 350;
     public const int Toasts = 400;
 }

@@ -1,12 +1,104 @@
+using Pelico.Sdk.Ads;
+using PelicoGames.PelicoNest;
+using static TobHelper.LocalizationKey;
+
 namespace TobHelper;
 
-/// <summary>Where the whole game asks for ads.</summary>
-public sealed class Advertisement
+/// <summary>Where the whole game asks for ads. The game stands still and silent while one is on the screen.</summary>
+public sealed partial class Advertisement(
+    PelicoNest nest, SignalBus signalBus, Analytics analytics, ChapterManager chapterManager, AdvertisementConfigProvider config,
+    NoAdsManager noAdsManager, CurrencyManager currencyManager, IStorage storage, TimeManager timeManager, GameLoop loop)
+    : IInitializable, IDisposable
 {
+    public void Initialize()
+    {
+        signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+        signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
+    }
+
+    public void Dispose()
+    {
+        signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
+        signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimed);
+    }
+
+    public bool IsInitialized() => nest.IsInitialized;
+
+    public bool HasSkipIts() => currencyManager.Has(CurrencyType.SkipIts, 1);
+
+    public bool IsRewardedReady() => IsInitialized() && nest.RewardedAds.IsAdAvailable();
+
+    /// <summary>Whether <see cref="ShowRewarded"/> can earn the player something now.</summary>
+    public bool CanResolveRewarded() => HasSkipIts() || IsRewardedReady();
+
     /// <summary>Earns the player something: for a skip-it at once, otherwise after an ad.</summary>
     /// <param name="unitId">One of <see cref="RewardedAdUnits"/>.</param>
     /// <param name="from">Where in the game it is asked for.</param>
     /// <param name="onRewardedResult">Runs exactly once, and says why when nothing was earned.</param>
-    public void ShowRewarded(string unitId, string from, Action<bool, string> onRewardedResult) =>
-        onRewardedResult?.Invoke(false, "Advertisement is not initialized yet");
+    public void ShowRewarded(string unitId, string from, Action<bool, string> onRewardedResult)
+    {
+        if (!IsInitialized())
+        {
+            TobLogger.LogAlways("Advertisement is not initialized yet, skipping rewarded ad...");
+            onRewardedResult?.Invoke(false, LocalizationService.Get(ads_not_started));
+        }
+        else if (HasSkipIts())
+        {
+            TobLogger.LogAlways($"Used Skip It for rewarded ad -> {unitId} / {from}");
+            currencyManager.Remove(CurrencyType.SkipIts, 1, ResourceInfo.Sink(ResourceSink.RewardedVideoAd, unitId));
+            onRewardedResult?.Invoke(true, "");
+        }
+        else if (!IsRewardedReady())
+        {
+            TobLogger.LogAlways("Rewarded ad is not ready yet, skipping it...");
+            onRewardedResult?.Invoke(false, LocalizationService.Get(rewarded_ad_not_ready));
+        }
+        else
+            WatchRewarded(unitId, from, onRewardedResult).Forget();
+    }
+
+    private async Task WatchRewarded(string unitId, string from, Action<bool, string> onRewardedResult)
+    {
+        TobLogger.LogAlways($"Showing rewarded ad -> {unitId} / {from}");
+        var outcome = await Show(nest.RewardedAds, unitId);
+        var isSuccess = outcome == AdOutcome.Rewarded;
+        if (isSuccess)
+        {
+            TobLogger.LogAlways($"Rewarded ad is showed successfully -> {unitId} / {from}");
+            analytics.LogAdRewarded(from, unitId, "");
+            onRewardedResult?.Invoke(true, "");
+        }
+        else
+        {
+            TobLogger.LogAlways($"Failed to show rewarded ad -> {unitId} / {from}");
+            onRewardedResult?.Invoke(false, LocalizationService.Get(outcome == AdOutcome.Hidden ? ad_closed_early : rewarded_ad_failed));
+        }
+
+        signalBus.Fire(new RewardedAdCompletedSignal(isSuccess, unitId, from));
+    }
+
+    private async Task<AdOutcome> Show(FullScreenAds ads, string placement)
+    {
+        HoldGame(true);
+        var outcome = await ads.ShowAd(placement);
+        HoldGame(false);
+        return outcome;
+    }
+
+    // What the player has switched on and off stays as it is: the game may end during an ad.
+    private void HoldGame(bool isHeld)
+    {
+        loop.Speaker.Paused = isHeld;
+        if (isHeld)
+            timeManager.PauseGame();
+        else
+            timeManager.UnPauseGame();
+        signalBus.Fire(new GameplayPauseSignal(isHeld));
+    }
+
+    private void OnRewardClaimed(RewardClaimedSignal signal)
+    {
+        if (signal.reward.type == RewardType.NoAds)
+            noAdsManager.ActivateNoAds();
+    }
 }

@@ -8,6 +8,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed class RewardedAdButton : BaseButton
 {
+    internal RewardedAdCostVisual CostVisual;
     private Advertisement _advertisement;
     private Action<bool> _onResolved;
     private Action _onClick;
@@ -39,13 +40,14 @@ public sealed class RewardedAdButton : BaseButton
     public RewardedAdButton SetMaxUsage(int max)
     {
         _maxUsage = Math.Max(0, max);
-        return this;
+        return UpdateVisuals();
     }
 
+    /// <summary>The button doesn't count by itself.</summary>
     public RewardedAdButton SetUsedCount(int usedCount)
     {
         _usedCount = Math.Max(0, usedCount);
-        return this;
+        return UpdateVisuals();
     }
 
     /// <param name="precondition">Says why the button does nothing now, or null.</param>
@@ -80,6 +82,13 @@ public sealed class RewardedAdButton : BaseButton
 
     public bool HasLimit() => _maxUsage > 0;
 
+    /// <summary>The look of a button that is of no use now.</summary>
+    public void SetGreyscale(bool state)
+    {
+        IsGrey = state;
+        CostVisual.SetIconDimmed(state);
+    }
+
     protected override void OnCreated() => Clicked += OnClick;
 
     private void OnClick()
@@ -104,6 +113,13 @@ public sealed class RewardedAdButton : BaseButton
         }
     }
 
+    private RewardedAdButton UpdateVisuals()
+    {
+        if (HasLimit())
+            CostVisual.Refresh(IsLimitReached(), $"0/{_maxUsage}", $"{_maxUsage - _usedCount}/{_maxUsage}");
+        return this;
+    }
+
     private void Resolve(bool isSuccess, string message)
     {
         _onResolved?.Invoke(isSuccess);
@@ -114,7 +130,11 @@ public sealed class RewardedAdButton : BaseButton
 
 partial class Ui
 {
-    /// <summary>A button with a word, and below it the sign of an ad or what is left of its uses.</summary>
-    public static RewardedAdButton AdButton(LocalizationKey word, string unitId, ButtonColor color = ButtonColor.Green) =>
-        Press(new RewardedAdButton().SetUnitId(unitId), color, Label(word, 48));
+    /// <summary>A button with a word, and below it what it costs: an ad or a skip-it, so many times more.</summary>
+    /// <param name="unitId">One of <see cref="RewardedAdUnits"/>.</param>
+    public static RewardedAdButton AdButton(LocalizationKey word, string unitId, ButtonColor color = ButtonColor.Green)
+    {
+        var button = new RewardedAdButton { CostVisual = AdCost() }.SetUnitId(unitId);
+        return Press(button, color, Column(-4, Label(word, 48), button.CostVisual).At(24, 12, 24, 18));
+    }
 }

@@ -1,0 +1,117 @@
+using Pelico.Sdk.Ads;
+
+namespace TobHelper;
+
+/// <summary>Ads that come between two levels. Whoever asks for one goes on when it is gone, or at once when none comes.</summary>
+partial class Advertisement
+{
+    private const string BeforeLevel = "level_started";
+    private const string AfterWin = "level_completed";
+    private const string AfterLoss = "level_failed";
+    private const string AfterPerk = "roguelike_selected";
+
+    private GameState? _pendingStageResult; // of a stage after which no ad was asked for yet
+
+    // Whoever has bought something may be spared.
+    private bool AreBuyersSpared => config.DisableInterstitialAfterIap && storage.Data.advertisement.hasMadeInAppPurchase;
+
+    public bool HasNoAds() => noAdsManager.HasNoAdsEntitlement();
+
+    public void ActivateNoAds() => noAdsManager.ActivateNoAds();
+
+    public bool IsInterstitialReady() =>
+        IsInitialized() && !HasNoAds() && !AreBuyersSpared && nest.InterstitialAds.IsAdAvailable();
+
+    public void TryShowBeforeLevelInterstitial(Action<bool> onComplete)
+    {
+        if (config.InterstitialTriggerBeforeLevelEnable)
+            TryShowInterstitialWithFirstNotice(BeforeLevel, onComplete);
+        else
+            onComplete?.Invoke(false);
+    }
+
+    /// <summary>On the way from a stage to the menu. Each stage brings one ad at most.</summary>
+    public void TryShowPendingStageInterstitial(Action<bool> onComplete)
+    {
+        var result = _pendingStageResult;
+        _pendingStageResult = null;
+        if (result == GameState.Finish)
+            TryShowInterstitialWithFirstNotice(AfterWin, onComplete);
+        else if (result == GameState.Fail && !config.InterstitialShowAfterWinOnly)
+            TryShowInterstitialWithFirstNotice(AfterLoss, onComplete);
+        else
+            onComplete?.Invoke(false);
+    }
+
+    /// <param name="level">The run level that brought the choice of a perk.</param>
+    public void TryShowPerkInterstitial(int level, Action<bool> onComplete)
+    {
+        if (config.InterstitialDuringLevelEnable && IsInterstitialReady()
+            && level - 1 > config.InterstitialDuringLevelStartAfterXRoguelikeChoice)
+            ShowInterstitial(onComplete, AfterPerk);
+        else
+            onComplete?.Invoke(false);
+    }
+
+    /// <param name="onComplete">Learns whether an ad was shown.</param>
+    /// <param name="from">The occasion, for reports.</param>
+    public void ShowInterstitial(Action<bool> onComplete, string from)
+    {
+        var reason =
+            !IsInitialized() ? "Advertisement is not initialized yet"
+            : HasNoAds() ? "No Ads is active"
+            : AreBuyersSpared ? "Interstitials after IAP are disabled"
+            : !IsLevelReached() ? "The player's level is too low"
+            : !IsInterstitialReady() ? "Interstitial is not ready yet"
+            : null;
+        if (reason == null)
+        {
+            WatchInterstitial(onComplete, from).Forget();
+            return;
+        }
+
+        TobLogger.LogAlways($"{reason}, skipping interstitial...");
+        onComplete?.Invoke(false);
+    }
+
+    private async Task WatchInterstitial(Action<bool> onComplete, string from)
+    {
+        TobLogger.LogAlways("Showing interstitial...");
+        var isShown = await Show(nest.InterstitialAds, "interstitial") != AdOutcome.Failed;
+        if (isShown)
+        {
+            noAdsManager.RegisterInterstitialShown();
+            analytics.LogAdInterstitial(from, "", "");
+        }
+
+        TobLogger.LogAlways(isShown ? "Interstitial is showed successfully" : "Failed to show interstitial");
+        onComplete?.Invoke(isShown);
+    }
+
+    /// <summary>Before the very first ad, the player learns that there are ads, and how to be rid of them.</summary>
+    private void TryShowInterstitialWithFirstNotice(string from, Action<bool> onComplete)
+    {
+        if (!IsLevelReached())
+            onComplete?.Invoke(false);
+        else if (!IsInterstitialReady() || !noAdsManager.ShouldShowAdNoticeBeforeFirstInterstitial()
+            || !noAdsManager.ShowAdNoticePopup(OnAdNoticeResolved))
+            ShowInterstitial(onComplete, from);
+
+        void OnAdNoticeResolved(AdNoticePopupAction action)
+        {
+            if (action is AdNoticePopupAction.None or AdNoticePopupAction.Dismissed)
+                onComplete?.Invoke(false);
+            else if (action == AdNoticePopupAction.WatchAds
+                || !noAdsManager.ShowNoAdsPopup(NoAdsOfferType.None, () => ShowInterstitial(onComplete, from)))
+                ShowInterstitial(onComplete, from);
+        }
+    }
+
+    private bool IsLevelReached() => chapterManager.EndlessLevelIndex >= config.InterstitialFirstShownLevel;
+
+    private void OnGameStateChanged(GameStateSignal signal)
+    {
+        if (signal.state is GameState.Fail or GameState.Finish)
+            _pendingStageResult = signal.state;
+    }
+}

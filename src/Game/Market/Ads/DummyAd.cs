@@ -1,0 +1,145 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Passes for an ad, and says so: a hero of the game praises itself. Another one comes each time.</summary>
+public abstract class DummyAd : IPopup
+{
+    private static readonly string[] Worlds =
+        ["meadow", "orchard", "snow", "kitchen", "forest", "japan", "supermarket", "insect", "graveyard", "alien"];
+
+    private SoldierRepository _heroes;
+    private SceneObject _picture;
+    private BarFill _bar;
+    private Label _restText;
+    private float _rest; // seconds
+    private TaskCompletionSource<bool> _closed;
+
+    /// <summary>The player gets something for it.</summary>
+    protected bool IsRewarded { get; set; }
+
+    /// <summary>Seconds until it counts as seen.</summary>
+    protected abstract float Duration { get; }
+
+    public void Construct(SoldierRepository heroes) => _heroes = heroes;
+
+    /// <summary>Shows one in front of everything, whichever scene is open, and tells at its end whether the player gets the reward.</summary>
+    public static Task<bool> Watch<T>(Func<SceneObject> template) where T : DummyAd
+    {
+        var scene = GameLoop.Current.Persistent;
+        var ad = scene.Find<T>() ?? scene.Add(template()).Get<T>();
+        ad._closed = new();
+        ad.Show();
+        return ad._closed.Task;
+    }
+
+    protected static SceneObject Template<T>(Func<T, SceneObject> foot) where T : DummyAd, new()
+    {
+        var card = Ui.Popup<T>(ad =>
+        [
+            ad._picture = Ui.Area().Height(620),
+            Ui.Sentence(ad_info, 34),
+            ad._bar = Ui.Bar("gold", 46, ad._restText = Ui.Label("", 34)),
+            foot(ad),
+        ]);
+        card.Get<Canvas>().Order = CanvasOrder.Ads;
+        return card;
+    }
+
+    /// <summary>It has been seen to its end.</summary>
+    protected abstract void OnSeen();
+
+    protected override void OnBeforeShow()
+    {
+        IsRewarded = false;
+        _rest = Duration;
+        Advertise();
+        ShowRest();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_rest <= 0)
+            return;
+
+        _rest -= Loop.Time.UnscaledDelta;
+        ShowRest();
+        if (_rest <= 0)
+            OnSeen();
+    }
+
+    protected override void OnHide() => _closed?.TrySetResult(IsRewarded);
+
+    private void Advertise()
+    {
+        var star = Loop.Random.Pick(_heroes.Infos);
+        var friend = Loop.Random.Pick([.. _heroes.Infos.Where(hero => hero.type != star.type)]);
+        _picture.DestroyChildren();
+        _picture.With(
+            Ui.Landscape(Loop.Random.Pick(Worlds),
+                Ui.Figure(friend.type.Figure(), 250).CentreAt(270, 640),
+                Ui.Figure(star.type.Figure(), 330).CentreAt(560, 680)).At(left: -30, right: -30, top: -90, bottom: 0),
+            Ui.Label(star.title, 78).At(left: 40, right: 40, top: -50),
+            Ui.Label(star.description, TextStyle.Label with { Size = 42, Fill = Color.Parse("#FFE27A"), Wrap = true })
+                .At(left: 40, right: 40, top: 50));
+    }
+
+    private void ShowRest()
+    {
+        _bar.SetFill(1 - _rest / Duration, animate: false);
+        _restText.Text = RichTextExtension.GetRemainingTimeString(MathF.Ceiling(_rest));
+    }
+}
+
+/// <summary>Gives its reward to whoever has seen it to its end.</summary>
+public sealed class DummyRewardedAd : DummyAd
+{
+    private const float PopScale = 0.08f;
+    private const float PopSeconds = 0.35f;
+
+    private BaseButton _claimButton;
+
+    protected override float Duration => 5;
+
+    public static SceneObject Template() => Template<DummyRewardedAd>(ad => ad._claimButton = Ui.Button(claim, icon: "icons/gift"));
+
+    protected override void OnInit() => _claimButton.Clicked += () =>
+    {
+        IsRewarded = true;
+        Hide();
+    };
+
+    protected override void OnBeforeShow()
+    {
+        base.OnBeforeShow();
+        Allow(false);
+    }
+
+    protected override void OnSeen()
+    {
+        Allow(true);
+        _claimButton.Transform.PunchScale(PopScale, PopSeconds).Unscaled();
+    }
+
+    private void Allow(bool isSeen)
+    {
+        _claimButton.Interactable = isSeen;
+        _claimButton.IsGrey = !isSeen;
+    }
+}
+
+/// <summary>Comes between two levels, and can soon be closed.</summary>
+public sealed class DummyInterstitialAd : DummyAd
+{
+    protected override float Duration => 3;
+
+    public static SceneObject Template() => Template<DummyInterstitialAd>(_ => null);
+
+    protected override void OnBeforeShow()
+    {
+        base.OnBeforeShow();
+        CloseButton.Object.Active = CloseButton.Interactable = false;
+    }
+
+    protected override void OnSeen() => CloseButton.Object.Active = CloseButton.Interactable = true;
+}

@@ -1,0 +1,82 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Tells what something costs that can be had for an ad: the ad, or a skip-it of those who have one.</summary>
+public sealed class RewardedAdCostVisual : Component
+{
+    private const float BlockedIconAlpha = 0.5f;
+
+    internal Image Icon;
+    internal Label Text;
+    private SignalBus _signalBus;
+    private CurrencyManager _currencyManager;
+    private bool _isBlocked;
+    private bool _isDimmed;
+    private string _blockedText;
+    private string _adTextOverride;
+
+    public void Construct(SignalBus signalBus, CurrencyManager currencyManager)
+    {
+        _signalBus = signalBus;
+        _currencyManager = currencyManager;
+    }
+
+    /// <param name="adTextOverride">Takes the place of "free".</param>
+    public void Refresh(bool isBlocked, string blockedText, string adTextOverride)
+    {
+        (_isBlocked, _blockedText, _adTextOverride) = (isBlocked, blockedText, adTextOverride);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (_currencyManager == null)
+            return; // it will be shown when the screen is
+
+        var hasSkipIt = !_isBlocked && _currencyManager.Has(CurrencyType.SkipIts, 1);
+        Icon.Picture = hasSkipIt ? Ui.IconOf(CurrencyType.SkipIts) : Art.Get("icons/ad");
+        Icon.Alpha = _isBlocked || _isDimmed ? BlockedIconAlpha : 1;
+        Text.Text = _isBlocked
+            ? _blockedText ?? ""
+            : _adTextOverride ?? LocalizationService.Get(hasSkipIt ? skip_it : free);
+    }
+
+    public void SetIconDimmed(bool dimmed)
+    {
+        _isDimmed = dimmed;
+        Refresh();
+    }
+
+    protected override void OnEnabled()
+    {
+        _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+        _signalBus.Subscribe<InfiniteSkipItsActivatedSignal>(OnInfiniteActivated);
+        Refresh();
+    }
+
+    protected override void OnDisabled()
+    {
+        _signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+        _signalBus.Unsubscribe<InfiniteSkipItsActivatedSignal>(OnInfiniteActivated);
+    }
+
+    private void OnCurrencyChanged(CurrencyChangedSignal signal)
+    {
+        if (signal.type == CurrencyType.SkipIts)
+            Refresh();
+    }
+
+    private void OnInfiniteActivated(InfiniteSkipItsActivatedSignal _) => Refresh();
+}
+
+partial class Ui
+{
+    /// <summary>A pill with the sign of an ad, or of a skip-it, and what is left of its uses.</summary>
+    public static RewardedAdCostVisual AdCost(float height = 50) => View<RewardedAdCostVisual>(cost =>
+    {
+        cost.Text = Pill("icons/ad", Label(""), height);
+        cost.Icon = cost.Text.Object.Children[0].Get<Image>();
+        return cost.Text;
+    });
+}

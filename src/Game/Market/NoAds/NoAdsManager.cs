@@ -1,0 +1,137 @@
+namespace TobHelper;
+
+/// <summary>Knows whether the player is spared the ads between levels, and when to offer that.</summary>
+public sealed class NoAdsManager(
+    NoAdsSettings settings, AdvertisementConfigProvider config, IStorage storage, SignalBus signalBus, RewardManager rewardManager,
+    PurchaseService store, GameLoop loop) : IInitializable, IDisposable
+{
+    private const string MAIN_MENU_BUTTON_PURCHASE_SOURCE = "NoAdsMainMenuButton";
+
+    private Action _onPopupFlowEnded; // somebody waits for the popup and all that follows from it
+
+    public NoAdsSettings Settings => settings;
+
+    private AdvertisementStorage Saved => storage.Data.advertisement;
+
+    public void Initialize() => store.PurchaseCompleted += OnPurchaseCompleted;
+
+    public void Dispose() => store.PurchaseCompleted -= OnPurchaseCompleted;
+
+    public bool HasNoAdsEntitlement() => Saved.isNoAdsPurchased;
+
+    public void ActivateNoAds()
+    {
+        if (!Saved.isNoAdsPurchased)
+        {
+            Saved.isNoAdsPurchased = true;
+            storage.Save(true);
+        }
+
+        signalBus.Fire(new ActivateNoAdsSignal());
+    }
+
+    public bool CanShowNoAdsSurfaces() => settings.Enabled && !HasNoAdsEntitlement();
+
+    /// <summary>The button comes when the player knows of the ads.</summary>
+    public bool CanShowMainMenuButton() =>
+        settings.MenuButtonEnabled && CanShowNoAdsSurfaces() && Saved.hasShownAdNoticePopup && settings.ValidOffers.Any();
+
+    public void RegisterInterstitialShown()
+    {
+        Saved.shownInterstitialCount++;
+        storage.Save(true);
+    }
+
+    public bool ShouldShowAdNoticeBeforeFirstInterstitial() =>
+        CanShowNoAdsSurfaces() && !Saved.hasShownAdNoticePopup && Saved.shownInterstitialCount == 0;
+
+    /// <returns>False when it can't be shown; nobody answers then.</returns>
+    public bool ShowAdNoticePopup(Action<AdNoticePopupAction> onResolved)
+    {
+        if (!CanShowNoAdsSurfaces())
+            return false;
+
+        Saved.hasShownAdNoticePopup = true;
+        storage.Save(true);
+        GetPopup<AdNoticePopup>(AdNoticePopup.Template).Show(onResolved);
+        return true;
+    }
+
+    /// <param name="onHide">Runs when the player has closed the popup, or everything that came with the purchase.</param>
+    /// <returns>False when there is nothing to show; nobody answers then.</returns>
+    public bool ShowNoAdsPopup(NoAdsOfferType defaultOfferType, Action onHide)
+    {
+        if (!CanShowNoAdsSurfaces() || !settings.ValidOffers.Any())
+            return false;
+
+        _onPopupFlowEnded = onHide;
+        Saved.hasShownNoAdsPopup = true;
+        storage.Save(true);
+        GetPopup<NoAdsPopup>(NoAdsPopup.Template).Show(defaultOfferType, EndPopupFlow);
+        return true;
+    }
+
+    /// <summary>Shows the popup by itself, each time the player has seen some more ads.</summary>
+    /// <inheritdoc cref="ShowNoAdsPopup"/>
+    public bool TryShowScheduledNoAdsPopup(NoAdsOfferType defaultOfferType, Action onHide)
+    {
+        if (!IsScheduledNoAdsPopupDue() || !ShowNoAdsPopup(defaultOfferType, onHide))
+            return false;
+
+        Saved.lastNoAdsPopupShownAtInterstitialCount = Saved.shownInterstitialCount;
+        return true;
+    }
+
+    /// <summary>The rewards come by themselves.</summary>
+    /// <returns>False when there is no such offer; nobody answers then.</returns>
+    public bool PurchaseOffer(NoAdsOfferType type, string source, Action<Result> onPurchaseResult)
+    {
+        if (!CanShowNoAdsSurfaces() || settings.GetOffer(type) is not { } offer)
+            return false;
+
+        store.Buy(offer.product, source, onPurchaseResult, LocalizationService.Get(LocalizationKey.no_ads), Art.Get("icons/no-ads"));
+        return true;
+    }
+
+    /// <inheritdoc cref="PurchaseOffer"/>
+    public bool HandleMainMenuButtonClick(Action<Result> onPurchaseResult, Action onPopupHide)
+    {
+        if (!CanShowMainMenuButton())
+            return false;
+
+        var offer = settings.GetOfferOrDefault(settings.MainMenuOfferType);
+        return settings.MainMenuButtonAction == NoAdsMainMenuButtonAction.OpenPopup
+            ? ShowNoAdsPopup(offer.type, onPopupHide)
+            : PurchaseOffer(offer.type, MAIN_MENU_BUTTON_PURCHASE_SOURCE, onPurchaseResult);
+    }
+
+    private bool IsScheduledNoAdsPopupDue()
+    {
+        var (first, gap) = (config.NoAdsPopupFirstShownAfterIsX, config.NoAdsPopupCd);
+        var last = Saved.lastNoAdsPopupShownAtInterstitialCount;
+        return first >= 1 && (last == 0 || gap >= 1) && Saved.shownInterstitialCount >= (last == 0 ? first : last + gap);
+    }
+
+    private void OnPurchaseCompleted(InAppPurchaseProductType product)
+    {
+        if (settings.GetOffer(product) is { IsValid: true, rewards.Count: > 0 } offer)
+        {
+            rewardManager.ClaimWithPopup(offer.rewards, ResourceInfo.Source(ResourceFrom.NoAds, $"{product}"),
+                () => EndPopupFlowAfterOthers().Forget(), isPurchase: true);
+        }
+    }
+
+    // What was bought may open further popups.
+    private async Task EndPopupFlowAfterOthers()
+    {
+        await loop.Waits.EndOfFrame();
+        while (PopupManager.Instance.HasOpenPopups)
+            await loop.Waits.Frames();
+        EndPopupFlow();
+    }
+
+    private void EndPopupFlow() => Invoker.InvokeOnceSafe(ref _onPopupFlowEnded);
+
+    // They stand in front of any scene, also while it changes.
+    private T GetPopup<T>(Func<SceneObject> template) where T : IPopup => loop.Persistent.Find<T>() ?? loop.Persistent.Add(template()).Get<T>();
+}
