@@ -94,7 +94,12 @@ public class SilentGame : IDisposable
     public void Click(LocalizationKey words)
     {
         using var _ = Loop.Enter();
-        var text = LocalizationService.Get(words);
+        Click(LocalizationService.Get(words));
+    }
+
+    public void Click(string text)
+    {
+        using var _ = Loop.Enter();
         var label = Loop.Display.Canvases.Reverse().SelectMany(canvas => canvas.Object.FindAll<Label>())
             .FirstOrDefault(label => label.IsActive && label.Text == text)
             ?? throw new InvalidOperationException($"Nothing on the screen says '{text}'.");

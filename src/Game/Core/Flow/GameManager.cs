@@ -3,7 +3,8 @@ namespace TobHelper;
 /// <summary>Knows whether the game stands in the menu, is played, won or lost, and leads from one to the other.</summary>
 public sealed class GameManager(
     SignalBus signalBus, IStorage storage, TimeManager timeManager, GameLoop loop, AppVersion version, ChapterManager chapterManager,
-    MissionsRepository missionsRepository, DailyRewardsSettings dailyRewardsSettings) : IInitializable
+    MissionsRepository missionsRepository, DailyRewardsSettings dailyRewardsSettings, Advertisement advertisement, NoAdsManager noAdsManager)
+    : IInitializable
 {
     /// <summary>What is or was played last; it stays when the menu returns.</summary>
     public static GameMode Mode => GameLoop.Current.Shared<PresentMode>().Mode;
@@ -37,7 +38,7 @@ public sealed class GameManager(
             ClearSavedGame();
 
         loop.Shared<PresentMode>().Mode = mode;
-        SceneLoader.LoadAsync(GetNonModeScene(mode));
+        advertisement.TryShowBeforeLevelInterstitial(_ => SceneLoader.LoadAsync(GetNonModeScene(mode)));
     }
 
     /// <summary>Forgets the battle that could be continued.</summary>
@@ -51,12 +52,30 @@ public sealed class GameManager(
     public void ProceedToNextLevel()
     {
         chapterManager.ProgressNextLevel();
-        LoadMainMenu();
+        TryShowInterstitial();
     }
 
-    public void LoadMainMenu() => LoadScene(Scenes.MainMenu);
+    public void LoadMainMenu() => TryShowInterstitial();
 
-    public void LoadScene(Scenes scene) => SceneLoader.LoadAsync(scene);
+    public void LoadScene(Scenes scene)
+    {
+        if (scene == Scenes.MainMenu)
+            TryShowInterstitial();
+        else
+            SceneLoader.LoadAsync(scene);
+    }
+
+    /// <summary>Leads back to the menu, perhaps past an ad, and past an offer to be rid of them.</summary>
+    public void TryShowInterstitial()
+    {
+        advertisement.TryShowPendingStageInterstitial(isShown =>
+        {
+            if (!isShown || !noAdsManager.TryShowScheduledNoAdsPopup(NoAdsOfferType.None, LoadMenu))
+                LoadMenu();
+        });
+
+        static void LoadMenu() => SceneLoader.LoadAsync(Scenes.MainMenu);
+    }
 
     public void PauseGame() => timeManager.PauseGame();
 

@@ -30,10 +30,6 @@ partial class Ui
         Image(icon).Size(96).CentreAt(64, 62),
         word.Size(160, 44).CentreAt(64, 138)).Size(129, 138);
 
-    /// <summary>A small speech bubble to press.</summary>
-    public static BaseButton BubbleButton(params ReadOnlySpan<SceneObject> content) =>
-        Press(new BaseButton(), "icons/ui/bubble", [Image("icons/ui/bubble-tail").At(right: 26, bottom: -41), .. content]);
-
     /// <summary>The green plus at the end of a counter.</summary>
     public static BaseButton PlusButton() => Press(new BaseButton(), "icons/plus").Size(50);
 

@@ -137,4 +137,12 @@ partial class Ui
         var button = new RewardedAdButton { CostVisual = AdCost() }.SetUnitId(unitId);
         return Press(button, color, Column(-4, Label(word, 48), button.CostVisual).At(24, 12, 24, 18));
     }
+
+    /// <summary>A small speech bubble with the sign of an ad on its corner.</summary>
+    public static RewardedAdButton AdBubble(string unitId, SceneObject content)
+    {
+        var button = new RewardedAdButton { CostVisual = AdSign() }.SetUnitId(unitId);
+        return Press(button, "icons/ui/bubble",
+            Image("icons/ui/bubble-tail").At(right: 26, bottom: -41), content, button.CostVisual.At(top: -34, right: -30));
+    }
 }

@@ -8,7 +8,7 @@ public sealed class RewardedAdCostVisual : Component
     private const float BlockedIconAlpha = 0.5f;
 
     internal Image Icon;
-    internal Label Text;
+    internal Label Text; // may be missing
     private SignalBus _signalBus;
     private CurrencyManager _currencyManager;
     private bool _isBlocked;
@@ -37,7 +37,7 @@ public sealed class RewardedAdCostVisual : Component
         var hasSkipIt = !_isBlocked && _currencyManager.Has(CurrencyType.SkipIts, 1);
         Icon.Picture = hasSkipIt ? Ui.IconOf(CurrencyType.SkipIts) : Art.Get("icons/ad");
         Icon.Alpha = _isBlocked || _isDimmed ? BlockedIconAlpha : 1;
-        Text.Text = _isBlocked
+        Text?.Text = _isBlocked
             ? _blockedText ?? ""
             : _adTextOverride ?? LocalizationService.Get(hasSkipIt ? skip_it : free);
     }
@@ -79,4 +79,7 @@ partial class Ui
         cost.Icon = cost.Text.Object.Children[0].Get<Image>();
         return cost.Text;
     });
+
+    /// <summary>The same without words.</summary>
+    public static RewardedAdCostVisual AdSign(float size = 68) => View<RewardedAdCostVisual>(cost => cost.Icon = Image("icons/ad").Size(size));
 }

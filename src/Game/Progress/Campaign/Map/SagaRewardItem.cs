@@ -1,25 +1,22 @@
-using PelicoGames.PelicoNest;
-
 namespace Sproutmere;
 
 /// <summary>A bubble beside the road of a chapter. Who watches an ad gets what it shows, once.</summary>
 public sealed class SagaRewardItem : Component
 {
-    private BaseButton _button;
+    private RewardedAdButton _button;
     private Image _icon;
     private Label _rewardAmountText;
-    private PelicoNest _nest;
     private SagaRewardManager _sagaRewardManager;
     private RewardManager _rewardManager;
     private int _endlessChapterIndex;
     private RewardData _rewardData;
 
-    public static SagaRewardItem Template() => Ui.View<SagaRewardItem>(item => item._button = Ui.BubbleButton(
-        Ui.Row(10, item._icon = Ui.Image("icons/gem").Size(66), item._rewardAmountText = Ui.Label("", 46)).At(top: 20),
-        Ui.Image("icons/ad").Size(68).At(top: -34, right: -30)).Size(190, 112));
+    public static SagaRewardItem Template() => Ui.View<SagaRewardItem>(item => item._button = Ui.AdBubble(
+        RewardedAdUnits.SAGA_ITEM,
+        Ui.Row(10, item._icon = Ui.Image("icons/gem").Size(66), item._rewardAmountText = Ui.Label("", 46)).At(top: 20)).Size(190, 112));
 
-    public void Construct(PelicoNest nest, SagaRewardManager sagaRewardManager, RewardManager rewardManager) =>
-        (_nest, _sagaRewardManager, _rewardManager) = (nest, sagaRewardManager, rewardManager);
+    public void Construct(SagaRewardManager sagaRewardManager, RewardManager rewardManager) =>
+        (_sagaRewardManager, _rewardManager) = (sagaRewardManager, rewardManager);
 
     public void SetData(int endlessChapterIndex, RewardData reward)
     {
@@ -28,23 +25,15 @@ public sealed class SagaRewardItem : Component
         _rewardAmountText.Number = reward.GetAmount();
     }
 
-    protected override void OnCreated() => _button.Clicked += () => Claim().Forget();
+    protected override void OnCreated() => _button.SetSource("mainmenu_saga").SetOnResolved(Claim);
 
-    private async Task Claim()
+    private void Claim(bool isSeen)
     {
-        if (!_nest.RewardedAds.IsAdAvailable())
-        {
-            Toast.Show(LocalizationService.Get(LocalizationKey.rewarded_ad_not_ready));
-            return;
-        }
-
-        var (chapter, reward) = (_endlessChapterIndex, _rewardData); // the map may be moved on meanwhile
-        if (!await _nest.RewardedAds.ShowAd("mainmenu_saga") || _sagaRewardManager.IsClaimed(chapter))
+        if (!isSeen || _sagaRewardManager.IsClaimed(_endlessChapterIndex))
             return;
 
-        _sagaRewardManager.ClaimIndex(chapter);
-        _sagaRewardManager.ClaimReward(reward);
-        if (chapter == _endlessChapterIndex)
-            Object.Active = false;
+        _sagaRewardManager.ClaimIndex(_endlessChapterIndex);
+        _sagaRewardManager.ClaimReward(_rewardData);
+        Object.Active = false;
     }
 }

@@ -1,0 +1,76 @@
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class StoreTests
+{
+    [Fact]
+    public void APurchaseIsPaidAndGrantedTogether()
+    {
+        using var game = new TestGame();
+        Buy(game, InAppPurchaseProductType.NoAdsPack2);
+        game.Click("Buy $4.99");
+        game.RunSeconds(0.5f); // the rewards are still to be seen
+
+        using var next = new TestGame(savedGame: game.SavedGame);
+
+        Assert.Equal(5.01m, next.Service<Wallet>().Money);
+        Assert.True(next.Service<Advertisement>().HasNoAds());
+        Assert.Equal(200, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        Assert.Equal(30, next.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
+    }
+
+    [Fact]
+    public void WhoCancelsPaysNothing()
+    {
+        using var game = new TestGame();
+        var results = Buy(game, InAppPurchaseProductType.GemPackage2);
+
+        game.Click(LocalizationKey.cancel);
+        game.RunSeconds(1);
+
+        Assert.Equal([Result.Cancelled()], results);
+        Assert.Equal(10, game.Service<Wallet>().Money);
+        Assert.NotNull(game.Loop.Persistent.Find<Toast>());
+    }
+
+    [Fact]
+    public void WhatIsTooDearCantBeBought()
+    {
+        using var game = new TestGame();
+        var results = Buy(game, InAppPurchaseProductType.GemPackage6);
+
+        game.Click("Buy $19.99");
+        game.RunSeconds(1);
+
+        Assert.Empty(results);
+        Assert.True(game.Loop.Persistent.Find<StoreConfirmCard>().Shown);
+        Assert.Equal(10, game.Service<Wallet>().Money);
+    }
+
+    [Theory]
+    [InlineData(0, 10)]
+    [InlineData(3, 16)]
+    [InlineData(300, 70)] // whoever stays away gets 30 days at most
+    [InlineData(-1, 10)]
+    [InlineData(-9, 10)]
+    public void EachDayBringsPocketMoney(int days, int money)
+    {
+        using var game = new TestGame();
+        game.Loop.Clock.Offset += TimeSpan.FromDays(days);
+
+        game.Do(() =>
+        {
+            Assert.Equal(money, game.Service<Wallet>().Money);
+            Assert.Equal(money, game.Service<Wallet>().Money);
+        });
+    }
+
+    private static List<Result> Buy(TestGame game, InAppPurchaseProductType product)
+    {
+        var results = new List<Result>();
+        game.Do(() => game.Service<PurchaseService>().Buy(product, "test", results.Add));
+        game.RunSeconds(0.5f);
+        return results;
+    }
+}
