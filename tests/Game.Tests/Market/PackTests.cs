@@ -89,7 +89,6 @@ public sealed class PackTests
     {
         using var game = new TestGame(OwnAll);
         var bonus = game.Service<ChestBonusRewardsManager>();
-        bonus.ShowAd = seen => seen(true);
         var settings = new ChestBonusSettings { useFallbackFactor = true };
         List<RewardData> pack = [.. new[] { "SeedToken=40", "Tool=6", "Carrot=4", "Basic=1", "Broccoli=2" }.Select(RewardData.FromText)];
 

@@ -29,7 +29,7 @@ public sealed class RewardedAdButton : BaseButton
         return this;
     }
 
-    /// <param name="value">Where in the game the button stands.</param>
+    /// <param name="value">Where in the game the button stands; without it, the unit says enough.</param>
     public RewardedAdButton SetSource(string value)
     {
         _source = value;
@@ -109,7 +109,7 @@ public sealed class RewardedAdButton : BaseButton
         else
         {
             _onClick?.Invoke();
-            _advertisement.ShowRewarded(_unitId, _source, Resolve);
+            _advertisement.ShowRewarded(_unitId, _source ?? _unitId, Resolve);
         }
     }
 

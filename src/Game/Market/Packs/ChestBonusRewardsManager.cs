@@ -11,9 +11,6 @@ public sealed class ChestBonusRewardsManager(
 
     public ChestBonusGlobalSettings Settings => settings;
 
-    /// <summary>Shows an ad and tells whether it was seen to its end. As long as nobody can do that, nothing is offered.</summary>
-    public Action<Action<bool>> ShowAd { get; set; }
-
     public bool IsHot => settings.impressionLimitForHotRewards > 0 && Saved.impressionsWithoutClaim >= settings.impressionLimitForHotRewards;
 
     /// <summary>How often it can be claimed before midnight.</summary>
@@ -26,7 +23,7 @@ public sealed class ChestBonusRewardsManager(
     /// <param name="granted">What the pack gave. It is among the player's things already.</param>
     public List<RewardData> BuildBonusRewards(IReadOnlyList<RewardData> granted, ChestBonusSettings bonus)
     {
-        if (!bonus.enabled || ShowAd == null)
+        if (!bonus.enabled)
             return [];
 
         var offers = granted.Select(reward => reward.ChangeAmount(_ => GetAmount(reward, bonus))).Where(offer => offer.GetAmount() > 0).ToList();

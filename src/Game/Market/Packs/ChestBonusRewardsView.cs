@@ -12,7 +12,7 @@ public sealed class ChestBonusRewardsView : Component
     private LocalizedRichText _title;
     private LocalizedRichText _availabilityText;
     private Row _cardsParent;
-    private PriceButton _adButton;
+    private RewardedAdButton _adButton;
     private List<RewardData> _rewards = [];
     private bool _isClaimed;
 
@@ -22,7 +22,7 @@ public sealed class ChestBonusRewardsView : Component
         return Ui.Row(24,
                 bonus._cardsParent = Ui.Row(22),
                 Ui.Column(14,
-                    (bonus._adButton = Ui.PriceButton(free)).Width(200),
+                    (bonus._adButton = Ui.AdButton(free, RewardedAdUnits.BONUS_PACK)).Width(200),
                     (bonus._availabilityText = Ui.Sentence(available_with_number, 26)).Size(200, 40)))
             .On("ui/popup", new(50, 96, 44, 64)).Width(1000)
             .With(Ui.Ribbon(bonus._title, "blue", 600, 0.9f).At(top: -56).Free());
@@ -59,11 +59,8 @@ public sealed class ChestBonusRewardsView : Component
             _manager.PassBy();
     }
 
-    protected override void OnCreated() => _adButton.Clicked += () =>
-    {
-        if (!_isClaimed && _manager.RemainingToday > 0)
-            _manager.ShowAd(Claim);
-    };
+    protected override void OnCreated() => _adButton
+        .SetPrecondition(() => _isClaimed ? LocalizationService.Get(already_claimed) : null).SetOnResolved(Claim);
 
     private void Claim(bool isSeen)
     {
@@ -80,8 +77,7 @@ public sealed class ChestBonusRewardsView : Component
     private void ShowAvailability()
     {
         var (left, most) = (_manager.RemainingToday, _manager.Settings.dailyRewardedLimit);
-        _adButton.SetAdvert(left, most);
-        _adButton.IsGrey = _isClaimed || left == 0;
+        _adButton.SetMaxUsage(most).SetUsedCount(most - left).SetGreyscale(_isClaimed || left == 0);
         _availabilityText.SetValues(left, most).SetText();
     }
 }
