@@ -12,11 +12,13 @@ public static class GameContent
         FeatureUnlockRepository.FindFaults,
         GameModeSettings.FindFaults,
         LocalizationCheck.FindFaults,
+        NoAdsSettings.FindFaults,
         PackTable.FindFaults,
         PerkCheck.FindFaults,
         ProjectileTable.FindFaults,
         RosterCheck.FindFaults,
         SagaRewardSettings.FindFaults,
         SoundLibrary.Check,
+        StoreSettings.FindFaults,
         ContentCheck.FindUnreadData);
 }

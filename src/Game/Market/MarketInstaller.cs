@@ -9,7 +9,7 @@ public sealed class MarketInstaller : IInstaller
         bindings.Single<CurrencyManager>();
         bindings.Single<SkipItsManager>();
         bindings.Single<RewardManager>();
-        bindings.Instance(Settings.Read<StoreSettings>("products"));
+        bindings.Instance(StoreSettings.Read());
         bindings.Single<Wallet>();
         bindings.Single<PurchaseService>();
         bindings.Install(new AdsInstaller());

@@ -10,7 +10,7 @@ public sealed class AdsInstaller : IInstaller
         var loop = GameLoop.Current;
         bindings.Single(_ => new DummyRewardedAdProvider(loop, () => DummyAd.Watch<DummyRewardedAd>(DummyRewardedAd.Template)));
         bindings.Single(_ => new DummyInterstitialAdProvider(loop, () => DummyAd.Watch<DummyInterstitialAd>(DummyInterstitialAd.Template)));
-        bindings.Instance(Settings.Read<NoAdsSettings>("no-ads"));
+        bindings.Instance(NoAdsSettings.Read());
         bindings.Single<NoAdsManager>();
         bindings.Single<Advertisement>();
     }

@@ -9,6 +9,12 @@ public sealed record NoAdsSettings
     public NoAdsOfferType MainMenuOfferType { get; init; } = NoAdsOfferType.NoAdsPack1;
     public IReadOnlyList<NoAdsOfferSettings> Offers { get; init; } = [];
 
+    public static NoAdsSettings Read() => Settings.Read<NoAdsSettings>("no-ads");
+
+    public static IEnumerable<ContentFault> FindFaults() => Read().Offers
+        .Where(offer => !offer.IsValid || !offer.HasReward(RewardType.NoAds))
+        .Select(offer => new ContentFault("data/no-ads.json", $"{offer.type}", "It needs a type, a product and NoAds among its rewards."));
+
     public IEnumerable<NoAdsOfferSettings> ValidOffers => Offers.Where(offer => offer.IsValid);
 
     /// <summary>The valid offer of this type, or null.</summary>
