@@ -64,7 +64,7 @@ public sealed class MenuTests
         Assert.DoesNotContain(GameFeature.LuckyRoll, game.Service<FeatureUnlockManager>().CollectPendingPopups());
     }
 
-    /// <summary>However far the player looks, the map keeps only what is near, and the mark of the present level stays where it belongs.</summary>
+    /// <summary>However far the player looks, only near chapters are there, and the halo stays with the present level.</summary>
     [Fact]
     public void TheMapFollowsTheViewAndFindsItsWayBack()
     {
@@ -83,6 +83,39 @@ public sealed class MenuTests
         Assert.DoesNotContain(ShownChapters(), chapter => chapter.Object.FindAll<UIBreathEffect>().Exists(halo => halo.IsActive));
 
         List<ChapterProgressItem> ShownChapters() => map.Object.FindAll<ChapterProgressItem>().FindAll(chapter => chapter.IsActive);
+    }
+
+    [Fact]
+    public void AnUpgradeCostsCardsAndSeedsAndShowsInTheStats()
+    {
+        using var game = OpenMenu(level: 5);
+        var heroes = game.Service<SoldierManager>();
+        game.Do(() =>
+        {
+            heroes.ForceUnlock(SoldierType.Carrot);
+            game.Data.card.Get(SoldierType.Carrot).amount = 3;
+            game.Service<CurrencyManager>().Add(CurrencyType.SeedToken, 1000, default);
+            game.Signals.Fire(new ShowCharacterInfoPopupSignal(heroes.GetInfo(SoldierType.Carrot)));
+        });
+        game.RunSeconds(0.5f);
+        var row = game.Find<CharacterInfoPopup>().Object.Find<StatRow>();
+        var before = heroes.GetStatCurrentValue(SoldierType.Carrot, StatType.Attack);
+        Assert.Equal(GameUtilities.ChangeMoneyFormat(before), TextsOf(row)[^1]);
+
+        game.Click(LocalizationKey.upgrade);
+        game.RunSeconds(2);
+        var after = heroes.GetStatCurrentValue(SoldierType.Carrot, StatType.Attack);
+        Assert.True(after > before);
+        Assert.Equal(GameUtilities.ChangeMoneyFormat(after), TextsOf(row)[^1]);
+        Assert.True(game.Data.card.Get(SoldierType.Carrot).amount < 3);
+        Assert.True(game.Service<CurrencyManager>().Get(CurrencyType.SeedToken) < 1000);
+
+        // The next one is too dear.
+        game.Click(LocalizationKey.upgrade);
+        game.RunSeconds(1);
+        Assert.Equal(2, heroes.GetLevel(SoldierType.Carrot));
+
+        static string[] TextsOf(StatRow row) => [.. row.Object.FindAll<Label>().Select(label => label.Text)];
     }
 
     private static TestGame OpenMenu(int level)

@@ -18,6 +18,22 @@ internal sealed class MenuShowcase : Showcase
            }),
         State<SoldierUnlockPopup>(game => Introduce(game, SoldierType.Pineapple)),
         State<SprinklerUnlockPopup>(game => Introduce(game, SprinklerType.Electric)),
+        State<CharacterInfoPopup>(game => ShowHero(game, SoldierType.Broccoli)),
+        State<CharacterInfoPopup>("skill", game =>
+        {
+            ShowHero(game, SoldierType.Corn);
+            game.Click(LocalizationKey.skill);
+        }),
+        State<CharacterInfoPopup>("upgrading", game =>
+        {
+            game.Data.card.Get(SoldierType.Carrot).amount = 99;
+            ShowHero(game, SoldierType.Carrot);
+            game.Click(LocalizationKey.upgrade);
+            game.RunSeconds(0.1f);
+        }),
+        State<CharacterInfoPopup>("locked", game => ShowHero(game, SoldierType.Sunflower)),
+        State<SprinklerInfoPopup>(game =>
+            game.Signals.Fire(new ShowSprinklerInfoPopupSignal(game.Service<SprinklerManager>().GetInfo(SprinklerType.Wine)))),
         StateIn<PopupUnlockFeature>(null, game => Announce(game, 3)),
         StateIn<PopupUnlockFeature>("locked", game => Announce(game, 0.6f)),
     ];
@@ -28,6 +44,12 @@ internal sealed class MenuShowcase : Showcase
         game.Service<CardManager>().Add(card, 1, default);
         game.Service<UnlockPresenter>().ShowAll().Forget();
         game.RunSeconds(2);
+    }
+
+    private static void ShowHero(SilentGame game, SoldierType hero)
+    {
+        game.Signals.Fire(new ShowCharacterInfoPopupSignal(game.Service<SoldierManager>().GetInfo(hero)));
+        game.RunSeconds(0.5f);
     }
 
     private static void Announce(SilentGame game, float seconds)

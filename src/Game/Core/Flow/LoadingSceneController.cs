@@ -3,6 +3,9 @@ namespace TobHelper;
 /// <summary>Stands between two scenes: clears up after the old one and brings the pictures of the next.</summary>
 public sealed class LoadingSceneController : Component
 {
+    /// <summary>Of the ground, for whoever leads over to it.</summary>
+    public static readonly Color Green = Color.Parse("#A6D956");
+
     private const float ShortestSeconds = 0.5f;
 
     private TimeManager _timeManager;
@@ -10,7 +13,7 @@ public sealed class LoadingSceneController : Component
     private SceneObject _icon;
 
     public static SceneObject Template() => Ui.View<LoadingSceneController>(loading => Ui.Area(
-        Ui.Patch(Color.Parse("#A6D956")).Fill(),
+        Ui.Patch(Green).Fill(),
         Ui.Rays(2600, Color.White.WithAlpha(0.3f)).CentreAt(540, 900),
         loading._icon = Ui.Area(
             Ui.Figure("carrot", 470).CentreAt(0, 0),

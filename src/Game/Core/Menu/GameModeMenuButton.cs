@@ -14,8 +14,9 @@ public sealed class GameModeMenuButton : Component
     private GameModeManager _gameModeManager;
     private bool _isActive;
 
-    public static GameModeMenuButton Template() => Ui.View<GameModeMenuButton>(menu => (menu._button =
-        Ui.SideButton("icons/mode/pvp", menu._text = Ui.Label(modes, 32))).With((menu._notification = Ui.Badge()).At(top: -16, right: -16)));
+    public static GameModeMenuButton Template() => Ui.View<GameModeMenuButton>(menu =>
+        (menu._button = Ui.SideButton("icons/mode/pvp", menu._text = Ui.Label(modes, 32)))
+            .With((menu._notification = Ui.Badge()).At(top: -16, right: -16)));
 
     public void Construct(SignalBus signalBus, GameModeManager gameModeManager, TabsNavigator tabsNavigator = null) =>
         (_tabsNavigator, _signalBus, _gameModeManager) = (tabsNavigator, signalBus, gameModeManager);

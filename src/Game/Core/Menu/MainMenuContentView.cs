@@ -66,7 +66,8 @@ public sealed partial class MainMenuContentView : TabContentUI
     protected override void OnShow()
     {
         var chapter = _chapterManager.GetCurrentChapterData();
-        _title.Text = $"{LocalizationService.Get(level_with_number, _chapterManager.EndlessLevelIndex)} - {LocalizationService.Get(chapter.TitleKey)}";
+        var level = LocalizationService.Get(level_with_number, _chapterManager.EndlessLevelIndex);
+        _title.Text = $"{level} - {LocalizationService.Get(chapter.TitleKey)}";
         _ground.Picture = Art.Get($"board/map-{chapter.World}-front");
 
         _analytics.MenuOpened(ScreenName);
@@ -100,6 +101,8 @@ public sealed partial class MainMenuContentView : TabContentUI
 
     private async Task StartFirstLevel()
     {
+        // Until then there is nothing to be seen of the menu.
+        Scene.Add(Ui.Canvas(CanvasOrder.Popups, Ui.Patch(LoadingSceneController.Green).Fill()));
         await Loop.Waits.UnscaledSeconds(SecondsToFirstLevel, this);
         _storage.Data.firstLaunch = false;
         _gameManager.StartLevel(GameMode.Default);

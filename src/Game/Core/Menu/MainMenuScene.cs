@@ -4,5 +4,12 @@ namespace TobHelper;
 public static class MainMenuScene
 {
     public static SceneTemplate Template() => new("MainMenu", () =>
-        [MainMenuPanel.Template(), PopupPackDropInfo.Template(), PopupUnlockFeature.Template(), .. SharedPopups.Templates()]);
+    [
+        MainMenuPanel.Template(),
+        CharacterInfoPopup.Template(),
+        SprinklerInfoPopup.Template(),
+        PopupPackDropInfo.Template(),
+        PopupUnlockFeature.Template(),
+        .. SharedPopups.Templates(),
+    ]);
 }

@@ -17,7 +17,8 @@ public sealed class MenuDeckView : TabContentUI
         deck._type = type;
         deck._cards = [.. Enumerable.Range(0, Places).Select(CollectionCardView (_) =>
             type == DeckType.Sprinkler ? Ui.CollectionSlot<SprinksSprinklerView>() : Ui.CollectionSlot<TroopsSoldierView>())];
-        return Ui.Row(24, [.. deck._cards.Select(card => Ui.Image("ui/slot-empty").Size(176, 182).With(card.At(left: 0, top: 0)).Object)]);
+        return Ui.Row(24, [.. deck._cards.Select(card =>
+            Ui.Image("ui/slot-empty").Size(176, 182).With(card.At(left: 0, top: 0)).Object)]);
     });
 
     public void Construct(DeckManager deckManager, SignalBus signalBus) => (_deckManager, _signalBus) = (deckManager, signalBus);

@@ -69,8 +69,9 @@ public sealed class PopupUnlockFeature : IPopup, ISceneService
 
             _featureUnlock.ClearPendingPopup(feature);
             _featureUnlockImage.Picture = data.Icon;
-            _featureUnlockText.Text = TextEffectColorRepository.ProcessEffectText(
-                LocalizationService.Get(feature_unlocked_with_parameter, LocalizationService.Get(data.nameKey, CaseStyle.TitleCase)), "unlock", NameColor);
+            var text = LocalizationService.Get(
+                feature_unlocked_with_parameter, LocalizationService.Get(data.nameKey, CaseStyle.TitleCase));
+            _featureUnlockText.Text = TextEffectColorRepository.ProcessEffectText(text, "unlock", NameColor);
             Show();
             return true;
         }

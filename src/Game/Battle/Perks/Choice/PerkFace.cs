@@ -19,7 +19,7 @@ public sealed class PerkFace : Component
     public void Show(PerkData perk)
     {
         Tile.Picture = perk.PerkBackground;
-        Description?.Text = Describe(perk);
+        Description?.Text = Describe(perk, _soldierManager);
         Picture.DestroyChildren();
         var size = ((UiRect)Picture.Transform).Height;
         var figure = perk switch
@@ -34,7 +34,7 @@ public sealed class PerkFace : Component
     }
 
     /// <summary>Says what the perk does, with its numbers and names.</summary>
-    private string Describe(PerkData perk)
+    public static string Describe(PerkData perk, SoldierManager soldierManager)
     {
         var values = new List<object>();
         if (perk.EffectParams.hasMultipleTarget)
@@ -42,7 +42,7 @@ public sealed class PerkFace : Component
         values.Add(GameUtilities.ChangeMoneyFormat(perk.EffectParams.effectValue));
         if (perk is CharacterPerkData heroPerk)
         {
-            var hero = _soldierManager.GetInfo(heroPerk.TargetCharacterType);
+            var hero = soldierManager.GetInfo(heroPerk.TargetCharacterType);
             values.Add(LocalizationService.Get(hero.title));
             values.Add(LocalizationService.Get(hero.skillNameKey));
         }

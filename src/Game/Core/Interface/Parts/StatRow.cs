@@ -15,15 +15,30 @@ public sealed class StatRow : Component
         Value.Text = value;
         Gain.Text = gain;
     }
+
+    /// <summary>Lets the gain jump into the value, which grows by it.</summary>
+    public Sequence CountUp(float from, float to, Func<float, string> format)
+    {
+        Value.Text = format(from);
+        return this.Sequence()
+            .Append(Gain.Transform.ScaleTo(1.4f, 0.2f))
+            .Append(Gain.Transform.ScaleTo(0, 0.15f).Ease(Ease.InBack))
+            .Append(Value.Transform.ScaleTo(1.35f, 0.12f).Ease(Ease.OutBack))
+            .Join(this.Animate(from, to, 0.35f, value => Value.Text = format(value)))
+            .Append(Value.Transform.ScaleTo(1, 0.14f))
+            .Append(() => Gain.Transform.LocalScale = Vector2.One);
+    }
 }
 
 partial class Ui
 {
+    private static readonly TextStyle NameStyle =
+        TextStyle.Sentence with { Size = 30, SmallestSize = 20, Align = TextAlign.Start, Wrap = false };
+
     /// <summary>A line for a stat, 72 high.</summary>
     public static StatRow StatRow() => View<StatRow>(row => Row(16,
         (row.Icon = Image("icons/stat/attack")).Size(60),
-        row.Name = Words("", 30),
-        Space(),
+        row.Name = Label("", NameStyle).Grow(),
         row.Gain = Gain("", 30),
         row.Value = Label("", 36)).On("ui/panel-inset", new(14, 0, 24, 0)).Height(72));
 }

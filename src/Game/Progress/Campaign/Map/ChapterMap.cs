@@ -8,7 +8,8 @@ namespace Sproutmere;
 /// </summary>
 public sealed class ChapterMap
 {
-    private readonly JToken _map = JObject.Parse(File.ReadAllText(Path.Combine(AppFolders.Content, "art/board/world.json")))["map"];
+    private readonly JToken _map =
+        JObject.Parse(File.ReadAllText(Path.Combine(AppFolders.Content, "art/board/world.json")))["map"];
 
     public float HeightOf(int levels) => (float)Plan(levels)["height"];
 

@@ -20,15 +20,16 @@ public sealed class ChapterProgressItem : Component
         chapter._map = map;
         chapter.Ground = Ui.Image($"board/map-{world}-{levelCount}");
         chapter._levels = [.. Enumerable.Range(0, levelCount).Select(_ => LevelProgressItem.Template())];
-        var stones = chapter._levels.Zip(map.LevelsOf(levelCount), (level, point) => At(point, level)).Reverse(); // lower ones in front
+        var stones = chapter._levels.Zip(map.LevelsOf(levelCount), (level, point) => At(point, level));
         return Ui.Area(
             (chapter._fill = Ui.Image($"board/map-fill-{levelCount}", FillFrom.Bottom, 0)).At(left: 0, bottom: 0),
             Ui.Area(map.PropsOf(world, levelCount)),
             chapter._boss = At(map.BossOf(levelCount).Point).Also(new UIEggplantBossEffectHandler()),
             At(map.PackOf(levelCount), chapter._seedPack = Ui.Image("icons/pack/common").Size(150).Turn(6)),
             chapter._currentPlace = Ui.Area().Size(0),
-            Ui.Area([.. stones]),
-            At(map.BonusOf(levelCount), (chapter._sagaReward = SagaRewardItem.Template()).Hidden())).Size(Screen.Width, map.HeightOf(levelCount));
+            Ui.Area([.. stones.Reverse()]), // the lower ones stand in front
+            At(map.BonusOf(levelCount), (chapter._sagaReward = SagaRewardItem.Template()).Hidden()))
+            .Size(Screen.Width, map.HeightOf(levelCount));
     });
 
     public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
@@ -44,7 +45,8 @@ public sealed class ChapterProgressItem : Component
 
         var lastStage = chapter.GetLastLevel().stageSettings;
         _seedPack.Picture = _rewardManager.GetIcon(lastStage.packRewards[^1].reward);
-        ShowBoss(lastStage.waves.SelectMany(wave => wave.spawns).SelectMany(spawn => spawn.enemies).LastOrDefault(enemy => enemy.IsBoss()));
+        var enemies = lastStage.waves.SelectMany(wave => wave.spawns).SelectMany(spawn => spawn.enemies);
+        ShowBoss(enemies.LastOrDefault(enemy => enemy.IsBoss()));
     }
 
     /// <summary>The player has been here.</summary>
@@ -95,7 +97,8 @@ public sealed class ChapterProgressItem : Component
         _boss.With(Ui.Figure(figure, height).Also(new Animator()));
     }
 
-    private static SceneObject At(Vector2 point, params SceneObject[] parts) => Ui.Area(parts).Size(0).At(left: point.X, bottom: point.Y);
+    private static SceneObject At(Vector2 point, params SceneObject[] parts) =>
+        Ui.Area(parts).Size(0).At(left: point.X, bottom: point.Y);
 }
 
 /// <summary>Lets the boss of a chapter hop from time to time.</summary>

@@ -28,7 +28,8 @@ public abstract class UnlockPopup<TCard> : IPopup where TCard : CollectionCardVi
     protected override AudioType ShowSound => AudioType.RewardPopOut;
 
     /// <param name="tag">What stands beside the rarity, or null.</param>
-    protected static SceneObject Template<T>(Func<T, SceneObject> tag) where T : UnlockPopup<TCard>, new() => Ui.Overlay<T>(popup =>
+    protected static SceneObject Template<T>(Func<T, SceneObject> tag) where T : UnlockPopup<TCard>, new() =>
+    Ui.Overlay<T>(popup =>
     [
         Ui.Area(
             (popup._background = Ui.Image("ui/back-common")).Fill(),

@@ -1,0 +1,73 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Everything about a hero: numbers, mastery, skill, and what its plant does when it merges.</summary>
+public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, TroopsSoldierView>(
+    hero_locked_info,
+    new(Ui.StatRow(), StatType.Attack, "attack", damage),
+    new(Ui.StatRow(), StatType.AttackSpeed, "attack-speed", attack_speed),
+    new(Ui.StatRow(), StatType.Range, "range", range),
+    new(Ui.StatRow(), StatType.Health, "health", health),
+    new(Ui.StatRow(), StatType.WaterAmount, "water", growth_cost))
+{
+    private readonly Label _class = Ui.Pill("icons/class/tank-badge", Ui.Label(""), 56).Width(222);
+    private TabsUI _tabs;
+    private MasteryInfoView _mastery;
+    private SkillInfoView _skill;
+    private SoldierManager _soldierManager;
+
+    protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.SeedToken];
+    protected override RosterManager<SoldierType, SoldierInfo> Manager => _soldierManager;
+    protected override SoldierType Type => Info.type;
+    protected override LocalizationKey Title => Info.title;
+    protected override LocalizationKey NotThereYet => not_ready_yet;
+
+    public static SceneObject Template() => Ui.Popup<CharacterInfoPopup>(popup =>
+    {
+        (popup._mastery, popup._skill) = (MasteryInfoView.Template(), SkillInfoView.Template());
+        var masteryTab = Ui.InsetTab("icons/star", mastery);
+        var skillTab = Ui.InsetTab("icons/stat/special-attack", skill);
+        var details = Ui.Column(0, Align.Stretch,
+            Ui.Row(16, Align.Stretch, masteryTab.Grow(), skillTab.Grow()).Height(76)
+                .Also(popup._tabs = new TabsUI(new(masteryTab, popup._mastery), new(skillTab, popup._skill))),
+            Ui.Image("ui/panel-inset").Height(526).With(popup._mastery, popup._skill));
+        return popup.Build("red", popup._class, details, statHeight: 70);
+    }, top: 246);
+
+    public void Construct(SoldierManager soldierManager, SignalBus signalBus)
+    {
+        _soldierManager = soldierManager;
+        signalBus.Subscribe<ShowCharacterInfoPopupSignal>(signal => Show(signal.Info, signal.OnHide));
+    }
+
+    protected override void OnBeforeShow()
+    {
+        base.OnBeforeShow();
+        _tabs.SelectTab(0);
+        _class.Text = LocalizationService.Get(LocalizedClass.GetLocalizedClass(Info.@class), CaseStyle.UpperCase);
+        _class.Object.Children[0].Get<Image>().Picture = LocalizedClass.GetBadge(Info.@class);
+    }
+
+    protected override void Refresh()
+    {
+        _mastery.SetType(Type);
+        _skill.SetType(Type);
+    }
+
+    protected override string Describe(StatType stat) => stat switch
+    {
+        StatType.Range when !IsRanged => LocalizationService.Get(melee, CaseStyle.TitleCase),
+        StatType.WaterAmount => GameUtilities.ChangeMoneyFormat(_soldierManager.Repository.GetPlaceableSetting(Type).fillAmount),
+        _ => base.Describe(stat),
+    };
+
+    protected override float GetGain(StatType stat) => stat == StatType.Range && !IsRanged ? 0 : base.GetGain(stat);
+
+    protected override void Choose() => SignalBus.Fire(new CharacterChosenSignal(Type));
+
+    private bool IsRanged => _soldierManager.GetSettings(Type).attackType == AttackType.Ranged;
+}
+
+/// <summary>The player wants to put a hero into the deck.</summary>
+public readonly record struct CharacterChosenSignal(SoldierType Type);

@@ -1,0 +1,199 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>
+/// Tells everything about a hero or a sprinkler. Here it rises to its next level, is bought by who does not want to wait for its
+/// card, or is chosen for the deck.
+/// </summary>
+public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
+    where TType : struct, Enum
+    where TInfo : struct, ICardInfo
+    where TCard : CollectionCardView, new()
+{
+    private const float CardScale = 1.14f;
+
+    protected readonly TCard Card = Ui.CollectionCard<TCard>();
+    private readonly Label _name = Ui.Label("", 60);
+    private readonly RarityTag _rarityTag = Ui.RarityTag();
+    private readonly BaseButton _chooseButton = Ui.Button(choose, ButtonColor.Blue);
+    private readonly PriceButton _upgradeButton = Ui.PriceButton(upgrade);
+    private readonly PriceButton _unlockButton = Ui.PriceButton(unlock);
+    private readonly Label _notFoundText;
+    private readonly StatLine[] _stats;
+    private readonly Particles _upgradeParticle = Ui.Effect("upgrade");
+    private Sequence _countUp;
+
+    private protected InfoPopup(LocalizationKey lockedInfo, params StatLine[] stats) =>
+        (_notFoundText, _stats) = (Ui.Sentence(lockedInfo, 34), stats);
+
+    public TInfo Info { get; private set; }
+
+    protected SignalBus SignalBus { get; private set; }
+    protected DeckManager DeckManager { get; private set; }
+    protected abstract RosterManager<TType, TInfo> Manager { get; }
+    protected abstract TType Type { get; }
+    protected abstract LocalizationKey Title { get; }
+
+    /// <summary>What the answer is when somebody is chosen whom the player does not have.</summary>
+    protected abstract LocalizationKey NotThereYet { get; }
+
+    private bool IsCounting => _countUp is { IsRunning: true };
+
+    public void ConstructPopup(SignalBus signalBus, DeckManager deckManager) => (SignalBus, DeckManager) = (signalBus, deckManager);
+
+    public void Show(TInfo info, Action onHide)
+    {
+        Info = info;
+        Show(onHide);
+    }
+
+    /// <param name="secondTag">Stands beside the rarity; may be none.</param>
+    /// <param name="details">What else there is to know.</param>
+    protected SceneObject[] Build(string ribbon, SceneObject secondTag, SceneObject details, float statHeight) =>
+    [
+        Ui.Title(_name, ribbon),
+        Ui.Row(32,
+            Ui.Scaled(CardScale, Card).With(_upgradeParticle),
+            Ui.Column(10, Align.Stretch, Ui.Row(14, secondTag == null ? _rarityTag.Width(250) : _rarityTag.Grow(), secondTag))
+                .With([.. _stats.Select(stat => stat.Row.Object.Height(statHeight))]).Grow()),
+        details,
+        _notFoundText,
+        Ui.Row(24, Align.Stretch, _chooseButton.Width(330), _upgradeButton.Grow(), _unlockButton.Grow()).Height(130),
+    ];
+
+    /// <summary>Hands a card to those who manage the deck.</summary>
+    protected abstract void Choose();
+
+    /// <summary>Shows what is not a stat.</summary>
+    protected virtual void Refresh() { }
+
+    /// <summary>What stands in the row of a stat; a few are no numbers.</summary>
+    protected virtual string Describe(StatType stat) => Format(stat, GetShown(stat));
+
+    protected virtual float GetGain(StatType stat) =>
+        ToShown(stat, Manager.GetStatNextValue(Type, stat))
+        - ToShown(stat, Manager.GetStatValue(Type, stat, Manager.GetLevel(Type)));
+
+    protected override void OnInit()
+    {
+        _chooseButton.Clicked += OnChooseClick;
+        _upgradeButton.Clicked += OnUpgradeClick;
+        _unlockButton.Clicked += OnUnlockClick;
+    }
+
+    protected override void OnBeforeShow()
+    {
+        _name.Text = LocalizationService.Get(Title);
+        _rarityTag.Rarity = Info.rarity;
+        Card.SetType(Info.card.typeID);
+        UpdateView(false);
+    }
+
+    protected override void OnHide() => _countUp?.Complete();
+
+    protected override void OnEnabled() => SignalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+
+    protected override void OnDisabled() => SignalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+
+    private float GetShown(StatType stat) => ToShown(stat, Manager.GetStatCurrentValue(Type, stat));
+
+    private void UpdateView(bool animate)
+    {
+        var isUnlocked = Manager.IsUnlocked(Type);
+        Card.UpdateView(animate);
+        _chooseButton.Object.Active = _upgradeButton.Object.Active = isUnlocked;
+        _chooseButton.IsGrey = !DeckManager.CanBeSlotted(Info.card);
+        ShowUpgradePrice();
+
+        var price = Manager.GetUnlockCost(Type).currencyCost;
+        _notFoundText.Object.Active = !isUnlocked;
+        _unlockButton.Object.Active = !isUnlocked && price.type != CurrencyType.Undefined;
+        _unlockButton.SetPrice(price.type, price.amount, Manager.IsUnlockable(Type));
+        if (!IsCounting)
+            ShowStats();
+        Refresh();
+    }
+
+    private void ShowUpgradePrice()
+    {
+        var cost = Manager.GetCurrentUpgradeCost(Type).currencyCost;
+        _upgradeButton.IsGrey = !Manager.IsUpgradableCard(Type);
+        if (Manager.IsMaxed(Type))
+            _upgradeButton.SetPrice(Ui.IconOf(cost.type), LocalizationService.Get(max, CaseStyle.UpperCase));
+        else
+            _upgradeButton.SetPrice(cost.type, cost.amount, _upgradeButton.IsGrey || Manager.HasUpgradeCurrency(cost));
+    }
+
+    private void ShowStats()
+    {
+        var isUpgradable = Manager.IsUnlocked(Type) && Manager.IsUpgradable(Type);
+        foreach (var (row, stat, icon, name) in _stats)
+        {
+            var gain = isUpgradable ? GetGain(stat) : 0;
+            var gainText = stat == StatType.AttackSpeed ? $"+{gain:0.00}" : $"+{GameUtilities.ChangeMoneyFormat(gain)}";
+            row.Show(Art.Get($"icons/stat/{icon}"), LocalizationService.Get(name), Describe(stat), gain > 0 ? gainText : "");
+        }
+    }
+
+    private void OnUpgradeClick()
+    {
+        _countUp?.Complete();
+        var rising = _stats.Where(line => GetGain(line.Stat) > 0).Select(line => (Line: line, From: GetShown(line.Stat))).ToList();
+        if (!Manager.Upgrade(Type, GetType().Name, out var message))
+        {
+            Toast.Show(message == "" ? LocalizationService.Get(not_enough_currency) : message);
+            return;
+        }
+
+        _countUp = this.Sequence().Unscaled().Then(() => UpdateView(false));
+        foreach (var (line, from) in rising)
+            _countUp.Insert(0, line.Row.CountUp(from, GetShown(line.Stat), value => Format(line.Stat, value)));
+        UpdateView(true);
+        _upgradeParticle.Play();
+    }
+
+    private void OnUnlockClick()
+    {
+        if (!Manager.TryBuy(Type, GetType().Name, out var message))
+        {
+            Toast.Show(message);
+            return;
+        }
+
+        UpdateView(true);
+        _upgradeParticle.Play();
+    }
+
+    private void OnChooseClick()
+    {
+        if (!Manager.IsUnlocked(Type))
+            Toast.Show(LocalizationService.Get(NotThereYet));
+        else if (!DeckManager.CanBeSlotted(Info.card))
+            Toast.Show(LocalizationService.Get(already_equipped));
+        else
+        {
+            Choose();
+            Hide();
+        }
+    }
+
+    private void OnCurrencyChanged(CurrencyChangedSignal signal)
+    {
+        if (Shown)
+            UpdateView(false);
+    }
+
+    /// <summary>A value as the player knows it: speeds grow with what is better.</summary>
+    private static float ToShown(StatType stat, float value) => stat switch
+    {
+        StatType.AttackSpeed => value == 0 ? 0 : 1 / value,
+        StatType.RotationSpeed => MathF.Abs(value),
+        _ => value,
+    };
+
+    private static string Format(StatType stat, float shown) =>
+        stat == StatType.AttackSpeed ? $"{shown:0.00}/s" : GameUtilities.ChangeMoneyFormat(shown);
+
+    private protected readonly record struct StatLine(StatRow Row, StatType Stat, string Icon, LocalizationKey Name);
+}

@@ -1,0 +1,95 @@
+using System.Text.Json;
+
+namespace Sproutmere;
+
+/// <summary>What a hero learns on its way up: done, next, and still to come.</summary>
+public sealed class MasteryInfoView : TabContentUI
+{
+    private Column _tiersContainer;
+    private ScrollView _scroll;
+    private SoldierManager _soldierManager;
+    private MasteryManager _masteryManager;
+    private PerkManager _perkManager;
+    private SignalBus _signalBus;
+    private SoldierType _type;
+    private int _level;
+
+    public override TabContentType TabContentType => TabContentType.Undefined;
+
+    private string SkillTitle => LocalizationService.Get(_soldierManager.GetInfo(_type).skillNameKey);
+
+    public static MasteryInfoView Template() => Ui.View<MasteryInfoView>(view =>
+        (view._scroll = Ui.Scroll(view._tiersContainer = Ui.Column(12, Align.Stretch))).Fill(16));
+
+    public void Construct(SoldierManager soldierManager, MasteryManager masteryManager, PerkManager perkManager, SignalBus signalBus)
+    {
+        _soldierManager = soldierManager;
+        _masteryManager = masteryManager;
+        _perkManager = perkManager;
+        _signalBus = signalBus;
+    }
+
+    public void SetType(SoldierType type)
+    {
+        var level = _soldierManager.GetLevel(type);
+        if (type == _type && level == _level)
+            return;
+
+        var isUpgrade = type == _type;
+        (_type, _level) = (type, level);
+        _tiersContainer.Object.DestroyChildren();
+        foreach (var tier in _masteryManager.GetTiers(type))
+            AddTier(tier, isNew: isUpgrade && tier.requiredLevel == level);
+    }
+
+    private void AddTier(MasteryTier tier, bool isNew)
+    {
+        var isReached = tier.requiredLevel <= _level;
+        var isNext = tier.requiredLevel == _level + 1;
+        var links = new Links();
+        links.Followed += _ => Explain(tier, links.PointerPoint);
+        var hexagon = isReached ? "uncommon" : isNext ? "legendary" : "common";
+        var row = Ui.ListRow(90,
+            Ui.Image($"icons/rarity/hex-{hexagon}").Size(70).With(Ui.Label($"{tier.requiredLevel}", 36)),
+            Ui.Words(Describe(tier), 32).Grow().Also(links),
+            Ui.Image(isReached ? "icons/check" : "icons/lock").Size(58));
+        row.Color = isReached ? "green" : isNext ? "gold" : null;
+        _tiersContainer.With(row);
+        if (!isNew)
+            return;
+
+        row.Transform.PunchScale(0.1f, 0.5f, vibrato: 2).Unscaled();
+        _scroll.Show(row, 0.3f);
+    }
+
+    private string Describe(MasteryTier tier) => tier.type switch
+    {
+        MasteryRewardType.UnlockNewSkill => LocalizationService.Get(tier.DescriptionKey, SkillTitle),
+        MasteryRewardType.UnlockPerkRarity => LocalizationService.Get(tier.DescriptionKey, NameOf(tier.unlockedPerkRarity)),
+        _ => LocalizationService.Get(
+            tier.DescriptionKey, string.Join(" & ", tier.statTypes.Where(HasStat).Select(NameOf)), $"+{tier.percent}%"),
+    };
+
+    // One ladder serves all heroes, but some have no skill that heals or burns.
+    private bool HasStat(StatType stat) => _soldierManager.GetStatValue(_type, stat, _level) > 0;
+
+    private void Explain(MasteryTier tier, Vector2 screenPoint)
+    {
+        if (tier.type == MasteryRewardType.UnlockNewSkill)
+        {
+            var description = SkillInfoView.Describe(_soldierManager, _soldierManager.GetInfo(_type));
+            _signalBus.Fire(new ShowMiniInfoPopupSignal(SkillTitle, description, screenPoint));
+            return;
+        }
+
+        var perk = _perkManager.GetPerkData(PerkEffectType.IncreaseCharacterSpecial, tier.unlockedPerkRarity, _type);
+        _signalBus.Fire(new ShowMiniInfoPopupSignal(
+            NameOf(tier.unlockedPerkRarity), PerkFace.Describe(perk, _soldierManager), screenPoint));
+    }
+
+    private static string NameOf(StatType stat) =>
+        LocalizationService.Get(Enum.Parse<LocalizationKey>(JsonNamingPolicy.SnakeCaseLower.ConvertName($"{stat}")));
+
+    private static string NameOf(PerkRarity rarity) =>
+        LocalizationService.Get(LocalizedRarity.GetLocalizedRarity(Enum.Parse<Rarity>($"{rarity}")), CaseStyle.TitleCase);
+}

@@ -1,0 +1,55 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>The skill of a hero, under a lock until it is learnt, and where the sparks of its plant jump.</summary>
+public sealed class SkillInfoView : TabContentUI
+{
+    private const float LockedAlpha = 0.4f;
+
+    private readonly Label _title = Ui.Words("", 38);
+    private readonly Label _description = Ui.Words("", 30);
+    private readonly Label _buff = Ui.Words("", 28);
+    private readonly Label _level = Ui.Label("", 40);
+    private readonly BuffPatternInfoChartPieElement _spread = Ui.SpreadChart(196);
+    private Group _skill;
+    private SceneObject _lock;
+    private SoldierManager _soldierManager;
+    private MasteryManager _masteryManager;
+
+    public override TabContentType TabContentType => TabContentType.Undefined;
+
+    public static SkillInfoView Template() => Ui.View<SkillInfoView>(view => Ui.Column(14, Align.Stretch,
+        Ui.Area(
+            (view._skill = Ui.Group(Ui.Row(18,
+                Ui.Image("icons/stat/special-attack").Size(92),
+                Ui.Column(4, Align.Stretch, view._title, view._description, view._buff).Grow())
+                .On("ui/panel", new(20, 12, 22, 20), cornerScale: 0.7f).Fill())).Fill(),
+            view._lock = Ui.Row(16, Ui.Image("icons/lock").Size(90), view._level)).Grow(),
+        Ui.Row(26, view._spread, Ui.Column(4, Align.Stretch, Ui.Words(merge_spread, 38), Ui.Words(merge_spread_info, 30)).Grow())
+            .On("ui/panel", new(24, 12, 22, 20), cornerScale: 0.7f).Height(236)).Fill(16));
+
+    public void Construct(SoldierManager soldierManager, MasteryManager masteryManager) =>
+        (_soldierManager, _masteryManager) = (soldierManager, masteryManager);
+
+    public void SetType(SoldierType type)
+    {
+        var info = _soldierManager.GetInfo(type);
+        _title.Text = LocalizationService.Get(info.skillNameKey);
+        _description.Text = Describe(_soldierManager, info);
+        _buff.Text = LocalizationService.Get(info.buffDescriptionKey);
+        _spread.Initialize(_soldierManager.Repository.GetPlaceableSetting(type));
+
+        var isLearnt = _masteryManager.HasUnlockedSkill(type);
+        _skill.Alpha = isLearnt ? 1 : LockedAlpha;
+        _lock.Active = !isLearnt;
+        _level.Text = LocalizationService.Get(level_with_number, _masteryManager.GetSkillUnlockLevel(type), CaseStyle.TitleCase);
+    }
+
+    /// <summary>The description of a hero's skill with its present numbers.</summary>
+    internal static string Describe(SoldierManager soldierManager, SoldierInfo info)
+    {
+        var values = (info.skillStats ?? []).Select(stat => soldierManager.GetStatCurrentValue(info.type, stat));
+        return LocalizationService.Get(info.skillDescriptionKey, [.. values.Select(GameUtilities.ChangeMoneyFormat)]);
+    }
+}
