@@ -19,6 +19,7 @@ public sealed class GameView : IFrames
     /// <param name="begin">Makes the game, while the window opens.</param>
     public GameView(Func<GameLoop> begin) => _starting = Task.Run(() =>
     {
+        Task.Run(TextBlock.Rehearse);
         var game = begin();
 
         // Nothing moves in its first frames, and they take long: the window shall neither wait for them nor they for the window.

@@ -17,7 +17,7 @@ if (farm == null)
     return 1;
 }
 
-var view = new GameView(BeginGame);
+var view = new GameView(() => GameStart.Begin(folders, isForDevelopers: args.Contains("--developer")));
 try
 {
     using var window = new GameWindow(Title, folders.Data) { Icon = "icons/avatar/carrot", Frames = view };
@@ -40,15 +40,6 @@ catch (NoDisplayException exception)
 {
     Console.Error.WriteLine($"{Title} can't start. {exception.Message}");
     return 1;
-}
-
-// The first step takes long, and so does the first broken line of text: here nobody sees it.
-GameLoop BeginGame()
-{
-    var game = GameStart.Begin(folders, isForDevelopers: args.Contains("--developer"));
-    game.Step(0);
-    Task.Run(TextBlock.Rehearse);
-    return game;
 }
 
 // Two games at once would overwrite each other's farm. The system gives the file free however a game ends.
