@@ -53,6 +53,10 @@ internal static class BenchCommand
             frameMs = meter.FrameMs,
             bareMs = meter.BareMs,
             allocatedBytes = meter.AllocatedBytes,
+            pictures = meter.Drawn.Pictures,
+            texts = meter.Drawn.Texts,
+            shapes = meter.Drawn.Shapes,
+            layers = meter.Drawn.Layers,
             timesRealTime = Math.Round(1000 * FrameMeter.FrameSeconds / meter.FrameMs, 1),
         }));
     }

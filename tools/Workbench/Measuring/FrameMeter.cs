@@ -12,6 +12,7 @@ internal sealed class FrameMeter(SilentGame game) : IFrames, IDisposable
 {
     public const double FrameSeconds = 1 / 60.0;
 
+    private const double SecondsToWarmUp = 3; // the runtime makes code fast that is used often
     private const int Rounds = 40;
     private const int FramesPerRound = 10;
 
@@ -32,6 +33,9 @@ internal sealed class FrameMeter(SilentGame game) : IFrames, IDisposable
     public double BareMs => Median(_bare);
     public double AllocatedBytes => Median(_bytes);
 
+    /// <summary>What the last frame has drawn.</summary>
+    public PainterStatistics Drawn => _painter.Statistics;
+
     Input IFrames.Input => game.Loop.Input;
 
     void IFrames.Step(double seconds) { }
@@ -43,6 +47,12 @@ internal sealed class FrameMeter(SilentGame game) : IFrames, IDisposable
     {
         var info = new SKImageInfo(Viewport.PixelWidth, Viewport.PixelHeight);
         using var surface = window.Context == null ? SKSurface.Create(info) : SKSurface.Create(window.Context, budgeted: true, info);
+        for (var warm = Stopwatch.StartNew(); warm.Elapsed.TotalSeconds < SecondsToWarmUp;)
+        {
+            game.Loop.Step(FrameSeconds);
+            Draw(surface);
+        }
+
         for (var round = 0; round < Rounds; round++)
         {
             for (var i = 0; i < FramesPerRound; i++)
