@@ -18,8 +18,10 @@ public sealed class GameLoop : IDisposable
     private readonly List<SceneObject> _toDestroy = [];
     private readonly Dictionary<Type, object> _shared = [];
     private SceneTemplate _next;
+    private readonly Action<Exception> _report;
     private readonly Action _runPosts;
     private readonly Action _stepInterface;
+    private readonly Action _moveBodies;
     private double _physicsSeconds;
 
     public GameLoop(int? seed = null)
@@ -28,8 +30,10 @@ public sealed class GameLoop : IDisposable
         Tweens = new Tweens(this);
         Physics = new Physics(this);
         Pointer = new PointerSystem(Display);
+        _report = Report;
         _runPosts = _context.Run;
         _stepInterface = StepInterface;
+        _moveBodies = () => Physics.Step(Time.PhysicsDelta);
     }
 
     /// <summary>The game that is being stepped on this thread.</summary>
@@ -101,8 +105,8 @@ public sealed class GameLoop : IDisposable
         StartNew();
         Guard(_stepInterface);
         StepPhysics();
-        Persistent?.Services.Tick();
-        Scene?.Services.Tick();
+        Persistent?.Services.Tick(_report);
+        Scene?.Services.Tick(_report);
         _updates.Run(component => component.Update(), this);
         Tweens.Step(Time.Delta, Time.UnscaledDelta);
         _lateUpdates.Run(component => component.LateUpdate(), this);
@@ -116,7 +120,7 @@ public sealed class GameLoop : IDisposable
     {
         using var _ = Enter();
         Speaker.Hear(news);
-        WindowChanged?.Invoke(news);
+        Guard(() => WindowChanged?.Invoke(news)); // or a fault could keep the window from closing
     }
 
     public void Dispose()
@@ -202,7 +206,8 @@ public sealed class GameLoop : IDisposable
             Guard(component.Start);
     }
 
-    private void Guard(Action call)
+    /// <summary>Hands over a fault, so that what comes after the call still happens.</summary>
+    internal void Guard(Action call)
     {
         try
         {
@@ -223,7 +228,7 @@ public sealed class GameLoop : IDisposable
         for (_physicsSeconds += Time.UnscaledDelta; _physicsSeconds >= GameTime.PhysicsStep; _physicsSeconds -= GameTime.PhysicsStep)
         {
             _physicsSteps.Run(component => component.PhysicsStep(), this);
-            Physics.Step(Time.PhysicsDelta);
+            Guard(_moveBodies);
             Waits.StepPhysics();
         }
 
@@ -233,7 +238,7 @@ public sealed class GameLoop : IDisposable
     private void DestroyMarked()
     {
         for (var i = 0; i < _toDestroy.Count; i++)
-            _toDestroy[i].Remove();
+            Guard(_toDestroy[i].Remove);
         _toDestroy.Clear();
     }
 }

@@ -61,9 +61,9 @@ public sealed class Scene
     internal void Close()
     {
         foreach (var thing in _objects.ToArray())
-            thing.DestroyNow();
+            Loop.Guard(thing.DestroyNow);
         IsAwake = false;
-        Services.Dispose();
+        Loop.Guard(Services.Dispose);
     }
 
     internal void Remember(SceneObject thing) => _objects.Add(thing);

@@ -102,10 +102,20 @@ public sealed class Services : IDisposable
             service.Initialize();
     }
 
-    public void Tick()
+    /// <summary>Runs a frame of all services that want one. A fault of one does not keep the others from theirs.</summary>
+    internal void Tick(Action<Exception> report)
     {
         for (var i = 0; i < _tickables.Count; i++)
-            _tickables[i].Tick();
+        {
+            try
+            {
+                _tickables[i].Tick();
+            }
+            catch (Exception fault)
+            {
+                report(fault);
+            }
+        }
     }
 
     public void AddTickable(ITickable tickable) => _tickables.Add(tickable);

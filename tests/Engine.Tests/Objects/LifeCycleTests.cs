@@ -104,6 +104,29 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void NeitherAServiceNorAnEndCanStopTheGame()
+    {
+        var faults = new List<string>();
+        _loop.FaultHandler = fault => faults.Add(fault.Message);
+        var (bad, good) = (new SceneObject("bad").Add(new Witness("bad", null) { Destroyed = Fail }), new SceneObject("good").Add(new Witness("good", _diary)));
+        _loop.Open(new("farm", () => [bad, good], new BrokenInstaller(Fail), new FarmInstaller(_diary)));
+        _loop.WindowChanged += _ => Fail();
+
+        _loop.Step(0.01);
+        bad.Object.Destroy();
+        good.Object.Destroy();
+        _loop.Step(0.01);
+        _loop.Step(0.01);
+        _loop.Hear(WindowNews.Closing);
+
+        Assert.Equal(5, faults.Count); // the service in each frame, one end, the window
+        Assert.Equal(3, _diary.Count(line => line == "barn tick"));
+        Assert.Contains("good destroyed", _diary);
+
+        static void Fail() => throw new InvalidOperationException("rotten");
+    }
+
+    [Fact]
     public void TenThousandObjectsLeaveNothingBehind()
     {
         var field = Open();
@@ -134,13 +157,19 @@ public sealed class LifeCycleTests : IDisposable
     private sealed class Witness(string name, List<string> diary) : Component
     {
         public Action Updated { get; init; }
+        public Action Destroyed { get; init; }
 
         public void Construct() => diary?.Add($"{name} construct");
         protected override void OnCreated() => diary?.Add($"{name} created");
         protected override void OnEnabled() => diary?.Add($"{name} enabled");
         protected override void OnStarted() => diary?.Add($"{name} started");
         protected override void OnDisabled() => diary?.Add($"{name} disabled");
-        protected override void OnDestroyed() => diary?.Add($"{name} destroyed");
+
+        protected override void OnDestroyed()
+        {
+            diary?.Add($"{name} destroyed");
+            Destroyed?.Invoke();
+        }
 
         protected override void OnUpdate()
         {
@@ -156,6 +185,16 @@ public sealed class LifeCycleTests : IDisposable
             bindings.Instance(diary);
             bindings.Single<Barn>();
         }
+    }
+
+    private sealed class BrokenInstaller(Action fail) : IInstaller
+    {
+        public void Install(Bindings bindings) => bindings.Instance(new BrokenMill(fail));
+    }
+
+    private sealed class BrokenMill(Action fail) : ITickable
+    {
+        public void Tick() => fail();
     }
 
     private sealed class Barn : IInitializable, ITickable
