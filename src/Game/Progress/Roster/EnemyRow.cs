@@ -20,6 +20,9 @@ internal sealed record EnemyRow
     public float SpecialShakeIntensity { get; init; } = 0.5f;
     public float SpecialShakeDuration { get; init; } = 0.15f;
 
+    public AudioType EngineSound { get; init; }
+    public IReadOnlyList<AudioType> StepSounds { get; init; } = [];
+
     /// <summary>At level 1.</summary>
     public IReadOnlyDictionary<StatType, float> Stats { get; init; } = new Dictionary<StatType, float>();
 
@@ -47,6 +50,8 @@ internal sealed record EnemyRow
         camShakeDuration = ShakeDuration,
         camShakeSpecialIntensity = SpecialShakeIntensity,
         camShakeSpecialDuration = SpecialShakeDuration,
+        engineSound = EngineSound,
+        stepSounds = StepSounds,
         stats = StatGrowth.Grow(Stats, roster.MaxEnemyLevel, (stat, level) => stat switch
         {
             Health or Attack or SpecialAttack or SpecialBurnDamage or HealingDone => MathF.Pow(roster.EnemyPerLevel, level),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
@@ -74,6 +75,30 @@ public sealed class SpecialTests
         Assert.False(fighter.Object.Active);
     }
 
+    [Theory]
+    [InlineData(AlienRobot, false)]
+    [InlineData(AlienRobot, true)]
+    [InlineData(AlienUfoBoss, false)]
+    [InlineData(AlienUfoBoss, true)]
+    public void CapturedHeroesComeFree(SoldierType type, bool isKilled)
+    {
+        using var game = new TestGame();
+        var (captor, heroes) = Skirmish.Begin(game).AddWithFoes(type);
+        for (var frame = 0; frame < 15 * 60 && heroes.All(IsFree); frame++)
+            game.RunFrames(1);
+        Assert.Contains(heroes, hero => !IsFree(hero));
+
+        game.RunSeconds(0.3f);
+        if (isKilled)
+            game.Do(() => captor.HealthTarget.ForceDamage(float.MaxValue));
+        else
+            game.RunSeconds(1.5f);
+        Assert.All(heroes, hero => Assert.True(IsFree(hero)));
+
+        static bool IsFree(SoldierController hero) =>
+            hero.HealthTarget.IsTargetable && hero.Transform.LocalScale == Vector2.One;
+    }
+
     [Fact]
     public void NobodyHangsOrLeavesAnythingBehind()
     {
@@ -128,7 +153,7 @@ public sealed class SpecialTests
             {
                 if (foes[i].IsStunned)
                     deeds |= Deed.Stuns;
-                if (System.Numerics.Vector2.Distance(foes[i].Transform.Point, places[i]) > 0.3f)
+                if (Vector2.Distance(foes[i].Transform.Point, places[i]) > 0.3f)
                     deeds |= Deed.Pushes;
                 foreach (var (condition, deed) in Conditions)
                 {

@@ -7,6 +7,7 @@ public class EnemyController : SoldierController
 
     private ISoldierPool _soldierPool;
     private EnemyRepository _enemies;
+    private int _stepCount;
 
     /// <summary>Another enemy called it.</summary>
     public bool IsSummon { get; set; }
@@ -14,6 +15,8 @@ public class EnemyController : SoldierController
     public bool IsBoss => EnemySettings.IsBoss();
 
     public bool IsInCombat { get; private set; }
+
+    protected override AudioType ActiveSoundLoop => EnemySettings.engineSound;
 
     protected EnemySettings EnemySettings => (EnemySettings)Settings;
 
@@ -66,6 +69,12 @@ public class EnemyController : SoldierController
     {
         base.TriggerAttack();
         Shake(isSpecial: false);
+    }
+
+    protected override void TriggerStep()
+    {
+        if (EnemySettings.stepSounds is { Count: > 0 } steps)
+            PlaySound(steps[_stepCount++ % steps.Count]);
     }
 
     protected override void TargetMissingUpdate() =>

@@ -222,17 +222,6 @@ public abstract partial class SoldierController : Component, IBattler
         Animator.Play("death");
     }
 
-    protected virtual void ToggleActiveSoundLoop(bool isOn)
-    {
-        if (ActiveSoundLoop == AudioType.Undefined)
-            return;
-
-        if (isOn)
-            _audioManager.PlaySound(ActiveSoundLoop, dontDuplicate: true, loop: true);
-        else
-            _audioManager.StopSound(ActiveSoundLoop);
-    }
-
     protected void PlaySound(AudioType sound) => _audioManager.PlaySound(sound);
 
     protected override void OnDestroyed()
@@ -243,6 +232,20 @@ public abstract partial class SoldierController : Component, IBattler
         SignalBus.Unsubscribe<GameplayPauseSignal>(OnGameplayPaused);
         OnSoldierDestroyed?.Invoke(this);
     }
+
+    private void ToggleActiveSoundLoop(bool isOn)
+    {
+        if (ActiveSoundLoop == AudioType.Undefined)
+            return;
+
+        // All of a kind share one engine, which runs until the last of them stops.
+        if (isOn)
+            _audioManager.PlaySound(ActiveSoundLoop, dontDuplicate: true, loop: true);
+        else if (!TargetingManager.Soldiers.Any(other => other.Soldier != this && other.Soldier.IsHeard(ActiveSoundLoop)))
+            _audioManager.StopSound(ActiveSoundLoop);
+    }
+
+    private bool IsHeard(AudioType loop) => _isActivated && ActiveSoundLoop == loop;
 
     private void ResetStates()
     {

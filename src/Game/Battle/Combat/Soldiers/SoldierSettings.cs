@@ -63,6 +63,12 @@ public record EnemySettings : SoldierSettings
     /// <summary>Run experience for whoever beats it.</summary>
     public int rewardExp { get; init; }
 
+    /// <summary>What is heard as long as it is active.</summary>
+    public AudioType engineSound { get; init; }
+
+    /// <summary>One for each foot, of those whose steps are heard.</summary>
+    public IReadOnlyList<AudioType> stepSounds { get; init; } = [];
+
     // How its heavy blows shake the camera
     public float camShakeDuration { get; init; } = 0.2f; // seconds
     public float camShakeIntensity { get; init; } = 1;
