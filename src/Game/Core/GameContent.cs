@@ -20,5 +20,6 @@ public static class GameContent
         SagaRewardSettings.FindFaults,
         SoundLibrary.Check,
         StoreSettings.FindFaults,
+        VictoryBarSettings.FindFaults,
         ContentCheck.FindUnreadData);
 }

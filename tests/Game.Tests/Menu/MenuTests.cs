@@ -118,6 +118,21 @@ public sealed class MenuTests
         static string[] TextsOf(StatRow row) => [.. row.Object.FindAll<Label>().Select(label => label.Text)];
     }
 
+    [Theory]
+    [InlineData(2, null)] // too early
+    [InlineData(5, "1/2")] // two levels from the golden plot to the fertile soil
+    [InlineData(13, "1/4")]
+    [InlineData(60, null)] // nothing new any more
+    public void VictoriesLeadToSomethingNewOnTheField(int wonLevel, string progress)
+    {
+        using var game = new TestGame();
+        game.Data.chapters.endlessLevelIndex = wonLevel;
+        var bar = game.Find<VictoryProgressBar>();
+        game.Do(bar.Show);
+        game.RunSeconds(2);
+        Assert.Equal(progress, bar.IsActive ? bar.Object.FindAll<Label>()[^1].Text : null);
+    }
+
     private static TestGame OpenMenu(int level)
     {
         var game = new TestGame();

@@ -34,6 +34,8 @@ internal sealed class MenuShowcase : Showcase
         State<CharacterInfoPopup>("locked", game => ShowHero(game, SoldierType.Sunflower)),
         State<SprinklerInfoPopup>(game =>
             game.Signals.Fire(new ShowSprinklerInfoPopupSignal(game.Service<SprinklerManager>().GetInfo(SprinklerType.Wine)))),
+        State<VictoryProgressBar>(game => ShowVictory(game, level: 14)),
+        State<VictoryProgressBar>("full", game => ShowVictory(game, level: 16)),
         StateIn<PopupUnlockFeature>(null, game => Announce(game, 3)),
         StateIn<PopupUnlockFeature>("locked", game => Announce(game, 0.6f)),
     ];
@@ -50,6 +52,14 @@ internal sealed class MenuShowcase : Showcase
     {
         game.Signals.Fire(new ShowCharacterInfoPopupSignal(game.Service<SoldierManager>().GetInfo(hero)));
         game.RunSeconds(0.5f);
+    }
+
+    private static void ShowVictory(SilentGame game, int level)
+    {
+        game.Data.chapters.endlessLevelIndex = level;
+        var bar = game.Find<VictoryProgressBar>();
+        game.Do(bar.Show);
+        game.RunSeconds(2);
     }
 
     private static void Announce(SilentGame game, float seconds)

@@ -6,6 +6,7 @@ namespace Sproutmere;
 public sealed class FinishPanel : IPanel
 {
     private SceneObject _bestHero;
+    private VictoryProgressBar _victoryBar;
     private BaseButton _nextButton;
     private GameManager _gameManager;
     private StageManager _stageManager;
@@ -18,6 +19,7 @@ public sealed class FinishPanel : IPanel
         Ui.Ribbon(Ui.Label(victory, 110).SetOptions(CaseStyle.UpperCase), width: 940, scale: 1.3f).At(top: 90),
         Ui.Image("icons/rarity/pedestal-legendary").Size(520, 200).CentreAt(540, 1160),
         panel._bestHero = Ui.Area().Size(0).CentreAt(540, 1100),
+        (panel._victoryBar = VictoryProgressBar.Template().Get<VictoryProgressBar>()).CentreAt(540, 1470),
         panel._nextButton = Ui.Button(next_level).Size(650, 144).CentreAt(540, 1800),
     ]);
 
@@ -34,6 +36,8 @@ public sealed class FinishPanel : IPanel
         _bestHero.DestroyChildren();
         _bestHero.With(Ui.Figure(_stageManager.ActiveStage.GetMvpSoldierType().Figure(), 600));
     }
+
+    protected override void AfterOpen() => _victoryBar.Show();
 }
 
 /// <summary>All farms have fallen: back to the menu, for another go.</summary>

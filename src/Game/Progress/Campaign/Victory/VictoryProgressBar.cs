@@ -1,0 +1,78 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Counts the won levels up to the next new thing on the field, and announces it. A part of the victory screen.</summary>
+public sealed class VictoryProgressBar : Component
+{
+    private const float FillSeconds = 0.35f;
+
+    private readonly VictoryBarSettings _settings = VictoryBarSettings.Read();
+    private Image _mainFill;
+    private Image _whiteFill;
+    private Label _textPercentage;
+    private Image _targetImage;
+    private SceneObject _rays;
+    private Particles _unlockParticle;
+    private ChapterManager _chapterManager;
+    private VictoryProgressBarData _next;
+    private int _base;
+
+    public static SceneObject Template() => Ui.View<VictoryProgressBar>(bar => Ui.Area(
+        Ui.Image("ui/panel").Fill(),
+        Ui.Words(next_discovery, 34).At(left: 44, top: 30),
+        Ui.Image("ui/progress-track").Size(600, 58).At(left: 40, bottom: 46).With(
+            (bar._whiteFill = Ui.Image("ui/progress-white", FillFrom.Left, 0)).Fill(7),
+            (bar._mainFill = Ui.Image("ui/progress-gold", FillFrom.Left, 0)).Fill(7),
+            (bar._textPercentage = Ui.Label("", 32)).At(left: 20, right: 20)),
+        Ui.Area(
+            bar._rays = Ui.Rays(300),
+            bar._targetImage = Ui.Image("board/blocker-golden").Size(160),
+            bar._unlockParticle = Ui.Effect("sparkle")).Size(160).At(right: 36, bottom: 34)).Size(860, 214));
+
+    public void Construct(ChapterManager chapterManager) => _chapterManager = chapterManager;
+
+    /// <summary>Adds the level just won.</summary>
+    public void Show()
+    {
+        if (_next == null)
+            return;
+
+        var (won, needed) = (_chapterManager.EndlessLevelIndex + 1 - _base, _next.targetLevel - _base);
+        var ratio = (float)won / needed;
+        this.Sequence()
+            .Append(_whiteFill.FillTo(ratio, FillSeconds))
+            .Append(() => _textPercentage.Text = $"{won}/{needed}")
+            .Append(_mainFill.FillTo(ratio, FillSeconds))
+            .Unscaled().Then(() =>
+            {
+                if (won >= needed)
+                    Announce();
+            });
+    }
+
+    // The campaign goes on only when the player does, so this is how far he was before.
+    protected override void OnEnabled()
+    {
+        var completed = _chapterManager.EndlessLevelIndex;
+        _next = completed < _settings.firstShowLevel ? null : _settings.datas.FirstOrDefault(data => data.targetLevel > completed);
+        Object.Active = _next != null;
+        if (_next == null)
+            return;
+
+        _base = _settings.datas.LastOrDefault(data => data.targetLevel <= completed)?.targetLevel ?? _settings.firstShowLevel;
+        _targetImage.Picture = Art.Get(_next.image);
+        _textPercentage.Text = $"{completed - _base}/{_next.targetLevel - _base}";
+        _mainFill.Amount = _whiteFill.Amount = (float)(completed - _base) / (_next.targetLevel - _base);
+        _rays.Active = false;
+    }
+
+    private void Announce()
+    {
+        _rays.Active = true;
+        _targetImage.Transform.DOBreath().Unscaled();
+        _unlockParticle.Play();
+        InterfaceSound.Play(AudioType.RewardPopOut);
+        _textPercentage.Text = LocalizationService.Get(unlock_blocker_with_parameter, LocalizationService.Get(_next.title));
+    }
+}
