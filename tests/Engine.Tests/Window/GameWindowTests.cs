@@ -63,6 +63,20 @@ public sealed unsafe class GameWindowTests : IFrames, IDisposable
         Assert.All(_colors, color => Assert.Equal(_colors[0], color));
     }
 
+    [Theory]
+    [InlineData("rotten")]
+    [InlineData("[0, 0, 1, 1, 0]")]
+    [InlineData("[99999999999, 0, 800, 600, 0]")]
+    public void TheWindowIsOfUseWhateverItsFileSays(string place)
+    {
+        File.WriteAllText(Path.Combine(_folder, "window.json"), place);
+        using var window = new GameWindow("Test", _folder) { Frames = this };
+        _inFrame = _ => window.Close();
+        window.Run();
+
+        Assert.True(_viewport is { PixelWidth: >= 270, PixelHeight: >= 480 });
+    }
+
     void IFrames.Step(double seconds)
     {
         Input.NextFrame();
