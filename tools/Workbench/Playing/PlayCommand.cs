@@ -7,8 +7,6 @@ namespace Sproutmere.Workbench;
 /// <summary>Lets a scripted player play levels of the campaign, as fast as the machine can. A line a run.</summary>
 internal static class PlayCommand
 {
-    private const int RunsAProcess = 4; // enough to make up for its start
-
     private static readonly Option<int> Level = new("--level") { Description = "The player level.", DefaultValueFactory = _ => 1 };
     private static readonly Option<int> Runs = new("--runs") { Description = "How often to play it.", DefaultValueFactory = _ => 1 };
     private static readonly Option<int> Seed = new("--seed") { Description = "Of the first run.", DefaultValueFactory = _ => 1 };
@@ -21,7 +19,7 @@ internal static class PlayCommand
         command.SetAction(result =>
         {
             var (level, runs, seed) = (result.GetValue(Level), result.GetValue(Runs), result.GetValue(Seed));
-            return result.GetValue(Here) || runs <= RunsAProcess
+            return result.GetValue(Here) || runs == 1
                 ? RunHere(level, runs, seed, result.GetValue(Careless))
                 : RunSpread(level, runs, seed, result.GetValue(Careless));
         });
@@ -51,16 +49,18 @@ internal static class PlayCommand
 
     private static int RunSpread(int level, int runs, int seed, bool isCareless)
     {
+        // Each process needs a moment to start, so none plays only a single run.
         var failures = 0;
-        var firstSeeds = Enumerable.Range(0, (runs + RunsAProcess - 1) / RunsAProcess).Select(batch => batch * RunsAProcess);
-        Parallel.ForEach(firstSeeds, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, first =>
+        var batch = Math.Max(2, (runs + Environment.ProcessorCount - 1) / Environment.ProcessorCount);
+        Parallel.For(0, (runs + batch - 1) / batch, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, number =>
         {
+            var first = number * batch;
             var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
             if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
                 start.ArgumentList.Add(typeof(PlayCommand).Assembly.Location);
             foreach (var argument in new[]
             {
-                "play", "--here", "--level", $"{level}", "--runs", $"{Math.Min(RunsAProcess, runs - first)}", "--seed", $"{seed + first}",
+                "play", "--here", "--level", $"{level}", "--runs", $"{Math.Min(batch, runs - first)}", "--seed", $"{seed + first}",
             })
                 start.ArgumentList.Add(argument);
             if (isCareless)

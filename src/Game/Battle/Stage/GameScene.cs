@@ -3,9 +3,12 @@ namespace Sproutmere;
 /// <summary>A battle of the campaign: the field, whoever guides it, and what lies over it on the screen.</summary>
 public static class GameScene
 {
-    public static SceneTemplate Template() => new("Game", Build, new GameSceneInstaller());
+    public static SceneTemplate Template() => Template<StageController>();
 
-    private static IEnumerable<SceneObject> Build()
+    /// <summary>The same for a mode with rules of its own.</summary>
+    public static SceneTemplate Template<T>() where T : StageController, new() => new("Game", Build<T>, new GameSceneInstaller());
+
+    private static IEnumerable<SceneObject> Build<T>() where T : StageController, new()
     {
         var effects = VFXManager.Template();
         effects.Transform.LocalScale = new(BattleField.FigureScale);
@@ -17,7 +20,7 @@ public static class GameScene
             FloatingTextController.Template(),
             effects,
             With(new DragDropController()),
-            With(new StageController()),
+            With(new T()),
             game, finish, fail,
             With(new PanelsController(
                 new(GameState.Playing, game.Get<IPanel>()), new(GameState.Finish, finish.Get<IPanel>()), new(GameState.Fail, fail.Get<IPanel>()))),

@@ -1,0 +1,127 @@
+using Sproutmere.Engine;
+using Sproutmere.Workbench;
+using TobHelper;
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.Tests;
+
+public sealed class StageTests : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly ScriptedPlayer _player;
+    private WaveState _wave;
+    private double _waveStart;
+
+    public StageTests()
+    {
+        _game.Reach(1);
+        _player = new ScriptedPlayer(_game);
+        _game.Signals.Subscribe<WaveStateSignal>(signal => (_wave, _waveStart) = (signal.state, _game.Loop.Time.Seconds));
+    }
+
+    private StageController Stage => _game.Service<StageManager>().ActiveStage;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(0, 9)]
+    [InlineData(8, 13)] // who should have come in a pause comes right after it
+    public void AGroupWaitsAsLongAsTheOneBeforeItSays(float pause, double last)
+    {
+        var arrivals = new List<double>();
+        _game.Signals.Subscribe<EnemySoldierSpawnedSignal>(_ => arrivals.Add(Math.Round(_game.Loop.Time.Seconds - _waveStart)));
+        Enter();
+        _player.PrepareWave();
+
+        _game.RunSeconds((float)(5 - _game.Loop.Time.Seconds + _waveStart));
+        Assert.Equal([2, 4], arrivals);
+        _game.Do(() => _game.Signals.Fire(new GameplayPauseSignal(pause > 0)));
+        _game.RunSeconds(pause);
+        _game.Do(() => _game.Signals.Fire(new GameplayPauseSignal(false)));
+        _game.RunSeconds(5);
+        Assert.Equal([2, 4, last], arrivals);
+    }
+
+    [Fact]
+    public void NobodyFightsWithCardsLeftOrAnEmptyFieldWithoutHavingBeenTold()
+    {
+        Enter();
+        _game.Click(fight);
+        _game.Click(fight);
+        _game.RunSeconds(0.5f);
+        Assert.Equal(WaveState.Constructing, _wave);
+
+        _game.Click(continue_anyways);
+        Assert.Equal(WaveState.Playing, _wave);
+    }
+
+    [Fact]
+    public void RerollsGetDearerUntilTheWaveIsCleared()
+    {
+        var prices = new List<int>();
+        _game.Signals.Subscribe<RerollSignal>(signal => prices.Add(signal.cost));
+        Enter();
+        var rerolls = _game.Service<RerollController>();
+        _game.Do(() =>
+        {
+            for (var i = 0; i < 4; i++)
+                rerolls.Use(RerollType.Coin);
+            rerolls.AddFree(1);
+            rerolls.Use(RerollType.Gem);
+            rerolls.Use(RerollType.Gem);
+        });
+        Assert.Equal([6, 12, 24, 24, 0, 20], prices);
+
+        _player.PrepareWave();
+        _game.RunSeconds(10);
+        _game.Do(Stage.ForceClearWave);
+        Assert.Equal((6, 30), (rerolls.GetSoftCost(), rerolls.GetHardCost()));
+    }
+
+    [Fact]
+    public void ALostLevelLeadsBackToItselfAndAWonOneToTheNext()
+    {
+        Enter();
+        _player.PrepareWave();
+        _game.Do(() => Stage.Bases[0].HealthTarget.ForceDamage(9999));
+        _game.RunSeconds(4.5f);
+        _game.Click(back);
+        WaitForMenu();
+        Assert.Equal(1, _game.Service<ChapterManager>().EndlessLevelIndex);
+
+        Assert.True(new ScriptedPlayer(_game).Play().won);
+        _game.RunSeconds(4.5f);
+        _game.Click(next_level);
+        WaitForMenu();
+        Assert.Equal(2, _game.Service<ChapterManager>().EndlessLevelIndex);
+    }
+
+    private void Enter()
+    {
+        _game.Open(GameScene.Template<ShortStage>());
+        _game.RunSeconds(1);
+    }
+
+    private void WaitForMenu() => Assert.True(SpinWait.SpinUntil(
+        () =>
+        {
+            _game.RunFrames(1);
+            return _game.Loop.Scene.Name == "MainMenu";
+        }, 20_000));
+
+    /// <summary>Two waves, each of three farmers who come one by one, with the usual prices.</summary>
+    private sealed class ShortStage : StageController
+    {
+        private LevelData _level;
+
+        protected override LevelData GetCurrentLevelData() => _level ??= Shorten(base.GetCurrentLevelData());
+
+        private static LevelData Shorten(LevelData level)
+        {
+            var wave = level.stageSettings.waves[0];
+            var farmer = wave.spawns[0].enemies.Take(1).ToArray();
+            wave = wave with { spawns = [new(farmer, 2), new(farmer, 5), new(farmer, 1)] };
+            return level with { stageSettings = level.stageSettings with { rerollSettings = new(), waves = [wave, wave] } };
+        }
+    }
+}
