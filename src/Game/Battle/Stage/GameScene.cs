@@ -25,6 +25,7 @@ public static class GameScene
             With(new PanelsController(
                 new(GameState.Playing, game.Get<IPanel>()), new(GameState.Finish, finish.Get<IPanel>()), new(GameState.Fail, fail.Get<IPanel>()))),
             PlaceableSelectionPopup.Template(),
+            NotEnoughCoinPopup.Template(),
             CharacterInfoMiniPopup.Template(),
             BlockerInfoPopup.Template(),
             MergeInfoPopup.Template(),

@@ -19,8 +19,11 @@ partial class Ui
         Press(new BaseButton(), color, face.At(16, 0, 16, FaceRise));
 
     /// <summary>A square button with a sign.</summary>
-    public static BaseButton IconButton(string icon) =>
-        Press(new BaseButton(), "ui/square-blue", Image(icon).Size(76).At(bottom: 20)).Size(99, 106);
+    public static BaseButton IconButton(string icon) => IconButton(Image(icon));
+
+    /// <summary>The same for a sign that changes.</summary>
+    public static BaseButton IconButton(Image icon) =>
+        Press(new BaseButton(), "ui/square-blue", icon.Size(76).At(bottom: 20)).Size(99, 106);
 
     /// <summary>The same in cream, with a sign that changes.</summary>
     public static BaseButton CreamButton(Image sign) => Press(new BaseButton(), "ui/square-cream", sign.Size(82).At(bottom: 17)).Size(99, 106);

@@ -24,6 +24,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Install(new MarketInstaller());
         bindings.Install(new GameModeInstaller());
         bindings.Single<StageManager>();
+        bindings.Single<GameSpeedManager>();
         bindings.Install(new AnalyticsInstaller());
         bindings.Single<ApplicationStateListener>();
         bindings.Install(new ProgressInstaller());

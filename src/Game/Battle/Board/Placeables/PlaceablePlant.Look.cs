@@ -6,7 +6,7 @@ partial class PlaceablePlant
     private const float PopSeconds = 0.25f;
     private const double BarSeconds = 1; // after the last drop
 
-    private const float BadgeWidth = 100;
+    private const float BadgeWidth = 120;
     private const int LastPlainBadge = 5; // the later ones have wings
     private const float BarGap = 28; // above the head, in units of the figures
 

@@ -15,7 +15,7 @@ public sealed class BlockerInfoPopup : IInfoPopup
         {
             BlockerType.Golden => ("golden", golden_blocker_description),
             BlockerType.GoldMine => ("gold-mine", gold_mine_description),
-            BlockerType.Frozen => ("frozen-1", ice_blocker_description),
+            BlockerType.Frozen => ("frozen-3", ice_blocker_description),
             BlockerType.Surprise => ("surprise", random_blocker_description),
             BlockerType.Lock => ("lock", padlock_blocker_description),
             _ => ("standard", standard_blocker_description),

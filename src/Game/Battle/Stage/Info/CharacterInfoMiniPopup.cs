@@ -36,13 +36,13 @@ public sealed class CharacterInfoMiniPopup : IPopup
             Ui.Sentence(merge_spread, 28).Size(240, 40).CentreAt(182, 608),
             Ui.Row(12,
                 (popup._name = Ui.Label("", new TextStyle { Size = 56, Align = TextAlign.Start })).Grow(),
-                popup._rarity = Ui.RarityTag(150),
+                popup._rarity = Ui.RarityTag(228),
                 popup._class = Ui.Pill("icons/class/tank", Ui.Label(""), 52)).Height(70).At(left: 346, right: 56, top: 50),
             Ui.Column(12, Align.Stretch,
                 Ui.Row(16, (popup._damage = Ui.StatRow()).Grow(), (popup._health = Ui.StatRow()).Grow()),
                 Ui.Row(16, (popup._speed = Ui.StatRow()).Grow(), (popup._range = Ui.StatRow()).Grow()),
                 popup._water = Ui.StatRow(),
-                (popup._skill = Ui.Words("", 32)).On("ui/panel-inset", new(24, 18, 24, 18)).Grow()).At(left: 346, right: 56, top: 128, bottom: 56))
+                (popup._skill = Ui.Label("", TextStyle.Sentence with { Align = TextAlign.Start, Stand = TextStand.Top })).On("ui/panel-inset", new(24, 18, 24, 18)).Grow()).At(left: 346, right: 56, top: 128, bottom: 56))
             .Height(Height).At(left: 30, right: 30, bottom: Margin),
     ]);
 
@@ -71,8 +71,6 @@ public sealed class CharacterInfoMiniPopup : IPopup
         Show(onHide);
     }
 
-    protected override void OnInit() => _card.ShowOnlyHero();
-
     protected override void OnUpdate()
     {
         // The press that called it may still be the one of this frame.
@@ -85,6 +83,7 @@ public sealed class CharacterInfoMiniPopup : IPopup
     {
         var (hero, fighter) = (_soldierManager.GetInfo(settings.soldierType), settings.soldierSettings);
         var level = _soldierManager.GetLevel(settings.soldierType);
+        _card.ShowOnlyHero();
         _card.Rarity = _rarity.Rarity = hero.rarity;
         _card.SetHero(settings.path);
         _card.Name = LocalizationService.Get(level_with_number, level);
@@ -110,7 +109,7 @@ public sealed class CharacterInfoMiniPopup : IPopup
             hero.skillDescriptionKey, [.. (hero.skillStats ?? []).Select(stat => (object)Format(Value(stat)))]);
 
         float Value(StatType stat) => fighter.stats.GetStatValue(level, stat);
-        static string Format(float value) => GameUtilities.ChangeMoneyFormat(value);
+        static string Format(float value) => GameUtilities.ChangeMoneyFormat(MathF.Round(value, 1));
     }
 }
 

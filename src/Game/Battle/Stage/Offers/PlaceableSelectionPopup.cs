@@ -38,6 +38,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private CurrencyManager _currencyManager;
     private ChapterManager _chapterManager;
     private StageManager _stageManager;
+    private MergeHintManager _mergeHintManager;
     private IStorage _storage;
     private PlaceableItemView _selectedView;
     private bool _tutorialState;
@@ -74,7 +75,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     public void Construct(
         SignalBus signalBus, DragDropController dragDropController, RerollController rerollController,
-        CurrencyManager currencyManager, ChapterManager chapterManager, StageManager stageManager, IStorage storage)
+        CurrencyManager currencyManager, ChapterManager chapterManager, StageManager stageManager, MergeHintManager mergeHintManager, IStorage storage)
     {
         _signalBus = signalBus;
         _dragDropController = dragDropController;
@@ -82,6 +83,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _currencyManager = currencyManager;
         _chapterManager = chapterManager;
         _stageManager = stageManager;
+        _mergeHintManager = mergeHintManager;
         _storage = storage;
     }
 
@@ -101,14 +103,6 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     /// <summary>Lessons say themselves what can be pressed.</summary>
     public void SetTutorialState(bool isLesson) => _tutorialState = isLesson;
-
-    public void ActivateRerollHint() => _rerollRays.Active = true;
-
-    public void ActivateFightHint()
-    {
-        _fightRays.Active = true;
-        Breathe();
-    }
 
     public bool IsViewsEmpty() => !VisibleViews.Any();
 
@@ -130,6 +124,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _dragDropController.OnPlaced += OnPlaced;
         _dragDropController.OnReverted += OnReverted;
         _rerollController.OnFreeChanged += UpdateRerollCost;
+        _mergeHintManager.NothingToMerge += PointOnwards;
         _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
         _signalBus.Subscribe<PlaceableActivatedSignal>(OnPlaceableActivated);
         _signalBus.Subscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
@@ -164,6 +159,17 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _selectedView = null;
         if (IsViewsEmpty())
             Breathe();
+    }
+
+    // All is done with these cards.
+    private void PointOnwards()
+    {
+        if (!IsViewsEmpty())
+            return;
+
+        var canReroll = _rerollController.Has();
+        _rerollRays.Active = canReroll;
+        _fightRays.Active = !canReroll;
     }
 
     private void OnReverted()

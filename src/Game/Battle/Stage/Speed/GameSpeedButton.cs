@@ -1,0 +1,98 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Lets the fight run faster while the player has time for it. Every wave begins fast; the choice holds for one.</summary>
+public sealed class GameSpeedButton : Component
+{
+    private const int FirstLevel = 3;
+    private const float RockingDegrees = 10;
+    private const float RockingSeconds = 0.6f;
+
+    private BaseButton _button;
+    private Image _icon;
+    private SceneObject _rays;
+    private RemainingTimeLabel _remainingTime;
+    private SceneObject _free;
+
+    private SignalBus _signalBus;
+    private GameSpeedManager _manager;
+    private TimeManager _timeManager;
+    private ChapterManager _chapterManager;
+    private bool _isFast;
+
+    /// <summary>The player can do something here: switch the speed, or take the free period.</summary>
+    private bool IsOfUse => _manager.IsActive || _manager.HasFree();
+
+    internal static GameSpeedButton Template() => Ui.View<GameSpeedButton>(view => Ui.Area(
+        Ui.Scaled(1.13f, view._button = Ui.IconButton(view._icon = Ui.Image("icons/speed-normal"))
+            .With(view._rays = Ui.Area(Ui.Rays(150, Color.White.WithAlpha(0.4f))).Fill(10).Also(new Clip { Corner = 20 }))).At(top: 0),
+        (view._remainingTime = Ui.Countdown()).At(top: 118),
+        view._free = Ui.Pill(Ui.Label(free)).At(top: 118)).Size(160, 166).Hidden());
+
+    public void Construct(SignalBus signalBus, GameSpeedManager manager, TimeManager timeManager, ChapterManager chapterManager)
+    {
+        _signalBus = signalBus;
+        _manager = manager;
+        _timeManager = timeManager;
+        _chapterManager = chapterManager;
+        _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        _button.Clicked += OnClicked;
+        _remainingTime.OnFinish += _ => OnTimeOver();
+    }
+
+    protected override void OnEnabled()
+    {
+        _manager.Check();
+        SetSpeed(_manager.IsActive);
+    }
+
+    protected override void OnDisabled() => Rest();
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        if (signal.state == WaveState.Constructing)
+            Object.Active = false;
+        else if (signal.state == WaveState.Playing)
+            Object.Active = _chapterManager.EndlessLevelIndex >= FirstLevel && IsOfUse;
+    }
+
+    private void OnClicked()
+    {
+        if (!_manager.IsActive)
+            _manager.Grant(GameSpeedPackageType.GameSpeedPackageFree);
+        SetSpeed(!_isFast);
+    }
+
+    private void OnTimeOver()
+    {
+        _manager.Check();
+        SetSpeed(false);
+        Object.Active = IsOfUse;
+    }
+
+    private void SetSpeed(bool isFast)
+    {
+        _isFast = isFast;
+        _timeManager.SetSpeedUpActiveness(isFast);
+        _icon.Picture = Art.Get(isFast ? "icons/speed-fast" : "icons/speed-normal");
+        _rays.Active = isFast;
+        _free.Active = !_manager.IsActive;
+        _remainingTime.Object.Active = _manager.IsActive && !_manager.HasInfinite();
+        if (_remainingTime.Object.Active)
+            _remainingTime.SetRemainingTimeFetcher(_manager.GetRemainingTime);
+
+        Rest();
+        if (!isFast)
+        {
+            _icon.Transform.LocalRotation = -RockingDegrees;
+            _icon.Transform.RotateTo(RockingDegrees, RockingSeconds).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo);
+        }
+    }
+
+    private void Rest()
+    {
+        _icon.Transform.KillTweens();
+        _icon.Transform.LocalRotation = 0;
+    }
+}

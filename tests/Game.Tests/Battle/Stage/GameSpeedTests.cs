@@ -1,0 +1,42 @@
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class GameSpeedTests : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public GameSpeedTests() => _game.Loop.Clock.SetUtc(new(2030, 5, 1, 10, 0, 0));
+
+    private GameSpeedManager Speed => _game.Service<GameSpeedManager>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(20, 70)] // what is added to a running period makes it longer
+    [InlineData(31, 60)] // after it, a new one begins
+    public void TimeAddsUpAsLongAsSomeIsLeft(int minutesPassed, int minutesLeft) => _game.Do(() =>
+    {
+        Speed.Grant(GameSpeedPackageType.GameSpeedPackageFree);
+        _game.Loop.Clock.Offset = TimeSpan.FromMinutes(minutesPassed);
+        Speed.SetOrAddDuration(30);
+        Speed.SetOrAddDuration(30);
+        Assert.Equal(minutesLeft, Speed.GetRemainingTime() / 60, 0.1);
+    });
+
+    [Fact]
+    public void APeriodEndsByItselfButNotTheOneForEver() => _game.Do(() =>
+    {
+        Speed.Grant(GameSpeedPackageType.GameSpeedPackageFree);
+        _game.Loop.Clock.Offset = TimeSpan.FromMinutes(30);
+        Speed.Check();
+        Assert.False(Speed.IsActive);
+
+        Speed.Grant(GameSpeedPackageType.GameSpeedPackageInfinite);
+        Speed.Grant(GameSpeedPackageType.GameSpeedPackage1);
+        _game.Loop.Clock.Offset = TimeSpan.FromDays(999);
+        Speed.Check();
+        Assert.True(Speed.IsActive);
+        Assert.True(Speed.HasInfinite());
+    });
+}
