@@ -16,7 +16,7 @@ public sealed class ScriptedPlayer
     private const float SecondsPerItem = 1.6f; // to look, choose and drag
     private const float DragSeconds = 0.4f;
     private const float SecondsPerClick = 0.5f;
-    private const float SecondsPerPerk = 3; // to read three cards
+    private const float SecondsPerPerk = 6; // to read three cards
     private const float LongestGame = 3600; // seconds; no level takes so long
 
     private readonly SilentGame _game;
@@ -24,6 +24,7 @@ public sealed class ScriptedPlayer
     private readonly bool _isCareless;
     private readonly PlayReport _report;
     private WaveState _wave;
+    private bool _isBattlePaused;
     private bool _isOver;
     private bool _isChoosingPerk;
 
@@ -59,8 +60,6 @@ public sealed class ScriptedPlayer
                 PrepareWave();
             else
                 Wait(0.5f);
-            if (Loop.Time.Seconds > LongestGame)
-                throw new TimeoutException($"After {LongestGame} seconds of play the battle is still open.");
         }
 
         _report.gameSeconds = (float)Math.Round(Loop.Time.Seconds, 1);
@@ -77,6 +76,7 @@ public sealed class ScriptedPlayer
         signals.Subscribe<PlantMergeSignal>(_ => _report.merges++);
         signals.Subscribe<PerkActivatedSignal>(_ => _report.perks++);
         signals.Subscribe<BaseDestroyedSignal>(_ => _report.basesLost++);
+        signals.Subscribe<GameplayPauseSignal>(signal => _isBattlePaused = signal.IsPaused);
         signals.Subscribe<StageEndedSignal>(signal => (_report.won, _isOver) = (signal.win, true));
     }
 
@@ -186,12 +186,15 @@ public sealed class ScriptedPlayer
     /// <summary>Lets the game run, until the battle is over. Whatever was to be done waits for a perk that can be chosen.</summary>
     public void Wait(float seconds)
     {
-        for (var end = Loop.Time.Seconds + seconds; Loop.Time.Seconds < end && !_isOver;)
+        for (var end = Loop.Time.UnscaledSeconds + seconds; Loop.Time.UnscaledSeconds < end && !_isOver;)
         {
             Loop.Step(FrameSeconds);
-            if (!_isChoosingPerk && Loop.Scene.Find<PerkSelectionPopup>() is { Shown: true } popup)
+            if (_isBattlePaused && !_isChoosingPerk && Loop.Scene.Find<PerkSelectionPopup>() is { Shown: true } popup)
                 ChoosePerk(popup);
         }
+
+        if (Loop.Time.UnscaledSeconds > LongestGame)
+            throw new TimeoutException($"After {LongestGame} seconds of play the battle is still open.");
     }
 
     private void ChoosePerk(PerkSelectionPopup popup)
