@@ -43,10 +43,13 @@ public sealed class ScriptedPlayer
     public void Start()
     {
         Loop.Open(SceneList.Template(Scenes.MainMenu));
-        Wait(SecondsPerClick);
-        Click(FindWords(play));
         while (_wave != WaveState.Constructing)
-            Wait(0.1f);
+        {
+            // The very first level begins by itself. Later there may be news in the way.
+            Wait(0.2f);
+            if ((FindWords(continue_) ?? FindWords(play)) is { } button)
+                Click(button);
+        }
     }
 
     /// <summary>From the menu to the end of the battle.</summary>

@@ -17,6 +17,7 @@ internal sealed class StageShowcase : Showcase
             Enter(game);
             game.Do(() => game.Signals.Fire(new ShowNotEnoughCoinPopupSignal(null, CurrencyType.Gem, 20, 1, 0)));
         }),
+        StateIn<GameSpeedPopup>(null, game => Enter(game)),
         StateIn<CharacterInfoMiniPopup>(null, game =>
         {
             Enter(game).PlaceOffer();

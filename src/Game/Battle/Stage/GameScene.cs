@@ -26,6 +26,7 @@ public static class GameScene
                 new(GameState.Playing, game.Get<IPanel>()), new(GameState.Finish, finish.Get<IPanel>()), new(GameState.Fail, fail.Get<IPanel>()))),
             PlaceableSelectionPopup.Template(),
             NotEnoughCoinPopup.Template(),
+            GameSpeedPopup.Template(),
             CharacterInfoMiniPopup.Template(),
             BlockerInfoPopup.Template(),
             MergeInfoPopup.Template(),

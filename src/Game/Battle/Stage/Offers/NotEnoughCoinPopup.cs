@@ -2,11 +2,17 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Lets the player pay for a reroll in another way.</summary>
+/// <summary>Lets the player pay for a reroll in another way: by an ad, once a battle, or with another currency.</summary>
 public sealed class NotEnoughCoinPopup : IPopup
 {
+    private const string SourceName = "RerollNotEnoughCoinPopup";
+
+    private SceneObject _containerAd;
+    private RewardedAdButton _buttonRewarded;
     private PriceButton _buttonCurrency;
+
     private CurrencyManager _currencyManager;
+    private SegmentationConfigProvider _segmentation;
     private Action<RerollType> _onHidden;
     private Currency _required;
 
@@ -16,38 +22,61 @@ public sealed class NotEnoughCoinPopup : IPopup
     [
         Ui.Title(more_coins_title),
         Ui.Sentence(more_coins_info),
-        Ui.Row(0, Ui.OfferCard("icons/gem-heap", popup._buttonCurrency = Ui.PriceButton(buy, ButtonColor.Gold)).Grow(0).Width(370).Height(480)),
+        Ui.Row(24,
+            popup._containerAd = Card("icons/ad", popup._buttonRewarded = Ui.AdButton(free, RewardedAdUnits.REROLL_COIN)),
+            Card("icons/gem-heap", popup._buttonCurrency = Ui.PriceButton(buy, ButtonColor.Gold))),
     ]);
 
-    public void Construct(SignalBus signalBus, CurrencyManager currencyManager)
+    public void Construct(SignalBus signalBus, CurrencyManager currencyManager, SegmentationConfigProvider segmentation)
     {
         _currencyManager = currencyManager;
+        _segmentation = segmentation;
         signalBus.Subscribe<ShowNotEnoughCoinPopupSignal>(OnAsked);
     }
 
-    protected override void OnInit() => _buttonCurrency.Clicked += OnCurrencyClicked;
+    protected override void OnInit()
+    {
+        _buttonRewarded.SetSource(SourceName).SetOnResolved(isEarned =>
+        {
+            if (isEarned)
+                Pay(RerollType.RewardedAd);
+        });
+        _buttonCurrency.Clicked += OnCurrencyClicked;
+    }
 
-    protected override void OnBeforeShow() =>
+    protected override void OnBeforeShow()
+    {
+        _containerAd.Active = _segmentation.RerollCoinRVEnabled && !_buttonRewarded.IsLimitReached();
         _buttonCurrency.SetPrice(_required.type, _required.amount, _currencyManager.Has(_required));
+    }
+
+    private static SceneObject Card(string icon, BaseButton button) => Ui.OfferCard(icon, button).Grow(0).Width(380).Height(480);
 
     private void OnAsked(ShowNotEnoughCoinPopupSignal signal)
     {
         _onHidden = signal.onHide;
         _required = new(signal.requiredCurrencyType, signal.requiredCurrencyAmount);
+        _buttonRewarded.SetMaxUsage(signal.rewardedAdLimit).SetUsedCount(signal.rewardedAdUsedCount);
         Show();
     }
 
     private void OnCurrencyClicked()
     {
-        if (!_currencyManager.Has(_required))
+        if (_currencyManager.Has(_required))
+        {
+            _currencyManager.Remove(_required, ResourceInfo.Sink(ResourceSink.Reroll, ""));
+            Pay(RerollType.Gem);
+        }
+        else
         {
             var name = LocalizationService.Get(CurrencyManager.GetLocalizationKey(_required.type));
             Toast.Show(LocalizationService.Get(not_enough_with_parameter, name));
-            return;
         }
+    }
 
-        _currencyManager.Remove(_required, ResourceInfo.Sink(ResourceSink.Reroll, ""));
-        Invoker.InvokeOnce(ref _onHidden, RerollType.Gem);
+    private void Pay(RerollType type)
+    {
+        Invoker.InvokeOnce(ref _onHidden, type);
         Hide();
     }
 }

@@ -14,24 +14,26 @@ public sealed class GameSpeedButton : Component
     private SceneObject _rays;
     private RemainingTimeLabel _remainingTime;
     private SceneObject _free;
+    private Badge _notification;
 
+    private GameSpeedPopup _popup;
     private SignalBus _signalBus;
     private GameSpeedManager _manager;
     private TimeManager _timeManager;
     private ChapterManager _chapterManager;
     private bool _isFast;
 
-    /// <summary>The player can do something here: switch the speed, or take the free period.</summary>
-    private bool IsOfUse => _manager.IsActive || _manager.HasFree();
-
     internal static GameSpeedButton Template() => Ui.View<GameSpeedButton>(view => Ui.Area(
         Ui.Scaled(1.13f, view._button = Ui.IconButton(view._icon = Ui.Image("icons/speed-normal"))
             .With(view._rays = Ui.Area(Ui.Rays(150, Color.White.WithAlpha(0.4f))).Fill(10).Also(new Clip { Corner = 20 }))).At(top: 0),
         (view._remainingTime = Ui.Countdown()).At(top: 118),
-        view._free = Ui.Pill(Ui.Label(free)).At(top: 118)).Size(160, 166).Hidden());
+        view._free = Ui.Pill(Ui.Label(free)).At(top: 118),
+        (view._notification = Ui.Badge()).At(top: -12, right: 12)).Size(160, 166).Hidden());
 
-    public void Construct(SignalBus signalBus, GameSpeedManager manager, TimeManager timeManager, ChapterManager chapterManager)
+    public void Construct(
+        SignalBus signalBus, GameSpeedManager manager, TimeManager timeManager, ChapterManager chapterManager, GameSpeedPopup popup)
     {
+        _popup = popup;
         _signalBus = signalBus;
         _manager = manager;
         _timeManager = timeManager;
@@ -54,21 +56,26 @@ public sealed class GameSpeedButton : Component
         if (signal.state == WaveState.Constructing)
             Object.Active = false;
         else if (signal.state == WaveState.Playing)
-            Object.Active = _chapterManager.EndlessLevelIndex >= FirstLevel && IsOfUse;
+            Object.Active = _chapterManager.EndlessLevelIndex >= FirstLevel;
     }
 
     private void OnClicked()
     {
-        if (!_manager.IsActive)
+        if (_manager.IsActive)
+            SetSpeed(!_isFast);
+        else if (_manager.HasFree())
+        {
             _manager.Grant(GameSpeedPackageType.GameSpeedPackageFree);
-        SetSpeed(!_isFast);
+            SetSpeed(true);
+        }
+        else
+            _popup.Show(onHide: () => SetSpeed(_manager.IsActive));
     }
 
     private void OnTimeOver()
     {
         _manager.Check();
         SetSpeed(false);
-        Object.Active = IsOfUse;
     }
 
     private void SetSpeed(bool isFast)
@@ -77,7 +84,8 @@ public sealed class GameSpeedButton : Component
         _timeManager.SetSpeedUpActiveness(isFast);
         _icon.Picture = Art.Get(isFast ? "icons/speed-fast" : "icons/speed-normal");
         _rays.Active = isFast;
-        _free.Active = !_manager.IsActive;
+        _free.Active = !_manager.IsActive && _manager.HasFree();
+        _notification.IsOn = !_manager.IsActive && !_manager.HasFree() && _manager.HasAd();
         _remainingTime.Object.Active = _manager.IsActive && !_manager.HasInfinite();
         if (_remainingTime.Object.Active)
             _remainingTime.SetRemainingTimeFetcher(_manager.GetRemainingTime);

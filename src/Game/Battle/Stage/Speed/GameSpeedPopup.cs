@@ -1,0 +1,59 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>The ways to faster battles, for a player whose time is over. The game waits while it is open.</summary>
+public sealed class GameSpeedPopup : IPopup, ISceneService
+{
+    private const string SourceName = "PopupGameSpeed";
+
+    private RewardedAdButton _buttonRewarded;
+    private RemainingTimeLabel _remainingTime; // until the next ad
+    private GameSpeedManager _manager;
+    private GameManager _gameManager;
+
+    public static SceneObject Template() => Ui.Popup<GameSpeedPopup>(popup =>
+    [
+        Ui.Title(speed_up_title),
+        Ui.Sentence(speed_up_info),
+        Ui.Row(0, Ui.OfferCard("icons/speed-up", popup._buttonRewarded = Ui.AdButton(free, RewardedAdUnits.GAME_SPEED),
+            (popup._remainingTime = Ui.Countdown(56)).Unstretched()).Grow(0).Width(420).Height(480)),
+    ]);
+
+    public void Construct(GameSpeedManager manager, GameManager gameManager)
+    {
+        _manager = manager;
+        _gameManager = gameManager;
+    }
+
+    protected override void OnInit()
+    {
+        _buttonRewarded.SetSource(SourceName).SetOnResolved(OnRewarded);
+        _remainingTime.OnFinish += _ => ShowAd();
+    }
+
+    protected override void OnBeforeShow()
+    {
+        _remainingTime.SetRemainingTimeFetcher(DateTimeUtilities.GetRemainingTimeToEndOfDay);
+        ShowAd();
+        _gameManager.PauseGame();
+    }
+
+    protected override void OnHide() => _gameManager.UnPauseGame();
+
+    private void ShowAd()
+    {
+        var hasAd = _manager.HasAd();
+        _buttonRewarded.Object.Active = hasAd;
+        _remainingTime.Object.Active = !hasAd;
+    }
+
+    private void OnRewarded(bool isEarned)
+    {
+        if (!isEarned)
+            return;
+
+        _manager.Grant(GameSpeedPackageType.GameSpeedPackageAds);
+        Hide();
+    }
+}
