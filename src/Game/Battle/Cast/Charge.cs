@@ -24,7 +24,7 @@ public sealed class Charge : Special
         if (_state == State.Waiting)
             Start();
         if (_state == State.WindingUp)
-            Soldier.HoldPosition();
+            WindUp();
         else if (Soldier.DistanceTo(target) > Soldier.Stats.GetCurrentValue(StatType.Range))
             Soldier.Rush(target.Transform.Point, Settings.ChargeSpeed);
         else
@@ -55,6 +55,13 @@ public sealed class Charge : Special
         Animator.Play("special");
         PlaySound(AudioType.Charge);
         (_trail ??= Soldier.Figure.AddParticles("dash")).Play();
+    }
+
+    private void WindUp()
+    {
+        Soldier.HoldPosition();
+        if (!Animator.WillHit)
+            Animator.Play("special"); // a stun cut it off
     }
 
     private void Arrive()

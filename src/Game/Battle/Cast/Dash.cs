@@ -15,6 +15,7 @@ public sealed class Dash : Special
     internal override void Reset()
     {
         base.Reset();
+        Transform.KillTweens();
         _isDashing = false;
         _passed.Clear();
         _fire?.Clear();

@@ -59,7 +59,7 @@ public static class SoldierRoster
         ZombieEggplant or ZombieEggplantBoss => new Slam { Sound = AudioType.Slam },
         ZombieWatermelon => new Boomerang { Waits = true, Sound = Throw },
         ZombieTree => new Branches { Sound = AudioType.Slam },
-        PlagueDoctor => new SpecialShot { Ground = GroundAim.Begun, Sound = Throw },
+        PlagueDoctor => new SpecialShot { Ground = GroundAim.Begun, HitsTwice = true, Sound = Throw },
         CartShopper => new Dash { Sound = AudioType.Charge },
         Cartman => new Bite { Look = "bite", Heals = true, Sound = MeleeHit },
         InventoryManager => new Groceries(),

@@ -17,6 +17,9 @@ public class SpecialShot : Special
     /// <summary>It hurts by nothing but the conditions that it leaves.</summary>
     public bool IsHarmless { get; init; }
 
+    /// <summary>What flies about when it breaks hurts as much as the shot itself.</summary>
+    public bool HitsTwice { get; init; }
+
     protected override bool CanHit => Target != null;
 
     protected override bool Begin()
@@ -70,7 +73,10 @@ public class SpecialShot : Special
 
     private void Land(Vector2 place)
     {
-        Inflict(Gather(place, Radius, onlySoldiers: true));
+        if (HitsTwice)
+            Strike(place, Radius);
+        else
+            Inflict(Gather(place, Radius, onlySoldiers: true));
         Shake();
     }
 }

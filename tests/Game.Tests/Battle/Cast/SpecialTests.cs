@@ -75,6 +75,23 @@ public sealed class SpecialTests
         Assert.False(fighter.Object.Active);
     }
 
+    [Fact]
+    public void AStunOnlyDelaysACharge()
+    {
+        using var game = new TestGame();
+        var (sumo, heroes) = Skirmish.Begin(game).AddWithFoes(Sumo);
+        for (var frame = 0; frame < 300 && sumo.Figure.Animator.State != "special"; frame++)
+            game.RunFrames(1);
+        game.RunSeconds(0.2f);
+        game.Do(() => sumo.Stun(0.5f));
+
+        var struck = 0;
+        foreach (var hero in heroes)
+            hero.HealthTarget.OnDamaged += _ => struck++;
+        game.RunSeconds(6);
+        Assert.True(struck > 1);
+    }
+
     [Theory]
     [InlineData(AlienRobot, false)]
     [InlineData(AlienRobot, true)]
