@@ -8,6 +8,7 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
         loop.SceneOpened += OnSceneOpened;
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
         signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+        signalBus.Subscribe<IEnergyChangedSignal>(OnEnergyChanged);
     }
 
     public void Dispose()
@@ -15,6 +16,7 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
         loop.SceneOpened -= OnSceneOpened;
         signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
         signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+        signalBus.Unsubscribe<IEnergyChangedSignal>(OnEnergyChanged);
     }
 
     private void OnSceneOpened(Scene scene)
@@ -30,9 +32,15 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
             analytics.MainMenuLoaded();
     }
 
-    private void OnCurrencyChanged(CurrencyChangedSignal signal)
+    private void OnCurrencyChanged(CurrencyChangedSignal signal) =>
+        ReportFlow($"{signal.type}", signal.value, signal.total, signal.resourceInfo);
+
+    private void OnEnergyChanged(IEnergyChangedSignal signal) =>
+        ReportFlow($"{signal.type}Energy", signal.value, signal.total, signal.resourceInfo);
+
+    private void ReportFlow(string resource, float change, float total, ResourceInfo resourceInfo)
     {
-        if (!signal.resourceInfo.IsUndefined && signal.value != 0)
-            analytics.ResourceFlow(new($"{signal.type}", (int)signal.value, (int)signal.total, signal.resourceInfo));
+        if (!resourceInfo.IsUndefined && change != 0)
+            analytics.ResourceFlow(new(resource, (int)change, (int)total, resourceInfo));
     }
 }

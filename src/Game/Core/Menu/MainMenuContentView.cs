@@ -19,6 +19,7 @@ public sealed partial class MainMenuContentView : TabContentUI
     private SoldierManager _soldierManager;
     private SprinklerManager _sprinklerManager;
     private MainEnergyManager _mainEnergyManager;
+    private MainEnergyPopup _mainEnergyPopup;
     private Analytics _analytics;
 
     public override TabContentType TabContentType => TabContentType.MainMenu;
@@ -28,7 +29,7 @@ public sealed partial class MainMenuContentView : TabContentUI
     public void Construct(
         GameManager gameManager, AudioManager audioManager, ChapterManager chapterManager, IStorage storage,
         DeckManager deckManager, CardManager cardManager, SoldierManager soldierManager, SprinklerManager sprinklerManager,
-        MainEnergyManager mainEnergyManager, Analytics analytics)
+        MainEnergyManager mainEnergyManager, Analytics analytics, MainEnergyPopup mainEnergyPopup = null)
     {
         _gameManager = gameManager;
         _audioManager = audioManager;
@@ -39,6 +40,7 @@ public sealed partial class MainMenuContentView : TabContentUI
         _soldierManager = soldierManager;
         _sprinklerManager = sprinklerManager;
         _mainEnergyManager = mainEnergyManager;
+        _mainEnergyPopup = mainEnergyPopup;
         _analytics = analytics;
     }
 
@@ -81,7 +83,10 @@ public sealed partial class MainMenuContentView : TabContentUI
     private void OnStartClicked()
     {
         if (!_mainEnergyManager.ConsumeEnergy(GameMode.Default))
+        {
+            _mainEnergyPopup.Show();
             return;
+        }
 
         _startGameButton.Interactable = false; // a second press would pay again
         _gameManager.StartLevel(GameMode.Default);

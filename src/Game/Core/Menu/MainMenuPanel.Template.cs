@@ -23,6 +23,7 @@ partial class MainMenuPanel
         [
             Ui.Area([.. tabs.Where(tab => tab.content != null).Select(tab => tab.content.Object)]),
             panel.Tabs = Ui.TabBar(BattleTab, tabs),
+            Ui.EnergyLabel(EnergyType.Main).Object.At(left: 48, top: 38),
             Ui.Row(53, Ui.CurrencyLabel(CurrencyType.SeedToken), Ui.CurrencyLabel(CurrencyType.Gem)).At(left: 340, top: 38),
             SettingsButton.Template().At(top: 19, right: 24),
         ];

@@ -8,6 +8,7 @@ public static class MainMenuScene
         MainMenuPanel.Template(),
         CharacterInfoPopup.Template(),
         SprinklerInfoPopup.Template(),
+        MainEnergyPopup.Template(),
         PopupPackDropInfo.Template(),
         PopupUnlockFeature.Template(),
         .. SharedPopups.Templates(),

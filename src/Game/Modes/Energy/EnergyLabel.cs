@@ -1,0 +1,109 @@
+namespace Sproutmere;
+
+/// <summary>Shows how much energy there is and when more comes, and leads to refills, which then fly to it.</summary>
+public sealed class EnergyLabel : Component
+{
+    private const float CountSeconds = 1;
+    private const float PulseSeconds = 0.1f;
+
+    internal EnergyType Type;
+    internal Image Icon;
+    internal Label ValueText;
+    internal BaseButton ShopButton;
+    internal RemainingTimeLabel NextText;
+    internal CoinParticleController Flight;
+
+    private BaseEnergyManager _energyManager;
+    private EnergyPopup _popup;
+    private SignalBus _signalBus;
+    private Tween _countTween;
+    private int _currentDisplayValue;
+
+    public void Construct(
+        MainEnergyManager mainEnergyManager, GameModesEnergyManager gameModesEnergyManager, SignalBus signalBus,
+        MainEnergyPopup mainEnergyPopup = null, GameModesEnergyPopup gameModesEnergyPopup = null)
+    {
+        var isMain = Type == EnergyType.Main;
+        _energyManager = isMain ? mainEnergyManager : gameModesEnergyManager;
+        _popup = isMain ? mainEnergyPopup : gameModesEnergyPopup;
+        _signalBus = signalBus;
+    }
+
+    protected override void OnCreated()
+    {
+        ShopButton.Object.Active = _popup != null;
+        ShopButton.Clicked += () => _popup.Show();
+        NextText.OnFinish += _ => Refresh();
+    }
+
+    protected override void OnEnabled()
+    {
+        Refresh();
+        _signalBus.Subscribe<IEnergyChangedSignal>(OnEnergyChanged);
+    }
+
+    protected override void OnDisabled()
+    {
+        _signalBus.Unsubscribe<IEnergyChangedSignal>(OnEnergyChanged);
+        _countTween?.Kill();
+    }
+
+    private void Refresh()
+    {
+        Show(_energyManager.GetCurrentEnergy());
+        ShowNext();
+    }
+
+    private void OnEnergyChanged(IEnergyChangedSignal signal)
+    {
+        if (signal.type != Type)
+            return;
+
+        ShowNext();
+        if (signal.immediate)
+            Show(signal.total);
+        else if (signal.resourceInfo.from is ResourceFrom.EnergyPopup or ResourceFrom.RewardedVideoAd)
+            Flight.PlayAtScreenPos(Screen.Box.Centre, signal.value, () => CountTo(signal.total));
+        else
+            CountTo(signal.total);
+    }
+
+    private void CountTo(int total)
+    {
+        _countTween?.Kill();
+        Icon.Transform.KillTweens();
+        Icon.Transform.LocalScale = Vector2.One;
+        Icon.Transform.ScaleTo(1.3f, PulseSeconds).Loops((int)(CountSeconds / PulseSeconds), LoopType.Yoyo).Unscaled();
+        _countTween = this.Count(_currentDisplayValue, total, CountSeconds, Show).Ease(Ease.OutCubic).Unscaled();
+    }
+
+    private void Show(int value)
+    {
+        _currentDisplayValue = value;
+        ValueText.Text = $"{value}/{_energyManager.GetEnergyCap()}";
+    }
+
+    private void ShowNext()
+    {
+        NextText.Object.Active = _energyManager.IsTimerActive();
+        if (NextText.Object.Active)
+            NextText.SetRemainingTimeFetcher(_energyManager.GetRemainingTimeInterval);
+    }
+}
+
+partial class Ui
+{
+    /// <summary>The counter of energy, 64 high, and below it the time until the next. A plus leads to refills.</summary>
+    public static EnergyLabel EnergyLabel(EnergyType type) => View<EnergyLabel>(label =>
+    {
+        var icon = type == EnergyType.Main ? "icons/energy" : "icons/energy-mode";
+        label.Type = type;
+        label.Icon = Image(icon).Also(new Attractor());
+        label.ValueText = Label("", 36);
+        label.ShopButton = PlusButton();
+        label.NextText = Countdown(38);
+        label.Flight = CoinFlight(Art.Get(icon), label.Icon.Object.Get<Attractor>());
+        return Counter(type, label.Icon, label.ValueText, label.ShopButton).With(
+            label.NextText.Object.At(top: 70, left: 78).Free(), label.Flight.Object.Free());
+    });
+}

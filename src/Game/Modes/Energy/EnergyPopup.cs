@@ -1,0 +1,107 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Refills energy for an ad or for gems, each some times a day.</summary>
+public abstract class EnergyPopup : IPopup, ISceneService
+{
+    private EnergyOffer _adOffer;
+    private EnergyOffer _gemOffer;
+    private RewardedAdButton _adButton;
+    private PriceButton _gemButton;
+    private BaseEnergyManager _energyManager;
+    private CurrencyManager _currencyManager;
+    private Analytics _analytics;
+    private TabsNavigator _tabsNavigator;
+    private DateTime _shownDay;
+
+    protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.Gem, EnergyType];
+
+    protected abstract EnergyType EnergyType { get; }
+
+    /// <summary>Under which the popup stands in reports.</summary>
+    protected abstract string ScreenName { get; }
+
+    /// <summary>What the player wanted to play.</summary>
+    protected abstract GameMode Mode { get; }
+
+    public void Construct(
+        MainEnergyManager mainEnergyManager, GameModesEnergyManager gameModesEnergyManager, CurrencyManager currencyManager,
+        Analytics analytics, TabsNavigator tabsNavigator = null)
+    {
+        _energyManager = EnergyType == EnergyType.Main ? mainEnergyManager : gameModesEnergyManager;
+        _currencyManager = currencyManager;
+        _analytics = analytics;
+        _tabsNavigator = tabsNavigator;
+    }
+
+    /// <param name="adUnit">One of <see cref="RewardedAdUnits"/>.</param>
+    protected static SceneObject Template<T>(LocalizationKey title, string icon, string adUnit) where T : EnergyPopup, new() =>
+        Ui.Popup<T>(popup =>
+        [
+            Ui.Title(title),
+            Ui.Row(34, Align.Stretch,
+                popup._adOffer = Ui.EnergyOffer(icon, popup._adButton = Ui.AdButton(free, adUnit)),
+                popup._gemOffer = Ui.EnergyOffer(icon, popup._gemButton = Ui.PriceButton(buy, ButtonColor.Gold))),
+        ]);
+
+    /// <summary>What the gems buy.</summary>
+    protected virtual string DescribeGain(int amount) => $"+{amount}";
+
+    protected override void OnInit()
+    {
+        _adButton.SetSource(GetType().Name).SetMaxUsage(_energyManager.MaxEnergyAdClaimAmount).SetOnResolved(OnAdSeen);
+        _gemButton.Clicked += Buy;
+    }
+
+    protected override void OnBeforeShow() => Refresh();
+
+    protected override void OnShow() => _analytics.MenuOpened(ScreenName);
+
+    protected override void OnHide() => _analytics.MenuClosed(ScreenName);
+
+    // At midnight everything can be had again, at the first price.
+    protected override void OnUpdate()
+    {
+        if (_shownDay != Loop.Clock.Today)
+            Refresh();
+    }
+
+    private void Refresh()
+    {
+        _shownDay = Loop.Clock.Today;
+        var adsLeft = _energyManager.GetAdRemainingAmount();
+        _adButton.SetUsedCount(_energyManager.MaxEnergyAdClaimAmount - adsLeft);
+        _adOffer.Show($"+{_energyManager.AdEnergyGainAmount}", adsLeft);
+
+        var cost = _energyManager.GetGemCost();
+        _gemButton.SetPrice(CurrencyType.Gem, cost, _currencyManager.Has(CurrencyType.Gem, cost));
+        _gemOffer.Show(DescribeGain(_energyManager.PurchaseEnergyGainAmount), _energyManager.GetPurchaseRemainingAmount());
+    }
+
+    private void OnAdSeen(bool isEarned)
+    {
+        if (!isEarned)
+            return;
+
+        _energyManager.ClaimAd($"{Mode}");
+        Hide();
+    }
+
+    private void Buy()
+    {
+        if (_energyManager.TryPurchase($"{Mode}"))
+        {
+            Hide();
+        }
+        else if (_tabsNavigator?.Has(TabContentType.Shop) == true)
+        {
+            Hide();
+            _tabsNavigator.ShowTabContent(TabContentType.Shop);
+        }
+        else
+        {
+            Toast.Show(LocalizationService.Get(not_enough_gems_toast));
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Refills the energy of the side modes, for one of which it was short.</summary>
+public sealed class GameModesEnergyPopup : EnergyPopup
+{
+    private GameMode _gameMode;
+
+    protected override EnergyType EnergyType => EnergyType.GameMode;
+    protected override string ScreenName => "popup_energy_gamemodes";
+    protected override GameMode Mode => _gameMode;
+
+    public static SceneObject Template() =>
+        Template<GameModesEnergyPopup>(mode_energy, "icons/energy-mode", RewardedAdUnits.ENERGY_GAMEMODE);
+
+    public void Show(GameMode mode)
+    {
+        _gameMode = mode;
+        Show();
+    }
+
+    // Half of it counts as a gift.
+    protected override string DescribeGain(int amount) => $"+{amount - amount / 2} +{amount / 2}";
+}

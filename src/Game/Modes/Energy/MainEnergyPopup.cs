@@ -1,0 +1,14 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Refills the energy of the campaign.</summary>
+public sealed class MainEnergyPopup : EnergyPopup
+{
+    protected override EnergyType EnergyType => EnergyType.Main;
+    protected override string ScreenName => "popup_energy_main";
+    protected override GameMode Mode => GameMode.Default;
+
+    public static SceneObject Template() =>
+        Template<MainEnergyPopup>(energy, "icons/energy", RewardedAdUnits.ENERGY_MAIN);
+}

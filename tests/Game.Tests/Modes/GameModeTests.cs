@@ -1,0 +1,41 @@
+using Pelico.Sdk.Configuration;
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class GameModeTests
+{
+    [Theory]
+    [InlineData("", 5)]
+    [InlineData("\"energyCost\": 7, \"blitzCap\": 2", 7)]
+    [InlineData("\"energyCost\": 7, \"blitzCap\": -1", 5)] // one bad value, and all of it is refused
+    [InlineData("\"energyCost\": 7, \"difficultyMultiplier\": 0", 5)]
+    public void TheConfigurationChangesAModeOrNothingOfIt(string rules, int energyCost)
+    {
+        var catalog = $$"""{ "side_modes": { "rereDiridovo": { {{rules}} } } }""";
+        using var game = new TestGame(_ => Config.Service.Initialize(catalog));
+
+        Assert.Equal(energyCost, game.Service<SideModeConfigService>().Get(GameMode.Default | GameMode.Endless).EnergyCost);
+    }
+
+    [Fact]
+    public void EachDayBeginsWithAllChances()
+    {
+        using var game = new TestGame();
+        using var _ = game.Loop.Enter();
+        var cap = 3;
+        var isAvailable = false;
+        var blitz = new ModeBlitzTracker(GameMode.Endless, game.Storage, game.Loop.Clock, () => cap, () => isAvailable);
+        Assert.Equal((false, 0), (blitz.TryConsume(), blitz.Chance));
+
+        isAvailable = true;
+        Assert.Equal((true, 2), (blitz.TryConsume(), blitz.Chance));
+        cap = 1; // at once
+        Assert.Equal(1, blitz.Chance);
+        cap = 5; // tomorrow
+        Assert.Equal(1, blitz.Chance);
+        game.Loop.Clock.Offset += TimeSpan.FromDays(1);
+        Assert.Equal(5, blitz.Chance);
+    }
+}
