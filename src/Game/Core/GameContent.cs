@@ -18,6 +18,7 @@ public static class GameContent
         ProjectileTable.FindFaults,
         RosterCheck.FindFaults,
         SagaRewardSettings.FindFaults,
+        ShopSkipItsSectionSettings.FindFaults,
         SoundLibrary.Check,
         StoreSettings.FindFaults,
         VictoryBarSettings.FindFaults,

@@ -12,6 +12,8 @@ public sealed class MarketInstaller : IInstaller
         bindings.Instance(StoreSettings.Read());
         bindings.Single<Wallet>();
         bindings.Single<PurchaseService>();
+        bindings.Instance(ShopSkipItsSectionSettings.Read());
+        bindings.Single<ShopSkipItsSectionManager>();
         bindings.Install(new AdsInstaller());
         bindings.Single<ChestManager>();
         bindings.Instance(new ChestBonusGlobalSettings());

@@ -149,7 +149,7 @@ public sealed class AdTests
         game.RunSeconds(1);
         game.Click("$2.99");
         game.RunSeconds(1);
-        game.Click("Buy $2.99");
+        game.Click("$2.99");
         game.RunSeconds(2);
         game.Click(LocalizationKey.tap_to_continue);
         game.RunSeconds(3);

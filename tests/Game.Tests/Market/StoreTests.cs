@@ -9,7 +9,7 @@ public sealed class StoreTests
     {
         using var game = new TestGame();
         Buy(game, InAppPurchaseProductType.NoAdsPack2);
-        game.Click("Buy $4.99");
+        game.Click("$4.99");
         game.RunSeconds(0.5f); // the rewards are still to be seen
 
         using var next = new TestGame(savedGame: game.SavedGame);
@@ -40,7 +40,7 @@ public sealed class StoreTests
         using var game = new TestGame();
         var results = Buy(game, InAppPurchaseProductType.GemPackage6);
 
-        game.Click("Buy $19.99");
+        game.Click("$19.99");
         game.RunSeconds(1);
 
         Assert.Empty(results);

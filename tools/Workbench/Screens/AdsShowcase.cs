@@ -11,7 +11,13 @@ internal sealed class AdsShowcase : Showcase
         State<StoreConfirmCard>("poor", game => Ask(game, InAppPurchaseProductType.GemPackage6)),
         State<NoAdsPopup>(game => game.Find<NoAdsPopup>().Show(NoAdsOfferType.NoAdsPack2, null)),
         State<NoAdsPopup>("alone", game => game.Find<NoAdsPopup>().Show(NoAdsOfferType.NoAdsPack1, null)),
+        State<ConfirmPurchasePopup>(game => Confirm(game, LocalizationService.Get(LocalizationKey.cards), RewardData.Of(SoldierType.Watermelon, 4))),
+        State<ConfirmPurchasePopup>("thing", game => Confirm(game, "", RewardData.Of(CurrencyType.SeedToken, 500))),
     ];
+
+    private static void Confirm(SilentGame game, string title, RewardData goods) => game.Signals.Fire(new ShowConfirmPurchasePopupSignal(
+        title, $"{goods.GetAmount()}", new(CurrencyType.Gem, 60), game.Service<RewardManager>().GetLargeIcon(goods), _ => { })
+    { previewReward = goods });
 
     private static void Ask(SilentGame game, InAppPurchaseProductType product) =>
         game.Find<StoreConfirmCard>().Ask(product, "500 gems", Art.Get("icons/gem-heap"), _ => { });

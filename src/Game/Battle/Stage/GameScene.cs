@@ -34,6 +34,7 @@ public static class GameScene
             LevelUpView.Template(),
             PerkSelectionPopup.Template(),
             PerkInfoPopup.Template(),
+            NeedMoreSkipItPopup.Template(),
             .. SharedPopups.Templates(),
         ];
     }

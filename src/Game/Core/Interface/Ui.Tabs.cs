@@ -46,13 +46,13 @@ partial class Ui
         tab.LockSign = LockSign().At(top: -12, right: -6)));
 
     /// <summary>A tab on the inset of a popup. The chosen one grows out of the inset.</summary>
-    public static TabButtonUI InsetTab(string icon, LocalizationKey word) => View<TabButtonUI>(tab => Area(
+    public static TabButtonUI InsetTab(string icon, LocalizationKey? word = null) => View<TabButtonUI>(tab => Area(
         tab.SelectedFace = Area(
             Area(Image("ui/panel-inset").At(0, 0, 0, -60)).At(0, 0, 0, -8).Also(new Clip()),
-            Row(8, tab.SelectedIcon = Image(icon).Size(64), Sentence(word, 38)).At(20, 4, 20, 0)),
+            Row(8, tab.SelectedIcon = Image(icon).Size(64), word is { } chosen ? Sentence(chosen, 38) : null).At(20, 4, 20, 0)),
         tab.OtherFace = Area(
             Image("ui/pill").At(0, 0, 0, 10),
-            Row(8, tab.Icon = Image(icon).Size(56), Label(word, 34)).At(20, 0, 20, 10)),
+            Row(8, tab.Icon = Image(icon).Size(56), word is { } other ? Label(other, 34) : null).At(20, 0, 20, 10)),
         tab.LockSign = LockSign().At(top: -12, right: -6)));
 
     /// <summary>Stands on the corner of what is still locked.</summary>

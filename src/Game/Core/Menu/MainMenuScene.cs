@@ -11,6 +11,7 @@ public static class MainMenuScene
         MainEnergyPopup.Template(),
         PopupPackDropInfo.Template(),
         PopupUnlockFeature.Template(),
+        ConfirmPurchasePopup.Template(),
         .. SharedPopups.Templates(),
     ]);
 }

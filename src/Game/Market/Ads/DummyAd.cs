@@ -10,6 +10,7 @@ public abstract class DummyAd : IPopup
 
     private SoldierRepository _heroes;
     private SceneObject _picture;
+    private Animator _star;
     private BarFill _bar;
     private Label _restText;
     private float _rest; // seconds
@@ -57,6 +58,8 @@ public abstract class DummyAd : IPopup
         ShowRest();
     }
 
+    protected override void OnShow() => _star.Trigger("attack");
+
     protected override void OnUpdate()
     {
         if (_rest <= 0)
@@ -77,8 +80,9 @@ public abstract class DummyAd : IPopup
         _picture.DestroyChildren();
         _picture.With(
             Ui.Landscape(Loop.Random.Pick(Worlds),
-                Ui.Figure(friend.type.Figure(), 250).CentreAt(270, 640),
-                Ui.Figure(star.type.Figure(), 330).CentreAt(560, 680)).At(left: -30, right: -30, top: -90, bottom: 0),
+                Ui.Figure(friend.type.Figure(), 250).CentreAt(274, 644).Also(new Animator { IsUnscaled = true }),
+                Ui.Figure(star.type.Figure(), 330).CentreAt(564, 684).Also(_star = new Animator { IsUnscaled = true }))
+                .At(left: -34, right: -34, top: -94, bottom: 0),
             Ui.Label(star.title, 78).At(left: 40, right: 40, top: -50),
             Ui.Label(star.description, TextStyle.Label with { Size = 42, Fill = Color.Parse("#FFE27A"), Wrap = true })
                 .At(left: 40, right: 40, top: 50));

@@ -18,8 +18,8 @@ public sealed class AdNoticePopup : IPopup
             Ui.Area(
                 Ui.Rays(620),
                 Ui.Image("icons/ad").Size(290).At(top: 0),
-                Ui.Figure("corn", 250).CentreAt(140, 290),
-                Ui.Figure("tomato", 210).CentreAt(660, 290)).Height(320),
+                Ui.Figure("corn", 250).CentreAt(150, 290),
+                Ui.Figure("tomato", 210).CentreAt(620, 290)).Height(320),
             Ui.Sentence(ad_notice_info, 36)).On("ui/panel-inset", new(20, 50, 20, 40)),
         Ui.Row(24,
             popup._openNoAdsButton = Ui.Button(no_ads, ButtonColor.Blue, "icons/no-ads").Grow(),

@@ -24,7 +24,7 @@ public sealed class NoAdsPopup : IPopup
     [
         Ui.Title(no_ads_title),
         Ui.Landscape("meadow",
-            Sleeper("kiwi", 220).CentreAt(245, 370),
+            Sleeper("coconut", 210).CentreAt(245, 370),
             Sleeper("garlic", 250).CentreAt(430, 370),
             Snore(34).CentreAt(520, 160),
             Snore(44).CentreAt(550, 120),
@@ -76,8 +76,8 @@ public sealed class NoAdsPopup : IPopup
 
     private static TabsUI Tabs()
     {
-        var alone = Ui.InsetTab("icons/no-ads", no_ads);
-        var withMore = Ui.InsetTab("icons/gift", no_ads);
+        var alone = Ui.InsetTab("icons/no-ads");
+        var withMore = Ui.InsetTab("icons/gift");
         return Ui.Row(0, Align.Stretch, alone.Grow(), withMore.Grow()).Height(84)
             .Object.Add(new TabsUI(new(alone, null), new(withMore, null)));
     }
@@ -86,7 +86,7 @@ public sealed class NoAdsPopup : IPopup
     {
         var sleeper = Ui.Figure(hero, height);
         sleeper.Mood = "sleep";
-        return sleeper.Also(new Animator());
+        return sleeper.Also(new Animator { IsUnscaled = true });
     }
 
     private static SceneObject Snore(float size) => Ui.Label("Z", size).Turn(-12);

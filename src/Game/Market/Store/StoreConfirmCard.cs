@@ -13,7 +13,7 @@ public sealed class StoreConfirmCard : IPopup
     private Label _titleText;
     private Image _picture;
     private Label _walletText;
-    private Label _buyText;
+    private Label _priceText;
     private BaseButton _cancelButton;
     private BaseButton _buyButton;
     private Action<bool> _onAnswer;
@@ -26,11 +26,11 @@ public sealed class StoreConfirmCard : IPopup
             .With(Ui.Rays(230, Color.White.WithAlpha(0.4f)), card._picture = Ui.Image("icons/shop").Size(190)).Unstretched(),
         Ui.Row(24,
             Ui.Image("icons/info").Size(60),
-            Ui.Column(4, Align.Stretch, Ui.Words(store_info, 34), card._walletText = Ui.Words("", 34)).Grow())
-            .On("ui/panel-inset", new(32, 24, 32, 28)),
+            Ui.Column(4, Align.Stretch, Ui.Words(store_info, 31), card._walletText = Ui.Words("", 31)).Grow())
+            .On("ui/panel-inset", new(26, 24, 20, 28)),
         Ui.Row(24,
             card._cancelButton = Ui.Button(cancel, ButtonColor.Blue).Grow(),
-            card._buyButton = Ui.Button(card._buyText = Ui.Label("", 52), ButtonColor.Gold).Grow()),
+            card._buyButton = Ui.Button(Ui.Row(12, Ui.Label(buy, 48), card._priceText = Ui.Label("", 48)), ButtonColor.Gold).Grow()),
     ], width: 800);
 
     public void Construct(PurchaseService store, Wallet wallet) => (_store, _wallet) = (store, wallet);
@@ -40,7 +40,7 @@ public sealed class StoreConfirmCard : IPopup
     {
         _titleText.Text = title ?? LocalizationService.Get(store_title);
         _picture.Picture = picture ?? Art.Get("icons/shop");
-        _buyText.Text = $"{LocalizationService.Get(buy)} {_store.GetPriceText(product)}";
+        _priceText.Text = _store.GetPriceText(product);
         _buyButton.IsGrey = !_store.CanPay(product);
         _walletText.Text = LocalizationService.Get(store_wallet, _wallet.Write(_wallet.Money));
         _walletText.Style = _walletText.Style with { Fill = _buyButton.IsGrey ? TooDear : Brown };

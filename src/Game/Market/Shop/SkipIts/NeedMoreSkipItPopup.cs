@@ -1,0 +1,89 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Sells skip-its where they are spent. The battle waits.</summary>
+public sealed class NeedMoreSkipItPopup : IPopup
+{
+    private const string PurchaseSource = "NeedMoreSkipItPopup";
+
+    private static readonly Rarity[] Colors = [Rarity.Rare, Rarity.Rare, Rarity.Epic, Rarity.Legendary];
+
+    private ShopSkipItsSectionManager _manager;
+    private RewardManager _rewardManager;
+    private PurchaseService _store;
+    private TimeManager _timeManager;
+    private Grid _packages;
+
+    protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.SkipIts];
+
+    public static SceneObject Template() => Ui.Popup<NeedMoreSkipItPopup>(popup =>
+    [
+        Ui.Title(shop_skip_its),
+        Ui.Sentence(ad_free_card, 40),
+        popup._packages = Ui.Grid(2, 24),
+    ]);
+
+    public void Construct(
+        ShopSkipItsSectionManager manager, RewardManager rewardManager, PurchaseService store, TimeManager timeManager, SignalBus signalBus)
+    {
+        (_manager, _rewardManager, _store, _timeManager) = (manager, rewardManager, store, timeManager);
+        signalBus.Subscribe<ShowNeedMoreSkipItPopupSignal>(_ => Show());
+        signalBus.Subscribe<InfiniteSkipItsActivatedSignal>(OnInfiniteActivated);
+    }
+
+    protected override void OnBeforeShow()
+    {
+        _timeManager.PauseGame();
+        ShowPackages();
+    }
+
+    protected override void OnHide() => _timeManager.UnPauseGame();
+
+    private void ShowPackages()
+    {
+        _packages.Object.DestroyChildren();
+        foreach (var (place, package) in _manager.Packages.Index())
+            _packages.With(Card(package, Colors[place % Colors.Length]));
+    }
+
+    private SceneObject Card(ShopSkipItsSectionItemData package, Rarity color)
+    {
+        var button = Ui.Button(Ui.Label(_store.GetPriceText(package.product), 52));
+        button.Clicked += () => _manager.Purchase(package, PurchaseSource, OnResult);
+        var bonus = _manager.HasFirstTimeBonus(package)
+            ? LocalizationService.Get(first_purchase_bonus_parameter, package.firstTimeGemReward, CurrencySettings.GEM_ATLAS_INDEX)
+            : "";
+        return Ui.PackageCard(color, _rewardManager.GetLargeIcon(package.reward).Name, button,
+            Ui.Label(package.titleKey, 40), Ui.Label(RewardManager.GetAmountText(package.reward), 64), Ui.Gain(bonus, 30)).Width(392);
+    }
+
+    private void OnResult(Result result)
+    {
+        if (result.IsSuccess)
+            ShowPackages();
+    }
+
+    private void OnInfiniteActivated(InfiniteSkipItsActivatedSignal _)
+    {
+        if (Shown)
+            Hide();
+    }
+}
+
+/// <summary>Leads there from the counter of skip-its, as long as they can run out.</summary>
+public sealed class NeedMoreSkipItButton : BaseButton
+{
+    private SignalBus _signalBus;
+    private SkipItsManager _skipItsManager;
+
+    public void Construct(SignalBus signalBus, SkipItsManager skipItsManager) => (_signalBus, _skipItsManager) = (signalBus, skipItsManager);
+
+    protected override void OnCreated() => Clicked += () =>
+    {
+        if (!_skipItsManager.HasInfinite())
+            _signalBus.Fire(new ShowNeedMoreSkipItPopupSignal());
+    };
+}
+
+public readonly record struct ShowNeedMoreSkipItPopupSignal;
