@@ -5,12 +5,14 @@ public sealed class AnalyticsCollectors(Services services) : IInitializable
 {
     public LoadoutCollector Loadout { get; private set; }
     public WalletCollector Wallet { get; private set; }
+    public ProgressionContextCollector Progression { get; private set; }
 
     // Not before everyone exists: they ask for services that report something themselves.
     public void Initialize()
     {
         Loadout = services.Create<LoadoutCollector>();
         Wallet = services.Create<WalletCollector>();
+        Progression = services.Create<ProgressionContextCollector>();
     }
 }
 
@@ -25,4 +27,10 @@ public sealed class WalletCollector(CurrencyManager currencies)
         artifact_key: Get(CurrencyType.ArtifactKey));
 
     private int Get(CurrencyType type) => (int)currencies.Get(type);
+}
+
+public sealed class ProgressionContextCollector(ChapterManager chapters)
+{
+    public ProgressionContextInfo GetInfo(int contentLevelId, int chapterId) =>
+        new(chapters.IsEndlessLoop, contentLevelId, chapterId, chapters.WorldId);
 }

@@ -9,6 +9,11 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
         signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
         signalBus.Subscribe<IEnergyChangedSignal>(OnEnergyChanged);
+        signalBus.Subscribe<CharacterCardChangedSignal>(OnCardChanged);
+        signalBus.Subscribe<SoldierUnlockedSignal>(OnSoldierUnlocked);
+        signalBus.Subscribe<SoldierUpgradedSignal>(OnSoldierUpgraded);
+        signalBus.Subscribe<SprinklerUnlockedSignal>(OnSprinklerUnlocked);
+        signalBus.Subscribe<SprinklerUpgradedSignal>(OnSprinklerUpgraded);
     }
 
     public void Dispose()
@@ -17,6 +22,11 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
         signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
         signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
         signalBus.Unsubscribe<IEnergyChangedSignal>(OnEnergyChanged);
+        signalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardChanged);
+        signalBus.Unsubscribe<SoldierUnlockedSignal>(OnSoldierUnlocked);
+        signalBus.Unsubscribe<SoldierUpgradedSignal>(OnSoldierUpgraded);
+        signalBus.Unsubscribe<SprinklerUnlockedSignal>(OnSprinklerUnlocked);
+        signalBus.Unsubscribe<SprinklerUpgradedSignal>(OnSprinklerUpgraded);
     }
 
     private void OnSceneOpened(Scene scene)
@@ -37,6 +47,26 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
 
     private void OnEnergyChanged(IEnergyChangedSignal signal) =>
         ReportFlow($"{signal.type}Energy", signal.value, signal.total, signal.resourceInfo);
+
+    // Whose cards they are takes the place of what gave them.
+    private void OnCardChanged(CharacterCardChangedSignal signal)
+    {
+        var owner = signal.cardType == CardType.Sprinkler ? $"{(SprinklerType)signal.type}" : $"{(SoldierType)signal.type}";
+        var resourceInfo = signal.resourceInfo with { sourceId = owner, reference = signal.resourceInfo.sourceId };
+        ReportFlow("CharacterCard", signal.changeAmount, signal.currentAmount, resourceInfo);
+    }
+
+    private void OnSoldierUnlocked(SoldierUnlockedSignal signal) =>
+        analytics.ItemObtained(new($"{signal.type}", 1, ResourceItemType.Unit, signal.resourceInfo));
+
+    private void OnSoldierUpgraded(SoldierUpgradedSignal signal) => analytics.ItemUpgraded(
+        new($"{signal.type}", signal.level, ResourceItemType.Unit, ResourceSink.CharacterUpgrade, signal.reference));
+
+    private void OnSprinklerUnlocked(SprinklerUnlockedSignal signal) =>
+        analytics.ItemObtained(new($"{signal.type}", 1, ResourceItemType.Sprinkler, signal.resourceInfo));
+
+    private void OnSprinklerUpgraded(SprinklerUpgradedSignal signal) => analytics.ItemUpgraded(
+        new($"{signal.type}", signal.level, ResourceItemType.Sprinkler, ResourceSink.SprinklerUpgrade, signal.reference));
 
     private void ReportFlow(string resource, float change, float total, ResourceInfo resourceInfo)
     {

@@ -52,6 +52,23 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
+    public void ReportsTellTheDeckFromWhatWaits()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            game.Service<SoldierManager>().ForceUnlock(SoldierType.Tomato);
+            game.Service<SoldierManager>().ForceUnlock(SoldierType.Carrot);
+            game.Service<DeckManager>().SetSlot(SoldierType.Carrot, 0);
+        });
+
+        var loadout = game.Service<AnalyticsCollectors>().Loadout;
+        Assert.Equal(["carrot"], loadout.GetInfo().equipped.Select(item => item.name));
+        Assert.Equal(["tomato"], loadout.GetInfo().inventory.Select(item => item.name));
+        Assert.Equal(["Carrot"], loadout.GetActiveInfo().units.Keys);
+    }
+
+    [Fact]
     public void EqualRewardsAddUp()
     {
         using var game = new TestGame();

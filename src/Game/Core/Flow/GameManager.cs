@@ -3,7 +3,8 @@ namespace TobHelper;
 /// <summary>Knows whether the game stands in the menu, is played, won or lost, and leads from one to the other.</summary>
 public sealed class GameManager(
     SignalBus signalBus, IStorage storage, TimeManager timeManager, GameLoop loop, AppVersion version, ChapterManager chapterManager,
-    MissionsRepository missionsRepository, DailyRewardsSettings dailyRewardsSettings, Advertisement advertisement, NoAdsManager noAdsManager)
+    MissionsRepository missionsRepository, DailyRewardsSettings dailyRewardsSettings, Advertisement advertisement,
+    NoAdsManager noAdsManager, GameModeManager gameModeManager)
     : IInitializable
 {
     /// <summary>What is or was played last; it stays when the menu returns.</summary>
@@ -38,7 +39,8 @@ public sealed class GameManager(
             ClearSavedGame();
 
         loop.Shared<PresentMode>().Mode = mode;
-        advertisement.TryShowBeforeLevelInterstitial(_ => SceneLoader.LoadAsync(GetNonModeScene(mode)));
+        var scene = gameModeManager.TryGetScene(mode, out var modeScene) ? modeScene : GetNonModeScene(mode);
+        advertisement.TryShowBeforeLevelInterstitial(_ => SceneLoader.LoadAsync(scene));
     }
 
     /// <summary>Forgets the battle that could be continued.</summary>
