@@ -35,6 +35,7 @@ public static class GameScene
             PerkSelectionPopup.Template(),
             PerkInfoPopup.Template(),
             NeedMoreSkipItPopup.Template(),
+            RevivePopup.Template(),
             .. SharedPopups.Templates(),
         ];
     }
@@ -55,5 +56,8 @@ public sealed class GameSceneInstaller : IInstaller
         bindings.Install(new BoardInstaller());
         bindings.Single<RerollController>();
         bindings.Install(new PerkSystemSceneInstaller());
+        bindings.Instance(Settings.Read<ReviveSettings>("revive"));
+        bindings.Single<ReviveController>();
+        bindings.Single<StageStateSaver>();
     }
 }

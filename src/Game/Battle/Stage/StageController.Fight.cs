@@ -90,7 +90,8 @@ partial class StageController
             if (_playerSoldiers.Remove(hero))
                 UpdateSoldierCap();
         }
-        else if (_enemySoldiers.Remove((EnemyController)signal.soldier) && _waveStarted && HasLastGroupCome && _enemySoldiers.Count == 0)
+        else if (_enemySoldiers.Remove((EnemyController)signal.soldier) && _enemySoldiers.Count == 0 && _waveStarted && HasLastGroupCome
+            && _activeBaseCount > 0)
             SetupNextWave();
     }
 

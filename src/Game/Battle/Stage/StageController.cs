@@ -10,6 +10,7 @@ public partial class StageController : Component, ISceneService
 {
     private const float SecondsBetweenWaves = 3;
     private const float SecondsBeforeResult = 3;
+    private const float SecondsOfPatience = 0.1f; // until it looks again whether the battle goes on
 
     private readonly List<BaseController> _bases = [];
     private readonly List<SlotsManager> _slotManagers = [];
@@ -134,17 +135,35 @@ public partial class StageController : Component, ISceneService
 
     private void SetupFirstWave()
     {
-        if (_slotManagers.Count == 0)
+        var isNew = _slotManagers.Count == 0;
+        if (isNew)
             _levelProcedural.GenerateLevel(GetCurrentLevelData().layout, AddBaseController);
 
-        _currencyManager.Save(CurrencyType.Coin, 0);
-        _currencyManager.Add(CurrencyType.Coin, Settings.startMoney, ResourceInfo.Source(ResourceFrom.Progression, "WaveStart"));
-        _rerollController.Reset();
-        _expManager.Reset();
+        if (IsKept && _stateSaver.HasSavedState)
+            LoadState();
+        else
+            StartAfresh(isNew);
+
         _levelStarted = true;
         TobLogger.LogAlways($"Preparing first wave ({WaveIndex}/{Settings.waves.Count})");
         OpenPlacement();
         _signalBus.Fire(new WaveStateSignal(WaveState.Constructing, WaveIndex, Settings.waves.Count)); // lessons look at the offer
+        if (_activeBaseCount < 1)
+            ResolveBaseDestruction();
+    }
+
+    private void StartAfresh(bool isNew)
+    {
+        if (!isNew)
+        {
+            _perkSceneManager.ClearAllEffects();
+            foreach (var board in _slotManagers)
+                board.Initialize();
+        }
+
+        SetCoins(Settings.startMoney, "WaveStart");
+        _rerollController.Reset();
+        _expManager.Reset();
     }
 
     /// <summary>Offers things to place, and waits for the player to begin the wave.</summary>
@@ -217,7 +236,7 @@ public partial class StageController : Component, ISceneService
         _waveStarted = false;
         _rerollController.ResetSoft();
         if (WaveIndex < Settings.waves.Count)
-            this.After(SecondsBetweenWaves, PrepareNextWave);
+            _nextWave = this.After(SecondsBetweenWaves, PrepareNextWave);
         else
             EndStage(win: true, lossReason: null);
     }
@@ -227,10 +246,18 @@ public partial class StageController : Component, ISceneService
         if (!_levelStarted)
             return;
 
+        // The last kill may have brought a perk, which comes before new plants.
+        if (_isGameplayPaused)
+        {
+            _nextWave = this.After(SecondsOfPatience, PrepareNextWave);
+            return;
+        }
+
         TobLogger.LogAlways($"Preparing next wave ({WaveIndex}/{Settings.waves.Count})");
         ClearWave();
         _signalBus.Fire(new WaveStateSignal(WaveState.Constructing, WaveIndex, Settings.waves.Count));
         OpenPlacement();
+        SaveState();
     }
 
     private void OnBaseDestroyed()
@@ -240,7 +267,7 @@ public partial class StageController : Component, ISceneService
         _activeBaseCount--;
         _signalBus.Fire(new BaseDestroyedSignal(_activeBaseCount));
         if (_activeBaseCount < 1)
-            EndStage(win: false, "Base destroyed");
+            ResolveBaseDestruction();
     }
 
     private void EndStage(bool win, string lossReason)

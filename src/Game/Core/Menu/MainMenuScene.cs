@@ -12,6 +12,7 @@ public static class MainMenuScene
         PopupPackDropInfo.Template(),
         PopupUnlockFeature.Template(),
         ConfirmPurchasePopup.Template(),
+        ContinuePopup.Template(),
         .. SharedPopups.Templates(),
     ]);
 }

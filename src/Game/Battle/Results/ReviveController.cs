@@ -1,0 +1,43 @@
+namespace Sproutmere;
+
+/// <summary>Offers a second chance when the last farm has fallen, as often as a battle allows it.</summary>
+public sealed class ReviveController(ReviveSettings settings)
+{
+    private RevivePopup _popup;
+
+    /// <summary>How often the player has come back in this battle.</summary>
+    public int UseCount { get; set; }
+
+    /// <summary>The player is being asked.</summary>
+    public bool IsInProgress { get; private set; }
+
+    public ReviveSettings Settings => settings;
+
+    /// <summary>The limit itself still counts as allowed.</summary>
+    public bool IsAvailable() => UseCount <= settings.limitPerRun && _popup.HasOffer;
+
+    /// <param name="onResult">Hears whether the player comes back.</param>
+    public void Offer(Action<bool> onResult)
+    {
+        IsInProgress = true;
+        _popup.ShowPopup(isRevived =>
+        {
+            IsInProgress = false;
+            if (isRevived)
+                UseCount++;
+            onResult(isRevived);
+        });
+    }
+
+    internal void SetPopup(RevivePopup popup) => _popup = popup;
+}
+
+public sealed record ReviveSettings
+{
+    public float offerDuration { get; init; } = 10; // seconds
+    public int limitPerRun { get; init; } = 1;
+    public Currency cost { get; init; }
+
+    /// <summary>The boards stay as they were when the last farm fell; otherwise the battle goes back to its last save.</summary>
+    public bool keepPlacementsOnRevive { get; init; }
+}

@@ -1,0 +1,169 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>
+/// The last farm has fallen: the player may rebuild it, until the time is over. The battle rests meanwhile, and the time too
+/// while the player watches an ad.
+/// </summary>
+public sealed class RevivePopup : IPopup
+{
+    private const float CANCEL_BUTTON_DELAY = 3; // seconds until one can give up
+
+    private Image _ring;
+    private SceneObject _heart;
+    private Label _timerText;
+    private PriceButton _adButton;
+    private PriceButton _currencyButton;
+    private Group _decline;
+    private BaseButton _declineButton;
+
+    private SignalBus _signalBus;
+    private ReviveSettings _settings;
+    private CurrencyManager _currencyManager;
+    private GameplayConfigProvider _config;
+    private Action<bool> _onHide;
+    private float _timeLeft;
+    private bool _isWaiting; // for an ad
+
+    /// <summary>
+    /// Shows an ad for a unit and tells whether it was seen to its end. As long as nobody can do that, nothing is offered for it.
+    /// </summary>
+    public Action<string, Action<bool>> ShowRewarded { get; set; }
+
+    /// <summary>There is a way to pay for a revive.</summary>
+    internal bool HasOffer => ShowRewarded != null || _config.ReviveCurrencyOptionEnabled;
+
+    protected internal override IReadOnlyList<Enum> Spotlights => _currencyButton.Object.Active ? [_settings.cost.type] : [];
+
+    protected override Action WayBack => () =>
+    {
+        if (_decline.Object.Active)
+            _declineButton.Click();
+    };
+
+    public static SceneObject Template() => Ui.Popup<RevivePopup>(popup =>
+    [
+        Ui.Title(revive_title),
+        Ui.Area(
+            Ui.Image("ui/ring-track").Size(360).CentreAt(404, 180),
+            (popup._ring = Ui.Image("ui/ring-fill", FillFrom.TopBothSides, 0)).Size(360).CentreAt(404, 180),
+            (popup._heart = Ui.Image("icons/heart").Size(212).With(popup._timerText = Ui.Label("", 100).CentreAt(106, 98)).Object)
+                .CentreAt(404, 180)).Height(360),
+        Ui.Sentence(revive_info, 36),
+        Ui.Row(32,
+            (popup._adButton = Ui.PriceButton(revive)).Width(388),
+            (popup._currencyButton = Ui.PriceButton(revive, ButtonColor.Gold)).Width(388)),
+        (popup._decline = Ui.Group(popup._declineButton = Ui.QuietButton(give_up).Fill())).Size(290, 90).At(bottom: -156).Free(),
+    ], closable: false);
+
+    public void Construct(
+        SignalBus signalBus, ReviveController controller, CurrencyManager currencyManager, GameplayConfigProvider config)
+    {
+        _signalBus = signalBus;
+        _settings = controller.Settings;
+        _currencyManager = currencyManager;
+        _config = config;
+        controller.SetPopup(this);
+    }
+
+    /// <param name="onHide">Hears once whether the player comes back.</param>
+    public void ShowPopup(Action<bool> onHide)
+    {
+        _onHide = onHide;
+        Show();
+    }
+
+    protected override void OnInit()
+    {
+        _adButton.SetPrice(Art.Get("icons/ad"), LocalizationService.Get(free));
+        _adButton.Clicked += WatchAd;
+        _currencyButton.Clicked += ReviveWithCurrency;
+        _declineButton.Clicked += () => Resolve(isRevived: false);
+    }
+
+    protected override void OnBeforeShow()
+    {
+        _signalBus.Fire(new GameplayPauseSignal(true));
+        _adButton.Object.Active = ShowRewarded != null;
+        _currencyButton.Object.Active = _config.ReviveCurrencyOptionEnabled;
+        _currencyButton.SetPrice(_settings.cost.type, _settings.cost.amount, _currencyManager.Has(_settings.cost));
+        _decline.Object.Active = false;
+        _timeLeft = _settings.offerDuration;
+        _isWaiting = false;
+        ShowTime();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_isWaiting || _onHide == null)
+            return;
+
+        _timeLeft -= Loop.Time.Delta;
+        ShowTime();
+        if (!_decline.Object.Active && _settings.offerDuration - _timeLeft >= CANCEL_BUTTON_DELAY)
+            ShowDecline();
+        if (_timeLeft <= 0)
+            Resolve(isRevived: false);
+    }
+
+    protected override void OnHide() => _signalBus.Fire(new GameplayPauseSignal(false));
+
+    private void ShowTime()
+    {
+        _ring.Amount = 1 - _timeLeft / _settings.offerDuration;
+        var text = $"{MathF.Ceiling(_timeLeft)}";
+        if (_timerText.Text == text)
+            return;
+
+        _timerText.Text = text;
+        _heart.Transform.KillTweens(complete: true);
+        _heart.Transform.PunchScale(0.12f, 0.4f, vibrato: 2);
+    }
+
+    private void ShowDecline()
+    {
+        _decline.Object.Active = true;
+        _decline.Alpha = 0;
+        _decline.FadeTo(1, 0.3f);
+    }
+
+    private void WatchAd()
+    {
+        _isWaiting = true;
+        ShowRewarded("Revive", isSeen =>
+        {
+            if (_onHide == null)
+                return;
+
+            _isWaiting = false;
+            _signalBus.Fire(new GameplayPauseSignal(true)); // the end of the ad has lifted it
+            if (isSeen)
+                Resolve(isRevived: true);
+        });
+    }
+
+    private void ReviveWithCurrency()
+    {
+        var cost = _settings.cost;
+        if (_currencyManager.Has(cost))
+        {
+            _currencyManager.Remove(cost, ResourceInfo.Sink(ResourceSink.Revive, ""));
+            Resolve(isRevived: true);
+        }
+        else
+            Toast.Show(LocalizationService.Get(not_enough_with_parameter, LocalizationService.Get(CurrencyManager.GetLocalizationKey(cost.type))));
+    }
+
+    private void Resolve(bool isRevived)
+    {
+        Hide();
+        Invoker.InvokeOnce(ref _onHide, isRevived);
+    }
+}
+
+partial class Ui
+{
+    /// <summary>A dark pill with a word, for an answer that should not tempt anyone.</summary>
+    public static BaseButton QuietButton(LocalizationKey word) => Press(new BaseButton(), "ui/pill", Label(word, 44).At(30, 0, 30, 4));
+}

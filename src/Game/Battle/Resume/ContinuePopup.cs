@@ -1,0 +1,93 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Asks in the menu whether the player goes on with the battle that was left.</summary>
+public sealed class ContinuePopup : IPopup
+{
+    private Image _back;
+    private Image _front;
+    private SceneObject _boss;
+    private Label _chapterName;
+    private Label _chapterNumber;
+    private Label _wave;
+    private BaseButton _newGameButton;
+    private BaseButton _continueButton;
+
+    private GameManager _gameManager;
+    private IStorage _storage;
+    private ChapterManager _chapterManager;
+
+    public static SceneObject Template() => Ui.Popup<ContinuePopup>(popup =>
+    [
+        Ui.Title(chapter_continue_title),
+        Ui.Area(Ui.Patch(TextStyle.InkColor, 34).Fill(), Ui.Area(
+            popup._back = Ui.Image("board/chapter-meadow-back").At(top: -556),
+            popup._boss = Ui.Area().Size(0).CentreAt(395, 330),
+            popup._front = Ui.Image("board/chapter-meadow-front").At(top: -556)).Fill(9).Also(new Clip { Corner = 26 })).Height(418),
+        Ui.Column(0,
+            popup._chapterName = Ui.Label("", 60),
+            popup._chapterNumber = Ui.Sentence("", 40)),
+        Ui.Row(0, popup._wave = Ui.Pill("icons/wave", Ui.Label(""), 70)),
+        Ui.Row(32,
+            popup._newGameButton = Ui.Button(start_over, ButtonColor.Blue).Grow(),
+            popup._continueButton = Ui.Button(continue_).Grow()),
+    ], closable: false);
+
+    public void Construct(SignalBus signalBus, GameManager gameManager, IStorage storage, ChapterManager chapterManager)
+    {
+        signalBus.Subscribe<MainMenuPanelOpenedSignal>(_ => CheckSaveGameState());
+        _gameManager = gameManager;
+        _storage = storage;
+        _chapterManager = chapterManager;
+    }
+
+    /// <summary>Shows the popup if there is a battle to come back to. The first level begins by itself, and so goes on by itself.</summary>
+    public void CheckSaveGameState()
+    {
+        if (_storage.Data.levelProgress.HasActiveGame && _chapterManager.EndlessLevelIndex > 1)
+            Show();
+    }
+
+    protected override void OnInit()
+    {
+        _continueButton.ClickSound = AudioType.ContinueButtonClick;
+        _continueButton.Clicked += Continue;
+        _newGameButton.ClickSound = AudioType.NoButtonClick;
+        _newGameButton.Clicked += StartOver;
+    }
+
+    protected override void OnBeforeShow()
+    {
+        var saved = _storage.Data.levelProgress;
+        var chapter = _chapterManager.GetCurrentChapterData();
+        var waves = chapter.GetLevel(saved.CurrentLevelIndex).stageSettings.waves.Count;
+        _back.Picture = Art.Get($"board/chapter-{chapter.World}-back");
+        _front.Picture = Art.Get($"board/chapter-{chapter.World}-front");
+        _chapterName.Text = LocalizationService.Get(chapter.TitleKey, CaseStyle.UpperCase);
+        _chapterNumber.Text = LocalizationService.Get(chapter_with_number, saved.CurrentChapterIndex + 1, CaseStyle.TitleCase);
+        _wave.Text = LocalizationService.Get(wave_with_number, saved.CurrentWaveIndex + 1, waves, CaseStyle.TitleCase);
+        ShowBoss(chapter);
+    }
+
+    private void ShowBoss(ChapterData chapter)
+    {
+        _boss.DestroyChildren();
+        var boss = chapter.GetLastLevel().stageSettings.waves.SelectMany(wave => wave.spawns).SelectMany(group => group.enemies)
+            .LastOrDefault(enemy => enemy.IsBoss());
+        if (boss != null)
+            _boss.With(Ui.Figure(boss.path, 320));
+    }
+
+    private void Continue()
+    {
+        Hide();
+        _gameManager.StartLevel(GameMode.Default);
+    }
+
+    private void StartOver()
+    {
+        Hide();
+        _gameManager.ClearSavedGame();
+    }
+}

@@ -1,0 +1,107 @@
+namespace Sproutmere;
+
+/// <summary>How a battle goes on where it was left, and after its last farm has fallen.</summary>
+partial class StageController
+{
+    private const string LostReason = "Base destroyed";
+
+    private StageStateSaver _stateSaver;
+    private ReviveController _reviveController;
+    private PerkSceneManager _perkSceneManager;
+    private DefaultSoldierPool _campaignPool;
+    private Tween _nextWave; // waits to be prepared
+
+    // Only battles of the campaign are kept; the menu leads back to nothing else.
+    private bool IsKept => GameManager.Mode == GameMode.Default;
+
+    public void ConstructResume(
+        StageStateSaver stateSaver, ReviveController reviveController, PerkSceneManager perkSceneManager, DefaultSoldierPool campaignPool)
+    {
+        _stateSaver = stateSaver;
+        _reviveController = reviveController;
+        _perkSceneManager = perkSceneManager;
+        _campaignPool = campaignPool;
+    }
+
+    private void SaveState()
+    {
+        if (IsKept && WaveIndex > 0)
+            _stateSaver.Save(WaveIndex, _bases, _slotManagers);
+    }
+
+    /// <summary>Takes over the saved battle.</summary>
+    private void LoadState()
+    {
+        var (wave, total) = (_stateSaver.Load(_bases, _slotManagers), Settings.waves.Count);
+        WaveIndex = Math.Clamp(wave, 0, total - 1);
+        if (WaveIndex != wave)
+            TobLogger.LogAlways($"Clamped saved wave index {wave} to {WaveIndex} ({total} waves).");
+
+        _activeBaseCount = _bases.Count(farm => !farm.IsDestroyed);
+        _campaignPool.SetBossCount(Settings.waves.Take(WaveIndex).SelectMany(cleared => cleared.spawns).SelectMany(group => group.enemies)
+            .Count(enemy => enemy.IsBoss()));
+    }
+
+    // The last farm has fallen.
+    private void ResolveBaseDestruction()
+    {
+        if (!_levelStarted || _reviveController.IsInProgress)
+            return;
+
+        // One thing after the other: the player may be choosing a perk.
+        if (_isGameplayPaused)
+            this.After(SecondsOfPatience, ResolveBaseDestruction);
+        else if (CanRevive())
+            _reviveController.Offer(OnReviveResolved);
+        else
+            EndStage(win: false, LostReason);
+    }
+
+    // Whoever has been further in this battle before has had that chance, except against a boss.
+    private bool CanRevive() =>
+        WaveIndex < Settings.waves.Count && _reviveController.IsAvailable()
+        && (CurrentWave.HasBoss() || WaveIndex >= _stateSaver.PersonalBestWave);
+
+    private void OnReviveResolved(bool isRevived)
+    {
+        if (!isRevived)
+        {
+            EndStage(win: false, LostReason);
+            return;
+        }
+
+        TobLogger.LogAlways("Reviving player");
+        _nextWave?.Kill();
+        _waveStarted = false;
+        _activeBaseCount = _bases.Count;
+        foreach (var farm in _bases)
+            farm.Restore();
+        ClearWave();
+        if (_reviveController.Settings.keepPlacementsOnRevive)
+            PrepareWaveAgain();
+        else
+        {
+            _levelStarted = false;
+            _stateSaver.NoteRevive();
+            SetupFirstWave();
+        }
+
+        _signalBus.Fire(new PlayerRevivedSignal());
+    }
+
+    private void PrepareWaveAgain()
+    {
+        SetCoins(_stateSaver.HasSavedState ? _stateSaver.Coins : Settings.startMoney, "Revive");
+        _rerollController.ResetSoft();
+        _rerollController.ResetAds();
+        OpenPlacement();
+        _signalBus.Fire(new WaveStateSignal(WaveState.Constructing, WaveIndex, Settings.waves.Count));
+        SaveState();
+    }
+
+    private void SetCoins(float amount, string source)
+    {
+        _currencyManager.Save(CurrencyType.Coin, 0);
+        _currencyManager.Add(CurrencyType.Coin, amount, ResourceInfo.Source(ResourceFrom.Progression, source));
+    }
+}
