@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using Newtonsoft.Json;
 using Sproutmere.Engine;
 using TobHelper;
 using static TobHelper.LocalizationKey;
@@ -23,6 +24,7 @@ public sealed class ScriptedPlayer
     private readonly Randomness _random;
     private readonly bool _isCareless;
     private readonly PlayReport _report;
+    private readonly Stopwatch _clock = Stopwatch.StartNew();
     private WaveState _wave;
     private bool _isBattlePaused;
     private bool _isOver;
@@ -38,8 +40,13 @@ public sealed class ScriptedPlayer
     private GameLoop Loop => _game.Loop;
     private StageController Stage => _game.Service<StageManager>().ActiveStage;
     private PlaceableSelectionPopup Offer => Loop.Scene.Find<PlaceableSelectionPopup>();
+    private bool CanPrepare => _wave == WaveState.Constructing && Offer.Shown;
 
-    /// <summary>Goes from the menu into the battle, up to the first offer.</summary>
+    public PlayReport Report => _report;
+
+    public bool IsOver => _isOver;
+
+    /// <summary>Goes from the menu into the battle, up to the first offer. A battle that was left is continued.</summary>
     public void Start()
     {
         Loop.Open(SceneList.Template(Scenes.MainMenu));
@@ -55,19 +62,35 @@ public sealed class ScriptedPlayer
     /// <summary>From the menu to the end of the battle.</summary>
     public PlayReport Play()
     {
-        var clock = Stopwatch.StartNew();
         Start();
-        while (!_isOver)
-        {
-            if (_wave == WaveState.Constructing && Offer.Shown)
-                PrepareWave();
-            else
-                Wait(0.5f);
-        }
+        return PlayOn();
+    }
 
+    /// <summary>To the end of the battle.</summary>
+    public PlayReport PlayOn()
+    {
+        while (!_isOver)
+            TakeTurn();
         _report.gameSeconds = (float)Math.Round(Loop.Time.Seconds, 1);
-        _report.wallMs = clock.ElapsedMilliseconds;
+        _report.wallMs = _clock.ElapsedMilliseconds;
         return _report;
+    }
+
+    /// <summary>From the menu until a wave can be prepared. False if the battle is over before.</summary>
+    public bool PlayTo(int wave)
+    {
+        Start();
+        while (!_isOver && !(Stage.WaveIndex == wave && CanPrepare))
+            TakeTurn();
+        return !_isOver;
+    }
+
+    private void TakeTurn()
+    {
+        if (CanPrepare)
+            PrepareWave();
+        else
+            Wait(0.5f);
     }
 
     private void Listen()
@@ -227,4 +250,10 @@ public sealed class PlayReport
     public int perks;
     public int basesLost;
     public long wallMs;
+
+    /// <summary>The wave in which the game was closed, or null.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public int? quitWave;
+
+    /// <summary>What was not as before when the battle was continued.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public IReadOnlyList<string> differences;
 }

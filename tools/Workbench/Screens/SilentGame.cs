@@ -136,6 +136,7 @@ public class SilentGame : IDisposable
     /// <summary>Ends the game as the player does, and gives what was saved.</summary>
     public string Close()
     {
+        Loop.Hear(WindowNews.Closing);
         Loop.Dispose();
         return SavedGame;
     }
