@@ -16,6 +16,7 @@ public static class GameContent
         PackTable.FindFaults,
         PerkCheck.FindFaults,
         ProjectileTable.FindFaults,
+        ReviveSettings.FindFaults,
         RosterCheck.FindFaults,
         SagaRewardSettings.FindFaults,
         ShopSkipItsSectionSettings.FindFaults,

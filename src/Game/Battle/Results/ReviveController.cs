@@ -14,7 +14,7 @@ public sealed class ReviveController(ReviveSettings settings)
     public ReviveSettings Settings => settings;
 
     /// <summary>The limit itself still counts as allowed.</summary>
-    public bool IsAvailable() => UseCount <= settings.limitPerRun && _popup.HasOffer;
+    public bool IsAvailable() => UseCount <= settings.limitPerRun;
 
     /// <param name="onResult">Hears whether the player comes back.</param>
     public void Offer(Action<bool> onResult)
@@ -34,10 +34,18 @@ public sealed class ReviveController(ReviveSettings settings)
 
 public sealed record ReviveSettings
 {
+    private const string File = "revive";
+
     public float offerDuration { get; init; } = 10; // seconds
     public int limitPerRun { get; init; } = 1;
     public Currency cost { get; init; }
 
     /// <summary>The boards stay as they were when the last farm fell; otherwise the battle goes back to its last save.</summary>
     public bool keepPlacementsOnRevive { get; init; }
+
+    public static ReviveSettings Read() => Settings.Read<ReviveSettings>(File);
+
+    public static IEnumerable<ContentFault> FindFaults() => Read() is { cost.amount: > 0, offerDuration: > 0 }
+        ? []
+        : [new($"data/{File}.json", nameof(cost), "A revive needs a price and some time to think.")];
 }

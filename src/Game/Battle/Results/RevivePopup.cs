@@ -13,7 +13,7 @@ public sealed class RevivePopup : IPopup
     private Image _ring;
     private SceneObject _heart;
     private Label _timerText;
-    private PriceButton _adButton;
+    private RewardedAdButton _adButton;
     private PriceButton _currencyButton;
     private Group _decline;
     private BaseButton _declineButton;
@@ -25,14 +25,6 @@ public sealed class RevivePopup : IPopup
     private Action<bool> _onHide;
     private float _timeLeft;
     private bool _isWaiting; // for an ad
-
-    /// <summary>
-    /// Shows an ad for a unit and tells whether it was seen to its end. As long as nobody can do that, nothing is offered for it.
-    /// </summary>
-    public Action<string, Action<bool>> ShowRewarded { get; set; }
-
-    /// <summary>There is a way to pay for a revive.</summary>
-    internal bool HasOffer => ShowRewarded != null || _config.ReviveCurrencyOptionEnabled;
 
     protected internal override IReadOnlyList<Enum> Spotlights => _currencyButton.Object.Active ? [_settings.cost.type] : [];
 
@@ -52,7 +44,7 @@ public sealed class RevivePopup : IPopup
                 .CentreAt(404, 180)).Height(360),
         Ui.Sentence(revive_info, 36),
         Ui.Row(32,
-            (popup._adButton = Ui.PriceButton(revive)).Width(388),
+            (popup._adButton = Ui.AdButton(revive, RewardedAdUnits.REVIVE)).Width(388),
             (popup._currencyButton = Ui.PriceButton(revive, ButtonColor.Gold)).Width(388)),
         (popup._decline = Ui.Group(popup._declineButton = Ui.QuietButton(give_up).Fill())).Size(290, 90).At(bottom: -156).Free(),
     ], closable: false);
@@ -76,8 +68,7 @@ public sealed class RevivePopup : IPopup
 
     protected override void OnInit()
     {
-        _adButton.SetPrice(Art.Get("icons/ad"), LocalizationService.Get(free));
-        _adButton.Clicked += WatchAd;
+        _adButton.SetSource(nameof(RevivePopup)).SetOnClick(() => _isWaiting = true).SetOnResolved(OnAdResolved);
         _currencyButton.Clicked += ReviveWithCurrency;
         _declineButton.Clicked += () => Resolve(isRevived: false);
     }
@@ -85,7 +76,6 @@ public sealed class RevivePopup : IPopup
     protected override void OnBeforeShow()
     {
         _signalBus.Fire(new GameplayPauseSignal(true));
-        _adButton.Object.Active = ShowRewarded != null;
         _currencyButton.Object.Active = _config.ReviveCurrencyOptionEnabled;
         _currencyButton.SetPrice(_settings.cost.type, _settings.cost.amount, _currencyManager.Has(_settings.cost));
         _decline.Object.Active = false;
@@ -128,19 +118,15 @@ public sealed class RevivePopup : IPopup
         _decline.FadeTo(1, 0.3f);
     }
 
-    private void WatchAd()
+    private void OnAdResolved(bool isSeen)
     {
-        _isWaiting = true;
-        ShowRewarded("Revive", isSeen =>
-        {
-            if (_onHide == null)
-                return;
+        if (_onHide == null)
+            return;
 
-            _isWaiting = false;
-            _signalBus.Fire(new GameplayPauseSignal(true)); // the end of the ad has lifted it
-            if (isSeen)
-                Resolve(isRevived: true);
-        });
+        _isWaiting = false;
+        _signalBus.Fire(new GameplayPauseSignal(true)); // the end of the ad has lifted it
+        if (isSeen)
+            Resolve(isRevived: true);
     }
 
     private void ReviveWithCurrency()

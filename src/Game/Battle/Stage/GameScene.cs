@@ -56,7 +56,7 @@ public sealed class GameSceneInstaller : IInstaller
         bindings.Install(new BoardInstaller());
         bindings.Single<RerollController>();
         bindings.Install(new PerkSystemSceneInstaller());
-        bindings.Instance(Settings.Read<ReviveSettings>("revive"));
+        bindings.Instance(ReviveSettings.Read());
         bindings.Single<ReviveController>();
         bindings.Single<StageStateSaver>();
     }
