@@ -5,18 +5,52 @@ namespace Sproutmere.Workbench;
 /// <summary>How battles end, and how the player comes back to them.</summary>
 internal sealed class ResultsShowcase : Showcase
 {
+    private const float SecondsToButton = 6; // from the end of the battle
+
     public override IEnumerable<ScreenState> States =>
     [
         State<ContinuePopup>(game => game.Data.levelProgress = new() { HasActiveGame = true, CurrentWaveIndex = 4 }),
         StateIn<RevivePopup>(null, game =>
         {
-            game.Reach(12);
-            var player = new ScriptedPlayer(game);
-            player.Start();
-            player.PrepareWave();
-            player.Wait(8);
-            game.Do(() => game.Service<StageManager>().ActiveStage.Bases[0].HealthTarget.ForceDamage(float.MaxValue));
+            Enter(game, level: 12, wave: 0).PrepareWave();
+            LoseFarm(game);
             game.RunSeconds(4.5f);
         }),
+        StateIn<FinishPanel>(null, game => Win(game, level: 10)),
+        StateIn<FinishPanel>("discovery", game => Win(game, level: 12)),
+        StateIn<FinishPanel>("late", game => Win(game, level: 30)),
+        StateIn<FailPanel>(null, game => Lose(game, level: 4, wave: 3)),
+        StateIn<FailPanel>("early", game => Lose(game, level: 12, wave: 0)),
     ];
+
+    private static ScriptedPlayer Enter(SilentGame game, int level, int wave)
+    {
+        game.Data.chapters = new();
+        game.Data.energyStorage.mainEnergy.currentEnergy = 10;
+        game.Reach(level);
+        var player = new ScriptedPlayer(game);
+        player.PlayTo(wave);
+        return player;
+    }
+
+    private static void Win(SilentGame game, int level)
+    {
+        Enter(game, level, wave: 0).PrepareWave();
+        game.Do(() => game.Service<StageManager>().ActiveStage.ForceFinishLevel());
+        game.RunSeconds(SecondsToButton);
+    }
+
+    private static void Lose(SilentGame game, int level, int wave)
+    {
+        Enter(game, level, wave).PrepareWave();
+        game.Do(() => game.Service<ReviveController>().UseCount = int.MaxValue);
+        LoseFarm(game);
+        game.RunSeconds(SecondsToButton);
+    }
+
+    private static void LoseFarm(SilentGame game) => game.Do(() =>
+    {
+        foreach (var farm in game.Service<StageManager>().ActiveStage.Bases)
+            farm.HealthTarget.ForceDamage(float.MaxValue);
+    });
 }

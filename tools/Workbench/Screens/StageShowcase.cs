@@ -46,8 +46,6 @@ internal sealed class StageShowcase : Showcase
             game.Do(() => game.Loop.Scene.Find<GamePanel>().ShowWave(5, 6, game.Service<EnemyRepository>().GetSettings(SoldierType.ZombieEggplantBoss)));
             game.RunSeconds(1);
         }),
-        StateIn<FinishPanel>(null, game => End(game, GameState.Finish)),
-        StateIn<FailPanel>(null, game => End(game, GameState.Fail)),
     ];
 
     private static ScriptedPlayer Enter(SilentGame game)
@@ -64,12 +62,5 @@ internal sealed class StageShowcase : Showcase
         var player = Enter(game);
         player.PrepareWave();
         player.Wait(seconds);
-    }
-
-    private static void End(SilentGame game, GameState state)
-    {
-        Enter(game);
-        game.Do(() => game.Service<GameManager>().ChangeState(state));
-        game.RunSeconds(1);
     }
 }

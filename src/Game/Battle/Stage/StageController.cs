@@ -279,6 +279,10 @@ public partial class StageController : Component, ISceneService
         _levelStarted = false;
         _signalBus.Fire(new StageEndedSignal(win, WaveIndex, lossReason));
         _offer.Hide();
+        if (win)
+            ConfigureFinishPanelRewards();
+        else
+            ConfigureFailPanelRewards();
         _gameManager.ClearSavedGame();
         this.After(SecondsBeforeResult, () => ShowResult(win));
     }

@@ -1,24 +1,38 @@
 namespace Sproutmere;
 
-/// <summary>
-/// A place for a hero's portrait on the panels that end a battle. That of the best hero stays visible while it is empty.
-/// </summary>
-public sealed class FinishPanelCharacterView(Image icon, bool isMvp = false) : Component
+/// <summary>A place for a hero on the panels that end a battle, so high from the feet to the top.</summary>
+/// <param name="mood">Of the face; null for the hero's own.</param>
+public sealed class FinishPanelCharacterView(float height, string mood = null) : Component
 {
-    public bool IsMvp => isMvp;
+    private const float JumpHeight = 130;
+    private const float JumpSeconds = 0.4f;
 
-    /// <summary>Free for a portrait.</summary>
-    public bool IsReady => icon.Picture == null;
+    private Rig _figure;
 
-    public void Setup(Picture portrait)
+    /// <summary>Free for a hero.</summary>
+    public bool IsReady => _figure == null;
+
+    /// <summary>Lets a hero wait here unseen.</summary>
+    public void Setup(string figure)
     {
-        icon.Picture = portrait;
-        Object.Active = true;
+        _figure = Ui.Figure(figure, height).Also(new Animator { IsUnscaled = true });
+        if (mood != null)
+        {
+            _figure.Mood = mood;
+            _figure.Swap("mouth", "face/mouth-ouch");
+        }
+
+        Object.With(_figure.Hidden());
     }
 
-    public void ResetModel()
+    public void JumpIn()
     {
-        icon.Picture = null;
-        Object.Active &= isMvp;
+        _figure.Object.Active = true;
+        InterfaceSound.Play(AudioType.CharacterDeckPlacement);
+        var place = _figure.Transform;
+        var scale = place.LocalScale;
+        place.LocalScale = Vector2.Zero;
+        place.ScaleTo(scale, JumpSeconds).Ease(Ease.OutBack).Unscaled();
+        place.JumpTo(place.Point, JumpHeight, JumpSeconds).Unscaled();
     }
 }

@@ -30,3 +30,14 @@ public sealed class FinishReward(FinishRewardType type, Image icon, Label amount
         Object.Active = false;
     }
 }
+
+partial class Ui
+{
+    /// <summary>A tile for something that a battle may have brought; it takes no room until it has.</summary>
+    public static FinishReward FinishReward(FinishRewardType type, Rarity tile)
+    {
+        var cell = RewardCell(198);
+        cell.Tile.Picture = cell.Tile.Picture.Of(tile);
+        return cell.Object.Add(new FinishReward(type, cell.Icon, cell.Amount)).Hidden();
+    }
+}

@@ -15,6 +15,8 @@ public sealed class GameManager(
     public void Initialize()
     {
         ForgetStageOfOtherVersion();
+        if (storage.Data.chapters.isLevelWon)
+            chapterManager.ProgressNextLevel(); // the game was closed right after the battle
         ChangeState(GameState.StandBy);
         signalBus.Fire(new PlayerLoginSignal(storage.Data.lastLoginTime));
         storage.Data.lastLoginTime = loop.Clock.Now;

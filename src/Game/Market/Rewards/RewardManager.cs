@@ -77,6 +77,9 @@ public sealed partial class RewardManager(
         return merged;
     }
 
+    /// <summary>Notes what the player will get from <see cref="Grant"/>, or at the next start if the game ends before.</summary>
+    internal PendingReward Promise(RewardData reward, ResourceInfo resourceInfo) => Promise([reward], resourceInfo)[0];
+
     /// <summary>Gives what was promised, unless that has already happened.</summary>
     internal void Grant(PendingReward promise)
     {

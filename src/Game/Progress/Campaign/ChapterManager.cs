@@ -89,9 +89,13 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
     public int CalculateLevelCountTillChapter(int endlessIndex) =>
         Enumerable.Range(1, Math.Max(0, endlessIndex - 1)).Sum(index => GetEndlessIndexChapterData(index).LevelCount);
 
+    /// <summary>Remembers that the present level is won, in case that the game ends before the player goes on.</summary>
+    public void NoteWin() => Saved.isLevelWon = true;
+
     /// <summary>The player goes on after a won level.</summary>
     public void ProgressNextLevel()
     {
+        Saved.isLevelWon = false;
         EndlessLevelIndex++;
         if (CurrentLevelIndex < LevelCount - 1)
             CurrentLevelIndex++;

@@ -15,6 +15,9 @@ public sealed class ChapterStorage
     /// <summary>The player's level: all levels ever reached, from 1.</summary>
     public int endlessLevelIndex = 1;
 
+    /// <summary>The present level is won, but the player has not gone on from there.</summary>
+    public bool isLevelWon;
+
     public List<ChapterSeed> randomSeeds = [];
 }
 

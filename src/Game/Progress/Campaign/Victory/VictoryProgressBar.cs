@@ -18,17 +18,19 @@ public sealed class VictoryProgressBar : Component
     private VictoryProgressBarData _next;
     private int _base;
 
+    /// <summary>There is something new to come.</summary>
+    public bool HasNext => FindNext() != null;
+
     public static SceneObject Template() => Ui.View<VictoryProgressBar>(bar => Ui.Area(
-        Ui.Image("ui/panel").Fill(),
-        Ui.Words(next_discovery, 34).At(left: 44, top: 30),
-        Ui.Image("ui/progress-track").Size(600, 58).At(left: 40, bottom: 46).With(
+        Ui.Words(next_discovery, 34).At(left: 0, top: 10),
+        Ui.Image("ui/progress-track").Height(54).At(left: 0, right: 166, bottom: 14).With(
             (bar._whiteFill = Ui.Image("ui/progress-white", FillFrom.Left, 0)).Fill(7),
             (bar._mainFill = Ui.Image("ui/progress-gold", FillFrom.Left, 0)).Fill(7),
             (bar._textPercentage = Ui.Label("", 32)).At(left: 20, right: 20)),
         Ui.Area(
             bar._rays = Ui.Rays(300),
             bar._targetImage = Ui.Image("board/blocker-golden").Size(160),
-            bar._unlockParticle = Ui.Effect("sparkle")).Size(160).At(right: 36, bottom: 34)).Size(860, 214));
+            bar._unlockParticle = Ui.Effect("sparkle")).Size(160).At(right: 0, bottom: 0)).Size(776, 160));
 
     public void Construct(ChapterManager chapterManager) => _chapterManager = chapterManager;
 
@@ -55,7 +57,7 @@ public sealed class VictoryProgressBar : Component
     protected override void OnEnabled()
     {
         var completed = _chapterManager.EndlessLevelIndex;
-        _next = completed < _settings.firstShowLevel ? null : _settings.datas.FirstOrDefault(data => data.targetLevel > completed);
+        _next = FindNext();
         Object.Active = _next != null;
         if (_next == null)
             return;
@@ -66,6 +68,10 @@ public sealed class VictoryProgressBar : Component
         _mainFill.Amount = _whiteFill.Amount = (float)(completed - _base) / (_next.targetLevel - _base);
         _rays.Active = false;
     }
+
+    private VictoryProgressBarData FindNext() => _chapterManager.EndlessLevelIndex < _settings.firstShowLevel
+        ? null
+        : _settings.datas.FirstOrDefault(data => data.targetLevel > _chapterManager.EndlessLevelIndex);
 
     private void Announce()
     {

@@ -1,0 +1,99 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>All farms have fallen: how far the player has come on the way to the seed packs, and what that brings.</summary>
+public sealed class FailPanel : ResultPanel
+{
+    private const int MostPacks = 3;
+    private const float EarnedScale = 1.5f;
+    private const float BarLeft = 105;
+    private const float BarWidth = 660;
+    private const float BarTop = 280;
+    private const float PackHeight = 128;
+
+    private SceneObject _ladder;
+    private BarFill _packBar;
+    private SceneObject _energyArea;
+    private Label _textEnergy;
+    private SceneObject _earnedPack;
+    private float _progress;
+    private GameManager _gameManager;
+
+    protected override string SourceId => "GameFail";
+
+    public static SceneObject Template() => Ui.Panel<FailPanel>(panel =>
+    [
+        panel.World(Ui.Rays(2600, Color.White.WithAlpha(0.3f)).CentreAt(540, 800)),
+        Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.45f)).Fill(),
+        panel.Heroes(
+            Ui.Image("board/farm-base-ruin").Size(800, 520).CentreAt(540, 700),
+            new(352, 1095, 300, "hurt"), new(695, 1095, 290, "hurt"), new(150, 985, 260, "calm"), new(945, 985, 260, "calm")),
+        Ui.Ribbon(Ui.Label(defeat, 110).SetOptions(CaseStyle.UpperCase), "blue", width: 940, scale: 1.3f).At(top: 94),
+        panel.WoodenBoard(
+            panel._ladder = Ui.Area(),
+            (panel._packBar = Ui.Bar("gold", 54)).Width(BarWidth).At(left: BarLeft, top: BarTop),
+            panel._energyArea = Ui.Area(panel._textEnergy = Ui.Pill("icons/energy", Ui.Label(""), 58)).Height(58).At(left: 0, right: 0, bottom: 60).Hidden()),
+        panel.WayOn(continue_),
+    ]);
+
+    public void Construct(GameManager gameManager) => _gameManager = gameManager;
+
+    protected override void BeforeOpen()
+    {
+        base.BeforeOpen();
+        UpdatePacksView();
+    }
+
+    protected override void ShowPack(RewardData pack) { }
+
+    protected override void ShowEnergy(string amount)
+    {
+        _textEnergy.Text = amount;
+        _energyArea.Active = true;
+    }
+
+    protected override void OnBoardShown()
+    {
+        _packBar.SetFill(_progress);
+        if (_earnedPack != null)
+            _earnedPack.Transform.ScaleTo(EarnedScale, 0.4f).Ease(Ease.OutBack).Unscaled();
+    }
+
+    protected override void Leave() => _gameManager.LoadMainMenu();
+
+    // As many packs as there is room for, beginning with the one before the earned one. Between two of them the bar grows evenly.
+    private void UpdatePacksView()
+    {
+        var stage = StageManager.ActiveStage;
+        var (packs, waves) = (stage.Settings.packRewards, stage.Settings.waves.Count);
+        var (earned, count) = (stage.GetEarnedRewardIndex(), Math.Min(MostPacks, packs.Count));
+        var first = Math.Clamp(earned - 1, 0, packs.Count - count);
+        var clearedBefore = 0;
+        for (var k = 0; k < count; k++)
+        {
+            var (index, pack) = (first + k, packs[first + k]);
+            AddPack(pack, BarLeft + BarWidth * (k + 1) / count, waves, isEarned: index == earned);
+
+            var share = (float)(stage.WaveIndex - clearedBefore) / (pack.level + 1 - clearedBefore);
+            _progress += Math.Clamp(share, 0, 1) / count;
+            clearedBefore = pack.level + 1;
+        }
+    }
+
+    private void AddPack(WavePackRewardData pack, float x, int waves, bool isEarned)
+    {
+        var image = Ui.Image("icons/pack/common").Size(PackHeight);
+        image.Picture = RewardManager.GetIcon(pack.reward);
+        image.Rect.Pivot = new(0.5f, 0); // the earned one grows from its foot
+        image.CentreAt(x, BarTop - PackHeight / 2);
+        if (isEarned)
+        {
+            _earnedPack = image.Object;
+            _ladder.With(Ui.Rays(330).CentreAt(x, BarTop - PackHeight * 0.7f));
+        }
+
+        var text = LocalizationService.Get(wave_with_number, pack.level + 1, Math.Max(pack.level + 1, waves), CaseStyle.TitleCase);
+        _ladder.With(image, Ui.Sentence(text, 34).CentreAt(x, BarTop + 97));
+    }
+}

@@ -1,0 +1,59 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>The last wave is cleared: the best hero takes the stand, and the next level is open.</summary>
+public sealed class FinishPanel : ResultPanel
+{
+    private const float BarHeight = 170;
+
+    private SceneObject _heroes;
+    private Particles _stars;
+    private FinishReward _energy;
+    private FinishReward _pack;
+    private VictoryProgressBar _victoryProgressBar;
+    private GameManager _gameManager;
+
+    protected override string SourceId => "GameWin";
+
+    public static SceneObject Template() => Ui.Panel<FinishPanel>(panel =>
+    [
+        panel.World(Ui.Rays(2600, Color.Parse("#FFF3A0").WithAlpha(0.5f)).CentreAt(540, 800)),
+        panel._stars = Ui.Effect("victory-stars").CentreAt(540, 620),
+        panel._heroes = panel.Heroes(
+            Ui.Image("icons/rarity/pedestal-legendary").Size(520, 200).CentreAt(540, 1112),
+            new(500, 1060, 580), new(143, 1092, 290), new(922, 1092, 290), new(255, 880, 250), new(825, 880, 250)),
+        Ui.Ribbon(Ui.Label(victory, 110).SetOptions(CaseStyle.UpperCase), width: 940, scale: 1.3f).At(top: 94),
+        panel.WoodenBoard(
+            Ui.Row(36,
+                panel._energy = Ui.FinishReward(FinishRewardType.Energy, Rarity.Rare),
+                panel._pack = Ui.FinishReward(FinishRewardType.Pack, Rarity.Epic)).At(top: 78),
+            (panel._victoryProgressBar = VictoryProgressBar.Template().Get<VictoryProgressBar>()).At(left: 88, right: 66, bottom: 60)),
+        panel.WayOn(next_level),
+    ]);
+
+    public void Construct(GameManager gameManager) => _gameManager = gameManager;
+
+    protected override void BeforeOpen()
+    {
+        if (!_victoryProgressBar.HasNext)
+        {
+            Board.At(top: BoardTop + BarHeight).Height(BoardHeight - BarHeight);
+            _heroes.At(0, BarHeight, 0, -BarHeight);
+        }
+
+        base.BeforeOpen();
+    }
+
+    protected override void ShowPack(RewardData pack) => _pack.Setup(RewardManager.GetIcon(pack), "+1");
+
+    protected override void ShowEnergy(string amount) => _energy.Setup(Art.Get("icons/energy"), amount);
+
+    protected override void OnBoardShown()
+    {
+        _stars.Play();
+        _victoryProgressBar.Show();
+    }
+
+    protected override void Leave() => _gameManager.ProceedToNextLevel();
+}

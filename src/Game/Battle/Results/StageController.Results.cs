@@ -1,0 +1,38 @@
+namespace Sproutmere;
+
+/// <summary>What a battle brings the player when it is over.</summary>
+partial class StageController
+{
+    private const int LastWorldWithEnergyForWins = 2;
+    private const int LastWorldWithEnergyForLosses = 1;
+
+    private FinishPanel _finishPanel;
+    private FailPanel _failPanel;
+
+    public void ConstructResults(FinishPanel finishPanel, FailPanel failPanel) => (_finishPanel, _failPanel) = (finishPanel, failPanel);
+
+    /// <summary>The best seed pack won so far, if any.</summary>
+    public RewardData GetEarnedReward() => GetEarnedRewardIndex() is >= 0 and var index ? Settings.packRewards[index].reward : default;
+
+    /// <summary>Wins at once, for developers.</summary>
+    public void ForceFinishLevel()
+    {
+        WaveIndex = Settings.waves.Count;
+        EndStage(win: true, lossReason: "");
+    }
+
+    protected virtual void ConfigureFinishPanelRewards()
+    {
+        _chapterManager.NoteWin();
+        _finishPanel.SetEarnedReward(GetEarnedReward());
+        if (_chapterManager.EndlessWorldIndex <= LastWorldWithEnergyForWins && _chapterManager.EndlessLevelIndex != 1)
+            _finishPanel.SetActiveEnergyReward();
+    }
+
+    protected virtual void ConfigureFailPanelRewards()
+    {
+        if (_chapterManager.EndlessWorldIndex <= LastWorldWithEnergyForLosses)
+            _failPanel.SetActiveEnergyReward();
+        _failPanel.SetEarnedReward(GetEarnedReward());
+    }
+}
