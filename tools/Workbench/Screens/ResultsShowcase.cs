@@ -9,7 +9,12 @@ internal sealed class ResultsShowcase : Showcase
 
     public override IEnumerable<ScreenState> States =>
     [
-        State<ContinuePopup>(game => game.Data.levelProgress = new() { HasActiveGame = true, CurrentWaveIndex = 4 }),
+        State<ContinuePopup>(game => game.Data.levelProgress = new()
+        {
+            HasActiveGame = true,
+            CurrentChapterIndex = game.Data.chapters.currentChapterIndex,
+            CurrentWaveIndex = 3,
+        }),
         StateIn<RevivePopup>(null, game =>
         {
             Enter(game, level: 12, wave: 0).PrepareWave();

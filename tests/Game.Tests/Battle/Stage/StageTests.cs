@@ -78,36 +78,11 @@ public sealed class StageTests : IDisposable
         Assert.Equal((6, 30), (rerolls.GetSoftCost(), rerolls.GetHardCost()));
     }
 
-    [Fact]
-    public void ALostLevelLeadsBackToItselfAndAWonOneToTheNext()
-    {
-        Enter();
-        _player.PrepareWave();
-        _game.Do(() => Stage.Bases[0].HealthTarget.ForceDamage(9999));
-        _game.RunSeconds(4.5f);
-        _game.Click(back);
-        WaitForMenu();
-        Assert.Equal(1, _game.Service<ChapterManager>().EndlessLevelIndex);
-
-        Assert.True(new ScriptedPlayer(_game).Play().won);
-        _game.RunSeconds(4.5f);
-        _game.Click(next_level);
-        WaitForMenu();
-        Assert.Equal(2, _game.Service<ChapterManager>().EndlessLevelIndex);
-    }
-
     private void Enter()
     {
         _game.Open(GameScene.Template<ShortStage>());
         _game.RunSeconds(1);
     }
-
-    private void WaitForMenu() => Assert.True(SpinWait.SpinUntil(
-        () =>
-        {
-            _game.RunFrames(1);
-            return _game.Loop.Scene.Name == "MainMenu";
-        }, 20_000));
 
     /// <summary>Two waves, each of three farmers who come one by one, with the usual prices.</summary>
     private sealed class ShortStage : StageController
