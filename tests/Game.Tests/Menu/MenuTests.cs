@@ -118,6 +118,20 @@ public sealed class MenuTests
         static string[] TextsOf(StatRow row) => [.. row.Object.FindAll<Label>().Select(label => label.Text)];
     }
 
+    [Fact]
+    public void WildCardsFillUpWhatIsMissing()
+    {
+        using var game = OpenMenu(level: 5);
+        var hero = game.Service<SoldierManager>().GetInfo(SoldierType.Tomato);
+        var needed = game.Service<SoldierManager>().GetCurrentUpgradeCost(hero.type).cardCost;
+        game.Data.card.GetUniversal(CardType.Soldier, hero.rarity).amount = 10;
+        game.Do(() => game.Signals.Fire(new OpenUniversalCardPopupSignal(hero)));
+        game.RunSeconds(0.5f);
+        game.Click(game.Find<PopupUniversalConvert>().Object.FindAll<Label>().Find(label => label.Text == $"{needed}/10"));
+        Assert.Equal(needed, game.Data.card.Get(hero.card).amount);
+        Assert.Equal(10 - needed, game.Data.card.GetUniversal(CardType.Soldier, hero.rarity).amount);
+    }
+
     [Theory]
     [InlineData(2, null)] // too early
     [InlineData(5, "1/2")] // two levels from the golden plot to the fertile soil

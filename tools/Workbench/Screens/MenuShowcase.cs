@@ -32,6 +32,8 @@ internal sealed class MenuShowcase : Showcase
             game.RunSeconds(0.1f);
         }),
         State<CharacterInfoPopup>("locked", game => ShowHero(game, SoldierType.Sunflower)),
+        State<PopupUniversalConvert>(game =>
+            game.Signals.Fire(new OpenUniversalCardPopupSignal(game.Service<SoldierManager>().GetInfo(SoldierType.Broccoli)))),
         State<SprinklerInfoPopup>(game =>
             game.Signals.Fire(new ShowSprinklerInfoPopupSignal(game.Service<SprinklerManager>().GetInfo(SprinklerType.Wine)))),
         State<VictoryProgressBar>(game => ShowVictory(game, level: 14)),

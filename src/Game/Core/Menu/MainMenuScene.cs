@@ -9,6 +9,7 @@ public static class MainMenuScene
         CharacterInfoPopup.Template(),
         SprinklerInfoPopup.Template(),
         MainEnergyPopup.Template(),
+        PopupUniversalConvert.Template(),
         PopupPackDropInfo.Template(),
         PopupUnlockFeature.Template(),
         ConfirmPurchasePopup.Template(),

@@ -3,6 +3,7 @@ namespace Sproutmere;
 /// <summary>The card of a hero as the player has it.</summary>
 public sealed class TroopsSoldierView : CollectionCardView
 {
+    private BaseButton _addUniversalCardButton;
     private SoldierManager _manager;
 
     public SoldierType Type { get; private set; }
@@ -15,6 +16,14 @@ public sealed class TroopsSoldierView : CollectionCardView
     protected override CurrencyCardCostPair UpgradeCost => _manager.GetCurrentUpgradeCost(Type);
 
     public void Construct(SoldierManager manager) => _manager = manager;
+
+    /// <summary>Gives the card a button for wild cards, which shows when they help.</summary>
+    public void OfferUniversalCards()
+    {
+        _addUniversalCardButton = Ui.PlusButton().Size(64).CentreAt(214, 304);
+        _addUniversalCardButton.Clicked += () => SignalBus.Fire(new OpenUniversalCardPopupSignal(_manager.GetInfo(Type)));
+        Card.With(_addUniversalCardButton);
+    }
 
     public void SetType(SoldierType type)
     {
@@ -31,6 +40,13 @@ public sealed class TroopsSoldierView : CollectionCardView
     }
 
     public override void OpenInfo() => SignalBus.Fire(new ShowCharacterInfoPopupSignal(_manager.GetInfo(Type)));
+
+    protected override void ShowCards()
+    {
+        base.ShowCards();
+        _addUniversalCardButton?.Object.Active =
+            IsUnlocked && !IsMaxed && !_manager.IsUpgradableCard(Type) && CardManager.HasUniversal(CardType.Soldier, Info.rarity, 1);
+    }
 
     protected override void OnEnabled()
     {

@@ -41,6 +41,12 @@ public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, T
         signalBus.Subscribe<ShowCharacterInfoPopupSignal>(signal => Show(signal.Info, signal.OnHide));
     }
 
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Card.OfferUniversalCards();
+    }
+
     protected override void OnBeforeShow()
     {
         base.OnBeforeShow();

@@ -92,9 +92,17 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
 
     protected override void OnHide() => _countUp?.Complete();
 
-    protected override void OnEnabled() => SignalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+    protected override void OnEnabled()
+    {
+        SignalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+        SignalBus.Subscribe<CharacterCardChangedSignal>(OnCardsChanged);
+    }
 
-    protected override void OnDisabled() => SignalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+    protected override void OnDisabled()
+    {
+        SignalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+        SignalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardsChanged);
+    }
 
     private float GetShown(StatType stat) => ToShown(stat, Manager.GetStatCurrentValue(Type, stat));
 
@@ -178,11 +186,9 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
         }
     }
 
-    private void OnCurrencyChanged(CurrencyChangedSignal signal)
-    {
-        if (Shown)
-            UpdateView(false);
-    }
+    private void OnCurrencyChanged(CurrencyChangedSignal signal) => UpdateView(false);
+
+    private void OnCardsChanged(CharacterCardChangedSignal signal) => UpdateView(false);
 
     /// <summary>A value as the player knows it: speeds grow with what is better.</summary>
     private static float ToShown(StatType stat, float value) => stat switch

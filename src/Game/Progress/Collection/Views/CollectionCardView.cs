@@ -64,7 +64,8 @@ public abstract class CollectionCardView : Component
     public void SetPreviewAddedAmount(int addedAmount)
     {
         _previewAddedCards = Math.Max(0, addedAmount);
-        ShowCards();
+        if (IsBound)
+            ShowCards();
     }
 
     public void ClearPreview() => SetPreviewAddedAmount(0);
@@ -78,6 +79,13 @@ public abstract class CollectionCardView : Component
     /// <summary>Asks for the popup that tells everything about it.</summary>
     public abstract void OpenInfo();
 
+    protected virtual void ShowCards()
+    {
+        var cards = CardManager.GetSave(Info.card);
+        Card.SetCards(cards.amount + _previewAddedCards, UpgradeCost.cardCost, IsMaxed);
+        Card.IsNew = _previewAddedCards == 0 && IsUnlocked && cards is { amount: > 0, seen: false };
+    }
+
     protected override void OnCreated() => CardButton.Clicked += OnClicked;
 
     protected override void OnEnabled()
@@ -87,16 +95,6 @@ public abstract class CollectionCardView : Component
     }
 
     protected override void OnDisabled() => SignalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardsChanged);
-
-    private void ShowCards()
-    {
-        if (!IsBound)
-            return;
-
-        var cards = CardManager.GetSave(Info.card);
-        Card.SetCards(cards.amount + _previewAddedCards, UpgradeCost.cardCost, IsMaxed);
-        Card.IsNew = _previewAddedCards == 0 && IsUnlocked && cards is { amount: > 0, seen: false };
-    }
 
     private void OnClicked()
     {

@@ -1,0 +1,61 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Turns wild cards into as many cards of a hero as the next level still needs.</summary>
+public sealed class PopupUniversalConvert : IPopup
+{
+    private readonly TroopsSoldierView _soldierView = Ui.CollectionCard<TroopsSoldierView>();
+    private readonly Image _applyButtonIcon = Ui.Image("icons/card/universal-common").Size(96);
+    private readonly Label _applyButtonText = Ui.Label("", 56);
+    private Image _universalCardIcon;
+    private Label _universalCardAmountText;
+    private Label _descriptionText;
+    private BaseButton _applyButton;
+    private CardManager _cardManager;
+    private SoldierManager _soldierManager;
+    private SoldierInfo _soldierInfo;
+    private int _requiredAmount;
+
+    public static SceneObject Template() => Ui.Popup<PopupUniversalConvert>(popup =>
+    [
+        Ui.Title(wild_card_title),
+        Ui.Row(44,
+            (popup._universalCardIcon = Ui.Image("icons/card/universal-common")).Size(310)
+                .With((popup._universalCardAmountText = Ui.Label("", 64)).At(right: 30, bottom: 24)),
+            Ui.Image("icons/arrow-right").Size(110),
+            popup._soldierView),
+        popup._descriptionText = Ui.Sentence("", 36),
+        popup._applyButton = Ui.Button(Ui.Row(12, popup._applyButtonIcon, popup._applyButtonText)),
+    ]);
+
+    public void Construct(CardManager cardManager, SoldierManager soldierManager, SignalBus signalBus)
+    {
+        (_cardManager, _soldierManager) = (cardManager, soldierManager);
+        signalBus.Subscribe<OpenUniversalCardPopupSignal>(OnOpenUniversalCard);
+    }
+
+    protected override void OnInit() => _applyButton.Clicked += OnApply;
+
+    private void OnOpenUniversalCard(OpenUniversalCardPopupSignal signal)
+    {
+        _soldierInfo = signal.info;
+        var owned = _cardManager.GetUniversal(CardType.Soldier, _soldierInfo.rarity);
+        var missing = _soldierManager.GetCurrentUpgradeCost(_soldierInfo.type).cardCost - _cardManager.Get(_soldierInfo.type);
+        _requiredAmount = Math.Min(owned, Math.Max(1, missing));
+
+        _universalCardIcon.Picture = _applyButtonIcon.Picture = _universalCardIcon.Picture.Of(_soldierInfo.rarity);
+        _universalCardAmountText.Text = $"x{_requiredAmount}";
+        _applyButtonText.Text = $"{_requiredAmount}/{owned}";
+        _descriptionText.Text = LocalizationService.Get(wild_card_description, _requiredAmount);
+        _soldierView.SetType(_soldierInfo.type);
+        _soldierView.SetPreviewAddedAmount(_requiredAmount);
+        Show();
+    }
+
+    private void OnApply()
+    {
+        _cardManager.TryConvertUniversal(_soldierInfo, _requiredAmount);
+        Hide();
+    }
+}
