@@ -206,7 +206,8 @@ public sealed class ScriptedPlayer
     {
         using var _ = Loop.Enter();
         var text = LocalizationService.Get(words);
-        return Loop.Display.Canvases.SelectMany(canvas => canvas.Object.FindAll<Label>()).FirstOrDefault(label => label.IsActive && label.Text == text);
+        return Loop.Display.Canvases.SelectMany(canvas => canvas.Object.FindAll<Label>())
+            .FirstOrDefault(label => label.IsActive && string.Equals(label.Text, text, StringComparison.CurrentCultureIgnoreCase));
     }
 
     /// <summary>Lets the game run, until the battle is over. Whatever was to be done waits for a perk that can be chosen.</summary>

@@ -101,7 +101,7 @@ public class SilentGame : IDisposable
     {
         using var _ = Loop.Enter();
         var label = Loop.Display.Canvases.Reverse().SelectMany(canvas => canvas.Object.FindAll<Label>())
-            .FirstOrDefault(label => label.IsActive && label.Text == text)
+            .FirstOrDefault(label => label.IsActive && string.Equals(label.Text, text, StringComparison.CurrentCultureIgnoreCase))
             ?? throw new InvalidOperationException($"Nothing on the screen says '{text}'.");
         Click(label);
     }

@@ -4,15 +4,15 @@ namespace TobHelper;
 
 partial class MainMenuContentView
 {
-    private LocalizedRichText _title;
+    private Label _title;
     private Image _ground;
     private PriceButton _startGameButton;
 
     public static SceneObject Template() => Ui.View<MainMenuContentView>(page => Ui.Area(
         MainMenuProgressViewer.Template().At(0, 0, 0, 210), // the middle of the view lies where the player looks
         (page._ground = Ui.Image("board/map-meadow-front")).At(bottom: 0),
-        Ui.Ribbon(page._title = Ui.Label(level_with_number, 46), width: 766, scale: 0.86f).At(top: 146),
+        Ui.Ribbon(page._title = Ui.Label("", 46), width: 766, scale: 0.86f).At(top: 146),
         MenuDeckAreaView.Template().At(top: 1180),
-        (page._startGameButton = Ui.PriceButton(play, ButtonColor.Gold)).Size(550, 178).CentreAt(540, 1589),
+        (page._startGameButton = Ui.PriceButton(Ui.Label(play, 92).SetOptions(CaseStyle.UpperCase), ButtonColor.Gold)).Size(550, 178).CentreAt(540, 1589),
         GameModeMenuButton.Template().CentreAt(940, 1575)));
 }

@@ -56,6 +56,7 @@ public sealed partial class MainMenuContentView : TabContentUI
         _startGameButton.ClickSound = AudioType.MainMenuFightButtonClick;
         _startGameButton.SetPrice(Art.Get("icons/energy"), $"{_mainEnergyManager.EnergyToPlay}");
         _startGameButton.Clicked += OnStartClicked;
+        LocalizationService.Instance.OnLanguageChanged += ShowTitle;
 
         _analytics.GameLoaded();
         if (IsNewPlayer)
@@ -67,11 +68,8 @@ public sealed partial class MainMenuContentView : TabContentUI
 
     protected override void OnShow()
     {
-        var chapter = _chapterManager.GetCurrentChapterData();
-        var level = LocalizationService.Get(level_with_number, _chapterManager.EndlessLevelIndex);
-        _title.Text = $"{level} - {LocalizationService.Get(chapter.TitleKey)}";
-        _ground.Picture = Art.Get($"board/map-{chapter.World}-front");
-
+        ShowTitle();
+        _ground.Picture = Art.Get($"board/map-{_chapterManager.GetCurrentChapterData().World}-front");
         _analytics.MenuOpened(ScreenName);
         _audioManager.StopMusic(AudioType.PvPTabMusic);
         if (!_audioManager.IsMusicPlaying(AudioType.Music))
@@ -79,6 +77,14 @@ public sealed partial class MainMenuContentView : TabContentUI
     }
 
     protected override void OnHide() => _analytics.MenuClosed(ScreenName);
+
+    protected override void OnDestroyed() => LocalizationService.Instance.OnLanguageChanged -= ShowTitle;
+
+    private void ShowTitle()
+    {
+        var level = LocalizationService.Get(level_with_number, _chapterManager.EndlessLevelIndex);
+        _title.Text = $"{level} - {LocalizationService.Get(_chapterManager.GetCurrentChapterData().TitleKey)}";
+    }
 
     private void OnStartClicked()
     {

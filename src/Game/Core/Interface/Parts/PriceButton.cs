@@ -33,13 +33,19 @@ partial class Ui
     public static PriceButton PriceButton(LocalizationKey word, ButtonColor color = ButtonColor.Green) =>
         PriceButton(new PriceButton(), word, color);
 
+    public static PriceButton PriceButton(Label word, ButtonColor color = ButtonColor.Green) =>
+        PriceButton(new PriceButton(), word, color);
+
     /// <summary>The same for a kind of price button with an answer of its own.</summary>
-    public static T PriceButton<T>(T button, LocalizationKey word, ButtonColor color = ButtonColor.Green) where T : PriceButton
+    public static T PriceButton<T>(T button, LocalizationKey word, ButtonColor color = ButtonColor.Green) where T : PriceButton =>
+        PriceButton(button, Label(word, 48), color);
+
+    private static T PriceButton<T>(T button, Label word, ButtonColor color) where T : PriceButton
     {
         button.Price = Pill("icons/gem", Label(""), 50);
         button.Price.Style = button.Price.Style with { Size = 34 };
         button.Sign = button.Price.Object.Children[0].Get<Image>();
-        return Press(button, color, Column(-4, Label(word, 48), button.Price).At(24, 12, 24, 18));
+        return Press(button, color, Column(-4, word, button.Price).At(24, 12, 24, 18));
     }
 
     /// <summary>The round arrow beside its price, 144 high: other cards, other perks.</summary>
