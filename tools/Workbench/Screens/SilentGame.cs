@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Sproutmere.Engine;
 using TobHelper;
@@ -110,6 +111,16 @@ public class SilentGame : IDisposable
     {
         using (Loop.Enter())
             Loop.Pointer.Click(thing);
+        RunFrames(1);
+    }
+
+    /// <summary>Clicks whatever is at a point of the screen.</summary>
+    public void Click(Vector2 point)
+    {
+        Loop.Input.MovePointer(point);
+        Loop.Input.Press();
+        RunFrames(1);
+        Loop.Input.Release();
         RunFrames(1);
     }
 

@@ -10,6 +10,11 @@ internal sealed class StageShowcase : Showcase
     [
         StateIn<PlaceableSelectionPopup>(null, game => Enter(game)),
         StateIn<PlaceableSelectionPopup>("placed", game => Enter(game).PlaceOffer()),
+        StateIn<PlaceableSelectionPopup>("tools", game => EnterSecondWave(game)),
+        StateIn<PlaceableSelectionPopup>("hammer", game => Use<HammerButton>(game)),
+        StateIn<PlaceableSelectionPopup>("hammer-strikes", game => Use<HammerButton>(game, seconds: 0.05f, slot => slot.IsBlocked())),
+        StateIn<PlaceableSelectionPopup>("shovel", game => Use<ShovelButton>(game)),
+        StateIn<PlaceableSelectionPopup>("shovel-carries", game => Use<ShovelButton>(game, seconds: 0.45f, HasPlant, IsFree)),
         StateIn<GamePanel>(null, game => Fight(game, 12)),
         StateIn<GamePanel>("late", game => Fight(game, 20)),
         StateIn<NotEnoughCoinPopup>(null, game =>
@@ -56,6 +61,27 @@ internal sealed class StageShowcase : Showcase
         player.Wait(1);
         return player;
     }
+
+    private static void EnterSecondWave(SilentGame game)
+    {
+        Enter(game).PlaceOffer();
+        game.Do(() => game.Signals.Fire(new WaveStateSignal(WaveState.Constructing, 1, 6)));
+    }
+
+    /// <summary>Takes a tool, and touches the first slot that fits each condition.</summary>
+    private static void Use<T>(SilentGame game, float seconds = 0.3f, params Func<PlantSlot, bool>[] conditions) where T : ToolButton
+    {
+        EnterSecondWave(game);
+        game.Click(game.Find<T>().Object);
+        var board = game.Service<StageManager>().ActiveStage.SlotsManagers[0];
+        foreach (var fits in conditions)
+            game.Click(game.Loop.Display.ToScreen(board.GetPlantSlots().First(fits).Transform.Point));
+        game.RunSeconds(seconds);
+    }
+
+    private static bool HasPlant(PlantSlot slot) => slot.IsOccupied() && !slot.IsBlocked();
+
+    private static bool IsFree(PlantSlot slot) => !slot.IsOccupied() && !slot.IsBlocked();
 
     private static void Fight(SilentGame game, float seconds)
     {

@@ -11,4 +11,12 @@ public static class BoardLayers
 
     /// <summary>Over everyone on the field: what the player has in hand, and the hints about it.</summary>
     public const int Hand = 10;
+
+    /// <summary>A dark sheet over everything, so that only some slots are seen; these then lie over it.</summary>
+    public const int Sheet = 20;
+
+    public const int OverSheet = Sheet + 20;
+
+    /// <summary>A tool at work.</summary>
+    public const int Tool = OverSheet + 20;
 }

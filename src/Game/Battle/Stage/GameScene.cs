@@ -36,6 +36,7 @@ public static class GameScene
             PerkInfoPopup.Template(),
             NeedMoreSkipItPopup.Template(),
             RevivePopup.Template(),
+            .. ToolsInstaller.Parts(),
             .. SharedPopups.Templates(),
         ];
     }
@@ -54,6 +55,7 @@ public sealed class GameSceneInstaller : IInstaller
         bindings.Install(new CombatInstaller());
         bindings.Single<DefaultSoldierPool>();
         bindings.Install(new BoardInstaller());
+        bindings.Install(new ToolsInstaller());
         bindings.Single<RerollController>();
         bindings.Install(new PerkSystemSceneInstaller());
         bindings.Instance(ReviveSettings.Read());

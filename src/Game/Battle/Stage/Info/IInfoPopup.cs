@@ -38,14 +38,16 @@ public abstract class IInfoPopup : Component
         var bubble = Ui.Row(24, popup._picture, popup._text.Width(600)).On("icons/ui/bubble", new(44, 32, 44, 46)).CentreAt(540, 1330);
         popup._button = new BaseButton();
         popup._button.Clicked += popup.Hide;
-        return Ui.Canvas(CanvasOrder.Popups, bubble.Also(popup._button).Also(popup).Hidden());
+        return Ui.Canvas(CanvasOrder.Popups + 1, bubble.Also(popup._button).Also(popup).Hidden());
     }
 
-    protected void Show(Picture picture, LocalizationKey text)
+    protected void Show(Picture picture, LocalizationKey text) => Show(picture, LocalizationService.Get(text));
+
+    protected void Show(Picture picture, string text)
     {
         SignalBus.Fire<IHideInfoSignal>(new HideInfoSignal());
         _picture.Picture = picture;
-        _text.Text = LocalizationService.Get(text);
+        _text.Text = text;
         _isShowing = true;
         Object.Active = true;
         Transform.KillTweens();

@@ -40,6 +40,8 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private StageManager _stageManager;
     private MergeHintManager _mergeHintManager;
     private IStorage _storage;
+    private HammerManager _hammer;
+    private ShovelManager _shovel;
     private PlaceableItemView _selectedView;
     private bool _tutorialState;
 
@@ -69,13 +71,16 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
                     .Also(new UIArrowAnimation()).Hidden(),
                 popup._fight = Ui.Area(
                     popup._fightButton = Ui.Button(Ui.Label(fight, 64), icon: "icons/sword").Fill()).Size(690, 132).CentreAt(705, 1832))),
+        new HammerButton().CentreAt(860, 1320),
+        new ShovelButton().CentreAt(996, 1320),
         popup._hint = Ui.Row(0, (popup._hintText = Ui.Sentence(place_everything_info, 40)).On("icons/ui/bubble", new(54, 40, 54, 54)))
             .CentreAt(540, 1330).Hidden(),
     ]);
 
     public void Construct(
         SignalBus signalBus, DragDropController dragDropController, RerollController rerollController,
-        CurrencyManager currencyManager, ChapterManager chapterManager, StageManager stageManager, MergeHintManager mergeHintManager, IStorage storage)
+        CurrencyManager currencyManager, ChapterManager chapterManager, StageManager stageManager, MergeHintManager mergeHintManager,
+        IStorage storage, HammerManager hammer, ShovelManager shovel)
     {
         _signalBus = signalBus;
         _dragDropController = dragDropController;
@@ -85,6 +90,8 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _stageManager = stageManager;
         _mergeHintManager = mergeHintManager;
         _storage = storage;
+        _hammer = hammer;
+        _shovel = shovel;
     }
 
     /// <summary>Lays a new offer on the tray, a card for each.</summary>
@@ -125,6 +132,8 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _dragDropController.OnReverted += OnReverted;
         _rerollController.OnFreeChanged += UpdateRerollCost;
         _mergeHintManager.NothingToMerge += PointOnwards;
+        _hammer.OnStateChanged += OnToolChanged;
+        _shovel.OnStateChanged += OnToolChanged;
         _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
         _signalBus.Subscribe<PlaceableActivatedSignal>(OnPlaceableActivated);
         _signalBus.Subscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
@@ -176,6 +185,13 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     {
         _selectedView?.SetHiddenState(false);
         _selectedView = null;
+    }
+
+    // Whoever has a tool in hand uses it before anything else.
+    private void OnToolChanged()
+    {
+        _cards.Interactable = !_hammer.IsActive && !_shovel.IsActive;
+        _cards.FadeTo(_cards.Interactable ? 1 : DragAlpha, FadeSeconds);
     }
 
     private void OnPlaceableActivated(PlaceableActivatedSignal _) => _cards.FadeTo(DragAlpha, FadeSeconds);

@@ -1,6 +1,7 @@
 namespace TobHelper;
 
-public sealed class HammerStorage
+/// <summary>How many uses of a tool the player has.</summary>
+public abstract class ToolStorage
 {
     /// <summary>The first use, which is free, is still to come.</summary>
     public bool isFirst = true;
@@ -11,7 +12,12 @@ public sealed class HammerStorage
     public int usedCount;
 }
 
+public sealed class HammerStorage : ToolStorage;
+
+public sealed class ShovelStorage : ToolStorage;
+
 partial class Data
 {
     public HammerStorage hammer = new();
+    public ShovelStorage shovel = new();
 }

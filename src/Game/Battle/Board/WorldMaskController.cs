@@ -1,0 +1,80 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Lays a dark sheet over field and boards, from which only chosen slots stand out, and can take every touch of the field for
+/// someone else.
+/// </summary>
+public sealed class WorldMaskController : Component, ISceneService
+{
+    private const float Side = 60; // world units, more than any screen shows
+    private const float Darkness = 0.72f;
+    private const float FadeSeconds = 0.15f;
+
+    private static readonly Color Dusk = Color.Parse("#2B1626");
+
+    private readonly List<Slot> _slots = [];
+    private readonly HashSet<Visual> _lifted = [];
+    private Patch _sheet;
+    private SceneObject _touch;
+    private Action<Vector2> _onTouched;
+
+    public static SceneObject Template()
+    {
+        var mask = new WorldMaskController();
+        var touch = new PointerArea();
+        touch.Pressed += () => mask._onTouched?.Invoke(mask.Loop.Display.ToWorld(mask.Loop.Input.Pointer));
+        return new SceneObject("WorldMask").With(
+            InWorld(BoardLayers.Sheet, mask._sheet = new Patch()).Hidden(),
+            mask._touch = InWorld(BoardLayers.Tool, touch).Hidden()).Add(mask);
+    }
+
+    /// <summary>Lets a slot stand out, with all that is on it. Several calls show several.</summary>
+    public void SetMask(Slot slot)
+    {
+        if (_slots.Count == 0)
+        {
+            _sheet.Object.Active = true;
+            _sheet.KillTweens();
+            _sheet.Animate(0, Darkness, FadeSeconds, alpha => _sheet.Color = Dusk.WithAlpha(alpha)).Unscaled();
+        }
+
+        _slots.Add(slot);
+        Lift(slot);
+    }
+
+    public void HideMask()
+    {
+        _sheet.Object.Active = false;
+        _slots.Clear();
+        foreach (var visual in _lifted)
+            visual.Layer -= BoardLayers.OverSheet;
+        _lifted.Clear();
+    }
+
+    /// <summary>Takes all touches of the field away from what lies there, or gives them back.</summary>
+    /// <param name="onTouched">Gets the point of the world; null ends it.</param>
+    public void Listen(Action<Vector2> onTouched)
+    {
+        _onTouched = onTouched;
+        _touch.Active = onTouched != null;
+    }
+
+    // What is new on a slot, such as a merged plant, has to be lifted too.
+    protected override void OnUpdate()
+    {
+        foreach (var slot in _slots)
+            Lift(slot);
+    }
+
+    private void Lift(Slot slot)
+    {
+        foreach (var visual in slot.Object.FindAll<Visual>())
+        {
+            if (_lifted.Add(visual))
+                visual.Layer += BoardLayers.OverSheet;
+        }
+    }
+
+    private static SceneObject InWorld(int layer, Visual visual) =>
+        new SceneObject("Sheet", new UiRect { SizeDelta = new(Side) }).Also(new Canvas { InWorld = true, Layer = layer }).Also(visual);
+}

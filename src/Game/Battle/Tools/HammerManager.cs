@@ -1,0 +1,58 @@
+namespace Sproutmere;
+
+/// <summary>The hammer takes levels from a blocker, even from one that merges nearby don't touch.</summary>
+public sealed class HammerManager(
+    HammerSettings settings, SegmentationConfigProvider config, HammerController hammer, CameraManager cameraManager, IStorage storage,
+    SignalBus signalBus, ChapterManager chapterManager, StageManager stageManager, CurrencyManager currencyManager,
+    Advertisement advertisement, WorldMaskController mask)
+    : ToolManager(settings, storage.Data.hammer, RewardedAdUnits.HAMMER, storage, signalBus, chapterManager, stageManager, currencyManager,
+        advertisement, mask)
+{
+    private const float ShakeFrequency = 0.1f;
+
+    private bool _isStriking;
+
+    public override bool CostsAd => config.HammerRVEnabled;
+    public override int Cost => config.HammerCost;
+
+    protected override bool CanCancel => !_isStriking;
+
+    public override LocalizationKey? FindObstacle() => HasBlockers() ? null : LocalizationKey.no_blocker_info;
+
+    public bool HasBlockers() => PlantSlots.Any(slot => slot.IsBlocked());
+
+    protected override void OnActivated() => ShowOnly(PlantSlots.Where(slot => slot.IsBlocked()));
+
+    protected override void OnSlotTouched(PlantSlot slot)
+    {
+        if (_isStriking)
+            return;
+
+        if (slot?.IsBlocked() == true)
+            UseHammer(slot.Blocker);
+        else
+            Cancel();
+    }
+
+    protected override void OnPutAway()
+    {
+        _isStriking = false;
+        hammer.Hide();
+    }
+
+    private void UseHammer(IBlocker blocker)
+    {
+        _isStriking = true;
+        CountUse();
+        Mask.HideMask();
+        hammer.PlayHammerSequence(blocker.Transform.Point, onHit: () => Strike(blocker), onHide: PutAway);
+    }
+
+    private void Strike(IBlocker blocker)
+    {
+        Spend();
+        AudioManager.Instance?.PlaySound(AudioType.Hammer);
+        cameraManager.SetShake(settings.cameraShakeIntensity, ShakeFrequency, settings.cameraShakeDuration);
+        blocker.ReduceBlocker(settings.reduceAmount, byHammer: true);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Sproutmere;
+
+/// <summary>The shovel digs a plant up and plants it on a free slot of any board.</summary>
+public sealed class ShovelManager(
+    ShovelSettings settings, SegmentationConfigProvider config, ShovelController shovel, PlaceableFactory placeableFactory,
+    IStorage storage, SignalBus signalBus, ChapterManager chapterManager, StageManager stageManager, CurrencyManager currencyManager,
+    Advertisement advertisement, WorldMaskController mask)
+    : ToolManager(settings, storage.Data.shovel, RewardedAdUnits.SHOVEL, storage, signalBus, chapterManager, stageManager, currencyManager,
+        advertisement, mask)
+{
+    /// <summary>Where the lesson wants the plant.</summary>
+    private const int TutorialIndex = 3;
+
+    private PlantSlot _diggedPlantSlot;
+    private PlantSlot _target;
+    private PlaceableSettings _carried;
+
+    /// <summary>The player has chosen what to dig up.</summary>
+    public event Action OnShovelDigSelected;
+
+    public override bool CostsAd => config.ShovelRVEnabled;
+    public override int Cost => config.ShovelCost;
+
+    protected override bool CanCancel => _target == null;
+
+    private IEnumerable<PlantSlot> PlantedSlots => PlantSlots.Where(slot => slot.IsOccupied() && !slot.IsBlocked());
+    private IEnumerable<PlantSlot> EmptySlots => PlantSlots.Where(slot => !slot.IsOccupied() && !slot.IsBlocked());
+
+    public override LocalizationKey? FindObstacle() =>
+        !PlantedSlots.Any() ? LocalizationKey.no_plant_info
+        : !EmptySlots.Any() ? LocalizationKey.no_empty_slot_info
+        : null;
+
+    protected override void OnActivated() => ShowOnly(PlantedSlots);
+
+    protected override void OnSlotTouched(PlantSlot slot)
+    {
+        if (_target != null)
+            return;
+
+        if (_diggedPlantSlot == null && PlantedSlots.Contains(slot))
+            ShovelDigChose(slot);
+        else if (_diggedPlantSlot != null && EmptySlots.Contains(slot))
+            ShovelPlantChose(slot);
+        else
+            Cancel();
+    }
+
+    protected override void OnPutAway()
+    {
+        SetHighlight(false);
+        Plant(); // should anything have ended the battle's pause while it was in the air
+        (_diggedPlantSlot, _target) = (null, null);
+        shovel.Hide();
+    }
+
+    private void ShovelDigChose(PlantSlot slot)
+    {
+        _diggedPlantSlot = slot;
+        ShowOnly(EmptySlots.Append(slot));
+        SetHighlight(true);
+        OnShovelDigSelected?.Invoke();
+    }
+
+    private void ShovelPlantChose(PlantSlot slot)
+    {
+        if (IsInTutorialState && (slot.Ring, slot.Index) != (RingType.Inner, TutorialIndex))
+            return;
+
+        _target = slot;
+        CountUse();
+        Mask.HideMask();
+        shovel.PlayShovelSequence(_diggedPlantSlot.Contents.Transform.Point, slot.Contents.Transform.Point, Dig, Plant, PutAway);
+    }
+
+    private void Dig()
+    {
+        Spend();
+        SetHighlight(false);
+        _carried = _diggedPlantSlot.SlottedPlaceable.Settings;
+        _diggedPlantSlot.Empty();
+        shovel.Carry(_carried);
+        AudioManager.Instance?.PlaySound(AudioType.Shovel_Dig);
+    }
+
+    private void Plant()
+    {
+        if (_carried == null)
+            return;
+
+        shovel.Carry(null);
+        _target.Place(placeableFactory.Create(_carried), playSound: true);
+        _carried = null;
+        AudioManager.Instance?.PlaySound(AudioType.Shovel_Plant);
+    }
+
+    private void SetHighlight(bool state)
+    {
+        if (_diggedPlantSlot?.SlottedPlaceable is PlaceablePlant plant && plant.Exists())
+            plant.SetSelectionOutline(state);
+    }
+}

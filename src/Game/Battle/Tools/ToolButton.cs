@@ -1,0 +1,103 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Takes a tool in hand. Without a use left it sells one, for an ad or for gems.</summary>
+public abstract class ToolButton : Component
+{
+    private readonly BaseButton _button;
+    private readonly Image _picture;
+    private readonly Image _lock = Ui.Image("icons/lock").Size(52).At(top: -14, right: -14);
+    private readonly RewardedAdCostVisual _adCost = Ui.AdSign(46);
+    private readonly Label _text = Ui.Label("", 30);
+
+    private SignalBus _signalBus;
+    private ToolManager _tool;
+    private ToolManager _other;
+    private PowerUpBubble _bubble;
+    private ConfirmTooltip _confirmTooltip;
+    private Tween _breathing;
+
+    protected ToolButton(string picture)
+    {
+        _button = Ui.CreamButton(_picture = Ui.Image(picture));
+        _button.With(Ui.Row(0, _text, _adCost).On("ui/pill", new(14, 2, 14, 2)).At(bottom: -30), _lock).Also(this);
+    }
+
+    private bool IsFree => _tool.GetAmount() > 0;
+
+    protected void SetUp(SignalBus signalBus, ToolManager tool, ToolManager other, PowerUpBubble bubble, ConfirmTooltip confirmTooltip)
+    {
+        (_signalBus, _tool, _other, _bubble, _confirmTooltip) = (signalBus, tool, other, bubble, confirmTooltip);
+        _button.Clicked += OnClicked;
+        signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        tool.OnStateChanged += UpdateButton;
+        other.OnStateChanged += UpdateButton;
+    }
+
+    protected override void OnEnabled() => UpdateButton();
+
+    protected override void OnDestroyed()
+    {
+        _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+        _tool.OnStateChanged -= UpdateButton;
+        _other.OnStateChanged -= UpdateButton;
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal signal) => Object.Active =
+        signal.state != WaveState.Playing && signal.index >= _tool.Settings.showWave - 1 && (_tool.IsUnlocked() || _tool.IsLockedView());
+
+    private void UpdateButton()
+    {
+        _breathing?.Kill();
+        Transform.LocalScale = Vector2.One;
+        var isLocked = _tool.IsLockedView();
+        _lock.Object.Active = isLocked;
+        _picture.Look = new Look { Grey = isLocked ? 1 : 0 };
+        _button.Interactable = !_tool.IsActive && !_other.IsActive;
+        _adCost.Object.Active = !isLocked && !IsFree && _tool.CostsAd;
+        _text.Object.Active = !_adCost.Object.Active;
+        _text.Text = isLocked ? LocalizationService.Get(unlocks_at_level_short, _tool.Settings.unlockLevel)
+            : !IsFree ? $"<sprite=3> {_tool.Cost}"
+            : _tool.IsFirstUse() ? LocalizationService.Get(free)
+            : $"{_tool.GetAmount()}";
+        if (isLocked)
+            return;
+
+        if (!IsFree && !_tool.IsUnlocked())
+            Object.Active = false;
+        else if (IsFree && _button.Interactable)
+            _breathing = Transform.DOBreath();
+    }
+
+    private void OnClicked()
+    {
+        if (_tool.IsLockedView())
+            _bubble.ShowInfo(_picture.Picture, LocalizationService.Get(unlocks_at_level, _tool.Settings.unlockLevel));
+        else if (!IsFree && _tool.CostsAd)
+            _tool.WatchAd();
+        else if (!IsFree && _tool.HasEnoughCost())
+        {
+            _confirmTooltip.SetButtonText($"<sprite=3> {_tool.Cost}").PointAt(_button.ScreenPoint)
+                .Pop(() => _tool.TryBuy());
+        }
+        else if (IsFree && _tool.FindObstacle() is { } obstacle)
+            _bubble.ShowInfo(_picture.Picture, LocalizationService.Get(obstacle));
+        else
+            _tool.Activate();
+    }
+}
+
+public sealed class HammerButton() : ToolButton("icons/hammer")
+{
+    public void Construct(
+        SignalBus signalBus, HammerManager hammer, ShovelManager shovel, PowerUpBubble bubble, ConfirmTooltip confirmTooltip) =>
+        SetUp(signalBus, hammer, shovel, bubble, confirmTooltip);
+}
+
+public sealed class ShovelButton() : ToolButton("icons/shovel")
+{
+    public void Construct(
+        SignalBus signalBus, HammerManager hammer, ShovelManager shovel, PowerUpBubble bubble, ConfirmTooltip confirmTooltip) =>
+        SetUp(signalBus, shovel, hammer, bubble, confirmTooltip);
+}

@@ -1,0 +1,170 @@
+namespace Sproutmere;
+
+/// <summary>
+/// What all tools share: their stock, their price and how often a level allows them. Only one is in the player's hand at a time,
+/// and then it gets every touch of the boards.
+/// </summary>
+public abstract class ToolManager(
+    ToolSettings settings, ToolStorage saved, string adUnit, IStorage storage, SignalBus signalBus, ChapterManager chapterManager,
+    StageManager stageManager, CurrencyManager currencyManager, Advertisement advertisement, WorldMaskController mask)
+    : IInitializable, IDisposable
+{
+    private bool _isInTutorialState;
+
+    /// <summary>Anything has changed that a button would show.</summary>
+    public event Action OnStateChanged;
+
+    /// <summary>The player has decided what to use it on.</summary>
+    public event Action OnUsed;
+
+    /// <summary>The player has it in hand.</summary>
+    public bool IsActive { get; private set; }
+
+    public ToolSettings Settings => settings;
+
+    /// <summary>Whether a use is sold for an ad, otherwise for gems.</summary>
+    public abstract bool CostsAd { get; }
+
+    /// <summary>Gems for one use.</summary>
+    public abstract int Cost { get; }
+
+    protected IEnumerable<SlotsManager> Boards => stageManager.ActiveStage?.SlotsManagers ?? [];
+    protected IEnumerable<PlantSlot> PlantSlots => Boards.SelectMany(board => board.GetPlantSlots());
+    protected WorldMaskController Mask => mask;
+    protected bool IsInTutorialState => _isInTutorialState;
+
+    private int PlayerLevel => chapterManager.EndlessLevelIndex;
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+        signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+    }
+
+    public void Dispose()
+    {
+        signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
+        signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+    }
+
+    /// <summary>The player may see it, but not use it yet.</summary>
+    public bool IsLockedView() => PlayerLevel >= settings.lockedView && PlayerLevel < settings.unlockLevel;
+
+    public bool IsUnlocked() => PlayerLevel >= settings.unlockLevel && saved.usedCount < settings.usesPerLevel;
+
+    public bool IsFirstUse() => saved.isFirst;
+
+    public int GetAmount() => saved.amount;
+
+    public bool HasEnoughCost() => currencyManager.Has(CurrencyType.Gem, Cost);
+
+    /// <summary>Why there is nothing to use it on, or null.</summary>
+    public abstract LocalizationKey? FindObstacle();
+
+    /// <summary>Takes the tool into the player's hand.</summary>
+    public void Activate()
+    {
+        if (IsActive || GetAmount() < 1 || FindObstacle() != null)
+            return;
+
+        IsActive = true;
+        mask.Listen(OnTouched);
+        OnActivated();
+        OnStateChanged?.Invoke();
+    }
+
+    /// <summary>Puts the tool away unused, but never during its lesson.</summary>
+    public void Cancel()
+    {
+        if (IsActive && !_isInTutorialState && CanCancel)
+            PutAway();
+    }
+
+    public void WatchAd() => advertisement.ShowRewarded(adUnit, "gameplay_button", (isSuccess, message) =>
+    {
+        if (isSuccess)
+            AddFree(1);
+        else
+            Toast.Show(message);
+    });
+
+    public bool TryBuy()
+    {
+        if (!HasEnoughCost())
+            return false;
+
+        currencyManager.Remove(CurrencyType.Gem, Cost, ResourceInfo.Sink(ResourceSink.Other, adUnit));
+        AddFree(1);
+        return true;
+    }
+
+    public void AddFree(int amount)
+    {
+        saved.amount += amount;
+        storage.Save(true);
+        OnStateChanged?.Invoke();
+    }
+
+    /// <summary>In its lesson the tool stays in hand until it is used.</summary>
+    public void SetTutorialState(bool isLesson) => _isInTutorialState = isLesson;
+
+    protected virtual bool CanCancel => true;
+
+    protected abstract void OnActivated();
+
+    /// <summary>The player points at a slot for plants, or null.</summary>
+    protected abstract void OnSlotTouched(PlantSlot slot);
+
+    protected virtual void OnPutAway() { }
+
+    protected void CountUse()
+    {
+        saved.isFirst = false;
+        saved.usedCount++;
+        OnUsed?.Invoke();
+    }
+
+    protected void Spend()
+    {
+        saved.amount--;
+        storage.Save(true);
+    }
+
+    protected void PutAway()
+    {
+        IsActive = false;
+        mask.Listen(null);
+        mask.HideMask();
+        OnPutAway();
+        OnStateChanged?.Invoke();
+    }
+
+    protected void ShowOnly(IEnumerable<PlantSlot> slots)
+    {
+        mask.HideMask();
+        foreach (var slot in slots)
+            mask.SetMask(slot);
+    }
+
+    private void OnTouched(Vector2 point) => OnSlotTouched(
+        Boards.Select(board => board.FindSlot(point, PlaceableType.Plant)).OfType<PlantSlot>().FirstOrDefault());
+
+    private void OnGameStateChanged(GameStateSignal _)
+    {
+        saved.usedCount = 0;
+        EndNow();
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        if (signal.state != WaveState.Constructing)
+            EndNow();
+    }
+
+    // Whatever a lesson says, no tool stays in hand in a fight.
+    private void EndNow()
+    {
+        if (IsActive)
+            PutAway();
+    }
+}

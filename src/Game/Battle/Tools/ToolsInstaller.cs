@@ -1,0 +1,21 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Hammer and shovel, with which the player changes the boards between waves. Their scene also brings <see cref="Parts"/>.
+/// </summary>
+public sealed class ToolsInstaller : IInstaller
+{
+    public static IEnumerable<SceneObject> Parts() =>
+    [
+        WorldMaskController.Template(), HammerController.Template(), ShovelController.Template(), PowerUpBubble.Template(),
+        ConfirmTooltip.Template(),
+    ];
+
+    public void Install(Bindings bindings)
+    {
+        bindings.Instance(Settings.Read<HammerSettings>("hammer"));
+        bindings.Instance(Settings.Read<ShovelSettings>("shovel"));
+        bindings.Single<HammerManager>();
+        bindings.Single<ShovelManager>();
+    }
+}

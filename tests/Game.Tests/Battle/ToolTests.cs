@@ -1,0 +1,77 @@
+using Sproutmere.Engine;
+using Sproutmere.Workbench;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class ToolTests
+{
+    [Fact]
+    public void AHammerBreaksABlockerOnce()
+    {
+        using var game = Open(out var board);
+        var blocker = board.GetPlantSlots().First(slot => slot.IsBlocked()).Blocker;
+        var level = blocker.Level;
+
+        game.Click(game.Find<HammerButton>().Object);
+        Assert.False(game.Find<ShovelButton>().Object.Get<BaseButton>().Interactable);
+        Touch(game, blocker.Slot);
+        Touch(game, blocker.Slot); // an impatient player
+        game.RunSeconds(2);
+
+        Assert.Equal(level - 1, blocker.Level);
+        Assert.Equal((0, 1, false), (game.Data.hammer.amount, game.Data.hammer.usedCount, game.Data.hammer.isFirst));
+        Assert.False(game.Service<HammerManager>().IsActive);
+    }
+
+    /// <summary>However the dig ends, the farm has as many plants as before.</summary>
+    [Theory]
+    [InlineData(2f, true)]
+    [InlineData(0.5f, true)] // the battle goes on while the plant is in the air
+    [InlineData(0.1f, false)] // and before it was dug up
+    public void AShovelMovesAPlant(float seconds, bool hasMoved)
+    {
+        using var game = Open(out var board);
+        var from = board.GetPlantSlots().First(slot => slot.IsOccupied());
+        var to = board.GetPlantSlots().First(slot => !slot.IsOccupied() && !slot.IsBlocked());
+        var (plant, count) = (from.SlottedPlaceable.Settings, board.GetPlants().Count);
+
+        game.Click(game.Find<ShovelButton>().Object);
+        Touch(game, from);
+        Touch(game, to);
+        game.RunSeconds(seconds);
+        game.Do(() => game.Signals.Fire(new WaveStateSignal(WaveState.Playing, 1, 6)));
+        game.RunSeconds(1);
+
+        Assert.Same(plant, (hasMoved ? to : from).SlottedPlaceable.Settings);
+        Assert.Equal(count, board.GetPlants().Count);
+        Assert.False(game.Service<ShovelManager>().IsActive);
+    }
+
+    [Fact]
+    public void AToolIsPutAwayWithATouchBesideIt()
+    {
+        using var game = Open(out var board);
+
+        game.Click(game.Find<ShovelButton>().Object);
+        Touch(game, board.GetPlantSlots().First(slot => slot.IsBlocked()));
+
+        Assert.False(game.Service<ShovelManager>().IsActive);
+        Assert.Equal(1, game.Data.shovel.amount);
+    }
+
+    private static TestGame Open(out SlotsManager board)
+    {
+        var game = new TestGame();
+        game.Reach(12);
+        var player = new ScriptedPlayer(game);
+        player.Start();
+        player.PlaceOffer();
+        game.Do(() => game.Signals.Fire(new WaveStateSignal(WaveState.Constructing, 1, 6)));
+        game.RunSeconds(1);
+        board = game.Service<StageManager>().ActiveStage.SlotsManagers[0];
+        return game;
+    }
+
+    private static void Touch(TestGame game, PlantSlot slot) => game.Click(game.Loop.Display.ToScreen(slot.Transform.Point));
+}
