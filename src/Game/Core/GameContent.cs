@@ -22,6 +22,7 @@ public static class GameContent
         ShopSkipItsSectionSettings.FindFaults,
         SoundLibrary.Check,
         StoreSettings.FindFaults,
+        ToolSettings.FindFaults,
         VictoryBarSettings.FindFaults,
         ContentCheck.FindUnreadData);
 }

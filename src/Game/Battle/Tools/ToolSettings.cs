@@ -13,6 +13,13 @@ public abstract record ToolSettings
 
     /// <summary>The first wave, from 1 on, before which it can be used.</summary>
     [AtLeast(1)] public int showWave { get; init; } = 2;
+
+    internal static IEnumerable<ContentFault> FindFaults()
+    {
+        HammerSettings.Read();
+        ShovelSettings.Read();
+        return [];
+    }
 }
 
 public sealed record HammerSettings : ToolSettings
@@ -22,6 +29,11 @@ public sealed record HammerSettings : ToolSettings
 
     [AtLeast(0)] public float cameraShakeIntensity { get; init; } = 5;
     [AtLeast(0)] public float cameraShakeDuration { get; init; } = 0.15f; // seconds
+
+    public static HammerSettings Read() => Settings.Read<HammerSettings>("hammer");
 }
 
-public sealed record ShovelSettings : ToolSettings;
+public sealed record ShovelSettings : ToolSettings
+{
+    public static ShovelSettings Read() => Settings.Read<ShovelSettings>("shovel");
+}

@@ -13,8 +13,8 @@ public sealed class ToolsInstaller : IInstaller
 
     public void Install(Bindings bindings)
     {
-        bindings.Instance(Settings.Read<HammerSettings>("hammer"));
-        bindings.Instance(Settings.Read<ShovelSettings>("shovel"));
+        bindings.Instance(HammerSettings.Read());
+        bindings.Instance(ShovelSettings.Read());
         bindings.Single<HammerManager>();
         bindings.Single<ShovelManager>();
     }
