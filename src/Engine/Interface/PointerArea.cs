@@ -57,7 +57,7 @@ public class PointerArea : Visual
     internal bool IsNear(Vector2 worldPoint)
     {
         var missing = Vector2.Max(Vector2.Zero, new Vector2(LeastSide) - Rect.Size);
-        return missing != Vector2.Zero && Box.Around(Rect.Box.Centre, Rect.Size + missing).Contains(Rect.FromWorld(worldPoint));
+        return missing != Vector2.Zero && Rect.Contains(Box.Around(Rect.Box.Centre, Rect.Size + missing), worldPoint);
     }
 
     /// <summary>Whether it wants to follow a drag in this direction.</summary>

@@ -116,7 +116,10 @@ public sealed class UiRect : Transform
         AnchoredPosition = position;
     }
 
-    public bool Contains(Vector2 worldPoint) => Box.Contains(FromWorld(worldPoint));
+    /// <summary>What has shrunk to nothing contains no point.</summary>
+    public bool Contains(Vector2 worldPoint) => Contains(Box, worldPoint);
+
+    internal bool Contains(Box box, Vector2 worldPoint) => ToWorld.GetDeterminant() != 0 && box.Contains(FromWorld(worldPoint));
 
     public static Box Surround(Box box, in Matrix3x2 place)
     {

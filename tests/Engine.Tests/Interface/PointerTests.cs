@@ -50,6 +50,10 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("info", At(200, 200));
         Assert.Equal("card", At(20, 200));
 
+        card.Object.Children[0].Transform.LocalScale = Vector2.Zero;
+        Assert.Equal("card", At(200, 200));
+        card.Object.Children[0].Transform.LocalScale = Vector2.One;
+
         card.Object.Add<Clip>();
         ((UiRect)card.Object.Children[0].Transform).AnchoredPosition += new Vector2(200, 0);
         Assert.Equal("info", At(390, 200));

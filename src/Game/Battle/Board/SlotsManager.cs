@@ -100,8 +100,8 @@ public sealed partial class SlotsManager : Component
 
     public IReadOnlyList<PlaceablePlant> Plants => _plants;
 
-    /// <summary>The plants that no blocker keeps down.</summary>
-    public List<PlaceablePlant> GetPlants() => _plants.FindAll(plant => !plant.IsPlantBlocked());
+    /// <summary>The plants that no blocker keeps down. Who has just been replaced counts no longer.</summary>
+    public List<PlaceablePlant> GetPlants() => _plants.FindAll(plant => !plant.IsDestroyed && !plant.IsPlantBlocked());
 
     public List<IBlocker> GetActiveBlockers() => [.. _plantSlots.Where(slot => slot.IsBlocked()).Select(slot => slot.Blocker)];
 

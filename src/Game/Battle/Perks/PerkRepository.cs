@@ -12,7 +12,7 @@ public sealed record PerkRepository
     public HeroOfferPerkCardConfig HeroOffer { get; init; } = new();
     public SprinklerOfferPerkCardConfig SprinklerOffer { get; init; } = new();
 
-    /// <summary>One of the perks that a reroll brings has at least this rarity's colour.</summary>
+    /// <summary>A reroll brings at least one perk of this rarity, if there is any.</summary>
     public PerkRarity GuaranteedRerollRarity { get; init; }
 
     /// <summary>Every so many run levels the player may take all; 0 for never.</summary>

@@ -135,6 +135,8 @@ public sealed partial class PerkSelectionPopup : IPopup
     private void Take(IReadOnlyList<PerkSelectionElement> chosen)
     {
         _content.Interactable = _hideButton.Interactable = false;
+        foreach (var card in _cards)
+            card.SetInteractable(false);
         _selectedPerks.AddRange(chosen.Select(card => card.AssignedPerkData));
         var taking = this.Sequence();
         foreach (var card in chosen)

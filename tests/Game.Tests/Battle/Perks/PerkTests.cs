@@ -1,0 +1,420 @@
+using System.Numerics;
+using Sproutmere.Engine;
+using Sproutmere.Workbench;
+using TobHelper;
+using static Sproutmere.PerkEffectType;
+using static Sproutmere.StatType;
+
+namespace Sproutmere.Tests;
+
+/// <summary>A battle of the campaign, in which the first offer lies on the tray and nobody has planted anything yet.</summary>
+public sealed class PerkTests : IDisposable
+{
+    private const SoldierType Nobody = SoldierType.Undefined; // fights like anyone who has no way of its own
+
+    private TestGame _game;
+    private ScriptedPlayer _player;
+    private bool _isPaused;
+
+    public void Dispose() => _game?.Dispose();
+
+    private StageController Stage => Get<StageManager>().ActiveStage;
+    private SlotsManager Board => Stage.SlotsManagers[0];
+    private PerkSelectionPopup Choice => _game.Loop.Scene.Find<PerkSelectionPopup>();
+    private float Coins => Get<CurrencyManager>().Get(CurrencyType.Coin);
+
+    /// <summary>What a perk changes, in a battle with it and in the same one without.</summary>
+    [Theory]
+    [InlineData(ClearBlockerExp, 12)]
+    [InlineData(ClearWaveExp, 15)]
+    [InlineData(ClearWaveCoin, 4)]
+    [InlineData(GrantInstantCoin, 15)]
+    [InlineData(GrantFreeReroll, 1)]
+    [InlineData(HealPlayerBase, 25)]
+    [InlineData(PerkEffectType.ReduceLevelRandomBlockers, 2)]
+    [InlineData(IncreaseMergeLevelRandom, 2)]
+    [InlineData(IncreaseMergeLevelLowestCharacter, 2)]
+    [InlineData(IncreaseMergeLevelHighestCharacter, 1)]
+    public void PerksGiveWhatTheySay(PerkEffectType type, float gain) =>
+        Assert.Equal(gain, Measure(type, isOwned: true) - Measure(type, isOwned: false), 0.01f);
+
+    /// <summary>The same for what makes fighters better, in parts of what they were.</summary>
+    [Theory]
+    [InlineData(IncreaseCharacterHealth, 1.15f)]
+    [InlineData(IncreaseCharacterDamage, 1.12f)]
+    [InlineData(IncreaseCharacterAttackSpeed, 1 / 0.92f)]
+    [InlineData(IncreaseCharacterRange, 1.12f)]
+    [InlineData(IncreaseCharacterAoe, 2)] // now it also hits the second one
+    [InlineData(IncreaseCharacterSpecial, 1.2f)]
+    [InlineData(IncreaseSprinklerDamage, 1.4f)]
+    public void PerksMakeFightersBetter(PerkEffectType type, float factor) =>
+        Assert.Equal(factor, Measure(type, isOwned: true) / Measure(type, isOwned: false), 0.02f);
+
+    [Fact]
+    public void ExperienceGrowsIntoLevels()
+    {
+        var config = new ExpConfig();
+        Assert.Equal([0, 50, 65, 84, 109, 141], Enumerable.Range(1, 6).Select(config.GetExpForLevel));
+        Assert.Equal([10, 25, 45, 70, 100], Enumerable.Range(1, 5).Select(config.CalculateExpForMerge));
+
+        Enter(level: 1); // too early
+        GainLevel();
+        Assert.Equal(1, Get<ExpManager>().CurrentLevel);
+
+        Enter(level: 12);
+        var heard = new List<object>();
+        _game.Signals.Subscribe<LevelUpSignal>(signal => heard.Add(signal));
+        _game.Signals.Subscribe<ExpChangedSignal>(signal => heard.Add(signal));
+        _game.Do(() => Get<ExpManager>().AddExpWithVfx(50 + 67 + 7, default));
+        Assert.Empty(heard); // it is on its way to the bar
+        _game.RunSeconds(1);
+        Assert.Equal([new LevelUpSignal(2), new LevelUpSignal(3), new ExpChangedSignal(7, 90)], heard);
+    }
+
+    [Fact]
+    public void WhatIsOfferedIsNewAndOfUseUntilNothingIsLeft()
+    {
+        Enter(level: 25);
+        Plant(SoldierType.Carrot, SoldierType.Broccoli, SoldierType.Garlic);
+        var (perks, random) = (Get<PerkSceneManager>(), new Randomness(7));
+        var offers = 0;
+        _game.Do(() =>
+        {
+            while (perks.GetEligiblePerks(3, PerkRarity.Epic) is { Count: > 0 } offer)
+            {
+                offers++;
+                Assert.Distinct(offer.Select(PerkManager.GetPerkId));
+                Assert.All(offer, perk =>
+                {
+                    Assert.False(perks.HasPerk(PerkManager.GetPerkId(perk)));
+                    Assert.NotEqual(HealPlayerBase, perk.Config.effectType); // nobody has hurt the farm
+                    Assert.True(perk.Config.gameMode.HasFlag(GameMode.Default));
+                });
+                foreach (var perk in offer.OfType<CharacterPerkData>())
+                {
+                    var hero = Board.GetPlants().Find(plant => plant.Settings.soldierType == perk.TargetCharacterType);
+                    Assert.True(hero != null && (hero.Settings.soldierSettings.attackType, perk.Config.effectType) != (AttackType.Melee, IncreaseCharacterRange));
+                }
+
+                // As long as there are epic perks, one of them comes.
+                Assert.True(offer.Exists(perk => perk.Rarity == PerkRarity.Epic)
+                    || !perks.GetEligiblePerks(1000).Exists(perk => perk.Rarity == PerkRarity.Epic));
+                perks.ApplyPerk(random.Pick(offer));
+            }
+        });
+        Assert.InRange(offers, 30, 200);
+
+        GainLevel();
+        _game.RunSeconds(4);
+        Assert.False(Choice.Shown);
+        AssertGoesOn();
+    }
+
+    [Fact]
+    public void InTheLastFightNothingIsOfferedForTheNextWave()
+    {
+        Enter(level: 2);
+        var offered = new HashSet<PerkEffectType>();
+        while (!Stage.IsLastWave)
+        {
+            WinWave();
+            _player.Wait(4);
+        }
+
+        LookAtOffers();
+        Assert.Contains(GrantInstantCoin, offered); // there is still something to buy
+        Assert.DoesNotContain(ClearWaveCoin, offered);
+
+        offered.Clear();
+        _player.PrepareWave();
+        LookAtOffers();
+        Assert.DoesNotContain(offered, type => type is >= ClearBlockerExp and <= GrantFreeReroll or PerkEffectType.ReduceLevelRandomBlockers);
+        Assert.NotEmpty(offered);
+
+        void LookAtOffers() => _game.Do(() =>
+            offered.UnionWith(Get<PerkSceneManager>().GetEligiblePerks(1000).Select(perk => perk.Config.effectType)));
+    }
+
+    [Fact]
+    public void ALevelHoldsTheBattleUntilAPerkIsChosen()
+    {
+        Enter(level: 12);
+        Plant(SoldierType.Carrot, SoldierType.Broccoli);
+        GainLevel();
+        _game.RunSeconds(1);
+        Assert.True(_game.Loop.Scene.Find<LevelUpView>().Shown);
+        Assert.True(_isPaused);
+
+        _game.RunSeconds(2);
+        Assert.True(Choice.Shown);
+        GainLevel(); // a kill from before, whose experience was still on its way
+        var cards = Cards();
+        Assert.Equal(3, cards.Length);
+        _game.Click(cards[1].Object);
+        _game.Click(cards[0].Object); // too late
+        _game.RunSeconds(0.1f);
+        Assert.Empty(Get<PerkSceneManager>().AppliedPerks); // it begins when the battle goes on
+        _game.RunSeconds(2);
+        Assert.Equal([cards[1].AssignedPerkData], Get<PerkSceneManager>().AppliedPerks.Values);
+
+        _game.RunSeconds(2.5f); // now comes the other level
+        Assert.True(Choice.Shown && _isPaused);
+        _game.Click(Cards()[0].Object);
+        _game.RunSeconds(2.5f);
+        Assert.Equal(2, Get<PerkSceneManager>().AppliedPerks.Count);
+        AssertGoesOn();
+    }
+
+    [Fact]
+    public void HoldingTheEyeShowsTheField()
+    {
+        Enter(level: 12);
+        Plant(SoldierType.Carrot);
+        GainLevel();
+        _game.RunSeconds(3);
+        var content = Choice.Object.Children[0].Get<Group>();
+        _game.Loop.Input.MovePointer(Choice.Object.Children[^1].ScreenPoint);
+        _game.Loop.Input.Press();
+        _game.RunSeconds(0.6f);
+        Assert.Equal(0, content.Alpha);
+        _game.Loop.Input.Release();
+        _game.RunSeconds(0.3f);
+        Assert.Equal(1, content.Alpha);
+    }
+
+    [Fact]
+    public void TheNextOfferWaitsForTheChoice()
+    {
+        Enter(level: 12);
+        WinWave();
+        GainLevel(); // the experience of the last kill
+        _game.RunSeconds(5);
+        Assert.True(Choice.Shown);
+        Assert.False(_game.Loop.Scene.Find<PlaceableSelectionPopup>().Shown);
+        _game.Click(Cards()[0].Object);
+        _game.RunSeconds(2);
+        Assert.True(_game.Loop.Scene.Find<PlaceableSelectionPopup>().Shown);
+    }
+
+    [Fact]
+    public void OtherPerksCostGemsAndAllCostAnAd()
+    {
+        Enter(level: 12);
+        Plant(SoldierType.Carrot, SoldierType.Broccoli);
+        Choice.ShowRewarded = (_, answer) => answer(true);
+        _game.Do(() => Get<CurrencyManager>().Save(CurrencyType.Gem, 20));
+        while (Get<ExpManager>().CurrentLevel < 5)
+            GainLevel();
+        _game.RunSeconds(3);
+
+        var rerolls = Choice.Object.FindAll<PriceButton>().Where(button => button.IsActive).ToArray();
+        _game.Click(rerolls[1].Object);
+        _game.RunSeconds(0.5f);
+        Assert.Equal(5, Get<CurrencyManager>().Get(CurrencyType.Gem));
+        Assert.Contains(Cards(), card => card.AssignedPerkData.Rarity == PerkRarity.Rare);
+        _game.Click(rerolls[1].Object);
+        Assert.Equal(5, Get<CurrencyManager>().Get(CurrencyType.Gem));
+
+        var offered = Cards().Select(card => card.AssignedPerkData).ToArray();
+        _game.Click(LocalizationKey.claim_all);
+        _game.RunSeconds(4);
+        Assert.Equal(offered, Get<PerkSceneManager>().AppliedPerks.Values);
+        AssertGoesOn();
+    }
+
+    [Fact]
+    public void TheEndOfTheBattleClosesTheChoice()
+    {
+        Enter(level: 12);
+        Plant(SoldierType.Carrot);
+        GainLevel();
+        _game.RunSeconds(3);
+        _game.Click(Cards()[0].Object);
+        _game.Do(() => Get<GameManager>().ChangeState(GameState.Fail));
+        _game.RunSeconds(1);
+        Assert.False(Choice.Shown);
+        Assert.Empty(Get<PerkSceneManager>().AppliedPerks);
+    }
+
+    [Fact]
+    public void OwnedPerksAreSavedAndWorkAgain()
+    {
+        Enter(level: 12);
+        Plant(SoldierType.Carrot);
+        Own(IncreaseCharacterHealth);
+        Own(GrantInstantCoin);
+        var perks = Get<PerkSceneManager>();
+        var (active, applied) = (perks.GetActivePerksForSaving(), perks.GetAppliedPerksForSaving());
+        Assert.Equal(["IncreaseCharacterHealth_Common_Undefined"], active.Keys);
+
+        var before = Spawn(Hero((Health, 100))).HealthTarget.MaxHealth;
+        var coins = Coins;
+        _game.Do(() =>
+        {
+            perks.ClearAllEffects();
+            perks.LoadActivePerks(active);
+            perks.LoadAppliedPerks(applied);
+        });
+        Assert.Equal(before, Spawn(Hero((Health, 100))).HealthTarget.MaxHealth);
+        Assert.Equal(coins, Coins); // they were given once
+        Assert.Equal(2, perks.AppliedPerks.Count);
+    }
+
+    [Theory]
+    [InlineData("IncreaseCharacterDamage_Epic_Tomato", "301_2_1")]
+    [InlineData("GrantInstantCoin_Rare", "8_1")]
+    [InlineData("Nothing", "")]
+    public void ReportsNamePerksByNumbers(string id, string shortId)
+    {
+        Assert.Equal(shortId != "", PerkManager.ConvertPerkIdToShortId(id, out var converted));
+        Assert.Equal(shortId, converted);
+    }
+
+    private void Enter(int level)
+    {
+        _game?.Dispose();
+        _game = new TestGame();
+        _game.Signals.Subscribe<GameplayPauseSignal>(signal => _isPaused = signal.IsPaused);
+        _game.Reach(level);
+        _player = new ScriptedPlayer(_game);
+        _player.Start();
+        _player.Wait(1);
+    }
+
+    private T Get<T>() => _game.Service<T>();
+
+    private PerkSelectionElement[] Cards() => [.. Choice.Object.FindAll<PerkSelectionElement>().Where(card => card.IsActive)];
+
+    private void AssertGoesOn()
+    {
+        Assert.False(_isPaused);
+        Assert.Equal(1, _game.Loop.Time.Scale);
+    }
+
+    private void GainLevel() => _game.Do(() => Get<ExpManager>().AddExp(Get<ExpManager>().GetRequiredExpForNextLevel()));
+
+    private void Plant(params SoldierType[] heroes)
+    {
+        var free = Board.GetPlantSlots().Where(slot => !slot.IsOccupied() && !slot.IsBlocked()).ToArray();
+        _game.Do(() =>
+        {
+            foreach (var (hero, slot) in heroes.Zip(free))
+                slot.Place(Get<PlaceableFactory>().Create(Get<SoldierRepository>().GetPlaceableSetting(hero)), playSound: false);
+        });
+    }
+
+    private void WinWave()
+    {
+        var wave = Stage.WaveIndex;
+        _player.PrepareWave();
+        for (var tries = 0; tries < 100 && Stage.WaveIndex == wave; tries++)
+        {
+            _player.Wait(1);
+            _game.Do(Stage.ForceClearWave);
+        }
+    }
+
+    private void Own(PerkEffectType type)
+    {
+        var rarity = Get<PerkRepository>().GetPerkByType(type).rarityData[0].rarity;
+        _game.Do(() => Get<PerkSceneManager>().ApplyPerk(Get<PerkManager>().GetPerkData(type, rarity, Nobody)));
+    }
+
+    private float Measure(PerkEffectType type, bool isOwned)
+    {
+        Enter(level: 12);
+        Plant(SoldierType.Carrot, SoldierType.Broccoli);
+        var farm = Stage.Bases[0].HealthTarget;
+        farm.ForceDamage(farm.MaxHealth / 2);
+        if (isOwned)
+            Own(type);
+        _game.RunFrames(1);
+
+        switch (type)
+        {
+            case ClearBlockerExp:
+                _game.Do(() => Board.GetActiveBlockers()[0].ReduceBlocker(9, byHammer: true));
+                _game.RunSeconds(2);
+                return Get<ExpManager>().CurrentExp;
+            case ClearWaveExp or ClearWaveCoin:
+                _game.Do(() => _game.Signals.Fire(new WaveEndedSignal()));
+                _game.RunSeconds(2);
+                return type == ClearWaveExp ? Get<ExpManager>().CurrentExp : Coins;
+            case GrantInstantCoin:
+                return Coins;
+            case GrantFreeReroll:
+                return Get<RerollController>().GetSoftCost() == 0 ? 1 : 0;
+            case HealPlayerBase:
+                return 100 * farm.HealthRatio;
+            case PerkEffectType.ReduceLevelRandomBlockers:
+                return -Board.GetActiveBlockers().Sum(blocker => blocker.Level);
+            case IncreaseMergeLevelRandom or IncreaseMergeLevelLowestCharacter or IncreaseMergeLevelHighestCharacter:
+                return Board.GetPlants().Sum(plant => plant.Settings.mergeLevel);
+            case IncreaseSprinklerDamage:
+                return Board.GetSprinklers()[0].Stats.GetCurrentValue(Attack);
+            default:
+                return MeasureFight(type);
+        }
+    }
+
+    /// <summary>Lets a hero loose on two enemies that stand still.</summary>
+    private float MeasureFight(PerkEffectType type)
+    {
+        var isRanged = type == IncreaseCharacterRange;
+        var hero = Spawn(Hero(
+            (Health, 5000), (Attack, 100), (SpecialAttack, 400), (AttackSpeed, 2), (StatType.Range, isRanged ? 4 : 1), (MoveSpeed, 3),
+            (AreaOfEffect, 1.9f)) with
+        {
+            attackType = isRanged ? AttackType.Ranged : AttackType.Melee,
+            areaOfEffect = type == IncreaseCharacterAoe,
+            projectileTemplate = "carrot",
+            projectileSpeed = 9,
+        });
+        var damage = new List<float>();
+        var enemies = (EnemyController[])[AddEnemy(new(0, 9)), AddEnemy(new(0, 11))];
+        _game.RunSeconds(40);
+        _game.Do(() => BattleCalculator.CalculateBattle(SpecialAttack, 1, enemies[0].HealthTarget, hero, enemies[0], isAoE: false));
+        return type switch
+        {
+            IncreaseCharacterHealth => hero.HealthTarget.MaxHealth,
+            IncreaseCharacterDamage => damage.Min(),
+            IncreaseCharacterAttackSpeed => damage.Count,
+            IncreaseCharacterRange => 1 + enemies.Min(enemy => enemy.HealthTarget.DistanceTo(hero.Transform.Point)), // it stands a step nearer
+            IncreaseCharacterAoe => enemies.Count(enemy => enemy.HealthTarget.HealthRatio < 1),
+            _ => damage.Max(),
+        };
+
+        EnemyController AddEnemy(Vector2 point)
+        {
+            EnemyController enemy = null;
+            _game.Do(() =>
+            {
+                enemy = Get<ISoldierPool>().GetEnemy(new EnemySettings { path = "farmer", stats = Stats((Health, 1e6f)) });
+                enemy.Transform.Point = point;
+                enemy.HealthTarget.OnDamaged += damage.Add;
+            });
+            return enemy;
+        }
+    }
+
+    private PlayerController Spawn(SoldierSettings settings)
+    {
+        PlayerController hero = null;
+        _game.Do(() =>
+        {
+            hero = Get<ISoldierPool>().GetPlayer(settings, 1, Stage.Bases[0]);
+            hero.Transform.Point = new(0, 7);
+            hero.Activate();
+        });
+        return hero;
+    }
+
+    private static SoldierSettings Hero(params (StatType, float)[] stats) => new() { type = Nobody, path = "carrot", stats = Stats(stats) };
+
+    private static StatsContainer Stats(params (StatType Type, float Value)[] stats)
+    {
+        var container = new StatsContainer();
+        container.Levels.Add(new([.. stats.Select(stat => new StatValuePair(stat.Type, stat.Value))]));
+        return container;
+    }
+}
