@@ -13,6 +13,7 @@ partial class MainMenuContentView
         (page._ground = Ui.Image("board/map-meadow-front")).At(bottom: 0),
         Ui.Ribbon(page._title = Ui.Label("", 46), width: 766, scale: 0.86f).At(top: 146),
         MenuDeckAreaView.Template().At(top: 1180),
-        (page._startGameButton = Ui.PriceButton(Ui.Label(play, 92).SetOptions(CaseStyle.UpperCase), ButtonColor.Gold)).Size(550, 178).CentreAt(540, 1589),
+        (page._startGameButton = Ui.PriceButton(Ui.Label(play, 92).SetOptions(CaseStyle.UpperCase), ButtonColor.Gold)).Size(550, 178).CentreAt(540, 1589)
+            .Also(new UIScaleJiggleEffect()),
         GameModeMenuButton.Template().CentreAt(940, 1575)));
 }

@@ -24,7 +24,7 @@ public sealed class FeatureLockView(GameFeature feature, bool isBuilt) : Compone
     {
         var tab = Object.Get<TabButtonUI>();
         if (!_featureUnlock.IsUnlocked(feature))
-            tab.Lock(LocalizationService.Get(unlocks_at_level, CaseStyle.TitleCase, _featureUnlock.GetUnlockLevel(feature)));
+            tab.Lock(LocalizationService.Get(unlocks_at_level, _featureUnlock.GetUnlockLevel(feature), CaseStyle.TitleCase));
         else if (isBuilt)
             tab.Unlock();
         else

@@ -16,7 +16,7 @@ public sealed class MainMenuCloudViewer : Component
             Ui.Image("icons/lock").Size(84),
             Ui.Column(-4, Align.Left,
                 cloud._worldText = Ui.Label(world_with_number, 44),
-                cloud._unlocksAtText = Ui.Label(unlocks_at_level, 30))).CentreAt(-40, -190)).Size(0));
+                cloud._unlocksAtText = Ui.Label(unlocks_at_level, 30))).CentreAt(-150, -118)).Size(0));
 
     /// <param name="chapter">The first of the world, of which only the edge looks out.</param>
     public void ActivateLockArea(ChapterData chapter, int worldIndex, int unlocksAtLevel)
