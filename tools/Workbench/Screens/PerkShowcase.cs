@@ -54,7 +54,6 @@ internal sealed class PerkShowcase : Showcase
                 game.Service<PerkSceneManager>().ApplyPerk(game.Service<PerkManager>().GetPerkData(type, card.rarityData[^1].rarity, hero));
             }
 
-            game.Find<PerkSelectionPopup>().ShowRewarded = (_, answer) => answer(true);
             game.Signals.Fire(new ShowPerkSelectionPopupSignal());
         });
         game.RunSeconds(1);

@@ -134,15 +134,32 @@ partial class Ui
     /// <param name="unitId">One of <see cref="RewardedAdUnits"/>.</param>
     public static RewardedAdButton AdButton(LocalizationKey word, string unitId, ButtonColor color = ButtonColor.Green)
     {
-        var button = new RewardedAdButton { CostVisual = AdCost() }.SetUnitId(unitId);
-        return Press(button, color, Column(-4, Label(word, 48), button.CostVisual).At(24, 12, 24, 18));
+        var cost = AdCost();
+        return AdButton(unitId, cost, color, Column(-4, Label(word, 48), cost).At(24, 12, 24, 18));
     }
 
-    /// <summary>A small speech bubble with the sign of an ad on its corner.</summary>
+    /// <summary>The same on one line: a sign and a word.</summary>
+    public static RewardedAdButton AdLineButton(LocalizationKey word, string unitId, ButtonColor color = ButtonColor.Green)
+    {
+        var sign = AdSign(84);
+        return AdButton(unitId, sign, color, Row(12, sign, Label(word, 48)).At(16, 0, 16, FaceRise));
+    }
+
+    /// <summary>The round arrow beside its price: other cards, other perks.</summary>
+    public static RewardedAdButton AdRerollButton(string unitId)
+    {
+        var cost = AdCost(66);
+        return AdButton(unitId, cost, ButtonColor.Blue, Row(20, Image("icons/reroll").Size(84), cost).At(16, 0, 16, FaceRise));
+    }
+
+    /// <summary>A small speech bubble with the sign on its corner.</summary>
     public static RewardedAdButton AdBubble(string unitId, SceneObject content)
     {
-        var button = new RewardedAdButton { CostVisual = AdSign() }.SetUnitId(unitId);
-        return Press(button, "icons/ui/bubble",
-            Image("icons/ui/bubble-tail").At(right: 26, bottom: -41), content, button.CostVisual.At(top: -34, right: -30));
+        var sign = AdSign();
+        return Press(new RewardedAdButton { CostVisual = sign }.SetUnitId(unitId), "icons/ui/bubble",
+            Image("icons/ui/bubble-tail").At(right: 26, bottom: -41), content, sign.At(top: -34, right: -30));
     }
+
+    private static RewardedAdButton AdButton(string unitId, RewardedAdCostVisual cost, ButtonColor color, SceneObject face) =>
+        Press(new RewardedAdButton { CostVisual = cost }.SetUnitId(unitId), color, face);
 }

@@ -21,8 +21,8 @@ partial class PerkSelectionPopup
     private SceneObject _rerolls;
     private LocalizedRichText _rerollText;
     private PriceButton _rerollButton;
-    private PriceButton _rerollAdButton;
-    private BaseButton _claimAllButton;
+    private RewardedAdButton _rerollAdButton;
+    private RewardedAdButton _claimAllButton;
     private Button _hideButton;
 
     public static SceneObject Template() => Ui.Overlay<PerkSelectionPopup>(popup =>
@@ -36,9 +36,9 @@ partial class PerkSelectionPopup
             popup._rerolls = Ui.Area(Ui.Area(
                 popup._rerollText = Ui.Label(guarenteed_with_parameters, new TextStyle { Size = 42, Fill = Color.Parse("#E8CBFF") }).At(top: 0),
                 Ui.Row(36,
-                    popup._rerollAdButton = Ui.RerollButton().Size(344, 124),
+                    popup._rerollAdButton = Ui.AdRerollButton(RewardedAdUnits.PERK_REROLL).Size(344, 124),
                     popup._rerollButton = Ui.RerollButton().Size(344, 124)).At(top: 74)).Size(760, 200).CentreAt(540, 1376)),
-            popup._claimAllButton = Ui.Button(claim_all, icon: "icons/ad").Size(700, 128).CentreAt(540, 1808)),
+            popup._claimAllButton = Ui.AdLineButton(claim_all, RewardedAdUnits.PERK_CLAIM_ALL).Size(700, 128).CentreAt(540, 1808)),
         popup._hideButton = Ui.Button("ui/square-cream", Ui.Image("icons/eye").Size(84).At(bottom: 28)).Size(106, 114).CentreAt(90, 1808),
     ]);
 

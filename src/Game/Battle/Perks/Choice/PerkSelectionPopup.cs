@@ -21,14 +21,10 @@ public sealed partial class PerkSelectionPopup : IPopup
     private PerkRepository _perkRepository;
     private PerkSceneManager _perkSceneManager;
     private PerkInfoPopup _infoPopup;
+    private Advertisement _advertisement;
     private Tween _taking;
     private int _rerollCounter; // of this offer
     private double _lookStart;
-
-    /// <summary>
-    /// Shows an ad for a unit and tells whether it was seen to its end. As long as nobody can do that, nothing is offered for it.
-    /// </summary>
-    public Action<string, Action<bool>> ShowRewarded { get; set; }
 
     protected internal override IReadOnlyList<Enum> Spotlights => _rerolls.Active ? [_perkRepository.RerollCost.type] : [];
 
@@ -39,7 +35,7 @@ public sealed partial class PerkSelectionPopup : IPopup
 
     public void Construct(
         SignalBus signalBus, GameManager gameManager, ChapterManager chapterManager, CurrencyManager currencyManager, ExpManager expManager,
-        PerkRepository perkRepository, PerkSceneManager perkSceneManager, PerkInfoPopup infoPopup)
+        PerkRepository perkRepository, PerkSceneManager perkSceneManager, PerkInfoPopup infoPopup, Advertisement advertisement)
     {
         _signalBus = signalBus;
         _gameManager = gameManager;
@@ -49,6 +45,7 @@ public sealed partial class PerkSelectionPopup : IPopup
         _perkRepository = perkRepository;
         _perkSceneManager = perkSceneManager;
         _infoPopup = infoPopup;
+        _advertisement = advertisement;
         signalBus.Subscribe<ShowPerkSelectionPopupSignal>(OnAsked);
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
     }
@@ -57,9 +54,8 @@ public sealed partial class PerkSelectionPopup : IPopup
     {
         foreach (var card in _cards)
             card.Clicked += () => Take([card]);
-        _claimAllButton.Clicked += () => WatchAd("PerkClaimAll", () => Take([.. VisibleCards]));
-        _rerollAdButton.Clicked += () => WatchAd("PerkReroll", Reroll);
-        _rerollAdButton.SetPrice(Art.Get("icons/ad"), "");
+        _claimAllButton.SetOnResolved(isSeen => OnAdResolved(isSeen, () => Take([.. VisibleCards])));
+        _rerollAdButton.SetOnResolved(isSeen => OnAdResolved(isSeen, Reroll));
         _rerollButton.Clicked += RerollWithCurrency;
         _hideButton.Pressed += HideCanvas;
         _hideButton.Released += ShowCanvas;
@@ -72,8 +68,7 @@ public sealed partial class PerkSelectionPopup : IPopup
         _stars.Play();
         _content.Interactable = _hideButton.Interactable = true;
         _rerolls.Active = _chapterManager.EndlessLevelIndex >= _perkRepository.RerollEnabledLevel;
-        _rerollAdButton.Object.Active = ShowRewarded != null;
-        _claimAllButton.Object.Active = ShowRewarded != null && CanClaimAll && VisibleCards.Count() > 1;
+        _claimAllButton.Object.Active = CanClaimAll && VisibleCards.Count() > 1;
         _rerollText.SetValue(LocalizationService.Get(LocalizedRarity.GetLocalizedPerkRarity(_perkRepository.GuaranteedRerollRarity))).SetText();
         UpdateRerollCost();
         UpdateAppliedPerkSlots();
@@ -83,6 +78,11 @@ public sealed partial class PerkSelectionPopup : IPopup
     {
         _taking?.Kill();
         _stars.Clear();
+        _advertisement.TryShowPerkInterstitial(_expManager.CurrentLevel, _ => GoOn());
+    }
+
+    private void GoOn()
+    {
         _signalBus.Fire(new GameplayPauseSignal(false));
         if (_gameManager.State == GameState.Playing)
             _selectedPerks.ForEach(_perkSceneManager.ApplyPerk);
@@ -174,12 +174,12 @@ public sealed partial class PerkSelectionPopup : IPopup
         _rerollButton.SetPrice(type, amount, _currencyManager.Has(type, amount));
     }
 
-    private void WatchAd(string unit, Action then) => ShowRewarded(unit, isSeen =>
+    private void OnAdResolved(bool isSeen, Action then)
     {
         _signalBus.Fire(new GameplayPauseSignal(true)); // the end of the ad has lifted it
         if (isSeen)
             then();
-    });
+    }
 
     // A look at the field
 
