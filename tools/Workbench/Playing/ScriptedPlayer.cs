@@ -132,12 +132,15 @@ public sealed class ScriptedPlayer
 
     public void PlaceOffer()
     {
-        foreach (var card in Offer.Object.FindAll<PlaceableItemView>().Where(card => !card.IsHidden).ToArray())
+        foreach (var card in Offer.Object.FindAll<PlaceableItemView>().Where(IsFree).ToArray())
         {
             if (ChooseSlot(card.Settings) is { } slot)
                 Drag(card, slot);
         }
     }
+
+    // One card of the offer may cost an ad.
+    private static bool IsFree(PlaceableItemView card) => !card.IsHidden && card.Object.FindAbove<StoreSelectionRVController>() == null;
 
     private Slot ChooseSlot(PlaceableSettings settings)
     {

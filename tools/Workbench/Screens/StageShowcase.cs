@@ -15,6 +15,12 @@ internal sealed class StageShowcase : Showcase
         StateIn<PlaceableSelectionPopup>("hammer-strikes", game => Use<HammerButton>(game, seconds: 0.05f, slot => slot.IsBlocked())),
         StateIn<PlaceableSelectionPopup>("shovel", game => Use<ShovelButton>(game)),
         StateIn<PlaceableSelectionPopup>("shovel-carries", game => Use<ShovelButton>(game, seconds: 0.45f, HasPlant, IsFree)),
+        StateIn<PlaceableSelectionPopup>("extra", game =>
+        {
+            Enter(game).PlaceOffer();
+            game.Do(() => game.Loop.Scene.Find<StoreSelectionRVController>().Show(prefersHot: true));
+            game.RunSeconds(0.5f);
+        }),
         StateIn<GamePanel>(null, game => Fight(game, 12)),
         StateIn<GamePanel>("late", game => Fight(game, 20)),
         StateIn<NotEnoughCoinPopup>(null, game =>

@@ -56,6 +56,27 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
+    public void AnAdBringsAPlantThatIsGrownAlready()
+    {
+        Enter();
+        _player.PlaceOffer();
+        var extra = _game.Loop.Scene.Find<StoreSelectionRVController>();
+        _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.SkipIts, 1));
+        _game.Do(() => extra.Show(prefersHot: false));
+        _game.RunSeconds(0.5f);
+        var card = extra.Object.Find<PlaceableItemView>();
+
+        _game.Click(card);
+        Assert.Equal(0, _game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
+        Assert.False(card.IsHidden);
+
+        _game.Click(card);
+        _game.RunSeconds(0.5f);
+        Assert.True(card.IsHidden);
+        Assert.Contains(Stage.SlotsManagers[0].GetPlants(), plant => plant.Settings.mergeLevel > card.Settings.mergeLevel); // it met its twin
+    }
+
+    [Fact]
     public void RerollsGetDearerUntilTheWaveIsCleared()
     {
         var prices = new List<int>();

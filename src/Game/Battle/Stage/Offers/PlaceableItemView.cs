@@ -9,6 +9,8 @@ public sealed class PlaceableItemView : Component
     private readonly BaseButton _button = new() { ClickSound = AudioType.Undefined };
     private SceneObject _holder; // pops up, while the card in it answers to the pointer
     private SceneObject _arrow;
+    private Image _badge;
+    private Label _badgeText;
     private SoldierRepository _soldierRepository;
     private SprinklerRepository _sprinklerRepository;
     private bool _isActive = true;
@@ -22,7 +24,9 @@ public sealed class PlaceableItemView : Component
 
     internal static PlaceableItemView Template() => Ui.View<PlaceableItemView>(item => Ui.Area(
         Ui.Patch(TextStyle.InkColor.WithAlpha(0.4f), corner: 30).Fill(4),
-        item._holder = Ui.Area(item._card.Also(item._button)),
+        item._holder = Ui.Area(
+            item._card.Also(item._button),
+            (item._badge = Ui.Image("ui/level-1")).Size(72).CentreAt(30, 30).With(item._badgeText = Ui.Label("", 38))),
         item._arrow = Ui.Image("icons/tutorial/arrow").Size(110).At(top: -96).Also(new UIArrowAnimation()).Hidden()).Size(240, 310));
 
     public void Construct(SoldierRepository soldierRepository, SprinklerRepository sprinklerRepository)
@@ -45,6 +49,9 @@ public sealed class PlaceableItemView : Component
             _card.SetHero(settings.path);
         else
             _card.SetFigure(Ui.Image($"board/{settings.path}"));
+        _badge.Picture = MergeBadgeRepository.GetBadge(settings.mergeLevel);
+        _badge.Object.Active = _badge.Picture != null;
+        _badgeText.Number = settings.mergeLevel;
         SetHiddenState(false, delay);
     }
 

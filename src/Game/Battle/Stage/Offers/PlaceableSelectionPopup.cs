@@ -10,6 +10,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 {
     private const int CardCount = 4; // of every offer
     private const float CardSize = 0.91f;
+    private const float SizeWithExtra = 0.83f;
     private const float SecondsBetweenCards = 0.05f;
     private const float TrayHeight = 420;
     private const float FadeSeconds = 0.25f;
@@ -21,6 +22,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private readonly PlaceableItemView[] _views = [.. Enumerable.Range(0, CardCount).Select(_ => PlaceableItemView.Template())];
     private SceneObject _tray;
+    private Row _cardRow;
     private Group _cards;
     private SceneObject _fight;
     private BaseButton _fightButton;
@@ -52,6 +54,9 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     public event Action<RerollType> OnRerollClick;
 
+    /// <summary>A card more takes its place, and all become a little smaller.</summary>
+    internal bool HasExtraCard { set => _cardRow.Transform.LocalScale = new(value ? SizeWithExtra : 1); }
+
     protected override AudioType ShowSound => AudioType.Undefined;
 
     private TutorialStorage Told => _storage.Data.tutorial;
@@ -63,7 +68,9 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         popup._tray = Ui.Area(
             Ui.Image("ui/tray").At(bottom: -40).Solid(),
             popup._cards = Ui.Group(
-                Ui.Row(32, [.. popup._views.Select(view => Ui.Scaled(CardSize, view))]).CentreAt(540, 1588),
+                popup._cardRow = Ui.Row(32, [
+                    .. popup._views.Select(view => Ui.Scaled(CardSize, view)),
+                    StoreSelectionRVController.Template(CardSize)]).CentreAt(540, 1588),
                 popup._rerollRays = Ui.Rays(420, Color.White.WithAlpha(0.5f)).CentreAt(180, 1832).Hidden(),
                 popup._fightRays = Ui.Rays(900, Color.White.WithAlpha(0.5f)).CentreAt(705, 1832).Hidden(),
                 popup._rerollButton = Ui.RerollButton().Size(300, 132).CentreAt(180, 1832),

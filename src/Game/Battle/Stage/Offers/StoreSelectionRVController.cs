@@ -1,0 +1,155 @@
+namespace Sproutmere;
+
+/// <summary>Now and then lays a further card beside the offer: one of the player's plants, grown as far as it is, for an ad.</summary>
+public sealed class StoreSelectionRVController : Component
+{
+    private const float PaidHotScale = 0.92f;
+
+    private readonly StoreSelectionRVSettings _settings = Settings.Read<StoreSelectionRVSettings>("advert-plant");
+    private readonly PlaceableItemView _itemView = PlaceableItemView.Template();
+    private SceneObject _hotVisual;
+    private RewardedAdCostVisual _cost;
+
+    private PlaceableSelectionPopup _offer;
+    private DragDropController _dragDropController;
+    private StageManager _stageManager;
+    private Advertisement _advertisement;
+    private int _offersWithout = 1; // since the last of these cards
+    private int _shownCount;
+    private bool _isBossWaveForced;
+    private bool _isPaid;
+    private bool _isInHand;
+
+    /// <param name="scale">Of the other cards.</param>
+    public static StoreSelectionRVController Template(float scale) => Ui.View<StoreSelectionRVController>(extra => Ui.Scaled(scale, Ui.Area(
+        extra._hotVisual = Ui.Area(Ui.Rays(430, Color.Parse("#FFD24A").WithAlpha(0.7f))),
+        extra._itemView,
+        (extra._cost = Ui.AdCost(56)).At(bottom: -30)).Size(240, 310)).Hidden());
+
+    public void Construct(
+        PlaceableSelectionPopup offer, DragDropController dragDropController, StageManager stageManager, Advertisement advertisement,
+        ChapterManager chapterManager, SegmentationConfigProvider segmentation, SignalBus signalBus)
+    {
+        _offer = offer;
+        _dragDropController = dragDropController;
+        _stageManager = stageManager;
+        _advertisement = advertisement;
+        if (segmentation.StoreSelectionItemRVEnabled && chapterManager.EndlessLevelIndex >= _settings.activisionLevel)
+            offer.OnSetupCall += CheckActivateConditions;
+        dragDropController.OnPlaced += OnPlaced;
+        dragDropController.OnReverted += OnReverted;
+        signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        _itemView.OnClicked += _ => OnPressed();
+    }
+
+    /// <param name="prefersHot">Takes a plant that is far grown, if there is one.</param>
+    public void Show(bool prefersHot)
+    {
+        var plants = _stageManager.ActiveStage.SlotsManagers.SelectMany(board => board.GetPlants()).Select(plant => plant.Settings).ToList();
+        var hot = plants.FindAll(IsHot);
+        if (prefersHot && hot.Count > 0)
+            plants = hot;
+        if (plants.Count == 0)
+            return;
+
+        _offersWithout = 0;
+        _shownCount++;
+        _isPaid = _isInHand = false;
+        _offer.HasExtraCard = Object.Active = _cost.Object.Active = true;
+        _itemView.Setup(plants.GetWeightedRandom(plant => plant.mergeLevel + 1));
+        _hotVisual.Active = IsHot(_itemView.Settings);
+        _hotVisual.Transform.LocalScale = Vector2.One;
+    }
+
+    private void CheckActivateConditions()
+    {
+        _offer.HasExtraCard = Object.Active = false;
+        var stage = _stageManager.ActiveStage;
+        if (stage.WaveIndex < _settings.activisionWave - 1)
+            return;
+
+        var isForced = _settings.bossActivision && !_isBossWaveForced && stage.Settings.waves.GetClamped(stage.WaveIndex).HasBoss();
+        if (!isForced && _shownCount >= _settings.maxShownCount)
+            return;
+
+        _offersWithout++;
+        _isBossWaveForced |= isForced;
+        if (isForced || _offersWithout >= _settings.forceRVViewStoreCount || Loop.Random.Chance(_settings.activisionRate / 100f))
+            Show(prefersHot: isForced);
+    }
+
+    private void OnPressed()
+    {
+        if (_isPaid)
+            Take();
+        else
+            _advertisement.ShowRewarded(RewardedAdUnits.STORE_SELECTION_ITEM, "gameplay_store", OnAdResolved);
+    }
+
+    private void OnAdResolved(bool isSeen, string message)
+    {
+        if (!isSeen)
+        {
+            Toast.Show(message);
+            return;
+        }
+
+        _isPaid = true;
+        _cost.Object.Active = false;
+        _hotVisual.Transform.LocalScale = new(PaidHotScale);
+    }
+
+    private void Take()
+    {
+        if (!_dragDropController.CanPickPath)
+            return;
+
+        _isInHand = true;
+        _itemView.SetHiddenState(true);
+        _dragDropController.ActivatePlaceable(_itemView.Settings);
+    }
+
+    private void OnPlaced()
+    {
+        if (_isInHand)
+            _hotVisual.Active = _isInHand = false;
+    }
+
+    private void OnReverted()
+    {
+        if (_isInHand)
+            _itemView.SetHiddenState(_isInHand = false);
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        if (signal.state == WaveState.Playing)
+            _isBossWaveForced = false;
+    }
+
+    private bool IsHot(PlaceableSettings plant) => plant.mergeLevel + 1 >= _settings.hotViewLevel;
+}
+
+public sealed record StoreSelectionRVSettings
+{
+    /// <summary>The player's level from which there are such cards.</summary>
+    [AtLeast(1)] public int activisionLevel { get; init; } = 6;
+
+    /// <summary>The first wave, from 1.</summary>
+    [AtLeast(1)] public int activisionWave { get; init; } = 3;
+
+    /// <summary>With how many of a hundred offers one comes.</summary>
+    [Between(0, 100)] public int activisionRate { get; init; } = 20;
+
+    /// <summary>After so many offers without one, it surely comes.</summary>
+    [AtLeast(1)] public int forceRVViewStoreCount { get; init; } = 8;
+
+    /// <summary>In a stage.</summary>
+    [AtLeast(0)] public int maxShownCount { get; init; } = 2;
+
+    /// <summary>From which merge level, counted from 1, a plant is praised.</summary>
+    [AtLeast(1)] public int hotViewLevel { get; init; } = 4;
+
+    /// <summary>One surely comes before a boss.</summary>
+    public bool bossActivision { get; init; } = true;
+}
