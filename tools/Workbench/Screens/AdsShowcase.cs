@@ -15,6 +15,8 @@ internal sealed class AdsShowcase : Showcase
         State<ConfirmPurchasePopup>("thing", game => Confirm(game, "", RewardData.Of(CurrencyType.SeedToken, 500))),
     ];
 
+    public override void Fill(Data data) => data.advertisement.hasShownAdNoticePopup = true;
+
     private static void Confirm(SilentGame game, string title, RewardData goods) => game.Signals.Fire(new ShowConfirmPurchasePopupSignal(
         title, $"{goods.GetAmount()}", new(CurrencyType.Gem, 60), game.Service<RewardManager>().GetLargeIcon(goods), _ => { })
     { previewReward = goods });

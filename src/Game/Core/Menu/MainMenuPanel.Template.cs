@@ -26,6 +26,7 @@ partial class MainMenuPanel
             Ui.EnergyLabel(EnergyType.Main).Object.At(left: 48, top: 38),
             Ui.Row(53, Ui.CurrencyLabel(CurrencyType.SeedToken), Ui.CurrencyLabel(CurrencyType.Gem)).At(left: 340, top: 38),
             SettingsButton.Template().At(top: 19, right: 24),
+            NoAdsMainMenuButton.Template().At(top: 140, right: 24),
         ];
     }).Also(new TabsNavigator()).Also(new MenuNews());
 }
