@@ -39,7 +39,7 @@ public sealed class RewardedAdCostVisual : Component
         Icon.Alpha = _isBlocked || _isDimmed ? BlockedIconAlpha : 1;
         Text?.Text = _isBlocked
             ? _blockedText ?? ""
-            : _adTextOverride ?? LocalizationService.Get(hasSkipIt ? skip_it : free);
+            : _adTextOverride ?? (hasSkipIt && !_currencyManager.IsUnlimited(CurrencyType.SkipIts) ? "1" : LocalizationService.Get(free));
     }
 
     public void SetIconDimmed(bool dimmed)
