@@ -58,11 +58,11 @@ partial class Advertisement
     public void ShowInterstitial(Action<bool> onComplete, string from)
     {
         var reason =
-            !IsInitialized() ? "Advertisement is not initialized yet"
-            : HasNoAds() ? "No Ads is active"
-            : AreBuyersSpared ? "Interstitials after IAP are disabled"
-            : !IsLevelReached() ? "The player's level is too low"
-            : !IsInterstitialReady() ? "Interstitial is not ready yet"
+            !IsInitialized() ? "Advertisement is not initialized yet, skipping interstitial..."
+            : HasNoAds() ? "No Ads is active, skipping interstitial..."
+            : AreBuyersSpared ? "Interstitials after IAP are disabled, skipping interstitial..."
+            : !IsLevelReached() ? $"Interstitial blocked by level. Current level: {chapterManager.EndlessLevelIndex}, required: {config.InterstitialFirstShownLevel}."
+            : !IsInterstitialReady() ? "Interstitial is not ready yet, skipping it..."
             : null;
         if (reason == null)
         {
@@ -70,7 +70,7 @@ partial class Advertisement
             return;
         }
 
-        TobLogger.LogAlways($"{reason}, skipping interstitial...");
+        TobLogger.LogAlways(reason);
         onComplete?.Invoke(false);
     }
 

@@ -201,18 +201,21 @@ public sealed class PerkTests : IDisposable
     {
         Enter(level: 12);
         Plant(SoldierType.Carrot, SoldierType.Broccoli);
-        Choice.ShowRewarded = (_, answer) => answer(true);
-        _game.Do(() => Get<CurrencyManager>().Save(CurrencyType.Gem, 20));
+        _game.Do(() =>
+        {
+            Get<CurrencyManager>().Save(CurrencyType.Gem, 20);
+            Get<CurrencyManager>().Save(CurrencyType.SkipIts, 1); // spares the ad
+        });
         while (Get<ExpManager>().CurrentLevel < 5)
             GainLevel();
         _game.RunSeconds(3);
 
-        var rerolls = Choice.Object.FindAll<PriceButton>().Where(button => button.IsActive).ToArray();
-        _game.Click(rerolls[1].Object);
+        var reroll = Choice.Object.Find<PriceButton>();
+        _game.Click(reroll);
         _game.RunSeconds(0.5f);
         Assert.Equal(5, Get<CurrencyManager>().Get(CurrencyType.Gem));
         Assert.Contains(Cards(), card => card.AssignedPerkData.Rarity == PerkRarity.Rare);
-        _game.Click(rerolls[1].Object);
+        _game.Click(reroll);
         Assert.Equal(5, Get<CurrencyManager>().Get(CurrencyType.Gem));
 
         var offered = Cards().Select(card => card.AssignedPerkData).ToArray();
