@@ -84,7 +84,8 @@ public sealed class GameLoop : IDisposable
     public void OpenPersistent(SceneTemplate template)
     {
         using var _ = Enter();
-        Persistent = Scene.Open(template, this, null);
+        Persistent = Scene.Build(template, this, null);
+        Persistent.Wake();
     }
 
     /// <summary>Replaces the present scene at the beginning of the next step.</summary>
@@ -189,7 +190,8 @@ public sealed class GameLoop : IDisposable
         var template = _next;
         _next = null;
         Scene?.Close();
-        Scene = Scene.Open(template, this, Persistent?.Services);
+        Scene = Scene.Build(template, this, Persistent?.Services);
+        Scene.Wake(); // whoever wakes may add to the scene already
         SceneOpened?.Invoke(Scene);
     }
 

@@ -30,11 +30,8 @@ public sealed class Scene
 
     public T Find<T>() where T : class => _objects.Select(thing => thing.Find<T>()).FirstOrDefault(found => found != null);
 
-    /// <summary>
-    /// Starts a scene: container, services in binding order, injection of all objects, created callbacks, enabled callbacks,
-    /// <see cref="IInitializable.Initialize"/> in binding order. Started callbacks follow with the first frame.
-    /// </summary>
-    internal static Scene Open(SceneTemplate template, GameLoop loop, Services parent)
+    /// <summary>Puts a scene together: its container, the services in binding order, the injection of all objects.</summary>
+    internal static Scene Build(SceneTemplate template, GameLoop loop, Services parent)
     {
         var scene = new Scene(template.Name, loop);
         foreach (var thing in template.Build())
@@ -51,11 +48,18 @@ public sealed class Scene
         scene.Services = new Services(bindings, parent);
         foreach (var thing in scene._objects.ToArray())
             thing.Inject();
-
-        scene.IsAwake = true;
-        SceneObject.Wake(scene._objects.ToArray());
-        scene.Services.Initialize();
         return scene;
+    }
+
+    /// <summary>
+    /// Starts it, when it is the present one: created callbacks, enabled callbacks, <see cref="IInitializable.Initialize"/> in binding
+    /// order. Started callbacks follow with the first frame.
+    /// </summary>
+    internal void Wake()
+    {
+        IsAwake = true;
+        SceneObject.Wake(_objects.ToArray());
+        Services.Initialize();
     }
 
     internal void Close()

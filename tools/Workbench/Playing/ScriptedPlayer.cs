@@ -76,10 +76,11 @@ public sealed class ScriptedPlayer
         return _report;
     }
 
-    /// <summary>From the menu until a wave can be prepared. False if the battle is over before.</summary>
+    /// <summary>From wherever the player is until a wave can be prepared. False if the battle is over before.</summary>
     public bool PlayTo(int wave)
     {
-        Start();
+        if (Stage == null)
+            Start();
         while (!_isOver && !(Stage.WaveIndex == wave && CanPrepare))
             TakeTurn();
         return !_isOver;

@@ -100,11 +100,25 @@ public class SilentGame : IDisposable
 
     public void Click(string text)
     {
+        if (!TryClick(text))
+            throw new InvalidOperationException($"Nothing on the screen says '{text}'.");
+    }
+
+    /// <summary>The same if there is something that bears them.</summary>
+    public bool TryClick(LocalizationKey words)
+    {
+        using var _ = Loop.Enter();
+        return TryClick(LocalizationService.Get(words));
+    }
+
+    private bool TryClick(string text)
+    {
         using var _ = Loop.Enter();
         var label = Loop.Display.Canvases.Reverse().SelectMany(canvas => canvas.Object.FindAll<Label>())
-            .FirstOrDefault(label => label.IsActive && string.Equals(label.Text, text, StringComparison.CurrentCultureIgnoreCase))
-            ?? throw new InvalidOperationException($"Nothing on the screen says '{text}'.");
-        Click(label);
+            .FirstOrDefault(label => label.IsActive && string.Equals(label.Text, text, StringComparison.CurrentCultureIgnoreCase));
+        if (label != null)
+            Click(label.Object);
+        return label != null;
     }
 
     public void Click(SceneObject thing)

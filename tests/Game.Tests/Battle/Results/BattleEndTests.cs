@@ -1,0 +1,247 @@
+using Sproutmere.Engine;
+using Sproutmere.Workbench;
+using TobHelper;
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.Tests;
+
+public sealed class BattleEndTests : IDisposable
+{
+    private const int Level = 10; // in the second world: a win gives its energy back
+    private const int Gems = 100;
+
+    private readonly TestGame _game = new(data =>
+    {
+        data.energyStorage.mainEnergy.currentEnergy = 12;
+        data.currency.currencies = [new(CurrencyType.Gem, Gems)];
+    });
+
+    private readonly ScriptedPlayer _player;
+    private WaveState _wave;
+    private int _packs;
+
+    public BattleEndTests()
+    {
+        _game.Reach(Level);
+        _player = new ScriptedPlayer(_game);
+        _game.Signals.Subscribe<WaveStateSignal>(signal => _wave = signal.state);
+        _game.Signals.Subscribe<CardPackOpenedSignal>(_ => _packs++);
+    }
+
+    private StageController Stage => _game.Service<StageManager>().ActiveStage;
+    private float Coins => _game.Service<CurrencyManager>().Get(CurrencyType.Coin);
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>The level is won, its energy comes back and its pack is opened, each once.</summary>
+    [Theory]
+    [InlineData(1)] // the last enemy has just fallen
+    [InlineData(5)]
+    [InlineData(8)]
+    [InlineData(11)]
+    [InlineData(40)] // back in the menu
+    public void AWinPaysWhatItShowsWheneverTheGameIsClosed(float secondsAfterTheWin)
+    {
+        _player.PlayTo(0);
+        _game.Do(Stage.ForceFinishLevel);
+        PressOn(_game, secondsAfterTheWin);
+
+        using var next = new TestGame(savedGame: _game.Close());
+        next.Signals.Subscribe<CardPackOpenedSignal>(_ => _packs++);
+        next.Open(SceneList.Template(Scenes.MainMenu));
+        PressOn(next, 15);
+
+        Assert.Equal(
+            (Level + 1, 12, 1),
+            (next.Service<ChapterManager>().EndlessLevelIndex, next.Service<MainEnergyManager>().GetCurrentEnergy(), _packs));
+    }
+
+    [Fact]
+    public void WhoComesBackPreparesTheSameWaveAgainUntilTheLimit()
+    {
+        _player.PlayTo(2);
+        var coins = Coins;
+        for (var revive = 1; revive <= 2; revive++)
+        {
+            _player.PrepareWave();
+            var plants = DescribePlants();
+            _player.Wait(5);
+            LoseFarm();
+            _game.RunSeconds(1);
+            _game.Click(_game.Find<RevivePopup>().Object.FindAll<PriceButton>().Last());
+            _game.RunSeconds(1);
+
+            Assert.Equal((WaveState.Constructing, 2, coins, plants), (_wave, Stage.WaveIndex, Coins, DescribePlants()));
+            Assert.Equal(1, Stage.GetTotalHealthRatio());
+            Assert.Equal(Gems - 30 * revive, _game.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        }
+
+        _player.PrepareWave();
+        LoseFarm();
+        _game.RunSeconds(5);
+        Assert.False(_game.Find<RevivePopup>().Shown);
+        PressOn(_game, 20);
+        Assert.Equal(("MainMenu", Level, 1), (_game.Loop.Scene.Name, _game.Service<ChapterManager>().EndlessLevelIndex, _packs));
+    }
+
+    [Theory]
+    [InlineData(0)] // never saved: the battle begins anew
+    [InlineData(2)]
+    public void ARevivedBattleMayGoBackToTheStartOfItsWave(int wave)
+    {
+        var scene = GameScene.Template();
+        _game.Do(() => _game.Service<GameManager>().StartLevel(GameMode.Default));
+        _game.Open(scene with { Installers = [.. scene.Installers, new ReviveToSave()] });
+        _game.RunSeconds(1);
+        _player.PlayTo(wave);
+        var (coins, plants, perks) = (Coins, DescribePlants(), _game.Service<PerkSceneManager>().AppliedPerks.Keys.ToArray());
+
+        _player.PrepareWave();
+        _game.Do(() => _game.Service<PerkSceneManager>().ApplyPerk(_game.Service<PerkSceneManager>().GetEligiblePerks(1)[0]));
+        LoseFarm();
+        _game.RunSeconds(1);
+        _game.Click(_game.Find<RevivePopup>().Object.FindAll<PriceButton>().Last());
+        _game.RunSeconds(1);
+
+        Assert.Equal((wave, coins, plants, 1), (Stage.WaveIndex, Coins, DescribePlants(), _game.Service<ReviveController>().UseCount));
+        Assert.Equal(perks, _game.Service<PerkSceneManager>().AppliedPerks.Keys);
+        Assert.Equal(1, Stage.GetTotalHealthRatio());
+    }
+
+    /// <summary>Whatever comes together, the player gets back to the menu.</summary>
+    [Theory]
+    [InlineData(Moment.PerkThenLoss)]
+    [InlineData(Moment.LossThenPerk)]
+    [InlineData(Moment.LossWithPerk)]
+    [InlineData(Moment.LastEnemyThenFarm)]
+    [InlineData(Moment.FarmThenLastEnemy)]
+    [InlineData(Moment.AdClosedEarly)]
+    [InlineData(Moment.AdSeen)]
+    [InlineData(Moment.Escape)]
+    [InlineData(Moment.Minimised)]
+    public void NothingBringsABattleToAStandstill(Moment moment)
+    {
+        _player.PlayTo(1);
+        _player.PrepareWave();
+        _game.RunSeconds(6);
+        BringAbout(moment);
+        _player.PlayOn();
+        PressOn(_game, 40);
+        Assert.Equal("MainMenu", _game.Loop.Scene.Name);
+    }
+
+    private void BringAbout(Moment moment)
+    {
+        switch (moment)
+        {
+            case Moment.PerkThenLoss:
+                GainLevel();
+                _game.RunSeconds(3);
+                LoseFarm();
+                break;
+            case Moment.LossThenPerk:
+                LoseFarm();
+                _game.RunSeconds(1);
+                GainLevel();
+                break;
+            case Moment.LossWithPerk:
+                GainLevel();
+                LoseFarm();
+                break;
+            case Moment.LastEnemyThenFarm:
+                ClearWave();
+                LoseFarm();
+                _game.RunSeconds(1);
+                _game.Click(_game.Find<RevivePopup>().Object.FindAll<PriceButton>().Last());
+                break;
+            case Moment.FarmThenLastEnemy:
+                LoseFarm();
+                ClearWave();
+                break;
+            case Moment.AdClosedEarly:
+                StartAd();
+                _game.Do(() => _game.Loop.Persistent.Find<DummyRewardedAd>().CloseButton.Click());
+                break;
+            case Moment.AdSeen:
+                StartAd();
+                _game.RunSeconds(7);
+                _game.Click(claim);
+                _game.RunSeconds(1);
+                Assert.Equal(WaveState.Constructing, _wave);
+                break;
+            case Moment.Escape:
+                LoseFarm();
+                _game.RunSeconds(1);
+                _game.Loop.Input.Press(Key.Escape);
+                _game.RunSeconds(3);
+                _game.Loop.Input.Press(Key.Escape);
+                break;
+            case Moment.Minimised:
+                LoseFarm();
+                _game.RunSeconds(1);
+                _game.Loop.Hear(WindowNews.Minimised);
+                _game.Loop.Hear(WindowNews.Restored);
+                break;
+        }
+    }
+
+    private void StartAd()
+    {
+        LoseFarm();
+        _game.RunSeconds(1);
+        _game.Click(_game.Find<RevivePopup>().Object.Find<RewardedAdButton>());
+        _game.RunSeconds(0.5f);
+    }
+
+    private void GainLevel()
+    {
+        var exp = _game.Service<ExpManager>();
+        _game.Do(() => exp.AddExp(exp.GetRequiredExpForNextLevel()));
+    }
+
+    private void LoseFarm() => _game.Do(() => Stage.Bases[0].HealthTarget.ForceDamage(float.MaxValue));
+
+    private void ClearWave()
+    {
+        for (var (wave, tries) = (Stage.WaveIndex, 0); Stage.WaveIndex == wave && tries < 60; tries++)
+        {
+            _game.RunSeconds(0.5f);
+            _game.Do(Stage.ForceClearWave);
+        }
+    }
+
+    private string DescribePlants() => string.Join(' ', Stage.SlotsManagers[0].GetPlantSlots().Where(slot => slot.IsOccupied())
+        .Select(slot => $"{slot.Id}:{slot.SlottedPlaceable.Settings.soldierType}{slot.SlottedPlaceable.Settings.mergeLevel}").Order());
+
+    /// <summary>Presses whatever leads on.</summary>
+    private static void PressOn(SilentGame game, float seconds)
+    {
+        for (var end = game.Loop.Time.UnscaledSeconds + seconds; game.Loop.Time.UnscaledSeconds < end;)
+        {
+            game.RunSeconds(0.25f);
+            using var _ = game.Loop.Enter();
+            if (PopupManager.Instance.HasOpenPopups)
+                game.Loop.Input.Press(Key.Escape);
+            else if (!game.TryClick(next_level))
+                game.TryClick(continue_);
+        }
+    }
+
+    public enum Moment
+    {
+        PerkThenLoss,
+        LossThenPerk,
+        LossWithPerk,
+        LastEnemyThenFarm,
+        FarmThenLastEnemy,
+        AdClosedEarly,
+        AdSeen,
+        Escape,
+        Minimised,
+    }
+
+    private sealed class ReviveToSave : IInstaller
+    {
+        public void Install(Bindings bindings) => bindings.Instance(new ReviveSettings { cost = new(CurrencyType.Gem, 1) });
+    }
+}
