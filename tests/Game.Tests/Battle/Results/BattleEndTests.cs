@@ -59,7 +59,7 @@ public sealed class BattleEndTests : IDisposable
     [Fact]
     public void WhoComesBackPreparesTheSameWaveAgainUntilTheLimit()
     {
-        _player.PlayTo(2);
+        _player.PlayTo(3); // far enough for the first pack
         var coins = Coins;
         for (var revive = 1; revive <= 2; revive++)
         {
@@ -71,7 +71,7 @@ public sealed class BattleEndTests : IDisposable
             _game.Click(_game.Find<RevivePopup>().Object.FindAll<PriceButton>().Last());
             _game.RunSeconds(1);
 
-            Assert.Equal((WaveState.Constructing, 2, coins, plants), (_wave, Stage.WaveIndex, Coins, DescribePlants()));
+            Assert.Equal((WaveState.Constructing, 3, coins, plants), (_wave, Stage.WaveIndex, Coins, DescribePlants()));
             Assert.Equal(1, Stage.GetTotalHealthRatio());
             Assert.Equal(Gems - 30 * revive, _game.Service<CurrencyManager>().Get(CurrencyType.Gem));
         }
@@ -172,9 +172,9 @@ public sealed class BattleEndTests : IDisposable
             case Moment.Escape:
                 LoseFarm();
                 _game.RunSeconds(1);
-                _game.Loop.Input.Press(Key.Escape);
+                PressEscape(_game);
                 _game.RunSeconds(3);
-                _game.Loop.Input.Press(Key.Escape);
+                PressEscape(_game);
                 break;
             case Moment.Minimised:
                 LoseFarm();
@@ -221,10 +221,17 @@ public sealed class BattleEndTests : IDisposable
             game.RunSeconds(0.25f);
             using var _ = game.Loop.Enter();
             if (PopupManager.Instance.HasOpenPopups)
-                game.Loop.Input.Press(Key.Escape);
+                PressEscape(game);
             else if (!game.TryClick(next_level))
                 game.TryClick(continue_);
         }
+    }
+
+    private static void PressEscape(SilentGame game)
+    {
+        game.Loop.Input.Press(Key.Escape);
+        game.RunFrames(1);
+        game.Loop.Input.Release(Key.Escape);
     }
 
     public enum Moment
