@@ -31,7 +31,7 @@ public sealed class LevelUpView : IPopup
         _signalBus = signalBus;
         signalBus.Subscribe<ShowLevelUpSignal>(OnShowLevelUp);
         signalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
-        signalBus.Subscribe<GameStateSignal>(_ => _onComplete = null);
+        signalBus.Subscribe<StageEndedSignal>(_ => _onComplete = null);
     }
 
     protected override void OnBeforeShow()
