@@ -24,7 +24,6 @@ public abstract class ResultPanel : IPanel, ISceneService
     private Image _front;
     private float _boardPlace;
 
-    private ChestManager _chestManager;
     private UnlockPresenter _unlockPresenter;
     private MainEnergyManager _mainEnergyManager;
     private ChapterManager _chapterManager;
@@ -39,12 +38,11 @@ public abstract class ResultPanel : IPanel, ISceneService
     protected abstract string SourceId { get; }
 
     public void Construct(
-        StageManager stageManager, RewardManager rewardManager, ChestManager chestManager, UnlockPresenter unlockPresenter,
+        StageManager stageManager, RewardManager rewardManager, UnlockPresenter unlockPresenter,
         MainEnergyManager mainEnergyManager, ChapterManager chapterManager, DeckManager deckManager, HeroSkinsManager heroSkinsManager)
     {
         StageManager = stageManager;
         RewardManager = rewardManager;
-        _chestManager = chestManager;
         _unlockPresenter = unlockPresenter;
         _mainEnergyManager = mainEnergyManager;
         _chapterManager = chapterManager;
@@ -117,8 +115,7 @@ public abstract class ResultPanel : IPanel, ISceneService
         var place = (UiRect)Board.Transform;
         _boardPlace = place.AnchoredPosition.Y;
         place.AnchoredPosition += new Vector2(0, DropHeight);
-        _button.Interactable = false;
-        _button.Transform.LocalScale = Vector2.Zero;
+        _button.Object.Active = false;
     }
 
     protected override void AfterOpen()
@@ -133,7 +130,8 @@ public abstract class ResultPanel : IPanel, ISceneService
 
     private void ShowButton()
     {
-        _button.Interactable = true;
+        _button.Object.Active = true;
+        _button.Transform.LocalScale = new(0.1f);
         _button.Transform.ScaleTo(1, ButtonSeconds).Ease(Ease.OutBack).Unscaled().Then(() => _button.Transform.DOBreath(0.05f, 1).Unscaled());
     }
 
@@ -156,8 +154,8 @@ public abstract class ResultPanel : IPanel, ISceneService
         _button.Interactable = false; // nobody is paid twice
         foreach (var reward in _owed)
             RewardManager.Grant(reward);
-        if (_chestManager.HasReward())
-            Loop.Scene.Find<ChestPopup>().SetOnHide(Leave);
+        if (Loop.Scene.Find<ChestPopup>() is { Shown: true } packs)
+            packs.SetOnHide(Leave);
         else
             LeaveAfterNews().Forget();
     }
