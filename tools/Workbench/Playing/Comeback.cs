@@ -79,7 +79,9 @@ public static class Comeback
 
     private static string Describe(Slot slot)
     {
-        var thing = slot.SlottedPlaceable.Exists() ? $"{slot.SlottedPlaceable.Settings.path} {slot.SlottedPlaceable.Settings.mergeLevel}" : "empty";
+        var thing = slot.SlottedPlaceable.Exists() && slot.SlottedPlaceable.Settings is var settings
+            ? $"{settings.path} {settings.mergeLevel}"
+            : "empty";
         return slot switch
         {
             SprinklerSlot sprinkler => $"{thing}, pipes {sprinkler.PipeCount}",

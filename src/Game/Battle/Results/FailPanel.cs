@@ -33,7 +33,8 @@ public sealed class FailPanel : ResultPanel
         panel.WoodenBoard(
             panel._ladder = Ui.Area(),
             (panel._packBar = Ui.Bar("gold", 54)).Width(BarWidth).At(left: BarLeft, top: BarTop),
-            panel._energyArea = Ui.Area(panel._textEnergy = Ui.Pill("icons/energy", Ui.Label(""), 58)).Height(58).At(left: 0, right: 0, bottom: 60).Hidden()),
+            panel._energyArea = Ui.Area(panel._textEnergy = Ui.Pill("icons/energy", Ui.Label(""), 58))
+                .Height(58).At(left: 0, right: 0, bottom: 60).Hidden()),
         panel.WayOn(continue_),
     ]);
 
@@ -44,8 +45,6 @@ public sealed class FailPanel : ResultPanel
         base.BeforeOpen();
         UpdatePacksView();
     }
-
-    protected override void ShowPack(RewardData pack) { }
 
     protected override void ShowEnergy(string amount)
     {

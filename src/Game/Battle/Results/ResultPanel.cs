@@ -72,7 +72,8 @@ public abstract class ResultPanel : IPanel, ISceneService
         ShowEnergy($"+{GameUtilities.ChangeMoneyFormat(amount)}");
     }
 
-    protected abstract void ShowPack(RewardData pack);
+    /// <summary>For panels that don't show all packs of the level.</summary>
+    protected virtual void ShowPack(RewardData pack) { }
 
     protected abstract void ShowEnergy(string amount);
 
@@ -95,7 +96,9 @@ public abstract class ResultPanel : IPanel, ISceneService
     {
         foreach (var (x, y, height, mood) in places)
             _characterViews.Add(Ui.Area().Size(0).CentreAt(x, y).Add(new FinishPanelCharacterView(height, mood)));
-        return Ui.Area([behind, .. _characterViews.OrderByDescending(view => ((UiRect)view.Transform).AnchoredPosition.Y).Select(view => view.Object)]);
+
+        var farthestFirst = _characterViews.OrderByDescending(view => ((UiRect)view.Transform).AnchoredPosition.Y);
+        return Ui.Area([behind, .. farthestFirst.Select(view => view.Object)]);
     }
 
     protected SceneObject WoodenBoard(params ReadOnlySpan<SceneObject> content) =>
@@ -132,7 +135,8 @@ public abstract class ResultPanel : IPanel, ISceneService
     {
         _button.Object.Active = true;
         _button.Transform.LocalScale = new(0.1f);
-        _button.Transform.ScaleTo(1, ButtonSeconds).Ease(Ease.OutBack).Unscaled().Then(() => _button.Transform.DOBreath(0.05f, 1).Unscaled());
+        _button.Transform.ScaleTo(1, ButtonSeconds).Ease(Ease.OutBack).Unscaled()
+            .Then(() => _button.Transform.DOBreath(0.05f, 1).Unscaled());
     }
 
     // The best hero stands in the middle, others of the deck around it.

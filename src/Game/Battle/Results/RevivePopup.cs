@@ -138,7 +138,10 @@ public sealed class RevivePopup : IPopup
             Resolve(isRevived: true);
         }
         else
-            Toast.Show(LocalizationService.Get(not_enough_with_parameter, LocalizationService.Get(CurrencyManager.GetLocalizationKey(cost.type))));
+        {
+            var name = LocalizationService.Get(CurrencyManager.GetLocalizationKey(cost.type));
+            Toast.Show(LocalizationService.Get(not_enough_with_parameter, name));
+        }
     }
 
     private void Resolve(bool isRevived)

@@ -40,7 +40,7 @@ public sealed class StageStateSaver(
         storage.Save(true);
     }
 
-    /// <summary>For a player who comes back with restored farms: they stay whole when the battle is loaded, and the revive counts.</summary>
+    /// <summary>After a revive: the restored farms stay whole when the battle is loaded, and the revive counts.</summary>
     public void NoteRevive()
     {
         Saved.PlayerHealths = [];
