@@ -151,7 +151,7 @@ public sealed class BattleEndTests : IDisposable
             case Moment.LastEnemyThenFarm:
                 ClearWave();
                 LoseFarm();
-                _game.RunSeconds(1);
+                _player.Wait(8); // a perk comes first
                 _game.Click(_game.Find<RevivePopup>().Object.FindAll<PriceButton>().Last());
                 break;
             case Moment.FarmThenLastEnemy:
