@@ -59,6 +59,14 @@ internal sealed class StageShowcase : Showcase
         }),
     ];
 
+    /// <summary>The middle of a fight, to be measured.</summary>
+    public static SilentGame OpenFight()
+    {
+        var game = new SilentGame();
+        Fight(game, 20);
+        return game;
+    }
+
     private static ScriptedPlayer Enter(SilentGame game)
     {
         game.Reach(12);
