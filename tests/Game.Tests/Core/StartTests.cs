@@ -15,14 +15,13 @@ public sealed class StartTests : IDisposable
         using (var game = Start())
         {
             using var _ = game.Enter();
-            LocalizationService.Instance.ChangeLanguage(LocalizationLanguage.de);
+            game.Persistent.Services.Get<SettingsManager>().SetMusic(false);
         }
 
         using (var game = Start())
         {
             using var _ = game.Enter();
-            Assert.Equal(LocalizationLanguage.de, LocalizationService.Instance.Language);
-            LocalizationService.Instance.ChangeLanguage(LocalizationLanguage.en);
+            Assert.False(game.Persistent.Services.Get<SettingsManager>().IsMusicEnabled);
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Instance(loop);
         bindings.Instance(loop.Clock);
         bindings.Instance(loop.Random);
-        bindings.Instance(storage);
+        bindings.Single(_ => storage); // not as an instance: it saves when the game ends
         bindings.Single(_ => new Preferences(loop.Folders.Data));
         bindings.Instance(AppVersion.Running);
         bindings.Single(_ => new SignalBus());
