@@ -42,6 +42,21 @@ public sealed class JsonStorageTests : IDisposable
         Assert.Equal("1.0", Open().Data.lastVersion);
     }
 
+    [Fact]
+    public void ADamagedGameThatStandsInTheWayIsNotOverwritten()
+    {
+        using var _ = _loop.Enter();
+        var path = Path.Combine(_folder, "data_storage.dat");
+        File.WriteAllText(path, "rotten");
+        Directory.CreateDirectory(path + ".damaged1"); // where it would be set aside
+
+        var storage = Open();
+        Assert.True(storage.Data.firstLaunch);
+        storage.Save(false);
+
+        Assert.Equal("rotten", File.ReadAllText(path));
+    }
+
     private JsonStorage Open()
     {
         var storage = new JsonStorage(_folder);

@@ -14,8 +14,18 @@ public sealed class JsonStorage(string folder) : IStorage
 
     public override void Load()
     {
-        Data = SafeFile.TryRead(_path, Format.Read, out var data) ? data : new Data();
-        _isLoaded = true;
+        try
+        {
+            Data = SafeFile.TryRead(_path, Format.Read, out var data) ? data : new Data();
+            _isLoaded = true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // The player may play, but nothing is written over what may still be saved.
+            Data = new Data();
+            Log.Error("The saved game can be neither read nor set aside.", exception);
+        }
+
         OnLoaded?.Invoke();
     }
 
@@ -34,7 +44,7 @@ public sealed class JsonStorage(string folder) : IStorage
         Data = new Data();
     }
 
-    // Before the saved game was read there is nothing worth writing, and much to lose.
+    // Until the saved game was read there is nothing worth writing, and much to lose.
     private void Write()
     {
         if (!_isLoaded)
