@@ -16,7 +16,7 @@ public sealed class MarketInstaller : IInstaller
         bindings.Single<ShopSkipItsSectionManager>();
         bindings.Install(new AdsInstaller());
         bindings.Single<ChestManager>();
-        bindings.Instance(new ChestBonusGlobalSettings());
+        bindings.Instance(Settings.Read<ChestBonusGlobalSettings>("pack-bonus"));
         bindings.Single<ChestBonusRewardsManager>();
         bindings.Instance(new AccountLevelSettings());
         bindings.Single<AccountLevelManager>();

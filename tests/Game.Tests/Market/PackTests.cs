@@ -1,3 +1,4 @@
+using Pelico.Sdk.Configuration;
 using Sproutmere.Engine;
 using TobHelper;
 
@@ -112,11 +113,28 @@ public sealed class PackTests
         });
     }
 
+    [Theory]
+    [InlineData(0, 40)]
+    [InlineData(1, 50)]
+    [InlineData(99, 40)] // no such group
+    [InlineData(-1, 40)]
+    public void EachEconomyGroupHasItsOwnContents(int economyGroup, float tokens)
+    {
+        using var game = new TestGame(_ => Config.Service.Initialize($$"""{ "economy": { "economyGroup": {{economyGroup}} } }"""));
+        game.Do(() =>
+        {
+            game.Service<RewardManager>().Claim(RewardData.FromText("T1_Pack_Common_Set"), ResourceInfo.Undefined);
+            game.Service<ChestManager>().OpenNext();
+        });
+
+        Assert.Equal(tokens, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
+    }
+
     private static void CheckPromises(string kind, int packs)
     {
         using var game = new TestGame(OwnAll);
         var chests = game.Service<ChestManager>();
-        var settings = ChestSettingsSetRepository.OfTheGame.GetById(kind).GetSettings();
+        var settings = ChestSettingsSetRepository.OfTheGame.GetById(kind).Versions[0];
         var promises = chests.CreateDropInfoModel(settings);
         var found = promises.ToDictionary(promise => KeyOf(game, promise.sample), _ => new List<int>());
 

@@ -36,7 +36,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void SpendingIsReported()
+    public void SpendingAndOpeningIsReported()
     {
         Play(game =>
         {
@@ -44,9 +44,15 @@ public sealed class AnalyticsTests : IDisposable
             currencies.Add(CurrencyType.Gem, 40.9f, ResourceInfo.Source(ResourceFrom.Shop, "pack"));
             currencies.Remove(CurrencyType.Gem, 12.7f, ResourceInfo.Sink(ResourceSink.Revive, "battle"));
             currencies.Remove(CurrencyType.Gem, 5, ResourceInfo.Undefined);
+            game.Persistent.Services.Get<RewardManager>().Claim(
+                RewardData.FromText("T1_Pack_Epic_Set"), ResourceInfo.Source(ResourceFrom.Shop, "offer"));
+            game.Persistent.Services.Get<ChestManager>().OpenNext();
         });
 
-        var flows = ReadLog().Where(line => $"{line["name"]}".StartsWith("resource_")).TakeLast(2).ToArray();
+        var pack = ReadLog().Single(line => (string)line["name"] == "seedpack_opened")["value"];
+        Assert.Equal(("Epic", "offer"), ((string)pack["rarity"], (string)pack["source"]));
+
+        var flows = ReadLog().Where(line => $"{line["name"]}".StartsWith("resource_") && $"{line["value"]["resource"]}" == "Gem").ToArray();
         Assert.Equal(["resource_source", "resource_sink"], flows.Select(line => (string)line["name"]));
         Assert.Equal(("-12", "Revive"), ((string)flows[1]["value"]["amount"], (string)flows[1]["value"]["sink"]));
     }

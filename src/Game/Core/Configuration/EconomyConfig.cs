@@ -10,5 +10,8 @@ public sealed class EconomyConfig
 /// <summary>Which contents of the seed packs this player gets.</summary>
 public sealed class EconomyConfigProvider() : ConfigProvider<EconomyConfig>(new())
 {
+    /// <summary>For code that is given no services.</summary>
+    public static EconomyConfigProvider Instance => GameLoop.Current.Persistent.Services.Get<EconomyConfigProvider>();
+
     public int EconomyGroup => Values.economyGroup;
 }

@@ -13,8 +13,11 @@ public sealed class ChestBonusRewardsManager(
 
     public bool IsHot => settings.impressionLimitForHotRewards > 0 && Saved.impressionsWithoutClaim >= settings.impressionLimitForHotRewards;
 
+    public bool HasDailyLimit => settings.dailyRewardedLimit >= 0;
+
     /// <summary>How often it can be claimed before midnight.</summary>
-    public int RemainingToday => Math.Max(0, settings.dailyRewardedLimit - (IsNewDay ? 0 : Saved.usedToday));
+    public int RemainingToday =>
+        HasDailyLimit ? Math.Max(0, settings.dailyRewardedLimit - (IsNewDay ? 0 : Saved.usedToday)) : int.MaxValue;
 
     private ChestBonusStorage Saved => storage.Data.chestBonus;
     private bool IsNewDay => Saved.lastResetLocalDate.Date != loop.Clock.Now.Date;
@@ -89,6 +92,7 @@ public sealed class ChestBonusRewardsManager(
 
 public sealed record ChestBonusGlobalSettings
 {
+    /// <summary>Below 0 for no limit.</summary>
     public int dailyRewardedLimit { get; init; } = 3;
     public int bonusSlotCount { get; init; } = 3;
     public int cardSlotTarget { get; init; } = 2;

@@ -77,7 +77,12 @@ public sealed class ChestBonusRewardsView : Component
     private void ShowAvailability()
     {
         var (left, most) = (_manager.RemainingToday, _manager.Settings.dailyRewardedLimit);
-        _adButton.SetMaxUsage(most).SetUsedCount(most - left).SetGreyscale(_isClaimed || left == 0);
+        _adButton.SetGreyscale(_isClaimed || left == 0);
+        _availabilityText.Object.Active = _manager.HasDailyLimit;
+        if (!_manager.HasDailyLimit)
+            return;
+
+        _adButton.SetMaxUsage(most).SetUsedCount(most - left);
         _availabilityText.SetValues(left, most).SetText();
     }
 }

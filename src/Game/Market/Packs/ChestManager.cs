@@ -6,7 +6,8 @@ namespace Sproutmere;
 /// </summary>
 public sealed partial class ChestManager(
     SignalBus signalBus, IStorage storage, RewardManager rewardManager, CardManager cardManager, SoldierRepository soldiers,
-    SprinklerRepository sprinklers, ChapterManager chapterManager, RewardPacksConfigProvider scaling, GameLoop loop)
+    SprinklerRepository sprinklers, ChapterManager chapterManager, RewardPacksConfigProvider scaling, Analytics analytics,
+    GameLoop loop)
     : IInitializable, IDisposable
 {
     private static readonly ResourceInfo ContentsInfo = ResourceInfo.Source(ResourceFrom.Gacha, "SeedPackOpen");
@@ -51,6 +52,8 @@ public sealed partial class ChestManager(
         var contents = rewards.ConvertAll(reward =>
             new PackReward(reward, reward.type == RewardType.Cards && !cardManager.IsUnlocked(reward.cards.card)));
         rewardManager.Claim(rewards, ContentsInfo);
+        analytics.SeedPackOpened(new(
+            chapterManager.EndlessLevelIndex, packs.chest.ChestSettings.rarity, analytics.GetRewardList(rewards), resourceInfo, "", 0));
         signalBus.Fire(new CardPackOpenedSignal());
         return [.. contents.OrderByDescending(content => content.IsNew)
             .ThenByDescending(content => RarityPriority.GetPriority(rewardManager.GetRewardRarity(content.Reward)))];

@@ -5,7 +5,11 @@ public sealed class ChestSettingsSet(string id, params IReadOnlyList<ChestSettin
 {
     public string Id => id;
 
-    public ChestSettings GetSettings() => settings[0];
+    /// <summary>One for each economy group.</summary>
+    public IReadOnlyList<ChestSettings> Versions => settings;
+
+    /// <summary>What the player gets. Groups without a version of their own share the first.</summary>
+    public ChestSettings GetSettings() => settings.ElementAtOrDefault(EconomyConfigProvider.Instance.EconomyGroup) ?? settings[0];
 
     public Rarity GetRarity() => settings[0].rarity;
 }

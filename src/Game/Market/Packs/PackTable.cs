@@ -8,6 +8,9 @@ public sealed record PackTable
     public IReadOnlyDictionary<Rarity, PackContents> byRarity { get; init; } = new Dictionary<Rarity, PackContents>();
     public IReadOnlyList<PackTier> tiers { get; init; } = [];
 
+    /// <summary>What each economy group gets in comparison.</summary>
+    public IReadOnlyList<PackGrowth> economyGroups { get; init; } = [new()];
+
     /// <summary>What the player may add to an opened pack.</summary>
     public ChestBonusSettings bonus { get; init; } = new();
 
@@ -15,7 +18,8 @@ public sealed record PackTable
 
     public static IEnumerable<ContentFault> FindFaults() =>
         from set in Read().CreateSets()
-        from drop in set.GetSettings().rewards
+        from settings in set.Versions
+        from drop in settings.rewards
         let cards = drop.reward.cardPack
         where cards.amountMax < cards.amountMin || drop.dropChance is <= 0 or > 100
         select new ContentFault("data/packs.json", set.Id, $"A drop has {cards.amountMin} to {cards.amountMax} cards in {drop.dropChance} % of all packs.");
@@ -26,26 +30,27 @@ public sealed record PackTable
         from pack in byRarity
         from kind in new[] { ("T", RewardScalingGroup.StorePack), ("L", RewardScalingGroup.LevelPack) }
         let id = $"{kind.Item1}{tier.tier}_Pack_{pack.Key}_Set"
-        select new ChestSettingsSet(id, new ChestSettings
+        select new ChestSettingsSet(id, [.. economyGroups.Select(economy => new ChestSettings
         {
             id = id,
             rarity = pack.Key,
             randomSplitCards = true,
             scalingGroup = kind.Item2,
-            rewards = [.. CreateDrops(pack.Value, tier)],
+            rewards = [.. CreateDrops(pack.Value, tier, economy)],
             bonusSettings = bonus,
-        });
+        })]);
 
-    private static IEnumerable<ChestRewardData> CreateDrops(PackContents pack, PackTier tier)
+    private static IEnumerable<ChestRewardData> CreateDrops(PackContents pack, PackTier tier, PackGrowth economy)
     {
-        yield return new(RewardData.Of(CurrencyType.SeedToken, Grow(pack.seed, tier.seed)), 100);
-        yield return new(RewardData.Of(CurrencyType.Tool, Grow(pack.tool, tier.tool)), 100);
+        var card = tier.card * economy.card;
+        yield return new(RewardData.Of(CurrencyType.SeedToken, Grow(pack.seed, tier.seed * economy.seed)), 100);
+        yield return new(RewardData.Of(CurrencyType.Tool, Grow(pack.tool, tier.tool * economy.tool)), 100);
         foreach (var drop in pack.cards)
         {
             yield return new(new RewardData
             {
                 type = RewardType.CardPack,
-                cardPack = new(drop.kind, drop.rarity, drop.variety, true, Grow(drop.min, tier.card), Grow(drop.max, tier.card), 0),
+                cardPack = new(drop.kind, drop.rarity, drop.variety, true, Grow(drop.min, card), Grow(drop.max, card), 0),
             }, drop.dropChance);
         }
     }
@@ -73,9 +78,14 @@ public sealed record CardDrop
     public int variety { get; init; } = 1;
 }
 
-public sealed record PackTier
+public sealed record PackTier : PackGrowth
 {
     public int tier { get; init; }
+}
+
+/// <summary>Factors on the contents of packs.</summary>
+public record PackGrowth
+{
     public float seed { get; init; } = 1;
     public float tool { get; init; } = 1;
     public float card { get; init; } = 1;

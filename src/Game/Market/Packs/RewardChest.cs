@@ -15,6 +15,8 @@ public record struct RewardChest(
         set => _gifts = value;
     }
 
+    public readonly string Id => _chestSettings?.id ?? ChestSet.Id;
+
     public ChestSettings ChestSettings
     {
         readonly get => _chestSettings ?? ChestSet?.GetSettings();

@@ -113,9 +113,9 @@ partial record struct RewardData
         {
             RewardType.Currency => $"{currency.currency.type}",
             RewardType.Chest when chest.gifts.Length > 0 =>
-                $"{chest.ChestSettings.id}.{chest.unlockWorldFilterOverride}.{string.Join('.', chest.gifts.Select(gift => $"{NameOf(gift)}.{gift.amount}"))}",
-            RewardType.Chest when chest.unlockWorldFilterOverride != default => $"{chest.ChestSettings.id}.{chest.unlockWorldFilterOverride}",
-            RewardType.Chest => chest.ChestSettings.id,
+                $"{chest.Id}.{chest.unlockWorldFilterOverride}.{string.Join('.', chest.gifts.Select(gift => $"{NameOf(gift)}.{gift.amount}"))}",
+            RewardType.Chest when chest.unlockWorldFilterOverride != default => $"{chest.Id}.{chest.unlockWorldFilterOverride}",
+            RewardType.Chest => chest.Id,
             RewardType.CardPack => $"{type}.{cardPack.rarity}.{cardPack.placeableType}",
             RewardType.Cards => NameOf(cards),
             RewardType.UniversalCards => $"{type}.{universalCards.rarity}.{universalCards.cardType}",
