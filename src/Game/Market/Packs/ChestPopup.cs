@@ -152,9 +152,9 @@ public sealed class ChestPopup : IPopup
 
         var flights = this.Sequence().Unscaled();
         var cards = CreateCards(contents, bottom: 640);
-        for (var i = 0; i < cards.Count; i++)
+        foreach (var (i, card) in cards.Index())
         {
-            var place = cards[i].Transform;
+            var place = card.Transform;
             var target = place.LocalPoint;
             place.Point = _pack.Mouth.Transform.Point;
             place.LocalScale = Vector2.Zero;
@@ -162,11 +162,12 @@ public sealed class ChestPopup : IPopup
                 .Insert(i * SecondsBetweenCards, StartFlight)
                 .Insert(i * SecondsBetweenCards, place.MoveLocalTo(target, 0.3f).Ease(Ease.OutQuad))
                 .Insert(i * SecondsBetweenCards, place.ScaleTo(1.25f, 0.3f).Ease(Ease.OutQuad))
-                .Insert(i * SecondsBetweenCards + 0.3f, () => _audioManager.PlaySound(AudioType.CardOpeningFx))
+                .Insert(i * SecondsBetweenCards + 0.3f, () => Land(card))
                 .Insert(i * SecondsBetweenCards + 0.3f, place.ScaleTo(1, 0.15f).Ease(Ease.InQuad));
         }
 
         await FinishOrTap(flights);
+        Float(cards);
         await TapToContinue();
         _allCardsParent.DestroyChildren();
 
@@ -237,13 +238,12 @@ public sealed class ChestPopup : IPopup
         var pops = this.Sequence().Unscaled();
         var hasBonus = _bonusRewardsView.Setup([.. contents.Select(content => content.Reward)], _settings);
         var cards = CreateCards(contents, bottom: hasBonus ? 820 : 300);
-        for (var i = 0; i < cards.Count; i++)
+        foreach (var (i, card) in cards.Index())
         {
-            var place = cards[i].Transform;
-            cards[i].IsNew = contents[i].IsNew;
-            place.LocalScale = Vector2.Zero;
-            pops.Insert(i * SecondsBetweenLastCards, () => _audioManager.PlaySound(AudioType.CardOpeningFx))
-                .Insert(i * SecondsBetweenLastCards, place.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 2.5f));
+            card.IsNew = contents[i].IsNew;
+            card.Transform.LocalScale = Vector2.Zero;
+            pops.Insert(i * SecondsBetweenLastCards, () => Land(card))
+                .Insert(i * SecondsBetweenLastCards, card.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 2.5f));
         }
 
         _leftConfetti.Play();
@@ -251,6 +251,7 @@ public sealed class ChestPopup : IPopup
         _audioManager.PlaySound(AudioType.FinalConfetti);
         _hapticManager.Vibrate(HapticType.Success);
         await Finish(pops);
+        Float(cards);
         _audioManager.PlaySound(AudioType.AfterFinalConfetti);
 
         if (hasBonus)
@@ -292,6 +293,22 @@ public sealed class ChestPopup : IPopup
 
         _allCardsParent.ArrangeNow();
         return cards;
+    }
+
+    private void Land(ChestCardView card)
+    {
+        card.With(Ui.Effect("card-landing", playsWhenShown: true));
+        _audioManager.PlaySound(AudioType.CardOpeningFx);
+    }
+
+    /// <summary>Cards that lie there still move a little, in waves.</summary>
+    private static void Float(List<ChestCardView> cards)
+    {
+        foreach (var (i, card) in cards.Index())
+        {
+            card.Rect.MoveAnchoredYTo(card.Rect.AnchoredPosition.Y + 6, 0.6f)
+                .Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo).Delay(i % 4 * 0.08f).Unscaled();
+        }
     }
 
     /// <summary>Taps that come before it are in vain.</summary>
