@@ -54,6 +54,8 @@ public sealed class ScriptedPlayer
         {
             // The very first level begins by itself. Later there may be news in the way.
             Wait(0.2f);
+            if (Loop.Scene.Find<LoadingSceneController>() != null)
+                Thread.Sleep(5); // pictures are painted in true time, while that of the game flies
             if ((FindWords(continue_) ?? FindWords(play)) is { } button)
                 Click(button);
         }
