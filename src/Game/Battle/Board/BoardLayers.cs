@@ -4,6 +4,7 @@ namespace Sproutmere;
 public static class BoardLayers
 {
     public const int Field = -20;
+    public const int Yard = -11;
     public const int Disc = -10;
     public const int Slots = -9;
     public const int Water = -8;

@@ -13,15 +13,19 @@ public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository pla
     {
         scene.Add(WorldView.Template(layout.background));
         foreach (var farm in layout.farms)
-            BuildFarm(farm, addFarm);
+            BuildFarm(farm, layout.background, addFarm);
     }
 
-    private void BuildFarm(FarmData farm, Action<BaseController> addFarm)
+    private void BuildFarm(FarmData farm, string world, Action<BaseController> addFarm)
     {
         var barn = BaseController.Template();
         barn.Put(BarnPlace.X, BarnPlace.Y, BarnScale);
         var board = SlotsManager.Template(farm.ring, barn);
         board.Transform.LocalPoint = farm.position;
+
+        // A small board doesn't reach the end of the road.
+        if (farm.ring == RingType.Inner && Art.Exists($"board/yard-{world}"))
+            board.Object.With(new Sprite { Picture = Art.Get($"board/yard-{world}"), Layer = BoardLayers.Yard }.Put(scale: BoardShape.Scale));
         foreach (var slot in farm.slots ?? [])
             PrepareSlot(board.CreateSlot(slot.ring, slot.index, slot.soil), slot);
         foreach (var sprinkler in farm.sprinklers ?? [])

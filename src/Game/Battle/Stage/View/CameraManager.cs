@@ -62,7 +62,7 @@ public sealed class CameraManager : Component, ISceneService
     private void OnWaveStateChanged(WaveStateSignal signal)
     {
         StopShake();
-        if (_settings.Get(signal.state, _stageManager.ActiveStage?.HasMultipleBases == true) is not { } framing)
+        if (_stageManager.ActiveStage is not { SlotsManagers: { Count: > 0 } boards } || _settings.Get(signal.state, boards) is not { } framing)
             return;
 
         var (point, size) = (Main.Transform.LocalPoint, Main.Size);

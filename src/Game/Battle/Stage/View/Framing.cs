@@ -16,7 +16,10 @@ public readonly record struct Framing(float Middle, float Zoom)
 public sealed record CameraSettings
 {
     public Framing StandBy { get; init; } = new(858, 1.02f);
-    public Framing Constructing { get; init; } = new(858, 1.02f);
+
+    /// <summary>By the rings of the board: the smaller it is, the closer the player looks at it while he builds.</summary>
+    public IReadOnlyList<Framing> Constructing { get; init; } = [new(900, 1.75f), new(880, 1.34f), new(858, 1.02f)];
+
     public Framing ConstructingSeveralFarms { get; init; } = new(640, 1.02f);
     public Framing Playing { get; init; } = new(1262, 1.02f);
 
@@ -26,9 +29,10 @@ public sealed record CameraSettings
     public float ShakesPerSecond { get; init; } = 180; // at a frequency of 1
 
     /// <summary>Null for a phase that keeps the camera where it is.</summary>
-    public Framing? Get(WaveState state, bool hasMultipleBases) => state switch
+    /// <param name="boards">Those of the battle.</param>
+    public Framing? Get(WaveState state, IReadOnlyList<SlotsManager> boards) => state switch
     {
-        WaveState.Constructing => hasMultipleBases ? ConstructingSeveralFarms : Constructing,
+        WaveState.Constructing => boards.Count > 1 ? ConstructingSeveralFarms : Constructing.GetClamped(boards[0].GetMaxRing() - 1),
         WaveState.Playing => Playing,
         _ => null,
     };
