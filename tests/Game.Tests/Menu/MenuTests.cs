@@ -1,3 +1,4 @@
+using System.Numerics;
 using Sproutmere.Engine;
 using TobHelper;
 
@@ -83,6 +84,37 @@ public sealed class MenuTests
         Assert.DoesNotContain(ShownChapters(), chapter => chapter.Object.FindAll<UIBreathEffect>().Exists(halo => halo.IsActive));
 
         List<ChapterProgressItem> ShownChapters() => map.Object.FindAll<ChapterProgressItem>().FindAll(chapter => chapter.IsActive);
+    }
+
+    [Fact]
+    public void ANewHeroTakesThePlaceOfAnotherInAFullDeck()
+    {
+        using var game = OpenMenu(level: 7);
+        var deck = game.Service<DeckManager>();
+        game.Do(() =>
+        {
+            foreach (var hero in new[] { SoldierType.Tomato, SoldierType.Carrot, SoldierType.Corn, SoldierType.Potato, SoldierType.Kiwi })
+                game.Service<SoldierManager>().Unlock(hero, default, out _);
+            game.Service<SoldierManager>().ForceUnlock(SoldierType.Pepper);
+            game.Service<SoldierManager>().UnlockPopupQueue.Clear();
+            game.Find<TabsNavigator>().ShowTabContent(TabContentType.Troops);
+        });
+        game.RunSeconds(0.5f);
+
+        game.Click(LocalizationKey.pepper_title);
+        game.RunSeconds(0.5f);
+        game.Click(LocalizationKey.choose);
+        game.RunSeconds(0.5f);
+        game.Click(new Vector2(540, Screen.Height - 380)); // the middle of the deck
+        game.RunSeconds(0.5f);
+
+        Assert.Equal((int)SoldierType.Pepper, deck.GetSlotAtIndex(DeckType.Soldier, 2).type);
+        Assert.False(deck.IsActiveOnDeck(SoldierType.Corn) || game.Find<TroopsSoldierMenuView>().Shown);
+
+        // Outside of a choice, the same tap tells about the hero.
+        game.Click(new Vector2(540, Screen.Height - 380));
+        game.RunSeconds(0.5f);
+        Assert.Equal(SoldierType.Pepper, game.Find<CharacterInfoPopup>().Info.type);
     }
 
     [Fact]

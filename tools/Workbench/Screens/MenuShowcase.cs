@@ -16,6 +16,27 @@ internal sealed class MenuShowcase : Showcase
                game.Reach(level);
                OpenMenu(game);
            }),
+        StateIn<DeckContentView>(null, OpenCollection),
+        StateIn<DeckContentView>("end", game =>
+        {
+            OpenCollection(game);
+            game.Do(() => game.Find<TroopsContentView>().Object.Find<ScrollView>().NormalizedPosition = new(0, 0));
+        }),
+        StateIn<SprinksContentView>(null, game => OpenCollection(game, TabContentType.Sprinklers)),
+        StateIn<TroopsSoldierMenuView>(null, game =>
+        {
+            OpenCollection(game);
+            game.Click(LocalizationKey.watermelon_title);
+            game.RunSeconds(0.5f);
+        }),
+        StateIn<TroopsSoldierMenuView>("choosing", game =>
+        {
+            OpenCollection(game);
+            game.Click(LocalizationKey.watermelon_title);
+            game.RunSeconds(0.5f);
+            game.Click(LocalizationKey.choose);
+            game.RunSeconds(0.5f);
+        }),
         State<SoldierUnlockPopup>(game => Introduce(game, SoldierType.Pineapple)),
         State<SprinklerUnlockPopup>(game => Introduce(game, SprinklerType.Electric)),
         State<CharacterInfoPopup>(game => ShowHero(game, SoldierType.Broccoli)),
@@ -69,6 +90,15 @@ internal sealed class MenuShowcase : Showcase
         OpenMenu(game);
         game.Do(() => game.Find<PopupUnlockFeature>().RegisterTarget(GameFeature.Farm, game.Find<SettingsButton>().Rect));
         game.RunSeconds(0.5f + seconds);
+    }
+
+    private static void OpenCollection(SilentGame game) => OpenCollection(game, TabContentType.Troops);
+
+    private static void OpenCollection(SilentGame game, TabContentType page)
+    {
+        OpenMenu(game);
+        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(page));
+        game.RunSeconds(1);
     }
 
     private static void OpenMenu(SilentGame game)

@@ -12,7 +12,8 @@ partial class MainMenuPanel
         TabButtonContentPair[] tabs =
         [
             new(Ui.MenuTab("icons/shop", shop), null),
-            new(Ui.MenuTab("icons/cards", heroes), null),
+            new(Ui.MenuTab("icons/cards", heroes).Also(new DeckTabButton(DeckType.Soldier, DeckType.Sprinkler)),
+                DeckContentView.Template().Get<DeckContentView>()),
             new(Ui.MenuTab("icons/sword", battle), MainMenuContentView.Template().Get<MainMenuContentView>()),
             new(Ui.MenuTab("icons/mode/pvp", modes).Also(new GameModesTabButton()), null),
             new(Ui.MenuTab("icons/artifact", artifacts).Also(new FeatureLockView(GameFeature.Artifacts, isBuilt: false)), null),
@@ -23,10 +24,7 @@ partial class MainMenuPanel
         [
             Ui.Area([.. tabs.Where(tab => tab.content != null).Select(tab => tab.content.Object)]),
             panel.Tabs = Ui.TabBar(BattleTab, tabs),
-            Ui.EnergyLabel(EnergyType.Main).Object.At(left: 48, top: 38),
-            Ui.Row(53, Ui.CurrencyLabel(CurrencyType.SeedToken), Ui.CurrencyLabel(CurrencyType.Gem)).At(left: 340, top: 38),
             SettingsButton.Template().At(top: 19, right: 24),
-            NoAdsMainMenuButton.Template().At(top: 140, right: 24),
         ];
     }).Also(new TabsNavigator()).Also(new MenuNews());
 }

@@ -1,32 +1,58 @@
 namespace Sproutmere;
 
-/// <summary>One of the player's decks on the menu. Nothing is changed here; a tap on a card tells more about it.</summary>
+/// <summary>
+/// One of the player's decks on the menu. A tap on a card tells more about it or, while another one looks for a place, gives
+/// that place away.
+/// </summary>
 public sealed class MenuDeckView : TabContentUI
 {
     private const int Places = 5;
 
-    private DeckType _type;
-    private CollectionCardView[] _cards;
+    private Place[] _places;
     private DeckManager _deckManager;
     private SignalBus _signalBus;
 
+    /// <summary>The place that the player gives to the card that looks for one.</summary>
+    public event Action<int> OnSlotSelected;
+
     public override TabContentType TabContentType => TabContentType.Undefined; // nothing leads here from elsewhere
+
+    public DeckType Type { get; private set; }
+    public bool IsInChoseMode { get; private set; }
 
     public static MenuDeckView Template(DeckType type) => Ui.View<MenuDeckView>(deck =>
     {
-        deck._type = type;
-        deck._cards = [.. Enumerable.Range(0, Places).Select(CollectionCardView (_) =>
-            type == DeckType.Sprinkler ? Ui.CollectionSlot<SprinksSprinklerView>() : Ui.CollectionSlot<TroopsSoldierView>())];
-        return Ui.Row(24, [.. deck._cards.Select(card =>
-            Ui.Image("ui/slot-empty").Size(176, 182).With(card.At(left: 0, top: 0)).Object)]);
+        deck.Type = type;
+        deck._places = [.. Enumerable.Range(0, Places).Select(_ => CreatePlace(type))];
+        return Ui.Row(24, [.. deck._places.Select(place => place.Slot.Object)]);
     });
 
     public void Construct(DeckManager deckManager, SignalBus signalBus) => (_deckManager, _signalBus) = (deckManager, signalBus);
 
+    /// <summary>Asks the player for a place: all of them rock, with arrows below.</summary>
+    public void SetChoseMode(bool state)
+    {
+        IsInChoseMode = state;
+        foreach (var place in _places)
+            place.Slot.Interactable = place.Wobble.Enabled = place.Arrow.Active = state;
+    }
+
     protected override void OnCreated()
     {
-        foreach (var card in _cards)
-            card.OnCardClick += clicked => clicked.OpenInfo();
+        for (var i = 0; i < Places; i++)
+        {
+            var index = i;
+            _places[i].Slot.Clicked += () => Select(index);
+            _places[i].Card.OnCardClick += card =>
+            {
+                if (IsInChoseMode)
+                    Select(index);
+                else
+                    card.OpenInfo();
+            };
+        }
+
+        SetChoseMode(false);
     }
 
     protected override void OnEnabled()
@@ -37,9 +63,18 @@ public sealed class MenuDeckView : TabContentUI
 
     protected override void OnDisabled() => _signalBus.Unsubscribe<DeckUpdatedSignal>(OnDeckUpdated);
 
+    private static Place CreatePlace(DeckType type)
+    {
+        CollectionCardView card =
+            type == DeckType.Sprinkler ? Ui.CollectionSlot<SprinksSprinklerView>() : Ui.CollectionSlot<TroopsSoldierView>();
+        var arrow = Ui.Image("icons/tutorial/arrow").Size(86).Turn(180).CentreAt(88, 252).Also(new UIArrowAnimation()).Hidden();
+        var wobble = new UIRotationWobbleEffect { Enabled = false };
+        return new(Ui.EmptySlot().Size(176, 182).With(card.At(left: 0, top: 0), arrow).Also(wobble), card, arrow, wobble);
+    }
+
     private void OnDeckUpdated(DeckUpdatedSignal signal)
     {
-        if (signal.type == _type)
+        if (signal.type == Type)
             Refresh();
     }
 
@@ -47,11 +82,16 @@ public sealed class MenuDeckView : TabContentUI
     {
         for (var i = 0; i < Places; i++)
         {
-            var slot = i < _deckManager.GetSlotCount(_type) ? _deckManager.GetSlotAtIndex(_type, i) : null;
-            _cards[i].Object.Parent.Active = slot != null;
-            _cards[i].Object.Active = slot?.IsEmpty() == false;
-            if (_cards[i].Object.Active)
-                _cards[i].SetType(slot.type);
+            var (place, card, _, _) = _places[i];
+            var slot = i < _deckManager.GetSlotCount(Type) ? _deckManager.GetSlotAtIndex(Type, i) : null;
+            place.Object.Active = slot != null;
+            card.Object.Active = slot?.IsEmpty() == false;
+            if (card.Object.Active)
+                card.SetType(slot.type);
         }
     }
+
+    private void Select(int index) => OnSlotSelected?.Invoke(index);
+
+    private readonly record struct Place(BaseButton Slot, CollectionCardView Card, SceneObject Arrow, UIEffect Wobble);
 }

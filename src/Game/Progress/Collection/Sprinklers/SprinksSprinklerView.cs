@@ -7,12 +7,14 @@ public sealed class SprinksSprinklerView : CollectionCardView
 
     public SprinklerType Type { get; private set; }
 
+    public override bool IsUpgradable => _manager.IsUpgradable(Type);
+    public override CurrencyCardCostPair UpgradeCost => _manager.GetCurrentUpgradeCost(Type);
+
     protected override bool IsBound => Type != SprinklerType.Undefined;
     protected override ICardInfo Info => _manager.GetInfo(Type);
     protected override LocalizationKey Title => _manager.GetInfo(Type).title;
     protected override int Level => _manager.GetLevel(Type);
     protected override bool IsMaxed => _manager.IsMaxed(Type);
-    protected override CurrencyCardCostPair UpgradeCost => _manager.GetCurrentUpgradeCost(Type);
 
     public void Construct(SprinklerManager manager) => _manager = manager;
 

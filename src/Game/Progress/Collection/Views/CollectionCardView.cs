@@ -22,6 +22,14 @@ public abstract class CollectionCardView : Component
     protected SignalBus SignalBus { get; private set; }
     protected CardManager CardManager { get; private set; }
 
+    public CardId Id => Info.card;
+    public Rarity Rarity => Info.rarity;
+
+    /// <summary>The next level can be bought now.</summary>
+    public abstract bool IsUpgradable { get; }
+
+    public abstract CurrencyCardCostPair UpgradeCost { get; }
+
     /// <summary>Whether it shows anybody yet.</summary>
     protected abstract bool IsBound { get; }
 
@@ -29,7 +37,6 @@ public abstract class CollectionCardView : Component
     protected abstract LocalizationKey Title { get; }
     protected abstract int Level { get; }
     protected abstract bool IsMaxed { get; }
-    protected abstract CurrencyCardCostPair UpgradeCost { get; }
 
     public void ConstructCard(SignalBus signalBus, CardManager cardManager) => (SignalBus, CardManager) = (signalBus, cardManager);
 

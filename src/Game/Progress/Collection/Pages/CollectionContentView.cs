@@ -1,0 +1,119 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>
+/// A page with the deck and, below it, the cards of all heroes or all sprinklers. Those that the player still has to find come last.
+/// </summary>
+public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
+    where TCard : CollectionCardView, new()
+    where TMenu : CollectionMenuView<TCard>, new()
+{
+    private const float ScrollSeconds = 0.2f;
+    private const float LowestMenu = 900; // units above the foot of the screen, for the middle of its card
+
+    private ScrollView _scrollRect;
+    private Grid _containerCollection;
+    private Grid _containerLockeds;
+    private SceneObject _lockedTitle;
+    private TMenu _menu;
+    private (TCard Card, SceneObject Cell)[] _cards = [];
+    private Analytics _analytics;
+    private TabsNavigator _tabsNavigator;
+
+    /// <summary>What reports call the page.</summary>
+    protected abstract string ScreenName { get; }
+
+    /// <summary>Heroes or sprinklers, by their numbers.</summary>
+    protected abstract IEnumerable<int> AllTypes { get; }
+
+    protected abstract float CardScale { get; }
+
+    /// <param name="currency">What upgrades cost.</param>
+    /// <param name="head">Stands above the cards and moves with them; may be none.</param>
+    protected static SceneObject Template<T>(DeckType type, CurrencyType currency, int columns, Vector2 spacing, Func<T, SceneObject> head)
+        where T : CollectionContentView<TCard, TMenu>, new() => Ui.View<T>(page =>
+    {
+        var deck = MenuDeckView.Template(type);
+        page._menu = CollectionMenuView<TCard>.Template<TMenu>(deck).Get<TMenu>();
+        return Ui.Area(
+            Ui.Row(53, Ui.CurrencyLabel(currency), Ui.CurrencyLabel(CurrencyType.Gem)).At(left: 48, top: 38),
+            (page._scrollRect = Ui.Scroll(Ui.Column(28,
+                Ui.Area().Size(0),
+                head(page),
+                page._containerCollection = CreateGrid(),
+                page._lockedTitle = Ui.Divider(locked_cards).Width(960),
+                page._containerLockeds = CreateGrid(),
+                Ui.Area().Size(0, 40)))).At(24, 500, 24, 190),
+            Ui.Area(Ui.Image("ui/pill").Fill(), deck.Fill()).Height(230).At(left: 36, top: 264, right: 36).Also(new Spotlight(type)),
+            page._menu);
+
+        Grid CreateGrid()
+        {
+            var grid = Ui.Grid(columns, 0);
+            (grid.Spacing, grid.Align) = (spacing, Align.Left);
+            return grid;
+        }
+    });
+
+    public void ConstructPage(Analytics analytics, TabsNavigator tabsNavigator) =>
+        (_analytics, _tabsNavigator) = (analytics, tabsNavigator);
+
+    /// <summary>Looks for a place in the deck, wherever the player chose the card.</summary>
+    protected void Choose(CardId chosen)
+    {
+        _tabsNavigator.ShowTabContent(TabContentType);
+        if (!_menu.Shown)
+            _menu.Show(Array.Find(_cards, pair => pair.Card.Id == chosen).Card);
+        _menu.Choose();
+    }
+
+    protected override void OnShow()
+    {
+        if (_cards.Length == 0)
+            _cards = [.. AllTypes.Select(CreateCard)];
+        Arrange();
+        _scrollRect.NormalizedPosition = Vector2.One;
+        _analytics.MenuOpened(ScreenName);
+    }
+
+    protected override void OnHide() => _analytics.MenuClosed(ScreenName);
+
+    /// <summary>Sorts the cards anew.</summary>
+    protected void Arrange()
+    {
+        foreach (var (card, cell) in _cards.OrderBy(pair => GetRank(pair.Card)))
+        {
+            (card.IsUnlocked ? _containerCollection : _containerLockeds).With(cell);
+            cell.MoveToFront();
+            cell.Active = IsWanted(card);
+        }
+
+        _lockedTitle.Active = _containerLockeds.Object.Children.Any(cell => cell.Active);
+    }
+
+    protected virtual int GetRank(TCard card) => RarityPriority.GetPriority(card.Rarity);
+
+    protected virtual bool IsWanted(TCard card) => true;
+
+    private (TCard, SceneObject) CreateCard(int type)
+    {
+        var card = Ui.CollectionCard<TCard>();
+        var cell = Ui.Scaled(CardScale, card);
+        _containerCollection.With(cell);
+        card.SetType(type);
+        card.OnCardClick += clicked => OpenMenu((TCard)clicked).Forget();
+        return (card, cell);
+    }
+
+    private async Task OpenMenu(TCard card)
+    {
+        if (card.Rect.WorldBox.Centre.Y < LowestMenu)
+        {
+            _scrollRect.Show(card, ScrollSeconds);
+            await Loop.Waits.UnscaledSeconds(ScrollSeconds, this);
+        }
+
+        _menu.Show(card);
+    }
+}

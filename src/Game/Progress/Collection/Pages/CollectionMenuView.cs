@@ -1,0 +1,104 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Grows out of a tapped card: leads to its upgrade, or puts it into the deck in place of another.</summary>
+public abstract class CollectionMenuView<TCard> : IPopup where TCard : CollectionCardView, new()
+{
+    private const float Margin = 18; // around the card
+    private const float LowestTop = 1050; // leaves room for the buttons above the tabs of the menu
+
+    private readonly TCard _card = Ui.CollectionCard<TCard>();
+    private readonly PriceButton _upgradeButton = Ui.PriceButton(upgrade);
+    private readonly BaseButton _infoButton = Ui.Button(info, ButtonColor.Blue);
+    private readonly BaseButton _chooseButton = Ui.Button(choose, ButtonColor.Blue);
+    private readonly Label _hint = Ui.Pill(Ui.Label(tap_a_slot), 96);
+    private PointerArea _surroundings;
+    private Column _menu;
+    private MenuDeckView _deck;
+    private DeckManager _deckManager;
+    private SignalBus _signalBus;
+
+    /// <summary>The deck shines while it is asked for a place.</summary>
+    protected internal override IReadOnlyList<Enum> Spotlights => _deck.IsInChoseMode ? [_deck.Type] : [];
+
+    protected override Action WayBack => Hide;
+    protected override AudioType ShowSound => AudioType.CharacterSelect;
+
+    /// <param name="deck">Asked for a place. It has to stand in the light of its <see cref="DeckType"/>.</param>
+    internal static SceneObject Template<T>(MenuDeckView deck) where T : CollectionMenuView<TCard>, new() => Ui.Overlay<T>(popup =>
+    {
+        popup._deck = deck;
+        return
+        [
+            Ui.Area().Also(popup._surroundings = new Veil()),
+            popup._hint.CentreAt(Screen.Width / 2, 690),
+            (popup._menu = Ui.Column(12, Align.Stretch,
+                popup._card.Object.Unstretched(),
+                popup._upgradeButton.Height(124), popup._infoButton.Height(104), popup._chooseButton.Height(104))
+                .On("ui/panel", new(Margin, Margin, Margin, Margin + 10))).Solid(),
+        ];
+    });
+
+    public void Construct(DeckManager deckManager, SignalBus signalBus) => (_deckManager, _signalBus) = (deckManager, signalBus);
+
+    public void Show(TCard card)
+    {
+        var place = card.Rect.WorldBox.Centre;
+        var (left, top) = (place.X - _card.Rect.Width / 2, Screen.Height - place.Y - _card.Rect.Height / 2);
+        _menu.At(left: left - Margin, top: MathF.Min(top - Margin, LowestTop));
+        _card.SetType(card.Id.typeID);
+        Refresh();
+        Show();
+    }
+
+    /// <summary>Looks for a place in the deck.</summary>
+    public void Choose()
+    {
+        if (!_deckManager.CanBeSlotted(_card.Id))
+        {
+            Toast.Show(LocalizationService.Get(already_equipped));
+            return;
+        }
+
+        _deck.SetChoseMode(true);
+        _hint.Object.Active = true;
+    }
+
+    protected override void OnInit()
+    {
+        Window = _menu.Rect;
+        _surroundings.Clicked += Hide;
+        _upgradeButton.Clicked += _card.OpenInfo;
+        _infoButton.Clicked += _card.OpenInfo;
+        _chooseButton.Clicked += Choose;
+        _deck.OnSlotSelected += PutInto;
+    }
+
+    protected override void OnBeforeShow() => _hint.Object.Active = false;
+
+    protected override void OnHide() => _deck.SetChoseMode(false);
+
+    protected override void OnEnabled() => _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+
+    protected override void OnDisabled() => _signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+
+    private void Refresh()
+    {
+        var (isUpgradable, price) = (_card.IsUpgradable, _card.UpgradeCost.currencyCost);
+        _upgradeButton.SetPrice(price.type, price.amount);
+        _upgradeButton.Object.Active = isUpgradable;
+        _infoButton.Object.Active = !isUpgradable;
+        _chooseButton.IsGrey = !_deckManager.CanBeSlotted(_card.Id);
+    }
+
+    private void PutInto(int slot)
+    {
+        _deckManager.SetSlot(_card.Id, slot);
+        InterfaceSound.Play(AudioType.CharacterDeckPlacement);
+        _signalBus.Fire(new DeckUpdatedSignal(_deck.Type));
+        Hide();
+    }
+
+    private void OnCurrencyChanged(CurrencyChangedSignal signal) => Refresh();
+}
