@@ -38,6 +38,24 @@ public sealed class GameFlowTests : IDisposable
         Assert.Equal((isKept, mode), (_game.Data.levelProgress.HasActiveGame, ModeNow()));
     }
 
+    [Theory]
+    [InlineData(GameMode.Default, true, true, 1.5f)]
+    [InlineData(GameMode.Default, true, false, 1)]
+    [InlineData(GameMode.Default, false, true, 1)]
+    [InlineData(GameMode.PvP, false, true, 1.5f)]
+    [InlineData(GameMode.PvP, true, false, 1)]
+    [InlineData(GameMode.LuckyDefense, true, false, 1.5f)]
+    public void OnlyFightsCanRunFaster(GameMode mode, bool isSpedUp, bool isWave, float speed)
+    {
+        _game.Do(() =>
+        {
+            Flow.StartLevel(mode);
+            _game.Signals.Fire(new WaveStateSignal(isWave ? WaveState.Playing : WaveState.Constructing, 0, 1));
+            _game.Service<TimeManager>().SetSpeedUpActiveness(isSpedUp);
+        });
+        Assert.Equal(speed, _game.Loop.Time.Scale);
+    }
+
     /// <summary>Any order of opening and closing, with and without waiting in between, while others hold the game as well.</summary>
     [Theory]
     [InlineData(1)]

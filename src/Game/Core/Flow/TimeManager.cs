@@ -1,6 +1,9 @@
 namespace TobHelper;
 
-/// <summary>Sets the speed of the game: counted pauses, and the speed-up while a wave is fought.</summary>
+/// <summary>
+/// Sets the speed of the game: counted pauses, and the speed-up while a wave is fought. Farm League always fights fast, so that
+/// nobody has an advantage; Lucky Defense has no time between its waves.
+/// </summary>
 public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializable, IDisposable
 {
     public const float SPEED_UP = 1.5f;
@@ -45,7 +48,8 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
         if (_pauseCounter > 0)
             return;
 
-        if (_isSpeedUpActivated && (_isWavePlayingState || GameManager.Mode.HasFlag(GameMode.LuckyDefense)))
+        var isFighting = _isWavePlayingState || GameManager.Mode.HasFlag(GameMode.LuckyDefense);
+        if (isFighting && (_isSpeedUpActivated || GameManager.Mode.HasFlag(GameMode.PvP)))
             SetSpeedUpTimeScale();
         else
             SetDefaultTimeScale();
