@@ -190,9 +190,18 @@ public sealed class GameLoop : IDisposable
         var template = _next;
         _next = null;
         Scene?.Close();
-        Scene = Scene.Build(template, this, Persistent?.Services);
-        Scene.Wake(); // whoever wakes may add to the scene already
-        SceneOpened?.Invoke(Scene);
+        try
+        {
+            Scene = Scene.Build(template, this, Persistent?.Services);
+            Scene.Wake(); // whoever wakes may add to the scene already
+            SceneOpened?.Invoke(Scene);
+        }
+        catch (Exception fault) when (template.Fallback != null)
+        {
+            Report(fault);
+            _next = template.Fallback;
+            ChangeScene();
+        }
     }
 
     private void StepInterface()

@@ -1,7 +1,11 @@
 namespace Sproutmere.Engine;
 
 /// <summary>How a scene is made: its services and its objects.</summary>
-public sealed record SceneTemplate(string Name, Func<IEnumerable<SceneObject>> Build, params IInstaller[] Installers);
+public sealed record SceneTemplate(string Name, Func<IEnumerable<SceneObject>> Build, params IInstaller[] Installers)
+{
+    /// <summary>Opens in its place when a published game fails to open it.</summary>
+    public SceneTemplate Fallback { get; init; }
+}
 
 /// <summary>A running scene: its objects and the container that serves them.</summary>
 public sealed class Scene

@@ -103,6 +103,25 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Contains("good update", _diary);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASceneThatCannotOpenLeadsToItsFallback(bool isBuilt)
+    {
+        var faults = new List<string>();
+        _loop.FaultHandler = fault => faults.Add(fault.Message);
+        Open();
+        var bad = new SceneObject();
+        _loop.SceneOpened += scene => _ = scene.Name == "home" ? 0 : throw new InvalidOperationException("rotten");
+        _loop.Open(new("bad", () => isBuilt ? [bad] : throw new InvalidOperationException("rotten")) { Fallback = new("home", () => []) });
+
+        _loop.Step(0.01);
+
+        Assert.Equal(["rotten"], faults);
+        Assert.Equal("home", _loop.Scene.Name);
+        Assert.Equal(isBuilt, bad.IsDestroyed);
+    }
+
     [Fact]
     public void NeitherAServiceNorAnEndCanStopTheGame()
     {

@@ -46,6 +46,6 @@ public sealed class LoadingSceneController : Component
         }
 
         GC.Collect(); // here nobody notices
-        Loop.Open(SceneList.Template(target));
+        Loop.Open(SceneList.Template(target) with { Fallback = target == Scenes.MainMenu ? null : SceneList.Template(Scenes.MainMenu) });
     }
 }
