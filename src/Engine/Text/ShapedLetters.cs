@@ -13,6 +13,7 @@ namespace Sproutmere.Engine;
 internal sealed class ShapedLetters
 {
     private const int WordJoiner = 0x2060;
+    private const int LeftToRightMark = 0x200E;
 
     [ThreadStatic] private static ShapedLetters _ofThread;
 
@@ -75,6 +76,8 @@ internal sealed class ShapedLetters
             // Korean words stay whole, though a line may end after any syllable.
             if (style.Wrap && number > 0 && IsKorean(text.Characters[number]) && IsKorean(text.Characters[number - 1]))
                 Add(WordJoiner, number);
+            if (_shaper.BaseDirection == TextDirection.RTL && IsSignedNumber(text, number))
+                Add(LeftToRightMark, number);
             Add(text.Characters[number], number);
         }
 
@@ -158,6 +161,25 @@ internal sealed class ShapedLetters
         || Fonts.For(character, language) == face;
 
     private static bool IsKorean(int character) => character is >= 0xAC00 and <= 0xD7A3;
+
+    /// <summary>Whether a word such as "$5" or "+20%" starts here. Among Arabic words its signs would change sides.</summary>
+    private static bool IsSignedNumber(TaggedText text, int start)
+    {
+        if (start > 0 && !IsBetweenWords(text.Characters[start - 1]))
+            return false;
+
+        var (hasSign, hasDigit) = (false, false);
+        for (var i = start; i < text.Characters.Count && !IsBetweenWords(text.Characters[i]); i++)
+        {
+            var character = new Rune(text.Characters[i]);
+            hasDigit |= Rune.IsDigit(character);
+            hasSign |= character.Value is '+' or '-' or '%' || Rune.GetUnicodeCategory(character) == UnicodeCategory.CurrencySymbol;
+        }
+
+        return hasSign && hasDigit;
+    }
+
+    private static bool IsBetweenWords(int character) => character == TaggedText.PictureCharacter || Rune.IsWhiteSpace(new(character));
 
     /// <summary>Chinese and Japanese have no spaces: a line may end after any character.</summary>
     private static bool IsInsideWord(int character) =>

@@ -107,6 +107,20 @@ public class TextBlockTests
         Assert.InRange(firstLeft, left + (right - left) / 2, right);
     }
 
+    [Theory]
+    [InlineData("مرة $1")]
+    [InlineData("مرة +1%")]
+    public void NumbersAmongArabicWordsKeepTheirSignsOnTheirSides(string text)
+    {
+        Assert.SkipUnless(Fonts.CanShow("ar"), "No Arabic letters on this computer.");
+        var block = new TextBlock { Text = text, Language = "ar" };
+        var (left, _) = Inked(block);
+
+        block.VisibleCharacters = 5; // up to the first sign
+
+        Assert.Equal(left, Inked(block).Left);
+    }
+
     [Fact]
     public void EachLanguageHasItsOwnShapesOfSharedCharacters()
     {
