@@ -43,11 +43,16 @@ catch (NoDisplayException exception)
 }
 
 // Two games at once would overwrite each other's farm. The system gives the file free however a game ends.
-FileStream OpenFarm()
+Stream OpenFarm()
 {
     try
     {
-        return new(Path.Combine(folders.Data, "open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        return new FileStream(Path.Combine(folders.Data, "open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    }
+    catch (Exception exception) when (exception is UnauthorizedAccessException or DirectoryNotFoundException)
+    {
+        Log.Warning($"This farm can't be kept: {exception.Message}");
+        return Stream.Null; // nor can another game overwrite anything
     }
     catch (IOException)
     {

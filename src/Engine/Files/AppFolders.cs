@@ -22,8 +22,8 @@ public sealed class AppFolders
 
     private AppFolders(string data, string cache)
     {
-        Data = Directory.CreateDirectory(data).FullName;
-        Cache = Directory.CreateDirectory(cache).FullName;
+        Data = Create(data);
+        Cache = Create(cache);
     }
 
     /// <summary>The folders that the player's system has for this.</summary>
@@ -42,6 +42,21 @@ public sealed class AppFolders
             : Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } set ? set
             : Path.Combine(userHome, ".cache");
         return new(data, Path.Combine(caches, "Sproutmere"));
+    }
+
+    // Where nothing can be written, the game is played all the same.
+    private static string Create(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"There can be no folder {folder}: {exception.Message}");
+        }
+
+        return Path.GetFullPath(folder);
     }
 
     private static string Known(Environment.SpecialFolder folder) =>
