@@ -5,7 +5,6 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
 {
     public void Initialize()
     {
-        loop.SceneOpened += OnSceneOpened;
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
         signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
         signalBus.Subscribe<IEnergyChangedSignal>(OnEnergyChanged);
@@ -18,7 +17,6 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
 
     public void Dispose()
     {
-        loop.SceneOpened -= OnSceneOpened;
         signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
         signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
         signalBus.Unsubscribe<IEnergyChangedSignal>(OnEnergyChanged);
@@ -29,16 +27,10 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
         signalBus.Unsubscribe<SprinklerUpgradedSignal>(OnSprinklerUpgraded);
     }
 
-    private void OnSceneOpened(Scene scene)
-    {
-        if (scene.Name == $"{Scenes.MainMenu}")
-            analytics.GameLoaded();
-    }
-
     private void OnGameStateChanged(GameStateSignal signal)
     {
         TobLogger.LogAlways($"GameState -> {signal.state}");
-        if (signal.state == GameState.StandBy)
+        if (signal.state == GameState.StandBy && loop.Scene?.Name == $"{Scenes.MainMenu}") // at first it stands by without a menu
             analytics.MainMenuLoaded();
     }
 

@@ -19,7 +19,7 @@ public sealed class AnalyticsTests : IDisposable
 
         var events = ReadLog().ToLookup(line => (string)line["name"]);
         Assert.Single(events["initialized"]);
-        Assert.NotEmpty(events["main_menu_loaded"]);
+        Assert.Single(events["main_menu_loaded"]);
         Assert.Equal(
             ["ByteBrewIntegration", "FirebaseIntegration", "StorageIntegration", "SceneLoad"],
             ((JObject)events["game_loaded"].Single()["value"]).Properties().Select(step => step.Name));

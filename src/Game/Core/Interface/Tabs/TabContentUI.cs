@@ -4,26 +4,28 @@ namespace TobHelper;
 public abstract class TabContentUI : Component
 {
     private bool _isInit;
+    private bool _isShown;
 
     public abstract TabContentType TabContentType { get; }
 
     public virtual void Show()
     {
         Initialise();
-        if (Object.Active)
+        if (_isShown)
             return;
 
-        Object.Active = true;
+        Object.Active = _isShown = true;
         OnShow();
     }
 
     public virtual void Hide()
     {
         Initialise();
-        if (!Object.Active)
+        Object.Active = false;
+        if (!_isShown)
             return;
 
-        Object.Active = false;
+        _isShown = false;
         OnHide();
     }
 
