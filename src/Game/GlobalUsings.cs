@@ -5,3 +5,4 @@ global using Sproutmere.Engine;
 global using TobHelper;
 global using Effect = Sproutmere.Effect; // what a blow does
 global using Particles = Sproutmere.Engine.Effect; // what is seen of it
+global using NestAnalytics = PelicoGames.PelicoNest.Analytics; // what the publisher hears of the game's own reports

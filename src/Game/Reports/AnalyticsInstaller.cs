@@ -5,9 +5,12 @@ public sealed class AnalyticsInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
+        bindings.Single<NestAnalytics>();
         bindings.Single<ByteBrewAnalyticsAdapter>();
+        bindings.Single<PelicoAnalyticsAdapter>();
         bindings.Single<AnalyticsCollectors>();
         bindings.Single<Analytics>();
         bindings.Single<GlobalAnalyticsListener>();
+        bindings.Single<AttributionEventsTracker>();
     }
 }

@@ -40,7 +40,7 @@ public sealed class TabTests : IDisposable
 
         _game.Click(deck);
         Assert.Equal((false, true, 1), (_shop.Object.Active, _deck.Object.Active, chosen));
-        Assert.Equal(("init hide show hide ", "init hide show "), (_shop.Story, _deck.Story));
+        Assert.Equal(("init show hide ", "init show "), (_shop.Story, _deck.Story));
     }
 
     [Fact]

@@ -58,6 +58,60 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
+    public void ThePublisherHearsOfFirstTimesOnce()
+    {
+        Play(game => Lose(game, level: 3));
+        Play(game =>
+        {
+            Lose(game, level: 3);
+            Win(game, level: 3);
+            Win(game, level: 3);
+        });
+
+        var events = ReadLog("PelicoNest").ToLookup(line => (string)line["name"], line => line["value"]);
+        Assert.Equal([3, 3, 3, 3], events["level_started"].Select(level => (int)level["level_id"]));
+        Assert.Equal("Time", events["level_failed"].First()["reason"]);
+        Assert.Equal(2, events["level_completed"].Count());
+        Assert.Equal(3, (int)events["level_first_completion"].Single()["attempts"]);
+        Assert.Single(events["tutorial_step_started"]);
+
+        static void Lose(GameLoop game, int level)
+        {
+            var analytics = game.Persistent.Services.Get<Analytics>();
+            analytics.TutorialStepStarted(4);
+            analytics.LevelStarted(new() { level = level });
+            analytics.LevelFailed(new() { level = level, percentage = 0.5f, endRun = new() { loss_reason = "Time" } });
+        }
+
+        static void Win(GameLoop game, int level)
+        {
+            var analytics = game.Persistent.Services.Get<Analytics>();
+            analytics.LevelStarted(new() { level = level });
+            analytics.LevelCompleted(new() { level = level });
+        }
+    }
+
+    [Fact]
+    public void EachMilestoneIsReportedOnce()
+    {
+        for (var run = 0; run < 2; run++)
+        {
+            Play(game =>
+            {
+                var milestones = game.Persistent.Services.Get<AttributionEventsTracker>();
+                milestones.RecordLevelAchieved(4);
+                milestones.RecordRewardedAdWatched();
+                milestones.RecordRewardedAdWatched();
+                game.Persistent.Services.Get<IStorage>().Save(false);
+            });
+        }
+
+        Assert.Equal(
+            ["Level_achieved_1", "Level_achieved_2", "Level_achieved_3", "Level_achieved_4", "RV_watched_3", "RV_watched_4"],
+            ReadLog("Attribution").Select(line => (string)line["name"]));
+    }
+
+    [Fact]
     public void ReportsTellTheDeckFromWhatWaits()
     {
         using var game = new TestGame();
@@ -89,7 +143,8 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Equal(new() { ["Coin"] = 150, ["SpeedUpMinutes"] = 60, ["Tomato"] = 3 }, list);
     }
 
-    private JObject[] ReadLog() => [.. File.ReadLines(LogFile).Select(JObject.Parse)];
+    private JObject[] ReadLog(string target = ByteBrewAnalyticsAdapter.Target) =>
+        [.. File.ReadLines(LogFile).Select(JObject.Parse).Where(line => (string)line["target"] == target)];
 
     private void Play(Action<GameLoop> act)
     {

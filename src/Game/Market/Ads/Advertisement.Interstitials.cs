@@ -82,6 +82,7 @@ partial class Advertisement
         {
             noAdsManager.RegisterInterstitialShown();
             analytics.LogAdInterstitial(from, "", "");
+            milestones.RecordInterstitialWatched();
         }
 
         TobLogger.LogAlways(isShown ? "Interstitial is showed successfully" : "Failed to show interstitial");

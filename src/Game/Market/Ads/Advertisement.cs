@@ -6,8 +6,9 @@ namespace TobHelper;
 
 /// <summary>Where the whole game asks for ads. The game stands still and silent while one is on the screen.</summary>
 public sealed partial class Advertisement(
-    PelicoNest nest, SignalBus signalBus, Analytics analytics, ChapterManager chapterManager, AdvertisementConfigProvider config,
-    NoAdsManager noAdsManager, CurrencyManager currencyManager, IStorage storage, TimeManager timeManager, GameLoop loop)
+    PelicoNest nest, SignalBus signalBus, Analytics analytics, AttributionEventsTracker milestones, ChapterManager chapterManager,
+    AdvertisementConfigProvider config, NoAdsManager noAdsManager, CurrencyManager currencyManager, IStorage storage,
+    TimeManager timeManager, GameLoop loop)
     : IInitializable, IDisposable
 {
     public void Initialize()
@@ -66,6 +67,7 @@ public sealed partial class Advertisement(
         {
             TobLogger.LogAlways($"Rewarded ad is showed successfully -> {unitId} / {from}");
             analytics.LogAdRewarded(from, unitId, "");
+            milestones.RecordRewardedAdWatched();
             onRewardedResult?.Invoke(true, "");
         }
         else
