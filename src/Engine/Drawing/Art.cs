@@ -55,7 +55,16 @@ public static class Art
         if (Density == 0)
             return;
 
-        await Task.Run(() => Atlas.Prepare(pictures, Density, progress));
+        try
+        {
+            await Task.Run(() => Atlas.Prepare(pictures, Density, progress));
+        }
+        catch (Exception fault)
+        {
+            // No reason to keep the player waiting: a broken picture is only missed where it is shown.
+            Log.Error("Some pictures can't be made ready.", fault);
+        }
+
         while (Atlas.IsUploading)
             await Task.Delay(1);
     }

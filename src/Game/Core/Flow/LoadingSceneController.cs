@@ -36,15 +36,7 @@ public sealed class LoadingSceneController : Component
     private async Task Load()
     {
         var target = SceneList.Has(SceneLoader.SceneToLoad) ? SceneLoader.SceneToLoad : Scenes.MainMenu;
-        try
-        {
-            await Task.WhenAll(this.UnscaledSeconds(ShortestSeconds), Art.Preload(SceneList.ArtOf(target)));
-        }
-        catch (Exception fault) when (fault is not OperationCanceledException)
-        {
-            TobLogger.Exception(fault, $"Pictures of {target} are missing");
-        }
-
+        await Task.WhenAll(this.UnscaledSeconds(ShortestSeconds), Art.Preload(SceneList.ArtOf(target)));
         GC.Collect(); // here nobody notices
         Loop.Open(SceneList.Template(target) with { Fallback = target == Scenes.MainMenu ? null : SceneList.Template(Scenes.MainMenu) });
     }
