@@ -10,6 +10,7 @@ public static class MainMenuScene
         SprinklerInfoPopup.Template(),
         MainEnergyPopup.Template(),
         PopupUniversalConvert.Template(),
+        ConversionPopup.Template(),
         PopupPackDropInfo.Template(),
         PopupUnlockFeature.Template(),
         ConfirmPurchasePopup.Template(),

@@ -150,7 +150,8 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
         var rising = _stats.Where(line => GetGain(line.Stat) > 0).Select(line => (Line: line, From: GetShown(line.Stat))).ToList();
         if (!Manager.Upgrade(Type, GetType().Name, out var message))
         {
-            Toast.Show(message == "" ? LocalizationService.Get(not_enough_currency) : message);
+            if (message != "")
+                Toast.Show(message);
             return;
         }
 
