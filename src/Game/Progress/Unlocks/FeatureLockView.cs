@@ -23,12 +23,12 @@ public sealed class FeatureLockView(GameFeature feature, bool isBuilt) : Compone
     private void Refresh()
     {
         var tab = Object.Get<TabButtonUI>();
-        if (!_featureUnlock.IsUnlocked(feature))
-            tab.Lock(LocalizationService.Get(unlocks_at_level, _featureUnlock.GetUnlockLevel(feature), CaseStyle.TitleCase));
-        else if (isBuilt)
+        if (!isBuilt)
+            tab.Lock();
+        else if (_featureUnlock.IsUnlocked(feature))
             tab.Unlock();
         else
-            tab.Lock();
+            tab.Lock(LocalizationService.Get(unlocks_at_level, _featureUnlock.GetUnlockLevel(feature), CaseStyle.TitleCase));
     }
 
     private void OnFeatureUnlocked(FeatureUnlockedSignal signal)
