@@ -151,6 +151,37 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void GemsBecomeTheSeedTokensThatAnUpgradeLacks()
+    {
+        using var game = OpenMenu(level: 5);
+        var currencies = game.Service<CurrencyManager>();
+        game.Do(() =>
+        {
+            currencies.Save(CurrencyType.SeedToken, 50);
+            currencies.Save(CurrencyType.Gem, 20);
+            game.Signals.Fire(new OpenConversionPopupSignal(2, requiredSeedToken: 200, Rarity.Common));
+        });
+        game.RunSeconds(0.5f);
+        game.Click("24"); // gems for twice as much: too dear
+        Assert.Equal((50, 20), (currencies.Get(CurrencyType.SeedToken), currencies.Get(CurrencyType.Gem)));
+
+        game.Click("15");
+        game.RunSeconds(1);
+        game.Click(LocalizationKey.tap_to_continue);
+        game.RunSeconds(3);
+        Assert.Equal((200, 5), (currencies.Get(CurrencyType.SeedToken), currencies.Get(CurrencyType.Gem)));
+    }
+
+    [Theory]
+    [InlineData(10, 1.5f, 10, 15, 20, 22)]
+    [InlineData(3, 0.1f, 3, 1, 6, 1)] // nothing is free
+    public void TheSecondOfferIsCheaperAndInWholeGems(
+        float missing, float gemValue, float firstAmount, float firstCost, float secondAmount, float secondCost) =>
+        Assert.Equal(
+            [new(firstAmount, firstCost), new(secondAmount, secondCost)],
+            ConversionOffer.GetOffers(missing, new() { SeedTokenGemValue = gemValue, SecondOfferDiscountRate = 0.25f }));
+
+    [Fact]
     public void WildCardsFillUpWhatIsMissing()
     {
         using var game = OpenMenu(level: 5);

@@ -52,9 +52,18 @@ internal sealed class MenuShowcase : Showcase
             game.Click(LocalizationKey.upgrade);
             game.RunSeconds(0.1f);
         }),
+        State<CharacterInfoPopup>("learnt", game =>
+        {
+            game.Data.card.Get(SoldierType.Kiwi).amount = 99;
+            ShowHero(game, SoldierType.Kiwi);
+            game.Click(LocalizationKey.upgrade);
+            game.RunSeconds(0.8f);
+        }),
         State<CharacterInfoPopup>("locked", game => ShowHero(game, SoldierType.Sunflower)),
         State<PopupUniversalConvert>(game =>
             game.Signals.Fire(new OpenUniversalCardPopupSignal(game.Service<SoldierManager>().GetInfo(SoldierType.Broccoli)))),
+        State<ConversionPopup>(game => game.Signals.Fire(new OpenConversionPopupSignal(
+            5, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken) + 350, Rarity.Common))),
         State<SprinklerInfoPopup>(game =>
             game.Signals.Fire(new ShowSprinklerInfoPopupSignal(game.Service<SprinklerManager>().GetInfo(SprinklerType.Wine)))),
         State<VictoryProgressBar>(game => ShowVictory(game, level: 14)),

@@ -31,7 +31,7 @@ public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, T
         var details = Ui.Column(0, Align.Stretch,
             Ui.Row(16, Align.Stretch, masteryTab.Grow(), skillTab.Grow()).Height(76)
                 .Also(popup._tabs = new TabsUI(new(masteryTab, popup._mastery), new(skillTab, popup._skill))),
-            Ui.Image("ui/panel-inset").Height(526).With(popup._mastery, popup._skill));
+            Ui.Image("ui/panel-inset").Height(526).With(popup._mastery, popup._skill, SkillUnlockedView.Template()));
         return popup.Build("red", popup._class, details, statHeight: 70);
     }, top: 246);
 

@@ -1,9 +1,14 @@
 namespace Sproutmere;
 
 /// <summary>Knows what each hero has learnt by its level: a skill, stronger stats, perks of higher rarities.</summary>
-public sealed class MasteryManager(IStorage storage, SoldierRepository repository) : IStatBonus
+public sealed class MasteryManager(IStorage storage, SoldierRepository repository, SignalBus signalBus)
+    : IStatBonus, IInitializable, IDisposable
 {
     private readonly MasterySettings _settings = MasterySettings.Read();
+
+    public void Initialize() => signalBus.Subscribe<SoldierUpgradedSignal>(OnSoldierUpgraded);
+
+    public void Dispose() => signalBus.Unsubscribe<SoldierUpgradedSignal>(OnSoldierUpgraded);
 
     /// <summary>The ladder of a hero, the lowest step first.</summary>
     public IReadOnlyList<MasteryTier> GetTiers(SoldierType type)
@@ -40,4 +45,13 @@ public sealed class MasteryManager(IStorage storage, SoldierRepository repositor
         target.kind == BonusTargetKind.Hero && !stat.IsPercentage() ? GetStatBonus(target.hero, stat) : 0;
 
     private int GetLevel(SoldierType type) => storage.Data.soldier.GetSave(type).level;
+
+    private void OnSoldierUpgraded(SoldierUpgradedSignal signal)
+    {
+        foreach (var tier in GetTiers(signal.type).Where(tier => tier.requiredLevel == signal.level))
+            signalBus.Fire(new MasteryUnlockedSignal(signal.type, tier));
+    }
 }
+
+/// <summary>A hero has reached a step of its ladder.</summary>
+public readonly record struct MasteryUnlockedSignal(SoldierType CharacterType, MasteryTier Reward);
