@@ -1,3 +1,5 @@
+using TobTutorial;
+
 namespace Sproutmere;
 
 /// <summary>The content check of the whole game. Every kind of content adds its part here.</summary>
@@ -20,6 +22,7 @@ public static class GameContent
         RosterCheck.FindFaults,
         SagaRewardSettings.FindFaults,
         ShopSkipItsSectionSettings.FindFaults,
+        SlotTutorialSettings.FindFaults,
         SoundLibrary.Check,
         StoreSettings.FindFaults,
         ToolSettings.FindFaults,

@@ -13,6 +13,8 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
         signalBus.Subscribe<SoldierUpgradedSignal>(OnSoldierUpgraded);
         signalBus.Subscribe<SprinklerUnlockedSignal>(OnSprinklerUnlocked);
         signalBus.Subscribe<SprinklerUpgradedSignal>(OnSprinklerUpgraded);
+        signalBus.Subscribe<TutorialStepStartedSignal>(OnTutorialStepStarted);
+        signalBus.Subscribe<TutorialStepCompletedSignal>(OnTutorialStepCompleted);
     }
 
     public void Dispose()
@@ -25,7 +27,13 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
         signalBus.Unsubscribe<SoldierUpgradedSignal>(OnSoldierUpgraded);
         signalBus.Unsubscribe<SprinklerUnlockedSignal>(OnSprinklerUnlocked);
         signalBus.Unsubscribe<SprinklerUpgradedSignal>(OnSprinklerUpgraded);
+        signalBus.Unsubscribe<TutorialStepStartedSignal>(OnTutorialStepStarted);
+        signalBus.Unsubscribe<TutorialStepCompletedSignal>(OnTutorialStepCompleted);
     }
+
+    private void OnTutorialStepStarted(TutorialStepStartedSignal signal) => analytics.TutorialStepStarted(signal.step);
+
+    private void OnTutorialStepCompleted(TutorialStepCompletedSignal signal) => analytics.TutorialStepCompleted(signal.step);
 
     private void OnGameStateChanged(GameStateSignal signal)
     {

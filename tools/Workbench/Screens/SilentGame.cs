@@ -15,6 +15,7 @@ public class SilentGame : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("sproutmere").FullName;
     private Painter _painter;
 
+    /// <param name="prepare">Changes the save before the game sees it. Who wants lessons turns them on.</param>
     /// <param name="savedGame">What another game has written; without it the player is new.</param>
     public SilentGame(Action<Data> prepare = null, string savedGame = null, int seed = 1)
     {
@@ -24,6 +25,7 @@ public class SilentGame : IDisposable
             File.WriteAllText(SavePath, savedGame);
         Storage = new JsonStorage(Loop.Folders.Data);
         Storage.Load();
+        Storage.Data.tutorial.areLessonsOff = true;
         prepare?.Invoke(Storage.Data);
         LocalizationService.Instance.SyncWithStorage(Storage);
         Loop.OpenPersistent(new("Project", () => [], new ProjectInstaller(Storage)));

@@ -1,3 +1,5 @@
+using TobTutorial;
+
 namespace Sproutmere;
 
 /// <summary>A battle of the campaign: the field, whoever guides it, and what lies over it on the screen.</summary>
@@ -37,6 +39,8 @@ public static class GameScene
             NeedMoreSkipItPopup.Template(),
             RevivePopup.Template(),
             .. ToolsInstaller.Parts(),
+            TutorialPanel.Template(),
+            .. BattleLessons.Templates(),
             .. SharedPopups.Templates(),
         ];
     }
@@ -58,6 +62,7 @@ public sealed class GameSceneInstaller : IInstaller
         bindings.Install(new ToolsInstaller());
         bindings.Single<RerollController>();
         bindings.Install(new PerkSystemSceneInstaller());
+        bindings.Instance(SlotTutorialSettings.Read());
         bindings.Instance(ReviveSettings.Read());
         bindings.Single<ReviveController>();
         bindings.Single<StageStateSaver>();

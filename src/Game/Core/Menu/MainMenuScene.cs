@@ -1,3 +1,5 @@
+using TobTutorial;
+
 namespace TobHelper;
 
 /// <summary>The menu, from which everything is reached.</summary>
@@ -15,6 +17,8 @@ public static class MainMenuScene
         PopupUnlockFeature.Template(),
         ConfirmPurchasePopup.Template(),
         ContinuePopup.Template(),
+        TutorialPanel.Template(),
+        .. MenuLessons.Templates(),
         .. SharedPopups.Templates(),
     ]);
 }

@@ -1,12 +1,46 @@
 namespace TobHelper;
 
-/// <summary>What the player has been shown already.</summary>
+/// <summary>What the player has been taught already.</summary>
 public sealed class TutorialStorage
 {
+    /// <summary>Steps done in all chains together.</summary>
+    public int totalTutorialStep;
+
+    public List<TutorialSave> tutorialSaves = [];
+
+    /// <summary>For whoever only wants to try a level out.</summary>
+    public bool areLessonsOff;
+
     // Told once each, when the player was about to
     public bool storeNotUsedHintShown; // fight with cards left
     public bool coinsNotUsedHintShown; // fight with coins left for other cards
     public bool rerollNotUsedHintShown; // change cards without using any
+
+    /// <summary>The record of a chain, which knows all its steps from then on.</summary>
+    public TutorialSave Get(string chainID, int totalStepCount)
+    {
+        var save = tutorialSaves.Find(save => save.chainID == chainID);
+        if (save == null)
+            tutorialSaves.Add(save = new() { chainID = chainID });
+        for (var step = 0; step < totalStepCount; step++)
+            save.stepMap.TryAdd(step, false);
+        return save;
+    }
+}
+
+/// <summary>Which steps of a chain are done.</summary>
+public sealed class TutorialSave
+{
+    public string chainID;
+    public Dictionary<int, bool> stepMap = [];
+
+    public bool IsComplete => stepMap.Count > 0 && stepMap.Values.All(isDone => isDone);
+
+    public void Complete()
+    {
+        foreach (var step in stepMap.Keys.ToArray())
+            stepMap[step] = true;
+    }
 }
 
 partial class Data

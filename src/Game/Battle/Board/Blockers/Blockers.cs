@@ -13,6 +13,8 @@ public class StandardBlocker : IBlocker
 
     protected override float WorthPerLevel => Settings.costPerBlockerLevel; // coins
 
+    public bool CanBePaid => IsBlocked() && CurrencyManager.Has(CurrencyType.Coin, Price);
+
     private float Price => WorthPerLevel * Level;
 
     protected override void OnCreated()

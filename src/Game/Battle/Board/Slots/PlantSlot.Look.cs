@@ -27,7 +27,7 @@ partial class PlantSlot
         set
         {
             _mayMerge = value;
-            Ground.IsLit = value;
+            Ground.IsLit = value || IsMeant;
         }
     }
 
@@ -51,7 +51,7 @@ partial class PlantSlot
 
     public override void ResetPlacementIndicator()
     {
-        Ground.IsLit = _mayMerge;
+        Ground.IsLit = _mayMerge || IsMeant;
         SetMergeHighlightState(false);
     }
 

@@ -25,6 +25,9 @@ public abstract class Slot : Component
     /// <summary>Holds what stands here; the motion of a merge moves it as a whole.</summary>
     public SceneObject Contents { get; } = new("Contents");
 
+    /// <summary>Whether a lesson speaks of this slot.</summary>
+    protected bool IsMeant { get; private set; }
+
     protected abstract AudioType PlacementSound { get; }
     protected SignalBus SignalBus { get; private set; }
     protected DragDropController DragDropController { get; private set; }
@@ -67,6 +70,14 @@ public abstract class Slot : Component
 
     /// <summary>Shows all the time of a drag whether the thing in hand could go here.</summary>
     public abstract void SetIndicatorState(bool state, Placeable placeable);
+
+    /// <summary>Lets a lesson show the slot that it speaks of.</summary>
+    public void TutorialHighlightState(bool state)
+    {
+        IsMeant = state;
+        SetIndicatorState(false, null);
+        ResetPlacementIndicator();
+    }
 
     /// <summary>The thing in hand is over the slot.</summary>
     public abstract void ShowPlacementIndicator(Placeable placeable);

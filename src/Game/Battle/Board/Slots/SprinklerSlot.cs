@@ -92,7 +92,7 @@ public sealed class SprinklerSlot : Slot
     /// <summary>Sprinklers grow by being placed.</summary>
     public override bool TryMerge(PlaceableSettings settings, bool withNeighbors) => false;
 
-    public override void SetIndicatorState(bool state, Placeable placeable) => _reach.IsOffered = state;
+    public override void SetIndicatorState(bool state, Placeable placeable) => _reach.IsOffered = state || IsMeant;
 
     public override void ShowPlacementIndicator(Placeable placeable)
     {

@@ -59,6 +59,11 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     protected override AudioType ShowSound => AudioType.Undefined;
 
+    /// <summary>For lessons, which point at them.</summary>
+    internal BaseButton FightButton => _fightButton;
+
+    internal BaseButton RerollButton => _rerollButton;
+
     private TutorialStorage Told => _storage.Data.tutorial;
     private int PlayerLevel => _chapterManager.EndlessLevelIndex;
     private IEnumerable<PlaceableItemView> VisibleViews => _views.Where(view => !view.IsHidden);
@@ -110,12 +115,33 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
         _fightRays.Active = false;
         StopBreathing();
-        if (!_tutorialState)
-            UpdateRerollCost();
+        UpdateRerollCost();
         OnSetupCall?.Invoke();
     }
 
-    /// <summary>Lessons say themselves what can be pressed.</summary>
+    /// <summary>A card of the offer, from 0.</summary>
+    public PlaceableItemView GetView(int index) => _views[index];
+
+    /// <summary>For a lesson: leaves one thing to do with the offer, or nothing. All else turns grey.</summary>
+    public void AllowOnly(int? card = null, bool fight = false, bool reroll = false)
+    {
+        SetTutorialState(true);
+        for (var i = 0; i < _views.Length; i++)
+            _views[i].SetActiveState(i == card, applyGreyscale: true);
+        Allow(_fightButton, fight);
+        Allow(_rerollButton, reroll);
+    }
+
+    /// <summary>Ends what <see cref="AllowOnly"/> began.</summary>
+    public void AllowAll()
+    {
+        SetTutorialState(false);
+        SetActiveStates(true);
+        Allow(_fightButton, true);
+        UpdateRerollCost();
+    }
+
+    /// <summary>Lessons say themselves whether the cards can be changed.</summary>
     public void SetTutorialState(bool isLesson) => _tutorialState = isLesson;
 
     public bool IsViewsEmpty() => !VisibleViews.Any();
@@ -149,7 +175,6 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     protected override void OnBeforeShow()
     {
-        _rerollButton.Interactable = true;
         UpdateRerollCost();
         if (Object.Get<Group>().Alpha > 0)
             return;
@@ -263,7 +288,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private void OnCurrencyChanged(CurrencyChangedSignal _)
     {
         // When the scene closes, the last coins may still be in the air.
-        if (!_tutorialState && _stageManager.ActiveStage != null)
+        if (_stageManager.ActiveStage != null)
             UpdateRerollCost();
     }
 
@@ -278,9 +303,15 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
             Ui.IconOf(costsGems ? CurrencyType.Gem : CurrencyType.Coin),
             cost < 1 ? LocalizationService.Get(free) : GameUtilities.ChangeMoneyFormat(cost));
         _rerollButton.Object.Get<Image>().Picture = Art.Get(costsGems ? "ui/button-gold" : "ui/button-secondary");
-        _rerollButton.Interactable = canPayCoins || costsGems;
-        _rerollButton.IsGrey = !_rerollButton.Interactable;
+        if (!_tutorialState)
+            Allow(_rerollButton, canPayCoins || costsGems);
         _rerollRays.Active &= canPayCoins && PlayerLevel >= FirstLevelWithGemPrice;
+    }
+
+    private static void Allow(BaseButton button, bool isAllowed)
+    {
+        button.Interactable = isAllowed;
+        button.IsGrey = !isAllowed;
     }
 
     private void ShowHint(LocalizationKey text)

@@ -10,6 +10,9 @@ public sealed class PopupManager : ISingleton<PopupManager>
 
     public bool HasOpenPopups => _openPopups.Exists(popup => popup.Exists());
 
+    /// <summary>The open popup that was shown last, or null.</summary>
+    public IPopup Front => _openPopups.FindLast(popup => popup.Exists());
+
     public void AddOpenPopup(IPopup popup)
     {
         if (!_openPopups.Contains(popup))

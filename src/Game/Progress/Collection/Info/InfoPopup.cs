@@ -29,6 +29,9 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
 
     public TInfo Info { get; private set; }
 
+    /// <summary>For lessons, which point at it.</summary>
+    internal BaseButton UpgradeButton => _upgradeButton;
+
     protected SignalBus SignalBus { get; private set; }
     protected DeckManager DeckManager { get; private set; }
     protected abstract RosterManager<TType, TInfo> Manager { get; }

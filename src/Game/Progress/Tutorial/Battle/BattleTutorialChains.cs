@@ -1,0 +1,70 @@
+namespace TobTutorial;
+
+/// <summary>A lesson before a wave. It is over when the fight begins.</summary>
+public abstract class BattleTutorialChain(string id, params TutorialStep[] steps) : TutorialChain(id, steps)
+{
+    private ChapterManager _chapterManager;
+    private PlaceableSelectionPopup _offer;
+    private bool _isConstructing;
+
+    protected int PlayerLevel => _chapterManager.EndlessLevelIndex;
+
+    protected override bool CanBegin => _offer.Shown && PopupManager.Instance.Front == _offer;
+
+    protected override bool IsOver => !_isConstructing;
+
+    public void ConstructForBattle(ChapterManager chapterManager, PlaceableSelectionPopup offer) =>
+        (_chapterManager, _offer) = (chapterManager, offer);
+
+    /// <param name="wave">From 0.</param>
+    protected abstract bool IsMoment(int wave);
+
+    protected override void OnCreated() => SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+
+    protected override void OnDestroyed() => SignalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        _isConstructing = signal.state == WaveState.Constructing;
+        if (_isConstructing && IsMoment(signal.index))
+            StartTutorialChain();
+    }
+}
+
+/// <param name="wave">From 0.</param>
+public sealed class WaveTutorialChain(string id, int level, int wave, params TutorialStep[] steps) : BattleTutorialChain(id, steps)
+{
+    protected override bool IsMoment(int present) => present == wave && PlayerLevel == level;
+}
+
+public sealed class HammerTutorialChain(string id, params TutorialStep[] steps) : BattleTutorialChain(id, steps)
+{
+    private HammerSettings _settings;
+
+    public void Construct(HammerSettings settings) => _settings = settings;
+
+    protected override bool IsMoment(int wave) => wave == _settings.showWave - 1 && PlayerLevel == _settings.unlockLevel;
+}
+
+public sealed class ShovelTutorialChain(string id, params TutorialStep[] steps) : BattleTutorialChain(id, steps)
+{
+    private ShovelSettings _settings;
+
+    public void Construct(ShovelSettings settings) => _settings = settings;
+
+    protected override bool IsMoment(int wave) => wave == _settings.showWave - 1 && PlayerLevel == _settings.unlockLevel;
+}
+
+/// <summary>Explains on a page what a level brings that was never there before. Each level has a record of its own.</summary>
+public sealed class FullscreenBlockerTutorialChain(string id) : BattleTutorialChain(id, new FullscreenBlockerTutorialStep())
+{
+    private SlotTutorialSettings _settings;
+
+    public void Construct(SlotTutorialSettings settings) => _settings = settings;
+
+    protected override bool IsMoment(int wave)
+    {
+        SaveId = $"{Id}{PlayerLevel}";
+        return _settings.Find(PlayerLevel) != null;
+    }
+}

@@ -1,0 +1,155 @@
+namespace TobTutorial;
+
+/// <summary>A step that leaves the player one thing to do with the boards and their offer.</summary>
+public abstract class BoardTutorialStep : TutorialStep
+{
+    private Slot _highlighted;
+
+    protected StageManager StageManager { get; private set; }
+    protected PlaceableSelectionPopup Offer { get; private set; }
+
+    private IEnumerable<Slot> Slots => StageManager.ActiveStage?.SlotsManagers.SelectMany(board => board.Slots) ?? [];
+
+    public void Construct(StageManager stageManager, PlaceableSelectionPopup offer) => (StageManager, Offer) = (stageManager, offer);
+
+    /// <summary>Closes all slots but these. The last one lights up.</summary>
+    protected void AllowOnly(params Slot[] slots)
+    {
+        foreach (var slot in Slots)
+            slot.SetActiveState(slots.Contains(slot));
+        _highlighted = slots.LastOrDefault();
+        _highlighted?.TutorialHighlightState(true);
+    }
+
+    protected override void OnEndStep()
+    {
+        if (_highlighted.Exists())
+            _highlighted.TutorialHighlightState(false);
+        foreach (var slot in Slots)
+            slot.SetActiveState(true);
+        Offer.AllowAll();
+    }
+}
+
+/// <summary>Drags a card of the offer onto a free slot.</summary>
+/// <param name="item">The card, from 0.</param>
+public class PlacePlantTutorialStep(int item, SlotIndexPair target) : BoardTutorialStep
+{
+    private Slot Target => target.Find(StageManager);
+
+    protected override bool IsPossible => !IsDone && Offer.GetView(item) is { IsHidden: false } card && Target.CanPlaceSettings(card.Settings);
+
+    protected override bool IsDone => Target.SlottedPlaceable.Exists();
+
+    protected override void OnStartStep()
+    {
+        AllowOnly(Target);
+        Offer.AllowOnly(card: item);
+        Hand.Drag(Offer.GetView(item), Target);
+    }
+}
+
+public sealed class PlaceSprinklerTutorialStep(int item) : PlacePlantTutorialStep(item, new(RingType.Sprinkler, 0));
+
+/// <summary>Merges two plants that stand on the board.</summary>
+public sealed class MovePlantTutorialStep(SlotIndexPair first, SlotIndexPair second) : BoardTutorialStep
+{
+    private Slot First => first.Find(StageManager);
+    private Slot Second => second.Find(StageManager);
+
+    protected override bool IsPossible => !IsDone && Second.SlottedPlaceable.CanMerge(First.SlottedPlaceable.Settings);
+
+    // Either way round.
+    protected override bool IsDone => !First.SlottedPlaceable.Exists() || !Second.SlottedPlaceable.Exists();
+
+    protected override void OnStartStep()
+    {
+        AllowOnly(First, Second);
+        Offer.AllowOnly();
+        Hand.Drag(First, Second);
+    }
+}
+
+/// <summary>Pays for a blocker.</summary>
+public sealed class UnlockBlockerTutorialStep(SlotIndexPair target) : BoardTutorialStep
+{
+    private PlantSlot Target => (PlantSlot)target.Find(StageManager);
+
+    protected override bool IsPossible => Target is { Blocker: StandardBlocker { CanBePaid: true } };
+
+    protected override bool IsDone => !Target.IsBlocked();
+
+    protected override void OnStartStep()
+    {
+        AllowOnly(Target);
+        Offer.AllowOnly();
+        Hand.TapOn(Target.Blocker);
+    }
+}
+
+/// <summary>Begins the wave, which ends every lesson about its preparation.</summary>
+public sealed class FightTutorialStep : BoardTutorialStep
+{
+    protected override void OnStartStep()
+    {
+        AllowOnly();
+        Offer.AllowOnly(fight: true);
+        Hand.TapOn(Offer.FightButton);
+    }
+}
+
+/// <summary>Takes other cards for coins.</summary>
+public sealed class RerollTutorialStep : BoardTutorialStep
+{
+    private RerollController _rerollController;
+
+    protected override bool IsPossible => _rerollController.Has();
+
+    public void Construct(RerollController rerollController) => _rerollController = rerollController;
+
+    protected override void OnStartStep()
+    {
+        AllowOnly();
+        Offer.AllowOnly(reroll: true);
+        Offer.OnRerollClick += OnRerolled;
+        Hand.TapOn(Offer.RerollButton);
+    }
+
+    protected override void OnEndStep()
+    {
+        Offer.OnRerollClick -= OnRerolled;
+        base.OnEndStep();
+    }
+
+    private void OnRerolled(RerollType _) => CompleteStep();
+}
+
+/// <summary>Shows the page about what is new on the boards.</summary>
+public sealed class FullscreenBlockerTutorialStep : TutorialStep
+{
+    private SlotTutorialSettings _settings;
+    private ChapterManager _chapterManager;
+
+    public void Construct(SlotTutorialSettings settings, ChapterManager chapterManager) =>
+        (_settings, _chapterManager) = (settings, chapterManager);
+
+    protected override void OnStartStep() => Panel.ShowFullScreenTutorial(_settings.Find(_chapterManager.EndlessLevelIndex), CompleteStep);
+}
+
+/// <summary>Covers the boards with a dark sheet, from which only some slots stand out.</summary>
+public sealed class WorldMaskIndexBehaviour(params SlotIndexPair[] masks) : TutorialCustomBehaviour
+{
+    private WorldMaskController _maskController;
+    private StageManager _stageManager;
+
+    public void Construct(WorldMaskController maskController, StageManager stageManager) =>
+        (_maskController, _stageManager) = (maskController, stageManager);
+
+    public override void StartCustomBehaviour(TutorialStep step)
+    {
+        foreach (var mask in masks)
+            _maskController.SetMask(mask.Find(_stageManager));
+    }
+
+    public override void EndCustomBehaviour(TutorialStep step) => _maskController.HideMask();
+}

@@ -1,0 +1,27 @@
+namespace TobTutorial;
+
+/// <summary>The levels that bring something new to the boards, and what is told about it.</summary>
+public sealed record SlotTutorialSettings
+{
+    public IReadOnlyList<SlotMechanicData> datas { get; init; } = [];
+
+    public static SlotTutorialSettings Read() => Settings.Read<SlotTutorialSettings>("slot-tutorials");
+
+    /// <summary>Null for a level without news.</summary>
+    public TutorialPageContent Find(int level) => datas.FirstOrDefault(data => data.targetLevel == level)?.page;
+
+    internal static IEnumerable<ContentFault> FindFaults()
+    {
+        foreach (var data in Read().datas)
+        {
+            if (data.page.pictures.Count == 0)
+                yield return new("slot-tutorials.json", $"level {data.targetLevel}", "has no picture");
+        }
+    }
+}
+
+public sealed record SlotMechanicData
+{
+    public int targetLevel { get; init; }
+    public TutorialPageContent page { get; init; } = new();
+}

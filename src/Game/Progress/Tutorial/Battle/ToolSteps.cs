@@ -1,0 +1,109 @@
+namespace TobTutorial;
+
+/// <summary>Takes a tool in hand.</summary>
+public sealed class ToolButtonTutorialStep<TTool, TButton> : TutorialStep where TTool : ToolManager where TButton : ToolButton
+{
+    private TTool _tool;
+    private PlaceableSelectionPopup _offer;
+
+    protected override bool IsPossible => _tool.IsUnlocked() && _tool.GetAmount() > 0 && _tool.FindObstacle() == null;
+
+    protected override bool IsDone => _tool.IsActive;
+
+    private TButton Button => _offer.Object.Find<TButton>();
+
+    public void Construct(TTool tool, PlaceableSelectionPopup offer) => (_tool, _offer) = (tool, offer);
+
+    protected override void OnStartStep()
+    {
+        Panel.SetMask(Button);
+        Hand.TapOn(Button);
+    }
+}
+
+/// <summary>Something that is done with the tool in hand, which can't be put away meanwhile.</summary>
+public abstract class ToolTutorialStep<T> : TutorialStep where T : ToolManager
+{
+    private StageManager _stageManager;
+
+    protected T Tool { get; private set; }
+
+    protected override bool IsPossible => Tool.IsActive;
+
+    protected override bool IsDone => !Tool.IsActive;
+
+    protected IEnumerable<PlantSlot> PlantSlots => _stageManager.ActiveStage.SlotsManagers.SelectMany(board => board.GetPlantSlots());
+
+    public void Construct(T tool, StageManager stageManager) => (Tool, _stageManager) = (tool, stageManager);
+
+    protected override void OnStartStep() => Tool.SetTutorialState(true);
+
+    protected override void OnEndStep() => Tool.SetTutorialState(false);
+
+    protected PlantSlot Find(SlotIndexPair slot) => slot.Find(_stageManager) as PlantSlot;
+}
+
+public sealed class UseHammerStep : ToolTutorialStep<HammerManager>
+{
+    protected override void OnStartStep()
+    {
+        base.OnStartStep();
+        Tool.OnUsed += CompleteStep;
+        Hand.TapOn(PlantSlots.First(slot => slot.IsBlocked()).Blocker);
+    }
+
+    protected override void OnEndStep()
+    {
+        Tool.OnUsed -= CompleteStep;
+        base.OnEndStep();
+    }
+}
+
+/// <summary>Presents the shovel, if there is something to move.</summary>
+public sealed class ShovelTextStep : TutorialStep
+{
+    private ShovelManager _shovel;
+
+    protected override bool IsPossible => _shovel.IsUnlocked() && _shovel.GetAmount() > 0 && _shovel.FindObstacle() == null;
+
+    public void Construct(ShovelManager shovel) => _shovel = shovel;
+}
+
+/// <summary>Chooses the plant to dig up; any will do.</summary>
+public sealed class ShoveDigStep(SlotIndexPair target) : ToolTutorialStep<ShovelManager>
+{
+    protected override void OnStartStep()
+    {
+        base.OnStartStep();
+        Tool.OnShovelDigSelected += CompleteStep;
+        Hand.TapOn(Find(target) is { } slot && IsPlanted(slot) ? slot : PlantSlots.First(IsPlanted));
+    }
+
+    protected override void OnEndStep()
+    {
+        Tool.OnShovelDigSelected -= CompleteStep;
+        base.OnEndStep();
+    }
+
+    private static bool IsPlanted(PlantSlot slot) => slot.IsOccupied() && !slot.IsBlocked();
+}
+
+/// <summary>Chooses where it shall stand. Should the place meant be taken, any other is as good.</summary>
+public sealed class ShovelPlantStep(SlotIndexPair target) : ToolTutorialStep<ShovelManager>
+{
+    protected override void OnStartStep()
+    {
+        Tool.OnUsed += CompleteStep;
+        var isFree = Find(target) is { } slot && IsFree(slot);
+        Tool.SetTutorialState(isFree);
+        Hand.TapOn(isFree ? Find(target) : PlantSlots.First(IsFree));
+    }
+
+    protected override void OnEndStep()
+    {
+        Tool.OnUsed -= CompleteStep;
+        base.OnEndStep();
+    }
+
+    private static bool IsFree(PlantSlot slot) => !slot.IsOccupied() && !slot.IsBlocked();
+}

@@ -1,0 +1,22 @@
+using static TobHelper.LocalizationKey;
+
+namespace TobTutorial;
+
+/// <summary>What the menu teaches between battles, and when.</summary>
+public static class MenuLessons
+{
+    public static IEnumerable<SceneObject> Templates() => Create().Select(chain => new SceneObject(chain.GetType().Name).Add(chain).Object);
+
+    private static TutorialChain[] Create() =>
+    [
+        new MenuCharacterTutorialChain("MenuHeroes",
+            new MenuButtonTutorialStep(FindUpgradableHero) { Text = hero_card_tutorial, Delay = 0.4f },
+            new MenuButtonTutorialStep(scene => scene.Find<CharacterInfoPopup>().UpgradeButton)
+            {
+                Text = hero_upgrade_tutorial, Delay = 0.4f, BubbleHeight = 0.5f,
+            }) { BubbleHeight = 0.3f },
+    ];
+
+    private static IPart FindUpgradableHero(Scene scene) =>
+        scene.Find<MainMenuContentView>().Object.FindAll<TroopsSoldierView>().FirstOrDefault(card => card.IsActive && card.IsUpgradable);
+}

@@ -1,0 +1,82 @@
+namespace TobTutorial;
+
+/// <summary>Shows with a finger what to do. It follows its targets, wherever camera and window take them.</summary>
+public sealed class TutorialHand : Component
+{
+    private const float Size = 2;
+    private const float TapSeconds = 1.3f;
+
+    // How it drags, in seconds
+    private const float Press = 0.5f;
+    private const float Way = 1.4f;
+    private const float Rest = 0.5f;
+
+    private static readonly Vector2 FingerTip = new(30, 16); // from the upper left corner of the picture
+
+    private Image _hand;
+    private Image _ring;
+    private Func<Vector2> _from;
+    private Func<Vector2> _to;
+    private double _start;
+
+    /// <summary>Where the player shall press.</summary>
+    public Vector2 From => _from();
+
+    /// <summary>Where to drag it from there, or null for a mere tap.</summary>
+    public Vector2? To => _to?.Invoke();
+
+    public bool IsShown => Object.Active;
+
+    internal static TutorialHand Template()
+    {
+        var hand = new TutorialHand
+        {
+            _ring = Ui.Image("icons/tutorial/tap").Size(150).CentreAt(0, 0),
+            _hand = Ui.Image("icons/tutorial/hand").Size(110 * Size, 124 * Size).At(left: -FingerTip.X * Size, top: -FingerTip.Y * Size),
+        };
+        Ui.Area(hand._ring, hand._hand).Size(0).CentreAt(0, 0).Also(hand);
+        return hand.Hidden();
+    }
+
+    /// <summary>Taps on something of the screen or the world.</summary>
+    public void TapOn(IPart target) => Show(() => target.ScreenPoint, null);
+
+    /// <summary>Drags something onto something else.</summary>
+    public void Drag(IPart from, IPart to) => Show(() => from.ScreenPoint, () => to.ScreenPoint);
+
+    public void Hide() => Object.Active = false;
+
+    protected override void OnEnabled() => Move();
+
+    protected override void OnUpdate() => Move();
+
+    private void Show(Func<Vector2> from, Func<Vector2> to)
+    {
+        (_from, _to, _start) = (from, to, Loop.Time.UnscaledSeconds);
+        Object.Active = true;
+        Move();
+    }
+
+    private void Move()
+    {
+        var seconds = (float)(Loop.Time.UnscaledSeconds - _start);
+        float press, way = 0, shown = 1;
+        if (_to == null)
+            press = 0.5f - 0.5f * MathF.Cos(seconds / TapSeconds * MathF.Tau);
+        else
+        {
+            seconds %= Press + Way + Rest;
+            press = Math.Clamp(MathF.Min(seconds, Press + Way + Rest - seconds) / (Press / 2), 0, 1);
+            way = Math.Clamp((seconds - Press) / Way, 0, 1);
+            way = way * way * (3 - 2 * way);
+            shown = press;
+        }
+
+        var point = _to == null ? _from() : Vector2.Lerp(_from(), _to(), way);
+        Object.Transform.Point = point;
+        _hand.Alpha = shown;
+        _hand.Transform.LocalScale = new(1.12f - 0.12f * press);
+        _ring.Alpha = press * shown;
+        _ring.Transform.LocalScale = new(0.5f + 0.5f * press);
+    }
+}

@@ -1,0 +1,128 @@
+using static TobHelper.LocalizationKey;
+
+namespace TobTutorial;
+
+/// <summary>
+/// All that a lesson shows: the guide with its bubble, the pointing hand, a dark sheet with a hole, and whole pages about new
+/// things. It steps back while a popup is open that does not belong to the lesson.
+/// </summary>
+public sealed class TutorialPanel : Component, ISceneService
+{
+    private const float GuideHeight = 270;
+    private const float BubbleHeight = 250;
+    private const float HopSeconds = 0.3f;
+    private const int FramesBeforeHidingMask = 5; // the next step may want another one at once
+
+    private readonly Rig _guide = Ui.Figure("carrot", GuideHeight);
+    private readonly Label _text = Ui.Words("", 40);
+    private readonly Veil _veil = new();
+    private SceneObject _content;
+    private SceneObject _bubble;
+    private SceneObject _tapHint;
+    private SceneObject _hold;
+    private TutorialPage _page;
+    private SignalBus _signalBus;
+    private IPopup _place; // the popup to which the present step belongs, or null
+    private int _framesToMaskEnd;
+
+    public TutorialHand Hand { get; private set; }
+
+    /// <summary>A lesson is going on. Others wait until it is over.</summary>
+    public bool IsTaken { get; internal set; }
+
+    /// <summary>Whether any touch leads on.</summary>
+    public bool WaitsForTap => _content.Active && (_bubble.Active && _tapHint.Active || _page.WaitsForTap);
+
+    /// <summary>Whether the player has just touched the screen, and meant the lesson.</summary>
+    internal bool IsTapped => _content.Active && Loop.Input.IsPressed;
+
+    private bool IsInFront => PopupManager.Instance.Front == _place;
+
+    public static SceneObject Template()
+    {
+        var panel = new TutorialPanel();
+        panel._guide.Show("weapon", false);
+        return Ui.Canvas(CanvasOrder.Tutorial, panel._content = Ui.Area(
+            Ui.Area().Also(panel._veil).Hidden(),
+            panel._bubble = Ui.Area(
+                panel._guide.CentreAt(128, 230),
+                Ui.Image("icons/ui/bubble-tail").Turn(-90).CentreAt(243, 100),
+                panel._text.Width(790).On("icons/ui/bubble", new(50, 36, 50, 50)).At(left: 258, top: 28),
+                panel._tapHint = Ui.Pill(Ui.Label(tap_to_continue), 56).CentreAt(655, 218).Object).Size(Screen.Width, BubbleHeight).Hidden(),
+            panel.Hand = TutorialHand.Template(),
+            panel._page = TutorialPage.Template(),
+            panel._hold = Ui.Area().Solid().Hidden())).Also(panel);
+    }
+
+    public void Construct(SignalBus signalBus) => _signalBus = signalBus;
+
+    /// <param name="height">Where its middle is, as a share of the screen from below.</param>
+    /// <param name="hasTapHint">Says that any touch leads on.</param>
+    public void ShowBubble(LocalizationKey text, float height, bool hasTapHint = false)
+    {
+        _text.Text = LocalizationService.Get(text);
+        _tapHint.Active = hasTapHint;
+        _bubble.At(left: 0, top: Screen.Height * (1 - height) - BubbleHeight / 2);
+        _bubble.Active = true;
+        _bubble.Transform.LocalScale = new(0.8f);
+        _bubble.Transform.ScaleTo(1, HopSeconds).Ease(Ease.OutBack).Unscaled();
+        InterfaceSound.Play(AudioType.MenuElementAppearance);
+        _signalBus.Fire(new TutorialBubbleSignal(true));
+    }
+
+    public void ClearCurrentBubble()
+    {
+        if (!_bubble.Active)
+            return;
+
+        _bubble.Active = false;
+        _signalBus.Fire(new TutorialBubbleSignal(false));
+    }
+
+    /// <summary>Darkens everything but one thing, and lets only that be pressed.</summary>
+    public void SetMask(SceneObject target)
+    {
+        _framesToMaskEnd = 0;
+        _veil.Openings.Clear();
+        _veil.Openings.Add(new(target) { Margin = 6 });
+        _veil.Object.Active = true;
+    }
+
+    public void HideMask() => _framesToMaskEnd = FramesBeforeHidingMask;
+
+    /// <summary>Explains something new on a page of its own.</summary>
+    /// <param name="onTap">Runs when the player has left the page.</param>
+    public void ShowFullScreenTutorial(TutorialPageContent content, Action onTap = null) => _page.Show(content, onTap);
+
+    /// <summary>Keeps the screen still before a step, which then belongs to the popup that is in front now.</summary>
+    /// <param name="seconds">Of the player's time: whoever pauses the game meanwhile can also go on.</param>
+    /// <param name="onFrame">Runs each frame.</param>
+    internal async Task Hold(float seconds, Action onFrame)
+    {
+        _place = PopupManager.Instance.Front;
+        _hold.Active = true;
+        for (var end = Loop.Time.UnscaledSeconds + seconds; Loop.Time.UnscaledSeconds < end;)
+        {
+            await this.NextFrame();
+            onFrame();
+        }
+
+        await this.NextFrame();
+        _hold.Active = false;
+    }
+
+    /// <summary>Takes away all that a step has shown.</summary>
+    internal void Clear()
+    {
+        Hand.Hide();
+        HideMask();
+        ClearCurrentBubble();
+    }
+
+    protected override void OnUpdate()
+    {
+        _content.Active = IsInFront || _page.Object.Active;
+        if (_framesToMaskEnd > 0 && --_framesToMaskEnd == 0)
+            _veil.Object.Active = false;
+    }
+}

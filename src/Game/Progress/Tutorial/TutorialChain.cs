@@ -1,0 +1,93 @@
+namespace TobTutorial;
+
+/// <summary>
+/// A lesson: steps that follow one another, once in a player's life. One that was left half way begins anew, and leaves out what
+/// is done already.
+/// </summary>
+public abstract class TutorialChain(string id, params TutorialStep[] steps) : Component
+{
+    private IStorage _storage;
+    private TutorialPanel _panel;
+    private bool _isRunning;
+
+    /// <summary>Where the middle of the bubbles is, as a share of the screen from below.</summary>
+    public float BubbleHeight { get; init; } = 0.84f;
+
+    protected string Id { get; } = id;
+
+    /// <summary>The key of the record in the player's save.</summary>
+    protected string SaveId { get; set; } = id;
+
+    protected SignalBus SignalBus { get; private set; }
+
+    /// <summary>Whether nothing else wants the player's attention now.</summary>
+    protected abstract bool CanBegin { get; }
+
+    /// <summary>Whether the time for it has passed, so that it must not hold the player up any longer.</summary>
+    protected virtual bool IsOver => false;
+
+    private TutorialStorage Saved => _storage.Data.tutorial;
+
+    public void Construct(IStorage storage, TutorialPanel panel, SignalBus signalBus, Services services)
+    {
+        (_storage, _panel, SignalBus) = (storage, panel, signalBus);
+        foreach (var step in steps)
+        {
+            services.Inject(step);
+            foreach (var behaviour in step.CustomBehaviours)
+                services.Inject(behaviour);
+        }
+    }
+
+    protected void StartTutorialChain()
+    {
+        if (!_isRunning && !Saved.areLessonsOff && !Saved.Get(SaveId, steps.Length).IsComplete)
+            Run().Forget();
+    }
+
+    private async Task Run()
+    {
+        _isRunning = true;
+        while (!IsOver && (_panel.IsTaken || !CanBegin))
+            await this.NextFrame();
+
+        _panel.IsTaken = true;
+        if (await Teach())
+        {
+            Saved.Get(SaveId, steps.Length).Complete();
+            _storage.Save(true);
+        }
+
+        _panel.IsTaken = _isRunning = false;
+    }
+
+    /// <returns>Whether the player has learnt anything.</returns>
+    private async Task<bool> Teach()
+    {
+        var hasTaught = false;
+        for (var i = 0; i < steps.Length && !IsOver;)
+        {
+            var end = await steps[i].Play(_panel, BubbleHeight, () => IsOver, OnStepStarted);
+            if (end == TutorialStepEnd.Lost && i == 0)
+                return false;
+
+            if (end == TutorialStepEnd.Done)
+            {
+                hasTaught = true;
+                OnStepCompleted(i);
+            }
+
+            i += end == TutorialStepEnd.Lost ? -1 : 1;
+        }
+
+        return hasTaught;
+    }
+
+    private void OnStepStarted() => SignalBus.Fire(new TutorialStepStartedSignal(Saved.totalTutorialStep));
+
+    private void OnStepCompleted(int step)
+    {
+        Saved.Get(SaveId, steps.Length).stepMap[step] = true;
+        SignalBus.Fire(new TutorialStepCompletedSignal(Saved.totalTutorialStep++));
+    }
+}
