@@ -40,7 +40,9 @@ public sealed class ScriptedPlayer
     private GameLoop Loop => _game.Loop;
     private StageController Stage => _game.Service<StageManager>().ActiveStage;
     private PlaceableSelectionPopup Offer => Loop.Scene.Find<PlaceableSelectionPopup>();
-    private bool CanPrepare => _wave == WaveState.Constructing && Offer.Shown;
+
+    /// <summary>Whether a wave can be prepared now.</summary>
+    public bool CanPrepare => _wave == WaveState.Constructing && Offer.Shown;
 
     public PlayReport Report => _report;
 
@@ -182,10 +184,13 @@ public sealed class ScriptedPlayer
         return null;
     }
 
-    private void Drag(IPart from, IPart to)
+    private void Drag(IPart from, IPart to) => Drag(() => from.ScreenPoint, () => to.ScreenPoint);
+
+    /// <param name="from">Where it is once the player has thought about it.</param>
+    public void Drag(Func<Vector2> from, Func<Vector2> to)
     {
         Wait(SecondsPerItem - DragSeconds);
-        var (start, end) = (from.ScreenPoint, to.ScreenPoint);
+        var (start, end) = (from(), to());
         Loop.Input.MovePointer(start);
         Loop.Input.Press();
         var steps = (int)(DragSeconds / FrameSeconds);
@@ -199,13 +204,30 @@ public sealed class ScriptedPlayer
         Loop.Step(FrameSeconds);
     }
 
-    private void Click(IPart button)
+    private void Click(IPart button) => Click(button.ScreenPoint);
+
+    public void Click(Vector2 point)
     {
-        Loop.Input.MovePointer(button.ScreenPoint);
+        Loop.Input.MovePointer(point);
         Loop.Input.Press();
         Loop.Step(FrameSeconds);
         Loop.Input.Release();
         Wait(SecondsPerClick);
+    }
+
+    /// <summary>Presses the first of these words that stands on the screen.</summary>
+    public bool TryClick(params ReadOnlySpan<LocalizationKey> words)
+    {
+        foreach (var word in words)
+        {
+            if (FindWords(word) is { } label)
+            {
+                Click(label);
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private Label FindWords(LocalizationKey words)

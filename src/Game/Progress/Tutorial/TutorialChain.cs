@@ -49,7 +49,11 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
     {
         _isRunning = true;
         while (!IsOver && (_panel.IsTaken || !CanBegin))
+        {
+            if (!_panel.IsTaken)
+                _panel.IsHeld = true; // nobody shall run away before it begins
             await this.NextFrame();
+        }
 
         _panel.IsTaken = true;
         if (await Teach())

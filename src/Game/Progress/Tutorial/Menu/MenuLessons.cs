@@ -14,7 +14,7 @@ public static class MenuLessons
             new MenuButtonTutorialStep(scene => scene.Find<CharacterInfoPopup>().UpgradeButton)
             {
                 Text = hero_upgrade_tutorial, Delay = 0.4f, BubbleHeight = 0.5f,
-            }) { BubbleHeight = 0.3f },
+            }) { BubbleHeight = 0.45f },
     ];
 
     private static IPart FindUpgradableHero(Scene scene) =>

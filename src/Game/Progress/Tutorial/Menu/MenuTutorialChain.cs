@@ -3,7 +3,7 @@ namespace TobTutorial;
 /// <summary>A lesson of the menu. It waits until the player has seen all that is new.</summary>
 public abstract class MenuTutorialChain(string id, params TutorialStep[] steps) : TutorialChain(id, steps)
 {
-    private const float QuietSeconds = 0.8f; // without a popup; the next piece of news would be there by then
+    private const float QuietSeconds = 0.5f; // without a popup; the next piece of news would be there by then
 
     private double _lastPopup;
 
@@ -32,10 +32,13 @@ public sealed class MenuCharacterTutorialChain(string id, params TutorialStep[] 
     private const int Level = 2;
 
     private ChapterManager _chapterManager;
+    private SoldierManager _soldierManager;
 
-    public void Construct(ChapterManager chapterManager) => _chapterManager = chapterManager;
+    public void Construct(ChapterManager chapterManager, SoldierManager soldierManager) =>
+        (_chapterManager, _soldierManager) = (chapterManager, soldierManager);
 
-    protected override bool CheckTriggerConditions() => _chapterManager.EndlessLevelIndex == Level;
+    protected override bool CheckTriggerConditions() =>
+        _chapterManager.EndlessLevelIndex == Level && _soldierManager.HasAnyUpgradable();
 }
 
 /// <summary>Presses a button.</summary>

@@ -11,9 +11,14 @@ public sealed class TutorialHand : Component
     private const float Way = 1.4f;
     private const float Rest = 0.5f;
 
+    // The hand hangs below its finger to the right; so close to an edge of the screen it would not be seen.
+    private const float LowestPlace = 270;
+    private const float RightmostPlace = 900;
+
     private static readonly Vector2 FingerTip = new(30, 16); // from the upper left corner of the picture
 
     private Image _hand;
+    private SceneObject _arm; // turns the hand around its finger tip
     private Image _ring;
     private Func<Vector2> _from;
     private Func<Vector2> _to;
@@ -25,7 +30,7 @@ public sealed class TutorialHand : Component
     /// <summary>Where to drag it from there, or null for a mere tap.</summary>
     public Vector2? To => _to?.Invoke();
 
-    public bool IsShown => Object.Active;
+    public bool IsShown => Object.ActiveInTree;
 
     internal static TutorialHand Template()
     {
@@ -34,7 +39,8 @@ public sealed class TutorialHand : Component
             _ring = Ui.Image("icons/tutorial/tap").Size(150).CentreAt(0, 0),
             _hand = Ui.Image("icons/tutorial/hand").Size(110 * Size, 124 * Size).At(left: -FingerTip.X * Size, top: -FingerTip.Y * Size),
         };
-        Ui.Area(hand._ring, hand._hand).Size(0).CentreAt(0, 0).Also(hand);
+        hand._arm = Ui.Area(hand._hand).Size(0).CentreAt(0, 0);
+        Ui.Area(hand._ring, hand._arm).Size(0).CentreAt(0, 0).Also(hand);
         return hand.Hidden();
     }
 
@@ -60,23 +66,32 @@ public sealed class TutorialHand : Component
     private void Move()
     {
         var seconds = (float)(Loop.Time.UnscaledSeconds - _start);
-        float press, way = 0, shown = 1;
+        var from = _from();
         if (_to == null)
-            press = 0.5f - 0.5f * MathF.Cos(seconds / TapSeconds * MathF.Tau);
+            Place(from, press: 0.5f - 0.5f * MathF.Cos(seconds / TapSeconds * MathF.Tau), alpha: 1);
         else
         {
             seconds %= Press + Way + Rest;
-            press = Math.Clamp(MathF.Min(seconds, Press + Way + Rest - seconds) / (Press / 2), 0, 1);
-            way = Math.Clamp((seconds - Press) / Way, 0, 1);
-            way = way * way * (3 - 2 * way);
-            shown = press;
+            var press = Math.Clamp(MathF.Min(seconds, Press + Way + Rest - seconds) / (Press / 2), 0, 1);
+            var way = Ease.InOutSine.At(Math.Clamp((seconds - Press) / Way, 0, 1));
+            Place(Vector2.Lerp(from, _to(), way), press, alpha: press);
         }
 
-        var point = _to == null ? _from() : Vector2.Lerp(_from(), _to(), way);
+        _arm.Transform.LocalRotation = (from.Y < LowestPlace, from.X > RightmostPlace) switch
+        {
+            (true, true) => 180,
+            (true, false) => 100,
+            (false, true) => -60,
+            _ => 0,
+        };
+    }
+
+    private void Place(Vector2 point, float press, float alpha)
+    {
         Object.Transform.Point = point;
-        _hand.Alpha = shown;
-        _hand.Transform.LocalScale = new(1.12f - 0.12f * press);
-        _ring.Alpha = press * shown;
+        _hand.Alpha = alpha;
+        _arm.Transform.LocalScale = new(1.12f - 0.12f * press);
+        _ring.Alpha = press * alpha;
         _ring.Transform.LocalScale = new(0.5f + 0.5f * press);
     }
 }

@@ -11,6 +11,7 @@ public sealed class TutorialPanel : Component, ISceneService
     private const float GuideHeight = 270;
     private const float BubbleHeight = 250;
     private const float HopSeconds = 0.3f;
+    private const float HoleCorner = 34;
     private const int FramesBeforeHidingMask = 5; // the next step may want another one at once
 
     private readonly Rig _guide = Ui.Figure("carrot", GuideHeight);
@@ -32,6 +33,15 @@ public sealed class TutorialPanel : Component, ISceneService
 
     /// <summary>Whether any touch leads on.</summary>
     public bool WaitsForTap => _content.Active && (_bubble.Active && _tapHint.Active || _page.WaitsForTap);
+
+    /// <summary>What the guide says, or null.</summary>
+    public string BubbleText => _bubble.ActiveInTree ? _text.Text : null;
+
+    /// <summary>Where the screen says so.</summary>
+    public Vector2 TapPoint => (_page.WaitsForTap ? _page.Object : _tapHint).ScreenPoint;
+
+    /// <summary>Whether touches are in vain for a moment.</summary>
+    internal bool IsHeld { set => _hold.Active = value; }
 
     /// <summary>Whether the player has just touched the screen, and meant the lesson.</summary>
     internal bool IsTapped => _content.Active && Loop.Input.IsPressed;
@@ -84,7 +94,7 @@ public sealed class TutorialPanel : Component, ISceneService
     {
         _framesToMaskEnd = 0;
         _veil.Openings.Clear();
-        _veil.Openings.Add(new(target) { Margin = 6 });
+        _veil.Openings.Add(new(target) { Corner = HoleCorner });
         _veil.Object.Active = true;
     }
 
@@ -100,7 +110,7 @@ public sealed class TutorialPanel : Component, ISceneService
     internal async Task Hold(float seconds, Action onFrame)
     {
         _place = PopupManager.Instance.Front;
-        _hold.Active = true;
+        IsHeld = true;
         for (var end = Loop.Time.UnscaledSeconds + seconds; Loop.Time.UnscaledSeconds < end;)
         {
             await this.NextFrame();
@@ -108,7 +118,7 @@ public sealed class TutorialPanel : Component, ISceneService
         }
 
         await this.NextFrame();
-        _hold.Active = false;
+        IsHeld = false;
     }
 
     /// <summary>Takes away all that a step has shown.</summary>

@@ -1,0 +1,85 @@
+using Sproutmere.Engine;
+using TobHelper;
+using TobTutorial;
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>
+/// Somebody who plays for the first time: does just what the guide shows, and goes on alone with what was learnt when the guide is
+/// silent.
+/// </summary>
+public sealed class Newcomer(SilentGame game)
+{
+    private const float LongestWay = 1800; // seconds
+
+    private ScriptedPlayer _player = new(game);
+
+    private TutorialPanel Guide => game.Loop.Scene.Find<TutorialPanel>();
+
+    /// <summary>A new game, or one that goes on, with all its lessons.</summary>
+    public static SilentGame Open(string savedGame = null, int seed = 1)
+    {
+        var newGame = new SilentGame(data => data.tutorial.areLessonsOff = false, savedGame, seed);
+        newGame.Loop.Open(SceneList.Template(Scenes.MainMenu));
+        return newGame;
+    }
+
+    /// <summary>Plays until the player has come to a level, or sees something else.</summary>
+    public void Reach(int level, Func<bool> until = null)
+    {
+        while (game.Service<ChapterManager>().EndlessLevelIndex < level)
+        {
+            var canPrepare = _player.CanPrepare; // a lesson begins a moment later
+            Look();
+            if (until?.Invoke() == true)
+                return;
+
+            Act(canPrepare);
+            if (game.Loop.Time.UnscaledSeconds > LongestWay)
+                throw new TimeoutException($"After {LongestWay} seconds the newcomer is still in level {game.Service<ChapterManager>().EndlessLevelIndex}.");
+        }
+    }
+
+    private void Look()
+    {
+        if (_player.IsOver)
+            _player = new(game);
+        if (game.Loop.Scene.Name == "Loading")
+            game.Do(() => game.Loop.Open(SceneList.Template(SceneLoader.SceneToLoad))); // the pictures would take real time
+        _player.Wait(0.3f);
+    }
+
+    private void Act(bool canPrepare)
+    {
+        if (Guide is { IsTaken: true })
+            Obey();
+        else if (canPrepare)
+            _player.PrepareWave();
+        else if (!_player.TryClick(claim, next_level, continue_, tap_to_continue, tap_to_close))
+            Leave();
+    }
+
+    // From what was opened in a lesson back to the menu, and on into the next battle.
+    private void Leave()
+    {
+        IPopup popup = null;
+        game.Do(() => popup = PopupManager.Instance.Front);
+        if (popup?.CloseButton is { } closeButton)
+            _player.Click(closeButton.ScreenPoint);
+        else
+            _player.TryClick(play);
+    }
+
+    private void Obey()
+    {
+        if (Guide.WaitsForTap)
+            _player.Click(Guide.TapPoint);
+        else if (Guide.Hand is { IsShown: true, To: null } tapping)
+            _player.Click(tapping.From);
+        else if (Guide.Hand is { IsShown: true } dragging)
+            _player.Drag(() => dragging.From, () => dragging.To.Value);
+        else
+            _player.Wait(0.2f);
+    }
+}
