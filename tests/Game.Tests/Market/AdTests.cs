@@ -57,6 +57,32 @@ public sealed class AdTests
     }
 
     [Fact]
+    public void TestersDecideHowAdsLoadAndEnd()
+    {
+        using var game = new TestGame(_ =>
+        {
+            GameLoop.Current.Shared<DeveloperSwitch>().IsOn = true;
+            Config.Service.Initialize("""{ "sdk-ads-dummy": { "ShowAdPrompts": true, "RewardedLoadDurationInSeconds": 60 } }""");
+        });
+        var button = AddButton(game);
+        game.RunSeconds(SecondsToLoad);
+        Assert.False(game.Service<Advertisement>().IsRewardedReady());
+
+        Press(game.Loop.Persistent.Find<AdLoadPrompt>(), "Skip");
+        game.Click(button);
+        game.RunSeconds(1);
+        Press(game.Loop.Persistent.Find<DummyRewardedAd>(), "Fail to show");
+
+        Assert.Equal("Failed to show rewarded ad", Said(game));
+
+        void Press(Component screen, string word)
+        {
+            game.Do(() => screen.Object.FindAll<BaseButton>().First(other => other.Object.Find<Label>()?.Text == word).Click());
+            game.RunSeconds(1);
+        }
+    }
+
+    [Fact]
     public void ASkipItTakesThePlaceOfTheAd()
     {
         using var game = new TestGame(data => data.currency.currencies = [new(CurrencyType.SkipIts, 1)]);

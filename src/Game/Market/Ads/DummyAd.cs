@@ -1,3 +1,4 @@
+using Pelico.Sdk.Ads;
 using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
@@ -14,22 +15,23 @@ public abstract class DummyAd : IPopup
     private BarFill _bar;
     private Label _restText;
     private float _rest; // seconds
-    private TaskCompletionSource<bool> _closed;
+    private Label _testText; // only testers see it
+    private TaskCompletionSource<AdOutcome> _closed;
 
-    /// <summary>The player gets something for it.</summary>
-    protected bool IsRewarded { get; set; }
+    protected AdOutcome Outcome { get; set; }
 
     /// <summary>Seconds until it counts as seen.</summary>
     protected abstract float Duration { get; }
 
     public void Construct(SoldierRepository heroes) => _heroes = heroes;
 
-    /// <summary>Shows one in front of everything, whichever scene is open, and tells at its end whether the player gets the reward.</summary>
-    public static Task<bool> Watch<T>(Func<SceneObject> template) where T : DummyAd
+    /// <summary>Shows one in front of everything, whichever scene is open, and tells how it ended.</summary>
+    public static Task<AdOutcome> Watch<T>(Func<SceneObject> template, AdInfo info) where T : DummyAd
     {
         var scene = GameLoop.Current.Persistent;
         var ad = scene.Find<T>() ?? scene.Add(template()).Get<T>();
         ad._closed = new();
+        ad._testText?.Text = $"{info.AdUnitId}: {info.PlacementName}";
         ad.Show();
         return ad._closed.Task;
     }
@@ -42,9 +44,17 @@ public abstract class DummyAd : IPopup
             Ui.Sentence(ad_info, 34),
             ad._bar = Ui.Bar("gold", 46, ad._restText = Ui.Label("", 34)),
             foot(ad),
+            GameLoop.Current.Shared<DeveloperSwitch>().IsOn ? ad.TestRow() : null,
         ]);
         card.Get<Canvas>().Order = CanvasOrder.Ads;
         return card;
+    }
+
+    internal static BaseButton TestButton(string word, Action act)
+    {
+        var button = Ui.Button(Ui.Label(word, 34), ButtonColor.Blue);
+        button.Clicked += act;
+        return button;
     }
 
     /// <summary>It has been seen to its end.</summary>
@@ -52,7 +62,7 @@ public abstract class DummyAd : IPopup
 
     protected override void OnBeforeShow()
     {
-        IsRewarded = false;
+        Outcome = AdOutcome.Hidden;
         _rest = Duration;
         Advertise();
         ShowRest();
@@ -71,7 +81,19 @@ public abstract class DummyAd : IPopup
             OnSeen();
     }
 
-    protected override void OnHide() => _closed?.TrySetResult(IsRewarded);
+    protected override void OnHide() => _closed?.TrySetResult(Outcome);
+
+    private SceneObject TestRow() => Ui.Column(12, Align.Stretch,
+        _testText = Ui.Sentence(""),
+        Ui.Row(12, TestButton("Fail to show", Fail).Grow(), TestButton("Skip", Skip).Grow()));
+
+    private void Fail()
+    {
+        Outcome = AdOutcome.Failed;
+        Hide();
+    }
+
+    private void Skip() => _rest = Math.Min(_rest, float.Epsilon); // the next frame brings the end
 
     private void Advertise()
     {
@@ -109,7 +131,7 @@ public sealed class DummyRewardedAd : DummyAd
 
     protected override void OnInit() => _claimButton.Clicked += () =>
     {
-        IsRewarded = true;
+        Outcome = AdOutcome.Rewarded;
         Hide();
     };
 

@@ -6,8 +6,10 @@ namespace Pelico.Sdk.Ads.Dummy;
 /// Stands in for an ad service: loading an ad takes a while, and each loaded one can be shown once.
 /// What is shown then is up to the game.
 /// </summary>
-/// <param name="watch">Shows what passes for an ad, and tells at its end whether the player has earned the reward.</param>
-public abstract class DummyAdProvider(GameLoop loop, Func<Task<bool>> watch) : IAdProvider
+/// <param name="watch">Shows what passes for an ad, and tells how it ended.</param>
+/// <param name="prompt">Asks a tester whether the loading of an ad ends well, which else takes so many seconds.</param>
+public abstract class DummyAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome>> watch, Func<string, float, Task<bool>> prompt)
+    : IAdProvider
 {
     private bool _isAdLoaded;
 
@@ -22,8 +24,8 @@ public abstract class DummyAdProvider(GameLoop loop, Func<Task<bool>> watch) : I
     public async Task<bool> LoadAdAsync(string adUnitId)
     {
         if (!_isAdLoaded)
-            await loop.Waits.UnscaledSeconds(LoadDuration);
-        return _isAdLoaded = true;
+            _isAdLoaded = await Load(adUnitId);
+        return _isAdLoaded;
     }
 
     public bool CanShowAd(string adUnitId) => _isAdLoaded;
@@ -39,13 +41,22 @@ public abstract class DummyAdProvider(GameLoop loop, Func<Task<bool>> watch) : I
 
     protected virtual void OnRewardEarned(AdInfo ad) { }
 
+    private async Task<bool> Load(string adUnitId)
+    {
+        if (DummyAdsConfig.Current.ShowAdPrompts)
+            return await prompt(adUnitId, LoadDuration);
+
+        await loop.Waits.UnscaledSeconds(LoadDuration);
+        return true;
+    }
+
     private async Task ShowLoaded(AdInfo ad)
     {
         _isAdLoaded = false;
-        bool isRewarded;
+        AdOutcome outcome;
         try
         {
-            isRewarded = await watch();
+            outcome = await watch(ad);
         }
         catch
         {
@@ -53,20 +64,26 @@ public abstract class DummyAdProvider(GameLoop loop, Func<Task<bool>> watch) : I
             throw;
         }
 
+        if (outcome == AdOutcome.Failed)
+        {
+            AdShowFailed?.Invoke(ad);
+            return;
+        }
+
         AdHidden?.Invoke(ad);
-        if (isRewarded)
+        if (outcome == AdOutcome.Rewarded)
             OnRewardEarned(ad);
     }
 }
 
-public sealed class DummyInterstitialAdProvider(GameLoop loop, Func<Task<bool>> watch)
-    : DummyAdProvider(loop, watch), IInterstitialAdProvider
+public sealed class DummyInterstitialAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome>> watch, Func<string, float, Task<bool>> prompt)
+    : DummyAdProvider(loop, watch, prompt), IInterstitialAdProvider
 {
     protected override float LoadDuration => DummyAdsConfig.Current.InterstitialLoadDurationInSeconds;
 }
 
-public sealed class DummyRewardedAdProvider(GameLoop loop, Func<Task<bool>> watch)
-    : DummyAdProvider(loop, watch), IRewardedAdProvider
+public sealed class DummyRewardedAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome>> watch, Func<string, float, Task<bool>> prompt)
+    : DummyAdProvider(loop, watch, prompt), IRewardedAdProvider
 {
     public event Action<AdInfo, AdReward> AdRewardEarned;
 
