@@ -24,7 +24,7 @@ internal sealed class ConfigCatalog(string text)
     /// <summary>Gives the ids of the changed sections. An operation that fails is logged, the others still count.</summary>
     public IEnumerable<string> Apply(IPatchSource source)
     {
-        foreach (var operation in source.ReadPatch())
+        foreach (var operation in ReadPatch(source))
         {
             var isChanged = false;
             try
@@ -38,6 +38,19 @@ internal sealed class ConfigCatalog(string text)
 
             if (isChanged)
                 yield return operation.TargetConfigId;
+        }
+    }
+
+    private static IReadOnlyList<MergePatchOperation> ReadPatch(IPatchSource source)
+    {
+        try
+        {
+            return [.. source.ReadPatch()];
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"{source.GetType().Name} can't say what to change.", fault);
+            return [];
         }
     }
 

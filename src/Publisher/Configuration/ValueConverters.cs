@@ -18,17 +18,19 @@ internal static class ValueConverters
             "xywh", value => [value.X, value.Y, value.Width, value.Height], parts => new(parts[0], parts[1], parts[2], parts[3])),
     ];
 
-    private sealed class ColorConverter : JsonConverter<Color>
+    /// <summary>Also reads { "r": 1, "g": 0.5 }.</summary>
+    private sealed class ColorConverter()
+        : PartsConverter<Color>("rgba", value => [value.R, value.G, value.B, value.A], parts => new(parts[0], parts[1], parts[2], parts[3]))
     {
         public override Color ReadJson(JsonReader reader, Type type, Color old, bool hasOld, JsonSerializer serializer) =>
-            Color.Parse($"{reader.Value}");
+            reader.Value is string text ? Color.Parse(text) : base.ReadJson(reader, type, old, hasOld, serializer);
 
         public override void WriteJson(JsonWriter writer, Color value, JsonSerializer serializer) =>
             writer.WriteValue($"{value}");
     }
 
     /// <summary>Parts that the text leaves out stay as they are.</summary>
-    private sealed class PartsConverter<T>(string names, Func<T, float[]> take, Func<float[], T> make) : JsonConverter<T>
+    private class PartsConverter<T>(string names, Func<T, float[]> take, Func<float[], T> make) : JsonConverter<T>
     {
         public override T ReadJson(JsonReader reader, Type type, T old, bool hasOld, JsonSerializer serializer)
         {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Newtonsoft.Json.Linq;
+using Pelico.Configuration;
 using Pelico.Sdk.Configuration;
 using Sproutmere.Engine;
 using TobHelper;
@@ -85,15 +86,42 @@ public sealed class ConfigurationTests
     public void TheContentCheckNamesEveryFault(string field, string catalog) =>
         Assert.Equal([field], ConfigurationCheck.FindFaults(catalog).Select(fault => fault.Field));
 
+    [Theory]
+    [InlineData(PelicoRewardType.Currency, 0, "gem", "Gem=0")]
+    [InlineData(PelicoRewardType.Currency, 5, "6", "Gem=5")]
+    [InlineData(PelicoRewardType.Currency, 5, "Undefined", "unsupported currency value 'Undefined'")]
+    [InlineData(PelicoRewardType.Currency, -1, "Gem", "reward and its non-negative amount are required")]
+    [InlineData(PelicoRewardType.Chest, 1, "T2_Pack_Epic_Set ", "unknown chest id 'T2_Pack_Epic_Set '")]
+    [InlineData(PelicoRewardType.Cards, 3, "Basic", "Basic=3")]
+    [InlineData(PelicoRewardType.Cards, 0, "Tomato", "amount must be positive")]
+    [InlineData(PelicoRewardType.Cards, 1, null, "unknown card ''")]
+    [InlineData(PelicoRewardType.UniversalCards, 2, "Soldier", "UniversalCards.Common.Soldier=2")]
+    [InlineData(PelicoRewardType.UniversalCards, 2, "Soldier:Gold", "unsupported Rarity 'Gold'")]
+    [InlineData(PelicoRewardType.SpeedUp, 1, "", "speed-up value '' must be a positive number of minutes")]
+    [InlineData(PelicoRewardType.SpeedUp, 1, "x", "'x' is not a number")]
+    [InlineData(PelicoRewardType.SkinVariant, 1, "Tomato:0", "skin variant 0 is out of range for Tomato")]
+    [InlineData(PelicoRewardType.Rune, 1, "RuneSickle : Epic : Tier2", "Rune.RuneSickle.Epic.Tier2=1")]
+    [InlineData(PelicoRewardType.CardPack, 1, "Rare", "unsupported reward type CardPack")]
+    public void RewardsAreTakenOverOrRefusedWithAReason(PelicoRewardType type, int amount, string value, string expected)
+    {
+        using var game = new TestGame();
+
+        var isValid = game.Service<RemoteRewardConverter>().TryConvert(
+            new() { type = type, amount = amount, value = value }, out var reward, out var error);
+
+        Assert.Equal(expected, isValid ? reward.ToText() : error);
+    }
+
     [Fact]
     public void SectionsHoldColoursAndPlaces()
     {
         using var loop = new GameLoop();
         using var _ = loop.Enter();
-        Config.Service.Initialize("""{ "banner": { "Colour": "#FF000080", "Place": { "y": 2, "z": 5 }, "Area": { "w": 3 } } }""");
+        Config.Service.Initialize("""{ "banner": { "Colour": "#FF000080", "Shade": { "g": 0.5 }, "Place": { "y": 2, "z": 5 }, "Area": { "w": 3 } } }""");
 
         var banner = Config.GetHandle<Banner>().Config;
 
+        Assert.Equal(new(1, 0.5f, 1), banner.Shade);
         Assert.Equal((new(1, 0, 0, 128 / 255f), new(7, 2), new(0, 0, 3, 0)), (banner.Colour, banner.Place, banner.Area));
     }
 
@@ -101,6 +129,7 @@ public sealed class ConfigurationTests
     private sealed class Banner
     {
         public Color Colour { get; set; }
+        public Color Shade { get; set; } = Color.White;
         public Vector2 Place { get; set; } = new(7, 7);
         public Box Area { get; set; }
     }

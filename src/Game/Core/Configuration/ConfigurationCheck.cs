@@ -14,7 +14,7 @@ public static class ConfigurationCheck
     internal static IEnumerable<ContentFault> FindFaults(string text)
     {
         var faults = new List<ContentFault>();
-        var sections = typeof(ConfigurationCheck).Assembly.GetTypes()
+        var sections = typeof(ConfigurationCheck).Assembly.GetTypes().Concat(typeof(Config).Assembly.GetTypes())
             .Where(type => type.IsDefined(typeof(ConfigAttribute)))
             .ToDictionary(type => type.GetCustomAttribute<ConfigAttribute>()!.Id);
         var reader = JsonSerializer.Create(new() { MissingMemberHandling = MissingMemberHandling.Error, Error = Note });
@@ -29,8 +29,9 @@ public static class ConfigurationCheck
                 else
                 {
                     members.ToObject(type, reader);
-                    var values = type.GetFields().Where(field => field.FieldType.IsValueType).Select(field => field.Name);
-                    foreach (var name in values.Where(name => !members.ContainsKey(name)))
+                    // Those of the publisher have defaults in code.
+                    var needed = type.Assembly == typeof(Config).Assembly ? [] : type.GetFields().Where(field => field.FieldType.IsValueType);
+                    foreach (var name in needed.Select(field => field.Name).Where(name => !members.ContainsKey(name)))
                         Report($"{id}.{name}", "It is missing and would be 0 or false.");
                 }
             }

@@ -17,5 +17,6 @@ public sealed class RemoteConfigInstaller : IInstaller
         bindings.Single<UpgradeCostsConfigProvider>();
         bindings.Single<SegmentationConfigProvider>();
         bindings.Single<SideModesConfigProvider>();
+        bindings.Single<RemoteRewardConverter>();
     }
 }

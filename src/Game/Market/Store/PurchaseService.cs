@@ -67,5 +67,4 @@ public sealed class PurchaseService(StoreSettings settings, Wallet wallet, IStor
         Toast.Show(LocalizationService.Get(purchase_cancelled));
         onResult?.Invoke(Result.Cancelled());
     }
-
 }

@@ -38,10 +38,9 @@ public sealed class UpgradeCosts(UpgradeCostsConfigProvider remote)
     // Levels past a table cost as much as its last one.
     private static CurrencyCardCostPair? GetReplaced(PelicoUpgradeCosts table, int level)
     {
-        if (table?.upgradeCosts is not { Count: > 0 } steps)
+        if (table?.upgradeCosts is not { Count: > 0 } steps || steps.GetClamped(level - 1) is not { } step)
             return null;
 
-        var step = steps.GetClamped(level - 1);
         return new(step.level, new((CurrencyType)step.currencyCost.type, step.currencyCost.amount), step.cardCost);
     }
 
