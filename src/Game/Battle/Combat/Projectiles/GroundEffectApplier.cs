@@ -81,6 +81,7 @@ public sealed class GroundEffectApplier : Component
         foreach (var template in _effects)
         {
             var effect = template.Clone();
+            effect.SetForceProc(); // nobody stands in mud without getting stuck
             effect.SetManualEnd();
             _appliedEffects.Add((soldier, effect));
             soldier.StatusEffects.AddEffect(effect);
