@@ -125,22 +125,22 @@ partial class SoldierController
     {
         _effects.Clear();
         _effects.Add(new DamageEffect(this));
-        _effects.Add(new KnockbackEffect(this, Value(StatType.Value_KnockbackPower), Transform));
-        _effects.Add(new StunEffect(this, Value(StatType.Value_StunTime)));
+        Add(_effects, StatType.Proc_Knockback, StatType.Value_KnockbackPower, power => new KnockbackEffect(this, power, Transform));
+        Add(_effects, StatType.Proc_Stun, StatType.Value_StunTime, seconds => new StunEffect(this, seconds));
 
         _statusEffects.Clear();
-        AddStatus(StatType.Value_BurnTime, seconds => new BurningEffect(this, seconds, 0.25f, StatType.Value_BurnDamage));
-        AddStatus(StatType.Value_PoisonTime, seconds => new PoisonEffect(this, seconds, 0));
-        AddStatus(StatType.Value_SlowTime, seconds => new SlowEffect(this, seconds, 0));
-        AddStatus(StatType.Value_FreezeTime, seconds => new FreezeEffect(this, seconds, 0));
-        AddStatus(StatType.Value_FrostTime, seconds => new FrostEffect(this, seconds, 0));
+        Add(_statusEffects, StatType.Proc_Burning, StatType.Value_BurnTime,
+            seconds => new BurningEffect(this, seconds, 0.25f, StatType.Value_BurnDamage));
+        Add(_statusEffects, StatType.Proc_Poison, StatType.Value_PoisonTime, seconds => new PoisonEffect(this, seconds, 0));
+        Add(_statusEffects, StatType.Proc_Slow, StatType.Value_SlowTime, seconds => new SlowEffect(this, seconds, 0));
+        Add(_statusEffects, StatType.Proc_Freeze, StatType.Value_FreezeTime, seconds => new FreezeEffect(this, seconds, 0));
+        Add(_statusEffects, StatType.Proc_Frost, StatType.Value_FrostTime, seconds => new FrostEffect(this, seconds, 0));
 
-        float Value(StatType type) => Stats.GetCurrentValue(type);
-
-        void AddStatus(StatType time, Func<float, StatusEffect> make)
+        // Even a chance of 0 comes true now and then, so nobody carries an effect without having a chance of it.
+        void Add<T>(List<T> effects, StatType chance, StatType value, Func<float, T> make)
         {
-            if (Value(time) > 0)
-                _statusEffects.Add(make(Value(time)));
+            if (Stats.GetCurrentValue(chance) > 0 && Stats.GetCurrentValue(value) is > 0 and var amount)
+                effects.Add(make(amount));
         }
     }
 
