@@ -64,7 +64,7 @@ public sealed class Skirmish : Component
         SoldierController fighter = isEnemy ? AddEnemy(type, new(0, 8)) : AddHero(type, new(0, 4), rank);
         SoldierController[] foes =
         [
-            .. from x in (float[])[0, -1, 1]
+            .. from x in (float[])[0, -1.2f, 1.2f]
                 select isEnemy ? (SoldierController)AddHero(SoldierType.Tomato, new(x, 4.4f)) : AddEnemy(SoldierType.Farmer, new(x, 7.6f)),
         ];
         fighter.HealthTarget.SetHealth(Strength);

@@ -61,6 +61,13 @@ public sealed class HealthTarget : Component
     /// <summary>World units from a point to the nearest edge.</summary>
     public float DistanceTo(Vector2 point) => MathF.Max(0, Vector2.Distance(Transform.Point, point) - Bulk);
 
+    /// <summary>The point of its ground that is nearest to another one.</summary>
+    public Vector2 NearestPoint(Vector2 point)
+    {
+        var distance = Vector2.Distance(Transform.Point, point);
+        return distance > Bulk ? Vector2.Lerp(Transform.Point, point, Bulk / distance) : point;
+    }
+
     /// <summary>Where the bar is in the world, and damage numbers begin.</summary>
     public Vector2 GetBarfillPosition() => (HealthFill?.Transform ?? Transform).Point;
 

@@ -248,7 +248,7 @@ public sealed class Projectile : Component
             _guidedTarget = null;
         OnHit?.Invoke(target);
         if (_areaRadius is { } radius)
-            _targetingManager.GetTargets(GroundPoint, radius, _targetLayer, _found);
+            _targetingManager.GetTargets(target.NearestPoint(GroundPoint), radius, _targetLayer, _found);
         else
         {
             _found.Clear();

@@ -6,8 +6,10 @@ partial class SoldierController
     private const float Nimbleness = 9; // how much of the way to another speed it makes in a second
     private const float ElbowRoom = 12; // how much of an overlap two fighters undo in a second
 
-    private const float Slimness = 0.7f; // fighters are taller than wide, and shall not hide each other
+    private const float Slimness = 0.8f; // fighters are taller than wide, and shall not hide each other
     private const float OrdinaryRadius = 0.55f; // world units
+    private const float FriendRoom = 1.15f; // of their ground: figures are wider than their feet
+    private const float FoeRoom = 0.75f; // foes come nearer than friends: blows have to reach
 
     private const float FLIP_DISTANCE_THRESHOLD = 0.5f; // world units
     private const float FLIP_COOLDOWN = 0.5f; // seconds
@@ -170,8 +172,8 @@ partial class SoldierController
         Transform.Point += _velocity * seconds + FindPush() * MathF.Min(1, ElbowRoom * seconds);
     }
 
-    // Away from all friends who stand too near; foes keep their distance by the reach of their blows.
-    // Who walks makes way for who stands, so that a crowd doesn't jostle those who fight.
+    // Nobody stands where somebody else does. Who walks makes way for who stands, and goes round whoever is in the way:
+    // a crowd surrounds its foes, and doesn't jostle those who fight.
     private Vector2 FindPush()
     {
         var (push, point, isWalking) = (Vector2.Zero, Transform.Point, IsWalking);
@@ -179,21 +181,33 @@ partial class SoldierController
         for (var i = 0; i < others.Count; i++)
         {
             var other = others[i].Soldier;
-            if (other == this || others[i].Layer != HealthTarget.Layer || others[i].IsDead)
+            if (other == this || others[i].IsDead)
                 continue;
 
             var way = point - other.Transform.Point;
             way.Y *= Slimness;
-            var room = Radius + other.Radius;
+            var room = (Radius + other.Radius) * (others[i].Layer == HealthTarget.Layer ? FriendRoom : FoeRoom);
             if (way.LengthSquared() >= room * room)
                 continue;
 
             var distance = way.Length();
+            var away = distance > 0.01f ? way / distance : Loop.Random.OnCircle();
             var share = isWalking == other.IsWalking ? 0.5f : isWalking ? 0.9f : 0.1f;
-            push += (distance > 0.01f ? way / distance : Loop.Random.OnCircle()) * (room - distance) * share;
+            push += (away + FindDetour(away)) * (room - distance) * share;
         }
 
         return push;
+    }
+
+    /// <summary>Sideways, the more the one whom it keeps away from stands in its way.</summary>
+    private Vector2 FindDetour(Vector2 away)
+    {
+        if (!IsWalking)
+            return Vector2.Zero;
+
+        var heading = Vector2.Normalize(_wantedVelocity);
+        var side = new Vector2(-heading.Y, heading.X);
+        return side * (MathF.Max(0, -Vector2.Dot(away, heading)) * (Vector2.Dot(away, side) < 0 ? -1 : 1));
     }
 
     private void Leap()
