@@ -365,7 +365,7 @@ public sealed class PerkTests : IDisposable
     {
         var isRanged = type == IncreaseCharacterRange;
         var hero = Spawn(Hero(
-            (Health, 5000), (Attack, 100), (SpecialAttack, 400), (AttackSpeed, 2), (StatType.Range, isRanged ? 4 : 1), (MoveSpeed, 3),
+            (Health, 5000), (Attack, 100), (SpecialAttack, 400), (AttackSpeed, 2), (StatType.Range, isRanged ? 4 : 1.3f), (MoveSpeed, 3),
             (AreaOfEffect, 1.9f)) with
         {
             attackType = isRanged ? AttackType.Ranged : AttackType.Melee,

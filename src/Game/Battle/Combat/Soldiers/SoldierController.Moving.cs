@@ -9,7 +9,7 @@ partial class SoldierController
     private const float Slimness = 0.8f; // fighters are taller than wide, and shall not hide each other
     private const float OrdinaryRadius = 0.55f; // world units
     private const float FriendRoom = 1.15f; // of their ground: figures are wider than their feet
-    private const float FoeRoom = 0.75f; // foes come nearer than friends: blows have to reach
+    private const float FoeRoom = 0.7f; // foes come nearer than friends: blows have to reach
 
     private const float FLIP_DISTANCE_THRESHOLD = 0.5f; // world units
     private const float FLIP_COOLDOWN = 0.5f; // seconds
