@@ -46,7 +46,8 @@ public sealed class HeroCard : Component
     /// <summary>How many cards it stands for: "x3".</summary>
     public string Amount { set => AmountText.Text = value; }
 
-    public bool IsNew { set => NewTag.Active = value; }
+    /// <summary>The small card leaves this out too.</summary>
+    public bool IsNew { set => NewTag?.Active = value; }
 
     /// <summary>Shows only a shadow of what the player does not have, under a lock.</summary>
     public bool IsLocked
@@ -121,7 +122,6 @@ partial class Ui
         card.AmountText = Label("", 40).At(right: 12, top: 96),
         card.LevelSign = Image("icons/rarity/hex-common").Size(56).CentreAt(20, 22).With(card.LevelText = Label("", 30)),
         card.ClassSign = Image("icons/class/tank-badge").Size(46).CentreAt(158, 20),
-        card.NewTag = NewTag().CentreAt(40, 70).Hidden(),
         card.Counter = Bar("blue", 38, card.CounterText = Label("", 28)).Width(148).At(left: 14, top: 150),
         card.Arrow = Image("icons/upgrade").Size(56).CentreAt(164, 162).Also(new UIArrowAnimation()).Hidden(),
         card.LockSign = LockSign().Size(72).CentreAt(88, 88)).Size(176, 182));

@@ -7,12 +7,15 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
 {
     private const float Margin = 18; // around the card
     private const float LowestTop = 1050; // leaves room for the buttons above the tabs of the menu
+    private const float HintHeight = 96;
+    private const float HighHint = 642; // close to the deck
+    private const float LowHint = 1560; // for cards that stand there themselves
 
     private readonly TCard _card = Ui.CollectionCard<TCard>();
     private readonly PriceButton _upgradeButton = Ui.PriceButton(upgrade);
     private readonly BaseButton _infoButton = Ui.Button(info, ButtonColor.Blue);
     private readonly BaseButton _chooseButton = Ui.Button(choose, ButtonColor.Blue);
-    private readonly Label _hint = Ui.Pill(Ui.Label(tap_a_slot), 96);
+    private readonly Label _hint = Ui.Pill(Ui.Label(tap_a_slot), HintHeight);
     private PointerArea _surroundings;
     private Column _menu;
     private MenuDeckView _deck;
@@ -32,7 +35,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
         return
         [
             Ui.Area().Also(popup._surroundings = new Veil()),
-            popup._hint.CentreAt(Screen.Width / 2, 690),
+            popup._hint,
             (popup._menu = Ui.Column(12, Align.Stretch,
                 popup._card.Object.Unstretched(),
                 popup._upgradeButton.Height(124), popup._infoButton.Height(104), popup._chooseButton.Height(104))
@@ -47,6 +50,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
         var place = card.Rect.WorldBox.Centre;
         var (left, top) = (place.X - _card.Rect.Width / 2, Screen.Height - place.Y - _card.Rect.Height / 2);
         _menu.At(left: left - Margin, top: MathF.Min(top - Margin, LowestTop));
+        _hint.At(top: top > HighHint + HintHeight ? HighHint : LowHint);
         _card.SetType(card.Id.typeID);
         Refresh();
         Show();
