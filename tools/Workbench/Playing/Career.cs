@@ -1,58 +1,86 @@
+using Sproutmere.Engine;
 using TobHelper;
 
 namespace Sproutmere.Workbench;
 
-/// <summary>What a player has who has come to a level: heroes and sprinklers up to it, the best of them in the decks.</summary>
+/// <summary>
+/// The way of a player who has come to a level without paying: wins one after the other, opens their packs, and spends all that is
+/// in them on the cards of the deck.
+/// </summary>
 public static class Career
 {
-    // The level of an average player's cards, by player level
-    private static readonly (int PlayerLevel, float CardLevel)[] CardLevels = [(1, 1), (7, 2.8f), (15, 3.8f), (25, 4.8f), (42, 5.4f), (81, 7.3f)];
+    private const int Fighters = 2; // of the deck, who strike
 
-    /// <summary>Does nothing to a player who is further already, but for the cards.</summary>
+    private static readonly ResourceInfo Earned = ResourceInfo.Source(ResourceFrom.Gacha, "Career");
+
+    /// <summary>Does nothing to a player who is further already.</summary>
     public static void Reach(this SilentGame game, int level) => game.Do(() =>
     {
-        var chapters = game.Service<ChapterManager>();
-        while (chapters.EndlessLevelIndex < level)
-            chapters.ProgressNextLevel();
+        var (heroes, sprinklers) = (game.Service<SoldierManager>(), game.Service<SprinklerManager>());
+        heroes.Unlock(SoldierType.Tomato, Earned, out _);
+        sprinklers.Unlock(SprinklerType.Basic, Earned, out _);
+        while (game.Service<ChapterManager>().EndlessLevelIndex < level)
+        {
+            game.Win();
+            game.ChooseDeck();
+            game.Upgrade(heroes);
+            game.Upgrade(sprinklers);
+        }
 
-        level = chapters.EndlessLevelIndex;
-        var cardLevel = CardLevelAt(level);
-        var decks = game.Service<DeckManager>();
-        var heroes = game.Service<SoldierManager>();
-        Fill(decks, DeckType.Soldier, heroes.Repository.Infos.Where(hero => hero.unlockLevel <= level), hero => hero.unlockLevel, hero =>
-        {
-            heroes.ForceUnlock(hero.type);
-            heroes.SetLevel(hero.type, cardLevel);
-        });
-        var sprinklers = game.Service<SprinklerManager>();
-        Fill(decks, DeckType.Sprinkler, sprinklers.Repository.Infos.Where(info => info.unlockLevel <= level), info => info.unlockLevel, info =>
-        {
-            sprinklers.ForceUnlock(info.type);
-            sprinklers.SetLevel(info.type, cardLevel);
-        });
+        // Everyone has been introduced.
+        heroes.UnlockPopupQueue.Clear();
+        sprinklers.UnlockPopupQueue.Clear();
     });
 
-    // What came last is the best.
-    private static void Fill<T>(DeckManager decks, DeckType deck, IEnumerable<T> infos, Func<T, int> unlockLevel, Action<T> give)
-        where T : ICardInfo
+    /// <summary>The cards with their levels: "Tomato 3 Corn 2 Basic 1".</summary>
+    public static string DescribeDeck(this SilentGame game)
     {
-        var slot = 0;
-        foreach (var info in infos.OrderByDescending(unlockLevel).ToArray())
-        {
-            give(info);
-            if (slot < decks.GetSlotCount(deck))
-                decks.SetSlot(info.card, slot++);
-        }
+        var (decks, heroes, sprinklers) = (game.Service<DeckManager>(), game.Service<SoldierManager>(), game.Service<SprinklerManager>());
+        return string.Join(' ',
+        [
+            .. decks.GetAllPlaceables(DeckType.Soldier).Select(card => $"{card.soldierType} {heroes.GetLevel(card.soldierType)}"),
+            .. decks.GetAllPlaceables(DeckType.Sprinkler).Select(card => $"{card.sprinklerType} {sprinklers.GetLevel(card.sprinklerType)}"),
+        ]);
     }
 
-    private static int CardLevelAt(int playerLevel)
+    private static void Win(this SilentGame game)
     {
-        var after = Array.FindIndex(CardLevels, known => known.PlayerLevel > playerLevel);
-        if (after < 0)
-            return (int)MathF.Round(CardLevels[^1].CardLevel);
+        var (chapters, rewards) = (game.Service<ChapterManager>(), game.Service<RewardManager>());
+        var pack = chapters.GetCurrentLevelData().stageSettings.packRewards[^1].reward.chest;
+        rewards.Claim(game.Service<ChestManager>().Draw(pack.ChestSettings), Earned);
+        rewards.Claim(pack.gifts.Select(gift => RewardData.Of(gift.card, gift.amount)), Earned);
 
-        var (low, high) = (CardLevels[after - 1], CardLevels[after]);
-        var share = (float)(playerLevel - low.PlayerLevel) / (high.PlayerLevel - low.PlayerLevel);
-        return (int)MathF.Round(float.Lerp(low.CardLevel, high.CardLevel, share));
+        var (chapter, saga) = (chapters.EndlessChapterIndex, game.Service<SagaRewardManager>());
+        chapters.ProgressNextLevel();
+        if (chapters.EndlessChapterIndex > chapter && saga.TryGetChapterRewardItemSpawnRule(chapter, out var bubble))
+            rewards.Claim(bubble.reward, Earned);
+    }
+
+    /// <summary>Some hold the line, the others shoot over their heads.</summary>
+    private static void ChooseDeck(this SilentGame game)
+    {
+        var (heroes, decks) = (game.Service<SoldierManager>(), game.Service<DeckManager>());
+        var best = heroes.GetUnlockeds().OrderByDescending(Strength).ToLookup(type => heroes.GetSettings(type).attackType);
+        var (fighters, shooters) = (best[AttackType.Melee], best[AttackType.Ranged]);
+        foreach (var (slot, type) in fighters.Take(Fighters).Concat(shooters).Concat(fighters.Skip(Fighters))
+            .Take(decks.GetSlotCount(DeckType.Soldier)).Index())
+            decks.SetSlot(type, slot);
+
+        float Strength(SoldierType type) => Stat(type, StatType.Health) * Stat(type, StatType.Attack) / Stat(type, StatType.AttackSpeed);
+
+        float Stat(SoldierType type, StatType stat) => heroes.GetStatCurrentValue(type, stat);
+    }
+
+    /// <summary>Those in the deck come first, and of them the weakest.</summary>
+    private static void Upgrade<TType, TInfo>(this SilentGame game, RosterManager<TType, TInfo> cards)
+        where TType : struct, Enum
+        where TInfo : struct, ICardInfo
+    {
+        while (cards.HasAnyUpgradable())
+        {
+            var next = cards.GetUnlockeds().Where(cards.IsUpgradable)
+                .OrderByDescending(type => game.Service<DeckManager>().IsActiveOnDeck(cards.GetInfo(type).card)).ThenBy(cards.GetLevel).First();
+            cards.Upgrade(next, "Career", out _);
+        }
     }
 }

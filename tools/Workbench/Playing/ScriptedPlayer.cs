@@ -33,7 +33,7 @@ public sealed class ScriptedPlayer
     public ScriptedPlayer(SilentGame game, bool isCareless = false)
     {
         (_game, _isCareless, _random) = (game, isCareless, new Randomness(game.Loop.Random.Seed));
-        _report = new PlayReport { level = game.Service<ChapterManager>().EndlessLevelIndex, seed = _random.Seed };
+        _report = new PlayReport { level = game.Service<ChapterManager>().EndlessLevelIndex, seed = _random.Seed, deck = game.DescribeDeck() };
         Listen();
     }
 
@@ -270,6 +270,7 @@ public sealed class PlayReport
 {
     public int level;
     public int seed;
+    public string deck;
     public bool won;
     public int waves;
     public int wavesCleared;
