@@ -1,7 +1,6 @@
 using System.CommandLine;
 using System.Diagnostics;
 using Sproutmere.Engine;
-using TobHelper;
 
 namespace Sproutmere.Workbench;
 
@@ -56,7 +55,6 @@ internal static class PlayCommand
     {
         using var game = new SilentGame(seed: seed);
         game.Reach(level);
-        if (Environment.GetEnvironmentVariable("DECK") != null) { var r = new ScriptedPlayer(game, isCareless).Report; r.deck += " | " + string.Join(' ', game.Service<SoldierManager>().GetUnlockeds().Select(t => $"{t}{game.Service<SoldierManager>().GetLevel(t)}")) + $" seeds {game.Service<CurrencyManager>().Get(CurrencyType.SeedToken)} tools {game.Service<CurrencyManager>().Get(CurrencyType.Tool)}"; return r; }
         return new ScriptedPlayer(game, isCareless).Play();
     }
 

@@ -22,6 +22,7 @@ public sealed class ScriptedPlayer
 
     private readonly SilentGame _game;
     private readonly Randomness _random;
+    private readonly FieldSense _sense;
     private readonly bool _isCareless;
     private readonly PlayReport _report;
     private readonly Stopwatch _clock = Stopwatch.StartNew();
@@ -32,9 +33,10 @@ public sealed class ScriptedPlayer
 
     public ScriptedPlayer(SilentGame game, bool isCareless = false)
     {
-        (_game, _isCareless, _random) = (game, isCareless, new Randomness(game.Loop.Random.Seed));
+        (_game, _isCareless, _random, _sense) = (game, isCareless, new Randomness(game.Loop.Random.Seed), new FieldSense(game));
         _report = new PlayReport { level = game.Service<ChapterManager>().EndlessLevelIndex, seed = _random.Seed, deck = game.DescribeDeck() };
         Listen();
+        _ = new FightLog(game, _report.fights);
     }
 
     private GameLoop Loop => _game.Loop;
@@ -43,6 +45,7 @@ public sealed class ScriptedPlayer
 
     /// <summary>Whether a wave can be prepared now.</summary>
     public bool CanPrepare => _wave == WaveState.Constructing && Offer.Shown;
+    private float Coins => _game.Service<CurrencyManager>().Get(CurrencyType.Coin);
 
     public PlayReport Report => _report;
 
@@ -118,16 +121,7 @@ public sealed class ScriptedPlayer
         if (!_isCareless)
         {
             MergePlants();
-            while (_game.Service<RerollController>().Has())
-            {
-                var coins = _game.Service<CurrencyManager>().Get(CurrencyType.Coin);
-                Click(Offer.Object.Find<PriceButton>());
-                if (_game.Service<CurrencyManager>().Get(CurrencyType.Coin) == coins)
-                    break;
-
-                PlaceOffer();
-                MergePlants();
-            }
+            SpendCoins();
         }
 
         // The first press may only bring a piece of advice.
@@ -137,7 +131,8 @@ public sealed class ScriptedPlayer
 
     public void PlaceOffer()
     {
-        foreach (var card in Offer.Object.FindAll<PlaceableItemView>().Where(IsFree).ToArray())
+        // A longer pipe first: it decides where plants drink.
+        foreach (var card in Offer.Object.FindAll<PlaceableItemView>().Where(IsFree).OrderBy(card => card.Settings.type == PlaceableType.Plant).ToArray())
         {
             if (ChooseSlot(card.Settings) is { } slot)
                 Drag(card, slot);
@@ -149,39 +144,58 @@ public sealed class ScriptedPlayer
 
     private Slot ChooseSlot(PlaceableSettings settings)
     {
+        if (!_isCareless && settings.type == PlaceableType.Plant)
+            return _sense.ChooseSlot(settings);
+
         var fitting = Stage.SlotsManagers.SelectMany(board => board.Slots)
             .Where(slot => slot.Type == settings.type && slot.TakesDrops && slot.CanPlaceSettings(settings)).ToArray();
-        if (fitting.Length == 0)
-            return null;
-
-        // First those that merge, then the rings that water reaches, from the inside.
-        return _isCareless || settings.type == PlaceableType.Sprinkler
-            ? _random.Pick(fitting)
-            : fitting.Cast<PlantSlot>().MinBy(slot =>
-                slot.IsOccupied() ? -1 : slot.SlotsManager.HasWater(slot.Ring) ? (int)slot.Ring : BoardShape.Sectors);
+        return fitting.Length == 0 ? null : _random.Pick(fitting);
     }
 
-    // What stands in front may catch the pointer, so not every try succeeds.
     private void MergePlants()
     {
-        for (var tries = 0; tries < 12 && FindTwins() is { } twins; tries++)
-            Drag(twins.Outer, twins.Inner);
+        var failed = new HashSet<(PlantSlot, PlantSlot)>();
+        while (_sense.ChooseMerge(failed) is var (from, to))
+        {
+            var merges = _report.merges;
+            Drag(() => PointAt(from), () => to.ScreenPoint);
+            if (_report.merges == merges)
+                failed.Add((from, to));
+        }
     }
 
-    private (PlantSlot Outer, PlantSlot Inner)? FindTwins()
+    /// <summary>Other cards as long as there is room for them, else a rock out of the way.</summary>
+    private void SpendCoins()
     {
-        var plants = Stage.SlotsManagers.SelectMany(board => board.GetPlants()).ToArray();
-        _random.Shuffle(plants);
-        foreach (var plant in plants)
+        while (TrySpend() && !_isOver)
         {
-            if (Array.Find(plants, other => other != plant && other.CanMerge(plant.Settings)) is not { } twin)
-                continue;
-
-            var (one, other) = ((PlantSlot)plant.Slot, (PlantSlot)twin.Slot);
-            return one.Ring >= other.Ring ? (one, other) : (other, one);
+            PlaceOffer();
+            MergePlants();
         }
+    }
 
-        return null;
+    private bool TrySpend()
+    {
+        var rerolls = _game.Service<RerollController>();
+        var (coins, isFree) = (Coins, rerolls.GetSoftCost() == 0);
+        if (!_sense.HasRoom && _sense.ChooseBlocker(coins) is { } blocker)
+            Click(blocker);
+        else if (rerolls.Has())
+            Click(Offer.Object.Find<PriceButton>());
+        return Coins < coins || isFree;
+    }
+
+    // Others may stand in front.
+    private Vector2 PointAt(PlantSlot slot)
+    {
+        var plant = (PlaceablePlant)slot.SlottedPlaceable;
+        var places =
+            from y in new[] { 0, 40, 80, 120 }
+            from x in new[] { 0, -70, 70 }
+            let place = Vector2.Transform(new(x, y), plant.Transform.ToWorld)
+            where slot.SlotsManager.FindPlant(place) == plant
+            select place;
+        return Loop.Display.ToScreen(places.FirstOrDefault(plant.Transform.Point));
     }
 
     private void Drag(IPart from, IPart to) => Drag(() => from.ScreenPoint, () => to.ScreenPoint);
@@ -280,6 +294,7 @@ public sealed class PlayReport
     public int perks;
     public int basesLost;
     public long wallMs;
+    public List<WaveReport> fights = [];
 
     /// <summary>The wave in which the game was closed, or null.</summary>
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public int? quitWave;

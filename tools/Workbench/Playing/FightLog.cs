@@ -1,0 +1,81 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>Writes down how each wave of a battle felt.</summary>
+internal sealed class FightLog
+{
+    private readonly SilentGame _game;
+    private readonly List<WaveReport> _waves;
+    private double _start;
+
+    public FightLog(SilentGame game, List<WaveReport> waves)
+    {
+        (_game, _waves) = (game, waves);
+        var signals = game.Signals;
+        signals.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        signals.Subscribe<WaveEndedSignal>(_ => EndFight());
+        signals.Subscribe<StageEndedSignal>(_ => EndFight());
+        signals.Subscribe<CurrencyChangedSignal>(signal => Note(wave => wave.coinsSpent -= signal.type == CurrencyType.Coin ? MathF.Min(0, signal.value) : 0));
+        signals.Subscribe<PlantMergeSignal>(_ => Note(wave => wave.merges++));
+        signals.Subscribe<BlockerUnlockedSignal>(_ => Note(wave => wave.blockersOpened++));
+        signals.Subscribe<PlayerSoldierSpawnedSignal>(_ => Note(wave => wave.mostHeroes = Math.Max(wave.mostHeroes, Stage.PlayerSoldiers.Count)));
+    }
+
+    private StageController Stage => _game.Service<StageManager>().ActiveStage;
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        if (signal.state == WaveState.Constructing)
+            _waves.Add(new() { wave = signal.index + 1 });
+        else if (signal.state == WaveState.Playing)
+        {
+            _start = _game.Loop.Time.Seconds;
+            var plants = Stage.SlotsManagers.SelectMany(board => board.GetPlants()).ToArray();
+            Note(wave => (wave.plants, wave.bestPlant) = (plants.Length, plants.Select(plant => plant.Settings.mergeLevel).DefaultIfEmpty().Max()));
+        }
+    }
+
+    private void EndFight() => Note(wave =>
+    {
+        if (wave.seconds > 0)
+            return;
+
+        wave.seconds = (float)Math.Round(_game.Loop.Time.Seconds - _start, 1);
+        wave.health = (int)MathF.Round(Stage.GetTotalHealthRatio() * 100);
+        wave.runLevel = _game.Service<ExpManager>().CurrentLevel;
+    });
+
+    private void Note(Action<WaveReport> note)
+    {
+        if (_waves.Count > 0)
+            note(_waves[^1]);
+    }
+}
+
+/// <summary>One wave, from its placement to its end. The names are those of the printed line.</summary>
+public sealed class WaveReport
+{
+    public int wave;
+    public float coinsSpent;
+    public int merges;
+    public int blockersOpened;
+
+    /// <summary>On the boards when the fight begins.</summary>
+    public int plants;
+
+    /// <summary>The highest merge level among them.</summary>
+    public int bestPlant;
+
+    /// <summary>Of the fight.</summary>
+    public float seconds;
+
+    /// <summary>At the same time.</summary>
+    public int mostHeroes;
+
+    /// <summary>Of all farms at the end, in percent.</summary>
+    public int health;
+
+    public int runLevel;
+}
