@@ -28,6 +28,7 @@ public sealed class ScriptedPlayer
     private readonly Stopwatch _clock = Stopwatch.StartNew();
     private WaveState _wave;
     private bool _isBattlePaused;
+    private int _purchases; // rerolls and rocks
     private bool _isOver;
     private bool _isChoosingPerk;
 
@@ -45,7 +46,6 @@ public sealed class ScriptedPlayer
 
     /// <summary>Whether a wave can be prepared now.</summary>
     public bool CanPrepare => _wave == WaveState.Constructing && Offer.Shown;
-    private float Coins => _game.Service<CurrencyManager>().Get(CurrencyType.Coin);
 
     public PlayReport Report => _report;
 
@@ -108,6 +108,8 @@ public sealed class ScriptedPlayer
         signals.Subscribe<WaveEndedSignal>(_ => _report.wavesCleared++);
         signals.Subscribe<PlayerSoldierSpawnedSignal>(_ => _report.heroesSpawned++);
         signals.Subscribe<PlantMergeSignal>(_ => _report.merges++);
+        signals.Subscribe<RerollSignal>(_ => _purchases++);
+        signals.Subscribe<BlockerUnlockedSignal>(_ => _purchases++);
         signals.Subscribe<PerkActivatedSignal>(_ => _report.perks++);
         signals.Subscribe<BaseDestroyedSignal>(_ => _report.basesLost++);
         signals.Subscribe<GameplayPauseSignal>(signal => _isBattlePaused = signal.IsPaused);
@@ -176,13 +178,12 @@ public sealed class ScriptedPlayer
 
     private bool TrySpend()
     {
-        var rerolls = _game.Service<RerollController>();
-        var (coins, isFree) = (Coins, rerolls.GetSoftCost() == 0);
-        if (!_sense.HasRoom && _sense.ChooseBlocker(coins) is { } blocker)
+        var before = _purchases;
+        if (!_sense.HasRoom && _sense.ChooseBlocker(_game.Service<CurrencyManager>().Get(CurrencyType.Coin)) is { } blocker)
             Click(blocker);
-        else if (rerolls.Has())
+        if (_purchases == before && _game.Service<RerollController>().Has())
             Click(Offer.Object.Find<PriceButton>());
-        return Coins < coins || isFree;
+        return _purchases > before;
     }
 
     // Others may stand in front.
