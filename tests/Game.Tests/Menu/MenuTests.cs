@@ -65,6 +65,15 @@ public sealed class MenuTests
         Assert.DoesNotContain(GameFeature.LuckyRoll, game.Service<FeatureUnlockManager>().CollectPendingPopups());
     }
 
+    [Fact]
+    public void TheWayToTheSideModesOpensOnlyIfItLeadsSomewhere()
+    {
+        using var game = OpenMenu(level: 15);
+        var tab = game.Find<GameModesTabButton>().Object.Get<TabButtonUI>();
+        Assert.Equal(game.Find<TabsNavigator>().Has(TabContentType.GameModes), !tab.IsLocked);
+        game.Click(game.Find<GameModeMenuButton>().Object);
+    }
+
     /// <summary>However far the player looks, only near chapters are there, and the halo stays with the present level.</summary>
     [Fact]
     public void TheMapFollowsTheViewAndFindsItsWayBack()

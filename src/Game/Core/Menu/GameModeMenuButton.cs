@@ -52,7 +52,7 @@ public sealed class GameModeMenuButton : Component
 
     private void OnFeatureUnlocked(FeatureUnlockedSignal signal)
     {
-        if (_isActive || !GameModeFeatureMap.IsGameMode(signal.feature))
+        if (_isActive || !GameModeFeatureMap.IsGameMode(signal.feature) || !_gameModeManager.IsAnyActive())
             return;
 
         Activate();

@@ -45,7 +45,7 @@ public sealed class GameModesTabButton : Component
 
     private void OnFeatureUnlocked(FeatureUnlockedSignal signal)
     {
-        if (!GameModeFeatureMap.IsGameMode(signal.feature))
+        if (!GameModeFeatureMap.IsGameMode(signal.feature) || !_gameModeManager.IsAnyActive())
             return;
 
         Tab.Unlock();
