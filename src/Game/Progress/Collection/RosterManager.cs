@@ -56,6 +56,7 @@ public abstract class RosterManager<TType, TInfo>(
             return false;
 
         currencyManager.Remove(cost.currencyCost, ResourceInfo.Sink(UnlockSink, $"{type}"));
+        cardManager.GetSave(GetInfo(type).card).seen = true; // who buys it knows it
         return Unlock(type, ResourceInfo.Source(ResourceFrom.Shop, sourceId), out message);
     }
 
