@@ -9,6 +9,9 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
     where TCard : CollectionCardView, new()
     where TMenu : CollectionMenuView<TCard>, new()
 {
+    protected const float RowWidth = 1000;
+    private const float CardWidth = 240;
+    private const float RowSpacing = 46;
     private const float ScrollSeconds = 0.2f;
     private const float LowestMenu = 900; // units above the foot of the screen, for the middle of its card
 
@@ -31,7 +34,7 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
 
     /// <param name="currency">What upgrades cost.</param>
     /// <param name="head">Stands above the cards and moves with them; may be none.</param>
-    protected static SceneObject Template<T>(DeckType type, CurrencyType currency, int columns, Vector2 spacing, Func<T, SceneObject> head)
+    protected static SceneObject Template<T>(DeckType type, CurrencyType currency, int columns, Func<T, SceneObject> head)
         where T : CollectionContentView<TCard, TMenu>, new() => Ui.View<T>(page =>
     {
         var deck = MenuDeckView.Template(type);
@@ -42,7 +45,7 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
                 Ui.Area().Size(0),
                 head(page),
                 page._containerCollection = CreateGrid(),
-                page._lockedTitle = Ui.Divider(locked_cards).Width(960),
+                page._lockedTitle = Ui.Divider(locked_cards).Width(RowWidth),
                 page._containerLockeds = CreateGrid(),
                 Ui.Area().Size(0, 40)))).At(24, 500, 24, 190),
             Ui.Area(Ui.Image("ui/pill").Fill(), deck.Fill()).Height(230).At(left: 36, top: 264, right: 36).Also(new Spotlight(type)),
@@ -50,8 +53,9 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
 
         Grid CreateGrid()
         {
-            var grid = Ui.Grid(columns, 0);
-            (grid.Spacing, grid.Align) = (spacing, Align.Left);
+            var grid = Ui.Grid(columns, 0).Width(RowWidth);
+            var gap = (RowWidth - columns * CardWidth * page.CardScale) / (columns - 1);
+            (grid.Spacing, grid.Align) = (new(gap, RowSpacing * page.CardScale), Align.Left);
             return grid;
         }
     });

@@ -9,9 +9,9 @@ public sealed class SprinksContentView : CollectionContentView<SprinksSprinklerV
 
     protected override string ScreenName => "deck_sprinks";
     protected override IEnumerable<int> AllTypes => _sprinklerManager.Repository.Infos.Select(info => (int)info.type);
-    protected override float CardScale => 1.2f;
+    protected override float CardScale => 1.25f;
 
-    public static SceneObject Template() => Template<SprinksContentView>(DeckType.Sprinkler, CurrencyType.Tool, 3, new(36, 60), _ => null);
+    public static SceneObject Template() => Template<SprinksContentView>(DeckType.Sprinkler, CurrencyType.Tool, 3, _ => null);
 
     public void Construct(SprinklerManager sprinklerManager, SignalBus signalBus)
     {

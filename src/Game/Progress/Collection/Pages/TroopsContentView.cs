@@ -23,9 +23,9 @@ public sealed class TroopsContentView : CollectionContentView<TroopsSoldierView,
     protected override IEnumerable<int> AllTypes => _soldierManager.Repository.Infos.Select(info => (int)info.type);
     protected override float CardScale => 1;
 
-    public static SceneObject Template() => Template<TroopsContentView>(DeckType.Soldier, CurrencyType.SeedToken, 4, new(14, 40), page =>
+    public static SceneObject Template() => Template<TroopsContentView>(DeckType.Soldier, CurrencyType.SeedToken, 4, page =>
         Ui.Row(16, [Ui.Words(collection, 46).Grow(), .. page._filters.Select(filter => Ui.Group(filter.Button.Fill()).Size(99, 106).Object)])
-            .Width(980));
+            .Width(RowWidth));
 
     public void Construct(SoldierManager soldierManager, SignalBus signalBus)
     {
