@@ -60,15 +60,13 @@ public sealed class Newcomer(SilentGame game)
             Leave();
     }
 
-    // From what was opened in a lesson back to the menu, and on into the next battle.
+    // From where a lesson has led back to the menu, and on into the next battle.
     private void Leave()
     {
-        IPopup popup = null;
-        game.Do(() => popup = PopupManager.Instance.Front);
-        if (popup?.CloseButton is { } closeButton)
-            _player.Click(closeButton.ScreenPoint);
-        else
-            _player.TryClick(play);
+        var hasPopup = false;
+        game.Do(() => hasPopup = PopupManager.Instance.HasOpenPopups && game.Loop.Back.GoBack());
+        if (!hasPopup)
+            _player.TryClick(play, battle);
     }
 
     private void Obey()

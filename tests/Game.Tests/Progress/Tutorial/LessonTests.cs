@@ -40,8 +40,58 @@ public sealed class LessonTests
         }
 
         Assert.Equal(FirstLessons, Learnt(game));
-        Assert.Equal(12, quits.Count);
+        Assert.Equal(14, quits.Count);
         game.Dispose();
+    }
+
+    [Theory]
+    [InlineData(5, "Mechanic5")]
+    [InlineData(6, "Hammer")]
+    [InlineData(8, "Mechanic8", "Shovel")]
+    public void LaterLevelsExplainWhatIsNew(int level, params string[] lessons)
+    {
+        using var game = Newcomer.Open();
+        game.Reach(level);
+
+        new Newcomer(game).Reach(level + 1, until: () => game.Service<StageManager>().ActiveStage?.WaveIndex == 2);
+
+        Assert.Equal(lessons, Learnt(game));
+    }
+
+    [Fact]
+    public void LessonsWaitWhileTheGameIsPaused()
+    {
+        using var game = Newcomer.Open();
+        var newcomer = new Newcomer(game);
+        newcomer.Reach(2, until: () => game.Loop.Scene.Find<TutorialPanel>() is { Hand.IsShown: true, BubbleText: null });
+        var guide = game.Loop.Scene.Find<TutorialPanel>();
+
+        game.Click(game.Loop.Scene.Find<SettingsButton>().Object);
+        game.RunSeconds(1);
+        Assert.False(guide.Hand.IsShown);
+
+        game.Click(game.Loop.Scene.Find<SettingsPopup>().CloseButton.Object);
+        game.RunSeconds(1);
+        Assert.True(guide.Hand.IsShown);
+        newcomer.Reach(2);
+    }
+
+    [Fact]
+    public void WhoLeavesThePathIsLedBack()
+    {
+        using var game = Newcomer.Open();
+        game.Data.tutorial.areLessonsOff = true;
+        new Newcomer(game).Reach(2);
+        game.Data.tutorial.areLessonsOff = false;
+        game.Loop.Open(SceneList.Template(Scenes.MainMenu));
+        var newcomer = new Newcomer(game);
+        newcomer.Reach(3, until: () => game.Loop.Scene.Find<CharacterInfoPopup>() is { Shown: true });
+
+        game.Do(() => PopupManager.Instance.CloseAllPopups());
+        newcomer.Reach(3, until: () => Learnt(game).Any());
+
+        Assert.Equal(["MenuHeroes"], Learnt(game));
+        Assert.Contains(game.Service<SoldierManager>().GetUnlockeds(), hero => game.Service<SoldierManager>().GetLevel(hero) == 2);
     }
 
     private static IEnumerable<string> Learnt(SilentGame game) =>

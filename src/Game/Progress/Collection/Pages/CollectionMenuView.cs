@@ -22,6 +22,9 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
     private DeckManager _deckManager;
     private SignalBus _signalBus;
 
+    /// <summary>For lessons, which point at it.</summary>
+    internal BaseButton UpgradeButton => _upgradeButton;
+
     /// <summary>The deck shines while it is asked for a place.</summary>
     protected internal override IReadOnlyList<Enum> Spotlights => _deck.IsInChoseMode ? [_deck.Type] : [];
 

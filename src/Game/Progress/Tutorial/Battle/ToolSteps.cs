@@ -60,13 +60,19 @@ public sealed class UseHammerStep : ToolTutorialStep<HammerManager>
 }
 
 /// <summary>Presents the shovel, if there is something to move.</summary>
-public sealed class ShovelTextStep : TutorialStep
+public sealed class ShovelTextStep : BoardTutorialStep
 {
     private ShovelManager _shovel;
 
     protected override bool IsPossible => _shovel.IsUnlocked() && _shovel.GetAmount() > 0 && _shovel.FindObstacle() == null;
 
     public void Construct(ShovelManager shovel) => _shovel = shovel;
+
+    protected override void OnStartStep()
+    {
+        AllowOnly();
+        Offer.AllowOnly();
+    }
 }
 
 /// <summary>Chooses the plant to dig up; any will do.</summary>

@@ -10,13 +10,18 @@ public static class MenuLessons
     private static TutorialChain[] Create() =>
     [
         new MenuCharacterTutorialChain("MenuHeroes",
-            new MenuButtonTutorialStep(FindUpgradableHero) { Text = hero_card_tutorial, Delay = 0.4f },
+            new MenuButtonTutorialStep(scene => scene.Services.Get<TabsNavigator>().FindTab(TabContentType.Deck))
+            {
+                Text = heroes_tab_tutorial, Delay = 0.4f,
+            },
+            new MenuButtonTutorialStep(FindUpgradableHero) { Text = hero_card_tutorial, Delay = 0.3f },
+            new MenuButtonTutorialStep(scene => scene.Find<TroopsSoldierMenuView>().UpgradeButton) { Delay = 0.5f },
             new MenuButtonTutorialStep(scene => scene.Find<CharacterInfoPopup>().UpgradeButton)
             {
                 Text = hero_upgrade_tutorial, Delay = 0.4f, BubbleHeight = 0.5f,
-            }) { BubbleHeight = 0.45f },
+            }) { BubbleHeight = 0.3f },
     ];
 
     private static IPart FindUpgradableHero(Scene scene) =>
-        scene.Find<MainMenuContentView>().Object.FindAll<TroopsSoldierView>().FirstOrDefault(card => card.IsActive && card.IsUpgradable);
+        scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().FirstOrDefault(card => card.IsActive && card.IsUpgradable);
 }

@@ -15,6 +15,8 @@ public sealed class TutorialHand : Component
     private const float LowestPlace = 270;
     private const float RightmostPlace = 900;
 
+    private const float BelowFigures = 24;
+
     private static readonly Vector2 FingerTip = new(30, 16); // from the upper left corner of the picture
 
     private Image _hand;
@@ -45,16 +47,23 @@ public sealed class TutorialHand : Component
     }
 
     /// <summary>Taps on something of the screen or the world.</summary>
-    public void TapOn(IPart target) => Show(() => target.ScreenPoint, null);
+    public void TapOn(IPart target) => Show(() => PointOn(target, 0.25f), null);
 
     /// <summary>Drags something onto something else.</summary>
-    public void Drag(IPart from, IPart to) => Show(() => from.ScreenPoint, () => to.ScreenPoint);
+    public void Drag(IPart from, IPart to) => Show(() => PointOn(from, 0), () => PointOn(to, 0));
 
     public void Hide() => Object.Active = false;
 
     protected override void OnEnabled() => Move();
 
     protected override void OnUpdate() => Move();
+
+    // Leaves in sight what stands on a button or card, and the figure of what stands on the board.
+    private static Vector2 PointOn(IPart target, float aside)
+    {
+        var box = target.ScreenBox;
+        return target.Object.Transform is UiRect ? box.Centre + new Vector2(aside * box.Width, -0.15f * box.Height) : box.Centre - new Vector2(0, BelowFigures);
+    }
 
     private void Show(Func<Vector2> from, Func<Vector2> to)
     {

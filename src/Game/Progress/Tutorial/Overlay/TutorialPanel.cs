@@ -14,7 +14,7 @@ public sealed class TutorialPanel : Component, ISceneService
     private const float HoleCorner = 34;
     private const int FramesBeforeHidingMask = 5; // the next step may want another one at once
 
-    private readonly Rig _guide = Ui.Figure("carrot", GuideHeight);
+    private readonly Rig _guide = Ui.Figure("carrot", GuideHeight).Also(new Animator { IsUnscaled = true });
     private readonly Label _text = Ui.Words("", 40);
     private readonly Veil _veil = new();
     private SceneObject _content;
@@ -52,13 +52,15 @@ public sealed class TutorialPanel : Component, ISceneService
     {
         var panel = new TutorialPanel();
         panel._guide.Show("weapon", false);
+        panel._guide.Swap("eyes", "face/eyes-calm");
         return Ui.Canvas(CanvasOrder.Tutorial, panel._content = Ui.Area(
             Ui.Area().Also(panel._veil).Hidden(),
             panel._bubble = Ui.Area(
                 panel._guide.CentreAt(128, 230),
                 Ui.Image("icons/ui/bubble-tail").Turn(-90).CentreAt(243, 100),
-                panel._text.Width(790).On("icons/ui/bubble", new(50, 36, 50, 50)).At(left: 258, top: 28),
-                panel._tapHint = Ui.Pill(Ui.Label(tap_to_continue), 56).CentreAt(655, 218).Object).Size(Screen.Width, BubbleHeight).Hidden(),
+                Ui.Column(-24,
+                    panel._text.Width(790).On("icons/ui/bubble", new(50, 36, 50, 50)),
+                    panel._tapHint = Ui.Pill(Ui.Label(tap_to_continue), 56)).At(left: 258, top: 28)).Size(Screen.Width, BubbleHeight).Hidden(),
             panel.Hand = TutorialHand.Template(),
             panel._page = TutorialPage.Template(),
             panel._hold = Ui.Area().Solid().Hidden())).Also(panel);
@@ -92,6 +94,7 @@ public sealed class TutorialPanel : Component, ISceneService
     /// <summary>Darkens everything but one thing, and lets only that be pressed.</summary>
     public void SetMask(SceneObject target)
     {
+        _place = target.FindAbove<IPopup>();
         _framesToMaskEnd = 0;
         _veil.Openings.Clear();
         _veil.Openings.Add(new(target) { Corner = HoleCorner });
