@@ -21,6 +21,7 @@ public abstract class IBlocker : Component
     protected CurrencyManager CurrencyManager { get; private set; }
     protected VFXManager Effects { get; private set; }
     private HapticManager HapticManager { get; set; }
+    private GamePanel GamePanel { get; set; }
 
     protected virtual string Picture => $"board/blocker-{BlockerType.ToString().ToLowerInvariant()}";
 
@@ -38,13 +39,15 @@ public abstract class IBlocker : Component
         && (GameManager.Mode.HasFlag(GameMode.Endless) || Slot.SlotsManager.WaveState == WaveState.Constructing);
 
     public void Construct(
-        SignalBus signalBus, HapticManager hapticManager, SlotSettings settings, CurrencyManager currencyManager, VFXManager effects)
+        SignalBus signalBus, HapticManager hapticManager, SlotSettings settings, CurrencyManager currencyManager, VFXManager effects,
+        GamePanel gamePanel = null)
     {
         SignalBus = signalBus;
         HapticManager = hapticManager;
         Settings = settings;
         CurrencyManager = currencyManager;
         Effects = effects;
+        GamePanel = gamePanel;
     }
 
     public bool IsBlocked() => Level > 0;
@@ -125,11 +128,12 @@ public abstract class IBlocker : Component
 
     protected override void OnDestroyed() => SignalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
 
+    /// <summary>Lets coins fly to their counter, where they become the player's.</summary>
     protected void GiveCoins(int coins)
     {
-        CurrencyManager.Add(CurrencyType.Coin, coins, ResourceInfo.Source(ResourceFrom.Blocker, "Gold"));
-        AudioManager.Instance?.PlaySound(AudioType.CoinCollect);
         Effects.PlayParticle("coin-burst", Transform.Point);
+        GamePanel?.GetCoinParticleController().PlayAtScreenPos(Slot.ScreenPoint, coins, () =>
+            CurrencyManager.Add(CurrencyType.Coin, coins, ResourceInfo.Source(ResourceFrom.Blocker, "Gold")));
     }
 
     private void OnWaveStateChanged(WaveStateSignal _)
