@@ -14,7 +14,7 @@ public sealed class ToolTests
         var level = blocker.Level;
 
         game.Click(game.Find<HammerButton>().Object);
-        Assert.False(game.Find<ShovelButton>().Object.Get<BaseButton>().Interactable);
+        Assert.False(game.Find<ShovelButton>().Object.Find<BaseButton>().Interactable);
         Touch(game, blocker.Slot);
         Touch(game, blocker.Slot); // an impatient player
         game.RunSeconds(2);
@@ -58,6 +58,29 @@ public sealed class ToolTests
 
         Assert.False(game.Service<ShovelManager>().IsActive);
         Assert.Equal(1, game.Data.shovel.amount);
+    }
+
+    [Fact]
+    public void TheHammerCallsAttentionWhenPlantsHaveNoRoom()
+    {
+        using var game = Open(out var board);
+        var offer = game.Find<PlaceableSelectionPopup>();
+        var carrot = game.Service<SoldierRepository>().GetPlaceableSetting(SoldierType.Carrot);
+        game.Do(() => offer.SetupForLevel([carrot, carrot, carrot, carrot]));
+        Assert.False(IsSuggested());
+
+        game.Do(() =>
+        {
+            foreach (var slot in board.GetPlantSlots().Where(slot => slot.CanPlaceSettings(carrot) && !slot.IsOccupied()))
+                slot.Place(game.Service<PlaceableFactory>().Create(carrot), playSound: false);
+            game.Signals.Fire(new PlaceableDroppedSignal());
+        });
+        Assert.True(IsSuggested());
+
+        game.Do(() => board.GetActiveBlockers()[0].ReduceBlocker(9, byHammer: true));
+        Assert.False(IsSuggested());
+
+        bool IsSuggested() => game.Find<HammerButton>().Object.Find<Rotator>().IsActive;
     }
 
     private static TestGame Open(out SlotsManager board)

@@ -15,6 +15,7 @@ internal sealed class StageShowcase : Showcase
         StateIn<PlaceableSelectionPopup>("hammer-strikes", game => Use<HammerButton>(game, seconds: 0.05f, slot => slot.IsBlocked())),
         StateIn<PlaceableSelectionPopup>("shovel", game => Use<ShovelButton>(game)),
         StateIn<PlaceableSelectionPopup>("shovel-carries", game => Use<ShovelButton>(game, seconds: 0.45f, HasPlant, IsFree)),
+        StateIn<PlaceableSelectionPopup>("no-room", game => FillBoard(game)),
         StateIn<PlaceableSelectionPopup>("extra", game =>
         {
             Enter(game).PlaceOffer();
@@ -80,6 +81,21 @@ internal sealed class StageShowcase : Showcase
     {
         Enter(game).PlaceOffer();
         game.Do(() => game.Signals.Fire(new WaveStateSignal(WaveState.Constructing, 1, 6)));
+    }
+
+    /// <summary>Plants on every free slot, and one more is offered.</summary>
+    private static void FillBoard(SilentGame game)
+    {
+        EnterSecondWave(game);
+        var board = game.Service<StageManager>().ActiveStage.SlotsManagers[0];
+        var carrot = game.Service<SoldierRepository>().GetPlaceableSetting(SoldierType.Carrot);
+        game.Do(() =>
+        {
+            foreach (var slot in board.GetPlantSlots().Where(IsFree))
+                slot.Place(game.Service<PlaceableFactory>().Create(carrot), playSound: false);
+            game.Find<PlaceableSelectionPopup>().SetupForLevel([carrot, carrot, carrot, carrot]);
+        });
+        game.RunSeconds(0.5f);
     }
 
     /// <summary>Takes a tool, and touches the first slot that fits each condition.</summary>

@@ -21,6 +21,9 @@ public sealed class HammerManager(
 
     public bool HasBlockers() => PlantSlots.Any(slot => slot.IsBlocked());
 
+    /// <summary>Whether nothing can be planted any more before a blocker is gone.</summary>
+    public bool IsOnlyWayToRoom() => HasBlockers() && !Boards.Any(board => board.HasEmptyPlantSlot());
+
     protected override void OnActivated() => ShowOnly(PlantSlots.Where(slot => slot.IsBlocked()));
 
     protected override void OnSlotTouched(PlantSlot slot)

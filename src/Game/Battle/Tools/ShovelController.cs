@@ -30,7 +30,7 @@ public sealed class ShovelController : Component, ISceneService
     {
         _plant.Object.Active = plant != null;
         if (plant != null)
-            _plant.Show(plant.path, plant.mergeLevel >= PlaceablePlant.DiamondLevel);
+            _plant.Show(plant);
     }
 
     /// <param name="from">The foot of the plant.</param>

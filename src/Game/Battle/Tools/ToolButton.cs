@@ -10,6 +10,7 @@ public abstract class ToolButton : Component
     private readonly Image _lock = Ui.Image("icons/lock").Size(52).At(top: -14, right: -14);
     private readonly RewardedAdCostVisual _adCost = Ui.AdSign(46);
     private readonly Label _text = Ui.Label("", 30);
+    private readonly Image _rays = Ui.Rays(250, Color.Parse("#FFC93C"));
 
     private SignalBus _signalBus;
     private ToolManager _tool;
@@ -21,8 +22,13 @@ public abstract class ToolButton : Component
     protected ToolButton(string picture)
     {
         _button = Ui.CreamButton(_picture = Ui.Image(picture));
-        _button.With(Ui.Row(0, _text, _adCost).On("ui/pill", new(14, 2, 14, 2)).At(bottom: -30), _lock).Also(this);
+        Ui.Area(
+            _rays.CentreAt(50, 50),
+            _button.With(Ui.Row(0, _text, _adCost).On("ui/pill", new(14, 2, 14, 2)).At(bottom: -30), _lock).Fill()).Size(99, 106).Also(this);
     }
+
+    /// <summary>Whether the player would go on best with this tool.</summary>
+    protected virtual bool IsSuggested => false;
 
     private bool IsFree => _tool.GetAmount() > 0;
 
@@ -47,7 +53,7 @@ public abstract class ToolButton : Component
     private void OnWaveStateChanged(WaveStateSignal signal) => Object.Active =
         signal.state != WaveState.Playing && signal.index >= _tool.Settings.showWave - 1 && (_tool.IsUnlocked() || _tool.IsLockedView());
 
-    private void UpdateButton()
+    protected void UpdateButton()
     {
         _breathing?.Kill();
         Transform.LocalScale = Vector2.One;
@@ -61,11 +67,15 @@ public abstract class ToolButton : Component
             : !IsFree ? $"<sprite=3> {_tool.Cost}"
             : _tool.IsFirstUse() ? LocalizationService.Get(free)
             : $"{_tool.GetAmount()}";
+        _text.Look = new Look { Grey = isLocked || IsFree || _tool.HasEnoughCost() ? 0 : 1 };
+        _rays.Object.Active = !isLocked && _button.Interactable && IsSuggested;
         if (isLocked)
             return;
 
         if (!IsFree && !_tool.IsUnlocked())
             Object.Active = false;
+        else if (_rays.Object.Active)
+            _breathing = Transform.DOBreath(duration: 0.5f);
         else if (IsFree && _button.Interactable)
             _breathing = Transform.DOBreath();
     }
@@ -88,11 +98,37 @@ public abstract class ToolButton : Component
     }
 }
 
+/// <summary>It calls attention to itself when plants are left over that have no room.</summary>
 public sealed class HammerButton() : ToolButton("icons/hammer")
 {
+    private SignalBus _signalBus;
+    private HammerManager _hammer;
+    private PlaceableSelectionPopup _offer;
+
+    protected override bool IsSuggested => _offer.HasUnplacedPlant() && _hammer.IsOnlyWayToRoom();
+
     public void Construct(
-        SignalBus signalBus, HammerManager hammer, ShovelManager shovel, PowerUpBubble bubble, ConfirmTooltip confirmTooltip) =>
+        SignalBus signalBus, HammerManager hammer, ShovelManager shovel, PowerUpBubble bubble, ConfirmTooltip confirmTooltip,
+        PlaceableSelectionPopup offer)
+    {
+        (_signalBus, _hammer, _offer) = (signalBus, hammer, offer);
         SetUp(signalBus, hammer, shovel, bubble, confirmTooltip);
+        _offer.OnSetupCall += UpdateButton;
+        _signalBus.Subscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
+        _signalBus.Subscribe<BlockerUnlockedSignal>(OnBlockerUnlocked);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _offer.OnSetupCall -= UpdateButton;
+        _signalBus.Unsubscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
+        _signalBus.Unsubscribe<BlockerUnlockedSignal>(OnBlockerUnlocked);
+    }
+
+    private void OnPlaceableDropped(PlaceableDroppedSignal _) => UpdateButton();
+
+    private void OnBlockerUnlocked(BlockerUnlockedSignal _) => UpdateButton();
 }
 
 public sealed class ShovelButton() : ToolButton("icons/shovel")
