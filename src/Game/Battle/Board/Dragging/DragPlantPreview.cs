@@ -45,7 +45,7 @@ public sealed class DragPlantPreview : Placeable
 
     public void SetSelectionOutline(bool isOutlined) => _figure.IsOutlined = isOutlined;
 
-    protected override void OnDataSet() => _figure.Show(Settings.path, Settings.mergeLevel >= PlaceablePlant.DiamondLevel);
+    protected override void OnDataSet() => _figure.Show(Settings);
 
     protected override void OnEnabled()
     {

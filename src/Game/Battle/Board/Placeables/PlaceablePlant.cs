@@ -95,7 +95,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     protected override void OnDataSet()
     {
         HealthTarget.SetHealth(Settings.health);
-        _figure.Show(Settings.path, IsDiamond);
+        _figure.Show(Settings);
         HealthTarget.HealthFill.Put(0, _figure.Top + BarGap);
         _waterWarn.Transform.LocalPoint = new(0, _figure.Top - 25);
         UpdateBadge();

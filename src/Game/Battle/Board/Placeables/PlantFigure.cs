@@ -18,6 +18,7 @@ public sealed class PlantFigure : Component
     private readonly Rig _rig = new() { Mood = "sleep" };
     private readonly Animator _animator = new() { Speed = DreamSpeed };
     private readonly Sprite _mound = new() { Picture = Art.Get("board/mound") };
+    private HeroSkinsManager _heroSkinsManager;
     private PlantMood _mood = PlantMood.Asleep;
 
     private PlantFigure()
@@ -87,12 +88,13 @@ public sealed class PlantFigure : Component
         return plant;
     }
 
-    /// <param name="hero">Its figure, from content/art/rig.</param>
-    /// <param name="isDiamond">Whether it wears what heroes of the highest levels do.</param>
-    public void Show(string hero, bool isDiamond)
+    public void Construct(HeroSkinsManager heroSkinsManager) => _heroSkinsManager = heroSkinsManager;
+
+    /// <summary>Looks like the hero that grows from it.</summary>
+    public void Show(PlaceableSettings plant)
     {
-        _rig.Character = Cast.Get(hero);
-        _rig.IsDiamond = isDiamond;
+        _rig.Character = Cast.Get(_heroSkinsManager.GetInfo(plant.soldierType).path);
+        _rig.IsDiamond = plant.mergeLevel >= PlaceablePlant.DiamondLevel;
         foreach (var part in HiddenParts)
             _rig.Show(part, false);
         _rig.Show("mouth", _mood != PlantMood.Asleep);

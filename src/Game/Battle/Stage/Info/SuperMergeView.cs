@@ -17,7 +17,7 @@ public sealed class SuperMergeView : IPopup
     private SceneObject _root;
     private HeroCard _card;
     private Particles _streaks;
-    private SoldierRepository _soldierRepository;
+    private SoldierManager _soldierManager;
     private Tween _banner;
 
     protected override AudioType ShowSound => AudioType.SuperMergeOpen;
@@ -31,9 +31,9 @@ public sealed class SuperMergeView : IPopup
             Ui.Ribbon(Ui.Label(super_merge, 76), width: 900).CentreAt(450, 470)).Size(900, 560),
     ]);
 
-    public void Construct(SignalBus signalBus, SoldierRepository soldierRepository)
+    public void Construct(SignalBus signalBus, SoldierManager soldierManager)
     {
-        _soldierRepository = soldierRepository;
+        _soldierManager = soldierManager;
         signalBus.Subscribe<SuperMergeSignal>(OnSuperMerge);
         signalBus.Subscribe<GameStateSignal>(_ =>
         {
@@ -56,10 +56,10 @@ public sealed class SuperMergeView : IPopup
 
     private void OnSuperMerge(SuperMergeSignal signal)
     {
-        var hero = _soldierRepository.GetInfo(signal.SoldierType);
+        var hero = _soldierManager.GetInfo(signal.SoldierType);
         _card.Rarity = hero.rarity;
         _card.Name = LocalizationService.Get(hero.title);
-        _card.SetHero(signal.SoldierType.Figure());
+        _card.SetHero(_soldierManager.GetVariantInfo(signal.SoldierType).path);
         Show();
         _streaks.Play();
         _banner?.Kill();

@@ -11,7 +11,7 @@ public sealed class PlaceableItemView : Component
     private SceneObject _arrow;
     private Image _badge;
     private Label _badgeText;
-    private SoldierRepository _soldierRepository;
+    private SoldierManager _soldierManager;
     private SprinklerRepository _sprinklerRepository;
     private bool _isActive = true;
 
@@ -29,9 +29,9 @@ public sealed class PlaceableItemView : Component
             (item._badge = Ui.Image("ui/level-1")).Size(72).CentreAt(30, 30).With(item._badgeText = Ui.Label("", 38))),
         item._arrow = Ui.Image("icons/tutorial/arrow").Size(110).At(top: -96).Also(new UIArrowAnimation()).Hidden()).Size(240, 310));
 
-    public void Construct(SoldierRepository soldierRepository, SprinklerRepository sprinklerRepository)
+    public void Construct(SoldierManager soldierManager, SprinklerRepository sprinklerRepository)
     {
-        _soldierRepository = soldierRepository;
+        _soldierManager = soldierManager;
         _sprinklerRepository = sprinklerRepository;
     }
 
@@ -41,12 +41,12 @@ public sealed class PlaceableItemView : Component
         Settings = settings;
         var isPlant = settings.type == PlaceableType.Plant;
         var (title, rarity) = isPlant
-            ? (_soldierRepository.GetInfo(settings.soldierType).title, _soldierRepository.GetInfo(settings.soldierType).rarity)
+            ? (_soldierManager.GetInfo(settings.soldierType).title, _soldierManager.GetInfo(settings.soldierType).rarity)
             : (_sprinklerRepository.GetInfo(settings.sprinklerType).title, _sprinklerRepository.GetInfo(settings.sprinklerType).rarity);
         _card.Name = LocalizationService.Get(title);
         _card.Rarity = rarity;
         if (isPlant)
-            _card.SetHero(settings.path);
+            _card.SetHero(_soldierManager.GetVariantInfo(settings.soldierType).path);
         else
             _card.SetFigure(Ui.Image($"board/{settings.path}"));
         _badge.Picture = MergeBadgeRepository.GetBadge(settings.mergeLevel);
