@@ -38,8 +38,9 @@ public class PlayerController : SoldierController
     protected override void OnDataSet() =>
         _projectile = _heroSkinsManager.GetProjectileOverride(Settings.type, Settings.rank) ?? base.GetProjectileTemplate;
 
+    // Whoever is nearest to the farm, but on its own side of the field: so an army fights on the whole width.
     protected override HealthTarget FindTarget() => TargetingManager.GetNearest(
-        BaseController.Exists() ? BaseController.Transform.Point : Transform.Point, TargetLayer);
+        BaseController.Exists() ? new(Transform.Point.X, BaseController.Transform.Point.Y) : Transform.Point, TargetLayer);
 
     protected override void TargetUpdate()
     {
