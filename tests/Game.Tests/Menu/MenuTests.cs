@@ -115,15 +115,14 @@ public sealed class MenuTests
         game.Click(LocalizationKey.choose);
         game.RunSeconds(0.5f);
         game.Click(new Vector2(540, Screen.Height - 380)); // the middle of the deck
+        game.Click(new Vector2(340, Screen.Height - 380)); // no longer a choice: tells about the hero
         game.RunSeconds(0.5f);
 
-        Assert.Equal((int)SoldierType.Pepper, deck.GetSlotAtIndex(DeckType.Soldier, 2).type);
-        Assert.False(deck.IsActiveOnDeck(SoldierType.Corn) || game.Find<TroopsSoldierMenuView>().Shown);
-
-        // Outside of a choice, the same tap tells about the hero.
-        game.Click(new Vector2(540, Screen.Height - 380));
-        game.RunSeconds(0.5f);
-        Assert.Equal(SoldierType.Pepper, game.Find<CharacterInfoPopup>().Info.type);
+        Assert.Equal(
+            [SoldierType.Tomato, SoldierType.Carrot, SoldierType.Pepper, SoldierType.Potato, SoldierType.Kiwi],
+            deck.GetAllPlaceables(DeckType.Soldier).Select(plant => plant.soldierType));
+        Assert.False(game.Find<TroopsSoldierMenuView>().Shown);
+        Assert.Equal(SoldierType.Carrot, game.Find<CharacterInfoPopup>().Info.type);
     }
 
     [Fact]

@@ -101,6 +101,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
 
     private void PutInto(int slot)
     {
+        _deck.SetChoseMode(false); // a second tap must not give away another place
         _deckManager.SetSlot(_card.Id, slot);
         InterfaceSound.Play(AudioType.CharacterDeckPlacement);
         _signalBus.Fire(new DeckUpdatedSignal(_deck.Type));
