@@ -105,6 +105,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
         slot.BaseController.OnBaseDestroyed += ShowState;
         slot.BaseController.OnBaseRestored += ShowState;
         slot.BaseController.OnBaseStateLoaded += ShowState;
+        slot.BaseController.HealthTarget.OnDamaged += OnFarmDamaged;
         ShowState();
         Figure.Transform.LocalScale = new(0.7f);
         Figure.Transform.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
@@ -136,6 +137,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
         Slot.BaseController.OnBaseDestroyed -= ShowState;
         Slot.BaseController.OnBaseRestored -= ShowState;
         Slot.BaseController.OnBaseStateLoaded -= ShowState;
+        Slot.BaseController.HealthTarget.OnDamaged -= OnFarmDamaged;
         Slot.SlotsManager.RemoveSprinkler(this);
     }
 
@@ -198,6 +200,8 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     }
 
     private void ShowState() => Figure.IsBroken = Slot.BaseController.IsDestroyed;
+
+    private void OnFarmDamaged(float _) => Figure.Flash();
 
     private void FadeTo(float alpha)
     {

@@ -12,6 +12,7 @@ public sealed class SprinklerFigure : Component
     private const float PipeLength = 128;
 
     private const float WaterSeconds = 0.3f;
+    private const float FlashSeconds = 0.2f;
 
     private readonly Sprite _body = new();
     private readonly FlatPart _pipes;
@@ -105,6 +106,15 @@ public sealed class SprinklerFigure : Component
         for (var ring = RingType.Inner; ring <= RingType.Outer; ring++)
             _waters[(int)ring] = Art.Get($"board/water-{water}-{ring.ToString().ToLowerInvariant()}");
         IsBroken = IsBroken;
+    }
+
+    /// <summary>Feels the blows that the farm takes.</summary>
+    public void Flash()
+    {
+        _body.KillTweens(complete: true);
+        _body.FlashTo(Color.White.WithAlpha(0.8f), FlashSeconds / 2).Loops(2, LoopType.Yoyo);
+        _body.Transform.KillTweens(complete: true);
+        _body.Transform.PunchScale(0.1f, FlashSeconds);
     }
 
     private void DrawPipes(Painter painter)
