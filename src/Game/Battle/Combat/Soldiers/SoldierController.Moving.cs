@@ -169,11 +169,13 @@ partial class SoldierController
     private void Advance(float seconds)
     {
         _velocity += (_wantedVelocity - _velocity) * MathF.Min(1, Nimbleness * seconds);
-        Transform.Point += _velocity * seconds + FindPush() * MathF.Min(1, ElbowRoom * seconds);
+        var point = Transform.Point + _velocity * seconds + FindPush() * MathF.Min(1, ElbowRoom * seconds);
+        var (left, right) = (Field.PlayArea.X + Radius, Field.PlayArea.Right - Radius);
+        Transform.Point = point with { X = Math.Clamp(point.X, left, right) }; // all can be seen as a whole
     }
 
-    // Nobody stands where somebody else does. Who walks makes way for who stands, and goes round whoever is in the way:
-    // a crowd surrounds its foes, and doesn't jostle those who fight.
+    // Nobody stands where somebody else does. Who walks makes way for who stands, and small ones for large ones. Whoever is in
+    // the way is walked round: a crowd surrounds its foes, and doesn't jostle those who fight.
     private Vector2 FindPush()
     {
         var (push, point, isWalking) = (Vector2.Zero, Transform.Point, IsWalking);
@@ -193,7 +195,8 @@ partial class SoldierController
             var distance = way.Length();
             var away = distance > 0.01f ? way / distance : Loop.Random.OnCircle();
             var share = isWalking == other.IsWalking ? 0.5f : isWalking ? 0.9f : 0.1f;
-            push += (away + FindDetour(away)) * (room - distance) * share;
+            var weight = Radius * Radius / (other.Radius * other.Radius);
+            push += (away + FindDetour(away)) * (room - distance) * share * 2 / (1 + weight);
         }
 
         return push;

@@ -4,6 +4,7 @@ namespace Sproutmere;
 public sealed class SoldierFigure : Component
 {
     private const float FlashSeconds = 0.16f;
+    private const float RestSeconds = 0.3f; // before the next flash: a boss whom many hit would flicker
     private const float BarGap = 28; // above the head, in units of the figure
     private const float ShadowRadius = 78; // as painted
     private const float UsualHeight = 270; // what befalls a fighter was painted for this
@@ -15,7 +16,7 @@ public sealed class SoldierFigure : Component
     private readonly SceneObject _model = new("Model");
     private float _side = 1;
     private float _turnsPerSecond;
-    private float _flash;
+    private float _flash = -RestSeconds; // seconds left; below 0 it rests
 
     public SoldierFigure(SoldierSettings settings, string figure)
     {
@@ -51,10 +52,10 @@ public sealed class SoldierFigure : Component
             ShowSide(side);
     }
 
-    /// <summary>Flashes, unless it is flashing already, and flinches without losing its blow.</summary>
+    /// <summary>Flashes, unless it has only just done so, and flinches without losing its blow.</summary>
     public void Flinch()
     {
-        if (_flash <= 0)
+        if (_flash <= -RestSeconds)
             _flash = FlashSeconds;
         Animator.React("hurt");
     }
@@ -74,7 +75,7 @@ public sealed class SoldierFigure : Component
     public void ResetState()
     {
         Turn(1, 0);
-        ShowFlash(0);
+        ShowFlash(-RestSeconds);
         Rig.ResetParts();
         Animator.Speed = 1;
         Animator.Replacements = null;
@@ -87,7 +88,7 @@ public sealed class SoldierFigure : Component
     {
         if (_side != Side)
             ShowSide(_side + Math.Clamp(Side - _side, -_turnsPerSecond * Loop.Time.Delta, _turnsPerSecond * Loop.Time.Delta));
-        if (_flash > 0)
+        if (_flash > -RestSeconds)
             ShowFlash(_flash - Loop.Time.Delta);
     }
 
