@@ -13,6 +13,7 @@ public sealed class PlaceableItemView : Component
     private Label _badgeText;
     private SoldierManager _soldierManager;
     private SprinklerRepository _sprinklerRepository;
+    private LocalizationKey _title;
     private bool _isActive = true;
 
     public event Action<PlaceableItemView> OnClicked;
@@ -40,11 +41,10 @@ public sealed class PlaceableItemView : Component
     {
         Settings = settings;
         var isPlant = settings.type == PlaceableType.Plant;
-        var (title, rarity) = isPlant
+        (_title, _card.Rarity) = isPlant
             ? (_soldierManager.GetInfo(settings.soldierType).title, _soldierManager.GetInfo(settings.soldierType).rarity)
             : (_sprinklerRepository.GetInfo(settings.sprinklerType).title, _sprinklerRepository.GetInfo(settings.sprinklerType).rarity);
-        _card.Name = LocalizationService.Get(title);
-        _card.Rarity = rarity;
+        ShowTitle();
         if (isPlant)
             _card.SetHero(_soldierManager.GetVariantInfo(settings.soldierType).path);
         else
@@ -82,6 +82,7 @@ public sealed class PlaceableItemView : Component
 
     protected override void OnCreated()
     {
+        LocalizationService.Instance.OnLanguageChanged += ShowTitle;
         _card.ShowOnlyHero();
         _button.Pressed += () =>
         {
@@ -89,4 +90,8 @@ public sealed class PlaceableItemView : Component
                 OnClicked?.Invoke(this);
         };
     }
+
+    protected override void OnDestroyed() => LocalizationService.Instance.OnLanguageChanged -= ShowTitle;
+
+    private void ShowTitle() => _card.Name = LocalizationService.Get(_title);
 }
