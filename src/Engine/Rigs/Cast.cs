@@ -38,7 +38,10 @@ public sealed partial class Cast
 
     internal Diamond Diamond => field ??= new(_diamond);
 
-    /// <summary>Any thread may ask. The first call reads the files.</summary>
+    /// <summary>Reads the files, which else happens when the first figure is needed. Any thread may do it.</summary>
+    public static void Prepare() => _ = OfTheGame.Value;
+
+    /// <summary>Any thread may ask.</summary>
     public static Character Get(string name) => OfTheGame.Value.Find(name);
 
     public static bool Exists(string name) => OfTheGame.Value._characters.ContainsKey(name);

@@ -6,6 +6,14 @@ public static class GameStart
     /// <summary>Makes a game that opens with the start-up scene. Any thread may call it; the frames do the rest.</summary>
     public static GameLoop Begin(AppFolders folders, bool isForDevelopers = false)
     {
+        // The menu needs these soon.
+        Task.Run(() => GameData.OfTheGame);
+        Task.Run(() =>
+        {
+            Cast.Prepare();
+            LocalizationService.Prepare();
+        });
+
         var loop = new GameLoop { Folders = folders };
         loop.Shared<DeveloperSwitch>().IsOn = isForDevelopers;
         if (!AppFolders.IsDevelopment)

@@ -10,6 +10,8 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
 
     private const int FirstLanguage = 2; // column
 
+    private static readonly Lazy<string[][]> Rows = new(() => [.. LocalizationParser.Parse(ReadTable()).Skip(1)]);
+
     private readonly Dictionary<string, string> _localizations = []; // by the names of their keys
     private IStorage _storage;
 
@@ -39,6 +41,9 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
 
     public static string Get(LocalizationKey key, object[] values, LocalizationOptions options = default) =>
         Instance.ProcessText(string.Format(Instance.GetRawText(key), values), options);
+
+    /// <summary>Reads the texts of all languages, which else happens when the first one is needed. Any thread may do it.</summary>
+    public static void Prepare() => _ = Rows.Value;
 
     /// <summary>Takes the language of the saved game, or begins it with that of the computer.</summary>
     public void SyncWithStorage(IStorage storage)
@@ -86,7 +91,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
         CultureInfo.DefaultThreadCurrentCulture = culture;
 
         _localizations.Clear();
-        foreach (var row in LocalizationParser.Parse(ReadTable()).Skip(1))
+        foreach (var row in Rows.Value)
             _localizations[row[0]] = TextOf(row, language) ?? TextOf(row, LocalizationLanguage.en);
     }
 
