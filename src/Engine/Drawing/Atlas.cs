@@ -122,8 +122,7 @@ internal static class Atlas
 
             using var bitmap = new SKBitmap(size.Width, size.Height);
             using var pixels = bitmap.PeekPixels();
-            picture.File.Paint(pixels);
-            store.Write(picture.File, pixels);
+            store.Fill(pixels, picture.File);
         }
     }
 
@@ -193,14 +192,7 @@ internal static class Atlas
     {
         var (picture, scale, page, cell) = order;
         using (var pixels = page.Pixels(cell))
-        {
-            var store = PixelStore.For(page.Density);
-            if (!store.TryRead(picture.File, pixels))
-            {
-                picture.File.Paint(pixels);
-                store.Write(picture.File, pixels);
-            }
-        }
+            PixelStore.For(page.Density).Fill(pixels, picture.File);
 
         page.Finish(cell);
         var raster = new Raster(page, cell, picture.Frame, scale, page.Density);

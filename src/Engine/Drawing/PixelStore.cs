@@ -49,6 +49,16 @@ internal sealed class PixelStore : IDisposable
 
     public bool Has(PictureFile picture, SKSizeI size) => _entries.ContainsKey(new(picture.Stamp, size.Width, size.Height));
 
+    /// <summary>Fills the pixels with a picture, and paints it only if nobody has done that before.</summary>
+    public void Fill(SKPixmap pixels, PictureFile picture)
+    {
+        if (TryRead(picture, pixels))
+            return;
+
+        picture.Paint(pixels);
+        Write(picture, pixels);
+    }
+
     public bool TryRead(PictureFile picture, SKPixmap pixels)
     {
         var key = new Key(picture.Stamp, pixels.Width, pixels.Height);

@@ -30,7 +30,7 @@ internal sealed unsafe class WindowIcon(string picture)
         var icon = new SKBitmap(new SKImageInfo(Side, Side, SKColorType.Bgra8888, SKAlphaType.Unpremul));
         using var painted = new SKBitmap(icon.Info.WithAlphaType(SKAlphaType.Premul));
         using var pixels = painted.PeekPixels();
-        PictureFile.Read(picture).Paint(pixels);
+        PixelStore.For(Art.Density).Fill(pixels, PictureFile.Read(picture));
         pixels.ReadPixels(icon.Info, icon.GetPixels(), icon.RowBytes);
         return icon;
     }
