@@ -64,8 +64,8 @@ public sealed class BattleEndTests : IDisposable
         for (var revive = 1; revive <= 2; revive++)
         {
             _player.PrepareWave();
+            _player.Wait(5); // merges may have brought a perk that lifts plants
             var plants = DescribePlants();
-            _player.Wait(5);
             LoseFarm();
             _game.RunSeconds(1);
             _game.Click(_game.Find<RevivePopup>().Object.FindAll<PriceButton>().Last());

@@ -19,6 +19,7 @@ public abstract class IInfoPopup : Component
     {
         SignalBus = signalBus;
         signalBus.Subscribe<IHideInfoSignal>(_ => Hide());
+        signalBus.Subscribe<WaveStateSignal>(_ => Hide()); // nothing hides the fight
     }
 
     public void Hide()
