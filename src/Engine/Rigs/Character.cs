@@ -6,7 +6,7 @@ namespace Sproutmere.Engine;
 /// <summary>A figure as it was put together: its parts at rest and the motions it knows. All who show it share it.</summary>
 public sealed class Character
 {
-    private static readonly string[] SharedMotions = ["idle", "walk", "attack", "special", "hurt", "death"];
+    private static readonly string[] SharedMotions = ["idle", "walk", "attack", "special", "hurt", "cheer", "death"];
 
     private readonly Dictionary<string, string> _ownMotions = [];
     private readonly Dictionary<string, Spot> _spots = [];

@@ -275,9 +275,20 @@ public abstract partial class SoldierController : Component, IBattler
         Stash();
     }
 
-    private void OnWaveStateChanged(WaveStateSignal _) => Stash();
+    private void OnWaveStateChanged(WaveStateSignal _)
+    {
+        if (Object.Active)
+            Field.Play("dust", Transform.Point);
+        Stash();
+    }
 
-    private void OnWaveEnded(WaveEndedSignal _) => Deactivate();
+    // Only heroes see the end of a wave.
+    private void OnWaveEnded(WaveEndedSignal _)
+    {
+        Deactivate();
+        if (Object.Active && !HealthTarget.IsDead)
+            Figure.Cheer();
+    }
 
     private void OnStageEnded(StageEndedSignal _) => Deactivate();
 

@@ -11,6 +11,7 @@ public sealed class SoldierFigure : Component
     private const float LeastWidth = 0.4f; // while it turns: nobody is made of paper
     private const float FlashStrength = 0.8f;
     private const int DiamondRank = 10;
+    private const float LongestCalm = 0.5f; // seconds until the last one sees that the fight is won
 
     private readonly SceneObject _body = new("Body"); // in the scale of the figures, never mirrored
     private readonly SceneObject _model = new("Model");
@@ -60,6 +61,9 @@ public sealed class SoldierFigure : Component
         Animator.React("hurt");
     }
 
+    /// <summary>Hops for joy, and not in step with the others.</summary>
+    public void Cheer() => this.After(Loop.Random.Range(0, LongestCalm), () => Animator.Play("cheer"));
+
     /// <summary>Adds something that goes along with it, at its feet and in its size.</summary>
     public Particles AddParticles(string effect)
     {
@@ -74,6 +78,7 @@ public sealed class SoldierFigure : Component
     /// <summary>As good as new.</summary>
     public void ResetState()
     {
+        this.KillTweens();
         Turn(1, 0);
         ShowFlash(-RestSeconds);
         Rig.ResetParts();
