@@ -20,6 +20,9 @@ public static class BoardShape
     /// </summary>
     public const float StandingScale = Scale / 0.93f;
 
+    /// <summary>How far the edge of a board reaches beyond its last ring, in world units.</summary>
+    public const float Rim = 36 * Scale;
+
     /// <summary>How high a flat thing looks that is as deep as wide.</summary>
     public const float Flatness = 0.86f;
 

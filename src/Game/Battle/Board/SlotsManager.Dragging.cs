@@ -7,8 +7,13 @@ partial class SlotsManager
     public Slot FindSlot(Vector2 point, PlaceableType type)
     {
         var way = BoardShape.Flat(point - Transform.Point);
+        var reach = BoardShape.Reach(GetMaxRing());
         if (type == PlaceableType.Sprinkler)
-            return way.Length() < BoardShape.Reach(GetMaxRing()) ? _sprinklerSlots.FirstOrDefault() : null;
+            return way.Length() < reach ? _sprinklerSlots.FirstOrDefault() : null;
+
+        // What stands on the rim seems to stand in the slot behind it.
+        if (way.Length() - reach is > 0 and < BoardShape.Rim)
+            way *= reach / way.Length() * 0.99f;
         return BoardShape.SlotAt(way) is var (ring, sector) ? GetPlantSlot(ring, sector) : null;
     }
 
