@@ -9,8 +9,6 @@ public abstract class ToolManager(
     StageManager stageManager, CurrencyManager currencyManager, Advertisement advertisement, WorldMaskController mask)
     : IInitializable, IDisposable
 {
-    private bool _isInTutorialState;
-
     /// <summary>Anything has changed that a button would show.</summary>
     public event Action OnStateChanged;
 
@@ -31,7 +29,7 @@ public abstract class ToolManager(
     protected IEnumerable<SlotsManager> Boards => stageManager.ActiveStage?.SlotsManagers ?? [];
     protected IEnumerable<PlantSlot> PlantSlots => Boards.SelectMany(board => board.GetPlantSlots());
     protected WorldMaskController Mask => mask;
-    protected bool IsInTutorialState => _isInTutorialState;
+    protected bool IsInTutorialState { get; private set; }
 
     private int PlayerLevel => chapterManager.EndlessLevelIndex;
 
@@ -76,7 +74,7 @@ public abstract class ToolManager(
     /// <summary>Puts the tool away unused, but never during its lesson.</summary>
     public void Cancel()
     {
-        if (IsActive && !_isInTutorialState && CanCancel)
+        if (IsActive && !IsInTutorialState && CanCancel)
             PutAway();
     }
 
@@ -106,7 +104,7 @@ public abstract class ToolManager(
     }
 
     /// <summary>In its lesson the tool stays in hand until it is used.</summary>
-    public void SetTutorialState(bool isLesson) => _isInTutorialState = isLesson;
+    public void SetTutorialState(bool isLesson) => IsInTutorialState = isLesson;
 
     protected virtual bool CanCancel => true;
 
