@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -43,10 +44,20 @@ public static class Json
 
     internal class StoredMembers : DefaultContractResolver
     {
+        protected override JsonContract CreateContract(Type type) =>
+            IsRecord(type) ? CreateObjectContract(type) : base.CreateContract(type);
+
+        // The library would write code for every member and compile it. That takes longer than reading all our files.
+        protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => FieldOf(member) is { } field
+            ? new FieldValue(field)
+            : base.CreateMemberValueProvider(member);
+
         // What a text can't give back is left out: properties that are worked out from others.
         protected override JsonObjectContract CreateObjectContract(Type type)
         {
             var contract = base.CreateObjectContract(type);
+            if (contract.DefaultCreator != null)
+                contract.DefaultCreator = () => Activator.CreateInstance(type, nonPublic: true);
             foreach (var property in contract.Properties.ToArray())
             {
                 if (!property.Writable && !contract.CreatorParameters.Contains(property.PropertyName))
@@ -67,5 +78,19 @@ public static class Json
             member.DefaultValueHandling = property.DefaultValueHandling = DefaultValueHandling.Populate;
             return property;
         }
+
+        // Spares a search for converters from texts, which only types of the system have.
+        private static bool IsRecord(Type type) =>
+            type.IsClass && !type.IsAbstract && type.Namespace?.StartsWith("System") != true && !typeof(IEnumerable).IsAssignableFrom(type);
+
+        private static FieldInfo FieldOf(MemberInfo member) => member as FieldInfo
+            ?? member.DeclaringType.GetField($"<{member.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic);
+    }
+
+    private sealed class FieldValue(FieldInfo field) : IValueProvider
+    {
+        public object GetValue(object target) => field.GetValue(target);
+
+        public void SetValue(object target, object value) => field.SetValue(target, value);
     }
 }
