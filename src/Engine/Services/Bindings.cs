@@ -1,3 +1,4 @@
+using System.Reflection;
 using Autofac;
 using Autofac.Builder;
 
@@ -46,14 +47,14 @@ public sealed class Bindings
     }
 
     /// <summary>One for the whole container, made when it is built; known as itself and by all its interfaces.</summary>
-    public void Single<T>() where T : class => Register<T>(builder => Share(builder.RegisterType<T>()), isEager: true);
+    public void Single<T>() where T : class => Register<T>(builder => Share(builder.Register(Make<T>)), isEager: true);
 
     /// <summary>The same for a service that needs a hand to be made.</summary>
     public void Single<T>(Func<Services, T> make) where T : class =>
         Register<T>(builder => Share(builder.Register(context => make(context.Resolve<Services>()))), isEager: true);
 
     /// <summary>One for the whole container, made when someone first needs it.</summary>
-    public void Lazy<T>() where T : class => Register<T>(builder => Share(builder.RegisterType<T>()));
+    public void Lazy<T>() where T : class => Register<T>(builder => Share(builder.Register(Make<T>)));
 
     /// <summary>Something that exists already: settings, a component, a service of the program.</summary>
     public void Instance<T>(T instance) where T : class
@@ -65,12 +66,23 @@ public sealed class Bindings
 
     /// <summary>A new one for everyone who asks.</summary>
     public void Each<T>() where T : class => Register<T>(
-        builder => builder.RegisterType<T>().AsSelf().AsImplementedInterfaces().ExternallyOwned(), isPerRequest: true);
+        builder => builder.Register(Make<T>).AsSelf().AsImplementedInterfaces().ExternallyOwned(), isPerRequest: true);
 
     internal void Fill(ContainerBuilder builder)
     {
         foreach (var registration in _registrations)
             registration(builder);
+    }
+
+    // The container would write and compile code for each constructor, which takes longer than calling it once.
+    private static T Make<T>(IComponentContext context)
+    {
+        var constructor = typeof(T).GetConstructors().MaxBy(candidate => candidate.GetParameters().Length);
+        var arguments = constructor.GetParameters().Select(parameter =>
+            parameter.HasDefaultValue && !context.IsRegistered(parameter.ParameterType)
+                ? parameter.DefaultValue
+                : context.Resolve(parameter.ParameterType)).ToArray();
+        return (T)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 
     private void Register<T>(Action<ContainerBuilder> registration, bool isEager = false, bool isPerRequest = false)
