@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using SkiaSharp;
 using Sproutmere.Engine;
+using TobHelper;
 
 namespace Sproutmere.Desktop;
 
@@ -11,19 +12,23 @@ public sealed class GameView : IFrames
 
     private readonly Landscape _landscape = new();
     private readonly Input _earlyInput = new();
+    private readonly Painter _painter = new() { IsInTime = true };
     private readonly Task<GameLoop> _starting;
-    private Painter _painter;
     private GameLoop _game;
     private bool _isSeen;
+    private string _drawnScene;
+    private bool _hasMenu;
 
     /// <param name="begin">Makes the game, while the window opens.</param>
     public GameView(Func<GameLoop> begin) => _starting = Task.Run(() =>
     {
         Task.Run(TextBlock.Rehearse);
         var game = begin();
+        var scenes = 0;
+        game.SceneOpened += _ => scenes++;
 
-        // Nothing moves in its first frames, and they take long: the window shall neither wait for them nor they for the window.
-        for (var waited = Stopwatch.StartNew(); game.Persistent == null && waited.Elapsed < HeadStart;)
+        // Nothing moves in the first scene at first, and its frames take long: the window shall neither wait for them nor they for it.
+        for (var waited = Stopwatch.StartNew(); scenes < 2 && waited.Elapsed < HeadStart;)
         {
             game.Step(0);
             Thread.Sleep(1);
@@ -36,11 +41,16 @@ public sealed class GameView : IFrames
 
     public void Step(double seconds)
     {
+        if (!_hasMenu && _drawnScene == $"{Scenes.MainMenu}")
+        {
+            _hasMenu = true;
+            Log.Reached("Menu");
+        }
+
         // The first frame never waits for the game, however quick that was.
         if (_game == null && _isSeen && _starting.IsCompleted)
         {
             _game = _starting.GetAwaiter().GetResult();
-            _painter = new() { IsInTime = true };
             _game.Speaker.Open();
         }
 
@@ -51,13 +61,17 @@ public sealed class GameView : IFrames
     {
         _landscape.Draw(canvas, viewport);
         if (!_isSeen)
-            Art.Density = MathF.Round(viewport.PixelsPerUnit, 3); // so that pictures can be painted before the first is drawn
-        _isSeen = true;
+        {
+            _isSeen = true;
+            return;
+        }
+
+        // The graphics card gets the pictures of the game while that still begins.
+        var toPixels = viewport.ToPixels;
+        _painter.Begin(canvas, toPixels);
         if (_game == null)
             return;
 
-        var toPixels = viewport.ToPixels;
-        _painter.Begin(canvas, toPixels);
         Surroundings.Draw(_painter, viewport.Whole, _game.Time.UnscaledSeconds);
 
         // Things wait beside the screen until they slide in, so only the screen itself may show them.
@@ -67,12 +81,13 @@ public sealed class GameView : IFrames
         canvas.ClipRect(SKRect.Create(toPixels.M31, toPixels.M32 - size.Y, size.X, size.Y));
         _game.Display.Draw(_painter, toPixels);
         canvas.Restore();
+        _drawnScene = _game.Scene.Name;
     }
 
     public void Hear(WindowNews news)
     {
         _game?.Hear(news);
-        if (news == WindowNews.Closing)
-            _game?.Dispose();
+        if (news == WindowNews.Closing && _starting.IsCompletedSuccessfully) // before that there is nothing to lose
+            _starting.Result.Dispose();
     }
 }

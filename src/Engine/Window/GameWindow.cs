@@ -20,6 +20,7 @@ public sealed unsafe class GameWindow : IDisposable
     private WindowSurface _surface;
     private WindowIcon _icon;
     private double _frameStart; // seconds
+    private bool _isInBackground; // a window that only just opens is not, though it may get the focus later
     private bool _isClosing;
 
     public required IFrames Frames { get; init; }
@@ -44,6 +45,7 @@ public sealed unsafe class GameWindow : IDisposable
             _window = _place.Open(title);
         }
 
+        Art.Density = MathF.Round(Viewport.PixelsPerUnit, 3); // so that pictures can be painted before the first is drawn
         _surface = WindowSurface.Open(_window);
         _input = new(_window);
 
@@ -108,7 +110,7 @@ public sealed unsafe class GameWindow : IDisposable
     private double WaitForNextFrame()
     {
         var framesPerSecond =
-            !Has(SDL_WINDOW_INPUT_FOCUS) ? FramesPerSecondInBackground :
+            _isInBackground ? FramesPerSecondInBackground :
             _surface.IsPacedByScreen ? FastestScreen :
             FramesPerSecond;
 
@@ -143,9 +145,11 @@ public sealed unsafe class GameWindow : IDisposable
                 Frames.Hear(WindowNews.Restored);
                 break;
             case SDL_EVENT_WINDOW_FOCUS_LOST:
+                _isInBackground = true;
                 Frames.Hear(WindowNews.FocusLost);
                 break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED:
+                _isInBackground = false;
                 Frames.Hear(WindowNews.FocusGained);
                 break;
             case SDL_EVENT_WINDOW_MOVED or SDL_EVENT_WINDOW_RESIZED:

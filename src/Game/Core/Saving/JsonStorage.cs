@@ -12,6 +12,9 @@ public sealed class JsonStorage(string folder) : IStorage
     private CancellationTokenSource _saveCts;
     private bool _isLoaded;
 
+    /// <summary>Gets ready for the first game to be read, which else takes longer. Any thread may do it.</summary>
+    public static void Prepare() => Format.Read(Format.Write(new Data()));
+
     public override void Load()
     {
         try

@@ -7,7 +7,9 @@ public static class GameStart
     public static GameLoop Begin(AppFolders folders, bool isForDevelopers = false)
     {
         // The menu needs these soon.
+        Task.Run(JsonStorage.Prepare);
         Task.Run(() => GameData.OfTheGame);
+        Task.Run(() => EffectLibrary.Game);
         Task.Run(() =>
         {
             Cast.Prepare();

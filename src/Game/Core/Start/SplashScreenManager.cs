@@ -46,14 +46,7 @@ public sealed class SplashScreenManager : Component
         await art;
         _artProgress = 1;
         await Loop.Waits.While(() => _picture is { IsFull: false }, this);
-        Loop.SceneOpened += LogMenu;
         Loop.Open(menu with { Build = () => things });
         Art.Preload(SceneList.ArtOf(Scenes.MainMenu)).Forget();
-
-        static void LogMenu(Scene scene)
-        {
-            scene.Loop.SceneOpened -= LogMenu;
-            Log.Reached("Menu");
-        }
     }
 }
