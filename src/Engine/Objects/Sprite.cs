@@ -6,6 +6,8 @@ public sealed class Sprite : Visual, IHasLook
     public Picture Picture { get; set; }
     public Look Look { get; set; }
 
+    internal override IEnumerable<Picture> Pictures => Picture == null ? [] : [Picture];
+
     public override void Draw(Painter painter)
     {
         if (Picture != null && Look.Alpha > 0)

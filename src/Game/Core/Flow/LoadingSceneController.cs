@@ -36,8 +36,14 @@ public sealed class LoadingSceneController : Component
     private async Task Load()
     {
         var target = SceneList.Has(SceneLoader.SceneToLoad) ? SceneLoader.SceneToLoad : Scenes.MainMenu;
-        await Task.WhenAll(this.UnscaledSeconds(ShortestSeconds), Art.Preload(SceneList.ArtOf(target)));
+        var scene = SceneList.Template(target);
+        await Loop.Waits.Frames(); // the player sees this scene before the next one takes time
+
+        // What he sees first there is ready before it opens, all else follows while it is open.
+        var things = scene.Build().ToArray();
+        await Task.WhenAll(this.UnscaledSeconds(ShortestSeconds), Art.Preload(things), SceneList.PreloadSight(target, Loop.Persistent.Services));
         GC.Collect(); // here nobody notices
-        Loop.Open(SceneList.Template(target) with { Fallback = target == Scenes.MainMenu ? null : SceneList.Template(Scenes.MainMenu) });
+        Loop.Open(scene with { Build = () => things, Fallback = target == Scenes.MainMenu ? null : SceneList.Template(Scenes.MainMenu) });
+        Art.Preload(SceneList.ArtOf(target)).Forget();
     }
 }

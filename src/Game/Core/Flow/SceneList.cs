@@ -14,6 +14,11 @@ public static class SceneList
         _ => throw new ArgumentOutOfRangeException(nameof(scene), scene, "There is no such scene."),
     };
 
+    /// <summary>Gets the pictures ready of what a scene puts up only when it opens.</summary>
+    public static Task PreloadSight(Scenes scene, Services services) =>
+        scene == Scenes.GameScene ? services.Create<OpeningSight>().Preload() : Task.CompletedTask;
+
+    /// <summary>All that may be seen in a scene.</summary>
     public static string[] ArtOf(Scenes scene) => scene switch
     {
         Scenes.MainMenu => ["ui", "icons"],

@@ -47,6 +47,7 @@ public sealed class SplashScreenManager : Component
         _artProgress = 1;
         await Loop.Waits.While(() => _picture is { IsFull: false }, this);
         Loop.Open(menu with { Build = () => things });
+        Art.Preload(SceneList.Template(Scenes.LoadingScene).Build()).Forget(); // a new player sees that at once
         Art.Preload(SceneList.ArtOf(Scenes.MainMenu)).Forget();
     }
 }

@@ -1,0 +1,17 @@
+namespace Sproutmere;
+
+/// <summary>What the player sees as soon as a battle opens, so that its pictures can be ready by then.</summary>
+public sealed class OpeningSight(ChapterManager chapterManager, DeckManager deckManager, SoldierManager soldierManager)
+{
+    private static readonly string[] BoardArt =
+        ["board/disc-*", "board/slot-*", "board/water-*", "board/yard-*", "board/farm-base", "board/mound", "board/sprinkler-basic*"];
+
+    public Task Preload() => Task.WhenAll(
+        Art.Preload(BoardArt),
+        Art.Preload([WorldView.Template(chapterManager.GetCurrentLevelData().layout.background), .. Heroes()]));
+
+    private IEnumerable<SceneObject> Heroes() =>
+        from hero in deckManager.GetAllPlaceables(DeckType.Soldier)
+        let path = soldierManager.GetVariantInfo(hero.soldierType).path
+        select new SceneObject(path).With(new Rig { Character = Cast.Get(path) });
+}
