@@ -12,7 +12,8 @@ internal sealed unsafe class CpuSurface : WindowSurface
 
     public CpuSurface(SDL_Window* window) : base(window)
     {
-        _renderer = SDL_CreateRenderer(window, (byte*)null);
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8); // or the pixels might take a way around through OpenGL
+        _renderer = SDL_CreateRenderer(window, "software");
         if (_renderer == null)
             throw new InvalidOperationException($"The window can't be drawn to: {SDL_GetError()}");
     }

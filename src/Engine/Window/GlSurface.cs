@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -9,6 +10,10 @@ internal sealed unsafe class GlSurface : WindowSurface
 {
     private const int Rgba8 = 0x8058; // GL_RGBA8
     private const int StencilBits = 8;
+    private const uint Renderer = 0x1F01; // GL_RENDERER
+
+    // Drivers without a card. They take more of the processor than drawing with it does.
+    private static readonly string[] Pretenders = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Microsoft Basic Render"];
 
     // The drawing library may call it for as long as it draws. EGL belongs to the window, not to drawing.
     private static readonly GRGlGetProcedureAddressDelegate FindFunction =
@@ -46,6 +51,12 @@ internal sealed unsafe class GlSurface : WindowSurface
             return false;
 
         var gl = SDL_GL_CreateContext(window);
+        if (gl != null && IsPretended())
+        {
+            SDL_GL_DestroyContext(gl);
+            return false;
+        }
+
         var functions = gl == null ? null : GRGlInterface.Create(FindFunction);
         var context = functions == null ? null : GRContext.CreateGl(functions);
         if (context == null)
@@ -73,6 +84,13 @@ internal sealed unsafe class GlSurface : WindowSurface
         _context.Dispose();
         _functions.Dispose();
         SDL_GL_DestroyContext(_gl);
+    }
+
+    private static bool IsPretended()
+    {
+        var getText = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        var renderer = getText == null ? null : Marshal.PtrToStringUTF8((nint)getText(Renderer));
+        return Array.Exists(Pretenders, name => renderer?.Contains(name) == true);
     }
 
     protected override SKSurface CreateSurface(int width, int height)
