@@ -27,7 +27,7 @@ internal static class CrashCommand
         for (var i = 0; i < times; i++)
         {
             var said = KillWhileSaving(folder, random.Next(1, 60));
-            cut += Directory.GetFiles(folder).Length > 1 ? 1 : 0;
+            cut += Directory.GetFiles(folder, "*.tmp").Length;
 
             var found = Load(folder).Data.chapters.endlessLevelIndex;
             lost += found < said ? 1 : 0;

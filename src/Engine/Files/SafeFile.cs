@@ -7,7 +7,10 @@ namespace Sproutmere.Engine;
 /// <summary>Reads and writes whole files. After a crash or a power cut at any moment, a whole copy is still there.</summary>
 public static partial class SafeFile
 {
-    /// <summary>Replaces the file in one step. If that fails, the old file stays and the reason is thrown.</summary>
+    /// <summary>
+    /// Replaces the file in one step. If that fails, the old file stays and the reason is thrown; otherwise it becomes the
+    /// copy that is read should the disk damage the new one.
+    /// </summary>
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 
     public static void Write(string path, ReadOnlySpan<byte> content)
@@ -26,7 +29,6 @@ public static partial class SafeFile
                 File.Replace(Fresh(path), path, Backup(path));
             else
                 File.Move(Fresh(path), path);
-            File.Delete(Backup(path));
         }
         catch when (File.Exists(path))
         {
@@ -39,7 +41,8 @@ public static partial class SafeFile
     /// Reads the newest copy that <paramref name="parse"/> understands: it throws or gives null for a damaged one.
     /// Damaged files are kept under another name. A file that can be neither read nor renamed throws: writing would destroy it.
     /// </summary>
-    public static bool TryRead<T>(string path, Func<byte[], T> parse, out T content)
+    /// <param name="whenDamaged">Called for each damaged copy.</param>
+    public static bool TryRead<T>(string path, Func<byte[], T> parse, out T content, Action whenDamaged = null)
     {
         // A replacement that was cut short can leave only the companions, the newer one first.
         foreach (var copy in (string[])[path, Fresh(path), Backup(path)])
@@ -54,6 +57,7 @@ public static partial class SafeFile
                 return true;
             }
 
+            whenDamaged?.Invoke();
             SetAside(copy);
         }
 
@@ -61,8 +65,9 @@ public static partial class SafeFile
         return false;
     }
 
-    public static bool TryRead<T>(string path, Func<string, T> parse, out T content) =>
-        TryRead(path, (byte[] bytes) => parse(new StreamReader(new MemoryStream(bytes)).ReadToEnd()), out content);
+    /// <inheritdoc cref="TryRead{T}(string, Func{byte[], T}, out T, Action)"/>
+    public static bool TryRead<T>(string path, Func<string, T> parse, out T content, Action whenDamaged = null) =>
+        TryRead(path, (byte[] bytes) => parse(new StreamReader(new MemoryStream(bytes)).ReadToEnd()), out content, whenDamaged);
 
     public static void Delete(string path)
     {

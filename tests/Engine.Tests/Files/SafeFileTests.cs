@@ -32,17 +32,19 @@ public sealed class SafeFileTests : IDisposable
 
         SafeFile.Write(Save, "next");
         Assert.Equal("next", File.ReadAllText(Save));
-        Assert.DoesNotContain("save.bak", _folder.Names);
+        Assert.DoesNotContain("save.tmp", _folder.Names);
     }
 
     [Fact]
-    public void DamagedFilesAreAllKept()
+    public void DamagedFilesAreAllKeptAndTheCopyBeforeThemIsRead()
     {
-        foreach (var text in new[] { "first", "second" })
+        SafeFile.Write(Save, "old");
+        foreach (var damage in new[] { "first", "second" })
         {
-            _folder.Write("save", text);
-            Assert.False(SafeFile.TryRead(Save, ParseWhole, out _));
             SafeFile.Write(Save, "new");
+            _folder.Write("save", damage);
+            Assert.True(SafeFile.TryRead(Save, ParseWhole, out var content));
+            Assert.Equal("old", content);
         }
 
         Assert.Equal(["save", "save.damaged1", "save.damaged2"], _folder.Names);
@@ -54,7 +56,7 @@ public sealed class SafeFileTests : IDisposable
     [InlineData("save.bak")] // the old file can't be replaced
     public void AFailedWriteLeavesTheOldFile(string obstacle)
     {
-        SafeFile.Write(Save, "old");
+        _folder.Write("save", "old");
         Directory.CreateDirectory(_folder.PathOf(obstacle));
 
         Assert.ThrowsAny<SystemException>(() => SafeFile.Write(Save, "new"));

@@ -57,6 +57,31 @@ public sealed class JsonStorageTests : IDisposable
         Assert.Equal("rotten", File.ReadAllText(path));
     }
 
+    [Fact]
+    public void ThePlayerIsToldOnceThatTheFarmCantBeSaved()
+    {
+        using var _ = _loop.Enter();
+        var storage = Open();
+        var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "data_storage.dat"));
+        storage.Save(false);
+        Assert.Equal(LocalizationKey.save_write_failed, storage.Trouble);
+
+        storage.Trouble = LocalizationKey.undefined;
+        storage.Save(false);
+        obstacle.Delete();
+        storage.Save(false);
+        Assert.Equal(LocalizationKey.undefined, storage.Trouble);
+    }
+
+    [Fact]
+    public void ThePlayerReadsThatTheFarmWasDamaged()
+    {
+        using var game = new TestGame(savedGame: "rotten");
+        Assert.NotNull(game.Loop.Persistent.Find<Toast>());
+        game.RunSeconds(10);
+        Assert.Null(game.Loop.Persistent.Find<Toast>());
+    }
+
     private JsonStorage Open()
     {
         var storage = new JsonStorage(_folder);

@@ -3,8 +3,9 @@ namespace Sproutmere;
 /// <summary>A short message that comes up in the middle and goes by itself.</summary>
 public sealed class Toast : Component
 {
+    private const float TextWidth = 792;
     private const float PopSeconds = 0.15f;
-    private const float ReadSeconds = 2;
+    private const float ReadSeconds = 2; // for a line
     private const float FadeSeconds = 0.3f;
     private const float Rise = 40; // units, while it fades
 
@@ -21,7 +22,7 @@ public sealed class Toast : Component
     private static SceneObject Template(string message)
     {
         var text = Ui.Label(message, new TextStyle { Size = 44, Wrap = true });
-        var line = Ui.Row(0, text.On("icons/ui/toast", new(54, 30, 54, 40))).Width(900).CentreAt(540, 964);
+        var line = Ui.Row(0, text.On("icons/ui/toast", new(54, 30, 54, 40))).Width(TextWidth + 108).CentreAt(540, 964);
         var toast = Ui.Canvas(CanvasOrder.Toasts, line).Object;
         toast.Add(new Group { BlocksPointer = false });
         toast.Add(new Toast { _text = text });
@@ -33,7 +34,9 @@ public sealed class Toast : Component
         InterfaceSound.Play(AudioType.MenuElementAppearance);
         _text.Transform.LocalScale = Vector2.Zero;
         _text.Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack).Unscaled();
-        _text.Rect.MoveAnchoredYTo(Rise, FadeSeconds).Delay(ReadSeconds).Unscaled();
-        Object.Get<Group>().FadeTo(0, FadeSeconds).Delay(ReadSeconds).Unscaled().Then(Object.Destroy);
+
+        var seconds = ReadSeconds * _text.Measure(TextWidth).Y / _text.Measure(float.MaxValue).Y;
+        _text.Rect.MoveAnchoredYTo(Rise, FadeSeconds).Delay(seconds).Unscaled();
+        Object.Get<Group>().FadeTo(0, FadeSeconds).Delay(seconds).Unscaled().Then(Object.Destroy);
     }
 }

@@ -11,21 +11,26 @@ public sealed class JsonStorage(string folder) : IStorage
     private readonly string _path = Path.Combine(folder, FILENAME_DATA);
     private CancellationTokenSource _saveCts;
     private bool _isLoaded;
+    private bool _isUnsaved;
 
     /// <summary>Gets ready for the first game to be read, which else takes longer. Any thread may do it.</summary>
     public static void Prepare() => Format.Read(Format.Write(new Data()));
 
     public override void Load()
     {
+        var isDamaged = false;
         try
         {
-            Data = SafeFile.TryRead(_path, Format.Read, out var data) ? data : new Data();
+            Data = SafeFile.TryRead(_path, Format.Read, out var data, () => isDamaged = true) ? data : new Data();
             _isLoaded = true;
+            if (isDamaged)
+                Trouble = data != null ? LocalizationKey.save_read_failed : LocalizationKey.save_lost;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             // The player may play, but nothing is written over what may still be saved.
             Data = new Data();
+            Trouble = LocalizationKey.save_lost;
             Log.Error("The saved game can be neither read nor set aside.", exception);
         }
 
@@ -47,24 +52,30 @@ public sealed class JsonStorage(string folder) : IStorage
         Data = new Data();
     }
 
-    // Until the saved game was read there is nothing worth writing, and much to lose.
     private void Write()
     {
-        if (!_isLoaded)
-            return;
+        // Until the saved game was read there is nothing worth writing, and much to lose.
+        var isWritten = _isLoaded && TryWrite(Format.Write(Data));
+        if (!isWritten && !_isUnsaved)
+            Trouble = LocalizationKey.save_write_failed;
+        _isUnsaved = !isWritten;
+    }
 
-        var text = Format.Write(Data);
+    private bool TryWrite(string text)
+    {
         for (var attempt = 1; attempt <= 2; attempt++)
         {
             try
             {
                 SafeFile.Write(_path, text);
-                return;
+                return true;
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
                 Log.Error($"The saved game can't be written (attempt {attempt}).", exception);
             }
         }
+
+        return false;
     }
 }

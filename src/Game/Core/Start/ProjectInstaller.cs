@@ -27,6 +27,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Single<GameSpeedManager>();
         bindings.Install(new AnalyticsInstaller());
         bindings.Single<ApplicationStateListener>();
+        bindings.Single<SaveTroubleTeller>();
         bindings.Install(new ProgressInstaller());
         bindings.Install(new PerkSystemInstaller());
         if (loop.Shared<DeveloperSwitch>().IsOn)
