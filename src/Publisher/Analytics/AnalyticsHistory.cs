@@ -36,7 +36,7 @@ internal sealed class AnalyticsHistory
     public void Write(Preferences preferences)
     {
         preferences.Set(Key, Json.Write(this));
-        preferences.Save();
+        Task.Run(preferences.Save); // frames don't wait for the disk
     }
 
     private static T Get<T>(Dictionary<int, T> records, int id) where T : new()

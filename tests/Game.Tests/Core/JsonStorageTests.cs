@@ -20,12 +20,12 @@ public sealed class JsonStorageTests : IDisposable
         using var _ = _loop.Enter();
         var storage = Open();
         storage.Save(true);
-        Run(0.6);
+        Run(storage, 0.6);
         storage.Data.lastVersion = "2.0";
         storage.Save(true);
-        Run(0.9);
+        Run(storage, 0.9);
         Assert.Equal("", Open().Data.lastVersion);
-        Run(0.2);
+        Run(storage, 0.2);
         Assert.Equal("2.0", Open().Data.lastVersion);
     }
 
@@ -89,9 +89,10 @@ public sealed class JsonStorageTests : IDisposable
         return storage;
     }
 
-    private void Run(double seconds)
+    private void Run(JsonStorage storage, double seconds)
     {
         for (var passed = 0.0; passed < seconds - 0.001; passed += 0.05)
             _loop.Step(0.05);
+        storage.Writing.Wait();
     }
 }

@@ -33,11 +33,18 @@ public class SilentGame : IDisposable
     }
 
     public GameLoop Loop { get; }
-    public IStorage Storage { get; }
+    public JsonStorage Storage { get; }
     public Data Data => Storage.Data;
 
     /// <summary>What would be left if the computer failed now; null before the first save.</summary>
-    public string SavedGame => File.Exists(SavePath) ? File.ReadAllText(SavePath) : null;
+    public string SavedGame
+    {
+        get
+        {
+            Storage.Writing.Wait();
+            return File.Exists(SavePath) ? File.ReadAllText(SavePath) : null;
+        }
+    }
 
     /// <summary>That of the whole game: who listens here hears all scenes.</summary>
     public SignalBus Signals => Loop.Persistent.Services.Get<SignalBus>();

@@ -9,9 +9,14 @@ public sealed class JsonStorage(string folder) : IStorage
     private static readonly TypedJson<Data> Format = new();
 
     private readonly string _path = Path.Combine(folder, FILENAME_DATA);
+    private readonly Lock _file = new();
     private CancellationTokenSource _saveCts;
     private bool _isLoaded;
     private bool _isUnsaved;
+    private int _latestWrite; // what is older need not be written any more
+
+    /// <summary>The last write that no frame has waited for.</summary>
+    public Task Writing { get; private set; } = Task.CompletedTask;
 
     /// <summary>Gets ready for the first game to be read, which else takes longer. Any thread may do it.</summary>
     public static void Prepare() => Format.Read(Format.Write(new Data()));
@@ -41,24 +46,44 @@ public sealed class JsonStorage(string folder) : IStorage
     {
         Async.DestroyToken(ref _saveCts);
         if (isWait)
-            Async.Delay(SaveDelayMilliseconds, Write, Async.RefreshToken(ref _saveCts));
+            Async.Delay(SaveDelayMilliseconds, () => Write(isInBackground: true), Async.RefreshToken(ref _saveCts));
         else
-            Write();
+            Write(isInBackground: false);
     }
 
     public override void Clear()
     {
-        SafeFile.Delete(_path);
+        lock (_file)
+        {
+            _latestWrite++;
+            SafeFile.Delete(_path);
+        }
+
         Data = new Data();
     }
 
-    private void Write()
+    private void Write(bool isInBackground)
     {
-        // Until the saved game was read there is nothing worth writing, and much to lose.
-        var isWritten = _isLoaded && TryWrite(Format.Write(Data));
-        if (!isWritten && !_isUnsaved)
-            Trouble = LocalizationKey.save_write_failed;
-        _isUnsaved = !isWritten;
+        var (text, number) = (Format.Write(Data), ++_latestWrite);
+        if (isInBackground)
+            Writing = Task.Run(() => Write(text, number)); // a disk may take longer than a frame
+        else
+            Write(text, number);
+    }
+
+    private void Write(string text, int number)
+    {
+        lock (_file)
+        {
+            if (number != _latestWrite)
+                return;
+
+            // Until the saved game was read there is nothing worth writing, and much to lose.
+            var isWritten = _isLoaded && TryWrite(text);
+            if (!isWritten && !_isUnsaved)
+                Trouble = LocalizationKey.save_write_failed;
+            _isUnsaved = !isWritten;
+        }
     }
 
     private bool TryWrite(string text)
