@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Sproutmere.Engine;
 
-/// <summary>A sound that is playing, or was. It may be changed while it plays.</summary>
+/// <summary>A sound that is playing, or was. It may be muted and stopped while the sound device asks for more on its own thread.</summary>
 public sealed class Playback
 {
     private const float LoopFade = 0.3f; // seconds in which a loop comes and goes
@@ -25,7 +25,7 @@ public sealed class Playback
     {
         Sound = sound;
         Volume = volume;
-        Pitch = pitch;
+        Pitch = Math.Max(0, pitch);
         Loops = loops;
         _take = take;
         _share = 1 / MathF.Sqrt(1 + companions);
@@ -36,8 +36,8 @@ public sealed class Playback
 
     public Sound Sound { get; }
     public bool Loops { get; }
-    public float Volume { get; set; }
-    public float Pitch { get; set => field = Math.Max(0, value); } // 2 plays twice as fast and an octave higher
+    public float Volume { get; }
+    public float Pitch { get; } // 2 plays twice as fast and an octave higher
 
     /// <summary>A muted sound goes on unheard.</summary>
     public bool Muted { get; set; }
