@@ -26,9 +26,6 @@ partial class Painter
         (painter, _) => painter.DrawBox(Spot, Color.White, Turned),
         (painter, _) => painter.DrawBox(Spot, Color.White, Turned, corner: 10),
         (painter, _) => painter.DrawBox(Spot, Color.White, Turned, corner: 10, lineWidth: 4),
-        (painter, _) => painter.DrawCircle(Vector2.Zero, 20, Color.White, Turned),
-        (painter, _) => painter.DrawLine(Vector2.Zero, new(20, 30), 4, Color.White, Turned),
-        (painter, _) => painter.DrawGradient(Spot, Color.White, Color.Black, Color.White, Color.Black, Turned),
         (painter, picture) => painter.DrawVeil(Spot, Color.White, [Hole.Circle(new(20), 10), Hole.Of(picture, Turned)], Turned),
         (painter, picture) =>
         {

@@ -66,7 +66,6 @@ public sealed partial class Painter : IDisposable
         _paint.Dispose();
         _layerPaint.Dispose();
         _shapePaint.Dispose();
-        _meshPaint.Dispose();
         _round.Dispose();
         _shader.Dispose();
         _stage.Dispose();

@@ -78,8 +78,8 @@ public static class TransformTweens
 
         /// <summary>Follows a line through points of the world, beginning at the first.</summary>
         /// <param name="onPoint">Hears the number of each point when it is reached.</param>
-        public ValueTween MoveAlong(ReadOnlySpan<Vector2> points, float seconds, bool curved = false, Action<int> onPoint = null) =>
-            Start(new PathTween(transform, Point, points, seconds, curved, onPoint));
+        public ValueTween MoveAlong(ReadOnlySpan<Vector2> points, float seconds, Action<int> onPoint = null) =>
+            Start(new PathTween(transform, Point, points, seconds, onPoint));
 
         /// <summary>Pushes the size, which swings back to where it was.</summary>
         /// <param name="vibrato">Swings a second, to either side.</param>

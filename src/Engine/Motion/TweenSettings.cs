@@ -23,9 +23,9 @@ public abstract class Tween<T> : Tween where T : Tween<T>
     }
 
     /// <summary>Runs in the player's time, also while the game is paused. Parts of a sequence follow the sequence.</summary>
-    public T Unscaled(bool unscaled = true)
+    public T Unscaled()
     {
-        IsUnscaled = unscaled;
+        IsUnscaled = true;
         return Self;
     }
 

@@ -11,8 +11,6 @@ public sealed class Camera : Component
     /// <summary>Added to the place for a moment: shaking.</summary>
     public Vector2 Shift { get; set; }
 
-    public float Aspect => Screen.Width / Screen.Height;
-
     /// <summary>Screen units of one world unit.</summary>
     public float Zoom => Screen.Height / (2 * Size);
 

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Sproutmere.Engine;
 
 /// <summary>
@@ -26,7 +24,6 @@ public sealed class SceneObject : IPart
     public SceneObject Parent { get; private set; }
     public Scene Scene { get; private set; }
     public IReadOnlyList<SceneObject> Children => _children;
-    public IReadOnlyList<Component> Components => _components;
 
     /// <summary>True from the call of <see cref="Destroy"/> on.</summary>
     public bool IsDestroyed { get; private set; }
@@ -136,8 +133,6 @@ public sealed class SceneObject : IPart
 
         return null;
     }
-
-    public bool TryGet<T>([NotNullWhen(true)] out T component) where T : class => (component = Get<T>()) != null;
 
     /// <summary>The first component of a type on this object or below it, inactive ones included.</summary>
     public T Find<T>() where T : class

@@ -50,8 +50,6 @@ public sealed class Physics
         _world.QueryAABB(_takeNear, new AABB((centre - new Vector2(radius)).ToAether(), (centre + new Vector2(radius)).ToAether()));
     }
 
-    public void FindAt(Vector2 point, List<Collider> found, int layers = AllLayers) => FindInCircle(point, 0, found, layers);
-
     /// <summary>Fills a list with all that a straight way crosses, the nearest first.</summary>
     public void FindOnWay(Vector2 from, Vector2 to, List<RayHit> hits, int layers = AllLayers)
     {

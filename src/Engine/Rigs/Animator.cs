@@ -86,8 +86,6 @@ public sealed class Animator : Component
             _triggers.Add(motion);
     }
 
-    public void ResetTrigger(string motion) => _triggers.Remove(motion);
-
     public void ResetTriggers() => _triggers.Clear();
 
     /// <summary>Plays a motion from its start, now, whatever is going on or waiting.</summary>
@@ -107,9 +105,6 @@ public sealed class Animator : Component
     }
 
     public bool Has(string motion) => Find(motion) != null;
-
-    /// <summary>Seconds at normal speed.</summary>
-    public float LengthOf(string motion) => Need(motion).Length;
 
     protected override void OnCreated() => Age = Loop.Random.Range(0f, 10f);
 

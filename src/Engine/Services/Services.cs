@@ -118,10 +118,6 @@ public sealed class Services : IDisposable
         }
     }
 
-    public void AddTickable(ITickable tickable) => _tickables.Add(tickable);
-
-    public void RemoveTickable(ITickable tickable) => _tickables.Remove(tickable);
-
     /// <summary>Disposes the container's own services, the last made first.</summary>
     public void Dispose() => _scope.Dispose();
 
