@@ -64,7 +64,11 @@ public sealed class GameFlowTests : IDisposable
     public void PopupsLeaveThePauseAndTheirCountAsTheyFoundThem(int seed)
     {
         var random = new Randomness(seed);
-        IPopup[] popups = [_game.Find<SettingsPopup>(), _game.Find<WarningPopup>(), _game.Find<MiniInfoPopup>(), _game.Find<ConfirmTooltip>()];
+        IPopup[] popups =
+        [
+            _game.Find<SettingsPopup>(), _game.Find<GameSpeedPopup>(), _game.Find<NeedMoreSkipItPopup>(),
+            _game.Find<WarningPopup>(), _game.Find<MiniInfoPopup>(), _game.Find<ConfirmTooltip>(),
+        ];
         _game.Do(Flow.PauseGame);
         for (var i = 0; i < 300; i++)
         {

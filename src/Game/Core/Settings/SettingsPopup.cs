@@ -13,7 +13,8 @@ public sealed partial class SettingsPopup : IPopup
     private IStorage _storage;
     private LocalizationLanguagesView _languagePopup;
     private Scenes _sceneToLoadOnQuit;
-    private bool _holdsPause;
+
+    protected override bool PausesGame => true;
 
     private bool IsLuckyDefense => _sceneToLoadOnQuit == Scenes.LuckyDefenseMainMenuScene;
 
@@ -52,13 +53,6 @@ public sealed partial class SettingsPopup : IPopup
         _buttonMainMenu.IsGrey = !_buttonMainMenu.Interactable;
     }
 
-    protected override void OnShow() => HoldGame(true);
-
-    protected override void OnHide() => HoldGame(false);
-
-    // A popup that goes with its scene never finishes hiding.
-    protected override void OnDestroyed() => HoldGame(false);
-
     private static void Connect(ToggleButton toggle, bool isOn, Action<bool> set)
     {
         toggle.Set(isOn);
@@ -69,19 +63,6 @@ public sealed partial class SettingsPopup : IPopup
     {
         var language = LocalizationService.Instance.Languages.First();
         (_flag.Picture, _language.Text) = (language.Flag, language.Name);
-    }
-
-    // However often the popup comes back before it is gone, it holds the game only once.
-    private void HoldGame(bool hold)
-    {
-        if (_holdsPause == hold)
-            return;
-
-        _holdsPause = hold;
-        if (hold)
-            _gameManager.PauseGame();
-        else
-            _gameManager.UnPauseGame();
     }
 
     private void SaveProgress()

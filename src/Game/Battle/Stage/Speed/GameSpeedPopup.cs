@@ -10,7 +10,8 @@ public sealed class GameSpeedPopup : IPopup, ISceneService
     private RewardedAdButton _buttonRewarded;
     private RemainingTimeLabel _remainingTime; // until the next ad
     private GameSpeedManager _manager;
-    private GameManager _gameManager;
+
+    protected override bool PausesGame => true;
 
     public static SceneObject Template() => Ui.Popup<GameSpeedPopup>(popup =>
     [
@@ -20,11 +21,7 @@ public sealed class GameSpeedPopup : IPopup, ISceneService
             (popup._remainingTime = Ui.Countdown(56)).Unstretched()).Grow(0).Width(420).Height(480)),
     ]);
 
-    public void Construct(GameSpeedManager manager, GameManager gameManager)
-    {
-        _manager = manager;
-        _gameManager = gameManager;
-    }
+    public void Construct(GameSpeedManager manager) => _manager = manager;
 
     protected override void OnInit()
     {
@@ -36,10 +33,7 @@ public sealed class GameSpeedPopup : IPopup, ISceneService
     {
         _remainingTime.SetRemainingTimeFetcher(DateTimeUtilities.GetRemainingTimeToEndOfDay);
         ShowAd();
-        _gameManager.PauseGame();
     }
-
-    protected override void OnHide() => _gameManager.UnPauseGame();
 
     private void ShowAd()
     {

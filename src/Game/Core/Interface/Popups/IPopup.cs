@@ -12,7 +12,9 @@ public abstract class IPopup : Component
     private Group _canvasGroup;
     private Tween _canvasTween;
     private Action _onHide;
+    private TimeManager _timeManager;
     private bool _isInit;
+    private bool _holdsGame;
 
     /// <summary>True until the last bit has faded away.</summary>
     public bool Shown { get; private set; }
@@ -26,6 +28,9 @@ public abstract class IPopup : Component
     /// <summary>What the popup spends or pays, such as <see cref="CurrencyType.Gem"/>: the counters of it stay bright.</summary>
     protected internal virtual IReadOnlyList<Enum> Spotlights => [];
 
+    /// <summary>Whether the game waits until the popup is gone.</summary>
+    protected virtual bool PausesGame => false;
+
     /// <summary>What Escape does while the popup stands in front.</summary>
     protected virtual Action WayBack => CloseButton == null ? null : CloseButton.Click;
 
@@ -35,6 +40,8 @@ public abstract class IPopup : Component
     protected virtual float FadeDurationHide => 0.15f;
 
     protected virtual AudioType ShowSound => AudioType.MenuElementAppearance;
+
+    public void ConstructPause(TimeManager timeManager) => _timeManager = timeManager;
 
     /// <param name="onHide">Runs after this and every later hide, until another one takes its place.</param>
     public void Show(Action onHide)
@@ -48,6 +55,7 @@ public abstract class IPopup : Component
         Initialise();
         Shown = true;
         Object.Active = true;
+        HoldGame(PausesGame);
         OnBeforeShow();
 
         PopupManager.Instance.AddOpenPopup(this);
@@ -114,7 +122,21 @@ public abstract class IPopup : Component
         Object.Active = false;
         Shown = false;
         PopupManager.Instance.RemoveVisiblePopup(this);
+        HoldGame(false);
         _onHide?.Invoke();
         OnHide();
+    }
+
+    // However often the popup comes back before it is gone, it holds the game only once.
+    private void HoldGame(bool hold)
+    {
+        if (_holdsGame == hold)
+            return;
+
+        _holdsGame = hold;
+        if (hold)
+            _timeManager.PauseGame();
+        else
+            _timeManager.UnPauseGame();
     }
 }

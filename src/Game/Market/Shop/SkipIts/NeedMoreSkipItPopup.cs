@@ -12,10 +12,11 @@ public sealed class NeedMoreSkipItPopup : IPopup
     private ShopSkipItsSectionManager _manager;
     private RewardManager _rewardManager;
     private PurchaseService _store;
-    private TimeManager _timeManager;
     private Grid _packages;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.SkipIts];
+
+    protected override bool PausesGame => true;
 
     public static SceneObject Template() => Ui.Popup<NeedMoreSkipItPopup>(popup =>
     [
@@ -24,21 +25,14 @@ public sealed class NeedMoreSkipItPopup : IPopup
         popup._packages = Ui.Grid(2, 24),
     ]);
 
-    public void Construct(
-        ShopSkipItsSectionManager manager, RewardManager rewardManager, PurchaseService store, TimeManager timeManager, SignalBus signalBus)
+    public void Construct(ShopSkipItsSectionManager manager, RewardManager rewardManager, PurchaseService store, SignalBus signalBus)
     {
-        (_manager, _rewardManager, _store, _timeManager) = (manager, rewardManager, store, timeManager);
+        (_manager, _rewardManager, _store) = (manager, rewardManager, store);
         signalBus.Subscribe<ShowNeedMoreSkipItPopupSignal>(_ => Show());
         signalBus.Subscribe<InfiniteSkipItsActivatedSignal>(OnInfiniteActivated);
     }
 
-    protected override void OnBeforeShow()
-    {
-        _timeManager.PauseGame();
-        ShowPackages();
-    }
-
-    protected override void OnHide() => _timeManager.UnPauseGame();
+    protected override void OnBeforeShow() => ShowPackages();
 
     private void ShowPackages()
     {
