@@ -13,6 +13,7 @@ public sealed class EnergyTests
     [InlineData(28, 55, 30, null)] // a full store stops
     [InlineData(35, 60, 35, null)] // refills went beyond it
     [InlineData(25, -60, 25, 4200)] // the clock was set back
+    [InlineData(25, -5_000_000, 25, 600)] // it had been years ahead
     public void EnergyGrowsBackWhileTheGameIsClosed(int held, int minutes, int now, int? secondsToNext)
     {
         using var game = Start(held, Noon.AddMinutes(-minutes));

@@ -137,11 +137,12 @@ public abstract class BaseEnergyManager(
 
     protected abstract void FireEnergyChanged(int value, int total, ResourceInfo resourceInfo, bool immediate);
 
+    // A clock that was set back makes the player wait, but not for the years that a wrong one can run ahead.
     private void SetTimerState()
     {
         if (EnergyData.currentEnergy >= GetEnergyCap())
             EnergyData.startedAt = default;
-        else if (EnergyData.startedAt == default)
+        else if (EnergyData.startedAt == default || EnergyData.startedAt - clock.UtcNow > TimeSpan.FromDays(1))
             EnergyData.startedAt = clock.UtcNow;
     }
 
