@@ -28,6 +28,7 @@ internal sealed class PixelStore : IDisposable
     private readonly Lock _gate = new();
     private readonly SafeFileHandle _file; // null if nothing is kept
     private long _end;
+    private volatile bool _isFull;
 
     internal PixelStore(string path)
     {
@@ -90,7 +91,7 @@ internal sealed class PixelStore : IDisposable
 
     public void Write(PictureFile picture, SKPixmap pixels)
     {
-        if (_file == null || picture.IsMissing)
+        if (_file == null || _isFull || picture.IsMissing)
             return;
 
         var packed = Pack(pixels);
@@ -108,7 +109,8 @@ internal sealed class PixelStore : IDisposable
         }
         catch (IOException exception)
         {
-            Log.Warning($"A painted picture can't be kept: {exception.Message}");
+            _isFull = true; // the next thousand pictures would fail too
+            Log.Warning($"No more painted pictures can be kept: {exception.Message}");
         }
     }
 

@@ -16,6 +16,7 @@ public static partial class SafeFile
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path)));
+        var isWhole = false;
         try
         {
             using (var file = new FileStream(Fresh(path), FileMode.Create, FileAccess.Write, FileShare.None))
@@ -23,6 +24,7 @@ public static partial class SafeFile
                 file.Write(content);
                 // Otherwise a power cut can leave the new name with nothing behind it.
                 file.Flush(flushToDisk: true);
+                isWhole = true;
             }
 
             if (File.Exists(path))
@@ -30,7 +32,7 @@ public static partial class SafeFile
             else
                 File.Move(Fresh(path), path);
         }
-        catch when (File.Exists(path))
+        catch when (!isWhole || File.Exists(path)) // or the new file is the only one
         {
             File.Delete(Fresh(path));
             throw;
