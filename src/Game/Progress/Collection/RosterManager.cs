@@ -13,7 +13,7 @@ public abstract class RosterManager<TType, TInfo>(
     where TInfo : struct, ICardInfo
 {
     /// <summary>Those whom the player got and has not been shown yet. Whoever shows them takes them out.</summary>
-    public List<TType> UnlockPopupQueue { get; } = [];
+    public List<TType> UnlockPopupQueue => Saved.unannounced;
 
     protected SignalBus SignalBus => signalBus;
     protected CurrencyManager CurrencyManager => currencyManager;

@@ -8,6 +8,9 @@ public abstract class RosterStorage<T> where T : struct, Enum
     /// <summary>In the order in which they came.</summary>
     [JsonProperty("_unlockeds")] public List<T> unlockeds = [];
 
+    /// <summary>The player has them, but has not been shown them yet.</summary>
+    [JsonProperty("_unannounced")] public List<T> unannounced = [];
+
     [JsonProperty("_saves")] public List<LevelSave<T>> saves = [];
 
     /// <summary>Gives it to the player without telling anyone.</summary>

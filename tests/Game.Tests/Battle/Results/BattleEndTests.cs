@@ -17,8 +17,10 @@ public sealed class BattleEndTests : IDisposable
     });
 
     private readonly ScriptedPlayer _player;
+    private readonly List<SoldierType> _introduced = [];
     private WaveState _wave;
     private int _packs;
+    private bool _isIntroducing;
 
     public BattleEndTests()
     {
@@ -33,10 +35,11 @@ public sealed class BattleEndTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The level is won, its energy comes back and its pack is opened, each once.</summary>
+    /// <summary>The level is won, its energy comes back, its pack is opened and the new hero in it introduced, each once.</summary>
     [Theory]
     [InlineData(1)] // the last enemy has just fallen
     [InlineData(5)]
+    [InlineData(7)] // the pack is open, but its new hero has not been introduced
     [InlineData(8)]
     [InlineData(11)]
     [InlineData(40)] // back in the menu
@@ -54,6 +57,8 @@ public sealed class BattleEndTests : IDisposable
         Assert.Equal(
             (Level + 1, 12, 1),
             (next.Service<ChapterManager>().EndlessLevelIndex, next.Service<MainEnergyManager>().GetCurrentEnergy(), _packs));
+        Assert.Equal([SoldierType.Avocado], _introduced);
+        Assert.True(next.Service<SoldierManager>().IsUnlocked(SoldierType.Avocado));
     }
 
     [Fact]
@@ -214,17 +219,26 @@ public sealed class BattleEndTests : IDisposable
         .Select(slot => $"{slot.Id}:{slot.SlottedPlaceable.Settings.soldierType}{slot.SlottedPlaceable.Settings.mergeLevel}").Order());
 
     /// <summary>Presses whatever leads on.</summary>
-    private static void PressOn(SilentGame game, float seconds)
+    private void PressOn(SilentGame game, float seconds)
     {
         for (var end = game.Loop.Time.UnscaledSeconds + seconds; game.Loop.Time.UnscaledSeconds < end;)
         {
             game.RunSeconds(0.25f);
+            NoteIntroduction(game.Loop.Scene.Find<SoldierUnlockPopup>());
             using var _ = game.Loop.Enter();
             if (PopupManager.Instance.HasOpenPopups)
                 PressEscape(game);
             else if (!game.TryClick(next_level))
                 game.TryClick(continue_);
         }
+    }
+
+    private void NoteIntroduction(SoldierUnlockPopup popup)
+    {
+        var wasIntroducing = _isIntroducing;
+        _isIntroducing = popup?.Shown == true;
+        if (_isIntroducing && !wasIntroducing)
+            _introduced.Add(popup.Info.type);
     }
 
     private static void PressEscape(SilentGame game)
