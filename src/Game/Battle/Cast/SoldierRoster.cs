@@ -22,7 +22,7 @@ public static class SoldierRoster
         Eggplant => new Slam { Sound = AudioType.Slam },
         Watermelon => new Slam { Look = "lightning", HitsTarget = true, Sound = Lightning },
         Lemon => new Blades { Sound = Throw },
-        Pepper => new SpecialShot { IsHarmless = true, Sound = AudioType.Flames },
+        Pepper => new SpecialShot { IsHarmless = true, IsDiamondPiercing = true, Sound = AudioType.Flames },
         Avocado => new BouncingShot { Sound = Throw },
         Mushroom => new SporeShot { Sound = Throw },
         Garlic => new GroupHeal(),

@@ -14,6 +14,9 @@ public class SpecialShot : Special
     /// <summary>It flies through everyone, plants and farms included.</summary>
     public bool IsPiercing { get; init; }
 
+    /// <summary>With diamond heroes it flies on after a hit.</summary>
+    public bool IsDiamondPiercing { get; init; }
+
     /// <summary>It hurts by nothing but the conditions that it leaves.</summary>
     public bool IsHarmless { get; init; }
 
@@ -47,6 +50,8 @@ public class SpecialShot : Special
             shot.SetPiercing();
             shot.SetIgnoreBase();
         }
+        else if (IsDiamondPiercing && IsDiamond)
+            shot.SetPiercing();
 
         if (Ground != GroundAim.None)
             shot.SetAttackGround(Ground == GroundAim.Begun ? _place : Target.Transform.Point, Radius, (_, place) => Land(place));

@@ -75,6 +75,28 @@ public sealed class SpecialTests
         Assert.False(fighter.Object.Active);
     }
 
+    [Theory]
+    [InlineData(9, false)]
+    [InlineData(10, true)]
+    public void TheShotOfADiamondPepperFliesOn(int rank, bool burnsWhoStandsBehind)
+    {
+        using var game = new TestGame(data => data.soldier.GetSave(Pepper).level = 2);
+        var fight = Skirmish.Begin(game);
+        fight.AddWithFoes(Pepper, rank);
+        var behind = fight.AddEnemy(Farmer, new(-1.7f, 10)); // as the shot flies
+        behind.HealthTarget.SetHealth(1e6f);
+        behind.AddFactorToStat(StatType.MoveSpeed, -1);
+
+        var isBurning = false;
+        for (var frame = 0; frame < 9 * 60; frame++)
+        {
+            game.RunFrames(1);
+            isBurning |= behind.StatusEffects.Has(StatusEffectType.Burning);
+        }
+
+        Assert.Equal(burnsWhoStandsBehind, isBurning);
+    }
+
     [Fact]
     public void AStunOnlyDelaysACharge()
     {
