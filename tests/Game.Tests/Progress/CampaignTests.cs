@@ -90,6 +90,16 @@ public sealed class CampaignTests
     }
 
     [Fact]
+    public void ASavedGameFollowsACampaignThatHasBecomeShorter()
+    {
+        var saved = new ChapterStorage { endlessChapterIndex = 13, currentChapterIndex = 12 };
+        using var game = new TestGame(data => data.chapters = saved);
+        var chapters = game.Service<ChapterManager>();
+        Assert.Same(chapters.GetEndlessIndexChapterData(13), chapters.GetCurrentChapterData());
+        Assert.Equal(chapters.CalculateLevelCountTillChapter(13) + 1, chapters.EndlessLevelIndex);
+    }
+
+    [Fact]
     public void EnemiesGrowBeyondTheLastLevel()
     {
         using var game = new TestGame();

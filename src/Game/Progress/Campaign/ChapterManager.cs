@@ -116,8 +116,8 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
     private void Reconcile()
     {
         var saved = Saved;
-        if (!IsEndlessLoop)
-            Correct(ref saved.currentChapterIndex, Math.Max(0, EndlessChapterIndex - 1), "current chapter index");
+        var chapter = repository.GetIndex(GetEndlessIndexChapterData(EndlessChapterIndex));
+        Correct(ref saved.currentChapterIndex, chapter, "current chapter index");
         Correct(ref saved.currentLevelIndex, Math.Clamp(CurrentLevelIndex, 0, LevelCount - 1), "current level index");
         var levelsBefore = CalculateLevelCountTillChapter(EndlessChapterIndex);
         Correct(ref saved.endlessLevelIndex, levelsBefore + CurrentLevelIndex + 1, "endless level");
