@@ -1,3 +1,4 @@
+using Sproutmere.Workbench;
 using TobHelper;
 using static TobHelper.CurrencyType;
 using static TobHelper.SoldierType;
@@ -51,6 +52,27 @@ public sealed class RosterTests : IDisposable
             _game.Do(() => Assert.True(Heroes.Upgrade(Carrot, "test", out _)));
         var mastered = 82 * MathF.Pow(1.09f, 3) * 1.08f; // with level 4
         Assert.Equal(mastered, Battle(settings).GetCurrentValue(StatType.Health), 2);
+    }
+
+    [Fact]
+    public void AnUpgradeIsFeltInTheNextBattle()
+    {
+        var before = FirstBlow();
+        Claim(RewardData.Of(Potato, cards: 3));
+        Claim(RewardData.Of(SeedToken, 25));
+        _game.Do(() => Assert.True(Heroes.Upgrade(Potato, "test", out _)));
+        Assert.Equal(before * 1.11f, FirstBlow(), 2);
+
+        float FirstBlow()
+        {
+            var (_, foes) = Skirmish.Begin(_game).AddWithFoes(Potato);
+            var damage = 0f;
+            foreach (var foe in foes)
+                foe.HealthTarget.OnDamaged += amount => damage = amount;
+            for (var frame = 0; frame < 300 && damage == 0; frame++)
+                _game.RunFrames(1);
+            return damage;
+        }
     }
 
     [Theory]

@@ -70,7 +70,7 @@ public sealed class HeroCard : Component
     {
         var isFull = have >= needed;
         Counter.SetFillSprite(Art.Get(isFull ? "ui/progress-green" : "ui/progress-blue"));
-        Counter.SetFill(MathF.Min(1, (float)have / needed), animate: false);
+        Counter.SetFill(isFull ? 1 : (float)have / needed, animate: false);
         CounterText.Text = $"{have}/{needed}";
         Arrow.Active = isFull && !isLastLevel;
     }
