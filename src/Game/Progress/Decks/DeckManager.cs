@@ -9,7 +9,7 @@ public sealed class DeckManager(
     : IInitializable, IDisposable
 {
     /// <summary>Waits for the player: placing it is the first lesson about decks.</summary>
-    private const SoldierType PlacedByHand = SoldierType.Broccoli;
+    public const SoldierType PlacedByHand = SoldierType.Broccoli;
 
     private readonly SoldierDeckHandler _heroes = new(storage, signalBus, soldierManager);
     private readonly SprinklerDeckHandler _sprinklers = new(storage, signalBus, sprinklerManager);
@@ -37,6 +37,8 @@ public sealed class DeckManager(
     public int GetSlotCount(DeckType type) => Find(type).Slots.Count;
 
     public DeckSlot GetSlotAtIndex(DeckType type, int index) => Find(type).Slots[index];
+
+    public bool HasEmptySlot(DeckType type) => Find(type).TryGetEmpty(out _);
 
     public bool CanBeSlotted(CardId card) => Find(card).CanBeSlotted(card.typeID);
 

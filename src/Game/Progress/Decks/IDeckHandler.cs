@@ -35,10 +35,16 @@ internal abstract class IDeckHandler(int slotAmount, float levelModifier, IReadO
         return slot;
     }
 
+    public bool TryGetEmpty(out DeckSlot deckSlot)
+    {
+        deckSlot = Slots.FirstOrDefault(slot => slot.unlocked && slot.IsEmpty());
+        return deckSlot != null;
+    }
+
     /// <summary>Puts a card into the first empty slot, if there is one.</summary>
     public void Fill(int type)
     {
-        if (Slots.FirstOrDefault(slot => slot.unlocked && slot.IsEmpty()) is { } empty)
+        if (TryGetEmpty(out var empty))
             SetSlot(type, empty.index);
     }
 

@@ -20,6 +20,9 @@ public sealed class MenuDeckView : TabContentUI
     public DeckType Type { get; private set; }
     public bool IsInChoseMode { get; private set; }
 
+    /// <summary>For lessons, which point at it; null in a full deck.</summary>
+    internal BaseButton EmptySlot => Array.Find(_places, place => place.Slot.IsActive && !place.Card.Object.Active).Slot;
+
     public static MenuDeckView Template(DeckType type) => Ui.View<MenuDeckView>(deck =>
     {
         deck.Type = type;

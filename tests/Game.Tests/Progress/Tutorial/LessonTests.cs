@@ -6,7 +6,7 @@ namespace Sproutmere.Tests;
 
 public sealed class LessonTests
 {
-    private static readonly string[] FirstLessons = ["FirstPlants", "FirstMerge", "MenuHeroes", "FirstBlocker"];
+    private static readonly string[] FirstLessons = ["FirstPlants", "FirstMerge", "MenuHeroes", "MenuDeck", "FirstBlocker"];
 
     [Fact]
     public void NewcomersFindTheirWayToLevelFour()
@@ -16,20 +16,20 @@ public sealed class LessonTests
         new Newcomer(game).Reach(4);
 
         Assert.Equal(FirstLessons, Learnt(game));
+        Assert.True(game.Service<DeckManager>().IsActiveOnDeck(SoldierType.Broccoli));
     }
 
     [Fact]
     public void LessonsGoOnWhereverThePlayerQuits()
     {
-        var quits = new HashSet<(int Level, int? Wave, int Step)>();
+        var quits = new HashSet<(int LessonsLearnt, int Step)>();
         var game = Newcomer.Open();
         while (game.Service<ChapterManager>().EndlessLevelIndex < 4)
         {
             var (step, isNew) = (0, false);
             game.Signals.Subscribe<GameStateSignal>(_ => step = 0);
             game.Signals.Subscribe<WaveStateSignal>(_ => step = 0);
-            game.Signals.Subscribe<TutorialStepStartedSignal>(_ => isNew |= quits.Add(
-                (game.Service<ChapterManager>().EndlessLevelIndex, game.Service<StageManager>().ActiveStage?.WaveIndex, ++step)));
+            game.Signals.Subscribe<TutorialStepStartedSignal>(_ => isNew |= quits.Add((Learnt(game).Count(), ++step)));
             new Newcomer(game).Reach(4, until: () => isNew);
             if (!isNew)
                 break;
@@ -40,7 +40,7 @@ public sealed class LessonTests
         }
 
         Assert.Equal(FirstLessons, Learnt(game));
-        Assert.Equal(14, quits.Count);
+        Assert.Equal(19, quits.Count);
         game.Dispose();
     }
 

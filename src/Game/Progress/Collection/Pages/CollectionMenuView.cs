@@ -24,6 +24,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
 
     /// <summary>For lessons, which point at it.</summary>
     internal BaseButton UpgradeButton => _upgradeButton;
+    internal BaseButton ChooseButton => _chooseButton;
 
     /// <summary>The deck shines while it is asked for a place.</summary>
     protected internal override IReadOnlyList<Enum> Spotlights => _deck.IsInChoseMode ? [_deck.Type] : [];

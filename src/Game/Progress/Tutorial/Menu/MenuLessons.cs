@@ -20,8 +20,19 @@ public static class MenuLessons
             {
                 Text = hero_upgrade_tutorial, Delay = 0.4f, BubbleHeight = 0.5f,
             }) { BubbleHeight = 0.3f },
+        new MenuDeckTutorialChain("MenuDeck",
+            new MenuButtonTutorialStep(scene => scene.Services.Get<TabsNavigator>().FindTab(TabContentType.Deck))
+            {
+                Text = heroes_tab_tutorial, Delay = 0.4f, IsNeedless = scene => scene.Find<TroopsContentView>() is { IsActive: true },
+            },
+            new MenuButtonTutorialStep(FindNewHero) { Text = hero_deck_tutorial, Delay = 0.3f },
+            new MenuButtonTutorialStep(scene => scene.Find<TroopsSoldierMenuView>().ChooseButton) { Delay = 0.5f },
+            new DeckSlotTutorialStep { Delay = 0.2f }) { BubbleHeight = 0.3f },
     ];
 
     private static IPart FindUpgradableHero(Scene scene) =>
         scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().FirstOrDefault(card => card.IsActive && card.IsUpgradable);
+
+    private static IPart FindNewHero(Scene scene) =>
+        scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().Find(card => card.IsActive && card.Type == DeckManager.PlacedByHand);
 }

@@ -41,11 +41,30 @@ public sealed class MenuCharacterTutorialChain(string id, params TutorialStep[] 
         _chapterManager.EndlessLevelIndex == Level && _soldierManager.HasAnyUpgradable();
 }
 
+/// <summary>How the first new hero comes into the deck. All others go there by themselves, as long as there is room.</summary>
+public sealed class MenuDeckTutorialChain(string id, params TutorialStep[] steps) : MenuTutorialChain(id, steps)
+{
+    private SoldierManager _soldierManager;
+    private DeckManager _deckManager;
+
+    protected override bool IsOver => !_deckManager.HasEmptySlot(DeckType.Soldier) || _deckManager.IsActiveOnDeck(DeckManager.PlacedByHand);
+
+    public void Construct(SoldierManager soldierManager, DeckManager deckManager) =>
+        (_soldierManager, _deckManager) = (soldierManager, deckManager);
+
+    protected override bool CheckTriggerConditions() => _soldierManager.IsUnlocked(DeckManager.PlacedByHand) && !IsOver;
+}
+
 /// <summary>Presses a button.</summary>
 /// <param name="find">Finds what bears the button; null as long as it is not there.</param>
 public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialStep
 {
     private PointerArea _button;
+
+    /// <summary>Whether the player already is where the button leads.</summary>
+    public Func<Scene, bool> IsNeedless { get; init; } = _ => false;
+
+    protected override bool IsPossible => !IsNeedless(Panel.Scene);
 
     protected override bool IsLost => _button is not { IsActive: true };
 
@@ -61,4 +80,19 @@ public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialSt
     }
 
     protected override void OnEndStep() => _button?.Clicked -= CompleteStep;
+}
+
+/// <summary>Gives the chosen hero an empty slot of the deck. The page itself says so.</summary>
+public sealed class DeckSlotTutorialStep : TutorialStep
+{
+    private MenuDeckView _deck;
+
+    protected override bool IsLost => !_deck.IsInChoseMode;
+
+    protected override void OnStartStep()
+    {
+        _deck = Panel.Scene.Find<TroopsContentView>().Object.Find<MenuDeckView>();
+        if (!IsLost)
+            Hand.TapOn(_deck.EmptySlot);
+    }
 }

@@ -130,6 +130,7 @@ public sealed class TutorialPanel : Component, ISceneService
         Hand.Hide();
         HideMask();
         ClearCurrentBubble();
+        _place = null;
     }
 
     protected override void OnUpdate()
