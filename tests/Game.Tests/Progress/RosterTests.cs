@@ -75,6 +75,21 @@ public sealed class RosterTests : IDisposable
         }
     }
 
+    [Fact]
+    public void NothingIsLostIfTheComputerFailsASecondLater()
+    {
+        Claim(RewardData.Of(Carrot, cards: 4));
+        Claim(RewardData.Of(SeedToken, 30));
+        _game.Do(() => Assert.True(Heroes.Upgrade(Carrot, "test", out _)));
+        _game.RunSeconds(1.1f);
+
+        using var next = new TestGame(savedGame: _game.SavedGame);
+        var heroes = next.Service<SoldierManager>();
+        Assert.Equal((2, 1, 5), (heroes.GetLevel(Carrot), next.Service<CardManager>().Get(Carrot), next.Service<CurrencyManager>().Get(SeedToken)));
+        Assert.True(next.Service<DeckManager>().IsActiveOnDeck(Carrot));
+        Assert.Equal([Carrot], heroes.UnlockPopupQueue);
+    }
+
     [Theory]
     [InlineData(3, 24.5f, true, 0)] // less than one token is forgiven
     [InlineData(3, 24, false, 1)] // the rest is offered for gems
