@@ -96,6 +96,31 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void TheBonusOfAChapterIsGivenOnceForAnAd()
+    {
+        using var game = OpenMenu(level: 2);
+        game.RunSeconds(5); // the first ad takes its time
+        var bonusesBefore = FindBonuses(game).Count;
+        var bonus = FindBonuses(game)[^1]; // the lowest on the map
+        game.Click(bonus.Object.Find<RewardedAdButton>());
+        game.RunSeconds(7);
+        game.Click(LocalizationKey.claim);
+        game.RunSeconds(1);
+        game.Click(LocalizationKey.tap_to_continue);
+        game.RunSeconds(3);
+        Assert.Equal(80, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
+        Assert.False(bonus.IsActive);
+
+        using var next = new TestGame(savedGame: game.Close());
+        next.Open(MainMenuScene.Template());
+        Assert.Equal([1], next.Data.saga.claimedChapterIndexes);
+        Assert.Equal(bonusesBefore - 1, FindBonuses(next).Count);
+
+        static List<SagaRewardItem> FindBonuses(TestGame game) =>
+            game.Loop.Scene.Find<MainMenuProgressViewer>().Object.FindAll<SagaRewardItem>().FindAll(item => item.IsActive);
+    }
+
+    [Fact]
     public void ANewHeroTakesThePlaceOfAnotherInAFullDeck()
     {
         using var game = OpenMenu(level: 7);
