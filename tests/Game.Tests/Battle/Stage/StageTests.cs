@@ -99,6 +99,19 @@ public sealed class StageTests : IDisposable
         Assert.Equal((6, 30), (rerolls.GetSoftCost(), rerolls.GetHardCost()));
     }
 
+    [Theory]
+    [InlineData(27, 2)]
+    [InlineData(33, 3)]
+    public void EnemiesCanReachTheBarnsOfAllFarms(int level, int farms)
+    {
+        _game.Reach(level);
+        _player.Start();
+
+        var field = _game.Service<BattleField>().PlayArea;
+        Assert.Equal(farms, Stage.Bases.Count);
+        Assert.All(Stage.Bases, barn => Assert.True(field.Contains(barn.HealthTarget.Transform.Point)));
+    }
+
     private void Enter()
     {
         _game.Open(GameScene.Template<ShortStage>());

@@ -7,19 +7,21 @@ public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository pla
 {
     private static readonly Vector2 BarnPlace = WorldView.PointAt(172, 1592); // as seen from the middle of its board
     private const float BarnScale = 0.82f;
+    private const float SmallBarnScale = 0.62f; // where farms share the field
 
     /// <param name="addFarm">Takes over each farm before anything stands on its board.</param>
     public void GenerateLevel(LevelLayout layout, Action<BaseController> addFarm)
     {
         scene.Add(WorldView.Template(layout.background));
         foreach (var farm in layout.farms)
-            BuildFarm(farm, layout.background, addFarm);
+            BuildFarm(farm, isAlone: layout.farms.Count == 1, layout.background, addFarm);
     }
 
-    private void BuildFarm(FarmData farm, string world, Action<BaseController> addFarm)
+    private void BuildFarm(FarmData farm, bool isAlone, string world, Action<BaseController> addFarm)
     {
         var barn = BaseController.Template();
-        barn.Put(BarnPlace.X, BarnPlace.Y, BarnScale);
+        var place = isAlone ? BarnPlace : FindSharedPlace(farm);
+        barn.Put(place.X, place.Y, isAlone ? BarnScale : SmallBarnScale);
         var board = SlotsManager.Template(farm.ring, barn);
         board.Transform.LocalPoint = farm.position;
 
@@ -35,6 +37,10 @@ public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository pla
         addFarm(barn);
         board.Initialize();
     }
+
+    // Below its board, a little outwards, so that another board has room in the middle. The barn of that one stands behind it.
+    private static Vector2 FindSharedPlace(FarmData farm) =>
+        farm.position.X == 0 ? new(0, 2.7f) : new(MathF.Sign(farm.position.X) * 1.2f, -5.6f);
 
     private void PrepareSlot(PlantSlot slot, SlotData data)
     {
