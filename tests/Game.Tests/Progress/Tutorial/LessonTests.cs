@@ -9,12 +9,15 @@ public sealed class LessonTests
     private static readonly string[] FirstLessons = ["FirstPlants", "FirstMerge", "MenuHeroes", "MenuDeck", "FirstBlocker"];
 
     [Fact]
-    public void NewcomersFindTheirWayToLevelFour()
+    public void NewcomersFindTheirWayToLevelFourWithoutALoss()
     {
         using var game = Newcomer.Open();
+        var losses = 0;
+        game.Signals.Subscribe<StageEndedSignal>(signal => losses += signal.win ? 0 : 1);
 
         new Newcomer(game).Reach(4);
 
+        Assert.Equal(0, losses);
         Assert.Equal(FirstLessons, Learnt(game));
         Assert.True(game.Service<DeckManager>().IsActiveOnDeck(SoldierType.Broccoli));
     }
