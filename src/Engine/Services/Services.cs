@@ -12,7 +12,7 @@ public sealed class Services : IDisposable
 {
     private static readonly ConcurrentDictionary<Type, MethodInfo[]> ConstructMethods = new();
 
-    private readonly ILifetimeScope _scope;
+    private readonly Lazy<ILifetimeScope> _scope; // not every scene needs one
     private readonly Services _parent;
     private readonly List<Binding> _bindings;
     private readonly List<object> _received = [];
@@ -26,15 +26,7 @@ public sealed class Services : IDisposable
         _parent = parent;
         _bindings = bindings.All;
         bindings.Instance(this);
-        if (parent != null)
-            _scope = parent._scope.BeginLifetimeScope(bindings.Fill);
-        else
-        {
-            var builder = new ContainerBuilder();
-            bindings.Fill(builder);
-            _scope = builder.Build();
-        }
-
+        _scope = new(() => Open(bindings, parent));
         foreach (var binding in _bindings.ToArray())
         {
             if (binding.Instance != null && binding.Instance != this)
@@ -44,13 +36,16 @@ public sealed class Services : IDisposable
         }
     }
 
+    /// <summary>Gets the first container ready to be built, which else takes longer. Any thread may do it.</summary>
+    public static void Prepare() => new Services(new()).Get<Services>();
+
     public T Get<T>() => (T)Get(typeof(T));
 
     public object Get(Type service)
     {
         try
         {
-            return _scope.Resolve(service);
+            return _scope.Value.Resolve(service);
         }
         catch (DependencyResolutionException fault)
         {
@@ -61,7 +56,7 @@ public sealed class Services : IDisposable
     }
 
     /// <summary>The service, or nothing when no installer binds it.</summary>
-    public T Find<T>() where T : class => _scope.ResolveOptional<T>();
+    public T Find<T>() where T : class => _scope.Value.ResolveOptional<T>();
 
     /// <summary>Makes an object of any class through its constructor; extra values fill the parameters of their types.</summary>
     public T Create<T>(params object[] values) where T : class
@@ -119,7 +114,11 @@ public sealed class Services : IDisposable
     }
 
     /// <summary>Disposes the container's own services, the last made first.</summary>
-    public void Dispose() => _scope.Dispose();
+    public void Dispose()
+    {
+        if (_scope.IsValueCreated)
+            _scope.Value.Dispose();
+    }
 
     internal void Receive(object service)
     {
@@ -135,9 +134,19 @@ public sealed class Services : IDisposable
         (service as IInitializable)?.Initialize();
     }
 
+    private static ILifetimeScope Open(Bindings bindings, Services parent)
+    {
+        if (parent != null)
+            return parent._scope.Value.BeginLifetimeScope(bindings.Fill);
+
+        var builder = new ContainerBuilder();
+        bindings.Fill(builder);
+        return builder.Build();
+    }
+
     private object Resolve(ParameterInfo parameter, Type asker)
     {
-        if (_scope.TryResolve(parameter.ParameterType, out var service))
+        if (_scope.Value.TryResolve(parameter.ParameterType, out var service))
             return service;
         if (parameter.HasDefaultValue)
             return parameter.DefaultValue;

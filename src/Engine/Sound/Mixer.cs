@@ -40,7 +40,7 @@ internal sealed class Mixer
     /// <summary>Lets time pass when nobody listens.</summary>
     public void Skip(float seconds)
     {
-        if (Loudness == 0)
+        if (Loudness == 0 || seconds == 0)
             return;
 
         lock (_lock)

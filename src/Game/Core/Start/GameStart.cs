@@ -7,6 +7,7 @@ public static class GameStart
     public static GameLoop Begin(AppFolders folders, bool isForDevelopers = false)
     {
         // The menu needs these soon.
+        Task.Run(Services.Prepare);
         Task.Run(JsonStorage.Prepare);
         Task.Run(() => GameData.OfTheGame);
         Task.Run(() => EffectLibrary.Game);
