@@ -45,6 +45,18 @@ public sealed class CombatTests : IDisposable
     }
 
     [Fact]
+    public void AnArmyDoesNotShoveABossAway()
+    {
+        var boss = _fight.AddEnemy(SoldierType.AlienUfoBoss, new(0, 9));
+        boss.HealthTarget.SetImmune(true);
+        for (var i = 0; i < 15; i++)
+            _fight.AddHero(i % 3 == 0 ? SoldierType.Pear : SoldierType.Potato, new(i % 5 - 2, i / 5)).HealthTarget.SetImmune(true);
+
+        _game.RunSeconds(20);
+        Assert.Equal(9, boss.Transform.Point.Y, 0.5f);
+    }
+
+    [Fact]
     public void ABurnOfOneSecondTicksFourTimes()
     {
         var (hero, enemy) = (AddHero((Value_BurnDamage, 10)), AddEnemy("farmer", (Health, 1000)));

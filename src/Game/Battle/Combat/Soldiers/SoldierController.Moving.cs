@@ -175,7 +175,8 @@ partial class SoldierController
     }
 
     // Nobody stands where somebody else does. Who walks makes way for who stands, and small ones for large ones. Whoever is in
-    // the way is walked round: a crowd surrounds its foes, and doesn't jostle those who fight.
+    // the way is walked round: a crowd surrounds its foes, and doesn't jostle those who fight. A boss gives way to nobody but a
+    // boss: a whole army would shove it off the field.
     private Vector2 FindPush()
     {
         var (push, point, isWalking) = (Vector2.Zero, Transform.Point, IsWalking);
@@ -183,7 +184,7 @@ partial class SoldierController
         for (var i = 0; i < others.Count; i++)
         {
             var other = others[i].Soldier;
-            if (other == this || others[i].IsDead)
+            if (other == this || others[i].IsDead || Boss() && !other.Boss())
                 continue;
 
             var way = point - other.Transform.Point;
