@@ -56,16 +56,18 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void EscapeClosesOnlyWhatHasACloseButtonAndStandsInFront()
+    public void EscapeLeavesWhatStandsInFrontAndAnswersAQuestionWithBack()
     {
+        var answer = "";
         _game.Open<Note>();
-        var warning = _game.Open<WarningPopup>();
+        _game.Find<WarningPopup>();
+        _game.Do(() => _game.Signals.Fire(new ShowWarningPopupSignal(() => answer += "continue", () => answer += "back", "Leave?", "")));
+        _game.RunSeconds(0.3f);
         PressEscape();
-        Assert.True(warning.Shown && _note.Shown);
+        Assert.Equal(("back", true), (answer, _note.Shown));
 
-        _game.Do(warning.Hide);
         PressEscape();
-        Assert.False(warning.Shown || _note.Shown);
+        Assert.Equal(("back", false), (answer, _note.Shown));
     }
 
     [Fact]

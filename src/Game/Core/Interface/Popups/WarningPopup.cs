@@ -12,6 +12,8 @@ public sealed class WarningPopup : IPopup
     private Action _onContinue;
     private Action _onBack;
 
+    protected override Action WayBack => _backButton.Click;
+
     public static SceneObject Template() => Ui.Popup<WarningPopup>(popup =>
     [
         Ui.Title(popup._titleText = Ui.Label("", 60)),
