@@ -24,6 +24,11 @@ public sealed class SettingsButton : Component
 
     protected override void OnCreated() => _button.Clicked += () => _manager.ShowPopup();
 
+    // Escape calls for them too, when there is nothing else to leave.
+    protected override void OnEnabled() => Loop.Back.Enter(this, _button.Click);
+
+    protected override void OnDisabled() => Loop.Back.Leave(this);
+
     protected override void OnDestroyed() => _signalBus.Unsubscribe<TutorialBubbleSignal>(OnTutorialBubble);
 
     private void OnTutorialBubble(TutorialBubbleSignal signal) => _button.Interactable = !signal.shown;

@@ -56,6 +56,19 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
+    public void EscapeStopsTheBattleAndLetsItGoOn()
+    {
+        Enter();
+        foreach (var speed in new[] { 0, 1, 0, 1 })
+        {
+            _game.Loop.Input.Press(Key.Escape);
+            _game.RunSeconds(0.5f);
+            _game.Loop.Input.Release(Key.Escape);
+            Assert.Equal((speed, speed == 0), (_game.Loop.Time.Scale, _game.Find<SettingsPopup>().Shown));
+        }
+    }
+
+    [Fact]
     public void AnAdBringsAPlantThatIsGrownAlready()
     {
         Enter();

@@ -184,6 +184,9 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         tray.MoveAnchoredYTo(0, FadeDurationShow).Ease(Ease.OutQuad).Unscaled();
     }
 
+    // The tray belongs to the battle: Escape goes past it.
+    protected override void OnShow() => Loop.Back.Leave(this);
+
     private void OnViewSelected(PlaceableItemView view)
     {
         if (!_dragDropController.CanPickPath)
