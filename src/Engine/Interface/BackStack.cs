@@ -12,6 +12,13 @@ public sealed class BackStack
         _places.Add((owner, leave));
     }
 
+    /// <summary>Puts something behind all that is open or will be: there the way back ends.</summary>
+    public void EnterBehind(Component owner, Action leave)
+    {
+        Leave(owner);
+        _places.Insert(0, (owner, leave));
+    }
+
     public void Leave(Component owner) => _places.RemoveAll(place => place.Owner == owner);
 
     /// <summary>Leaves what is in front.</summary>

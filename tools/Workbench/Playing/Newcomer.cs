@@ -64,7 +64,7 @@ public sealed class Newcomer(SilentGame game)
     private void Leave()
     {
         var hasPopup = false;
-        game.Do(() => hasPopup = PopupManager.Instance.HasOpenPopups && game.Loop.Back.GoBack());
+        game.Do(() => hasPopup = PopupManager.Instance.Front is not (null or PlaceableSelectionPopup) && game.Loop.Back.GoBack());
         if (!hasPopup)
             _player.TryClick(play, battle);
     }

@@ -25,7 +25,7 @@ public sealed class SettingsButton : Component
     protected override void OnCreated() => _button.Clicked += () => _manager.ShowPopup();
 
     // Escape calls for them too, when there is nothing else to leave.
-    protected override void OnEnabled() => Loop.Back.Enter(this, _button.Click);
+    protected override void OnEnabled() => Loop.Back.EnterBehind(this, _button.Click);
 
     protected override void OnDisabled() => Loop.Back.Leave(this);
 
