@@ -118,6 +118,7 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
             await Loop.Waits.UnscaledSeconds(ScrollSeconds, this);
         }
 
-        _menu.Show(card);
+        if (IsActive) // the player may have gone to another page
+            _menu.Show(card);
     }
 }
