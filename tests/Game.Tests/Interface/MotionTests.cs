@@ -50,6 +50,18 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
+    public void AnArrowKeepsItsPlaceHoweverOftenItsPageIsLeft()
+    {
+        var arrow = Ui.Area().Size(10).Also(new UIArrowAnimation());
+        _screen.With(arrow);
+        var place = ((UiRect)arrow.Transform).AnchoredPosition;
+        _game.RunSeconds(0.3f);
+        Assert.NotEqual(place, ((UiRect)arrow.Transform).AnchoredPosition);
+        _game.Do(() => arrow.Active = false);
+        Assert.Equal(place, ((UiRect)arrow.Transform).AnchoredPosition);
+    }
+
+    [Fact]
     public void RisingWordsBeginAnewFromTheirPlace()
     {
         var text = Ui.FadeText(40);

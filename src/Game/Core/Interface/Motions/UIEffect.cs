@@ -54,7 +54,9 @@ public sealed class UIArrowAnimation : UIEffect
 
     protected override IEnumerable<Tween> Play()
     {
-        yield return Rect.MoveAnchoredYTo(Rect.AnchoredPosition.Y - Dip, 0.4f).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo);
+        var place = Rect.AnchoredPosition;
+        yield return Rect.MoveAnchoredYTo(place.Y - Dip, 0.4f).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo)
+            .OnKill(() => Rect.AnchoredPosition = place);
     }
 }
 
