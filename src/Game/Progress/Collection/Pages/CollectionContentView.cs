@@ -38,7 +38,7 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
         where T : CollectionContentView<TCard, TMenu>, new() => Ui.View<T>(page =>
     {
         var deck = MenuDeckView.Template(type);
-        page._menu = CollectionMenuView<TCard>.Template<TMenu>(deck).Get<TMenu>();
+        page._menu = CollectionMenuView<TCard>.Template<TMenu>(deck, page.CardScale).Get<TMenu>();
         return Ui.Area(
             Ui.Row(53, Ui.CurrencyLabel(currency), Ui.CurrencyLabel(CurrencyType.Gem)).At(left: 48, top: 38),
             (page._scrollRect = Ui.Scroll(Ui.Column(28,

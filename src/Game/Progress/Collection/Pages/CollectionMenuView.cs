@@ -6,7 +6,7 @@ namespace Sproutmere;
 public abstract class CollectionMenuView<TCard> : IPopup where TCard : CollectionCardView, new()
 {
     private const float Margin = 18; // around the card
-    private const float LowestTop = 1050; // leaves room for the buttons above the tabs of the menu
+    private const float LowestTop = 1020; // leaves room for the buttons above the tabs of the menu
     private const float HintHeight = 96;
     private const float HighHint = 642; // close to the deck
     private const float LowHint = 1560; // for cards that stand there themselves
@@ -16,6 +16,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
     private readonly BaseButton _infoButton = Ui.Button(info, ButtonColor.Blue);
     private readonly BaseButton _chooseButton = Ui.Button(choose, ButtonColor.Blue);
     private readonly Label _hint = Ui.Pill(Ui.Label(tap_a_slot), HintHeight);
+    private SceneObject _cardPlace;
     private PointerArea _surroundings;
     private Column _menu;
     private MenuDeckView _deck;
@@ -33,7 +34,8 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
     protected override AudioType ShowSound => AudioType.CharacterSelect;
 
     /// <param name="deck">Asked for a place. It has to stand in the light of its <see cref="DeckType"/>.</param>
-    internal static SceneObject Template<T>(MenuDeckView deck) where T : CollectionMenuView<TCard>, new() => Ui.Overlay<T>(popup =>
+    /// <param name="cardScale">That of the cards which are tapped.</param>
+    internal static SceneObject Template<T>(MenuDeckView deck, float cardScale) where T : CollectionMenuView<TCard>, new() => Ui.Overlay<T>(popup =>
     {
         popup._deck = deck;
         return
@@ -41,7 +43,8 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
             Ui.Area().Also(popup._surroundings = new Veil()),
             popup._hint,
             (popup._menu = Ui.Column(12, Align.Stretch,
-                popup._card.Object.Unstretched(),
+                popup._cardPlace = Ui.Scaled(cardScale, popup._card).Unstretched(),
+                Ui.Area().Height(14), // the counter hangs over the edge of the card
                 popup._upgradeButton.Height(124), popup._infoButton.Height(104), popup._chooseButton.Height(104))
                 .On("ui/panel", new(Margin, Margin, Margin, Margin + 10))).Solid(),
         ];
@@ -52,7 +55,8 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
     public void Show(TCard card)
     {
         var place = card.Rect.WorldBox.Centre;
-        var (left, top) = (place.X - _card.Rect.Width / 2, Screen.Height - place.Y - _card.Rect.Height / 2);
+        var size = ((UiRect)_cardPlace.Transform).Size;
+        var (left, top) = (place.X - size.X / 2, Screen.Height - place.Y - size.Y / 2);
         _menu.At(left: left - Margin, top: MathF.Min(top - Margin, LowestTop));
         _hint.At(top: top > HighHint + HintHeight ? HighHint : LowHint);
         _card.SetType(card.Id.typeID);
