@@ -5,6 +5,10 @@ namespace Sproutmere;
 /// <summary>The clouds over the next world, and the level that drives them away.</summary>
 public sealed class MainMenuCloudViewer : Component
 {
+    private const float HeaderFoot = 240; // units below the upper edge of the screen
+    private const float FadeHeight = 60;
+
+    private Group _sign;
     private SceneObject _ground;
     private LocalizedRichText _worldText;
     private LocalizedRichText _unlocksAtText;
@@ -12,11 +16,11 @@ public sealed class MainMenuCloudViewer : Component
     public static MainMenuCloudViewer Template() => Ui.View<MainMenuCloudViewer>(cloud => Ui.Area(
         cloud._ground = Ui.Area(),
         Ui.Area().Size(0).Also(new Sprite { Picture = Art.Get("board/map-cloud") }),
-        Ui.Row(20,
+        (cloud._sign = Ui.Group(Ui.Row(20,
             Ui.Image("icons/lock").Size(84),
             Ui.Column(-4, Align.Left,
                 cloud._worldText = Ui.Label(world_with_number, 44),
-                cloud._unlocksAtText = Ui.Label(unlocks_at_level, 30))).CentreAt(-150, -118)).Size(0));
+                cloud._unlocksAtText = Ui.Label(unlocks_at_level, 30))))).Size(0).CentreAt(-150, -118)).Size(0));
 
     /// <param name="chapter">The first of the world, of which only the edge looks out.</param>
     public void ActivateLockArea(ChapterData chapter, int worldIndex, int unlocksAtLevel)
@@ -25,5 +29,12 @@ public sealed class MainMenuCloudViewer : Component
         _unlocksAtText.SetValue(unlocksAtLevel).SetText();
         _ground.DestroyChildren();
         _ground.With(Ui.Image($"board/map-{chapter.World}-{chapter.LevelCount}").At(bottom: -70));
+    }
+
+    // Words behind the words at the head of the screen could not be read, neither these nor those.
+    protected override void OnUpdate()
+    {
+        var depth = Screen.Height - _sign.Rect.WorldBox.Centre.Y;
+        _sign.Alpha = Math.Clamp((depth - HeaderFoot) / FadeHeight, 0, 1);
     }
 }
