@@ -186,15 +186,16 @@ public sealed class ChestPopup : IPopup
 
         var card = Ui.RewardCard();
         var back = Ui.Image("icons/card/back-common").At(bottom: 0);
-        card.With(back);
-        _cardsParent.With(card);
+        var sides = Ui.Area(card.At(), back).Size(card.Rect.Size.X, card.Rect.Size.Y);
+        _cardsParent.With(sides);
         card.SetReward(content.Reward);
         card.Card.Amount = ""; // it stands above the card
         back.Picture = back.Picture.Of(card.Rarity);
 
-        var place = card.Transform;
+        var place = sides.Transform;
         place.Point = _pack.Mouth.Transform.Point;
         place.LocalScale = new(0.2f);
+        Turn(0);
         _pack.SpawnPackContent();
         _audioManager.PlaySound(AudioType.CardPackTap);
         _hapticManager.Vibrate(HapticType.Light);
@@ -207,13 +208,14 @@ public sealed class ChestPopup : IPopup
             .Unscaled());
         await TapToContinue();
         _amountText.Text = "";
-        card.Object.Destroy();
+        sides.Destroy();
 
         // The front comes into sight with the last quarter of the last turn.
         void Turn(float angle)
         {
             place.Tilt = new(0, angle);
-            back.Object.Active = angle < 990;
+            card.Object.Active = angle >= 990;
+            back.Object.Active = !card.Object.Active;
         }
 
         void Reveal()

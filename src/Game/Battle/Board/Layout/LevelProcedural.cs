@@ -5,9 +5,11 @@ namespace Sproutmere;
 /// <summary>Builds the field of a level with its farms, as the level's layout describes them.</summary>
 public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository placeables)
 {
-    private static readonly Vector2 BarnPlace = WorldView.PointAt(172, 1592); // as seen from the middle of its board
-    private const float BarnScale = 0.82f;
-    private const float SmallBarnScale = 0.62f; // where farms share the field
+    private const float SharedBarnScale = 0.62f; // where farms share the field
+
+    // By the rings of the board: beside it, and whole in sight while the player builds.
+    private static readonly (Vector2 Place, float Scale)[] Barns =
+        [(WorldView.PointAt(296, 1506), 0.6f), (WorldView.PointAt(276, 1528), 0.74f), (WorldView.PointAt(172, 1592), 0.82f)];
 
     /// <param name="addFarm">Takes over each farm before anything stands on its board.</param>
     public void GenerateLevel(LevelLayout layout, Action<BaseController> addFarm)
@@ -20,8 +22,8 @@ public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository pla
     private void BuildFarm(FarmData farm, bool isAlone, string world, Action<BaseController> addFarm)
     {
         var barn = BaseController.Template();
-        var place = isAlone ? BarnPlace : FindSharedPlace(farm);
-        barn.Put(place.X, place.Y, isAlone ? BarnScale : SmallBarnScale);
+        var (place, scale) = isAlone ? Barns[farm.ring - RingType.Inner] : (FindSharedPlace(farm), SharedBarnScale);
+        barn.Put(place.X, place.Y, scale);
         var board = SlotsManager.Template(farm.ring, barn);
         board.Transform.LocalPoint = farm.position;
 

@@ -18,7 +18,7 @@ public sealed record CameraSettings
     public Framing StandBy { get; init; } = new(858, 1.02f);
 
     /// <summary>By the rings of the board: the smaller it is, the closer the player looks at it while he builds.</summary>
-    public IReadOnlyList<Framing> Constructing { get; init; } = [new(900, 1.75f), new(880, 1.34f), new(858, 1.02f)];
+    public IReadOnlyList<Framing> Constructing { get; init; } = [new(850, 1.5f), new(880, 1.34f), new(858, 1.02f)];
 
     public Framing ConstructingSeveralFarms { get; init; } = new(640, 1.02f);
     public Framing Playing { get; init; } = new(1262, 1.02f);
