@@ -211,6 +211,7 @@ public partial class StageController : Component, ISceneService
             return;
 
         TobLogger.LogAlways("Starting wave");
+        AudioManager.Instance?.PlaySound(AudioType.MainMenuFightButtonClick);
         PreparePlayerPools();
         _offer.Hide();
         _waveStarted = true;
@@ -230,6 +231,7 @@ public partial class StageController : Component, ISceneService
     private void SetupNextWave()
     {
         var wave = CurrentWave;
+        AudioManager.Instance?.PlaySound(AudioType.PvPWinRound);
         _signalBus.Fire(new WaveEndedSignal(WaveIndex, wave.HasBoss()));
         _gamePanel.PayCoins(wave.rewardGold);
         WaveIndex++;

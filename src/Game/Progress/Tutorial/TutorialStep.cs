@@ -56,6 +56,7 @@ public class TutorialStep
         foreach (var behaviour in CustomBehaviours)
             behaviour.StartCustomBehaviour(this);
         OnStartStep();
+        panel.DropOldMask();
 
         while (!(_isCompleted |= IsDone) && !IsLost && !isOver())
         {

@@ -68,6 +68,7 @@ public sealed class DragDropController : Component, ISceneService
             Lift(_activePlaceable);
         }
 
+        AudioManager.Instance?.PlaySound(AudioType.CardFlipStart);
         _signalBus.Fire(new PlaceableActivatedSignal(_activePlaceable));
     }
 
@@ -190,6 +191,8 @@ public sealed class DragDropController : Component, ISceneService
         (_activePlaceable, _cachedSlot, _lastIndicatedSlot) = (null, null, null);
         if (isPlaced)
             origin?.Empty();
+        else
+            AudioManager.Instance?.PlaySound(AudioType.CardFlipEnd);
 
         if (placeable != _dragPlantPreview)
             placeable.Object.Destroy();

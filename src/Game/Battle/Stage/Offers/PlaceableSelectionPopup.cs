@@ -57,7 +57,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     /// <summary>A card more takes its place, and all become a little smaller.</summary>
     internal bool HasExtraCard { set => _cardRow.Transform.LocalScale = new(value ? SizeWithExtra : 1); }
 
-    protected override AudioType ShowSound => AudioType.Undefined;
+    protected override AudioType ShowSound => AudioType.Undefined; // each new offer has one
 
     /// <summary>For lessons, which point at them.</summary>
     internal BaseButton FightButton => _fightButton;
@@ -110,6 +110,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     public void SetupForLevel(IReadOnlyList<PlaceableSettings> placeables)
     {
         HideHints();
+        InterfaceSound.Play(AudioType.CardSpin);
         for (var i = 0; i < _views.Length; i++)
             _views[i].Setup(placeables[i], i * SecondsBetweenCards);
 

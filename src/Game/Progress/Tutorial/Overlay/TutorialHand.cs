@@ -47,7 +47,7 @@ public sealed class TutorialHand : Component
     }
 
     /// <summary>Taps on something of the screen or the world.</summary>
-    public void TapOn(IPart target) => Show(() => PointOn(target, 0.25f), null);
+    public void TapOn(IPart target) => Show(() => PointOn(target, 0.33f), null);
 
     /// <summary>Drags something onto something else.</summary>
     public void Drag(IPart from, IPart to) => Show(() => PointOn(from, 0), () => PointOn(to, 0));
@@ -62,7 +62,12 @@ public sealed class TutorialHand : Component
     private static Vector2 PointOn(IPart target, float aside)
     {
         var box = target.ScreenBox;
-        return target.Object.Transform is UiRect ? box.Centre + new Vector2(aside * box.Width, -0.15f * box.Height) : box.Centre - new Vector2(0, BelowFigures);
+        var point = box.Centre + new Vector2(aside * box.Width, 0);
+        if (target.Object.Transform is not UiRect)
+            return point - new Vector2(0, BelowFigures);
+
+        var comesFromAbove = point.Y < LowestPlace;
+        return point + new Vector2(0, (comesFromAbove ? 0.3f : -0.15f) * box.Height);
     }
 
     private void Show(Func<Vector2> from, Func<Vector2> to)
@@ -74,6 +79,10 @@ public sealed class TutorialHand : Component
 
     private void Move()
     {
+        // Whoever drags already needs no help.
+        if (_to != null && Loop.Input.IsHeld)
+            _start = Loop.Time.UnscaledSeconds;
+
         var seconds = (float)(Loop.Time.UnscaledSeconds - _start);
         var from = _from();
         if (_to == null)

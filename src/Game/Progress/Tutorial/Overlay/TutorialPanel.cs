@@ -12,7 +12,6 @@ public sealed class TutorialPanel : Component, ISceneService
     private const float BubbleHeight = 250;
     private const float HopSeconds = 0.3f;
     private const float HoleCorner = 34;
-    private const int FramesBeforeHidingMask = 5; // the next step may want another one at once
 
     private readonly Rig _guide = Ui.Figure("carrot", GuideHeight).Also(new Animator { IsUnscaled = true });
     private readonly Label _text = Ui.Words("", 40);
@@ -24,12 +23,20 @@ public sealed class TutorialPanel : Component, ISceneService
     private TutorialPage _page;
     private SignalBus _signalBus;
     private IPopup _place; // the popup to which the present step belongs, or null
-    private int _framesToMaskEnd;
+    private bool _isMaskOld; // its step is over
 
     public TutorialHand Hand { get; private set; }
 
     /// <summary>A lesson is going on. Others wait until it is over.</summary>
-    public bool IsTaken { get; internal set; }
+    public bool IsTaken
+    {
+        get;
+        internal set
+        {
+            field = value;
+            DropOldMask();
+        }
+    }
 
     /// <summary>Whether any touch leads on.</summary>
     public bool WaitsForTap => _content.Active && (_bubble.Active && _tapHint.Active || _page.WaitsForTap);
@@ -95,13 +102,11 @@ public sealed class TutorialPanel : Component, ISceneService
     public void SetMask(SceneObject target)
     {
         _place = target.FindAbove<IPopup>();
-        _framesToMaskEnd = 0;
+        _isMaskOld = false;
         _veil.Openings.Clear();
         _veil.Openings.Add(new(target) { Corner = HoleCorner });
         _veil.Object.Active = true;
     }
-
-    public void HideMask() => _framesToMaskEnd = FramesBeforeHidingMask;
 
     /// <summary>Explains something new on a page of its own.</summary>
     /// <param name="onTap">Runs when the player has left the page.</param>
@@ -124,19 +129,22 @@ public sealed class TutorialPanel : Component, ISceneService
         IsHeld = false;
     }
 
-    /// <summary>Takes away all that a step has shown.</summary>
+    /// <summary>Takes away all that a step has shown. It stays dark until the next one begins, or the lights would flicker.</summary>
     internal void Clear()
     {
         Hand.Hide();
-        HideMask();
         ClearCurrentBubble();
         _place = null;
+        _veil.Openings.Clear();
+        _isMaskOld = true;
     }
 
-    protected override void OnUpdate()
+    /// <summary>Gives the light back, unless the present step has darkened the screen anew.</summary>
+    internal void DropOldMask()
     {
-        _content.Active = IsInFront || _page.Object.Active;
-        if (_framesToMaskEnd > 0 && --_framesToMaskEnd == 0)
+        if (_isMaskOld)
             _veil.Object.Active = false;
     }
+
+    protected override void OnUpdate() => _content.Active = IsInFront || _page.Object.Active;
 }
