@@ -6,6 +6,7 @@ namespace TobHelper;
 /// </summary>
 public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializable, IDisposable
 {
+    private readonly Randomness _pitches = new(1); // its own, or a new sound would change how battles go
     private readonly List<Playback> _sounds = [];
     private readonly List<Playback> _musics = [];
 
@@ -83,7 +84,7 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
         if (SoundLibrary.Game.Find(type.ToString()) is not { } sound)
             return null;
 
-        var playback = loop.Speaker.Play(sound, sound.Volume, loop.Random.Range(sound.Pitch.X, sound.Pitch.Y), isLoop);
+        var playback = loop.Speaker.Play(sound, sound.Volume, _pitches.Range(sound.Pitch.X, sound.Pitch.Y), isLoop);
         channel.RemoveAll(static playback => !playback.IsPlaying);
         channel.Add(playback);
         return playback;
