@@ -15,7 +15,9 @@ public sealed class TutorialHand : Component
     private const float LowestPlace = 270;
     private const float RightmostPlace = 900;
 
+    // What stands on the board
     private const float BelowFigures = 24;
+    private const float FigureWidth = 220;
 
     private static readonly Vector2 FingerTip = new(30, 16); // from the upper left corner of the picture
 
@@ -62,12 +64,11 @@ public sealed class TutorialHand : Component
     private static Vector2 PointOn(IPart target, float aside)
     {
         var box = target.ScreenBox;
-        var point = box.Centre + new Vector2(aside * box.Width, 0);
         if (target.Object.Transform is not UiRect)
-            return point - new Vector2(0, BelowFigures);
+            return box.Centre + new Vector2(aside * FigureWidth, -BelowFigures);
 
-        var comesFromAbove = point.Y < LowestPlace;
-        return point + new Vector2(0, (comesFromAbove ? 0.3f : -0.15f) * box.Height);
+        var comesFromAbove = box.Centre.Y < LowestPlace;
+        return box.Centre + new Vector2(aside * box.Width, (comesFromAbove ? 0.3f : -0.15f) * box.Height);
     }
 
     private void Show(Func<Vector2> from, Func<Vector2> to)

@@ -12,6 +12,9 @@ public sealed class TutorialPanel : Component, ISceneService
     private const float BubbleHeight = 250;
     private const float HopSeconds = 0.3f;
     private const float HoleCorner = 34;
+    private const float Darkness = 0.67f;
+    private const float DarknessInPopups = 0.45f; // around which it is dark already
+    private const float LongestDarkness = 0.6f; // seconds between two steps; whoever waits longer shall see something
 
     private readonly Rig _guide = Ui.Figure("carrot", GuideHeight).Also(new Animator { IsUnscaled = true });
     private readonly Label _text = Ui.Words("", 40);
@@ -103,6 +106,7 @@ public sealed class TutorialPanel : Component, ISceneService
     {
         _place = target.FindAbove<IPopup>();
         _isMaskOld = false;
+        _veil.Color = _veil.Color.WithAlpha(_place == null ? Darkness : DarknessInPopups);
         _veil.Openings.Clear();
         _veil.Openings.Add(new(target) { Corner = HoleCorner });
         _veil.Object.Active = true;
@@ -119,6 +123,8 @@ public sealed class TutorialPanel : Component, ISceneService
     {
         _place = PopupManager.Instance.Front;
         IsHeld = true;
+        if (seconds > LongestDarkness)
+            DropOldMask();
         for (var end = Loop.Time.UnscaledSeconds + seconds; Loop.Time.UnscaledSeconds < end;)
         {
             await this.NextFrame();
