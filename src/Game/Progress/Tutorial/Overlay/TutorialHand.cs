@@ -15,9 +15,7 @@ public sealed class TutorialHand : Component
     private const float LowestPlace = 270;
     private const float RightmostPlace = 900;
 
-    // What stands on the board
     private const float BelowFigures = 24;
-    private const float FigureWidth = 220;
 
     private static readonly Vector2 FingerTip = new(30, 16); // from the upper left corner of the picture
 
@@ -65,7 +63,7 @@ public sealed class TutorialHand : Component
     {
         var box = target.ScreenBox;
         if (target.Object.Transform is not UiRect)
-            return box.Centre + new Vector2(aside * FigureWidth, -BelowFigures);
+            return box.Centre - new Vector2(0, BelowFigures); // others stand close by
 
         var comesFromAbove = box.Centre.Y < LowestPlace;
         return box.Centre + new Vector2(aside * box.Width, (comesFromAbove ? 0.3f : -0.15f) * box.Height);
