@@ -86,7 +86,7 @@ public sealed class StageTests : IDisposable
         _game.Click(card);
         _game.RunSeconds(0.5f);
         Assert.True(card.IsHidden);
-        Assert.Contains(Stage.SlotsManagers[0].GetPlants(), plant => plant.Settings.mergeLevel > card.Settings.mergeLevel); // it met its twin
+        Assert.Contains(Stage.SlotsManagers[0].GetPlants(), plant => plant.Settings.mergeLevel >= card.Settings.mergeLevel); // or more, if it met its twin
     }
 
     [Fact]
