@@ -83,10 +83,11 @@ public sealed class StageTests : IDisposable
         Assert.Equal(0, _game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
         Assert.False(card.IsHidden);
 
-        _game.Click(card);
+        var twin = Stage.SlotsManagers[0].GetPlants().First(plant => plant.Settings == card.Settings);
+        _player.Drag(() => card.ScreenPoint, () => twin.ScreenPoint);
         _game.RunSeconds(0.5f);
         Assert.True(card.IsHidden);
-        Assert.Contains(Stage.SlotsManagers[0].GetPlants(), plant => plant.Settings.mergeLevel >= card.Settings.mergeLevel); // or more, if it met its twin
+        Assert.Contains(Stage.SlotsManagers[0].GetPlants(), plant => plant.Settings.mergeLevel > card.Settings.mergeLevel);
     }
 
     [Fact]
