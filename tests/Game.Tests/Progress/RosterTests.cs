@@ -35,6 +35,20 @@ public sealed class RosterTests : IDisposable
     }
 
     [Fact]
+    public void CardsOfANewerVersionLeaveTheDeck()
+    {
+        using var game = new TestGame(data =>
+        {
+            data.deck.soldierSlots = [new() { type = 999, unlocked = true }, new() { type = (int)Carrot, index = 1, unlocked = true }];
+            data.deck.sprinklerSlots = [new() { type = 999, unlocked = true }];
+        });
+        var deck = game.Service<DeckManager>();
+
+        Assert.Equal([Carrot], deck.GetAllPlaceables(DeckType.Soldier).Select(plant => plant.soldierType));
+        Assert.Empty(deck.GetAllPlaceables(DeckType.Sprinkler));
+    }
+
+    [Fact]
     public void AnUpgradeMakesTheHeroOfTheNextBattleStronger()
     {
         var settings = Heroes.GetSettings(Carrot);

@@ -16,6 +16,8 @@ public sealed class DeckManager(
 
     public void Initialize()
     {
+        _heroes.DropUnknown();
+        _sprinklers.DropUnknown();
         signalBus.Subscribe<SoldierUnlockedSignal>(OnSoldierUnlocked);
         signalBus.Subscribe<SprinklerUnlockedSignal>(OnSprinklerUnlocked);
     }

@@ -41,6 +41,13 @@ internal abstract class IDeckHandler(int slotAmount, float levelModifier, IReadO
         return deckSlot != null;
     }
 
+    /// <summary>Empties the slots of cards that this version of the game lacks: a newer one may have saved them.</summary>
+    public void DropUnknown()
+    {
+        foreach (var slot in Filled.Where(slot => GetRank(slot.type).Rarity == Rarity.Undefined))
+            slot.type = -1;
+    }
+
     /// <summary>Puts a card into the first empty slot, if there is one.</summary>
     public void Fill(int type)
     {
