@@ -5,6 +5,11 @@ using TobHelper;
 
 const string Title = "Sproutmere";
 
+// How systems say that another program holds a file.
+const int UsedOnWindows = unchecked((int)0x80070020);
+const int UsedOnLinux = 11;
+const int UsedOnMac = 35;
+
 var folders = AppFolders.OfPlayer();
 Log.KeepIn(folders.Data);
 Art.KeepIn(folders.Cache);
@@ -49,14 +54,14 @@ Stream OpenFarm()
     {
         return new FileStream(Path.Combine(folders.Data, "open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
-    catch (Exception exception) when (exception is UnauthorizedAccessException or DirectoryNotFoundException)
+    catch (IOException exception) when (exception.HResult is UsedOnWindows or UsedOnLinux or UsedOnMac)
+    {
+        return null;
+    }
+    catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
     {
         Log.Warning($"This farm can't be kept: {exception.Message}");
         return Stream.Null; // nor can another game overwrite anything
-    }
-    catch (IOException)
-    {
-        return null;
     }
 }
 
