@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>Everything about a hero: numbers, mastery, skill, and what its plant does when it merges.</summary>
 public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, TroopsSoldierView>(
     hero_locked_info,
-    new(Ui.StatRow(), StatType.Attack, "attack", damage),
+    new(Ui.StatRow(), StatType.Attack, "attack", attack),
     new(Ui.StatRow(), StatType.AttackSpeed, "attack-speed", attack_speed),
     new(Ui.StatRow(), StatType.Range, "range", range),
     new(Ui.StatRow(), StatType.Health, "health", health),

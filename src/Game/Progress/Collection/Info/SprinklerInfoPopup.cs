@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>Everything about a sprinkler.</summary>
 public sealed class SprinklerInfoPopup() : InfoPopup<SprinklerType, SprinklerInfo, SprinksSprinklerView>(
     sprinkler_locked_info,
-    new(Ui.StatRow(), StatType.Attack, "attack", damage),
+    new(Ui.StatRow(), StatType.Attack, "attack", attack),
     new(Ui.StatRow(), StatType.RotationSpeed, "rotation-speed", rotation_speed),
     new(Ui.StatRow(), StatType.WaterAmount, "water", water_amount))
 {
