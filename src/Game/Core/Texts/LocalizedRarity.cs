@@ -33,4 +33,21 @@ public static class LocalizedRarity
         Rarity.Mythical => LocalizationKey.mythical_pack,
         _ => LocalizationKey.common,
     };
+
+    /// <summary>Several cards: "Rare Heroes". Many languages bend the word for the rarity, so each text is whole.</summary>
+    public static LocalizationKey GetLocalizedCards(PlaceableType kind, Rarity rarity) => (kind, rarity) switch
+    {
+        (PlaceableType.Sprinkler, Rarity.Uncommon) => LocalizationKey.uncommon_sprinklers,
+        (PlaceableType.Sprinkler, Rarity.Rare) => LocalizationKey.rare_sprinklers,
+        (PlaceableType.Sprinkler, Rarity.Epic) => LocalizationKey.epic_sprinklers,
+        (PlaceableType.Sprinkler, Rarity.Legendary) => LocalizationKey.legendary_sprinklers,
+        (PlaceableType.Sprinkler, Rarity.Mythical) => LocalizationKey.mythical_sprinklers,
+        (PlaceableType.Sprinkler, _) => LocalizationKey.common_sprinklers,
+        (_, Rarity.Uncommon) => LocalizationKey.uncommon_heroes,
+        (_, Rarity.Rare) => LocalizationKey.rare_heroes,
+        (_, Rarity.Epic) => LocalizationKey.epic_heroes,
+        (_, Rarity.Legendary) => LocalizationKey.legendary_heroes,
+        (_, Rarity.Mythical) => LocalizationKey.mythical_heroes,
+        _ => LocalizationKey.common_heroes,
+    };
 }

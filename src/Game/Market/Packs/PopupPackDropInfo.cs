@@ -1,5 +1,3 @@
-using static TobHelper.LocalizationKey;
-
 namespace Sproutmere;
 
 /// <summary>Tells before the purchase what may be inside a seed pack, in which number and how often.</summary>
@@ -60,9 +58,7 @@ public sealed class PopupPackDropInfo : IPopup
 
     private static string GetDescription(DropInfoModel drop) => drop.sample.type == RewardType.Currency
         ? RewardManager.GetTitle(drop.sample)
-        : $"{Words(LocalizedRarity.GetLocalizedRarity(drop.rarity))} {Words(drop.kind == PlaceableType.Sprinkler ? sprinklers : heroes)}";
-
-    private static string Words(LocalizationKey key) => LocalizationService.Get(key, CaseStyle.TitleCase);
+        : LocalizationService.Get(LocalizedRarity.GetLocalizedCards(drop.kind, drop.rarity));
 }
 
 /// <summary>Asks for the contents of a seed pack.</summary>
