@@ -70,6 +70,9 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
         Read(FindDeviceLanguage());
     }
 
+    // "Seed Tokens", but "Jetons de graine" and "Saattaler": there the texts are right as they are.
+    private bool WritesTitlesInCapitals => Language is LocalizationLanguage.en or LocalizationLanguage.id or LocalizationLanguage.vi;
+
     private static LocalizationLanguage FindDeviceLanguage()
     {
         var culture = CultureInfo.CurrentUICulture;
@@ -124,7 +127,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
 
         var cased = options.CaseStyle switch
         {
-            CaseStyle.TitleCase => CultureInfo.CurrentCulture.TextInfo.ToTitleCase(text),
+            CaseStyle.TitleCase when WritesTitlesInCapitals => CultureInfo.CurrentCulture.TextInfo.ToTitleCase(text),
             CaseStyle.UpperCase => CultureInfo.CurrentCulture.TextInfo.ToUpper(text),
             _ => text,
         };
