@@ -22,7 +22,7 @@ public sealed record TextStyle
     public float Size { get; init; } = 34;
 
     /// <summary>A text too long for its room shrinks, at most to this size.</summary>
-    public float SmallestSize { get; init; } = 24;
+    public float SmallestSize { get; init; } = 20;
 
     public TextFill Fill { get; init; } = Color.White;
 

@@ -20,6 +20,7 @@ public sealed class ScreenTests : IDisposable
     [Theory]
     [InlineData(LocalizationLanguage.en)]
     [InlineData(LocalizationLanguage.de)] // long words
+    [InlineData(LocalizationLanguage.ru)] // wide letters
     [InlineData(LocalizationLanguage.th)] // high letters without spaces
     public void EveryScreenIsWhole(LocalizationLanguage language)
     {

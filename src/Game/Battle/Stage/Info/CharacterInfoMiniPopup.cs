@@ -7,7 +7,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed class CharacterInfoMiniPopup : IPopup
 {
-    private const float Height = 706;
+    private const float Height = 740;
     private const float Margin = 20;
 
     private SceneObject _window;
@@ -34,15 +34,13 @@ public sealed class CharacterInfoMiniPopup : IPopup
             (popup._card = Ui.HeroCard()).At(left: 62, top: 56),
             (popup._spread = Ui.SpreadChart(190)).CentreAt(182, 484),
             Ui.Sentence(merge_spread, 28).Size(240, 40).CentreAt(182, 608),
-            Ui.Row(12,
-                (popup._name = Ui.Label("", new TextStyle { Size = 56, Align = TextAlign.Start })).Grow(),
-                popup._rarity = Ui.RarityTag(228),
-                popup._class = Ui.Pill("icons/class/tank", Ui.Label(""), 52)).Height(70).At(left: 346, right: 56, top: 50),
             Ui.Column(12, Align.Stretch,
+                (popup._name = Ui.Label("", new TextStyle { Size = 56, Align = TextAlign.Start })).Height(62),
+                Ui.Row(16, (popup._rarity = Ui.RarityTag()).Grow(), (popup._class = Ui.Pill("icons/class/tank", Ui.Label(""), 52)).Grow()),
                 Ui.Row(16, (popup._damage = Ui.StatRow()).Grow(), (popup._health = Ui.StatRow()).Grow()),
                 Ui.Row(16, (popup._speed = Ui.StatRow()).Grow(), (popup._range = Ui.StatRow()).Grow()),
                 popup._water = Ui.StatRow(),
-                (popup._skill = Ui.Label("", TextStyle.Sentence with { Align = TextAlign.Start, Stand = TextStand.Top })).On("ui/panel-inset", new(24, 18, 24, 18)).Grow()).At(left: 346, right: 56, top: 128, bottom: 56))
+                (popup._skill = Ui.Label("", TextStyle.Sentence with { Align = TextAlign.Start, Stand = TextStand.Top })).On("ui/panel-inset", new(24, 18, 24, 18)).Grow()).At(left: 346, right: 56, top: 46, bottom: 56))
             .Height(Height).At(left: 30, right: 30, bottom: Margin),
     ]);
 

@@ -33,12 +33,12 @@ public sealed class StatRow : Component
 partial class Ui
 {
     private static readonly TextStyle NameStyle =
-        TextStyle.Sentence with { Size = 30, SmallestSize = 20, Align = TextAlign.Start, Wrap = false };
+        TextStyle.Sentence with { Size = 30, Align = TextAlign.Start, LineSpacing = 0.85f };
 
     /// <summary>A line for a stat, 72 high.</summary>
     public static StatRow StatRow() => View<StatRow>(row => Row(16,
         (row.Icon = Image("icons/stat/attack")).Size(60),
-        row.Name = Label("", NameStyle).Grow(),
+        row.Name = Label("", NameStyle).Height(62).Grow(),
         row.Gain = Gain("", 30),
         row.Value = Label("", 36)).On("ui/panel-inset", new(14, 0, 24, 0)).Height(72));
 }
