@@ -63,6 +63,7 @@ public sealed class LocalizationTests : IDisposable
     [Theory]
     [InlineData(LocalizationLanguage.en, "pick <sprite=gem>", CaseStyle.UpperCase, "PICK<br><sprite=gem>")]
     [InlineData(LocalizationLanguage.en, "level up", CaseStyle.TitleCase, "Level<br>Up")]
+    [InlineData(LocalizationLanguage.fr, "Jetons de graine", CaseStyle.TitleCase, "Jetons<br>de<br>graine")]
     [InlineData(LocalizationLanguage.tr, "bitti", CaseStyle.UpperCase, "BİTTİ")]
     public void WordsChangeTheirCaseAndTagsDoNot(LocalizationLanguage language, string text, CaseStyle style, string shown)
     {
