@@ -50,7 +50,7 @@ internal sealed class ShapedLetters
                     end++;
                 while (end < span.End && IsOf(face, text.Characters[end], room.Language));
 
-                Add(text, start, end, style, new(face, size * span.Scale, span.Color, span.Bold), span);
+                Add(text, start, end, style, room.Language, new(face, size * span.Scale, span.Color, span.Bold), span);
             }
         }
     }
@@ -68,13 +68,12 @@ internal sealed class ShapedLetters
     }
 
     /// <summary>Gives characters of one face and look to the shaper.</summary>
-    private void Add(TaggedText text, int start, int end, TextStyle style, GlyphLook look, TextSpan span)
+    private void Add(TaggedText text, int start, int end, TextStyle style, string language, GlyphLook look, TextSpan span)
     {
         var first = _input.Count;
         for (var number = start; number < end; number++)
         {
-            // Korean words stay whole, though a line may end after any syllable.
-            if (style.Wrap && number > 0 && IsKorean(text.Characters[number]) && IsKorean(text.Characters[number - 1]))
+            if (style.Wrap && number > 0 && BelongTogether(text.Characters[number - 1], text.Characters[number], language))
                 Add(WordJoiner, number);
             if (_shaper.BaseDirection == TextDirection.RTL && IsSignedNumber(text, number))
                 Add(LeftToRightMark, number);
@@ -159,6 +158,17 @@ internal sealed class ShapedLetters
         Rune.IsWhiteSpace(new(character))
         || Rune.GetUnicodeCategory(new(character)) is UnicodeCategory.NonSpacingMark or UnicodeCategory.Format
         || Fonts.For(character, language) == face;
+
+    /// <summary>Korean words and Japanese phrases stay whole, though a line may end after any character.</summary>
+    private static bool BelongTogether(int left, int right, string language) => language == "ja"
+        ? Rune.IsLetterOrDigit(new(left)) && Rune.IsLetterOrDigit(new(right)) && (left > 0x2E80 || right > 0x2E80) && !IsBetweenPhrases(left, right)
+        : IsKorean(left) && IsKorean(right);
+
+    /// <summary>Japanese phrases end in hiragana, and few begin with it. Some hiragana rather stand within a word, as in 送り出す.</summary>
+    private static bool IsBetweenPhrases(int left, int right) =>
+        left == 'を' || IsHiragana(left) && !IsHiragana(right) && !"きぎしちびみりけげせべめれ".Contains((char)left);
+
+    private static bool IsHiragana(int character) => character is >= 0x3041 and <= 0x309F;
 
     private static bool IsKorean(int character) => character is >= 0xAC00 and <= 0xD7A3;
 
