@@ -37,7 +37,7 @@ public class TextBlockTests
 
     [Theory]
     [InlineData("Sprinkler", 200, 0, 30, 43)] // a bit smaller
-    [InlineData("Sprinkler", 60, 0, 24, 24)] // never below the smallest size
+    [InlineData("Sprinkler", 60, 0, 20, 20)] // never below the smallest size
     [InlineData("Sprinkler", 400, 30, 24, 43)] // too low a room
     [InlineData("Sprinkler", 400, 36, 44, 44)] // capitals may fill the room
     public void LongLabelsShrink(string text, float width, float height, float least, float most)

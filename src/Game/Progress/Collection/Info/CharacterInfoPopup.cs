@@ -11,7 +11,7 @@ public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, T
     new(Ui.StatRow(), StatType.Health, "health", health),
     new(Ui.StatRow(), StatType.WaterAmount, "water", growth_cost))
 {
-    private readonly Label _class = Ui.Pill("icons/class/tank-badge", Ui.Label(""), 56).Width(222);
+    private readonly Label _class = Ui.Pill("icons/class/tank-badge", Ui.Label(""), 56).Width(252);
     private TabsUI _tabs;
     private MasteryInfoView _mastery;
     private SkillInfoView _skill;
