@@ -1,13 +1,17 @@
+using System.Collections.Concurrent;
 using System.CommandLine;
 using System.Diagnostics;
 using Sproutmere.Engine;
 
 namespace Sproutmere.Workbench;
 
-/// <summary>Lets a scripted player play levels of the campaign, as fast as the machine can. A line a run.</summary>
+/// <summary>Lets a scripted player play levels of the campaign, as fast as the machine can. A line a run, or a row a level.</summary>
 internal static class PlayCommand
 {
-    private static readonly Option<int> Level = new("--level") { Description = "The player level.", DefaultValueFactory = _ => 1 };
+    private static readonly Option<int[]> Levels = new("--level")
+    {
+        Description = "The player level, or several.", DefaultValueFactory = _ => [1], AllowMultipleArgumentsPerToken = true,
+    };
     private static readonly Option<int> Runs = new("--runs") { Description = "How often to play it.", DefaultValueFactory = _ => 1 };
     private static readonly Option<int> Seed = new("--seed") { Description = "Of the first run.", DefaultValueFactory = _ => 1 };
     private static readonly Option<bool> Careless = new("--careless") { Description = "Place anything anywhere, and save coins." };
@@ -15,17 +19,21 @@ internal static class PlayCommand
     {
         Description = "Close the game in a random wave, continue, and look for differences.",
     };
+    private static readonly Option<bool> Table = new("--table") { Description = "Sum the runs of each level up in a row." };
     private static readonly Option<bool> Here = new("--here") { Description = "Play one after the other in this process.", Hidden = true };
 
     public static Command Create()
     {
-        var command = new Command("play", "Let a scripted player play a level.") { Level, Runs, Seed, Careless, Quit, Here };
+        var command = new Command("play", "Let a scripted player play a level.") { Levels, Runs, Seed, Careless, Quit, Table, Here };
         command.SetAction(result =>
         {
-            var (level, runs, seed) = (result.GetValue(Level), result.GetValue(Runs), result.GetValue(Seed));
-            return result.GetValue(Here) || runs == 1
-                ? RunHere(level, runs, seed, result.GetValue(Careless), result.GetValue(Quit))
-                : RunSpread(level, runs, seed, result.GetValue(Careless), result.GetValue(Quit));
+            var (levels, runs, seed) = (result.GetValue(Levels), result.GetValue(Runs), result.GetValue(Seed));
+            var (isCareless, quits, sumsUp) = (result.GetValue(Careless), result.GetValue(Quit), result.GetValue(Table));
+            if (sumsUp)
+                Console.WriteLine(LevelSummary.Head);
+            return levels.Max(level => result.GetValue(Here) || runs == 1 && !sumsUp
+                ? RunHere(level, runs, seed, isCareless, quits)
+                : RunSpread(level, runs, seed, isCareless, quits, sumsUp));
         });
         return command;
     }
@@ -58,8 +66,10 @@ internal static class PlayCommand
         return new ScriptedPlayer(game, isCareless).Play();
     }
 
-    private static int RunSpread(int level, int runs, int seed, bool isCareless, bool quits)
+    private static int RunSpread(int level, int runs, int seed, bool isCareless, bool quits, bool sumsUp)
     {
+        var battles = new ConcurrentBag<PlayReport>();
+
         // Each process needs a moment to start, so none plays only a single run.
         var failures = 0;
         var batch = Math.Max(2, (runs + Environment.ProcessorCount - 1) / Environment.ProcessorCount);
@@ -81,11 +91,19 @@ internal static class PlayCommand
 
             using var process = Process.Start(start)!;
             while (process.StandardOutput.ReadLine() is { } line)
-                Console.WriteLine(line);
+            {
+                if (sumsUp)
+                    battles.Add(Json.Read<PlayReport>(line));
+                else
+                    Console.WriteLine(line);
+            }
+
             process.WaitForExit();
             if (process.ExitCode != 0)
                 Interlocked.Increment(ref failures);
         });
+        if (!battles.IsEmpty)
+            Console.WriteLine(LevelSummary.Describe(battles));
         return failures == 0 ? 0 : 1;
     }
 }
