@@ -49,6 +49,25 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void TheOpenMenuHasRoomForWhoJoinsTheFarm()
+    {
+        using var game = OpenMenu(level: 4);
+        game.Do(() => game.Service<SoldierManager>().ForceUnlock(SoldierType.Tomato));
+        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.Troops)); // the page remembers its cards
+        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.MainMenu));
+
+        game.Do(() => game.Service<CardManager>().Add(SoldierType.Corn, 1, default));
+        Assert.Contains(SoldierType.Corn, CardsOn<MainMenuContentView>().Select(card => card.Type));
+
+        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.Troops));
+        var collection = CardsOn<TroopsContentView>().ToLookup(card => card.Object.FindAbove<Grid>(), card => card.Type);
+        Assert.Contains(collection, cards => cards.Key != null && cards.Order().SequenceEqual([SoldierType.Tomato, SoldierType.Corn]));
+
+        IEnumerable<TroopsSoldierView> CardsOn<T>() where T : Component =>
+            game.Find<T>().Object.FindAll<TroopsSoldierView>().Where(card => card.IsActive);
+    }
+
+    [Fact]
     public void FeaturesAreAnnouncedAsSoonAsSomethingLeadsToThem()
     {
         using var game = OpenMenu(level: 18);

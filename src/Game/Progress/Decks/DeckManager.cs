@@ -61,11 +61,17 @@ public sealed class DeckManager(
     private void OnSoldierUnlocked(SoldierUnlockedSignal signal)
     {
         if (signal.type != PlacedByHand)
-            _heroes.Fill((int)signal.type);
+            Fill(DeckType.Soldier, (int)signal.type);
     }
 
-    private void OnSprinklerUnlocked(SprinklerUnlockedSignal signal) => _sprinklers.Fill((int)signal.type);
+    private void OnSprinklerUnlocked(SprinklerUnlockedSignal signal) => Fill(DeckType.Sprinkler, (int)signal.type);
+
+    private void Fill(DeckType deck, int card)
+    {
+        Find(deck).Fill(card);
+        signalBus.Fire(new DeckUpdatedSignal(deck));
+    }
 }
 
-/// <summary>A deck looks different now. Screens that change one fire it.</summary>
+/// <summary>A deck looks different now. Whoever changes one fires it.</summary>
 public readonly record struct DeckUpdatedSignal(DeckType type);

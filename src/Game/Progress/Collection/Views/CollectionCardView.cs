@@ -17,7 +17,7 @@ public abstract class CollectionCardView : Component
     /// <summary>A card that the player has was tapped.</summary>
     public event Action<CollectionCardView> OnCardClick;
 
-    public bool IsUnlocked { get; private set; }
+    public bool IsUnlocked => CardManager.IsUnlocked(Id);
 
     protected SignalBus SignalBus { get; private set; }
     protected CardManager CardManager { get; private set; }
@@ -53,7 +53,6 @@ public abstract class CollectionCardView : Component
         Card.Name = LocalizationService.Get(Title);
         Card.Level = Level;
         ShowFigure();
-        IsUnlocked = CardManager.IsUnlocked(Info.card);
         Card.IsLocked = !IsUnlocked && !_forceUnlockedVisual;
         ShowCards();
         if (animate)
