@@ -16,7 +16,6 @@ public sealed class GameView : IFrames
     private readonly Task<GameLoop> _starting;
     private GameLoop _game;
     private bool _isSeen;
-    private string _drawnScene;
     private bool _hasMenu;
 
     /// <param name="begin">Makes the game, while the window opens.</param>
@@ -41,12 +40,6 @@ public sealed class GameView : IFrames
 
     public void Step(double seconds)
     {
-        if (!_hasMenu && _drawnScene == $"{Scenes.MainMenu}")
-        {
-            _hasMenu = true;
-            Log.Reached("Menu");
-        }
-
         // The first frame never waits for the game, however quick that was.
         if (_game == null && _isSeen && _starting.IsCompleted)
         {
@@ -81,7 +74,11 @@ public sealed class GameView : IFrames
         canvas.ClipRect(SKRect.Create(toPixels.M31, toPixels.M32 - size.Y, size.X, size.Y));
         _game.Display.Draw(_painter, toPixels);
         canvas.Restore();
-        _drawnScene = _game.Scene.Name;
+        if (!_hasMenu && _game.Scene.Name == $"{Scenes.MainMenu}")
+        {
+            _hasMenu = true;
+            Log.Reached("Menu");
+        }
     }
 
     public void Hear(WindowNews news)

@@ -9,17 +9,27 @@ public sealed class GameData
 
     private GameData()
     {
+        // Side by side, since the start of the game waits for them.
+        IReadOnlyList<LevelRow> levels = [];
+        IReadOnlyList<WaveRow> waves = [];
+        Parallel.Invoke(
+            () => Soldiers = new(),
+            () => Sprinklers = new(),
+            () => Enemies = new(),
+            () => levels = Table.Read<LevelRow>("levels.csv"),
+            () => waves = Table.Read<WaveRow>("waves.csv"));
+
         Placeables = new(Soldiers, Sprinklers);
-        Chapters = new(Enemies, Placeables);
+        Chapters = new(levels, waves, Enemies, Placeables);
         Skins = new(Soldiers);
     }
 
     /// <summary>Any thread may ask.</summary>
     public static GameData OfTheGame => Shared.Value;
 
-    public SoldierRepository Soldiers { get; } = new();
-    public SprinklerRepository Sprinklers { get; } = new();
-    public EnemyRepository Enemies { get; } = new();
+    public SoldierRepository Soldiers { get; private set; }
+    public SprinklerRepository Sprinklers { get; private set; }
+    public EnemyRepository Enemies { get; private set; }
     public PlaceableSettingsRepository Placeables { get; }
     public ChapterRepository Chapters { get; }
     public SkinVariantSettings Skins { get; }

@@ -5,17 +5,18 @@ public sealed class ChapterRepository
 {
     private readonly ChapterData[] _chapters;
 
-    public ChapterRepository(EnemyRepository enemies, PlaceableSettingsRepository placeables)
+    internal ChapterRepository(
+        IEnumerable<LevelRow> levels, IEnumerable<WaveRow> waves, EnemyRepository enemies, PlaceableSettingsRepository placeables)
     {
         Settings = CampaignSettings.Read();
-        var levels = Table.Read<LevelRow>("levels.csv").ToLookup(level => level.Chapter);
-        var waves = Table.Read<WaveRow>("waves.csv").ToLookup(wave => wave.Level);
+        var levelsOf = levels.ToLookup(level => level.Chapter);
+        var wavesOf = waves.ToLookup(wave => wave.Level);
         _chapters = [.. Settings.Chapters.Select((chapter, index) => new ChapterData(
-            chapter.Title, chapter.Concept, chapter.World, [.. levels[index + 1].Select(level => ToLevel(level, chapter))]))];
+            chapter.Title, chapter.Concept, chapter.World, [.. levelsOf[index + 1].Select(level => ToLevel(level, chapter))]))];
 
         LevelData ToLevel(LevelRow level, ChapterSettings chapter) => new(
             level.ToLayout(chapter.World),
-            level.ToStage(Settings, [.. waves[level.Level]], enemies, placeables));
+            level.ToStage(Settings, [.. wavesOf[level.Level]], enemies, placeables));
     }
 
     public CampaignSettings Settings { get; }
