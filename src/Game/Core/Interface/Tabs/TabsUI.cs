@@ -45,7 +45,12 @@ public sealed class TabsUI(params TabButtonContentPair[] tabPairs) : Component
 
         if (Plate != null)
             Plate.Rect.AnchoredPosition = Plate.Rect.AnchoredPosition with { X = MiddleOf(DefaultTab) };
-        tabPairs[DefaultTab].content?.Show();
+    }
+
+    // Not before: as long as nobody sees the tabs, their pages have nothing to build or to report.
+    protected override void OnEnabled()
+    {
+        tabPairs[CurrentTab].content?.Show();
         IsBuildFinished.Value = true;
     }
 
