@@ -27,11 +27,9 @@ public sealed class GameView : IFrames
         game.SceneOpened += _ => scenes++;
 
         // Nothing moves in the first scene at first, and its frames take long: the window shall neither wait for them nor they for it.
-        for (var waited = Stopwatch.StartNew(); scenes < 2 && waited.Elapsed < HeadStart;)
-        {
+        var pause = new SpinWait();
+        for (var waited = Stopwatch.StartNew(); scenes < 2 && waited.Elapsed < HeadStart; pause.SpinOnce())
             game.Step(0);
-            Thread.Sleep(1);
-        }
 
         return game;
     });
