@@ -62,7 +62,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
                 .With([.. _stats.Select(stat => stat.Row.Object.Height(statHeight))]).Grow()),
         details,
         _notFoundText,
-        Ui.Row(24, Align.Stretch, _chooseButton.Width(330), _upgradeButton.Grow(), _unlockButton.Grow()).Height(130),
+        Ui.Row(24, Align.Stretch, _chooseButton.Width(330), _upgradeButton.Grow(), _unlockButton.Grow()).Height(148),
     ];
 
     /// <summary>Hands a card to those who manage the deck.</summary>

@@ -45,7 +45,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
             (popup._menu = Ui.Column(12, Align.Stretch,
                 popup._cardPlace = Ui.Scaled(cardScale, popup._card).Unstretched(),
                 Ui.Area().Height(14), // the counter hangs over the edge of the card
-                popup._upgradeButton.Height(124), popup._infoButton.Height(104), popup._chooseButton.Height(104))
+                popup._upgradeButton.Height(144), popup._infoButton.Height(104), popup._chooseButton.Height(104))
                 .On("ui/panel", new(Margin, Margin, Margin, Margin + 10))).Solid(),
         ];
     });
