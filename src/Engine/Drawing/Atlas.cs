@@ -123,6 +123,8 @@ internal static class Atlas
             using var bitmap = new SKBitmap(size.Width, size.Height);
             using var pixels = bitmap.PeekPixels();
             store.Fill(pixels, picture.File);
+            if (!store.Has(picture.File, size))
+                return; // the disk is full or protected
         }
     }
 

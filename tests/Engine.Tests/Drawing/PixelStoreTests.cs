@@ -36,6 +36,20 @@ public class PixelStoreTests
         Assert.All(files, file => Assert.True(IsKept(mended, file)));
     }
 
+    [Fact]
+    public void NothingIsPaintedAheadWhereNothingCanBeKept()
+    {
+        var asked = 0;
+        Atlas.PaintAhead(new[] { "icons/coin", "icons/gem" }.Select(Ask), Art.Density);
+        Assert.Equal(1, asked);
+
+        Picture Ask(string name)
+        {
+            asked++;
+            return Art.Get(name);
+        }
+    }
+
     private static bool IsKept(PixelStore store, PictureFile file)
     {
         using var pixels = new SKBitmap(64, 64).PeekPixels();
