@@ -101,8 +101,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_RemoveEventWatch(&RunWhileResizing, GCHandle.ToIntPtr(_handle));
         _handle.Free();
         _surface.Dispose();
-        SDL_DestroyWindow(_window);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        // The window goes with the process. Taking it down first can fail on X11, when the window manager is quicker.
     }
 
     private bool Has(ulong flag) => ((ulong)SDL_GetWindowFlags(_window) & flag) != 0;
