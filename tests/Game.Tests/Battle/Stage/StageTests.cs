@@ -1,3 +1,4 @@
+using System.Numerics;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
@@ -53,6 +54,25 @@ public sealed class StageTests : IDisposable
 
         _game.Click(continue_anyways);
         Assert.Equal(WaveState.Playing, _wave);
+    }
+
+    [Fact]
+    public void WhoPutsTheCardOfAPlantAwayDoesNotPressWhatLiesBelowIt()
+    {
+        var fightButton = new Vector2(700, 90);
+        Enter();
+        var carrot = _game.Service<PlaceableSettingsRepository>().GetSoldierSettingsForData(SoldierType.Carrot, 1);
+        _game.Do(() => _game.Signals.Fire(new ShowCharacterInfoMiniPopupSignal(carrot, new(540, 1000), OnHide: null)));
+        _game.RunSeconds(1);
+
+        // With cards left, the button asks at its second press.
+        foreach (var asksToFight in new[] { false, false, true })
+        {
+            _game.Click(fightButton);
+            _game.RunSeconds(0.5f);
+            Assert.False(_game.Find<CharacterInfoMiniPopup>().Shown);
+            Assert.Equal(asksToFight, _game.Find<WarningPopup>().Shown);
+        }
     }
 
     [Fact]

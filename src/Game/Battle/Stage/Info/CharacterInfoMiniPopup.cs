@@ -41,7 +41,8 @@ public sealed class CharacterInfoMiniPopup : IPopup
                 Ui.Row(16, (popup._speed = Ui.StatRow()).Grow(), (popup._range = Ui.StatRow()).Grow()),
                 popup._water = Ui.StatRow(),
                 (popup._skill = Ui.Label("", TextStyle.Sentence with { Align = TextAlign.Start, Stand = TextStand.Top })).On("ui/panel-inset", new(24, 18, 24, 18)).Grow()).At(left: 346, right: 56, top: 46, bottom: 56))
-            .Height(Height).At(left: 30, right: 30, bottom: Margin),
+            .Height(Height).At(left: 30, right: 30, bottom: Margin)
+            .Solid(),
     ]);
 
     public void Construct(SignalBus signalBus, SoldierManager soldierManager)
@@ -72,7 +73,7 @@ public sealed class CharacterInfoMiniPopup : IPopup
     protected override void OnUpdate()
     {
         // The press that called it may still be the one of this frame.
-        if (Loop.Input.IsPressed && !_isNew && !((UiRect)_window.Transform).Contains(Loop.Pointer.Position))
+        if (Loop.Input.IsPressed && !_isNew)
             Hide();
         _isNew = false;
     }
