@@ -202,6 +202,38 @@ public sealed class MenuTests
         static string[] TextsOf(StatRow row) => [.. row.Object.FindAll<Label>().Select(label => label.Text)];
     }
 
+    /// <summary>The page lies behind the popup in which all this happens.</summary>
+    [Fact]
+    public void TheCollectionKnowsWhoWasUpgradedOrBought()
+    {
+        using var game = OpenMenu(level: 5);
+        game.Do(() =>
+        {
+            game.Service<SoldierManager>().ForceUnlock(SoldierType.Carrot);
+            game.Data.card.Get(SoldierType.Carrot).amount = 7; // 3 for the first upgrade leave too few for the next one
+            game.Service<CurrencyManager>().Add(CurrencyType.SeedToken, 1000, default);
+            game.Service<CurrencyManager>().Add(CurrencyType.Gem, 1000, default);
+            game.Find<TabsNavigator>().ShowTabContent(TabContentType.Troops);
+        });
+        game.RunSeconds(0.5f);
+
+        game.Click(LocalizationKey.carrot_title);
+        game.RunSeconds(0.5f);
+        var menu = game.Find<TroopsSoldierMenuView>();
+        Assert.True(menu.UpgradeButton.IsActive);
+        game.Click(menu.UpgradeButton.Object);
+        game.RunSeconds(0.5f);
+        game.Click(game.Find<CharacterInfoPopup>().UpgradeButton.Object);
+        Assert.Equal(2, game.Service<SoldierManager>().GetLevel(SoldierType.Carrot));
+        Assert.False(menu.UpgradeButton.IsActive);
+
+        game.Do(() => game.Signals.Fire(new ShowCharacterInfoPopupSignal(game.Service<SoldierManager>().GetInfo(SoldierType.Corn))));
+        game.RunSeconds(0.5f);
+        game.Click(LocalizationKey.unlock);
+        var corn = game.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().FindAll(card => card.Type == SoldierType.Corn);
+        Assert.All(corn, card => Assert.False(card.Card.LockSign.Active));
+    }
+
     [Fact]
     public void GemsBecomeTheSeedTokensThatAnUpgradeLacks()
     {

@@ -83,6 +83,13 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
 
     protected override void OnHide() => _analytics.MenuClosed(ScreenName);
 
+    /// <summary>Moves somebody whom the player just got among those he has. No card needs to have brought it.</summary>
+    protected void Welcome(CardId unlocked)
+    {
+        Array.Find(_cards, pair => pair.Card.Id == unlocked).Card?.UpdateView(false);
+        Arrange();
+    }
+
     /// <summary>Sorts the cards anew.</summary>
     protected void Arrange()
     {

@@ -91,9 +91,17 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
 
     protected override void OnHide() => _deck.SetChoseMode(false);
 
-    protected override void OnEnabled() => _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+    protected override void OnEnabled()
+    {
+        _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+        _signalBus.Subscribe<CharacterCardChangedSignal>(OnCardsChanged);
+    }
 
-    protected override void OnDisabled() => _signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+    protected override void OnDisabled()
+    {
+        _signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+        _signalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardsChanged);
+    }
 
     private void Refresh()
     {
@@ -114,4 +122,6 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
     }
 
     private void OnCurrencyChanged(CurrencyChangedSignal signal) => Refresh();
+
+    private void OnCardsChanged(CharacterCardChangedSignal signal) => Refresh();
 }

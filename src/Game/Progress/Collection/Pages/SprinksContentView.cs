@@ -17,7 +17,7 @@ public sealed class SprinksContentView : CollectionContentView<SprinksSprinklerV
     {
         _sprinklerManager = sprinklerManager;
         signalBus.Subscribe<SprinklerChosenSignal>(signal => Choose(signal.Type));
-        signalBus.Subscribe<SprinklerUnlockedSignal>(_ => Arrange());
+        signalBus.Subscribe<SprinklerUnlockedSignal>(signal => Welcome(signal.type));
     }
 }
 

@@ -31,7 +31,7 @@ public sealed class TroopsContentView : CollectionContentView<TroopsSoldierView,
     {
         _soldierManager = soldierManager;
         signalBus.Subscribe<CharacterChosenSignal>(signal => Choose(signal.Type));
-        signalBus.Subscribe<SoldierUnlockedSignal>(_ => Arrange());
+        signalBus.Subscribe<SoldierUnlockedSignal>(signal => Welcome(signal.type));
     }
 
     protected override void OnInit()
