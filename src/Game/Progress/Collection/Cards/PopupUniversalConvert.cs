@@ -55,6 +55,7 @@ public sealed class PopupUniversalConvert : IPopup
 
     private void OnApply()
     {
+        _soldierView.ClearPreview(); // the cards come now
         _cardManager.TryConvertUniversal(_soldierInfo, _requiredAmount);
         Hide();
     }
