@@ -11,6 +11,8 @@ public sealed class MasteryInfoView : TabContentUI
     private MasteryManager _masteryManager;
     private PerkManager _perkManager;
     private SignalBus _signalBus;
+    private ListRow _nextTier;
+    private Image _nextTierSign;
     private SoldierType _type;
     private int _level;
 
@@ -32,11 +34,20 @@ public sealed class MasteryInfoView : TabContentUI
     public void SetType(SoldierType type)
     {
         var level = _soldierManager.GetLevel(type);
-        if (type == _type && level == _level)
-            return;
+        if (type != _type || level != _level)
+            ShowTiers(type, level);
 
+        // It shines while the player can afford it.
+        var isWithinReach = _soldierManager.IsUnlocked(type) && _soldierManager.IsUpgradable(type);
+        _nextTier?.Color = isWithinReach ? "gold" : null;
+        _nextTierSign?.Picture = _nextTierSign.Picture.Of(isWithinReach ? Rarity.Legendary : Rarity.Common);
+    }
+
+    private void ShowTiers(SoldierType type, int level)
+    {
         var isUpgrade = type == _type;
         (_type, _level) = (type, level);
+        (_nextTier, _nextTierSign) = (null, null);
         _tiersContainer.Object.DestroyChildren();
         foreach (var tier in _masteryManager.GetTiers(type))
             AddTier(tier, isNew: isUpgrade && tier.requiredLevel == level);
@@ -45,16 +56,17 @@ public sealed class MasteryInfoView : TabContentUI
     private void AddTier(MasteryTier tier, bool isNew)
     {
         var isReached = tier.requiredLevel <= _level;
-        var isNext = tier.requiredLevel == _level + 1;
         var links = new Links();
         links.Followed += _ => Explain(tier, links.PointerPoint);
-        var hexagon = isReached ? "uncommon" : isNext ? "legendary" : "common";
+        var sign = Ui.Image($"icons/rarity/hex-{(isReached ? "uncommon" : "common")}");
         var row = Ui.ListRow(90,
-            Ui.Image($"icons/rarity/hex-{hexagon}").Size(70).With(Ui.Label($"{tier.requiredLevel}", 36)),
+            sign.Size(70).With(Ui.Label($"{tier.requiredLevel}", 36)),
             Ui.Words(Describe(tier), 32).Grow().Also(links),
             Ui.Image(isReached ? "icons/check" : "icons/lock").Size(58));
-        row.Color = isReached ? "green" : isNext ? "gold" : null;
+        row.Color = isReached ? "green" : null;
         _tiersContainer.With(row);
+        if (tier.requiredLevel == _level + 1)
+            (_nextTier, _nextTierSign) = (row, sign);
         if (!isNew)
             return;
 
