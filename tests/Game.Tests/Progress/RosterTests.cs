@@ -130,6 +130,14 @@ public sealed class RosterTests : IDisposable
 
         Assert.Equal([Eggplant], Heroes.GetUnlockeds());
         Assert.Equal(50, Currencies.Get(Gem));
+
+        // A better sprinkler also takes its time.
+        _game.Do(() => Currencies.Save(Gem, 9000));
+        _game.Do(() =>
+        {
+            Assert.False(Sprinklers.TryBuy(SprinklerType.Electric, "test", out var message));
+            Assert.Equal("Unlocks at level 26", message);
+        });
     }
 
     [Fact]

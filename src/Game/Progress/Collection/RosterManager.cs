@@ -51,7 +51,9 @@ public abstract class RosterManager<TType, TInfo>(
     public bool TryBuy(TType type, string sourceId, out string message)
     {
         var cost = GetUnlockCost(type);
-        message = IsUnlocked(type) || IsUnlockable(type) ? "" : LocalizationService.Get(not_enough_currency);
+        message = IsUnlocked(type) || IsUnlockable(type) ? ""
+            : IsOnSale(type) ? LocalizationService.Get(not_enough_currency)
+            : LocalizationService.Get(unlocks_at_level, GetSaleLevel(type));
         if (message != "" || IsUnlocked(type))
             return false;
 
@@ -79,11 +81,14 @@ public abstract class RosterManager<TType, TInfo>(
     public int GetLockedsCountOfRarity(Rarity rarity) =>
         AllInfos.Count(info => info.rarity == rarity && !cardManager.IsUnlocked(info.card));
 
+    /// <summary>Whether the player has come far enough to buy it, whatever it costs.</summary>
+    public bool IsOnSale(TType type) => chapterManager.EndlessLevelIndex >= GetSaleLevel(type);
+
     /// <summary>Whether the player can buy it now.</summary>
-    public virtual bool IsUnlockable(TType type)
+    public bool IsUnlockable(TType type)
     {
         var cost = GetUnlockCost(type);
-        return cost.currencyCost.type != CurrencyType.Undefined && currencyManager.Has(cost.currencyCost)
+        return IsOnSale(type) && cost.currencyCost.type != CurrencyType.Undefined && currencyManager.Has(cost.currencyCost)
             && cardManager.Has(GetInfo(type).card, cost.cardCost);
     }
 
@@ -148,6 +153,9 @@ public abstract class RosterManager<TType, TInfo>(
     public float GetStatNextValue(TType type, StatType stat) => GetStatValue(type, stat, GetLevel(type) + 1);
 
     protected abstract StatsContainer GetStats(TType type);
+
+    /// <summary>The player's level from which on it can be bought.</summary>
+    protected virtual int GetSaleLevel(TType type) => 1;
 
     protected abstract bool CanPay(TType type, CurrencyCardCostPair cost, out string message);
 

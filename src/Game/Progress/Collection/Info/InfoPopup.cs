@@ -120,7 +120,8 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
         var price = Manager.GetUnlockCost(Type).currencyCost;
         _notFoundText.Object.Active = !isUnlocked;
         _unlockButton.Object.Active = !isUnlocked && price.type != CurrencyType.Undefined;
-        _unlockButton.SetPrice(price.type, price.amount, Manager.IsUnlockable(Type));
+        _unlockButton.IsGrey = !Manager.IsOnSale(Type);
+        _unlockButton.SetPrice(price.type, price.amount, _unlockButton.IsGrey || Manager.IsUnlockable(Type));
         if (!IsCounting)
             ShowStats();
         Refresh();

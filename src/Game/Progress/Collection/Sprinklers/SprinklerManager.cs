@@ -32,9 +32,6 @@ public sealed class SprinklerManager(
 
     public PlaceableSettings GetSettings(SprinklerType type) => repository.GetSettings(type);
 
-    public override bool IsUnlockable(SprinklerType type) =>
-        ChapterManager.EndlessLevelIndex >= GetInfo(type).unlockLevel && base.IsUnlockable(type);
-
     /// <summary>Without a highest level it can be raised for ever.</summary>
     public override bool IsMaxed(SprinklerType type) =>
         GetStats(type).MaxLevel is > 0 and var highest && GetLevel(type) >= highest;
@@ -43,6 +40,8 @@ public sealed class SprinklerManager(
         upgradeCosts.GetSprinklerCost(GetInfo(type).rarity, GetLevel(type));
 
     protected override StatsContainer GetStats(SprinklerType type) => GetSettings(type).sprinklerStats;
+
+    protected override int GetSaleLevel(SprinklerType type) => GetInfo(type).unlockLevel;
 
     protected override bool CanPay(SprinklerType type, CurrencyCardCostPair cost, out string message)
     {
