@@ -14,23 +14,30 @@ public sealed class Charge : Special
 
     internal override bool Move()
     {
-        if (_state == State.Over || Target is not { } target)
+        if (_state == State.Over)
             return false;
 
         // If the target gets away it walks after it like everyone, and goes on storming when it is near again.
-        if (Soldier.DistanceTo(target) >= Settings.ChargeDistance)
+        if (Target is not { } target || Soldier.DistanceTo(target) >= Settings.ChargeDistance)
+        {
+            _trail?.Stop();
             return false;
+        }
 
         if (_state == State.Waiting)
             Start();
         if (_state == State.WindingUp)
             WindUp();
         else if (Soldier.DistanceTo(target) > Soldier.Stats.GetCurrentValue(StatType.Range))
-            Soldier.Rush(target.Transform.Point, Settings.ChargeSpeed);
+            Storm(target.Transform.Point);
         else
             Arrive();
         return true;
     }
+
+    internal override void OnStunned() => _trail?.Stop();
+
+    internal override void OnKilled() => _trail?.Stop();
 
     internal override void Reset()
     {
@@ -54,7 +61,6 @@ public sealed class Charge : Special
         _state = WindsUp ? State.WindingUp : State.Charging;
         Animator.Play("special");
         PlaySound(AudioType.Charge);
-        (_trail ??= Soldier.Figure.AddParticles("dash")).Play();
     }
 
     private void WindUp()
@@ -64,10 +70,19 @@ public sealed class Charge : Special
             Animator.Play("special"); // a stun cut it off
     }
 
+    private void Storm(Vector2 point)
+    {
+        Soldier.Rush(point, Settings.ChargeSpeed);
+        _trail ??= Soldier.Figure.AddParticles("dash");
+        _trail.Transform.Point = Soldier.HealthTarget.Centre;
+        _trail.Transform.Up = point - Transform.Point;
+        _trail.Play();
+    }
+
     private void Arrive()
     {
         _state = State.Over;
-        _trail.Stop();
+        _trail?.Stop();
         Soldier.HoldPosition();
         if (!Animator.WillHit)
             Animator.Play("idle"); // the run ends here; a blow is still to land
