@@ -59,6 +59,13 @@ internal sealed class Pose
         }
     }
 
+    /// <summary>How much larger than at rest a part is.</summary>
+    public Vector2 GrowthOf(int part)
+    {
+        var (width, height) = (part * Numbers.Length + 3, part * Numbers.Length + 4);
+        return new(_present[width] / _rest[width], _present[height] / _rest[height]);
+    }
+
     private Matrix3x2 Local(int part)
     {
         var numbers = _present.AsSpan(part * Numbers.Length, Numbers.Length);

@@ -183,7 +183,11 @@ public sealed class Rig : Visual, IHasLook
         if (shadow >= 0 && IsVisible(shadow))
             painter.Draw(_pictures[shadow], _pose[shadow]);
         if (Rank > 0)
-            painter.Draw(IsDiamond ? Character.Cast.Diamond.Ring : Rings[Math.Min(Rank, Rings.Length) - 1], Figure);
+        {
+            var growth = shadow >= 0 ? _pose.GrowthOf(shadow) : Vector2.One; // who jumps or falls takes it along
+            painter.Draw(
+                IsDiamond ? Character.Cast.Diamond.Ring : Rings[Math.Min(Rank, Rings.Length) - 1], Matrix3x2.CreateScale(growth) * Figure);
+        }
 
         for (var i = 0; Look.Outline.A > 0 && i < _pictures.Length; i++)
         {

@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// </summary>
 public abstract partial class SoldierController : Component, IBattler
 {
-    private static readonly string[] DeathEffects = ["death", "dust"];
+    private static readonly string[] DeathEffects = ["death", "death-dusty"];
 
     private SoldierManager _soldierManager;
     private AudioManager _audioManager;
@@ -271,7 +271,7 @@ public abstract partial class SoldierController : Component, IBattler
         if (motion != "death" || !HealthTarget.IsDead)
             return;
 
-        Field.Play(GameLoop.Current.Random.Pick(DeathEffects), Transform.Point);
+        Field.Play(GameLoop.Current.Random.Pick(DeathEffects), Transform.Point).Transform.LocalScale = new(Figure.Size);
         Stash();
     }
 

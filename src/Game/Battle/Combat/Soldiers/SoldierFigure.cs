@@ -44,6 +44,9 @@ public sealed class SoldierFigure : Component
     /// <summary>Half the width of the ground it stands on, in world units.</summary>
     public float Radius => ShadowRadius * Rig.PlaceOf("shadow").M11;
 
+    /// <summary>How large whatever happens to it has to be: 1 for most, more for who is taller.</summary>
+    public float Size => MathF.Max(1, Rig.Character.Height / UsualHeight);
+
     public void Turn(float side, float seconds)
     {
         Side = side;
@@ -69,7 +72,7 @@ public sealed class SoldierFigure : Component
     {
         var particles = new Particles(effect) { HidesWhenOver = true };
         var thing = new SceneObject(effect) { Active = false };
-        thing.Transform.LocalScale = new(MathF.Max(1, Rig.Character.Height / UsualHeight));
+        thing.Transform.LocalScale = new(Size);
         thing.Add(particles);
         _body.Add(thing);
         return particles;
