@@ -7,6 +7,8 @@ public sealed class Flames : Special
 
     private Particles _jet;
 
+    public string Look { get; init; } = "flame-jet";
+
     /// <summary>With a single hit the jet ends with it. With three it begins, burns and ends.</summary>
     private bool HasSteps => Hits > 1;
 
@@ -16,8 +18,10 @@ public sealed class Flames : Special
 
     internal override void Advance()
     {
-        if (_jet is { IsPlaying: true })
+        if (_jet != null && IsBusy)
             Point();
+        else
+            Fade(); // burnt, or it cheers already
     }
 
     internal override void OnStunned() => PutOut();
@@ -47,16 +51,14 @@ public sealed class Flames : Special
             Burn();
         if (HasSteps && hit == 0)
             Ignite();
-        else if (hit == Hits - 1)
-            _jet?.Stop();
     }
 
     private void Ignite()
     {
         PlaySound(AudioType.Flames);
-        _jet ??= Soldier.Figure.AddParticles("flame-jet");
+        _jet = Field.Play(Look, Soldier.Muzzle); // before all whom it reaches
+        _jet.Transform.LocalScale = new(Soldier.Figure.Size);
         Point();
-        _jet.Play();
     }
 
     private void Point()
@@ -72,9 +74,16 @@ public sealed class Flames : Special
         Strike(place, Radius);
     }
 
+    private void Fade()
+    {
+        _jet?.Stop();
+        _jet = null;
+    }
+
     private void PutOut()
     {
         this.KillTweens();
         _jet?.Clear();
+        _jet = null;
     }
 }
