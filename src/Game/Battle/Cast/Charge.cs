@@ -10,6 +10,9 @@ public sealed class Charge : Special
     /// <summary>It stamps before it storms off, and has no special blow in the end.</summary>
     public bool WindsUp { get; init; }
 
+    /// <summary>How its special blow looks.</summary>
+    public string Look { get; init; } = "hit-critical";
+
     public override bool IsBusy => _state == State.Charging;
 
     internal override bool Move()
@@ -100,7 +103,7 @@ public sealed class Charge : Special
         if (Target is not { } target)
             return;
 
-        Field.Play("hit-critical", target.Centre);
+        Field.Play(Look, target.Centre);
         PlaySound(AudioType.Slam);
         Shake();
         if (IsDiamond)
