@@ -20,14 +20,16 @@ public sealed class ChapterProgressItem : Component
         chapter._map = map;
         chapter.Ground = Ui.Image($"board/map-{world}-{levelCount}");
         chapter._levels = [.. Enumerable.Range(0, levelCount).Select(_ => LevelProgressItem.Template())];
-        var stones = chapter._levels.Zip(map.LevelsOf(levelCount), (level, point) => At(point, level));
+        var levels = chapter._levels.Zip(map.LevelsOf(levelCount), (level, point) => (Stone: level, level.Banner, Point: point))
+            .Reverse().ToArray(); // the lower ones stand in front
         return Ui.Area(
             (chapter._fill = Ui.Image($"board/map-fill-{levelCount}", FillFrom.Bottom, 0)).At(left: 0, bottom: 0),
             Ui.Area(map.PropsOf(world, levelCount)),
             chapter._boss = At(map.BossOf(levelCount).Point).Also(new UIEggplantBossEffectHandler()),
             At(map.PackOf(levelCount), chapter._seedPack = Ui.Image("icons/pack/common").Size(150).Turn(6)),
             chapter._currentPlace = Ui.Area().Size(0),
-            Ui.Area([.. stones.Reverse()]), // the lower ones stand in front
+            Ui.Area([.. levels.Select(level => At(level.Point, level.Stone))]),
+            Ui.Area([.. levels.Select(level => At(level.Point, level.Banner))]),
             At(map.BonusOf(levelCount), (chapter._sagaReward = SagaRewardItem.Template()).Hidden()))
             .Size(Screen.Width, map.HeightOf(levelCount));
     });

@@ -21,13 +21,14 @@ public sealed class LevelProgressItem : Component
     private readonly Sprite _image = new();
     private SceneObject _stone;
     private Label _levelText;
-    private Label _banner;
     private DifficultyType _difficulty;
 
+    /// <summary>Warns of a hard level. It lies in front of all stones, or the horns of the one below would hide the word.</summary>
+    public SceneObject Banner { get; } = Ui.Area(Ui.Label(difficulty_hard, 30).On("icons/rarity/tag-mythical", new(20, 0, 20, 4))
+        .Size(148, 48).CentreAt(0, 68)).Size(0).Hidden();
+
     public static LevelProgressItem Template() => Ui.View<LevelProgressItem>(level => Ui.Area(
-        level._stone = Ui.Area(level._levelText = Ui.Label("", 50)).Size(0).Also(level._image),
-        (level._banner = Ui.Label(difficulty_hard, 30)).On("icons/rarity/tag-mythical", new(20, 0, 20, 4)).Size(148, 48)
-            .CentreAt(0, 68).Hidden()).Size(0));
+        level._stone = Ui.Area(level._levelText = Ui.Label("", 50)).Size(0).Also(level._image)).Size(0));
 
     public void SetLevel(int level, DifficultyType difficulty)
     {
@@ -38,7 +39,7 @@ public sealed class LevelProgressItem : Component
     public void SetStatus(LevelProgressStatus status)
     {
         var isHard = _difficulty >= DifficultyType.Hard && status != LevelProgressStatus.Passed;
-        _banner.Object.Active = isHard;
+        Banner.Active = isHard;
         _stone.Transform.LocalScale = new(isHard && status == LevelProgressStatus.Current ? LargeScale : 1);
         _image.Picture = Art.Get("icons/map/" + status switch
         {
