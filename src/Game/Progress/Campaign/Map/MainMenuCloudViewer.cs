@@ -5,8 +5,8 @@ namespace Sproutmere;
 /// <summary>The clouds over the next world, and the level that drives them away.</summary>
 public sealed class MainMenuCloudViewer : Component
 {
-    private const float HeaderFoot = 240; // units below the upper edge of the screen
-    private const float FadeHeight = 60;
+    private const float HeaderFoot = 280; // units below the upper edge of the screen
+    private const float FadeHeight = 20;
 
     private Group _sign;
     private SceneObject _ground;
@@ -20,7 +20,7 @@ public sealed class MainMenuCloudViewer : Component
             Ui.Image("icons/lock").Size(84),
             Ui.Column(-4, Align.Left,
                 cloud._worldText = Ui.Label(world_with_number, 44),
-                cloud._unlocksAtText = Ui.Label(unlocks_at_level, 30))))).Size(0).CentreAt(-150, -118)).Size(0));
+                cloud._unlocksAtText = Ui.Label(unlocks_at_level, 30))))).Size(600, 110).CentreAt(-150, -118)).Size(0));
 
     /// <param name="chapter">The first of the world, of which only the edge looks out.</param>
     public void ActivateLockArea(ChapterData chapter, int worldIndex, int unlocksAtLevel)
