@@ -17,7 +17,7 @@ public static class MenuDeckAreaView
         return Ui.Area(
             Ui.Image("ui/panel").At(0, 68, 0, 0),
             Ui.Area(heroDeck.At(top: 0), sprinklerDeck.At(top: 0)).At(0, 90, 0, 0),
-            Ui.Row(12, Align.Stretch, [.. tabs.Select(tab => tab.button.Object.Width(248))]).Height(72).At(left: 16, top: 0)
+            Ui.Row(12, Align.Stretch, [.. tabs.Select(tab => tab.button.Object.Width(316))]).Height(72).At(left: 30, top: 0)
                 .Also(new TabsUI(tabs))).Size(1032, 290);
     }
 }
