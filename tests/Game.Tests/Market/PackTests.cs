@@ -86,6 +86,24 @@ public sealed class PackTests
     });
 
     [Fact]
+    public void AHeroAtItsLastLevelCallsForNoUpgrade()
+    {
+        using var game = new TestGame(OwnAll);
+        game.Do(() =>
+        {
+            game.Service<CardManager>().Add(SoldierType.Corn, 500, ResourceInfo.Undefined);
+            var card = Ui.RewardCard();
+            game.Loop.Scene.Add(card.Object);
+            card.SetReward(RewardData.Of(SoldierType.Corn, 3));
+            Assert.True(card.Card.Arrow.Active);
+
+            game.Service<SoldierManager>().SetLevel(SoldierType.Corn, 20);
+            card.SetReward(RewardData.Of(SoldierType.Corn, 3));
+            Assert.False(card.Card.Arrow.Active);
+        });
+    }
+
+    [Fact]
     public void WhoPassesByTwiceIsOfferedTheDouble()
     {
         using var game = new TestGame(OwnAll);

@@ -12,6 +12,7 @@ public sealed class ChestCardView : Component
     private SoldierManager _soldiers;
     private SprinklerManager _sprinklers;
     private int _cardsNeeded;
+    private bool _isLastLevel;
 
     public RewardData RewardData { get; private set; }
 
@@ -39,7 +40,7 @@ public sealed class ChestCardView : Component
         else
             ShowThing(reward);
         if (reward.type == RewardType.Cards)
-            Card.SetCards(_cardManager.Get(reward.cards.card) + (isOwned ? 0 : reward.GetAmount()), _cardsNeeded);
+            ShowCards(_cardManager.Get(reward.cards.card) + (isOwned ? 0 : reward.GetAmount()));
     }
 
     /// <summary>Adds the cards one by one to those that the player had.</summary>
@@ -49,16 +50,19 @@ public sealed class ChestCardView : Component
             return;
 
         var have = _cardManager.Get(RewardData.cards.card);
-        this.Count(have - RewardData.GetAmount(), have, 0.6f, cards => Card.SetCards(cards, _cardsNeeded)).Unscaled();
+        this.Count(have - RewardData.GetAmount(), have, 0.6f, ShowCards).Unscaled();
     }
+
+    private void ShowCards(int cards) => Card.SetCards(cards, _cardsNeeded, _isLastLevel);
 
     private void ShowHero(SoldierInfo hero)
     {
         Card.Name = LocalizationService.Get(hero.title);
         Card.ClassBadge = LocalizedClass.GetBadge(hero.@class);
-        Card.SetHero(hero.type.Figure());
+        Card.SetHero(_soldiers.GetVariantInfo(hero.type).path);
         Card.Level = _soldiers.GetLevel(hero.type);
         _cardsNeeded = _soldiers.GetCurrentUpgradeCost(hero.type).cardCost;
+        _isLastLevel = _soldiers.IsMaxed(hero.type);
     }
 
     private void ShowSprinkler(SprinklerInfo sprinkler)
@@ -68,6 +72,7 @@ public sealed class ChestCardView : Component
         Card.SetFigure(Ui.Image($"board/{sprinkler.type.Picture()}").Size(RoomForPicture));
         Card.Level = _sprinklers.GetLevel(sprinkler.type);
         _cardsNeeded = _sprinklers.GetCurrentUpgradeCost(sprinkler.type).cardCost;
+        _isLastLevel = _sprinklers.IsMaxed(sprinkler.type);
     }
 
     private void ShowThing(RewardData reward)
