@@ -46,6 +46,14 @@ partial class Painter
         Alpha = _alphas.Pop();
     }
 
+    /// <summary>Takes the shape of a picture out of the present layer: what is drawn there later hides this one, even where it is clear.</summary>
+    public void CutOut(Picture picture, in Matrix3x2 place)
+    {
+        _paint.BlendMode = SKBlendMode.DstOut;
+        Draw(picture, place);
+        _paint.BlendMode = SKBlendMode.SrcOver;
+    }
+
     /// <summary>Until <see cref="EndPicture"/>, all is drawn into the picture. False if it is still good: then there is nothing to end.</summary>
     public bool BeginPicture(DrawnPicture picture)
     {

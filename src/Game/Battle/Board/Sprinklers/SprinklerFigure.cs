@@ -117,10 +117,27 @@ public sealed class SprinklerFigure : Component
         _body.Transform.PunchScale(0.1f, FlashSeconds);
     }
 
+    // A clear sprinkler fades as one thing: its pipes don't show through each other or the body.
     private void DrawPipes(Painter painter)
     {
+        if (Look.Alpha == 1)
+        {
+            DrawPipes(painter, Look);
+            return;
+        }
+
+        var outerAlpha = painter.Alpha;
+        painter.Alpha *= Look.Alpha;
+        painter.BeginLayer(Box.Around(Vector2.Zero, new(2 * (HeadPlace + Foot) * BoardShape.Scale)), Transform.ToWorld);
+        DrawPipes(painter, Look with { Alpha = 1 });
+        painter.CutOut(_body.Picture, _body.Transform.ToWorld);
+        painter.EndLayer();
+        painter.Alpha = outerAlpha;
+    }
+
+    private void DrawPipes(Painter painter, Look look)
+    {
         var place = PlaceOnBoard;
-        var look = Look;
         if (IsBroken)
         {
             painter.Draw(_brokenPipe, At(Foot) * place, look);
