@@ -81,8 +81,8 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
     {
         Window = _menu.Rect;
         _surroundings.Clicked += Hide;
-        _upgradeButton.Clicked += _card.OpenInfo;
-        _infoButton.Clicked += _card.OpenInfo;
+        _upgradeButton.Clicked += OpenInfo;
+        _infoButton.Clicked += OpenInfo;
         _chooseButton.Clicked += Choose;
         _deck.OnSlotSelected += PutInto;
     }
@@ -110,6 +110,12 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
         _upgradeButton.Object.Active = isUpgradable;
         _infoButton.Object.Active = !isUpgradable;
         _chooseButton.IsGrey = !_deckManager.CanBeSlotted(_card.Id);
+    }
+
+    private void OpenInfo()
+    {
+        Hide();
+        _card.OpenInfo();
     }
 
     private void PutInto(int slot)
