@@ -17,6 +17,9 @@ partial class StageController
     private bool _isGameplayPaused;
     private bool _lastCanSpawnPlants = true;
 
+    /// <summary>Each enemy of a group needs a point of its own to come from.</summary>
+    internal static int MostEnemiesInGroup => SpawnPositions.Length;
+
     /// <summary>The living ones, in the order in which they came.</summary>
     public IReadOnlyList<EnemyController> EnemySoldiers => _enemySoldiers;
 

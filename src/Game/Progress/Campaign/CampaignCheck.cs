@@ -5,8 +5,6 @@ internal static class CampaignCheck
 {
     private const string LevelFile = "data/levels.csv";
     private const string WaveFile = "data/waves.csv";
-    private const int SpawnPoints = 8;
-    private const int OfferCards = 4;
 
     public static IEnumerable<ContentFault> FindFaults()
     {
@@ -60,10 +58,10 @@ internal static class CampaignCheck
             var wave = $"{place}, wave {i + 1}";
             if (waves[i].Wave != i + 1)
                 yield return new(WaveFile, wave, $"Its number is {waves[i].Wave}.");
-            if (waves[i].Groups.Count == 0 || waves[i].Groups.Any(group => group.Enemies.Count > SpawnPoints))
-                yield return new(WaveFile, $"{wave}, Groups", $"It needs groups of 1 to {SpawnPoints} enemies.");
-            if (waves[i].Offers.Count == 0 || waves[i].Offers.Any(offer => offer.Items.Count != OfferCards))
-                yield return new(WaveFile, $"{wave}, Offers", $"It needs offers of {OfferCards} items.");
+            if (waves[i].Groups.Count == 0 || waves[i].Groups.Any(group => group.Enemies.Count > StageController.MostEnemiesInGroup))
+                yield return new(WaveFile, $"{wave}, Groups", $"It needs groups of 1 to {StageController.MostEnemiesInGroup} enemies.");
+            if (waves[i].Offers.Count == 0 || waves[i].Offers.Any(offer => offer.Items.Count != PlaceableSelectionPopup.CardCount))
+                yield return new(WaveFile, $"{wave}, Offers", $"It needs offers of {PlaceableSelectionPopup.CardCount} items.");
         }
     }
 }

@@ -8,7 +8,8 @@ namespace Sproutmere;
 /// </summary>
 public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 {
-    private const int CardCount = 4; // of every offer
+    internal const int CardCount = 4; // of every offer
+
     private const float CardSize = 0.91f;
     private const float SizeWithExtra = 0.83f;
     private const float SecondsBetweenCards = 0.05f;
