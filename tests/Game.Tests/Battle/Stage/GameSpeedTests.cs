@@ -1,3 +1,4 @@
+using Pelico.Sdk.Configuration;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -23,6 +24,15 @@ public sealed class GameSpeedTests : IDisposable
         Speed.SetOrAddDuration(30);
         Assert.Equal(minutesLeft, Speed.GetRemainingTime() / 60, 0.1);
     });
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("""{ "segmentation": { "gameSpeedRVEnabled": false } }""", false)]
+    public void TheConfigurationMayTakeTheAdAway(string catalog, bool hasAd)
+    {
+        using var game = new TestGame(_ => Config.Service.Initialize(catalog));
+        game.Do(() => Assert.Equal(hasAd, game.Service<GameSpeedManager>().HasAd()));
+    }
 
     [Fact]
     public void APeriodEndsByItselfButNotTheOneForEver() => _game.Do(() =>

@@ -5,7 +5,8 @@ namespace TobHelper;
 /// period makes it longer.
 /// </summary>
 public sealed class GameSpeedManager(
-    SignalBus signalBus, IStorage storage, CurrencyManager currencyManager, Clock clock) : IInitializable, IDisposable
+    SignalBus signalBus, IStorage storage, CurrencyManager currencyManager, SegmentationConfigProvider segmentation, Clock clock)
+    : IInitializable, IDisposable
 {
     private const int Unlimited = -1;
 
@@ -34,8 +35,11 @@ public sealed class GameSpeedManager(
         ? -1
         : (float)(Saved.startedAt.AddMinutes(Saved.duration) - clock.Now).TotalSeconds;
 
+    /// <summary>Whether time can be had for ads at all.</summary>
+    public bool IsRewardedAvailable() => segmentation.GameSpeedRVEnabled;
+
     /// <summary>Whether today's ad has not been watched yet.</summary>
-    public bool HasAd() => Saved.lastAdUsedAt.Date != clock.Today;
+    public bool HasAd() => IsRewardedAvailable() && Saved.lastAdUsedAt.Date != clock.Today;
 
     public GameSpeedPackage GetPackage(GameSpeedPackageType type) => _repository.packages.FirstOrDefault(package => package.type == type);
 

@@ -7,6 +7,7 @@ public sealed class GameSpeedPopup : IPopup, ISceneService
 {
     private const string SourceName = "PopupGameSpeed";
 
+    private SceneObject _containerSub; // all about the ad
     private RewardedAdButton _buttonRewarded;
     private RemainingTimeLabel _remainingTime; // until the next ad
     private GameSpeedManager _manager;
@@ -17,7 +18,7 @@ public sealed class GameSpeedPopup : IPopup, ISceneService
     [
         Ui.Title(speed_up_title),
         Ui.Sentence(speed_up_info),
-        Ui.Row(0, Ui.OfferCard("icons/speed-up", popup._buttonRewarded = Ui.AdButton(free, RewardedAdUnits.GAME_SPEED),
+        popup._containerSub = Ui.Row(0, Ui.OfferCard("icons/speed-up", popup._buttonRewarded = Ui.AdButton(free, RewardedAdUnits.GAME_SPEED),
             (popup._remainingTime = Ui.Countdown(56)).Unstretched()).Grow(0).Width(420).Height(480)),
     ]);
 
@@ -31,6 +32,7 @@ public sealed class GameSpeedPopup : IPopup, ISceneService
 
     protected override void OnBeforeShow()
     {
+        _containerSub.Active = _manager.IsRewardedAvailable();
         _remainingTime.SetRemainingTimeFetcher(DateTimeUtilities.GetRemainingTimeToEndOfDay);
         ShowAd();
     }
