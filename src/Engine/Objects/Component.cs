@@ -39,7 +39,9 @@ public abstract class Component : IPart
     internal bool IsStarted { get; private set; }
 
     /// <summary>Lets a tree of objects be written with the components that matter in it.</summary>
-    public static implicit operator SceneObject(Component component) => component?.Object;
+    public static implicit operator SceneObject(Component component) => component == null
+        ? null
+        : component.Object ?? throw new InvalidOperationException($"{component.GetType().Name} belongs to no object yet.");
 
     /// <summary>Takes this component off its object.</summary>
     public void Remove()

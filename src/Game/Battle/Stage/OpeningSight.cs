@@ -13,5 +13,5 @@ public sealed class OpeningSight(ChapterManager chapterManager, DeckManager deck
     private IEnumerable<SceneObject> Heroes() =>
         from hero in deckManager.GetAllPlaceables(DeckType.Soldier)
         let path = soldierManager.GetVariantInfo(hero.soldierType).path
-        select new SceneObject(path).With(new Rig { Character = Cast.Get(path) });
+        select new SceneObject(path).Also(new Rig { Character = Cast.Get(path) });
 }
