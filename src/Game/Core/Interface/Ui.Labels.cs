@@ -39,6 +39,9 @@ partial class Ui
         return text.On("ui/pill", new(height * 0.5f, 0, height * 0.5f, 0)).Height(height);
     }
 
+    /// <summary>The sign over the end of a pill, for pills that change it.</summary>
+    private static Image SignOf(Label pill) => pill.Object.Children[0].Get<Image>();
+
     /// <summary>How much the player has of something, 64 high, and perhaps the way to more.</summary>
     public static Row Counter(Enum counted, Image icon, Label value, BaseButton plus = null) => Row(0,
             icon.Size(84).At(left: -18).Free(),

@@ -76,7 +76,7 @@ partial class Ui
     public static RewardedAdCostVisual AdCost(float height = 50) => View<RewardedAdCostVisual>(cost =>
     {
         cost.Text = Pill("icons/ad", Label(""), height);
-        cost.Icon = cost.Text.Object.Children[0].Get<Image>();
+        cost.Icon = SignOf(cost.Text);
         return cost.Text;
     });
 

@@ -15,7 +15,7 @@ public sealed class CharacterInfoMiniPopup : IPopup
     private BuffPatternInfoChartPieElement _spread;
     private Label _name;
     private RarityTag _rarity;
-    private Label _class;
+    private ClassTag _class;
     private StatRow _damage;
     private StatRow _health;
     private StatRow _speed;
@@ -36,7 +36,7 @@ public sealed class CharacterInfoMiniPopup : IPopup
             Ui.Sentence(merge_spread, 28).Size(240, 40).CentreAt(182, 608),
             Ui.Column(12, Align.Stretch,
                 (popup._name = Ui.Label("", new TextStyle { Size = 56, Align = TextAlign.Start })).Height(62),
-                Ui.Row(16, (popup._rarity = Ui.RarityTag()).Grow(), (popup._class = Ui.Pill("icons/class/tank", Ui.Label(""), 52)).Grow()),
+                Ui.Row(16, (popup._rarity = Ui.RarityTag()).Grow(), (popup._class = Ui.ClassTag()).Grow()),
                 Ui.Row(16, (popup._damage = Ui.StatRow()).Grow(), (popup._health = Ui.StatRow()).Grow()),
                 Ui.Row(16, (popup._speed = Ui.StatRow()).Grow(), (popup._range = Ui.StatRow()).Grow()),
                 popup._water = Ui.StatRow(),
@@ -90,13 +90,7 @@ public sealed class CharacterInfoMiniPopup : IPopup
         _card.LevelSign.Object.Active = settings.mergeLevel > 0;
         _spread.Initialize(settings);
         _name.Text = LocalizationService.Get(hero.title);
-        _class.Text = LocalizationService.Get(LocalizedClass.GetLocalizedClass(hero.@class), CaseStyle.UpperCase);
-        _class.Object.Children[0].Get<Image>().Picture = Art.Get("icons/class/" + hero.@class switch
-        {
-            SoldierClass.Tank => "tank",
-            SoldierClass.Support => "support",
-            _ => "damage",
-        });
+        _class.Class = hero.@class;
 
         _damage.Show(Art.Get("icons/stat/attack"), "", Format(Value(StatType.Attack)));
         _health.Show(Art.Get("icons/stat/health"), "", Format(Value(StatType.Health)));

@@ -17,14 +17,7 @@ public class PriceButton : BaseButton
         Sign.Picture = sign;
         Price.Text = price;
         Price.Style = Price.Style with { Fill = isAffordable ? Color.White : TooDear };
-        Price.Object.Active = true;
     }
-
-    /// <summary>Paid by an ad, so many times more.</summary>
-    public void SetAdvert(int left, int most) => SetPrice(Art.Get("icons/ad"), $"{left}/{most}");
-
-    /// <summary>Leaves only the word.</summary>
-    public void HidePrice() => Price.Object.Active = false;
 }
 
 partial class Ui
@@ -44,7 +37,7 @@ partial class Ui
     {
         button.Price = Pill("icons/gem", Label(""), 50);
         button.Price.Style = button.Price.Style with { Size = 34 };
-        button.Sign = button.Price.Object.Children[0].Get<Image>();
+        button.Sign = SignOf(button.Price);
         return Press(button, color, Column(-4, word, button.Price).At(24, 12, 24, 18));
     }
 
@@ -53,7 +46,7 @@ partial class Ui
     {
         var button = new PriceButton();
         button.Price = Pill("icons/coin", Label(""), 66);
-        button.Sign = button.Price.Object.Children[0].Get<Image>();
+        button.Sign = SignOf(button.Price);
         return Press(button, ButtonColor.Blue, Row(20, Image("icons/reroll").Size(84), button.Price).At(16, 0, 16, FaceRise));
     }
 }

@@ -11,7 +11,7 @@ public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, T
     new(Ui.StatRow(), StatType.Health, "health", health),
     new(Ui.StatRow(), StatType.WaterAmount, "water", growth_cost))
 {
-    private readonly Label _class = Ui.Pill("icons/class/tank-badge", Ui.Label(""), 56).Width(252);
+    private readonly ClassTag _class = Ui.ClassTag().Width(252);
     private TabsUI _tabs;
     private MasteryInfoView _mastery;
     private SkillInfoView _skill;
@@ -51,8 +51,7 @@ public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, T
     {
         base.OnBeforeShow();
         _tabs.SelectTab(0);
-        _class.Text = LocalizationService.Get(LocalizedClass.GetLocalizedClass(Info.@class), CaseStyle.UpperCase);
-        _class.Object.Children[0].Get<Image>().Picture = LocalizedClass.GetBadge(Info.@class);
+        _class.Class = Info.@class;
     }
 
     protected override void Refresh()

@@ -8,18 +8,12 @@ public sealed class SoldierUnlockPopup : UnlockPopup<TroopsSoldierView>
     private const float Height = 620; // units
     private const float SecondsBetweenAttacks = 2.5f;
 
-    private Label _classText;
-    private Image _classSign;
+    private ClassTag _class;
     private SoldierManager _manager;
 
     public SoldierInfo Info { get; private set; }
 
-    public static SceneObject Template() => Template<SoldierUnlockPopup>(popup =>
-    {
-        popup._classText = Ui.Pill("icons/class/tank-badge", Ui.Label(""), 56).Width(286);
-        popup._classSign = popup._classText.Object.Children[0].Get<Image>();
-        return popup._classText;
-    });
+    public static SceneObject Template() => Template<SoldierUnlockPopup>(popup => popup._class = Ui.ClassTag().Width(286));
 
     public void Construct(SoldierManager manager) => _manager = manager;
 
@@ -31,8 +25,7 @@ public sealed class SoldierUnlockPopup : UnlockPopup<TroopsSoldierView>
         ShowStat(0, "range", range, LocalizationService.Get(settings.attackType == AttackType.Ranged ? ranged : melee));
         ShowStat(1, "attack", attack, Format(StatType.Attack));
         ShowStat(2, "health", health, Format(StatType.Health));
-        _classText.Text = LocalizationService.Get(LocalizedClass.GetLocalizedClass(info.@class), CaseStyle.UpperCase);
-        _classSign.Picture = LocalizedClass.GetBadge(info.@class);
+        _class.Class = info.@class;
         Show(onHide);
 
         string Format(StatType stat) => GameUtilities.ChangeMoneyFormat(_manager.GetStatValue(info.type, stat, 1));
