@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>
 /// The card of the hero that a plant sends out. It slides up over the tray, or comes down from above when it would hide the plant.
 /// </summary>
-public sealed class CharacterInfoMiniPopup : IPopup
+public sealed class CharacterInfoMiniPopup : PassingPopup
 {
     private const float Height = 740;
     private const float Margin = 20;
@@ -23,9 +23,6 @@ public sealed class CharacterInfoMiniPopup : IPopup
     private StatRow _water;
     private Label _skill;
     private SoldierManager _soldierManager;
-    private bool _isNew;
-
-    protected override Action WayBack => Hide;
 
     public static SceneObject Template() => Ui.Overlay<CharacterInfoMiniPopup>(popup =>
     [
@@ -66,16 +63,7 @@ public sealed class CharacterInfoMiniPopup : IPopup
         window.AnchoredPosition += new Vector2(0, isAbove ? Height : -Height);
         window.KillTweens();
         window.MoveAnchoredTo(place, FadeDurationShow).Ease(Ease.OutBack, 0.8f).Unscaled();
-        _isNew = true;
         Show(onHide);
-    }
-
-    protected override void OnUpdate()
-    {
-        // The press that called it may still be the one of this frame.
-        if (Loop.Input.IsPressed && !_isNew)
-            Hide();
-        _isNew = false;
     }
 
     private void Fill(PlaceableSettings settings)

@@ -4,15 +4,12 @@ namespace TobHelper;
 /// A bubble with one button, for what should not happen by accident:
 /// <c>tooltip.SetButtonText("20").Pop(Buy)</c>. A press beside it means no.
 /// </summary>
-public sealed class ConfirmTooltip : IPopup, ISceneService
+public sealed class ConfirmTooltip : PassingPopup, ISceneService
 {
     private Bubble _bubble;
     private BaseButton _confirmButton;
     private Label _textButton;
     private Action _onConfirm;
-    private bool _isNew;
-
-    protected override Action WayBack => Hide;
 
     public static SceneObject Template() => Ui.Overlay<ConfirmTooltip>(popup =>
     [
@@ -34,7 +31,6 @@ public sealed class ConfirmTooltip : IPopup, ISceneService
     public void Pop(Action onConfirm)
     {
         _onConfirm = onConfirm;
-        _isNew = true;
         Show();
     }
 
@@ -45,14 +41,6 @@ public sealed class ConfirmTooltip : IPopup, ISceneService
     }
 
     protected override void OnHide() => _onConfirm = null;
-
-    protected override void OnUpdate()
-    {
-        // The press that called it may still be the one of this frame.
-        if (Loop.Input.IsPressed && !_isNew && !_bubble.Rect.Contains(Loop.Pointer.Position))
-            Hide();
-        _isNew = false;
-    }
 
     private void Confirm()
     {

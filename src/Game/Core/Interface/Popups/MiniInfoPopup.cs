@@ -1,13 +1,11 @@
 namespace TobHelper;
 
-/// <summary>Says a few words about something on the screen, and goes with the next press beside it.</summary>
-public sealed class MiniInfoPopup : IPopup
+/// <summary>Says a few words about something on the screen.</summary>
+public sealed class MiniInfoPopup : PassingPopup
 {
     private Bubble _bubble;
     private Label _titleText;
     private Label _descriptionText;
-
-    protected override Action WayBack => Hide;
 
     public static SceneObject Template() => Ui.Overlay<MiniInfoPopup>(popup =>
     [
@@ -31,12 +29,6 @@ public sealed class MiniInfoPopup : IPopup
     }
 
     protected override void OnInit() => Window = _bubble.Rect;
-
-    protected override void OnUpdate()
-    {
-        if (Loop.Input.IsPressed && !_bubble.Rect.Contains(Loop.Pointer.Position))
-            Hide();
-    }
 
     private void OnShowPopup(ShowMiniInfoPopupSignal signal) =>
         Show(signal.Title, signal.Description, signal.ScreenPos, signal.OnHide);
