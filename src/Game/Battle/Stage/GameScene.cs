@@ -12,20 +12,18 @@ public static class GameScene
 
     private static IEnumerable<SceneObject> Build<T>() where T : StageController, new()
     {
-        var effects = VFXManager.Template();
-        effects.Transform.LocalScale = new(BattleField.FigureScale);
         var (game, finish, fail) = (GamePanel.Template(), FinishPanel.Template(), FailPanel.Template());
         return
         [
             CameraManager.Template(),
             BattleField.Template(),
             FloatingTextController.Template(),
-            effects,
-            With(new DragDropController()),
-            With(new T()),
+            VFXManager.Template(),
+            new DragDropController().Put(),
+            new T().Put(),
             game, finish, fail,
-            With(new PanelsController(
-                new(GameState.Playing, game.Get<IPanel>()), new(GameState.Finish, finish.Get<IPanel>()), new(GameState.Fail, fail.Get<IPanel>()))),
+            new PanelsController(
+                new(GameState.Playing, game.Get<IPanel>()), new(GameState.Finish, finish.Get<IPanel>()), new(GameState.Fail, fail.Get<IPanel>())).Put(),
             PlaceableSelectionPopup.Template(),
             NotEnoughCoinPopup.Template(),
             GameSpeedPopup.Template(),
@@ -44,8 +42,6 @@ public static class GameScene
             .. SharedPopups.Templates(),
         ];
     }
-
-    private static SceneObject With(Component component) => new SceneObject(component.GetType().Name).Add(component);
 }
 
 /// <summary>

@@ -7,7 +7,7 @@ public static class BattleLessons
 {
     private static readonly SlotIndexPair FirstRock = new(RingType.Middle, 1); // costs all coins that level 2 begins with
 
-    public static IEnumerable<SceneObject> Templates() => Create().Select(chain => new SceneObject(chain.GetType().Name).Add(chain).Object);
+    public static IEnumerable<SceneObject> Templates() => Create().Select(chain => chain.Put().Object);
 
     private static TutorialChain[] Create() =>
     [

@@ -5,7 +5,7 @@ namespace TobTutorial;
 /// <summary>What the menu teaches between battles, and when.</summary>
 public static class MenuLessons
 {
-    public static IEnumerable<SceneObject> Templates() => Create().Select(chain => new SceneObject(chain.GetType().Name).Add(chain).Object);
+    public static IEnumerable<SceneObject> Templates() => Create().Select(chain => chain.Put().Object);
 
     private static TutorialChain[] Create() =>
     [
