@@ -59,10 +59,13 @@ public abstract class ToolManager(
     /// <summary>Why there is nothing to use it on, or null.</summary>
     public abstract LocalizationKey? FindObstacle();
 
+    /// <summary>Whether the player has one, and something to use it on.</summary>
+    public bool IsOfUse() => GetAmount() > 0 && FindObstacle() == null;
+
     /// <summary>Takes the tool into the player's hand.</summary>
     public void Activate()
     {
-        if (IsActive || GetAmount() < 1 || FindObstacle() != null)
+        if (IsActive || !IsOfUse())
             return;
 
         IsActive = true;

@@ -37,23 +37,19 @@ public sealed class WaveTutorialChain(string id, int level, int wave, params Tut
     protected override bool IsMoment(int present) => present == wave && PlayerLevel == level;
 }
 
-public sealed class HammerTutorialChain(string id, params TutorialStep[] steps) : BattleTutorialChain(id, steps)
+/// <summary>How a tool is used, in the level that brings it.</summary>
+public abstract class ToolTutorialChain<T>(string id, params TutorialStep[] steps) : BattleTutorialChain(id, steps) where T : ToolSettings
 {
-    private HammerSettings _settings;
+    private T _settings;
 
-    public void Construct(HammerSettings settings) => _settings = settings;
+    public void Construct(T settings) => _settings = settings;
 
     protected override bool IsMoment(int wave) => wave == _settings.showWave - 1 && PlayerLevel == _settings.unlockLevel;
 }
 
-public sealed class ShovelTutorialChain(string id, params TutorialStep[] steps) : BattleTutorialChain(id, steps)
-{
-    private ShovelSettings _settings;
+public sealed class HammerTutorialChain(string id, params TutorialStep[] steps) : ToolTutorialChain<HammerSettings>(id, steps);
 
-    public void Construct(ShovelSettings settings) => _settings = settings;
-
-    protected override bool IsMoment(int wave) => wave == _settings.showWave - 1 && PlayerLevel == _settings.unlockLevel;
-}
+public sealed class ShovelTutorialChain(string id, params TutorialStep[] steps) : ToolTutorialChain<ShovelSettings>(id, steps);
 
 /// <summary>Explains on a page what a level brings that was never there before. Each level has a record of its own.</summary>
 public sealed class FullscreenBlockerTutorialChain(string id) : BattleTutorialChain(id, new FullscreenBlockerTutorialStep())

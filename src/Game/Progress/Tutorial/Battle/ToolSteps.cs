@@ -6,7 +6,7 @@ public sealed class ToolButtonTutorialStep<TTool, TButton> : TutorialStep where 
     private TTool _tool;
     private PlaceableSelectionPopup _offer;
 
-    protected override bool IsPossible => _tool.IsUnlocked() && _tool.GetAmount() > 0 && _tool.FindObstacle() == null;
+    protected override bool IsPossible => _tool.IsUnlocked() && _tool.IsOfUse();
 
     protected override bool IsDone => _tool.IsActive;
 
@@ -64,7 +64,7 @@ public sealed class ShovelTextStep : BoardTutorialStep
 {
     private ShovelManager _shovel;
 
-    protected override bool IsPossible => _shovel.IsUnlocked() && _shovel.GetAmount() > 0 && _shovel.FindObstacle() == null;
+    protected override bool IsPossible => _shovel.IsUnlocked() && _shovel.IsOfUse();
 
     public void Construct(ShovelManager shovel) => _shovel = shovel;
 
