@@ -5,6 +5,7 @@ public interface ICardInfo
 {
     CardId card { get; }
     Rarity rarity { get; }
+    LocalizationKey title { get; }
 
     /// <summary>No pack gives the first card of it.</summary>
     bool isPurchaseOnly { get; }

@@ -41,9 +41,8 @@ public sealed class PlaceableItemView : Component
     {
         Settings = settings;
         var isPlant = settings.type == PlaceableType.Plant;
-        (_title, _card.Rarity) = isPlant
-            ? (_soldierManager.GetInfo(settings.soldierType).title, _soldierManager.GetInfo(settings.soldierType).rarity)
-            : (_sprinklerRepository.GetInfo(settings.sprinklerType).title, _sprinklerRepository.GetInfo(settings.sprinklerType).rarity);
+        ICardInfo info = isPlant ? _soldierManager.GetInfo(settings.soldierType) : _sprinklerRepository.GetInfo(settings.sprinklerType);
+        (_title, _card.Rarity) = (info.title, info.rarity);
         ShowTitle();
         if (isPlant)
             _card.SetHero(_soldierManager.GetVariantInfo(settings.soldierType).path);

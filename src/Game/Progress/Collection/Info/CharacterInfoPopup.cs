@@ -20,7 +20,6 @@ public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, T
     protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.SeedToken];
     protected override RosterManager<SoldierType, SoldierInfo> Manager => _soldierManager;
     protected override SoldierType Type => Info.type;
-    protected override LocalizationKey Title => Info.title;
     protected override LocalizationKey NotThereYet => not_ready_yet;
 
     public static SceneObject Template() => Ui.Popup<CharacterInfoPopup>(popup =>

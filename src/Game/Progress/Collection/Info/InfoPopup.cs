@@ -36,7 +36,6 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     protected DeckManager DeckManager { get; private set; }
     protected abstract RosterManager<TType, TInfo> Manager { get; }
     protected abstract TType Type { get; }
-    protected abstract LocalizationKey Title { get; }
 
     /// <summary>What the answer is when somebody is chosen whom the player does not have.</summary>
     protected abstract LocalizationKey NotThereYet { get; }
@@ -87,7 +86,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
 
     protected override void OnBeforeShow()
     {
-        _name.Text = LocalizationService.Get(Title);
+        _name.Text = LocalizationService.Get(Info.title);
         _rarityTag.Rarity = Info.rarity;
         Card.SetType(Info.card.typeID);
         UpdateView(false);

@@ -103,5 +103,5 @@ public sealed class MasteryInfoView : TabContentUI
         LocalizationService.Get(Enum.Parse<LocalizationKey>(JsonNamingPolicy.SnakeCaseLower.ConvertName($"{stat}")));
 
     private static string NameOf(PerkRarity rarity) =>
-        LocalizationService.Get(LocalizedRarity.GetLocalizedRarity(Enum.Parse<Rarity>($"{rarity}")), CaseStyle.TitleCase);
+        LocalizationService.Get(LocalizedRarity.GetLocalizedPerkRarity(rarity), CaseStyle.TitleCase);
 }

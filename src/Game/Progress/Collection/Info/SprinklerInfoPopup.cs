@@ -15,7 +15,6 @@ public sealed class SprinklerInfoPopup() : InfoPopup<SprinklerType, SprinklerInf
     protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.Tool];
     protected override RosterManager<SprinklerType, SprinklerInfo> Manager => _sprinklerManager;
     protected override SprinklerType Type => Info.type;
-    protected override LocalizationKey Title => Info.title;
     protected override LocalizationKey NotThereYet => not_unlocked_yet;
 
     public static SceneObject Template() => Ui.Popup<SprinklerInfoPopup>(popup =>

@@ -12,7 +12,6 @@ public sealed class SprinksSprinklerView : CollectionCardView
 
     protected override bool IsBound => Type != SprinklerType.Undefined;
     protected override ICardInfo Info => _manager.GetInfo(Type);
-    protected override LocalizationKey Title => _manager.GetInfo(Type).title;
     protected override int Level => _manager.GetLevel(Type);
     protected override bool IsMaxed => _manager.IsMaxed(Type);
 

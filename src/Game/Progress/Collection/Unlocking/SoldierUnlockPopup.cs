@@ -21,7 +21,7 @@ public sealed class SoldierUnlockPopup : UnlockPopup<TroopsSoldierView>
     {
         Info = info;
         var settings = _manager.GetSettings(info.type);
-        Fill(soldier_unlocked_with_parameter, info.title, info.rarity, (int)info.type, CreateFigure());
+        Fill(soldier_unlocked_with_parameter, info, CreateFigure());
         ShowStat(0, "range", range, LocalizationService.Get(settings.attackType == AttackType.Ranged ? ranged : melee));
         ShowStat(1, "attack", attack, Format(StatType.Attack));
         ShowStat(2, "health", health, Format(StatType.Health));

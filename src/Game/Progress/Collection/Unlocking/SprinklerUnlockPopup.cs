@@ -16,8 +16,7 @@ public sealed class SprinklerUnlockPopup : UnlockPopup<SprinksSprinklerView>
     public void Show(SprinklerInfo info, Action onHide)
     {
         Info = info;
-        Fill(sprinler_unlocked_with_parameter, info.title, info.rarity, (int)info.type,
-            Ui.Image($"board/{info.type.Picture()}").Size(520).At(bottom: -40));
+        Fill(sprinler_unlocked_with_parameter, info, Ui.Image($"board/{info.type.Picture()}").Size(520).At(bottom: -40));
         ShowStat(0, "attack", attack, Format(StatType.Attack));
         ShowStat(1, "rotation-speed", rotation_speed, Format(StatType.RotationSpeed));
         ShowStat(2, "water", water_amount, Format(StatType.WaterAmount));

@@ -49,13 +49,13 @@ public abstract class UnlockPopup<TCard> : IPopup where TCard : CollectionCardVi
     ]);
 
     /// <param name="title">What the ribbon says, with {0} for the name.</param>
-    protected void Fill(LocalizationKey title, LocalizationKey name, Rarity rarity, int type, SceneObject figure)
+    protected void Fill(LocalizationKey title, ICardInfo info, SceneObject figure)
     {
-        _textTitle.Text = LocalizationService.Get(title, LocalizationService.Get(name));
-        _background.Picture = _background.Picture.Of(rarity);
-        _pedestal.Picture = _pedestal.Picture.Of(rarity);
-        _rarityTag.Rarity = rarity;
-        _card.SetType(type);
+        _textTitle.Text = LocalizationService.Get(title, LocalizationService.Get(info.title));
+        _background.Picture = _background.Picture.Of(info.rarity);
+        _pedestal.Picture = _pedestal.Picture.Of(info.rarity);
+        _rarityTag.Rarity = info.rarity;
+        _card.SetType(info.card.typeID);
         _figure.DestroyChildren();
         _figure.With(figure);
     }

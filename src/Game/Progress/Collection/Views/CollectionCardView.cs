@@ -34,7 +34,6 @@ public abstract class CollectionCardView : Component
     protected abstract bool IsBound { get; }
 
     protected abstract ICardInfo Info { get; }
-    protected abstract LocalizationKey Title { get; }
     protected abstract int Level { get; }
     protected abstract bool IsMaxed { get; }
 
@@ -50,7 +49,7 @@ public abstract class CollectionCardView : Component
             return;
 
         Card.Rarity = Info.rarity;
-        Card.Name = LocalizationService.Get(Title);
+        Card.Name = LocalizationService.Get(Info.title);
         Card.Level = Level;
         ShowFigure();
         Card.IsLocked = !IsUnlocked && !_forceUnlockedVisual;
