@@ -35,17 +35,22 @@ public sealed class RosterTests : IDisposable
     }
 
     [Fact]
-    public void CardsOfANewerVersionLeaveTheDeck()
+    public void WhoComesFromANewerVersionStaysOutOfSight()
     {
         using var game = new TestGame(data =>
         {
             data.deck.soldierSlots = [new() { type = 999, unlocked = true }, new() { type = (int)Carrot, index = 1, unlocked = true }];
             data.deck.sprinklerSlots = [new() { type = 999, unlocked = true }];
+            (data.soldier.unlockeds, data.soldier.unannounced) = ([(SoldierType)999], [(SoldierType)999]);
         });
         var deck = game.Service<DeckManager>();
 
         Assert.Equal([Carrot], deck.GetAllPlaceables(DeckType.Soldier).Select(plant => plant.soldierType));
         Assert.Empty(deck.GetAllPlaceables(DeckType.Sprinkler));
+
+        var heroes = game.Service<SoldierManager>();
+        Assert.False(heroes.HasAnyNew() || heroes.HasAnyUpgradable() || game.Service<UnlockPresenter>().HasAny);
+        Assert.Single(game.Data.soldier.unlockeds);
     }
 
     [Fact]

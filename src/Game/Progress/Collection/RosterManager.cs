@@ -24,7 +24,11 @@ public abstract class RosterManager<TType, TInfo>(
     protected abstract ResourceSink UpgradeSink { get; }
     protected abstract ResourceSink UnlockSink { get; }
 
-    public void Initialize() => signalBus.Subscribe<CharacterCardChangedSignal>(OnCardChangedSignal);
+    public void Initialize()
+    {
+        UnlockPopupQueue.RemoveAll(type => !IsKnown(type));
+        signalBus.Subscribe<CharacterCardChangedSignal>(OnCardChangedSignal);
+    }
 
     public void Dispose() => signalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardChangedSignal);
 
@@ -72,9 +76,9 @@ public abstract class RosterManager<TType, TInfo>(
     public bool IsUnlocked(TType type) => Saved.unlockeds.Contains(type);
 
     /// <summary>In the order in which they came.</summary>
-    public IReadOnlyList<TType> GetUnlockeds() => Saved.unlockeds;
+    public IReadOnlyList<TType> GetUnlockeds() => [.. Saved.unlockeds.Where(IsKnown)];
 
-    public int GetUnlockedsCount() => Saved.unlockeds.Count;
+    public int GetUnlockedsCount() => GetUnlockeds().Count;
 
     public int GetLockedsCount() => AllInfos.Count(info => !cardManager.IsUnlocked(info.card));
 
@@ -97,7 +101,7 @@ public abstract class RosterManager<TType, TInfo>(
     public bool IsWorldReached(TType type) => chapterManager.EndlessWorldIndex >= GetInfo(type).unlockWorld;
 
     /// <summary>The player has something that he has not looked at yet.</summary>
-    public bool HasAnyNew() => Saved.unlockeds.Any(type => !cardManager.GetSave(GetInfo(type).card).seen);
+    public bool HasAnyNew() => GetUnlockeds().Any(type => !cardManager.GetSave(GetInfo(type).card).seen);
 
     // Levels
 
@@ -120,7 +124,7 @@ public abstract class RosterManager<TType, TInfo>(
     public bool IsUpgradable(TType type) =>
         IsUpgradableCard(type) && HasUpgradeCurrency(GetCurrentUpgradeCost(type).currencyCost);
 
-    public bool HasAnyUpgradable() => Saved.unlockeds.Any(IsUpgradable);
+    public bool HasAnyUpgradable() => GetUnlockeds().Any(IsUpgradable);
 
     public virtual bool HasUpgradeCurrency(Currency cost) => currencyManager.Has(cost);
 
@@ -171,4 +175,7 @@ public abstract class RosterManager<TType, TInfo>(
     protected abstract void FireUpgraded(TType type, int level, string reference);
 
     protected abstract void OnCardChangedSignal(CharacterCardChangedSignal signal);
+
+    // A newer version of the game may have saved others. They wait for it in the saved game.
+    private bool IsKnown(TType type) => GetInfo(type).rarity != Rarity.Undefined;
 }
