@@ -13,10 +13,15 @@ public sealed partial class SettingsPopup : IPopup
     private IStorage _storage;
     private LocalizationLanguagesView _languagePopup;
     private Scenes _sceneToLoadOnQuit;
+    private bool _isBattleDecided;
 
     protected override bool PausesGame => true;
 
     private bool IsLuckyDefense => _sceneToLoadOnQuit == Scenes.LuckyDefenseMainMenuScene;
+
+    // Nobody leaves the very first battle, since the menu has nothing to offer yet, nor one whose end is about to be shown.
+    private bool CanLeave => IsLuckyDefense
+        || _gameManager.State == GameState.Playing && !_isBattleDecided && _chapterManager.EndlessLevelIndex > 1;
 
     public void Construct(
         SettingsManager manager, GameManager gameManager, AudioManager audioManager, SignalBus signalBus, ChapterManager chapterManager,
@@ -29,6 +34,7 @@ public sealed partial class SettingsPopup : IPopup
         _chapterManager = chapterManager;
         _storage = storage;
         _manager.SetPopup(this);
+        _signalBus.Subscribe<StageEndedSignal>(_ => _isBattleDecided = true);
     }
 
     protected override void OnInit()
@@ -48,9 +54,8 @@ public sealed partial class SettingsPopup : IPopup
     protected override void OnBeforeShow()
     {
         ShowLanguage();
-        // Nobody leaves the very first battle: the menu has nothing to offer yet.
-        _buttonMainMenu.Interactable = IsLuckyDefense || _gameManager.State == GameState.Playing && _chapterManager.EndlessLevelIndex > 1;
-        _buttonMainMenu.IsGrey = !_buttonMainMenu.Interactable;
+        _buttonMainMenu.Interactable = CanLeave;
+        _buttonMainMenu.IsGrey = !CanLeave;
     }
 
     private static void Connect(ToggleButton toggle, bool isOn, Action<bool> set)

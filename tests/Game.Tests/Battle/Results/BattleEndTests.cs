@@ -62,6 +62,20 @@ public sealed class BattleEndTests : IDisposable
     }
 
     [Fact]
+    public void AWonBattleCantBeGivenUpAnyMore()
+    {
+        _player.PlayTo(0);
+        _game.Do(Stage.ForceFinishLevel);
+        _game.RunSeconds(1);
+        _game.Open<SettingsPopup>();
+        _game.Click(main_menu);
+        _game.RunSeconds(0.5f);
+        _game.TryClick(continue_anyways);
+        PressOn(_game, 40);
+        Assert.Equal((Level + 1, 1), (_game.Service<ChapterManager>().EndlessLevelIndex, _packs));
+    }
+
+    [Fact]
     public void WhoComesBackPreparesTheSameWaveAgainUntilTheLimit()
     {
         _player.PlayTo(3); // far enough for the first pack
