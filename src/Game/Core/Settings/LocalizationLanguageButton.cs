@@ -15,7 +15,7 @@ public sealed class LocalizationLanguageButton : BaseButton
     public static LocalizationLanguageButton Template(LocalizationLanguageResource language)
     {
         var text = Ui.Label(language.Name, Plain);
-        var face = Ui.Area(Ui.Image($"icons/flag/{language.Language}").Size(100).At(left: 22), text.At(142, 0, 20, 0)).At(0, 0, 0, 10);
+        var face = Ui.Area(Ui.Image($"icons/flag/{language.Language}").Size(94).At(left: 18), text.At(left: 126)).At(0, 0, 0, 10);
         return Ui.Image("ui/panel").Size(392, 126).With(face).Object.Add(
             new LocalizationLanguageButton { Language = language.Language, Face = (UiRect)face.Transform, _text = text });
     }
