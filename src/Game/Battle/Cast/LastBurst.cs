@@ -14,6 +14,9 @@ public class LastBurst : Special
         Burst(Look, Transform.Point, Radius);
         PlaySound(AudioType.DynamiteExplosion);
         Shake();
+        if (Soldier.IsWaveOver)
+            return; // won is won: the last one bursts for show
+
         if (Soldier is EnemyController)
             StrikeLikeABlow();
         else

@@ -75,6 +75,20 @@ public sealed class SpecialTests
         Assert.False(fighter.Object.Active);
     }
 
+    /// <summary>It is counted as beaten before it bursts, and a wave that is won must not be lost any more.</summary>
+    [Fact]
+    public void TheLastEnemyOfAWaveBurstsForShow()
+    {
+        using var game = new TestGame();
+        var fight = Skirmish.Begin(game);
+        fight.Farm.SetHealth(1);
+        var enemy = fight.AddEnemy(PotMan, fight.Farm.Transform.Point);
+        game.Signals.Subscribe<SoldierKilledSignal>(_ => game.Signals.Fire(new WaveEndedSignal(0, false)));
+        game.Do(() => enemy.HealthTarget.ForceDamage(float.MaxValue));
+        game.RunSeconds(1.5f);
+        Assert.False(fight.Farm.IsDestroyed);
+    }
+
     [Theory]
     [InlineData(9, false)]
     [InlineData(10, true)]

@@ -44,6 +44,9 @@ public abstract partial class SoldierController : Component, IBattler
         }
     }
 
+    /// <summary>The wave was won while it stood or fell here.</summary>
+    public bool IsWaveOver { get; private set; }
+
     StatsController IBattler.BattlerStats => Stats;
 
     /// <summary>What it plays as long as it is active: an engine.</summary>
@@ -254,7 +257,7 @@ public abstract partial class SoldierController : Component, IBattler
         Stats.ResetFactors();
         EndStun();
         ResetMovement();
-        (_isActivated, _wasActiveBeforePause, _animatorSpeedBeforePause) = (false, false, 1);
+        (_isActivated, _wasActiveBeforePause, _animatorSpeedBeforePause, IsWaveOver) = (false, false, 1, false);
         _currentTarget = null;
         _special?.Reset();
         HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
@@ -282,9 +285,10 @@ public abstract partial class SoldierController : Component, IBattler
         Stash();
     }
 
-    // Only heroes see the end of a wave.
+    // Heroes see the end of a wave, and the last enemy while it falls.
     private void OnWaveEnded(WaveEndedSignal _)
     {
+        IsWaveOver = Object.Active;
         Deactivate();
         if (Object.Active && !HealthTarget.IsDead)
             Figure.Cheer();
