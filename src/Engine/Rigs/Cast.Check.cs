@@ -69,6 +69,9 @@ partial class Cast
         foreach (var (name, spot) in figure.Spots.Where(spot => figure.PartAt(spot.Value.Slot) < 0))
             entry[name].Blame($"The figure has no slot \"{spot.Slot}\".");
 
+        foreach (var (name, _) in figure.Spots.Where(spot => spot.Value.Barrel != null && !figure.IsHeld(spot.Value.Slot)))
+            entry[name].Blame("A barrel needs a hand that points it: the parent of its slot.");
+
         if (figure.Team is not ("hero" or "foe"))
             return;
 

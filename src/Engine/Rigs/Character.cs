@@ -75,6 +75,9 @@ public sealed class Character
         return -1;
     }
 
+    /// <summary>Whether the part in a slot hangs on another one.</summary>
+    internal bool IsHeld(string slot) => PartAt(slot) is >= 0 and var part && Parts[part].Parent is >= 0 and var parent && parent < Parts.Count;
+
     private void ReadMotionName(Entry motion)
     {
         if (Cast.MotionEntries(motion.Text).Count > 0)
@@ -179,6 +182,7 @@ public sealed class Spot
                 case "x": x = field.Number; break;
                 case "y": y = field.Number; break;
                 case "scale": scale = field.Size; break;
+                case "barrel": Barrel = -field.Number; break;
                 default: field.Blame("A spot has no such field."); break;
             }
         }
@@ -188,6 +192,9 @@ public sealed class Spot
     }
 
     public string Slot { get; }
+
+    /// <summary>Where the barrel that ends here looks, in degrees of its part. Null for hands that throw and blades that strike.</summary>
+    internal float? Barrel { get; }
 
     /// <summary>From the pivot of the part; its scale is that of the effect.</summary>
     internal Matrix3x2 Place { get; }

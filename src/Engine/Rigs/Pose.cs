@@ -45,6 +45,9 @@ internal sealed class Pose
     /// <summary>A second motion on top: a flinch while walking.</summary>
     public void Add(Motion motion, float seconds) => motion.Move(_present, seconds);
 
+    /// <summary>Turns a part by some degrees more.</summary>
+    public void Turn(int part, float degrees) => _present[part * Numbers.Length + 2] += degrees;
+
     /// <summary>Keeps the present pose, to leave it gently.</summary>
     public void Keep() => _present.CopyTo(_before, 0);
 

@@ -8,6 +8,9 @@ public sealed class Rig : Visual, IHasLook
     private static readonly Picture[] Rings =
         [.. Enumerable.Range(1, 5).Select(rank => Cast.PictureNamed($"shared/ring-{rank}"))];
 
+    private const float LowestAim = -80; // degrees
+    private const float HighestAim = 50; // higher, the weapon would hide the face
+
     private readonly Dictionary<string, bool> _shown = [];
     private readonly Dictionary<string, string> _swapped = [];
     private Pose _pose;
@@ -60,6 +63,12 @@ public sealed class Rig : Visual, IHasLook
 
     /// <summary>Nothing is drawn below this height, in the figure's own units: a plant grows out of the ground.</summary>
     public float? CutBelow { get; set; }
+
+    /// <summary>A point of the world at which it points its barrel, if it has one, as far as <see cref="AimShare"/> says.</summary>
+    public Vector2 Aim { get; set; }
+
+    /// <summary>From 0 for a weapon at rest to 1 for one that looks where the shot will go.</summary>
+    public float AimShare { get; set; }
 
     /// <summary>Where shots leave, in the world.</summary>
     public Vector2 Muzzle => PlaceOf("muzzle").Translation;
@@ -154,7 +163,21 @@ public sealed class Rig : Visual, IHasLook
         Stand();
         if (Animator?.Reaction is { } reaction)
             _pose.Add(reaction, Animator.ReactionSeconds);
+        if (AimShare > 0 && Character.Spots.TryGetValue("muzzle", out var muzzle) && muzzle.Barrel is { } barrel)
+            PointWeapon(Character.PartAt(muzzle.Slot), barrel);
         _pose.Place(Figure);
+    }
+
+    // The hand turns and takes the weapon along.
+    private void PointWeapon(int weapon, float barrel)
+    {
+        var hand = Character.Parts[weapon].Parent;
+        if (!Matrix3x2.Invert(Figure, out var toFigure))
+            return;
+
+        var (rest, way) = (Character.Parts[hand].Rest, Vector2.Transform(Aim, toFigure));
+        var wanted = Math.Clamp(Transform.Angle(way - new Vector2(rest[0], rest[1])), LowestAim, HighestAim);
+        _pose.Turn(hand, MathF.IEEERemainder(wanted - barrel - Character.Parts[weapon].Rest[2] - rest[2], 360) * AimShare);
     }
 
     // Chooses the pictures. Little changes them, so most frames have nothing to do here.

@@ -43,6 +43,20 @@ public sealed class RigTests : IDisposable
         Assert.Contains(solid, color => color.Red < 100);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void ABarrelLooksWhereTheShotWillGo(int side)
+    {
+        _rig.Character = Cast.Get("poacher");
+        _rig.Transform.LocalScale = new(0.5f * side, 0.5f);
+        _rig.Aim = _rig.Transform.Point + new Vector2(300 * side, -250);
+        _rig.AimShare = 1;
+
+        var (barrel, way) = (_rig.PlaceOf("muzzle"), _rig.Aim - _rig.PlaceOf("handFront").Translation);
+        Assert.True(Vector2.Dot(Vector2.Normalize(new(barrel.M11, barrel.M12)), Vector2.Normalize(way)) > 0.99f);
+    }
+
     [Fact]
     public void AWalkingFigureAllocatesNothing()
     {

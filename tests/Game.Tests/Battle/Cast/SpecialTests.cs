@@ -177,7 +177,7 @@ public sealed class SpecialTests
             fighter = fight.AddWithFoes(type, rank: 10).Fighter;
             game.RunSeconds(4.1f);
             game.Do(() => game.Signals.Fire(new WaveStateSignal(WaveState.Constructing)));
-            game.RunSeconds(2);
+            game.RunSeconds(3); // popcorn pops a second time
             var left = game.Loop.Scene.Find<BattleField>().Object.FindAll<Component>().Where(part =>
                 part is { IsActive: true } and (SoldierController or Projectile or GroundEffectApplier or Engine.Effect)).ToArray();
             Assert.True(left.Length == 0, $"{type} leaves {string.Join(", ", left.Select(part => part.Object))}.");

@@ -162,6 +162,7 @@ partial class SoldierController
         else if (!_isGameplayPaused && !_isFrozen)
             Advance(Loop.Time.Delta);
         UpdateArea();
+        Figure.Aim = IsFree && !IsWalking && HasValidTarget(_currentTarget) ? _currentTarget.Centre : null;
         if (!_isGameplayPaused)
             Special?.Advance();
     }

@@ -10,6 +10,7 @@ public sealed class SoldierFigure : Component
     private const float UsualHeight = 270; // what befalls a fighter was painted for this
     private const float LeastWidth = 0.4f; // while it turns: nobody is made of paper
     private const float FlashStrength = 0.8f;
+    private const float AimSeconds = 0.2f; // until the weapon is up
     private const int DiamondRank = 10;
     private const float LongestCalm = 0.5f; // seconds until the last one sees that the fight is won
 
@@ -43,6 +44,9 @@ public sealed class SoldierFigure : Component
 
     /// <summary>Half the width of the ground it stands on, in world units.</summary>
     public float Radius => ShadowRadius * Rig.PlaceOf("shadow").M11;
+
+    /// <summary>Whom it points its weapon at; null for nobody.</summary>
+    public Vector2? Aim { get; set; }
 
     /// <summary>How large whatever happens to it has to be: 1 for most, more for who is taller.</summary>
     public float Size => MathF.Max(1, Rig.Character.Height / UsualHeight);
@@ -85,6 +89,7 @@ public sealed class SoldierFigure : Component
         Turn(1, 0);
         ShowFlash(-RestSeconds);
         Rig.ResetParts();
+        (Aim, Rig.AimShare) = (null, 0);
         Animator.Speed = 1;
         Animator.Replacements = null;
         Animator.Play("idle");
@@ -94,6 +99,8 @@ public sealed class SoldierFigure : Component
 
     protected override void OnUpdate()
     {
+        Rig.Aim = Aim ?? Rig.Aim;
+        Rig.AimShare = Math.Clamp(Rig.AimShare + (Aim == null ? -1 : 1) * Loop.Time.Delta / AimSeconds, 0, 1);
         if (_side != Side)
             ShowSide(_side + Math.Clamp(Side - _side, -_turnsPerSecond * Loop.Time.Delta, _turnsPerSecond * Loop.Time.Delta));
         if (_flash > -RestSeconds)
