@@ -2,7 +2,7 @@ namespace TobHelper;
 
 /// <summary>
 /// Runs a callback later on the frame loop. Delays follow game time, so a paused game holds them.
-/// A cancelled wait ends silently, a failing callback is logged.
+/// A cancelled wait ends silently; a callback that fails is logged.
 /// </summary>
 public static class Async
 {

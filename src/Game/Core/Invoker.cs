@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Runs a callback that someone keeps in a field, and empties the field, so that it runs once at most.</summary>
+/// <summary>Runs a callback kept in a field and empties the field, so that it runs at most once.</summary>
 public static class Invoker
 {
     public static void InvokeOnce(ref Action action)

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>How something ended that may also fail or be called off.</summary>
+/// <summary>The outcome of something that may fail or be called off.</summary>
 public readonly record struct Result
 {
     /// <summary>Why it failed; empty otherwise.</summary>
@@ -9,7 +9,7 @@ public readonly record struct Result
     public bool IsSuccess { get; private init; }
     public bool IsCancelled { get; private init; }
 
-    /// <summary>Also true when it was called off.</summary>
+    /// <summary>Also true when it was cancelled.</summary>
     public bool IsFailed => !IsSuccess;
 
     public static Result Success() => new() { Message = "", IsSuccess = true };

@@ -2,7 +2,7 @@ namespace TobHelper;
 
 /// <summary>
 /// A service that the whole game reaches without being given it. Each running game has its own instance, made on first use;
-/// after it was disposed, the next use makes a new one.
+/// once that is disposed, the next use makes a new one.
 /// </summary>
 public abstract class ISingleton<T> : IDisposable where T : ISingleton<T>, new()
 {

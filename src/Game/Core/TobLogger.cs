@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace TobHelper;
 
-/// <summary>Notes for whoever looks into a fault on a player's computer: each names its place in the code.</summary>
+/// <summary>Log entries that help to trace a fault on a player's computer: each names its place in the code.</summary>
 public static class TobLogger
 {
     public static void LogAlways(
@@ -15,7 +15,7 @@ public static class TobLogger
         [CallerMemberName] string member = "", [CallerFilePath] string file = "", [CallerLineNumber] int line = 0) =>
         Log.Error($"{Place(member, file, line)}: {message}", exception);
 
-    /// <summary>Something that all later notes have to be read with: the level, the player's group.</summary>
+    /// <summary>Context for all later entries: the level, the player's group.</summary>
     public static void SetCustomKey(string key, string value) => Log.Info($"{key} = {value}");
 
     private static string Place(string member, string file, int line) =>

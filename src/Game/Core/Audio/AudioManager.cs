@@ -6,11 +6,11 @@ namespace TobHelper;
 /// </summary>
 public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializable, IDisposable
 {
-    private readonly Randomness _pitches = new(1); // its own, or a new sound would change how battles go
+    private readonly Randomness _pitches = new(1); // of its own, or each new sound would change how battles go
     private readonly List<Playback> _sounds = [];
     private readonly List<Playback> _musics = [];
 
-    /// <summary>For code that is given no services. There is none while the game starts.</summary>
+    /// <summary>For code that gets no services. Null while the game starts.</summary>
     public static AudioManager Instance => GameLoop.Current.Persistent?.Services.Find<AudioManager>();
 
     public bool IsSoundsEnabled
@@ -25,12 +25,12 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
         set => storage.Data.audio.isMusicEnabled = value;
     }
 
-    // The first button shall not have to wait for the files.
+    // So that the first click need not wait for the files.
     public void Initialize() => Task.Run(() => SoundLibrary.Game);
 
     public void Dispose() => StopAll();
 
-    /// <param name="dontDuplicate">Does nothing while the same sound is still to be heard.</param>
+    /// <param name="dontDuplicate">Does nothing while the same sound is still playing.</param>
     /// <param name="loop">Plays until <see cref="StopSound"/>.</param>
     public void PlaySound(AudioType type, bool dontDuplicate = false, bool loop = false)
     {

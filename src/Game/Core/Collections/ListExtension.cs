@@ -7,10 +7,10 @@ public static class ListExtension
     /// <summary>The item at the nearest index that the list has.</summary>
     public static T GetClamped<T>(this IReadOnlyList<T> list, int index) => list[Math.Clamp(index, 0, list.Count - 1)];
 
-    /// <summary>Any item, or the default value of an empty list.</summary>
+    /// <summary>A random item, or the default value if the list is empty.</summary>
     public static T GetRandom<T>(this IReadOnlyList<T> list) => list.Count == 0 ? default : Random.Pick(list);
 
-    /// <summary>Any item, the more likely the greater its weight. If none has any, the last.</summary>
+    /// <summary>A random item; a greater weight makes it more likely. The last one if all weights are 0.</summary>
     public static T GetWeightedRandom<T>(this IReadOnlyList<T> list, Func<T, int> weight)
     {
         var rest = Random.Range(0, list.Sum(weight));

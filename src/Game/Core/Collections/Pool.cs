@@ -22,7 +22,7 @@ public sealed class Pool<T> where T : Component
             AddCopy();
     }
 
-    /// <summary>Tells what all copies are like.</summary>
+    /// <summary>Shows what all copies are like.</summary>
     public T First => _copies[0];
 
     /// <summary>A free copy, still switched off.</summary>

@@ -15,7 +15,7 @@ public sealed class AdvertisementConfig
     public int interstitialDuringLevelStartAfterXRoguelikeChoice;
 }
 
-/// <summary>When ads between levels come, and the popup that sells a game without them.</summary>
+/// <summary>When ads come between levels, and when the popup offers a game without them.</summary>
 public sealed class AdvertisementConfigProvider() : ConfigProvider<AdvertisementConfig>(new()
 {
     interstitialDuringLevelStartAfterXRoguelikeChoice = 2,

@@ -5,7 +5,7 @@ using Pelico.Sdk.Configuration;
 
 namespace TobHelper;
 
-/// <summary>Finds what the game would pass over in silence: a section that forgets its price sells for nothing.</summary>
+/// <summary>Finds mistakes that the game would not notice: where a price is left out, things are sold for nothing.</summary>
 public static class ConfigurationCheck
 {
     public static IEnumerable<ContentFault> FindFaults() =>
@@ -29,7 +29,7 @@ public static class ConfigurationCheck
                 else
                 {
                     members.ToObject(type, reader);
-                    // Those of the publisher have defaults in code.
+                    // The publisher's own sections have defaults in code.
                     var needed = type.Assembly == typeof(Config).Assembly ? [] : type.GetFields().Where(field => field.FieldType.IsValueType);
                     foreach (var name in needed.Select(field => field.Name).Where(name => !members.ContainsKey(name)))
                         Report($"{id}.{name}", "It is missing and would be 0 or false.");

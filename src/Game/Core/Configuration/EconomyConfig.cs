@@ -7,10 +7,10 @@ public sealed class EconomyConfig
     [LiveOpsValue("economy_group")] public int economyGroup;
 }
 
-/// <summary>Which contents of the seed packs this player gets.</summary>
+/// <summary>Which of the tables for seed packs holds for this player.</summary>
 public sealed class EconomyConfigProvider() : ConfigProvider<EconomyConfig>(new())
 {
-    /// <summary>For code that is given no services.</summary>
+    /// <summary>For code that gets no services.</summary>
     public static EconomyConfigProvider Instance => GameLoop.Current.Persistent.Services.Get<EconomyConfigProvider>();
 
     public int EconomyGroup => Values.economyGroup;

@@ -1,6 +1,6 @@
 namespace Pelico.Configuration;
 
-// What several sections of the configuration are made of. The enumerations bear the numbers of the game's own ones.
+// What several sections of the configuration are made of. The enumerations have the same numbers as the game's own.
 
 public record struct PelicoCurrency(PelicoCurrencyType type, float amount = 0);
 

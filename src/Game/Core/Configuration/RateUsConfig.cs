@@ -8,7 +8,7 @@ public sealed class RateUsConfig
     [LiveOpsValue("rating_popup_first_level_appearance")] public int ratingPopupFirstLevelAppearance;
 }
 
-/// <summary>When the game asks how it is liked.</summary>
+/// <summary>When the game asks the player for a rating.</summary>
 public sealed class RateUsConfigProvider() : ConfigProvider<RateUsConfig>(new())
 {
     public bool RatingPopupEnabled => Values.ratingPopupEnabled;

@@ -22,7 +22,7 @@ public sealed class RemoteRewardConverter(SoldierRepository soldiers, SprinklerR
         }
     }
 
-    /// <summary>For rewards that may be nothing but seed tokens.</summary>
+    /// <summary>For places where only seed tokens are allowed.</summary>
     public bool TryGetSeedTokenAmount(PelicoReward source, out int amount, out string error)
     {
         var isValid = source is { type: PelicoRewardType.Currency, amount: >= 0 }
@@ -113,7 +113,7 @@ public sealed class RemoteRewardConverter(SoldierRepository soldiers, SprinklerR
     {
         if (!TryParse(name, out SoldierType hero) || !IsPlayable(hero))
             throw new FormatException($"unknown skin soldier '{name}'");
-        if (variant < 1 || variant >= skinVariants.GetVariants(hero).Count) // everyone has the first
+        if (variant < 1 || variant >= skinVariants.GetVariants(hero).Count) // everyone owns the first
             throw new FormatException($"skin variant {variant} is out of range for {hero}");
 
         return new() { type = RewardType.SkinVariant, skinVariant = new(hero, variant) };
@@ -124,7 +124,7 @@ public sealed class RemoteRewardConverter(SoldierRepository soldiers, SprinklerR
     private static T Parse<T>(string name, string error) where T : struct, Enum =>
         TryParse(name, out T member) ? member : throw new FormatException(error);
 
-    /// <summary>Names in any case, and numbers. Nobody means "Undefined".</summary>
+    /// <summary>Accepts names in any case, and numbers, but not "Undefined".</summary>
     private static bool TryParse<T>(string name, out T member) where T : struct, Enum =>
         Enum.TryParse(name, ignoreCase: true, out member) && Enum.IsDefined(member) && !member.Equals(default(T));
 }

@@ -51,7 +51,7 @@ public sealed class RewardPacksConfigProvider() : ConfigProvider<RewardPacksConf
     public float StorePackMultiplier(RewardPackScaleKind kind, int level) =>
         StepMultiplier(IapScalingEnabled, IapStartLevel, IapInterval, IapCapLevel, GetIapIncrement(kind), level);
 
-    /// <summary>1, and from the start level on a step more for each full interval.</summary>
+    /// <summary>1 below the start level; from there on, each full interval adds a step.</summary>
     /// <param name="capLevel">Levels above it count as this one; 0 for no limit.</param>
     internal static float StepMultiplier(bool enabled, int startLevel, int interval, int capLevel, float increment, int level)
     {

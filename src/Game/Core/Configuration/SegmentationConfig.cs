@@ -13,7 +13,7 @@ public sealed class SegmentationConfig
     [LiveOpsValue("shovel_cost")] public int shovelCost;
 }
 
-/// <summary>What can be had for watching an ad, and what the tools cost in gems.</summary>
+/// <summary>What players can get for watching an ad, and what the tools cost in gems.</summary>
 public sealed class SegmentationConfigProvider() : ConfigProvider<SegmentationConfig>(new()
 {
     gameSpeedRVEnabled = true,

@@ -12,11 +12,11 @@ public sealed class SideModesConfig
 }
 
 /// <summary>
-/// The rules of the side modes as they stood at the start. They stay for the whole run, so that none changes in play.
+/// The rules of the side modes as they stood at the start. They stay for the whole run, so that no rule changes during play.
 /// </summary>
 public sealed class SideModesConfigProvider : IInitializable, IDisposable
 {
-    /// <summary>Absent, like those below, where the game's own rules hold.</summary>
+    /// <summary>Null, like those below, where the game's own rules apply.</summary>
     public PelicoPvPConfig PvP { get; private set; }
 
     /// <summary>The endless mode.</summary>

@@ -1,8 +1,8 @@
 namespace TobHelper;
 
 /// <summary>
-/// Lets coins or anything else fly from where they were won to the counter that takes them. Whoever waits for them is called
-/// back once, when the first arrives, and in any case.
+/// Lets coins or anything else fly from where they were won to their counter. The callback runs once, when the first one
+/// arrives, and is sure to run.
 /// </summary>
 public sealed class CoinParticleController(Particles particles) : Component
 {
@@ -41,7 +41,7 @@ public sealed class CoinParticleController(Particles particles) : Component
         PlayInPlace(amount, onCoinReceived);
     }
 
-    /// <summary>From where the controller stands. The more was won, the more coins fly, but never more than that.</summary>
+    /// <summary>From where the controller stands. The more was won, the more coins fly, but never more coins than were won.</summary>
     public void PlayInPlace(int amount, Action onCoinReceived)
     {
         var share = Math.Clamp((float)amount / AmountOfMostCoins, 0, 1);

@@ -2,7 +2,7 @@ namespace Sproutmere;
 
 public static class TweenExtensions
 {
-    /// <summary>Lets something grow and shrink without end, so that it is noticed, until it is switched off.</summary>
+    /// <summary>Draws attention to something: it grows and shrinks until it is switched off.</summary>
     public static ValueTween DOBreath(this Transform self, float amount = 0.1f, float duration = 1) =>
         self.ScaleTo(1 + amount, duration).Ease(Ease.Linear).Loops(-1, LoopType.Yoyo).WhileActive();
 }

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Knows whether the game stands in the menu, is played, won or lost, and leads from one to the other.</summary>
+/// <summary>Knows whether the player is in the menu, in a battle or at its end, and leads from one to the other.</summary>
 public sealed class GameManager(
     SignalBus signalBus, IStorage storage, TimeManager timeManager, GameLoop loop, AppVersion version, ChapterManager chapterManager,
     MissionsRepository missionsRepository, DailyRewardsSettings dailyRewardsSettings, Advertisement advertisement,
@@ -36,7 +36,7 @@ public sealed class GameManager(
 
     public void StartLevel(GameMode mode)
     {
-        // Whoever begins something else gives the saved battle up; the campaign offers to continue it.
+        // Starting another mode gives up the saved battle; the campaign offers to continue it.
         if (!mode.HasFlag(GameMode.Default) && storage.Data.levelProgress.HasActiveGame)
             ClearSavedGame();
 
@@ -52,7 +52,7 @@ public sealed class GameManager(
         storage.Save(true);
     }
 
-    /// <summary>After a won level, back to the menu and one further.</summary>
+    /// <summary>After a won level: back to the menu, one level further.</summary>
     public void ProceedToNextLevel()
     {
         chapterManager.ProgressNextLevel();
@@ -69,7 +69,7 @@ public sealed class GameManager(
             SceneLoader.LoadAsync(scene);
     }
 
-    /// <summary>Leads back to the menu, perhaps past an ad, and past an offer to be rid of them.</summary>
+    /// <summary>Leads back to the menu. On the way there may be an ad, and after it an offer to get rid of ads.</summary>
     public void TryShowInterstitial()
     {
         advertisement.TryShowPendingStageInterstitial(isShown =>

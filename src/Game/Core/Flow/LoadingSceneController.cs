@@ -1,9 +1,9 @@
 namespace TobHelper;
 
-/// <summary>Stands between two scenes: clears up after the old one and brings the pictures of the next.</summary>
+/// <summary>The screen between two scenes: it cleans up after the old one and prepares the pictures of the next.</summary>
 public sealed class LoadingSceneController : Component
 {
-    /// <summary>Of the ground, for whoever leads over to it.</summary>
+    /// <summary>The colour of its background, for screens that lead over to it.</summary>
     public static readonly Color Green = Color.Parse("#A6D956");
 
     private const float ShortestSeconds = 0.5f;
@@ -25,7 +25,7 @@ public sealed class LoadingSceneController : Component
 
     protected override void OnStarted()
     {
-        // Whoever paused the old scene is gone with it.
+        // What paused the old scene is gone with it.
         _timeManager.Reset();
         _audioManager.StopAll();
         PopupManager.Instance.Clear();
@@ -39,7 +39,7 @@ public sealed class LoadingSceneController : Component
         var scene = SceneList.Template(target);
         await Loop.Waits.Frames(); // the player sees this scene before the next one takes time
 
-        // What he sees first there is ready before it opens, all else follows while it is open.
+        // What the player sees first is ready before the scene opens; the rest follows while it is open.
         var things = scene.Build().ToArray();
         await Task.WhenAll(this.UnscaledSeconds(ShortestSeconds), Art.Preload(things), SceneList.PreloadSight(target, Loop.Persistent.Services));
         GC.Collect(); // here nobody notices

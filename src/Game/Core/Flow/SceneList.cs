@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>How each scene of the game is put together, and the pictures it needs at once.</summary>
+/// <summary>Builds each scene of the game, and knows which pictures it needs.</summary>
 public static class SceneList
 {
     public static bool Has(Scenes scene) => scene is Scenes.Splash or Scenes.LoadingScene or Scenes.MainMenu or Scenes.GameScene;
@@ -14,11 +14,11 @@ public static class SceneList
         _ => throw new ArgumentOutOfRangeException(nameof(scene), scene, "There is no such scene."),
     };
 
-    /// <summary>Gets the pictures ready of what a scene puts up only when it opens.</summary>
+    /// <summary>Prepares the pictures of what a scene builds only once it is open.</summary>
     public static Task PreloadSight(Scenes scene, Services services) =>
         scene == Scenes.GameScene ? services.Create<OpeningSight>().Preload() : Task.CompletedTask;
 
-    /// <summary>All that may be seen in a scene.</summary>
+    /// <summary>The folders of all pictures that may appear in a scene.</summary>
     public static string[] ArtOf(Scenes scene) => scene switch
     {
         Scenes.MainMenu => ["ui", "icons"],

@@ -1,8 +1,8 @@
 namespace TobHelper;
 
 /// <summary>
-/// Every change of scenes passes through the loading scene, which then opens the one remembered here. Once it is open, that is
-/// the present scene; the start leads into the menu.
+/// Every change of scenes passes through the loading scene, which then opens the one remembered here. After that, this is
+/// the current scene; at the start it is the menu.
 /// </summary>
 public sealed class SceneLoader
 {

@@ -1,7 +1,7 @@
 namespace TobHelper;
 
 /// <summary>
-/// Sets the speed of the game: counted pauses, and the speed-up while a wave is fought. Farm League always fights fast, so that
+/// Sets the speed of the game: pauses, which are counted, and the speed-up during a wave. Farm League always runs fast, so that
 /// nobody has an advantage; Lucky Defense has no time between its waves.
 /// </summary>
 public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializable, IDisposable
@@ -61,7 +61,7 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
 
     public void SetPauseTimeScale() => loop.Time.Scale = 0;
 
-    /// <summary>No pause survives a change of scenes: whoever would have ended it is gone.</summary>
+    /// <summary>No pause survives a change of scenes: what would have ended it is gone.</summary>
     public void Reset()
     {
         _isWavePlayingState = false;

@@ -1,8 +1,8 @@
 namespace TobHelper;
 
 /// <summary>
-/// Lets the player feel what happens, if that is switched on. A desk can't tremble, so the picture does: weak touches stay
-/// below what can be seen, strong ones give it a jolt.
+/// Lets the player feel what happens, unless that is switched off. A desk can't vibrate, so the picture shakes instead:
+/// strong effects give it a jolt, weak ones can't be seen.
 /// </summary>
 public sealed class HapticManager(IStorage storage, GameLoop loop) : IDisposable
 {
@@ -35,7 +35,9 @@ public sealed class HapticManager(IStorage storage, GameLoop loop) : IDisposable
             .Unscaled();
     }
 
-    /// <summary>Repeats it every <paramref name="rate"/> seconds of game time, <paramref name="time"/> seconds long or until it is stopped.</summary>
+    /// <summary>Repeats it until it is stopped or the time is over.</summary>
+    /// <param name="time">Seconds of game time, like the other.</param>
+    /// <param name="rate">The time from one to the next.</param>
     public void Vibrate(HapticType hapticType, float time, float rate) =>
         Repeat(hapticType, time, rate, Async.RefreshToken(ref _cancellationTokenSource)).Forget();
 

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A short message that comes up in the middle and goes by itself.</summary>
+/// <summary>A short message in the middle of the screen that disappears by itself.</summary>
 public sealed class Toast : Component
 {
     private const float TextWidth = 792;
@@ -11,10 +11,10 @@ public sealed class Toast : Component
 
     private Label _text;
 
-    /// <summary>Takes the place of the one before.</summary>
+    /// <summary>Replaces the previous one.</summary>
     public static void Show(string message)
     {
-        var scene = GameLoop.Current.Persistent; // it may have been said on the way to another scene
+        var scene = GameLoop.Current.Persistent; // the message may come during a change of scenes
         scene.Find<Toast>()?.Object.Destroy();
         scene.Add(Template(message));
     }

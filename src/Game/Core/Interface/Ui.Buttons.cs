@@ -2,7 +2,7 @@ namespace Sproutmere;
 
 partial class Ui
 {
-    private const float FaceRise = 10; // units: the lip below a button's face lifts its middle
+    private const float FaceRise = 10; // units; a button's lower edge is thick, so the middle of its face is higher
 
     /// <summary>A button with a word, 144 high. The word shrinks when the button is too narrow for it.</summary>
     public static BaseButton Button(LocalizationKey word, ButtonColor color = ButtonColor.Green, string icon = null) =>

@@ -42,7 +42,7 @@ partial class Ui
     /// <summary>The sign over the end of a pill, for pills that change it.</summary>
     private static Image SignOf(Label pill) => pill.Object.Children[0].Get<Image>();
 
-    /// <summary>How much the player has of something, 64 high, and perhaps the way to more.</summary>
+    /// <summary>How much the player has of something, 64 high, perhaps with a button to get more.</summary>
     public static Row Counter(Enum counted, Image icon, Label value, BaseButton plus = null) => Row(0,
             icon.Size(84).At(left: -18).Free(),
             value)
@@ -50,7 +50,7 @@ partial class Ui
         .On("ui/pill", new(84, 0, plus == null ? 46 : 54, 0)).Height(64)
         .Also(new Spotlight(counted));
 
-    /// <summary>What is left of a time, in a pill with a clock.</summary>
+    /// <summary>The remaining time, in a pill with a clock.</summary>
     public static RemainingTimeLabel Countdown(float height = 44) =>
         Pill("icons/clock", Fitted(new RemainingTimeLabel()), height);
 
@@ -59,7 +59,7 @@ partial class Ui
         Fitted(new RarityTag { Style = TextStyle.Label with { Size = 32 } })
             .On("icons/rarity/tag-common", new(30, 0, 30, 5)).Size(width, 56);
 
-    /// <summary>A word between two lines, over the part of a list that begins.</summary>
+    /// <summary>A word between two lines, as the heading of the next part of a list.</summary>
     public static Row Divider(LocalizationKey word)
     {
         return Row(16, Line(), Sentence(word, 34), Line()).Height(48);

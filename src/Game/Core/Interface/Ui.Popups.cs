@@ -6,7 +6,7 @@ partial class Ui
     private const float PopupMiddle = 900; // from the upper edge of the screen
 
     /// <summary>
-    /// A popup in the wooden frame, which is as high as its content. It stands in the middle, or so far from the upper edge.
+    /// A popup in the wooden frame, which is as high as its content. It is centred unless <paramref name="top"/> is given.
     /// </summary>
     /// <param name="closable">Without the close button, the player has to answer.</param>
     public static SceneObject Popup<T>(Func<T, SceneObject[]> content, float? top = null, bool closable = true, float width = PopupWidth)
@@ -24,14 +24,14 @@ partial class Ui
         return Layer(popup, CanvasOrder.Popups, isOpen: false, Backdrop(), frame);
     }
 
-    /// <summary>A popup without a frame: its parts stand where they say themselves.</summary>
+    /// <summary>A popup without a frame: each part sets its own place.</summary>
     public static SceneObject Overlay<T>(Func<T, SceneObject[]> content) where T : IPopup, new()
     {
         var popup = new T();
         return Layer(popup, CanvasOrder.Popups, isOpen: false, content(popup));
     }
 
-    /// <summary>A speech bubble so wide, for <see cref="Sproutmere.Bubble.PointAt"/>.</summary>
+    /// <summary>A speech bubble, to be placed with <see cref="Sproutmere.Bubble.PointAt"/>.</summary>
     public static Bubble Bubble(float width, params ReadOnlySpan<SceneObject> content)
     {
         var tail = Image("icons/ui/bubble-tail").Free();
@@ -51,7 +51,7 @@ partial class Ui
 
     public static LocalizedRichText Title(LocalizationKey key, string color = "red") => Title(Label(key, 60), color);
 
-    /// <summary>Darkens all that lies behind a popup.</summary>
+    /// <summary>Darkens everything behind a popup.</summary>
     public static SceneObject Backdrop() => Area().Also(new Veil());
 
     /// <summary>A panel over the whole screen, closed unless it is open by default.</summary>

@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// The words in which all screens of the game are written. What several screens share stands here once, in the measures of
-/// the art direction; a screen adds only what is its own.
+/// The building blocks of all screens. What several screens share is defined here once, in the sizes of the art direction;
+/// a screen adds only what is its own.
 /// </summary>
 public abstract partial class Ui : UiParts
 {

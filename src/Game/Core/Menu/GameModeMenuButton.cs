@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace TobHelper;
 
-/// <summary>Leads from the play page to the side modes. Until the first of them opens, it says when that is.</summary>
+/// <summary>Leads from the play page to the side modes. Until the first one opens, it says at which level that happens.</summary>
 public sealed class GameModeMenuButton : Component
 {
     private BaseButton _button;

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace TobHelper;
 
-/// <summary>Opens the tab of the side modes with the first of them, and marks it until the player has looked.</summary>
+/// <summary>Unlocks the tab of the side modes together with the first of them, and marks it as new until the player has looked.</summary>
 public sealed class GameModesTabButton : Component
 {
     private readonly SceneObject _newTag = Ui.NewTag().At(top: -14, right: 0).Hidden();
@@ -12,7 +12,7 @@ public sealed class GameModesTabButton : Component
 
     private TabButtonUI Tab => Object.Get<TabButtonUI>();
 
-    /// <summary>What a locked way to the side modes answers.</summary>
+    /// <summary>The answer to a click while all side modes are locked.</summary>
     public static string DescribeLock(GameModeManager gameModeManager) =>
         gameModeManager.GetFirstModeActivationLevel() is < int.MaxValue and var level
             ? LocalizationService.Get(reach_level_to_unlock_parameter, level)

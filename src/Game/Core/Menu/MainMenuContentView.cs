@@ -98,7 +98,7 @@ public sealed partial class MainMenuContentView : TabContentUI
         _gameManager.StartLevel(GameMode.Default);
     }
 
-    // Nobody goes into the first battle with empty hands.
+    // The first battle needs a hero and a sprinkler.
     private void GiveFirstCards()
     {
         _soldierManager.ForceUnlock(SoldierType.Tomato);
@@ -112,7 +112,7 @@ public sealed partial class MainMenuContentView : TabContentUI
 
     private async Task StartFirstLevel()
     {
-        // Until then there is nothing to be seen of the menu.
+        // Covers the menu until then.
         Scene.Add(Ui.Canvas(CanvasOrder.Popups, Ui.Patch(LoadingSceneController.Green).Fill()));
         await Loop.Waits.UnscaledSeconds(SecondsToFirstLevel, this);
         _storage.Data.firstLaunch = false;

@@ -28,7 +28,7 @@ public sealed partial class MainMenuPanel : IPanel
         _signalBus.Fire(new MainMenuPanelOpenedSignal(this));
     }
 
-    // Who comes back from a side mode finds the page it was started from.
+    // After a side mode, the player returns to the page it was started from.
     private void ReturnToModes()
     {
         if ((GameManager.Mode & SideModes) != 0 && !GameManager.Mode.HasFlag(GameMode.Default))

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Tells the player of the menu what is new, one thing after another, and only while nothing else is open.</summary>
+/// <summary>Tells the player in the menu what is new, one thing after another, and only while no popup is open.</summary>
 public sealed class MenuNews : Component
 {
     private const float Pause = 0.4f; // seconds

@@ -11,7 +11,7 @@ public abstract class IStorage : IInitializable, IDisposable
     /// <summary>Called once, when the saved game has been read.</summary>
     public Action OnLoaded { get; set; }
 
-    /// <summary>What went wrong with the saved game, as long as the player doesn't know yet.</summary>
+    /// <summary>What went wrong with the saved game, until the player has been told.</summary>
     public LocalizationKey Trouble { get; set; }
 
     /// <summary>With <paramref name="isWait"/>, a burst of calls ends in one write a second after the last of them.</summary>

@@ -18,7 +18,7 @@ public sealed class JsonStorage(string folder) : IStorage
     /// <summary>The last write that no frame has waited for.</summary>
     public Task Writing { get; private set; } = Task.CompletedTask;
 
-    /// <summary>Gets ready for the first game to be read, which else takes longer. Any thread may do it.</summary>
+    /// <summary>Warms up, so that reading the saved game takes less time. Can run on any thread.</summary>
     public static void Prepare() => Format.Read(Format.Write(new Data()));
 
     public override void Load()
@@ -33,7 +33,7 @@ public sealed class JsonStorage(string folder) : IStorage
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // The player may play, but nothing is written over what may still be saved.
+            // The game can be played, but never overwrites a file that may still be rescued.
             Data = new Data();
             Trouble = LocalizationKey.save_lost;
             Log.Error("The saved game can be neither read nor set aside.", exception);
@@ -78,7 +78,7 @@ public sealed class JsonStorage(string folder) : IStorage
             if (number != _latestWrite)
                 return;
 
-            // Until the saved game was read there is nothing worth writing, and much to lose.
+            // Before the saved game has been read, writing could only destroy it.
             var isWritten = _isLoaded && TryWrite(text);
             if (!isWritten && !_isUnsaved)
                 Trouble = LocalizationKey.save_write_failed;

@@ -3,5 +3,5 @@ namespace TobHelper;
 /// <summary>The player wants to keep a copy of the farm in an account.</summary>
 public readonly record struct ShowSaveProgressPopupSignal;
 
-/// <summary>The player wants the account to be deleted, and shall first read what that means.</summary>
+/// <summary>The player wants to delete the account, and is first told what that means.</summary>
 public readonly record struct ShowAccountDeleteInfoPopupSignal;

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>The list of languages. The choice is a proposal until the list closes.</summary>
+/// <summary>The list of languages. The chosen one is applied when the list closes.</summary>
 public sealed class LocalizationLanguagesView : IPopup
 {
     private readonly LocalizationLanguageButton[] _languageButtons =
@@ -44,7 +44,7 @@ public sealed class LocalizationLanguagesView : IPopup
 
         LocalizationService.Instance.ChangeLanguage(_selectedLanguage);
 
-        // A battle goes on and writes its texts as they change. The menu is made anew, so that every corner of it speaks the language.
+        // A battle goes on and updates its texts. The menu is rebuilt, so that no text in the old language is left.
         if (_gameManager.State == GameState.StandBy)
             _gameManager.LoadScene(SceneLoader.SceneToLoad);
     }

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>The cogwheel in the corner of the menu, or the sign for a pause in that of a battle.</summary>
+/// <summary>The button for the settings: a cogwheel in the menu, a pause sign in battle.</summary>
 public sealed class SettingsButton : Component
 {
     private BaseButton _button;
@@ -24,7 +24,7 @@ public sealed class SettingsButton : Component
 
     protected override void OnCreated() => _button.Clicked += () => _manager.ShowPopup();
 
-    // Escape calls for them too, when there is nothing else to leave.
+    // Escape opens the settings too when there is nothing else to close.
     protected override void OnEnabled() => Loop.Back.EnterBehind(this, _button.Click);
 
     protected override void OnDisabled() => Loop.Back.Leave(this);

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>What the player can switch, and the popup for it, whichever scene is open.</summary>
+/// <summary>What the player can switch on and off, and the popup for it in the current scene.</summary>
 public sealed class SettingsManager(SDKSettings sdkSettings, AudioManager audioManager, HapticManager hapticManager, GameLoop loop)
 {
     private SettingsPopup _popup;
@@ -30,7 +30,7 @@ public sealed class SettingsManager(SDKSettings sdkSettings, AudioManager audioM
     public void SetHaptic(bool isEnabled)
     {
         hapticManager.SetHapticState(isEnabled);
-        hapticManager.Vibrate(HapticType.Medium); // this is what it is about
+        hapticManager.Vibrate(HapticType.Medium); // shows the player what was switched on
     }
 
     public void OpenPrivacyPolicy() => loop.Input.PageToOpen = sdkSettings.UrlPrivacyPolicy;

@@ -36,7 +36,7 @@ partial class SettingsPopup
                 (popup._language = Ui.Label("", 50)).At(left: 130, right: 130),
                 Ui.Image("icons/arrow-right").Size(64).At(right: 28)), ButtonColor.Blue).Height(ButtonHeight),
 
-            // What belongs to an account stays hidden as long as there are none.
+            // Everything about accounts stays hidden as long as the game has none.
             Ui.Row(24,
                 popup._buttonSaveProgress = HalfButton("icons/cloud", save_progress).Hidden(),
                 popup._buttonPrivacyPolicy = HalfButton("icons/link", privacy_policy)),

@@ -6,7 +6,7 @@ public sealed class ToggleButton : BaseButton
     private const string On = "icons/ui/toggle-on";
     private const string Off = "icons/ui/toggle-off";
 
-    /// <summary>Tells of every change, by the player or by code.</summary>
+    /// <summary>Reports every change, whether by the player or by code.</summary>
     public Observable<bool> IsOn { get; } = new();
 
     public static ToggleButton New() => Ui.Image(Off).Object.Add(new ToggleButton());

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Keys for those who make the game. They only work after a start with <c>--developer</c>.</summary>
+/// <summary>Keys for developers. They only work after a start with <c>--developer</c>.</summary>
 public sealed class DeveloperKeys(GameLoop loop, TimeManager timeManager) : ITickable
 {
     public void Tick()
@@ -14,7 +14,7 @@ public sealed class DeveloperKeys(GameLoop loop, TimeManager timeManager) : ITic
     }
 }
 
-/// <summary>Whether a game was started for those who make it. Its cheats are bound only then.</summary>
+/// <summary>Whether the game was started for developers. Only then are there cheats.</summary>
 public sealed class DeveloperSwitch
 {
     public bool IsOn { get; set; }

@@ -3,7 +3,7 @@ namespace TobHelper;
 /// <summary>Where the game begins.</summary>
 public static class GameStart
 {
-    /// <summary>Makes a game that opens with the start-up scene. Any thread may call it; the frames do the rest.</summary>
+    /// <summary>Makes a game that opens with the start-up scene. Can be called on any thread; the frames do the rest.</summary>
     public static GameLoop Begin(AppFolders folders, bool isForDevelopers = false)
     {
         // The menu needs these soon.

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>A step of the start. Whatever becomes of it, the next one follows.</summary>
+/// <summary>A step of the start. Even if it fails, the next one follows.</summary>
 public abstract class IIntegration
 {
     private const double LongestSeconds = 10;

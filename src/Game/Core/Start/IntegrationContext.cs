@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>The steps of the start, in their order. They stay known for the whole run, with the time that each took.</summary>
+/// <summary>The steps of the start, in their order, with the time each one took.</summary>
 public sealed class IntegrationContext : ISingleton<IntegrationContext>
 {
     public readonly List<IIntegration> integrations =

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace TobHelper;
 
-/// <summary>"Loading", whose dots come one after another while nothing else moves.</summary>
+/// <summary>"Loading" with dots that appear one after another.</summary>
 public sealed class LoadingText : Component
 {
     private const string Dots = "...";

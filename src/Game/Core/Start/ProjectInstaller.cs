@@ -33,7 +33,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         if (loop.Shared<DeveloperSwitch>().IsOn)
             bindings.Single<DeveloperKeys>();
 
-        // Last, since it greets the player at once: whoever wants to hear that must have started.
+        // Last, because it announces the player's login at once, and all listeners must be there by then.
         bindings.Single<GameManager>();
     }
 }

@@ -5,7 +5,7 @@ public sealed class SplashPicture : Component
 {
     private const float BarStart = 125;
     private const float BarWidth = 830;
-    private const float BarPerSecond = 4; // at this speed the filling follows the real progress
+    private const float BarPerSecond = 4; // the fastest that the bar follows the real progress
     private const float FadeSeconds = 0.15f;
 
     private Image _sliderFill;
@@ -16,7 +16,7 @@ public sealed class SplashPicture : Component
     /// <summary>From 0 to 1.</summary>
     public float Progress { get; set; }
 
-    /// <summary>Whether the player has seen the start come to its end.</summary>
+    /// <summary>Whether the bar has reached its end.</summary>
     public bool IsFull => _sliderFill.Amount >= 1;
 
     public static SceneObject Template() => Ui.View<SplashPicture>(splash => Ui.Group(

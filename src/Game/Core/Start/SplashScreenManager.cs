@@ -1,13 +1,13 @@
 namespace TobHelper;
 
-/// <summary>The first scene: runs the steps of the start, makes the services of the game and leads into the menu.</summary>
+/// <summary>The first scene: it runs the steps of the start, makes the game's services and opens the menu.</summary>
 public sealed class SplashScreenManager : Component
 {
-    private const float Patience = 0.3f; // seconds; a start that takes no longer leads right into the menu
+    private const float Patience = 0.3f; // seconds; a faster start goes straight to the menu
     private const float ShareOfSteps = 0.5f; // the other half belongs to the pictures of the menu
 
     private readonly IntegrationManager _integrationManager = new();
-    private SplashPicture _picture; // of a start that takes longer
+    private SplashPicture _picture; // only shown if the start takes longer
     private float _artProgress;
 
     public static SceneObject Template() => Ui.View<SplashScreenManager>(_ => Ui.Area());
@@ -34,7 +34,7 @@ public sealed class SplashScreenManager : Component
         var storage = IntegrationContext.Instance.GetIntegration<StorageIntegration>().Storage;
         LocalizationService.Instance.SyncWithStorage(storage);
 
-        // What the player sees first is ready before the menu opens, all else follows while it is open.
+        // What the player sees first is ready before the menu opens; the rest follows while it is open.
         var menu = SceneList.Template(Scenes.MainMenu);
         var things = menu.Build().ToArray();
         var art = Art.Preload(things, new Progress<float>(share => _artProgress = share));

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Reads the saved game, before anything looks into it.</summary>
+/// <summary>Reads the saved game before anything else needs it.</summary>
 public sealed class StorageIntegration : IIntegration
 {
     public JsonStorage Storage { get; private set; }

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Outlines of white letters. Each goes with the panels and pictures of its colour.</summary>
+/// <summary>Outlines of white letters, one for each colour of panels and pictures.</summary>
 public enum FontMaterialColors
 {
     Undefined,

@@ -7,7 +7,7 @@ public enum CaseStyle
     UpperCase,
 }
 
-/// <summary>What happens to a text before it is shown. A case alone will do in its place.</summary>
+/// <summary>How a text is changed before it is shown. A <see cref="CaseStyle"/> converts to it.</summary>
 /// <param name="BreakToLines">Each word on a line of its own.</param>
 public readonly record struct LocalizationOptions(CaseStyle CaseStyle, bool BreakToLines = false)
 {

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace TobHelper;
 
 /// <summary>
-/// Reads the table of texts. Commas part the cells and line breaks the rows, unless they stand between double quotes.
+/// Reads the table of texts. Commas separate cells and line breaks separate rows, unless they stand between double quotes.
 /// The quotes around a whole cell are dropped; all others belong to the text.
 /// </summary>
 public static class LocalizationParser

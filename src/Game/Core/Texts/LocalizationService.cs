@@ -15,7 +15,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     private readonly Dictionary<string, string> _localizations = []; // by the names of their keys
     private IStorage _storage;
 
-    /// <summary>Time to write all texts on the screen anew.</summary>
+    /// <summary>All texts on the screen have to be written anew.</summary>
     public event Action OnLanguageChanged;
 
     public LocalizationLanguage Language { get; private set; }
@@ -28,7 +28,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     public static string Get(LocalizationKey key, LocalizationOptions options = default) =>
         Instance.ProcessText(Instance.GetRawText(key), options);
 
-    /// <summary>The first value takes the place of {0} in the text.</summary>
+    /// <summary>The first value replaces {0} in the text.</summary>
     public static string Get(LocalizationKey key, object value, LocalizationOptions options = default) =>
         Get(key, [value], options);
 
@@ -42,7 +42,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     public static string Get(LocalizationKey key, object[] values, LocalizationOptions options = default) =>
         Instance.ProcessText(string.Format(Instance.GetRawText(key), values), options);
 
-    /// <summary>Reads the texts of all languages, which else happens when the first one is needed. Any thread may do it.</summary>
+    /// <summary>Reads the texts of all languages, which otherwise happens when the first one is needed. Can run on any thread.</summary>
     public static void Prepare() => _ = Rows.Value;
 
     /// <summary>Takes the language of the saved game, or begins it with that of the computer.</summary>
@@ -70,7 +70,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
         Read(FindDeviceLanguage());
     }
 
-    // "Seed Tokens", but "Jetons de graine" and "Saattaler": there the texts are right as they are.
+    // English writes "Seed Tokens", but French "Jetons de graine": there the texts are shown as they were written.
     private bool WritesTitlesInCapitals => Language is LocalizationLanguage.en or LocalizationLanguage.id or LocalizationLanguage.vi;
 
     private static LocalizationLanguage FindDeviceLanguage()
@@ -90,7 +90,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
         // Numbers and capital letters follow the language of the game too, wherever they are written.
         var culture = new CultureInfo($"{language}".Replace('_', '-'), useUserOverride: false);
         if (language == LocalizationLanguage.ar)
-            culture.NumberFormat = NumberFormatInfo.InvariantInfo; // its own signs don't go with our digits
+            culture.NumberFormat = NumberFormatInfo.InvariantInfo; // Arabic separators don't fit the digits that we use
         CultureInfo.DefaultThreadCurrentCulture = culture;
 
         _localizations.Clear();
@@ -132,7 +132,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
             _ => text,
         };
 
-        // Only words change: a tag names things as they are called in code.
+        // Only words change: tags are names used in code.
         return cased == text ? text : Tag.Replace(cased, tag => text.Substring(tag.Index, tag.Length));
     }
 

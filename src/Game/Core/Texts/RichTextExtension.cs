@@ -2,7 +2,7 @@ namespace Sproutmere;
 
 public static class RichTextExtension
 {
-    /// <summary>What is left of a time, in its two largest units: 2d 5h, 5h 10m, 40s.</summary>
+    /// <summary>A remaining time in its two largest units: 2d 5h, 5h 10m, 40s.</summary>
     /// <param name="time">Seconds.</param>
     public static string GetRemainingTimeString(float time)
     {

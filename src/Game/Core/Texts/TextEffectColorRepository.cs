@@ -21,7 +21,7 @@ public sealed record TextEffectColorRepository
         ["unlock"] = Color.Parse("#2B8124"),
     };
 
-    /// <summary>Gives the words between such tags another colour.</summary>
+    /// <summary>Replaces such tags by a colour of their own.</summary>
     public static string ProcessEffectText(string input, string tag, Color color) => input
         .Replace($"<{tag}>", $"<color={color}>", StringComparison.OrdinalIgnoreCase)
         .Replace($"</{tag}>", "</color>", StringComparison.OrdinalIgnoreCase);

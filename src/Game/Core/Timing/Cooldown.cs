@@ -9,7 +9,7 @@ public sealed class Cooldown(float duration)
     public event Action OnTickSignal;
     public event Action OnFinishSignal;
 
-    /// <summary>Begins to count, or goes on where it was stopped.</summary>
+    /// <summary>Begins to count, or continues where it was stopped.</summary>
     public void Start()
     {
         if (_cancellationTokenSource == null)

@@ -2,7 +2,7 @@ namespace Sproutmere;
 
 public static class DateTimeUtilities
 {
-    /// <summary>Seconds until the next midnight where the player lives.</summary>
+    /// <summary>Seconds until the next midnight, local time.</summary>
     public static float GetRemainingTimeToEndOfDay()
     {
         var now = GameLoop.Current.Clock.Now;

@@ -14,7 +14,7 @@ public sealed class IntervalChecker(float interval)
 
     public bool IsReady() => !_isPaused && RemainingTime() <= 0;
 
-    /// <summary>Begins the interval anew.</summary>
+    /// <summary>Restarts the interval.</summary>
     public void Update()
     {
         if (!_isPaused)

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>A label that counts down in the player's time, a step a second.</summary>
+/// <summary>A label that counts down once a second, even while the game is paused.</summary>
 public sealed class RemainingTimeLabel : Label
 {
     private Func<float> _fetcher;
@@ -9,7 +9,7 @@ public sealed class RemainingTimeLabel : Label
     /// <summary>After each step.</summary>
     public event Action<RemainingTimeLabel> OnTick;
 
-    /// <summary>After the step that left no time.</summary>
+    /// <summary>After the step that reaches 0.</summary>
     public event Action<RemainingTimeLabel> OnFinish;
 
     /// <summary>Seconds.</summary>
@@ -21,7 +21,7 @@ public sealed class RemainingTimeLabel : Label
         Text = RichTextExtension.GetRemainingTimeString(remainingTime);
     }
 
-    /// <summary>Asks for the time that is left now and at each step.</summary>
+    /// <summary>Sets where the remaining time comes from, now and at each step.</summary>
     public void SetRemainingTimeFetcher(Func<float> fetcher)
     {
         _fetcher = fetcher;

@@ -35,6 +35,6 @@ public sealed class FadeText : Label
 
 partial class Ui
 {
-    /// <summary>Words that wait unseen for <see cref="Sproutmere.FadeText.Play"/>.</summary>
+    /// <summary>Hidden until <see cref="Sproutmere.FadeText.Play"/>.</summary>
     public static FadeText FadeText(float size) => Fitted(new FadeText { Style = TextStyle.Label with { Size = size } }).Hidden();
 }

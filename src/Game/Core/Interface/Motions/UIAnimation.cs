@@ -10,17 +10,17 @@ public abstract class UIAnimation : Component
     public float Delay { get; init; }
     public Ease Ease { get; init; } = Ease.OutBack;
 
-    /// <summary>A negative number never ends; what follows then begins at once.</summary>
+    /// <summary>A negative number repeats for ever; the next animation then begins at once.</summary>
     public int Loops { get; init; } = 1;
     public LoopType LoopType { get; init; }
 
-    /// <summary>Begins when this one is done, and passes the call on that waits for the end.</summary>
+    /// <summary>Begins when this one is done. The callback for the end runs after the last of them.</summary>
     public UIAnimation Next { get; init; }
 
     /// <summary>Begins by itself whenever its object appears.</summary>
     public bool AutoPlay { get; init; }
 
-    /// <summary>Waits at its start from the moment its object appears.</summary>
+    /// <summary>Puts the object at its start value as soon as it appears.</summary>
     public bool StartsAtFrom { get; init; }
 
     public void Animate(Action onComplete = null)
@@ -79,7 +79,7 @@ public sealed class UIScaleAnimation(float from, float to) : UIAnimation
     }
 }
 
-/// <summary>Turns the shorter way round.</summary>
+/// <summary>Turns in the shorter direction.</summary>
 public sealed class UIRotationAnimation(float from, float to) : UIAnimation
 {
     public override void ResetToFrom() => Transform.LocalRotation = from;

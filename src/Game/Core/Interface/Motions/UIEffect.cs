@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A motion that catches the eye as long as its object is there, and leaves it as it was.</summary>
+/// <summary>A motion that catches the eye while its object is shown. Afterwards the object is as it was before.</summary>
 public abstract class UIEffect : Component
 {
     private readonly List<Tween> _tweens = [];
@@ -25,7 +25,7 @@ public abstract class UIEffect : Component
     }
 }
 
-/// <summary>Squashes something every few seconds, so that it jumps back into its shape.</summary>
+/// <summary>Squashes something every few seconds and lets it spring back.</summary>
 public sealed class UIBounceScaleAnimation : UIEffect
 {
     protected override IEnumerable<Tween> Play()

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Lets something pop up a moment after its screen, each a little later than the other.</summary>
+/// <summary>Lets something pop up shortly after its screen, with a random delay so that not everything pops up at once.</summary>
 public sealed class UIScaleJiggleEffect : Component
 {
     protected override void OnEnabled()

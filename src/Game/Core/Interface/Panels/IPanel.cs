@@ -1,7 +1,7 @@
 namespace TobHelper;
 
 /// <summary>
-/// A layer that fills the screen: the menu, the display of a battle, its end. Panels fade in the player's time.
+/// A layer that fills the screen: the menu, the display of a battle, its result. Panels also fade while the game is paused.
 /// The hooks stand in the order in which they run.
 /// </summary>
 public class IPanel : Component
@@ -19,7 +19,7 @@ public class IPanel : Component
     /// <summary>Whether it is open from the start of its scene.</summary>
     public virtual bool IsDefaultOpen => false;
 
-    /// <summary>Opens the panel unless it is open. Without a duration, that is done with the next frame.</summary>
+    /// <summary>Opens the panel unless it is open. Without a duration, this takes until the next frame.</summary>
     public void Open(float duration = 0, float delay = 0)
     {
         if (_isOpen)
@@ -33,7 +33,7 @@ public class IPanel : Component
         TellVisible().Forget();
     }
 
-    /// <summary>Closes an open panel, without a duration at once. One that is still appearing stays.</summary>
+    /// <summary>Closes an open panel, at once if there is no duration. A panel that is still appearing stays.</summary>
     public void Close(float duration = 0, float delay = 0)
     {
         if (!_isOpen)

@@ -1,8 +1,8 @@
 namespace TobHelper;
 
 /// <summary>
-/// Shows the panel that belongs to the state of the game. As soon as one stands there in full, the others go, so that there is
-/// never nothing to be seen.
+/// Shows the panel that belongs to the state of the game. The others close only when it is fully visible, so that the screen
+/// is never empty.
 /// </summary>
 public sealed class PanelsController(params StatePanelPair[] panels) : Component
 {
@@ -13,7 +13,7 @@ public sealed class PanelsController(params StatePanelPair[] panels) : Component
         signalBus.Subscribe<GameStateSignal>(signal => GetPanel(signal.state)?.Open());
     }
 
-    /// <summary>The panel of a state, or null: then the present one stays.</summary>
+    /// <summary>The panel of a state. Null if it has none: then the current panel stays.</summary>
     public IPanel GetPanel(GameState state) => Array.Find(panels, pair => pair.state == state).panel;
 
     private void CloseOthers(IPanel opened)

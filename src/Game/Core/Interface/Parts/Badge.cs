@@ -1,12 +1,12 @@
 namespace Sproutmere;
 
-/// <summary>A red ball on the corner of a button: something waits there, and perhaps how much.</summary>
+/// <summary>A red ball on the corner of a button: something is waiting there. It may show how many.</summary>
 public sealed class Badge : Component
 {
     internal Image Ball;
     internal Label Number;
 
-    /// <summary>Shows a number, or nothing for none.</summary>
+    /// <summary>Shows a number, or hides the badge for 0.</summary>
     public int Count { set => Show(value > 0, $"{value}"); }
 
     /// <summary>Shows the ball without a number.</summary>

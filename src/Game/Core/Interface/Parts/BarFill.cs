@@ -18,7 +18,7 @@ public sealed class BarFill(Image fill, Image white) : Component
 
 partial class Ui
 {
-    /// <summary>A bar in its groove: blue, bronze, diamond, gold, green or red. What is given stands in its middle.</summary>
+    /// <summary>A bar in its groove: blue, bronze, diamond, gold, green or red. Further parts are placed in its middle.</summary>
     public static BarFill Bar(string color, float height, params ReadOnlySpan<SceneObject> middle)
     {
         var fill = Image($"ui/progress-{color}", FillFrom.Left, 0).Fill(height / 7);

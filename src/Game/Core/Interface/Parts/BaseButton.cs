@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>The button of all screens: pressing it is heard.</summary>
+/// <summary>The button of all screens. It makes a sound when it is pressed.</summary>
 public class BaseButton : Button
 {
     public AudioType ClickSound { get; set; } = AudioType.ButtonClick;

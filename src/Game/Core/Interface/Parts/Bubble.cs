@@ -8,10 +8,10 @@ public sealed class Bubble(Column body, Image tail) : Component
     private const float TailHeight = 44; // what is seen of it
     private const float Corner = 40;
 
-    /// <summary>Stands below a point in the upper half of the screen, and above any other.</summary>
+    /// <summary>Places the bubble below a point in the upper half of the screen, otherwise above it.</summary>
     public void PointAt(Vector2 screenPoint)
     {
-        // It leans towards the middle, where there is room.
+        // Closer to the middle of the screen there is more room.
         var width = body.Rect.Width;
         var middle = float.Lerp(screenPoint.X, Screen.Width / 2, 0.5f);
         var left = Math.Clamp(middle - width / 2, Margin, Screen.Width - Margin - width);

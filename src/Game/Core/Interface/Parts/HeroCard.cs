@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A hero or sprinkler with all signs of its card: level, class, what is new, and the way to the next level.</summary>
+/// <summary>The card of a hero or sprinkler with its signs: level, class, "new", and the cards needed for the next level.</summary>
 public sealed class HeroCard : Component
 {
     private const float Shadow = 0.85f; // over what is locked
@@ -49,7 +49,7 @@ public sealed class HeroCard : Component
     /// <summary>The small card leaves this out too.</summary>
     public bool IsNew { set => NewTag?.Active = value; }
 
-    /// <summary>Shows only a shadow of what the player does not have, under a lock.</summary>
+    /// <summary>Shows only a silhouette under a lock: the player doesn't have it yet.</summary>
     public bool IsLocked
     {
         set
@@ -64,7 +64,7 @@ public sealed class HeroCard : Component
         }
     }
 
-    /// <summary>Shows the way to the next level. With enough cards, the bar is green and an arrow calls.</summary>
+    /// <summary>Shows how many cards the next level needs. With enough of them, the bar is green and an arrow appears.</summary>
     /// <param name="isLastLevel">There is no next level.</param>
     public void SetCards(int have, int needed, bool isLastLevel = false)
     {
@@ -78,7 +78,7 @@ public sealed class HeroCard : Component
     /// <summary>Something became better.</summary>
     public void Shine() => Frame.Glint(0.6f).Unscaled();
 
-    /// <summary>Leaves out all that the card tells about the collection.</summary>
+    /// <summary>Hides everything that belongs to the player's collection.</summary>
     public void ShowOnlyHero() =>
         LevelSign.Object.Active = ClassSign.Object.Active = Counter.Object.Active = AmountText.Object.Active = false;
 
@@ -133,7 +133,7 @@ partial class Ui
     public static LocalizedRichText NewTag()
     {
         var text = Label(LocalizationKey.new_tag).SetOptions(CaseStyle.UpperCase);
-        text.Style = text.Style with { Size = 24, SmallestSize = 16 }; // it is short in few languages
+        text.Style = text.Style with { Size = 24, SmallestSize = 16 }; // the word is long in most languages
         return text.On("icons/ui/new-tag", new(12, 6, 20, 12)).Size(120, 60).Also(new UINewTagAnimation());
     }
 }

@@ -2,7 +2,7 @@ namespace Sproutmere;
 
 partial class Ui
 {
-    /// <summary>A view of a world, with whoever stands in it. It cuts off what reaches out.</summary>
+    /// <summary>A view of a world with figures in it. What sticks out is cut off.</summary>
     /// <param name="world">As in "board/chapter-meadow-back".</param>
     public static SceneObject Landscape(string world, params ReadOnlySpan<SceneObject> inside) => Area(
             Image($"board/chapter-{world}-back").At(left: 0, right: 0, bottom: -560).Height(1520),

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A line of a list on a white card. A colour tells what has become of it.</summary>
+/// <summary>A line of a list on a white card, with a colour for its state.</summary>
 public sealed class ListRow : Component
 {
     internal Image Ground;

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What stands side by side when the player can choose between ways to get something.</summary>
+/// <summary>Cards that stand side by side when there are several ways to get something.</summary>
 partial class Ui
 {
     /// <summary>A white card: a picture on rays, what is said about it, and a button at the foot.</summary>

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A button that says below its word what it costs.</summary>
+/// <summary>A button with a price below its word.</summary>
 public class PriceButton : BaseButton
 {
     private static readonly Color TooDear = Color.Parse("#EF6B50");

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What has become of a reward on its way to the player.</summary>
+/// <summary>How far a reward is on its way to the player.</summary>
 public enum RewardState
 {
     ToCome,

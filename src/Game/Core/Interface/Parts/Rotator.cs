@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Turns its object for ever, in the player's time.</summary>
+/// <summary>Turns its object for ever, even while the game is paused.</summary>
 public sealed class Rotator(float degreesPerSecond) : Component
 {
     protected override void OnUpdate() => Transform.LocalRotation += degreesPerSecond * Loop.Time.UnscaledDelta;

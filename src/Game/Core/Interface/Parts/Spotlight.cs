@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Lets a counter shine over the popup in front, if that one spends or pays what is counted here.</summary>
+/// <summary>Shows a counter above the front popup if that popup spends or pays what is counted here.</summary>
 public sealed class Spotlight(Enum counted) : Component
 {
     private Canvas _canvas;

@@ -16,7 +16,7 @@ public sealed class StatRow : Component
         Gain.Text = gain;
     }
 
-    /// <summary>Lets the gain jump into the value, which grows by it.</summary>
+    /// <summary>Lets the gain jump into the value, which counts up.</summary>
     public Sequence CountUp(float from, float to, Func<float, string> format)
     {
         Value.Text = format(from);

@@ -1,7 +1,7 @@
 namespace TobHelper;
 
 /// <summary>
-/// A window that opens in front of everything, also while the game is paused. Fade, sound, Escape and closing are done here;
+/// A window that opens in front of everything, even while the game is paused. Fade, sound, Escape and closing are done here;
 /// a popup adds its content and its answers. The hooks stand in the order in which they run.
 /// </summary>
 public abstract class IPopup : Component
@@ -16,16 +16,16 @@ public abstract class IPopup : Component
     private bool _isInit;
     private bool _holdsGame;
 
-    /// <summary>True until the last bit has faded away.</summary>
+    /// <summary>True until it has faded away completely.</summary>
     public bool Shown { get; private set; }
 
-    /// <summary>What grows while the popup appears; without it, the popup only fades.</summary>
+    /// <summary>The part that grows while the popup appears. Without it, the popup only fades.</summary>
     public UiRect Window { get; set; }
 
     /// <summary>Leads out of the popup. Without it, the player has to answer.</summary>
     public BaseButton CloseButton { get; set; }
 
-    /// <summary>What the popup spends or pays, such as <see cref="CurrencyType.Gem"/>: the counters of it stay bright.</summary>
+    /// <summary>What the popup spends or pays, such as <see cref="CurrencyType.Gem"/>: its counters stay bright.</summary>
     protected internal virtual IReadOnlyList<Enum> Spotlights => [];
 
     /// <summary>Whether the game waits until the popup is gone.</summary>
@@ -34,7 +34,7 @@ public abstract class IPopup : Component
     /// <summary>What Escape does while the popup stands in front.</summary>
     protected virtual Action WayBack => CloseButton == null ? null : CloseButton.Click;
 
-    /// <summary>Seconds. What takes none is done with the next frame.</summary>
+    /// <summary>Seconds. With 0 it is done by the next frame.</summary>
     protected virtual float FadeDurationShow => 0.25f;
 
     protected virtual float FadeDurationHide => 0.15f;
@@ -69,7 +69,7 @@ public abstract class IPopup : Component
 
         Window?.KillTweens();
         Window?.ScaleTo(1, FadeDurationShow).Ease(Ease.OutBack, Overshoot).Unscaled();
-        FadeTo(1, FadeDurationShow, OnShow).Ease(Ease.OutQuart); // solid long before it rests
+        FadeTo(1, FadeDurationShow, OnShow).Ease(Ease.OutQuart); // opaque long before it stops growing
     }
 
     public void Hide()
@@ -86,10 +86,10 @@ public abstract class IPopup : Component
     /// <summary>Once, before the popup is used for the first time.</summary>
     protected virtual void OnInit() { }
 
-    /// <summary>Time to fill the popup: it is active, but nothing of it can be seen yet.</summary>
+    /// <summary>Time to fill the popup: it is active, but still invisible.</summary>
     protected virtual void OnBeforeShow() { }
 
-    /// <summary>The popup stands there in full.</summary>
+    /// <summary>The popup is fully visible.</summary>
     protected virtual void OnShow() { }
 
     /// <summary>The popup is gone.</summary>
@@ -108,7 +108,7 @@ public abstract class IPopup : Component
         _isInit = true;
     }
 
-    // Whoever shows a popup that is hiding, or hides one that is appearing, calls off the rest of that.
+    // Showing a popup that is disappearing, or hiding one that is appearing, cancels the previous fade.
     private ValueTween FadeTo(float alpha, float seconds, Action then)
     {
         _canvasTween?.Kill();
@@ -127,7 +127,7 @@ public abstract class IPopup : Component
         OnHide();
     }
 
-    // However often the popup comes back before it is gone, it holds the game only once.
+    // A popup that is shown again before it is gone still counts as one pause.
     private void HoldGame(bool hold)
     {
         if (_holdsGame == hold)

@@ -44,7 +44,7 @@ public sealed class MiniInfoPopup : PassingPopup
 /// <param name="OnHide">May be none.</param>
 public readonly record struct ShowMiniInfoPopupSignal(string Title, string Description, Vector2 ScreenPos, Action OnHide = null);
 
-/// <summary>All bubbles go when a signal of this kind is fired.</summary>
+/// <summary>All bubbles disappear when a signal of this kind is fired.</summary>
 public interface IHideInfoSignal;
 
 public readonly record struct HideInfoSignal : IHideInfoSignal;

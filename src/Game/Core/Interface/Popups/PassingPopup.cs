@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>A popup that goes with the next press beside its <see cref="IPopup.Window"/>; without one, with any press.</summary>
+/// <summary>A popup that closes with the next press beside its <see cref="IPopup.Window"/>, or with any press if it has none.</summary>
 public abstract class PassingPopup : IPopup
 {
     private bool _isNew;
@@ -11,7 +11,7 @@ public abstract class PassingPopup : IPopup
 
     protected override void OnUpdate()
     {
-        // The press that called it may still be the one of this frame.
+        // The press that opened it may belong to this frame.
         if (Loop.Input.IsPressed && !_isNew && Window?.Contains(Loop.Pointer.Position) != true)
             Hide();
         _isNew = false;

@@ -1,12 +1,12 @@
 namespace TobHelper;
 
 /// <summary>
-/// Knows which popups are open, so that nothing else comes up uninvited. One that has begun to hide counts no longer.
+/// Knows which popups are open, so that nothing else gets in their way. One that has begun to hide is no longer open.
 /// </summary>
 public sealed class PopupManager : ISingleton<PopupManager>
 {
     private readonly List<IPopup> _openPopups = []; // in the order in which they were shown
-    private readonly List<IPopup> _visiblePopups = []; // with those that fade
+    private readonly List<IPopup> _visiblePopups = []; // including those that are fading out
 
     public bool HasOpenPopups => _openPopups.Exists(popup => popup.Exists());
 

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>The popups that every scene with a player in it has.</summary>
+/// <summary>The popups that the menu and all battles have.</summary>
 public static class SharedPopups
 {
     /// <param name="sceneToLoadOnQuit">Where the settings lead out of the scene.</param>

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Asks before something is done that can't be undone.</summary>
+/// <summary>Asks for confirmation before something that can't be undone.</summary>
 public sealed class WarningPopup : IPopup
 {
     private Label _titleText;

@@ -19,7 +19,7 @@ public sealed class TabButtonUI : BaseButton
     /// <summary>Where something new flies to.</summary>
     public UiRect IconRect => (IsSelected ? SelectedIcon : Icon).Rect;
 
-    /// <summary>Makes the tab refuse. A click then tells why: what is said here, or that it comes soon.</summary>
+    /// <summary>Locks the tab. A click then shows the message, or "coming soon" if there is none.</summary>
     public void Lock(string message = null)
     {
         _lockMessage = message;

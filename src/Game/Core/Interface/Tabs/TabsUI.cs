@@ -24,7 +24,7 @@ public sealed class TabsUI(params TabButtonContentPair[] tabPairs) : Component
     /// <summary>The tab that leads to a page, or null.</summary>
     public TabButtonUI GetTabContent(TabContentType type) => PairOf(type)?.button;
 
-    /// <summary>Keeps the player on the present page for a while.</summary>
+    /// <summary>Allows or forbids changing pages.</summary>
     public void SetNavigationEnabled(bool enabled)
     {
         foreach (var pair in tabPairs)
@@ -47,7 +47,7 @@ public sealed class TabsUI(params TabButtonContentPair[] tabPairs) : Component
             Plate.Rect.AnchoredPosition = Plate.Rect.AnchoredPosition with { X = MiddleOf(DefaultTab) };
     }
 
-    // Not before: as long as nobody sees the tabs, their pages have nothing to build or to report.
+    // Not earlier: as long as the tabs are hidden, their pages have nothing to build or to report.
     protected override void OnEnabled()
     {
         tabPairs[CurrentTab].content?.Show();
