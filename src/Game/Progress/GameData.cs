@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>
-/// All that designers wrote about heroes, sprinklers, enemies and levels. It is read when someone first asks, and never changes.
+/// Everything that designers wrote about heroes, sprinklers, enemies and levels. It is read on first use and never changes.
 /// </summary>
 public sealed class GameData
 {
@@ -9,7 +9,7 @@ public sealed class GameData
 
     private GameData()
     {
-        // Side by side, since the start of the game waits for them.
+        // In parallel, because the start of the game waits for them.
         IReadOnlyList<LevelRow> levels = [];
         IReadOnlyList<WaveRow> waves = [];
         Parallel.Invoke(
@@ -24,7 +24,7 @@ public sealed class GameData
         Skins = new(Soldiers);
     }
 
-    /// <summary>Any thread may ask.</summary>
+    /// <summary>Can be called on any thread.</summary>
     public static GameData OfTheGame => Shared.Value;
 
     public SoldierRepository Soldiers { get; private set; }

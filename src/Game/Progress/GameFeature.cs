@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What opens to the player on the way. The numbers stand in saved games.</summary>
+/// <summary>The features that open as the player advances. The numbers are stored in saved games.</summary>
 public enum GameFeature
 {
     None = 0,

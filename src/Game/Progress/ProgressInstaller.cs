@@ -24,7 +24,7 @@ public sealed class ProgressInstaller : IInstaller
         bindings.Single<MasteryManager>();
         bindings.Single<HeroSkinsManager>();
 
-        // A card brings its hero, and the hero takes its place in the deck: each hears of it from the one before.
+        // A first card unlocks its hero, who then takes a place in the deck. Each of these services listens to the one before.
         bindings.Single<CardManager>();
         bindings.Single<SoldierManager>();
         bindings.Single<SprinklerManager>();

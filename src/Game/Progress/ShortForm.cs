@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Sproutmere;
 
-/// <summary>Something that designers write in a few letters.</summary>
+/// <summary>Something that has a short form in the tables of designers.</summary>
 public interface IShortForm<T> where T : IShortForm<T>
 {
     static abstract T Parse(string text);
@@ -11,7 +11,7 @@ public interface IShortForm<T> where T : IShortForm<T>
 /// <summary>Reads the short forms in which designers write fields and waves: "Standard2=M3 M4", "2xFarmer@3".</summary>
 internal static class ShortForm
 {
-    /// <summary>What stands before and after the first such letter. Without it, the second part is empty.</summary>
+    /// <summary>The parts before and after the first such letter. Without the letter, the second part is empty.</summary>
     public static (string First, string Second) SplitIn(this string text, char letter) =>
         text.Split(letter, 2, StringSplitOptions.TrimEntries) is [var first, var second] ? (first, second) : (text.Trim(), "");
 

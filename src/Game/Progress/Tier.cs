@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A rough measure of strength, for enemies as for runes.</summary>
+/// <summary>A rough measure of strength, for enemies and runes.</summary>
 public enum Tier
 {
     Undefined = 0,

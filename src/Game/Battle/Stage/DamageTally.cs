@@ -1,12 +1,12 @@
 namespace Sproutmere;
 
-/// <summary>Counts how much each kind of hero has hurt the enemies of a stage.</summary>
+/// <summary>Counts how much damage each type of hero has done in a stage.</summary>
 internal sealed class DamageTally
 {
     private readonly Dictionary<SoldierType, float> _damageByType = [];
-    private readonly HashSet<HealthTarget> _watched = []; // enemies come back from their pool
+    private readonly HashSet<HealthTarget> _watched = []; // enemies are reused
 
-    /// <summary>Null while nobody has been hurt. Among equals it is the one with the lower number.</summary>
+    /// <summary>Null if there was no damage. Among equals, the type with the lower number.</summary>
     public SoldierType? Best => _damageByType.Count == 0
         ? null
         : _damageByType.OrderByDescending(pair => pair.Value).ThenBy(pair => pair.Key).First().Key;

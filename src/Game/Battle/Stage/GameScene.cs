@@ -2,7 +2,7 @@ using TobTutorial;
 
 namespace Sproutmere;
 
-/// <summary>A battle of the campaign: the field, whoever guides it, and what lies over it on the screen.</summary>
+/// <summary>A battle of the campaign: the field, the stage that runs it, and everything over it on the screen.</summary>
 public static class GameScene
 {
     public static SceneTemplate Template() => Template<StageController>();
@@ -45,8 +45,8 @@ public static class GameScene
 }
 
 /// <summary>
-/// The services of a battle. Who hears a signal of the battle first: those that listen from their constructor, in this order; the
-/// objects of the scene; those that listen once they are initialised, in this order; last the stage, which leads the others.
+/// The services of a battle. Its signals arrive in this order: first at those that subscribe in their constructor, as listed here;
+/// then at the objects of the scene; then at those that subscribe in Initialize, as listed here; last at the stage.
 /// </summary>
 public sealed class GameSceneInstaller : IInstaller
 {

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What the player sees as soon as a battle opens, so that its pictures can be ready by then.</summary>
+/// <summary>Prepares the pictures that the player sees first in a battle.</summary>
 public sealed class OpeningSight(ChapterManager chapterManager, DeckManager deckManager, SoldierManager soldierManager)
 {
     private static readonly string[] BoardArt =

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What brings experience in a stage, and what each run level leads to.</summary>
+/// <summary>Gives experience for kills and merges, and offers perks when it reaches a new level.</summary>
 partial class StageController
 {
     private ExpManager _expManager;
@@ -31,7 +31,7 @@ partial class StageController
         TobLogger.LogAlways("Player Leveled Up");
     }
 
-    // The last farm may have fallen to a shot that was still in the air.
+    // The last farm may have been destroyed by a shot that was still in the air.
     private void OfferPerks()
     {
         if (_levelStarted)

@@ -1,9 +1,9 @@
 namespace Sproutmere;
 
-/// <summary>The fight of a wave: who comes, who stands, and who has hurt the enemies most.</summary>
+/// <summary>The fight of a wave: spawns the enemies, and keeps track of all fighters and their damage.</summary>
 partial class StageController
 {
-    // Along the upper edge of the screen, from where all see the way. Of one group, no two come from the same point.
+    // Along the upper edge of the screen. No two enemies of a group come from the same point.
     private static readonly Vector2[] SpawnPositions =
         [new(0, 15.6f), new(-1.3f, 15.9f), new(1.3f, 15.9f), new(-2.6f, 15.6f), new(2.6f, 15.6f), new(-0.7f, 16.8f), new(0.7f, 16.8f)];
 
@@ -20,7 +20,7 @@ partial class StageController
     /// <summary>Each enemy of a group needs a point of its own to come from.</summary>
     internal static int MostEnemiesInGroup => SpawnPositions.Length;
 
-    /// <summary>The living ones, in the order in which they came.</summary>
+    /// <summary>The living enemies, in the order in which they came.</summary>
     public IReadOnlyList<EnemyController> EnemySoldiers => _enemySoldiers;
 
     public IReadOnlyList<PlayerController> PlayerSoldiers => _playerSoldiers;
@@ -30,10 +30,10 @@ partial class StageController
 
     private bool HasLastGroupCome => _spawnIndex >= CurrentWave.spawns.Count;
 
-    /// <summary>The hero that has done most in this stage. Without any fight, one of the player's deck.</summary>
+    /// <summary>The hero with the most damage in this stage. If there was none, a random one of the deck.</summary>
     public SoldierType GetMvpSoldierType() => _damage.Best ?? _deckManager.GetRandomPlaceable(DeckType.Soldier).soldierType;
 
-    /// <summary>Kills whoever is there, for developers.</summary>
+    /// <summary>Kills all enemies that are present. For developers.</summary>
     public void ForceClearWave()
     {
         for (var count = _enemySoldiers.Count; count > 0 && _enemySoldiers.Count > 0; count--)
@@ -54,7 +54,7 @@ partial class StageController
             SpawnEnemies();
     }
 
-    // The delay of a group is the time until the next one. The first group has also waited for its own.
+    // The delay of a group is the time until the next one. The first group also waits for its own delay.
     private void SpawnEnemies()
     {
         var group = CurrentWave.spawns[_spawnIndex];

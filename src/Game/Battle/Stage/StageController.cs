@@ -10,7 +10,7 @@ public partial class StageController : Component, ISceneService
 {
     private const float SecondsBetweenWaves = 3;
     private const float SecondsBeforeResult = 3;
-    private const float SecondsOfPatience = 0.1f; // until it looks again whether the battle goes on
+    private const float SecondsOfPatience = 0.1f; // until it checks again whether the battle is still paused
 
     private readonly List<BaseController> _bases = [];
     private readonly List<SlotsManager> _slotManagers = [];
@@ -44,7 +44,7 @@ public partial class StageController : Component, ISceneService
 
     public bool IsLastWave => WaveIndex >= Settings.waves.Count - 1;
 
-    /// <summary>Whether the player builds now or will once more, and has a use for coins.</summary>
+    /// <summary>Whether there is another chance to build, so that coins are still of use.</summary>
     public bool CanStillPlace => !_waveStarted || !IsLastWave;
 
     private WaveData CurrentWave => Settings.waves[Math.Min(WaveIndex, Settings.waves.Count - 1)];
@@ -69,7 +69,7 @@ public partial class StageController : Component, ISceneService
         stageManager.SetActiveStage(this);
     }
 
-    /// <summary>Takes over a farm with its board.</summary>
+    /// <summary>Adds a farm with its board.</summary>
     public void AddBaseController(BaseController farm)
     {
         farm.OnBaseDestroyed += OnBaseDestroyed;
@@ -79,11 +79,11 @@ public partial class StageController : Component, ISceneService
         _activeBaseCount++;
     }
 
-    /// <summary>The health that is left of all farms, from 0 to 1.</summary>
+    /// <summary>The remaining health of all farms, from 0 to 1.</summary>
     public float GetTotalHealthRatio() =>
         _bases.Sum(farm => farm.HealthTarget.CurrentHealth) / (GetPlayerBaseMaxHealth() * _bases.Count);
 
-    /// <summary>The number of the best seed pack won so far, or -1.</summary>
+    /// <summary>The index of the best seed pack won so far, or -1.</summary>
     public int GetEarnedRewardIndex()
     {
         var packs = Settings.packRewards;
@@ -96,7 +96,7 @@ public partial class StageController : Component, ISceneService
         return -1;
     }
 
-    /// <summary>Of each farm. Past the last level made by hand it grows with the player's level.</summary>
+    /// <summary>The health of each farm. Past the last written level, it grows with the player's level.</summary>
     protected virtual float GetPlayerBaseMaxHealth()
     {
         var levelsBeyond = _chapterManager.EndlessLevelIndex - _chapterManager.GetTotalLevelCount();
@@ -112,7 +112,7 @@ public partial class StageController : Component, ISceneService
 
     protected virtual LevelData GetCurrentLevelData() => _chapterManager.GetCurrentLevelData();
 
-    // Everyone else listens since before, so that the stage meets a battle that is ready.
+    // All others have subscribed before, so that they are ready when the stage begins.
     protected override void OnStarted()
     {
         _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
@@ -147,7 +147,7 @@ public partial class StageController : Component, ISceneService
         _levelStarted = true;
         TobLogger.LogAlways($"Preparing first wave ({WaveIndex}/{Settings.waves.Count})");
         OpenPlacement();
-        _signalBus.Fire(new WaveStateSignal(WaveState.Constructing, WaveIndex, Settings.waves.Count)); // lessons look at the offer
+        _signalBus.Fire(new WaveStateSignal(WaveState.Constructing, WaveIndex, Settings.waves.Count)); // lessons need the offer
         if (_activeBaseCount < 1)
             ResolveBaseDestruction();
     }
@@ -248,7 +248,7 @@ public partial class StageController : Component, ISceneService
         if (!_levelStarted)
             return;
 
-        // The last kill may have brought a perk, which comes before new plants.
+        // The last kill may have earned a perk, which is chosen first.
         if (_isGameplayPaused)
         {
             _nextWave = this.After(SecondsOfPatience, PrepareNextWave);

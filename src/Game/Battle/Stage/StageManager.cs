@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Leads everyone to the battle that is being fought.</summary>
+/// <summary>Gives access to the current battle.</summary>
 public sealed class StageManager
 {
     /// <summary>Null outside of battles.</summary>

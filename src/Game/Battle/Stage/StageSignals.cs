@@ -28,7 +28,7 @@ public readonly record struct PlayerRevivedSignal;
 public readonly record struct SuperMergeSignal(SoldierType SoldierType);
 
 /// <summary>
-/// Holds fighters, new enemies and sprinklers while something covers the battle; the time of the game goes on.
-/// It has no count: the first false ends the pause.
+/// Stops fighters, new enemies and sprinklers while something covers the battle. Game time continues.
+/// Pauses are not counted: the first false ends them.
 /// </summary>
 public readonly record struct GameplayPauseSignal(bool IsPaused);

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What the tables of the campaign promise to the battle and the map.</summary>
+/// <summary>Checks what battles and the map expect from the tables of the campaign.</summary>
 internal static class CampaignCheck
 {
     private const string LevelFile = "data/levels.csv";
@@ -30,7 +30,7 @@ internal static class CampaignCheck
                 yield return new(LevelFile, $"level {last.Level}, PackRewards", "The last level of a chapter needs a pack.");
         }
 
-        // The draw never repeats the last two chapters nor their concepts.
+        // The draw never repeats the last two chapters or their concepts.
         if (campaign.Chapters.Skip(campaign.RandomStartIndex).Select(chapter => chapter.Concept).Distinct().Count() < 3)
             yield return new(file, "Chapters", "The chapters from RandomStartIndex on need three concepts.");
         if (campaign.Reroll.softCosts.Count == 0 || campaign.Reroll.hardCosts.Count == 0)

@@ -6,7 +6,7 @@ public sealed record CampaignSettings
     /// <summary>Chapters before this one, counted from 0, come only once.</summary>
     [AtLeast(0)] public int RandomStartIndex { get; init; }
 
-    // Past the last level, farms and enemies grow by these amounts each time so many levels are won.
+    // Past the last level, farms and enemies grow by these amounts once per interval, counted in won levels.
     [AtLeast(0)] public int PlayerHealthIncreaseAmount { get; init; } = 100;
     [AtLeast(1)] public int PlayerHealthIncreaseInterval { get; init; } = 1;
     [AtLeast(0)] public int EnemyLevelIncreaseAmount { get; init; } = 1;
@@ -23,14 +23,14 @@ public sealed record ChapterSettings
 {
     public LocalizationKey Title { get; init; }
 
-    /// <summary>Two chapters of the same concept never follow each other once chance picks them.</summary>
+    /// <summary>Once chapters are drawn by chance, two of the same concept never follow each other.</summary>
     public ChapterConcepts Concept { get; init; }
 
     /// <summary>Its world in content/art/board/world.json.</summary>
     public string World { get; init; } = "meadow";
 }
 
-/// <summary>The theme of a chapter. Reports name it.</summary>
+/// <summary>The theme of a chapter, as reports name it.</summary>
 public enum ChapterConcepts
 {
     Undefined = 0,

@@ -26,7 +26,7 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
 
     public int EndlessWorldIndex => GetWorldIndexByChapterIndex(EndlessChapterIndex);
 
-    /// <summary>All written chapters are done.</summary>
+    /// <summary>The player has finished all written chapters.</summary>
     public bool IsEndlessLoop => EndlessChapterIndex > ChapterCount;
 
     public int ChapterCount => repository.ChapterCount;
@@ -60,7 +60,7 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
 
     public ChapterData GetCurrentChapterData() => GetCurrentIndexChapterData(CurrentChapterIndex);
 
-    /// <summary>The chapter with a number of the endless campaign. Asking for a far one decides what it will be.</summary>
+    /// <summary>The chapter with this number in the endless campaign. Past the written ones, the first call draws it.</summary>
     public ChapterData GetEndlessIndexChapterData(int endlessIndex)
     {
         if (endlessIndex <= ChapterCount)
@@ -89,10 +89,10 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
     public int CalculateLevelCountTillChapter(int endlessIndex) =>
         Enumerable.Range(1, Math.Max(0, endlessIndex - 1)).Sum(index => GetEndlessIndexChapterData(index).LevelCount);
 
-    /// <summary>Remembers that the present level is won, in case that the game ends before the player goes on.</summary>
+    /// <summary>Remembers that the current level is won, in case the game is closed before the player continues.</summary>
     public void NoteWin() => Saved.isLevelWon = true;
 
-    /// <summary>The player goes on after a won level.</summary>
+    /// <summary>Moves the player on after a won level.</summary>
     public void ProgressNextLevel()
     {
         Saved.isLevelWon = false;
@@ -130,7 +130,7 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
         }
     }
 
-    // Neither the two chapters before nor their themes come again at once.
+    // The last two chapters and their themes don't come again at once.
     private ChapterSeed Draw(int endlessIndex)
     {
         var seeds = Saved.randomSeeds;

@@ -15,18 +15,18 @@ public sealed class ChapterStorage
     /// <summary>The player's level: all levels ever reached, from 1.</summary>
     public int endlessLevelIndex = 1;
 
-    /// <summary>The present level is won, but the player has not gone on from there.</summary>
+    /// <summary>The current level is won, but the player has not continued yet.</summary>
     public bool isLevelWon;
 
     public List<ChapterSeed> randomSeeds = [];
 }
 
-/// <summary>A chapter beyond the written ones. It stays what it was, whatever designers add later.</summary>
+/// <summary>A chapter beyond the written ones. It stays the same even if designers add chapters later.</summary>
 public sealed class ChapterSeed
 {
     public int endlessChapterIndex = 1;
 
-    // The draw went from the first of these chapters up to, but without, the second.
+    // The chapters to draw from: the first one, and the end, which is excluded.
     public int startIndex = 3;
     public int chapterCount = 8;
 

@@ -29,7 +29,7 @@ public sealed class DynamicDifficultyManager(
     public bool IsDynamicDifficultyEnabledForCurrentMode() =>
         GameManager.Mode == GameMode.None || GameManager.Mode.HasFlag(GameMode.Default);
 
-    /// <summary>What the health and blows of enemies are multiplied by in the running battle.</summary>
+    /// <summary>The factor for the health and attack of enemies in the running battle.</summary>
     public float GetCurrentFactor()
     {
         if (!IsDynamicDifficultyEnabledForCurrentMode() || !stageManager.ActiveStage.Exists())
@@ -57,7 +57,7 @@ public sealed class DynamicDifficultyManager(
 
         if (signal.win)
             FailCount = 0;
-        else if (signal.wave >= 0) // who leaves has not lost
+        else if (signal.wave >= 0) // leaving is no loss
             FailCount++;
     }
 

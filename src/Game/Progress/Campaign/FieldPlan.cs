@@ -1,6 +1,6 @@
 namespace LevelEditor;
 
-/// <summary>The field of a level as designers write it, in few words. All that it leaves out is plain, empty soil.</summary>
+/// <summary>The field of a level as designers write it. Everything they leave out is plain, empty soil.</summary>
 internal record FieldPlan
 {
     public IReadOnlyList<FarmPlace> Farms { get; init; } = [];
@@ -14,7 +14,7 @@ internal record FieldPlan
 
     public LevelLayout ToLayout(string background) => new(background, [.. Farms.Select(ToFarm)]);
 
-    /// <summary>What lies beside the farms, or twice on the same slot.</summary>
+    /// <summary>Finds things on slots that no farm has, and slots that are used twice.</summary>
     public IEnumerable<string> FindMisplaced()
     {
         IEnumerable<SlotPlace>[] layers =
@@ -87,7 +87,7 @@ internal readonly record struct SlotPlace(int Farm, RingType Ring, int Index)
     public override string ToString() => $"{Farm}.{$"{Ring}"[0]}{Index}";
 }
 
-/// <summary>The same thing on one or more slots.</summary>
+/// <summary>One thing on one or more slots.</summary>
 internal sealed record Placed<T>(T What, IReadOnlyList<SlotPlace> Slots) where T : struct, IShortForm<T>
 {
     /// <summary>"Standard2=M3 M4".</summary>

@@ -6,12 +6,12 @@ public sealed record LevelLayout(string background, IReadOnlyList<FarmData> farm
 
 /// <param name="position">World units.</param>
 /// <param name="ring">The farm's outermost ring.</param>
-/// <param name="slots">All eight of each ring, since the others count on their places.</param>
+/// <param name="slots">All eight of each ring, because other code relies on their order.</param>
 public sealed record FarmData(
     Vector2 position, RingType ring, IReadOnlyList<SprinklerData> sprinklers, IReadOnlyList<SlotData> slots);
 
 /// <param name="index">The number of the farm's sprinkler slot.</param>
-/// <param name="fromDeck">It is any of the player's deck, whatever the type says.</param>
+/// <param name="fromDeck">Any sprinkler of the player's deck, whatever the type says.</param>
 /// <param name="level">Rings that its pipes reach.</param>
 public readonly record struct SprinklerData(int index, bool fromDeck, SprinklerType type, int level)
 {
@@ -34,7 +34,7 @@ public sealed record SlotData
     public PrePlantData prePlant { get; init; }
 }
 
-/// <param name="upgradeLevel">Merge levels that soil of the kind Upgrade adds to its first plant.</param>
+/// <param name="upgradeLevel">Merge levels that upgrade soil adds to its first plant.</param>
 public readonly record struct SoilData(SoilType type, int upgradeLevel = 0) : IShortForm<SoilData>
 {
     /// <summary>"Water", or "Upgrade2".</summary>
@@ -59,8 +59,8 @@ public readonly record struct BlockerData(BlockerType type, int level, SurpriseB
     }
 }
 
-/// <summary>What comes to light where a surprise was: another blocker, a plant, or both.</summary>
-/// <param name="useDeckIfNotExists">A player without this hero in the deck gets any other of it.</param>
+/// <summary>What a surprise hides: another blocker, a plant, or both.</summary>
+/// <param name="useDeckIfNotExists">A player without this hero in the deck gets any hero of the deck instead.</param>
 public readonly record struct SurpriseBlockerData(int level, BlockerType blocker, SoldierType soldier, bool useDeckIfNotExists);
 
 /// <summary>A plant that stands on the field from the start.</summary>
@@ -68,7 +68,7 @@ public readonly record struct SurpriseBlockerData(int level, BlockerType blocker
 /// <inheritdoc cref="SurpriseBlockerData" path="/param[@name='useDeckIfNotExists']"/>
 public readonly record struct PrePlantData(SoldierType type, bool useDeckIfNotExists, int level) : IShortForm<PrePlantData>
 {
-    /// <summary>"Tomato1", or "Tomato1*" for any hero of the deck in place of a missing one.</summary>
+    /// <summary>"Tomato1", or "Tomato1*" if any hero of the deck may replace a missing one.</summary>
     public static PrePlantData Parse(string text)
     {
         var (name, level) = text.TrimEnd('*').SplitNumber();

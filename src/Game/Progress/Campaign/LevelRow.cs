@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>A level as designers write it: a row of "data/levels.csv". Its waves have a table of their own.</summary>
 internal sealed record LevelRow : FieldPlan
 {
-    /// <summary>From 1 on, through all chapters.</summary>
+    /// <summary>Counted from 1, through all chapters.</summary>
     public int Level { get; init; }
 
     public int Chapter { get; init; }
@@ -18,7 +18,7 @@ internal sealed record LevelRow : FieldPlan
     /// <summary>Seed packs by the number of the wave, counted from 0, that must be cleared for them.</summary>
     public IReadOnlyDictionary<int, Rarity> PackRewards { get; init; } = new Dictionary<int, Rarity>();
 
-    /// <summary>The first cards of whoever joins the farm here. They lie in the last pack.</summary>
+    /// <summary>The first cards of the heroes who join the farm here. They are in the last pack.</summary>
     public Rewards Gifts { get; init; } = [];
 
     public StageSettings ToStage(

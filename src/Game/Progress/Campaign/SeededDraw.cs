@@ -1,7 +1,7 @@
 namespace TobHelper;
 
 /// <summary>
-/// Draws a number that a saved seed stands for. Saved games live longer than the generators of any library, so this is our own:
+/// Turns a saved seed into a number. It has to stay the same for as long as there are saved games, so this is our own generator:
 /// Knuth's subtractive one.
 /// </summary>
 internal static class SeededDraw
@@ -9,7 +9,7 @@ internal static class SeededDraw
     private const int Largest = int.MaxValue;
     private const int Golden = 161803398;
 
-    /// <summary>The first number of this seed, from the least up to, but without, the end.</summary>
+    /// <summary>The first number of this seed. The end is excluded.</summary>
     public static int First(int seed, int least, int end)
     {
         var state = CreateState(seed);

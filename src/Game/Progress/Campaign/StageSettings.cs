@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Everything about a level that is not its field: the waves with their enemies, offers and rewards.</summary>
+/// <summary>Everything about a level except its field: the waves with their enemies, offers and rewards.</summary>
 public sealed record StageSettings
 {
     public DifficultyType difficulty { get; init; }
@@ -11,7 +11,7 @@ public sealed record StageSettings
     /// <summary>Coins at the start.</summary>
     public int startMoney { get; init; }
 
-    /// <summary>The seed packs on the way, the nearest first.</summary>
+    /// <summary>The seed packs of the level, the first one first.</summary>
     public IReadOnlyList<WavePackRewardData> packRewards { get; init; } = [];
 
     /// <summary>How much stronger ordinary enemies are, wave by wave.</summary>
@@ -49,7 +49,7 @@ public sealed record WaveData
     public bool HasBoss() => spawns.Any(spawn => spawn.HasBoss());
 }
 
-/// <param name="spawnDelay">Seconds until the next group comes. The first group waits as long itself.</param>
+/// <param name="spawnDelay">Seconds until the next group comes. The first group also waits that long before it comes.</param>
 public sealed record SpawnData(IReadOnlyList<EnemySettings> enemies, float spawnDelay)
 {
     public bool HasBoss() => enemies.Any(enemy => enemy.IsBoss());
@@ -58,7 +58,7 @@ public sealed record SpawnData(IReadOnlyList<EnemySettings> enemies, float spawn
 /// <summary>An offer.</summary>
 public sealed record PlaceableGroup(IReadOnlyList<StoreItemData> datas);
 
-/// <summary>One item of an offer: a certain one, or any of a deck.</summary>
+/// <summary>One item of an offer: a specific one, or any of a deck.</summary>
 public sealed record StoreItemData
 {
     public bool isDeckItem { get; init; }
@@ -67,7 +67,7 @@ public sealed record StoreItemData
 }
 
 /// <param name="level">The number of the wave that must be cleared, from 0.</param>
-/// <param name="reward">The pack. The last one of a level also holds the first cards of whoever joins the farm there.</param>
+/// <param name="reward">The pack. The last one of a level also holds the first cards of the heroes who join the farm there.</param>
 public sealed record WavePackRewardData(int level, RewardData reward);
 
 public readonly record struct EnemyStatFactors(float health, float attack)

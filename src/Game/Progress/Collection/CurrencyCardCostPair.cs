@@ -1,7 +1,7 @@
 namespace TobHelper;
 
 /// <summary>The price of an upgrade.</summary>
-/// <param name="level">The level that it is paid at.</param>
+/// <param name="level">The level before the upgrade.</param>
 public readonly record struct CurrencyCardCostPair(int level, Currency currencyCost, int cardCost)
 {
     /// <summary>A price without cards.</summary>

@@ -1,18 +1,18 @@
 namespace Sproutmere;
 
-/// <summary>What heroes and sprinklers tell about themselves to whoever deals with their cards.</summary>
+/// <summary>What heroes and sprinklers have in common for everything that deals with their cards.</summary>
 public interface ICardInfo
 {
     CardId card { get; }
     Rarity rarity { get; }
     LocalizationKey title { get; }
 
-    /// <summary>No pack gives the first card of it.</summary>
+    /// <summary>Packs never contain its first card.</summary>
     bool isPurchaseOnly { get; }
 
-    /// <summary>From this world on packs may hold its first card.</summary>
+    /// <summary>Packs may contain its first card from this world on.</summary>
     int unlockWorld { get; }
 
-    /// <summary>What the player pays who does not want to wait for a card.</summary>
+    /// <summary>The price to unlock it without a card.</summary>
     CurrencyCardCostPair unlockCostData { get; }
 }

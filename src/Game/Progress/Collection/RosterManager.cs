@@ -12,7 +12,7 @@ public abstract class RosterManager<TType, TInfo>(
     where TType : struct, Enum
     where TInfo : struct, ICardInfo
 {
-    /// <summary>Those whom the player got and has not been shown yet. Whoever shows them takes them out.</summary>
+    /// <summary>New ones that the player has not been shown yet. The code that shows them removes them.</summary>
     public List<TType> UnlockPopupQueue => Saved.unannounced;
 
     protected SignalBus SignalBus => signalBus;
@@ -36,7 +36,7 @@ public abstract class RosterManager<TType, TInfo>(
 
     // Unlocking
 
-    /// <summary>Gives it to the player, who is shown it at the next chance. Nothing is paid.</summary>
+    /// <summary>Unlocks it for free. It is shown to the player at the next opportunity.</summary>
     /// <param name="message">Why it did not work.</param>
     public bool Unlock(TType type, ResourceInfo resourceInfo, out string message)
     {
@@ -50,7 +50,7 @@ public abstract class RosterManager<TType, TInfo>(
         return true;
     }
 
-    /// <summary>The player pays for it in place of waiting for a card.</summary>
+    /// <summary>Unlocks it for its price, without a card.</summary>
     /// <inheritdoc cref="Unlock"/>
     public bool TryBuy(TType type, string sourceId, out string message)
     {
@@ -62,11 +62,11 @@ public abstract class RosterManager<TType, TInfo>(
             return false;
 
         currencyManager.Remove(cost.currencyCost, ResourceInfo.Sink(UnlockSink, $"{type}"));
-        cardManager.GetSave(GetInfo(type).card).seen = true; // who buys it knows it
+        cardManager.GetSave(GetInfo(type).card).seen = true; // the player has just seen it
         return Unlock(type, ResourceInfo.Source(ResourceFrom.Shop, sourceId), out message);
     }
 
-    /// <summary>Gives it to the player without telling anyone.</summary>
+    /// <summary>Unlocks it without a popup or signal.</summary>
     public void ForceUnlock(TType type)
     {
         Saved.Unlock(type);
@@ -100,7 +100,7 @@ public abstract class RosterManager<TType, TInfo>(
 
     public bool IsWorldReached(TType type) => chapterManager.EndlessWorldIndex >= GetInfo(type).unlockWorld;
 
-    /// <summary>The player has something that he has not looked at yet.</summary>
+    /// <summary>Whether the player has a new one and has not looked at it yet.</summary>
     public bool HasAnyNew() => GetUnlockeds().Any(type => !cardManager.GetSave(GetInfo(type).card).seen);
 
     // Levels
@@ -117,7 +117,7 @@ public abstract class RosterManager<TType, TInfo>(
 
     public abstract CurrencyCardCostPair GetCurrentUpgradeCost(TType type);
 
-    /// <summary>The player has the cards for it, whatever else it costs.</summary>
+    /// <summary>Whether the player has enough cards for it, whatever else it costs.</summary>
     public bool IsUpgradableCard(TType type) =>
         !IsMaxed(type) && cardManager.Has(GetInfo(type).card, GetCurrentUpgradeCost(type).cardCost);
 
@@ -129,7 +129,7 @@ public abstract class RosterManager<TType, TInfo>(
     public virtual bool HasUpgradeCurrency(Currency cost) => currencyManager.Has(cost);
 
     /// <param name="reference">Who asked for it.</param>
-    /// <param name="message">Why it did not work, in the player's language; empty if another popup tells.</param>
+    /// <param name="message">Why it did not work, in the player's language. Empty if a popup explains it.</param>
     public bool Upgrade(TType type, string reference, out string message)
     {
         var cost = GetCurrentUpgradeCost(type);

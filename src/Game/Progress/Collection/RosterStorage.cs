@@ -2,18 +2,18 @@ using Newtonsoft.Json;
 
 namespace TobHelper;
 
-/// <summary>What the player has made of all heroes, or of all sprinklers.</summary>
+/// <summary>The player's heroes or sprinklers, and their levels.</summary>
 public abstract class RosterStorage<T> where T : struct, Enum
 {
     /// <summary>In the order in which they came.</summary>
     [JsonProperty("_unlockeds")] public List<T> unlockeds = [];
 
-    /// <summary>The player has them, but has not been shown them yet.</summary>
+    /// <summary>Unlocked, but not shown to the player yet.</summary>
     [JsonProperty("_unannounced")] public List<T> unannounced = [];
 
     [JsonProperty("_saves")] public List<LevelSave<T>> saves = [];
 
-    /// <summary>Gives it to the player without telling anyone.</summary>
+    /// <summary>Unlocks it without a popup or signal.</summary>
     public void Unlock(T type)
     {
         if (!unlockeds.Contains(type))

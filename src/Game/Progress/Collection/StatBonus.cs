@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What makes the player's side stronger for good: mastery, artifacts, runes. Whatever is bound counts.</summary>
+/// <summary>Makes the player's side permanently stronger: mastery, artifacts, runes. Every service of this type counts.</summary>
 public interface IStatBonus
 {
     /// <summary>Whole percent. It adds to a stat that is a percentage itself, and multiplies any other.</summary>
@@ -14,7 +14,7 @@ public enum BonusTargetKind
     Sprinkler,
 }
 
-/// <summary>Who is made stronger. All but the kind is told of heroes only.</summary>
+/// <summary>Who gets the bonus. Only heroes have more than a kind.</summary>
 public readonly record struct BonusTarget(
     BonusTargetKind kind, SoldierType hero = SoldierType.Undefined, SoldierClass heroClass = SoldierClass.Undefined,
     AttackType attackType = AttackType.Undefined);

@@ -35,7 +35,7 @@ public sealed class UpgradeCosts(UpgradeCostsConfigProvider remote)
         return GetReplaced(replaced, level) ?? Get(_settings.Sprinklers[rarity], level, CurrencyType.Tool);
     }
 
-    // Levels past a table cost as much as its last one.
+    // Levels beyond the end of a table cost as much as its last one.
     private static CurrencyCardCostPair? GetReplaced(PelicoUpgradeCosts table, int level)
     {
         if (table?.upgradeCosts is not { Count: > 0 } steps || steps.GetClamped(level - 1) is not { } step)

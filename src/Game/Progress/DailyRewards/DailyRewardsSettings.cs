@@ -1,11 +1,11 @@
 namespace Sproutmere;
 
-/// <summary>The daily rewards as designers set them.</summary>
+/// <summary>The settings of the daily rewards.</summary>
 public sealed partial record DailyRewardsSettings
 {
     /// <summary>The player's level from which on there are daily rewards.</summary>
     public int DailyRewardsActivationLevel { get; init; } = 2;
 }
 
-/// <summary>The player is far enough for daily rewards. It comes again with each return to the menu.</summary>
+/// <summary>Daily rewards are available. Fired at each return to the menu.</summary>
 public readonly record struct DailyRewardsActivationSignal;

@@ -1,14 +1,14 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Keeps the player's decks: battles offer what stands in them, not the whole collection. A new hero or sprinkler takes an empty
-/// slot by itself. Slots are written at once but saved with whatever is saved next.
+/// Keeps the player's decks: battles offer only what is in them, not the whole collection. A new hero or sprinkler takes an empty
+/// slot by itself. Changed slots are written to disk with the next save.
 /// </summary>
 public sealed class DeckManager(
     IStorage storage, SignalBus signalBus, SoldierManager soldierManager, SprinklerManager sprinklerManager)
     : IInitializable, IDisposable
 {
-    /// <summary>Waits for the player: placing it is the first lesson about decks.</summary>
+    /// <summary>Not placed automatically: placing it is the first lesson about decks.</summary>
     public const SoldierType PlacedByHand = SoldierType.Broccoli;
 
     private readonly SoldierDeckHandler _heroes = new(storage, signalBus, soldierManager);
@@ -31,7 +31,7 @@ public sealed class DeckManager(
     /// <summary>How strong the player's cards are, for the reports.</summary>
     public float GetPlayerPower() => _heroes.GetPower() * _sprinklers.GetPower();
 
-    /// <summary>Any card of a deck, or null while it is empty.</summary>
+    /// <summary>A random card of a deck, or null if the deck is empty.</summary>
     public PlaceableSettings GetRandomPlaceable(DeckType type) => Find(type).GetRandomPlaceable();
 
     public List<PlaceableSettings> GetAllPlaceables(DeckType type) => Find(type).GetAllPlaceables();
@@ -44,7 +44,7 @@ public sealed class DeckManager(
 
     public bool CanBeSlotted(CardId card) => Find(card).CanBeSlotted(card.typeID);
 
-    /// <summary>Puts a card into a slot; the one that stood there leaves the deck. Null if there is no such slot.</summary>
+    /// <summary>Puts a card into a slot, in place of the card there. Returns null if there is no such slot.</summary>
     public DeckSlot SetSlot(CardId card, int index) => Find(card).SetSlot(card.typeID, index);
 
     public bool IsActiveOnDeck(CardId card) => Find(card).IsActiveOnDeck(card.typeID);
@@ -73,5 +73,5 @@ public sealed class DeckManager(
     }
 }
 
-/// <summary>A deck looks different now. Whoever changes one fires it.</summary>
+/// <summary>A deck has changed. Fired by the code that changed it.</summary>
 public readonly record struct DeckUpdatedSignal(DeckType type);

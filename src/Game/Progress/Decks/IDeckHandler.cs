@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>One of the player's two decks. Its slots lie in the saved game alone; what is missing there is mended.</summary>
+/// <summary>One of the player's two decks. Its slots exist only in the saved game; missing ones are added there.</summary>
 internal abstract class IDeckHandler(int slotAmount, float levelModifier, IReadOnlyDictionary<Rarity, float> rarityModifiers)
 {
     public IReadOnlyList<DeckSlot> Slots
@@ -20,7 +20,7 @@ internal abstract class IDeckHandler(int slotAmount, float levelModifier, IReadO
 
     public bool IsActiveOnDeck(int type) => Slots.Any(slot => slot.type == type);
 
-    /// <summary>A full deck takes a new card too, in place of another.</summary>
+    /// <summary>Even a full deck takes a new card, in place of another.</summary>
     public bool CanBeSlotted(int type) => !IsActiveOnDeck(type) && Slots.Any(slot => slot.unlocked);
 
     public DeckSlot SetSlot(int type, int index)
@@ -59,7 +59,7 @@ internal abstract class IDeckHandler(int slotAmount, float levelModifier, IReadO
 
     public List<PlaceableSettings> GetAllPlaceables() => [.. Filled.Select(slot => GetPlaceable(slot.type))];
 
-    /// <summary>The strength of an average card.</summary>
+    /// <summary>The average strength of its cards.</summary>
     public float GetPower() => Filled.Select(slot => GetStrength(slot.type)).DefaultIfEmpty().Average();
 
     protected abstract (Rarity Rarity, int Level) GetRank(int type);

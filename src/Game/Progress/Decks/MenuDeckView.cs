@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// One of the player's decks on the menu. A tap on a card tells more about it or, while another one looks for a place, gives
-/// that place away.
+/// One of the player's decks on the menu. A tap on a card opens its info or, while the player looks for a slot for another card,
+/// chooses that slot.
 /// </summary>
 public sealed class MenuDeckView : TabContentUI
 {
@@ -12,15 +12,15 @@ public sealed class MenuDeckView : TabContentUI
     private DeckManager _deckManager;
     private SignalBus _signalBus;
 
-    /// <summary>The place that the player gives to the card that looks for one.</summary>
+    /// <summary>The player has chosen a slot, by its index.</summary>
     public event Action<int> OnSlotSelected;
 
-    public override TabContentType TabContentType => TabContentType.Undefined; // nothing leads here from elsewhere
+    public override TabContentType TabContentType => TabContentType.Undefined; // no other screen leads here
 
     public DeckType Type { get; private set; }
     public bool IsInChoseMode { get; private set; }
 
-    /// <summary>For lessons, which point at it; null in a full deck.</summary>
+    /// <summary>For lessons that point at it. Null if the deck is full.</summary>
     internal BaseButton EmptySlot => Array.Find(_places, place => place.Slot.IsActive && !place.Card.Object.Active).Slot;
 
     public static MenuDeckView Template(DeckType type) => Ui.View<MenuDeckView>(deck =>
@@ -32,7 +32,7 @@ public sealed class MenuDeckView : TabContentUI
 
     public void Construct(DeckManager deckManager, SignalBus signalBus) => (_deckManager, _signalBus) = (deckManager, signalBus);
 
-    /// <summary>Asks the player for a place: all of them rock, with arrows below.</summary>
+    /// <summary>Lets the player choose a slot: all slots rock, with arrows below them.</summary>
     public void SetChoseMode(bool state)
     {
         IsInChoseMode = state;

@@ -28,7 +28,7 @@ internal sealed record EnemyRow
 
     public SpecialSettings Special { get; init; } = new();
 
-    /// <summary>Whom it calls into the fight.</summary>
+    /// <summary>The enemies that it calls for help.</summary>
     public IReadOnlyList<SoldierType> Calls { get; init; } = [];
 
     public EnemySettings ToSettings(RosterSettings roster) => new()

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Sproutmere;
 
-/// <summary>The names that fighters and sprinklers bear among the pictures.</summary>
+/// <summary>The names of pictures of fighters and sprinklers.</summary>
 public static class FigureNames
 {
     /// <summary>Of content/art/rig: "farmer-truck".</summary>

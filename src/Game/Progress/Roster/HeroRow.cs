@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>A hero as designers write it: a row of "data/heroes.csv" stands for all its levels and merge ranks.</summary>
 internal sealed record HeroRow
 {
-    /// <summary>Merge levels with a plant of their own. Higher ones grow out of the last.</summary>
+    /// <summary>Merge levels with a plant of their own. Higher levels are derived from the last one.</summary>
     public const int MergeLevels = 10;
 
     public SoldierType Type { get; init; }
@@ -17,7 +17,7 @@ internal sealed record HeroRow
     [AtLeast(0)] public int UnlockGems { get; init; }
     public bool IsPurchaseOnly { get; init; }
 
-    /// <summary>From this level on the hero uses its skill.</summary>
+    /// <summary>The hero uses its skill from this level on.</summary>
     [AtLeast(1)] public int SkillLevel { get; init; } = 1;
 
     /// <summary>The numbers in the description of the skill.</summary>
@@ -116,7 +116,7 @@ internal sealed record HeroRow
         special = Special,
     };
 
-    // Bonuses reach only stats that a hero has, so those that begin at nothing are listed too.
+    // Bonuses only affect stats that a hero has, so stats that start at 0 are listed too.
     private Dictionary<StatType, float> AllStats(RosterSettings roster)
     {
         var stats = new Dictionary<StatType, float>(Stats);
@@ -125,7 +125,7 @@ internal sealed record HeroRow
         stats.TryAdd(CritDamageMultiplier, roster.CritDamageMultiplier);
         stats.TryAdd(Value_BurnDamage, stats.GetValueOrDefault(Attack) * roster.RuneBurnDamage);
 
-        // A chance of its own belongs to the skill: ordinary blows of such a hero stun and push nobody.
+        // If the hero has a chance of its own, it belongs to the skill: ordinary attacks don't stun or push.
         foreach (var (effect, value) in roster.RuneEffects)
         {
             var ownChance = effect switch

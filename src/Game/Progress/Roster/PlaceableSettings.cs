@@ -4,7 +4,7 @@ namespace Sproutmere;
 
 /// <summary>
 /// What the player can put on a board: the plant of one hero at one merge level, or a sprinkler. A changed copy
-/// (<c>settings with { mergeLevel = 3 }</c>) is a kind of its own, even if it is equal in everything.
+/// (<c>settings with { mergeLevel = 3 }</c>) never equals the original.
 /// </summary>
 public sealed record PlaceableSettings
 {
@@ -23,7 +23,7 @@ public sealed record PlaceableSettings
 
     public int mergeLevel { get; init; }
 
-    /// <summary>What two of these plants become. The last one has none: its copies grow without end.</summary>
+    /// <summary>What two of these plants merge into. Null for the last one, from which higher levels are derived.</summary>
     public PlaceableSettings mergedPlaceable { get; init; }
 
     /// <summary>Water for one hero.</summary>
@@ -31,7 +31,7 @@ public sealed record PlaceableSettings
 
     public float health { get; init; }
 
-    // How many neighbours grow with a merge, in each direction. Up leads to the outer rings.
+    // How many neighbours grow with a merge, in each direction. "Up" is towards the outer rings.
     public int clockwiseEffect { get; init; }
     public int counterClockwiseEffect { get; init; }
     public int upEffect { get; init; }
@@ -43,7 +43,7 @@ public sealed record PlaceableSettings
 
     public SprinklerType sprinklerType { get; init; }
 
-    /// <summary>Of each level that the player can give to the sprinkler.</summary>
+    /// <summary>For each level of the sprinkler.</summary>
     public StatsContainer sprinklerStats { get; init; }
 
     public bool Equals(PlaceableSettings other) => ReferenceEquals(this, other);

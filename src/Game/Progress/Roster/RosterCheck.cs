@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What the tables of heroes, enemies and sprinklers promise to the battle.</summary>
+/// <summary>Checks what battles expect from the tables of heroes, enemies and sprinklers.</summary>
 internal static class RosterCheck
 {
     private static readonly StatType[] EveryFighter =

@@ -12,10 +12,10 @@ public sealed record RosterSettings
     /// <summary>The highest level of a sprinkler.</summary>
     [AtLeast(1)] public int MaxSprinklerLevel { get; init; } = 10;
 
-    /// <summary>Enemies past this level don't grow any more.</summary>
+    /// <summary>Enemies don't get stronger beyond this level.</summary>
     [AtLeast(1)] public int MaxEnemyLevel { get; init; } = 200;
 
-    // What each further level multiplies by, where a table doesn't say
+    // Factors for each further level, where a table has none of its own
     public float AttackIntervalPerLevel { get; init; } = 0.99f;
     public float EnemyPerLevel { get; init; } = 1.03f;
     public float SprinklerAttackPerLevel { get; init; } = 1.18f;
@@ -24,10 +24,10 @@ public sealed record RosterSettings
     /// <summary>The share of a sprinkler's first water that each further level adds.</summary>
     public float SprinklerWaterPerLevel { get; init; } = 0.03f;
 
-    /// <summary>What each merge multiplies a hero's health and attack by.</summary>
+    /// <summary>The factor for a hero's health and attack with each merge.</summary>
     public float PerMerge { get; init; } = 1.42f;
 
-    /// <summary>Seconds and strength of the effects that runes give to ordinary blows.</summary>
+    /// <summary>Duration and strength of the effects that runes add to ordinary attacks.</summary>
     public IReadOnlyDictionary<StatType, float> RuneEffects { get; init; } = new Dictionary<StatType, float>
     {
         [StatType.Value_BurnTime] = 1,
@@ -38,7 +38,7 @@ public sealed record RosterSettings
         [StatType.Value_KnockbackPower] = 0.3f,
     };
 
-    /// <summary>The share of a hero's attack that burning takes at each tick.</summary>
+    /// <summary>The damage of burning at each tick, as a share of the hero's attack.</summary>
     public float RuneBurnDamage { get; init; } = 0.12f;
 
     /// <summary>Whole percent that a critical hit adds.</summary>

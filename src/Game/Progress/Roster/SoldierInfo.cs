@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What the collection tells about a hero. Of an unknown hero it is empty.</summary>
+/// <summary>What the collection shows about a hero. Empty for an unknown hero.</summary>
 public readonly record struct SoldierInfo : ICardInfo
 {
     public SoldierType type { get; init; }

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What the collection tells about a sprinkler. Of an unknown sprinkler it is empty.</summary>
+/// <summary>What the collection shows about a sprinkler. Empty for an unknown sprinkler.</summary>
 public readonly record struct SprinklerInfo : ICardInfo
 {
     public SprinklerType type { get; init; }

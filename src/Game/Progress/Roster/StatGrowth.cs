@@ -1,9 +1,9 @@
 namespace Sproutmere;
 
-/// <summary>Writes out the numbers of all levels from those of the first.</summary>
+/// <summary>Calculates the stats of all levels from those of the first.</summary>
 internal static class StatGrowth
 {
-    /// <param name="growth">What a stat of the first level is multiplied by at a later one, counted from 0.</param>
+    /// <param name="growth">The factor for a stat at a level, counted from 0.</param>
     public static StatsContainer Grow(
         IEnumerable<KeyValuePair<StatType, float>> firstLevel, int levels, Func<StatType, int, float> growth)
     {

@@ -1,6 +1,6 @@
 namespace Core;
 
-/// <summary>All things that are owned piece by piece: the runes. The numbers stand in saved games.</summary>
+/// <summary>All items that the player owns individually: the runes. The numbers are stored in saved games.</summary>
 public enum ItemIdentifier
 {
     Undefined = 0,

@@ -1,6 +1,6 @@
 namespace Core;
 
-/// <summary>The places a hero's rune can take. The numbers stand in saved games.</summary>
+/// <summary>The kinds of rune slots that a hero has. The numbers are stored in saved games.</summary>
 public enum RuneCategory
 {
     Undefined = 0,

@@ -1,6 +1,6 @@
 namespace Core;
 
-/// <summary>The numbers stand in saved games.</summary>
+/// <summary>The numbers are stored in saved games.</summary>
 public enum RuneChestType
 {
     Undefined = 0,

@@ -1,8 +1,8 @@
 namespace TobTutorial;
 
 /// <summary>
-/// A lesson: steps that follow one another, once in a player's life. One that was left half way begins anew, and leaves out what
-/// is done already.
+/// A lesson: a series of steps that is taught once. If it was interrupted, it starts again and leaves out what is
+/// already done.
 /// </summary>
 public abstract class TutorialChain(string id, params TutorialStep[] steps) : Component
 {
@@ -20,10 +20,10 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
 
     protected SignalBus SignalBus { get; private set; }
 
-    /// <summary>Whether nothing else wants the player's attention now.</summary>
+    /// <summary>Whether nothing else needs the player's attention now.</summary>
     protected abstract bool CanBegin { get; }
 
-    /// <summary>Whether the time for it has passed, so that it must not hold the player up any longer.</summary>
+    /// <summary>Whether it is too late for the lesson, so that it must not hold the player up.</summary>
     protected virtual bool IsOver => false;
 
     private TutorialStorage Saved => _storage.Data.tutorial;
@@ -51,7 +51,7 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
         while (!IsOver && (_panel.IsTaken || !CanBegin))
         {
             if (!_panel.IsTaken)
-                _panel.IsHeld = true; // nobody shall run away before it begins
+                _panel.IsHeld = true; // the player must not leave before it begins
             await this.NextFrame();
         }
 

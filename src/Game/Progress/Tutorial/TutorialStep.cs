@@ -1,46 +1,46 @@
 namespace TobTutorial;
 
 /// <summary>
-/// One thought of a lesson: it says something, points at something, and waits until the player has done it. On its own it only
+/// One step of a lesson: it says something, points at something, and waits until the player has done it. This class alone only
 /// says something.
 /// </summary>
 public class TutorialStep
 {
     private bool _isCompleted;
 
-    /// <summary>What the guide says, if anything.</summary>
+    /// <summary>What the guide says. Null for nothing.</summary>
     public LocalizationKey? Text { get; init; }
 
-    /// <summary>Seconds before it begins; until then nothing can be pressed that is about to be forbidden.</summary>
+    /// <summary>Seconds before it begins. Until then nothing can be pressed.</summary>
     public float Delay { get; init; }
 
-    /// <summary>Any touch leads on.</summary>
+    /// <summary>Any touch completes the step.</summary>
     public bool TapToContinue { get; init; }
 
-    /// <summary>Where the middle of the bubble is, if not where the other ones of the lesson are.</summary>
+    /// <summary>Where the middle of the bubble is, if it differs from the rest of the lesson.</summary>
     public float? BubbleHeight { get; init; }
 
-    /// <summary>What else happens from its beginning to its end.</summary>
+    /// <summary>What else is active during the step.</summary>
     public IReadOnlyList<TutorialCustomBehaviour> CustomBehaviours { get; init; } = [];
 
     protected TutorialPanel Panel { get; private set; }
 
     protected TutorialHand Hand => Panel.Hand;
 
-    /// <summary>Whether there is anything to do. A step whose plant or card is gone holds nobody up.</summary>
+    /// <summary>Whether there is anything to do. A step is skipped if its plant or card is gone.</summary>
     protected virtual bool IsPossible => true;
 
     /// <summary>Whether the player has done it.</summary>
     protected virtual bool IsDone => false;
 
-    /// <summary>Whether the player went elsewhere, so that only the step before leads back here.</summary>
+    /// <summary>Whether the player went elsewhere, so that the previous step has to lead back here.</summary>
     protected virtual bool IsLost => false;
 
-    /// <summary>For steps that hear of their end instead of seeing it.</summary>
+    /// <summary>For steps that end with an event.</summary>
     public void CompleteStep() => _isCompleted = true;
 
-    /// <param name="isOver">Whether the lesson has lost its sense.</param>
-    /// <param name="onStarted">Runs when the step is seen.</param>
+    /// <param name="isOver">Whether it is too late for the lesson.</param>
+    /// <param name="onStarted">Runs as soon as the step is visible.</param>
     internal async Task<TutorialStepEnd> Play(TutorialPanel panel, float bubbleHeight, Func<bool> isOver, Action onStarted)
     {
         (Panel, _isCompleted) = (panel, false);
@@ -73,7 +73,7 @@ public class TutorialStep
 
     protected virtual void OnStartStep() { }
 
-    /// <summary>Gives back all that the step has taken away.</summary>
+    /// <summary>Allows everything again that the step has forbidden.</summary>
     protected virtual void OnEndStep() { }
 }
 
@@ -84,10 +84,10 @@ internal enum TutorialStepEnd
     Lost,
 }
 
-/// <summary>Something that belongs to a step and that other steps could need as well.</summary>
+/// <summary>An effect that lasts as long as a step, and that any step can use.</summary>
 public abstract class TutorialCustomBehaviour
 {
-    /// <summary>The step is seen, and is about to point at something.</summary>
+    /// <summary>The step is visible and is about to point at something.</summary>
     public abstract void StartCustomBehaviour(TutorialStep step);
 
     public abstract void EndCustomBehaviour(TutorialStep step);

@@ -8,15 +8,15 @@ public sealed class TutorialStorage
 
     public List<TutorialSave> tutorialSaves = [];
 
-    /// <summary>For whoever only wants to try a level out.</summary>
+    /// <summary>For trying out levels.</summary>
     public bool areLessonsOff;
 
-    // Told once each, when the player was about to
+    // Hints that are given once, when the player is about to
     public bool storeNotUsedHintShown; // fight with cards left
     public bool coinsNotUsedHintShown; // fight with coins left for other cards
     public bool rerollNotUsedHintShown; // change cards without using any
 
-    /// <summary>The record of a chain, which knows all its steps from then on.</summary>
+    /// <summary>The record of a chain, with an entry for each step.</summary>
     public TutorialSave Get(string chainID, int totalStepCount)
     {
         var save = tutorialSaves.Find(save => save.chainID == chainID);

@@ -2,8 +2,8 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Keeps a tab closed until its feature opens, and tells from which level that is.</summary>
-/// <param name="isBuilt">Without it, the tab stays closed for now whatever the player's level.</param>
+/// <summary>Keeps a tab locked until its feature opens, and tells at which level that happens.</summary>
+/// <param name="isBuilt">If false, the tab stays locked at any level for now.</param>
 public sealed class FeatureLockView(GameFeature feature, bool isBuilt) : Component
 {
     private FeatureUnlockManager _featureUnlock;

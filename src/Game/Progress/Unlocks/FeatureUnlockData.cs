@@ -1,11 +1,11 @@
 namespace Sproutmere;
 
-/// <summary>A feature that opens to the player on the way: a row of "data/features.csv". Its order is that of the news.</summary>
+/// <summary>A feature that opens at some level: a row of "data/features.csv". Features are announced in the order of the rows.</summary>
 public sealed record FeatureUnlockData
 {
     public GameFeature feature { get; init; }
 
-    /// <summary>Of the player. Battles of side modes say it in their own rules.</summary>
+    /// <summary>The player's level. Side modes have it in their own settings.</summary>
     [AtLeast(0)] public int unlockAtLevel { get; init; }
 
     /// <summary>A picture of content/art/icons.</summary>
@@ -13,7 +13,7 @@ public sealed record FeatureUnlockData
 
     public LocalizationKey nameKey { get; init; }
 
-    /// <summary>The tab of the menu that leads to it. Without one, something on the menu's screen does.</summary>
+    /// <summary>The tab of the menu that leads to it. If undefined, a <see cref="FeatureUnlockTarget"/> does.</summary>
     public TabContentType popupTarget { get; init; }
 
     public Picture Icon => Art.Get($"icons/{icon}");

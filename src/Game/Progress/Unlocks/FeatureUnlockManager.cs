@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Opens features as the player's level rises, tells of each once, and never closes one again. It looks whenever somebody asks at
+/// Opens features as the player's level rises, announces each once, and never closes one again. It checks on the first call at
 /// a new level, and each time the menu opens.
 /// </summary>
 public sealed class FeatureUnlockManager(
@@ -23,7 +23,7 @@ public sealed class FeatureUnlockManager(
         return Saved.Get(feature).isUnlocked || repository.Get(feature) != null && IsReached(feature);
     }
 
-    /// <summary>The player's level that opens it.</summary>
+    /// <summary>The level at which it opens.</summary>
     public int GetUnlockLevel(GameFeature feature)
     {
         if (repository.Get(feature) is not { } data)
@@ -56,7 +56,7 @@ public sealed class FeatureUnlockManager(
         storage.Save(true);
     }
 
-    /// <summary>The features that the player has not been told of yet, in the order in which to do so.</summary>
+    /// <summary>The features that have not been announced to the player yet, in their order.</summary>
     public List<GameFeature> CollectPendingPopups()
     {
         Evaluate();
@@ -79,7 +79,7 @@ public sealed class FeatureUnlockManager(
 
     private void Evaluate()
     {
-        // Whoever hears of a new feature may ask at once.
+        // Listeners to the signal may call this class at once.
         if (_isEvaluating || _evaluatedLevel == chapterManager.EndlessLevelIndex)
             return;
 
@@ -99,7 +99,7 @@ public sealed class FeatureUnlockManager(
 
     private bool IsAvailable(GameFeature feature) => feature != GameFeature.LuckyDefense || remote.IsLuckyDefenseModeEnabled;
 
-    // One listener that fails must not keep the others from the features that follow.
+    // A listener that fails must not prevent the announcement of further features.
     private void Announce(GameFeature feature)
     {
         try

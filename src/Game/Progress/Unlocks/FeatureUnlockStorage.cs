@@ -17,7 +17,7 @@ public sealed class FeatureUnlockSave
 {
     public GameFeature feature;
 
-    /// <summary>For good, whatever becomes of its level.</summary>
+    /// <summary>For good, even if its level is changed later.</summary>
     public bool isUnlocked;
 
     /// <summary>The player has not looked at it yet.</summary>

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Marks what leads to a feature outside of the tabs, so that its picture knows where to fly when it opens.</summary>
+/// <summary>Marks a way to a feature that is not a tab, so that the feature's picture can fly there when it opens.</summary>
 public sealed class FeatureUnlockTarget(GameFeature feature) : Component
 {
     private PopupUnlockFeature _popup;

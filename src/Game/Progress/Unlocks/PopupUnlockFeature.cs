@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Tells of a feature that has opened: a padlock breaks, and the picture behind it flies to what leads there.</summary>
+/// <summary>Announces a feature that has opened: a padlock breaks, and the picture behind it flies to the way there.</summary>
 public sealed class PopupUnlockFeature : IPopup, ISceneService
 {
     private const float PictureSize = 470;
@@ -52,7 +52,7 @@ public sealed class PopupUnlockFeature : IPopup, ISceneService
 
     public void UnregisterTarget(GameFeature feature) => _targets.Remove(feature);
 
-    /// <summary>Tells of the next feature that the player can reach from here. The others wait.</summary>
+    /// <summary>Announces the next feature that can be reached from this screen. The others wait.</summary>
     public bool ShowNextPending()
     {
         if (Shown)
@@ -132,7 +132,7 @@ public sealed class PopupUnlockFeature : IPopup, ISceneService
         }
     }
 
-    // The picture flies home before the popup goes, so that the player knows where to look for it.
+    // The picture flies to the way there before the popup closes, so that the player knows where to find the feature.
     private void Leave()
     {
         if (!_canLeave)

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Tells what closes a slot, and how it opens.</summary>
+/// <summary>Explains what blocks a slot, and how to remove it.</summary>
 public sealed class BlockerInfoPopup : IInfoPopup
 {
     public static SceneObject Template() => Template<BlockerInfoPopup>();
@@ -24,7 +24,7 @@ public sealed class BlockerInfoPopup : IInfoPopup
     }
 }
 
-/// <summary>Tells why two plants did not merge.</summary>
+/// <summary>Explains why two plants did not merge.</summary>
 public sealed class MergeInfoPopup : IInfoPopup
 {
     public static SceneObject Template() => Template<MergeInfoPopup>();

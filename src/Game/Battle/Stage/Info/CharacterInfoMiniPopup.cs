@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>
-/// The card of the hero that a plant sends out. It slides up over the tray, or comes down from above when it would hide the plant.
+/// The card of a plant's hero. It slides up over the tray, or down from above if it would cover the plant.
 /// </summary>
 public sealed class CharacterInfoMiniPopup : PassingPopup
 {

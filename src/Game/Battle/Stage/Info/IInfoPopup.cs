@@ -1,9 +1,9 @@
 namespace Sproutmere;
 
-/// <summary>A bubble that explains something on the board. It goes by itself, when it is pressed, or when another one comes.</summary>
+/// <summary>A bubble that explains something on the board. It closes by itself, when it is pressed, or when another one opens.</summary>
 public abstract class IInfoPopup : Component
 {
-    private const float DURATION_HOLD = 3; // seconds of the player's time
+    private const float DURATION_HOLD = 3; // seconds, even while the game is paused
     private const float DURATION_SHOW = 0.4f;
     private const float DURATION_HIDE = 0.4f;
 
@@ -19,7 +19,7 @@ public abstract class IInfoPopup : Component
     {
         SignalBus = signalBus;
         signalBus.Subscribe<IHideInfoSignal>(_ => Hide());
-        signalBus.Subscribe<WaveStateSignal>(_ => Hide()); // nothing hides the fight
+        signalBus.Subscribe<WaveStateSignal>(_ => Hide()); // nothing should cover the fight
     }
 
     public void Hide()

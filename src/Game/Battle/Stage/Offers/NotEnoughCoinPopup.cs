@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Lets the player pay for a reroll in another way: by an ad, once a battle, or with another currency.</summary>
+/// <summary>Lets the player pay for a reroll without coins: with an ad, once a battle, or with another currency.</summary>
 public sealed class NotEnoughCoinPopup : IPopup
 {
     private const string SourceName = "RerollNotEnoughCoinPopup";
@@ -81,6 +81,6 @@ public sealed class NotEnoughCoinPopup : IPopup
     }
 }
 
-/// <param name="onHide">Hears how the player paid. It stays silent when they did not.</param>
+/// <param name="onHide">Is called with the way of payment, and only if the player has paid.</param>
 public readonly record struct ShowNotEnoughCoinPopupSignal(
     Action<RerollType> onHide, CurrencyType requiredCurrencyType, int requiredCurrencyAmount, int rewardedAdLimit, int rewardedAdUsedCount);

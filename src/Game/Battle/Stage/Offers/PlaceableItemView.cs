@@ -1,13 +1,13 @@
 namespace Sproutmere;
 
-/// <summary>A card of the offer. Pressing it takes its plant or sprinkler in hand at once, and leaves a gap.</summary>
+/// <summary>A card of the offer. Pressing it picks up its plant or sprinkler at once, and leaves a gap.</summary>
 public sealed class PlaceableItemView : Component
 {
     private const float PopSeconds = 0.25f;
 
     private readonly HeroCard _card = Ui.HeroCard();
     private readonly BaseButton _button = new() { ClickSound = AudioType.Undefined };
-    private SceneObject _holder; // pops up, while the card in it answers to the pointer
+    private SceneObject _holder; // scaled when the card pops up; the card itself is scaled by the pointer
     private SceneObject _arrow;
     private Image _badge;
     private Label _badgeText;
@@ -67,7 +67,7 @@ public sealed class PlaceableItemView : Component
         _holder.Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack).Delay(delay);
     }
 
-    /// <summary>Lets the card be taken or not.</summary>
+    /// <summary>Whether the card can be picked up.</summary>
     public void SetActiveState(bool state, bool applyGreyscale)
     {
         _isActive = state;

@@ -3,8 +3,8 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>
-/// The offer before each wave: what can be put on the farm, other cards for coins, and the way into the fight. It tells newcomers
-/// once about what they are about to leave unused.
+/// The offer before each wave: what can be placed on the farm, other cards for coins, and the button to fight. It warns new
+/// players once when they are about to leave something unused.
 /// </summary>
 public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 {
@@ -17,7 +17,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private const float FadeSeconds = 0.25f;
     private const float DragAlpha = 0.35f; // of the cards while one is in hand
 
-    // From this player level on, nobody needs to be told any more.
+    // Levels of the player
     private const int LastLevelWithHints = 3;
     private const int FirstLevelWithGemPrice = 3;
 
@@ -50,17 +50,17 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     public event Action OnStartClick;
 
-    /// <summary>A new offer lies on the tray.</summary>
+    /// <summary>A new offer is shown.</summary>
     public event Action OnSetupCall;
 
     public event Action<RerollType> OnRerollClick;
 
-    /// <summary>A card more takes its place, and all become a little smaller.</summary>
+    /// <summary>Makes room for an extra card: all cards become a little smaller.</summary>
     internal bool HasExtraCard { set => _cardRow.Transform.LocalScale = new(value ? SizeWithExtra : 1); }
 
     protected override AudioType ShowSound => AudioType.Undefined; // each new offer has one
 
-    /// <summary>For lessons, which point at them.</summary>
+    /// <summary>For lessons that point at them.</summary>
     internal BaseButton FightButton => _fightButton;
 
     internal BaseButton RerollButton => _rerollButton;
@@ -107,7 +107,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _shovel = shovel;
     }
 
-    /// <summary>Lays a new offer on the tray, a card for each.</summary>
+    /// <summary>Shows a new offer, with a card for each item.</summary>
     public void SetupForLevel(IReadOnlyList<PlaceableSettings> placeables)
     {
         HideHints();
@@ -124,7 +124,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     /// <summary>A card of the offer, from 0.</summary>
     public PlaceableItemView GetView(int index) => _views[index];
 
-    /// <summary>For a lesson: leaves one thing to do with the offer, or nothing. All else turns grey.</summary>
+    /// <summary>For a lesson: allows only one action with the offer, or none. Everything else turns grey.</summary>
     public void AllowOnly(int? card = null, bool fight = false, bool reroll = false)
     {
         SetTutorialState(true);
@@ -143,14 +143,14 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         UpdateRerollCost();
     }
 
-    /// <summary>Lessons say themselves whether the cards can be changed.</summary>
+    /// <summary>During a lesson, the reroll button doesn't update by itself.</summary>
     public void SetTutorialState(bool isLesson) => _tutorialState = isLesson;
 
     public bool IsViewsEmpty() => !VisibleViews.Any();
 
     public bool HasUnplacedPlant() => VisibleViews.Any(view => view.Settings.type == PlaceableType.Plant);
 
-    /// <summary>Lets the cards be taken or not.</summary>
+    /// <summary>Whether the cards can be picked up.</summary>
     public void SetActiveStates(bool state)
     {
         foreach (var view in _views)
@@ -186,7 +186,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         tray.MoveAnchoredYTo(0, FadeDurationShow).Ease(Ease.OutQuad).Unscaled();
     }
 
-    // The tray belongs to the battle: Escape goes past it.
+    // The tray is part of the battle, so Escape doesn't close it.
     protected override void OnShow() => Loop.Back.Leave(this);
 
     private void OnViewSelected(PlaceableItemView view)
@@ -207,7 +207,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
             Breathe();
     }
 
-    // All is done with these cards.
+    // Nothing more can be done with these cards.
     private void PointOnwards()
     {
         if (!IsViewsEmpty())
@@ -224,7 +224,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _selectedView = null;
     }
 
-    // Whoever has a tool in hand uses it before anything else.
+    // While the player holds a tool, the cards are blocked.
     private void OnToolChanged()
     {
         _cards.Interactable = !_hammer.IsActive && !_shovel.IsActive;
@@ -297,7 +297,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
             UpdateRerollCost();
     }
 
-    // Coins are the way to other cards. Whoever has none left may pay with gems, but not before the first fight.
+    // A reroll costs coins. A player without enough coins may pay with gems, but not before the first fight.
     private void UpdateRerollCost()
     {
         var canPayCoins = _rerollController.Has();

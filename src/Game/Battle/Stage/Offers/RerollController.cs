@@ -1,9 +1,9 @@
 namespace Sproutmere;
 
-/// <summary>Counts and prices the rerolls of a battle: each costs more than the last.</summary>
+/// <summary>Counts the rerolls of a battle and sets their prices, which rise.</summary>
 public sealed class RerollController(CurrencyManager currencyManager, StageManager stageManager, SignalBus signalBus)
 {
-    private int _softCount; // since the wave before was cleared
+    private int _softCount; // since the previous wave was cleared
     private int _hardCount; // since the stage began
     private int _adsCount; // since the stage began, or the last revive that kept the placements
     private int _freeCount;
@@ -30,7 +30,7 @@ public sealed class RerollController(CurrencyManager currencyManager, StageManag
         OnFreeChanged?.Invoke();
     }
 
-    /// <summary>Counts a reroll and takes its coins. Gems and ads were paid where the player chose them.</summary>
+    /// <summary>Counts a reroll and takes its coins. Gems and ads have been paid before.</summary>
     public void Use(RerollType type)
     {
         var cost = 0;

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Now and then lays a further card beside the offer: one of the player's plants, grown as far as it is, for an ad.</summary>
+/// <summary>Sometimes adds an extra card to the offer: a copy of a plant on the board, at its merge level, for an ad.</summary>
 public sealed class StoreSelectionRVController : Component
 {
     private const float PaidHotScale = 0.92f;
@@ -42,7 +42,7 @@ public sealed class StoreSelectionRVController : Component
         _itemView.OnClicked += _ => OnPressed();
     }
 
-    /// <param name="prefersHot">Takes a plant that is far grown, if there is one.</param>
+    /// <param name="prefersHot">Prefers a plant with a high merge level.</param>
     public void Show(bool prefersHot)
     {
         var plants = _stageManager.ActiveStage.SlotsManagers.SelectMany(board => board.GetPlants()).Select(plant => plant.Settings).ToList();
@@ -138,18 +138,18 @@ public sealed record StoreSelectionRVSettings
     /// <summary>The first wave, from 1.</summary>
     [AtLeast(1)] public int activisionWave { get; init; } = 3;
 
-    /// <summary>With how many of a hundred offers one comes.</summary>
+    /// <summary>The chance for an offer to have one, in percent.</summary>
     [Between(0, 100)] public int activisionRate { get; init; } = 20;
 
-    /// <summary>After so many offers without one, it surely comes.</summary>
+    /// <summary>After this many offers without one, the next is sure to have one.</summary>
     [AtLeast(1)] public int forceRVViewStoreCount { get; init; } = 8;
 
     /// <summary>In a stage.</summary>
     [AtLeast(0)] public int maxShownCount { get; init; } = 2;
 
-    /// <summary>From which merge level, counted from 1, a plant is praised.</summary>
+    /// <summary>From this merge level on, counted from 1, the card is highlighted.</summary>
     [AtLeast(1)] public int hotViewLevel { get; init; } = 4;
 
-    /// <summary>One surely comes before a boss.</summary>
+    /// <summary>Whether there is always one before a boss.</summary>
     public bool bossActivision { get; init; } = true;
 }

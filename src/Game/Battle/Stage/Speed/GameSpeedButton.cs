@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Lets the fight run faster while the player has time for it. Every wave begins fast; the choice holds for one.</summary>
+/// <summary>Switches the speed of the fight while there is speed-up time. Every wave begins fast; a choice lasts for one wave.</summary>
 public sealed class GameSpeedButton : Component
 {
     private const int FirstLevel = 3;

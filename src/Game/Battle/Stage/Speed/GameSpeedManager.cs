@@ -1,8 +1,8 @@
 namespace TobHelper;
 
 /// <summary>
-/// Keeps the time during which battles may run faster. It passes whether or not the player fights, and what is added to a running
-/// period makes it longer.
+/// Keeps the period in which battles may run faster. It also passes outside of battles. What is added to a running period
+/// extends it.
 /// </summary>
 public sealed class GameSpeedManager(
     SignalBus signalBus, IStorage storage, CurrencyManager currencyManager, SegmentationConfigProvider segmentation, Clock clock)
@@ -35,7 +35,7 @@ public sealed class GameSpeedManager(
         ? -1
         : (float)(Saved.startedAt.AddMinutes(Saved.duration) - clock.Now).TotalSeconds;
 
-    /// <summary>Whether time can be had for ads at all.</summary>
+    /// <summary>Whether there is speed-up time for ads at all.</summary>
     public bool IsRewardedAvailable() => segmentation.GameSpeedRVEnabled;
 
     /// <summary>Whether today's ad has not been watched yet.</summary>
@@ -53,7 +53,7 @@ public sealed class GameSpeedManager(
         IsActive = Saved.startedAt != default || Saved.duration < 0;
     }
 
-    /// <param name="minutes">Below 0 for ever.</param>
+    /// <param name="minutes">Below 0 for no end.</param>
     public void SetOrAddDuration(int minutes)
     {
         if (HasInfinite())
@@ -69,7 +69,7 @@ public sealed class GameSpeedManager(
         storage.Save(true);
     }
 
-    /// <summary>Gives what a package holds, once it is paid for.</summary>
+    /// <summary>Gives the contents of a package that has been paid for.</summary>
     public void Grant(GameSpeedPackageType type)
     {
         if (GetPackage(type) is not { } package)
@@ -99,7 +99,7 @@ public sealed class GameSpeedStorage
 {
     public bool hasFree = true;
     public DateTime lastAdUsedAt;
-    public DateTime startedAt; // unset without a period that ends
+    public DateTime startedAt; // default if there is no period, or one without end
     public int duration; // minutes; -1 for ever
     public List<GameSpeedPackageType> purchases = [];
 }

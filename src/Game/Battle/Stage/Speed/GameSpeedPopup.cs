@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>The ways to faster battles, for a player whose time is over. The game waits while it is open.</summary>
+/// <summary>Offers more speed-up time. The game is paused while it is open.</summary>
 public sealed class GameSpeedPopup : IPopup, ISceneService
 {
     private const string SourceName = "PopupGameSpeed";

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>The ways to faster battles.</summary>
+/// <summary>The packages of speed-up time.</summary>
 public sealed record GameSpeedRepository
 {
     public IReadOnlyList<GameSpeedPackage> packages { get; init; } =
@@ -17,7 +17,7 @@ public sealed record GameSpeedRepository
 /// <param name="firstTimeReward">Comes with the first package of its type.</param>
 public sealed record GameSpeedPackage(GameSpeedPackageType type, int duration, Currency firstTimeReward = default);
 
-/// <summary>The numbers stand in saved games.</summary>
+/// <summary>The numbers are stored in saved games.</summary>
 public enum GameSpeedPackageType
 {
     GameSpeedPackageFree = -1,

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Announces the boss of the coming wave. As long as it does, nothing can be placed.</summary>
+/// <summary>Announces the boss of the next wave. Nothing can be placed meanwhile.</summary>
 public sealed class BossApproachWarningView : Component
 {
     private const float InitialDelay = 0.35f;

@@ -39,7 +39,7 @@ public sealed class CameraManager : Component, ISceneService
     /// <param name="amplitude">1 for a strong hit.</param>
     public void SetShake(float amplitude, float frequency) => (_amplitude, _frequency) = (amplitude, frequency);
 
-    /// <param name="time">Seconds of game time. The first of several shakes to end stops them all.</param>
+    /// <param name="time">Seconds of game time. When the first of several shakes ends, all of them stop.</param>
     /// <inheritdoc cref="SetShake(float, float)"/>
     public void SetShake(float amplitude, float frequency, float time)
     {

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>How the camera looks at a battle.</summary>
-/// <param name="Middle">Units of the screen from its upper edge down to the middle of the world.</param>
+/// <param name="Middle">Screen units from the upper edge down to the middle of the world.</param>
 /// <param name="Zoom">Screen units of a unit of the art.</param>
 public readonly record struct Framing(float Middle, float Zoom)
 {
@@ -17,7 +17,7 @@ public sealed record CameraSettings
 {
     public Framing StandBy { get; init; } = new(858, 1.02f);
 
-    /// <summary>By the rings of the board: the smaller it is, the closer the player looks at it while he builds.</summary>
+    /// <summary>By the number of rings: a smaller board is shown larger while the player builds.</summary>
     public IReadOnlyList<Framing> Constructing { get; init; } = [new(850, 1.5f), new(880, 1.34f), new(858, 1.02f)];
 
     public Framing ConstructingSeveralFarms { get; init; } = new(640, 1.02f);
@@ -29,7 +29,7 @@ public sealed record CameraSettings
     public float ShakesPerSecond { get; init; } = 180; // at a frequency of 1
 
     /// <summary>Null for a phase that keeps the camera where it is.</summary>
-    /// <param name="boards">Those of the battle.</param>
+    /// <param name="boards">The boards of the battle.</param>
     public Framing? Get(WaveState state, IReadOnlyList<SlotsManager> boards) => state switch
     {
         WaveState.Constructing => boards.Count > 1 ? ConstructingSeveralFarms : Constructing.GetClamped(boards[0].GetMaxRing() - 1),

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>The display of a battle: the wave, what the player has, and the way out.</summary>
+/// <summary>The display of a battle: the wave, the player's currencies, and the pause button.</summary>
 public sealed class GamePanel : IPanel, ISceneService
 {
     private const int FirstLevelWithGems = 3;
@@ -41,7 +41,7 @@ public sealed class GamePanel : IPanel, ISceneService
         _currencyManager = currencyManager;
     }
 
-    /// <summary>Coins that fly from anywhere in the battle to their counter.</summary>
+    /// <summary>Lets coins fly from anywhere in the battle to their counter.</summary>
     public CoinParticleController GetCoinParticleController() => _coinFlight;
 
     /// <param name="index">From 0.</param>

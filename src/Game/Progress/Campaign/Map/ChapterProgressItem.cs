@@ -12,7 +12,7 @@ public sealed class ChapterProgressItem : Component
     private ChapterMap _map;
     private RewardManager _rewardManager;
 
-    /// <summary>Lies below the things of all chapters. Its lower edge hangs over the chapter before.</summary>
+    /// <summary>Lies below the objects of all chapters. Its lower edge overlaps the previous chapter.</summary>
     public Image Ground { get; private set; }
 
     public static SceneObject Template(ChapterMap map, string world, int levelCount) => Ui.View<ChapterProgressItem>(chapter =>
@@ -51,14 +51,14 @@ public sealed class ChapterProgressItem : Component
         ShowBoss(enemies.LastOrDefault(enemy => enemy.IsBoss()));
     }
 
-    /// <summary>The player has been here.</summary>
+    /// <summary>For chapters that the player has finished.</summary>
     public void ActivateAll() => ShowProgress(_levels.Length, LevelProgressStatus.Passed);
 
-    /// <summary>The player will come here.</summary>
+    /// <summary>For chapters that the player has not reached.</summary>
     public void InactivateAll() => ShowProgress(0, LevelProgressStatus.Next);
 
-    /// <summary>The player is here.</summary>
-    /// <param name="marker">What shows at which level.</param>
+    /// <summary>For the current chapter.</summary>
+    /// <param name="marker">Marks the current level.</param>
     public void ActivateUntil(int levelIndex, SceneObject marker)
     {
         ShowProgress(levelIndex, LevelProgressStatus.CurrentChapterNext);

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>The clouds over the next world, and the level that drives them away.</summary>
+/// <summary>The clouds over the next world, with the level that unlocks it.</summary>
 public sealed class MainMenuCloudViewer : Component
 {
     private const float HeaderFoot = 280; // units below the upper edge of the screen
@@ -22,7 +22,7 @@ public sealed class MainMenuCloudViewer : Component
                 cloud._worldText = Ui.Label(world_with_number, 44),
                 cloud._unlocksAtText = Ui.Label(unlocks_at_level, 30))))).Size(600, 110).CentreAt(-150, -118)).Size(0));
 
-    /// <param name="chapter">The first of the world, of which only the edge looks out.</param>
+    /// <param name="chapter">The first chapter of that world. Only its edge is visible.</param>
     public void ActivateLockArea(ChapterData chapter, int worldIndex, int unlocksAtLevel)
     {
         _worldText.SetValue(worldIndex).SetText();
@@ -31,7 +31,7 @@ public sealed class MainMenuCloudViewer : Component
         _ground.With(Ui.Image($"board/map-{chapter.World}-{chapter.LevelCount}").At(bottom: -70));
     }
 
-    // Words behind the words at the head of the screen could not be read, neither these nor those.
+    // The sign fades out before it gets behind the counters at the top of the screen: both would be hard to read.
     protected override void OnUpdate()
     {
         var depth = Screen.Height - _sign.Rect.WorldBox.Centre.Y;

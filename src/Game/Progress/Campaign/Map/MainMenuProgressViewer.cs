@@ -2,7 +2,7 @@ namespace Sproutmere;
 
 /// <summary>
 /// The campaign as a road that leads upwards, chapter after chapter, up to the clouds over the next world. Only the chapters
-/// around the middle of the view are there.
+/// around the middle of the view exist.
 /// </summary>
 public sealed class MainMenuProgressViewer : Component
 {
@@ -15,7 +15,7 @@ public sealed class MainMenuProgressViewer : Component
     private readonly ChapterMap _map = new();
     private readonly Dictionary<(string World, int Levels), Pool<ChapterProgressItem>> _chapterPool = [];
     private readonly SortedDictionary<int, ChapterProgressItem> _shownChapters = [];
-    private readonly List<float> _bottoms = []; // of each chapter on the map, and the end of the last
+    private readonly List<float> _bottoms = []; // where each chapter begins, and where the last one ends
     private ScrollView _scroll;
     private SceneObject _foot;
     private SceneObject _grounds;
@@ -70,7 +70,7 @@ public sealed class MainMenuProgressViewer : Component
         _scroll.Show(_current, GlideSeconds);
     }
 
-    // Far chapters are not there, but the map is as long as if they were.
+    // The map is as long as if all chapters existed.
     private void MeasureChapters()
     {
         _bottoms.Clear();
@@ -115,7 +115,7 @@ public sealed class MainMenuProgressViewer : Component
         if (missing.Length == 0)
             return;
 
-        // The ground of each covers the edge of the one below; what stands there is in front of what stands behind.
+        // The ground of each chapter covers the edge of the one below. Its objects are behind those of the chapter below.
         foreach (var chapter in _shownChapters.Values)
         {
             chapter.Ground.Object.MoveToFront();
@@ -142,7 +142,7 @@ public sealed class MainMenuProgressViewer : Component
 
     private void Hide(int chapter)
     {
-        _current.Active &= chapter != CurrentChapter; // its place may become part of another chapter
+        _current.Active &= chapter != CurrentChapter; // the object it stands on may be reused for another chapter
         _shownChapters[chapter].Object.Active = false;
         _shownChapters.Remove(chapter);
     }

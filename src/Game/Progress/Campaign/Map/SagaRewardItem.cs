@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A bubble beside the road of a chapter. Who watches an ad gets what it shows, once.</summary>
+/// <summary>A bubble beside the road of a chapter. The player gets what it shows for watching an ad, once.</summary>
 public sealed class SagaRewardItem : Component
 {
     private RewardedAdButton _button;

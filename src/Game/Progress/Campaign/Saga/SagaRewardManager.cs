@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Knows which chapters of the map carry a bonus bubble, and gives what it holds, once.</summary>
+/// <summary>Knows which chapters have a bonus bubble, and gives its contents, once.</summary>
 public sealed class SagaRewardManager(IStorage storage, RewardManager rewardManager)
 {
     public SagaRewardSettings RewardSettings { get; } = SagaRewardSettings.Read();
@@ -15,7 +15,7 @@ public sealed class SagaRewardManager(IStorage storage, RewardManager rewardMana
 
     public bool IsClaimed(int endlessChapterIndex) => Claimed.Contains(endlessChapterIndex);
 
-    /// <summary>Marks a bubble as claimed. It is saved together with what it gives.</summary>
+    /// <summary>Marks a bubble as claimed. This is saved together with its reward.</summary>
     public void ClaimIndex(int endlessChapterIndex)
     {
         if (!IsClaimed(endlessChapterIndex))

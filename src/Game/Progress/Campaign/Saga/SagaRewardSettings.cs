@@ -2,7 +2,7 @@ namespace Sproutmere;
 
 public sealed record SagaRewardSettings
 {
-    /// <summary>For each chapter the first rule holds that applies to it.</summary>
+    /// <summary>The first rule that applies to a chapter counts.</summary>
     public IReadOnlyList<SagaChapterRewardInfo> Rules { get; init; } = [];
 
     public static SagaRewardSettings Read() => Settings.Read<SagaRewardSettings>("saga");
@@ -12,7 +12,7 @@ public sealed record SagaRewardSettings
         .Select(rule => new ContentFault("data/saga.json", $"from {rule.firstChapter}, reward", "It is missing."));
 }
 
-/// <summary>What the bonus bubbles of some chapters hold.</summary>
+/// <summary>The reward in the bonus bubbles of some chapters.</summary>
 public sealed record SagaChapterRewardInfo
 {
     [AtLeast(1)] public int firstChapter { get; init; } = 1;
@@ -22,7 +22,7 @@ public sealed record SagaChapterRewardInfo
 
     public RewardSpawnBehaviorType spawnBehaviorType { get; init; }
 
-    /// <summary>Whether the first chapter has a bubble, when only every other does.</summary>
+    /// <summary>If every other chapter has a bubble: whether the first one does.</summary>
     public bool startWithReward { get; init; } = true;
 
     public RewardData reward { get; init; }

@@ -2,7 +2,7 @@ namespace TobHelper;
 
 public sealed class SagaStorage
 {
-    /// <summary>The numbers of chapters whose bonus the player has.</summary>
+    /// <summary>The numbers of chapters whose bonus was claimed.</summary>
     public List<int> claimedChapterIndexes = [];
 }
 

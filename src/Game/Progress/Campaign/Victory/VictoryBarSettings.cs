@@ -1,12 +1,12 @@
 namespace Sproutmere;
 
-/// <summary>What waits on the fields of later levels, and is announced on the way there.</summary>
+/// <summary>New things on the fields of later levels, which are announced in advance.</summary>
 public sealed record VictoryBarSettings
 {
     /// <summary>Nothing is announced to players below this level.</summary>
     public int firstShowLevel { get; init; } = 3;
 
-    /// <summary>By their levels, which all lie above the first one shown.</summary>
+    /// <summary>Sorted by level. All levels are above <see cref="firstShowLevel"/>.</summary>
     public IReadOnlyList<VictoryProgressBarData> datas { get; init; } = [];
 
     public static VictoryBarSettings Read() => Settings.Read<VictoryBarSettings>("victory-bar");
@@ -26,5 +26,5 @@ public sealed record VictoryBarSettings
     }
 }
 
-/// <param name="targetLevel">Of the player, at which it arrives.</param>
+/// <param name="targetLevel">The player's level at which it appears.</param>
 public sealed record VictoryProgressBarData(int targetLevel, LocalizationKey title, string image);

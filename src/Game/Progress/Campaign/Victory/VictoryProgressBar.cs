@@ -18,7 +18,7 @@ public sealed class VictoryProgressBar : Component
     private VictoryProgressBarData _next;
     private int _base;
 
-    /// <summary>There is something new to come.</summary>
+    /// <summary>Whether there is something left to announce.</summary>
     public bool HasNext => FindNext() != null;
 
     public static SceneObject Template() => Ui.View<VictoryProgressBar>(bar => Ui.Area(
@@ -34,7 +34,7 @@ public sealed class VictoryProgressBar : Component
 
     public void Construct(ChapterManager chapterManager) => _chapterManager = chapterManager;
 
-    /// <summary>Adds the level just won.</summary>
+    /// <summary>Adds the level that was just won.</summary>
     public void Show()
     {
         if (_next == null)
@@ -53,7 +53,7 @@ public sealed class VictoryProgressBar : Component
             });
     }
 
-    // The campaign goes on only when the player does, so this is how far he was before.
+    // The campaign only advances when the player continues, so this shows the progress before the win.
     protected override void OnEnabled()
     {
         var completed = _chapterManager.EndlessLevelIndex;

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Whose card it is: a hero's or a sprinkler's. Both stand for themselves wherever a card is asked for.</summary>
+/// <summary>The hero or sprinkler that a card belongs to. Both convert to it.</summary>
 public readonly record struct CardId(CardType cardType, int typeID)
 {
     public static implicit operator CardId(SoldierType hero) => new(CardType.Soldier, (int)hero);

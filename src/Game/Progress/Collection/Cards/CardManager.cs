@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Keeps the player's cards. A change of any card is told at once; whoever hears it brings a new hero or sprinkler to the player.
+/// Keeps the player's cards. Each change fires a signal, with which a first card unlocks its hero or sprinkler.
 /// </summary>
 public sealed class CardManager(
     SignalBus signalBus, IStorage storage, SoldierRepository soldierRepository, SprinklerRepository sprinklerRepository,
@@ -69,7 +69,7 @@ public sealed class CardManager(
 
     // Packs
 
-    /// <summary>Draws whose cards a pack holds. It may hold none.</summary>
+    /// <summary>Draws the cards of a pack. There may be none.</summary>
     public List<RewardData> ResolveCardPackRewards(RewardCardPack pack) => [.. Draw(pack).Select(drawn =>
         drawn.Key.cardType == CardType.Sprinkler
             ? RewardData.Of((SprinklerType)drawn.Key.typeID, drawn.Count())
@@ -93,7 +93,7 @@ public sealed class CardManager(
         var ofRarity = infos.Where(info => info.rarity == pack.rarity).ToList();
         var locked = ofRarity.Where(info => !info.isPurchaseOnly && !IsUnlocked(info.card)).ToList();
 
-        // Once the player has everyone of the rarity, such a pack strengthens them.
+        // Once the player has all of this rarity, the pack gives further cards for them.
         var pool = pack.fromLocked && locked.Count > 0 ? locked : ofRarity.Where(info => IsUnlocked(info.card));
         var world = pack.unlockWorldFilterMode == UnlockWorldFilterMode.IgnoreUnlockWorld
             ? int.MaxValue

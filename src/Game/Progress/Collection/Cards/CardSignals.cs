@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <param name="type">A hero or a sprinkler.</param>
-/// <param name="changeAmount">How many came or went; never negative.</param>
+/// <param name="changeAmount">How many were added or removed; never negative.</param>
 public readonly record struct CharacterCardChangedSignal(
     CardType cardType, int type, int currentAmount, int changeAmount, ResourceInfo resourceInfo);
 

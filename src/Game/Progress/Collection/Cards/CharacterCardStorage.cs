@@ -32,7 +32,7 @@ public sealed class CardSave
 
     public int amount;
 
-    /// <summary>The player has looked at it since it was new.</summary>
+    /// <summary>The player has looked at it.</summary>
     public bool seen;
 }
 

@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// The card of a hero or sprinkler as the player has it, wherever it is shown. It follows every change by itself, and can look
-/// ahead to cards that are still to come.
+/// The card of a hero or sprinkler with the player's progress. It updates itself, and can preview how it will look with
+/// further cards.
 /// </summary>
 public abstract class CollectionCardView : Component
 {
@@ -14,7 +14,7 @@ public abstract class CollectionCardView : Component
     private bool _forceUnlockedVisual;
     private int _previewAddedCards;
 
-    /// <summary>A card that the player has was tapped.</summary>
+    /// <summary>A card that the player owns was tapped.</summary>
     public event Action<CollectionCardView> OnCardClick;
 
     public bool IsUnlocked => CardManager.IsUnlocked(Id);
@@ -30,7 +30,7 @@ public abstract class CollectionCardView : Component
 
     public abstract CurrencyCardCostPair UpgradeCost { get; }
 
-    /// <summary>Whether it shows anybody yet.</summary>
+    /// <summary>Whether it shows a hero or sprinkler yet.</summary>
     protected abstract bool IsBound { get; }
 
     protected abstract ICardInfo Info { get; }
@@ -58,14 +58,14 @@ public abstract class CollectionCardView : Component
             Card.Shine();
     }
 
-    /// <summary>Shows also a card that the player does not have in full colour.</summary>
+    /// <summary>Shows even a card that the player doesn't own in full colour.</summary>
     public void SetForceUnlockedVisual(bool enabled)
     {
         _forceUnlockedVisual = enabled;
         UpdateView(false);
     }
 
-    /// <summary>Shows the counter as it will be with some more cards.</summary>
+    /// <summary>Shows the counter as it will be with these further cards.</summary>
     public void SetPreviewAddedAmount(int addedAmount)
     {
         _previewAddedCards = Math.Max(0, addedAmount);
@@ -75,7 +75,7 @@ public abstract class CollectionCardView : Component
 
     public void ClearPreview() => SetPreviewAddedAmount(0);
 
-    /// <summary>Counts from some cards to others, whatever the player has.</summary>
+    /// <summary>Lets the counter run from one number of cards to another.</summary>
     public void AnimateCards(int from, int to) =>
         this.Count(from, to, (to - from) * SecondsPerCard, cards => Card.SetCards(cards, UpgradeCost.cardCost));
 

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Everything the player has of heroes, and the numbers with which heroes and enemies enter a battle.</summary>
+/// <summary>The player's heroes, and the stats with which heroes and enemies enter a battle.</summary>
 public sealed class SoldierManager(
     IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager,
     SoldierRepository repository, CardManager cardManager, UpgradeCosts upgradeCosts, DynamicDifficultyManager difficultyManager,
@@ -8,7 +8,7 @@ public sealed class SoldierManager(
     IReadOnlyList<IStatBonus> bonuses)
     : RosterManager<SoldierType, SoldierInfo>(storage, signalBus, chapterManager, currencyManager, cardManager, audioManager)
 {
-    /// <summary>Less than this can't be bought, so nobody has to pay it.</summary>
+    /// <summary>Less than this can't be bought, so a smaller shortfall is ignored.</summary>
     private const float MINIMUM_CONVERTIBLE_SEED_TOKEN_NEED = 1;
 
     private readonly IStorage _storage = storage;
@@ -22,8 +22,8 @@ public sealed class SoldierManager(
 
     // Battle
 
-    /// <summary>The numbers of a fighter that enters the battle.</summary>
-    /// <param name="isPvPEnemy">A hero of the opponent: as strong as the player's own, but for what the collection adds.</param>
+    /// <summary>The stats of a fighter that enters the battle.</summary>
+    /// <param name="isPvPEnemy">A hero of the opponent: as strong as the player's own, but without the bonuses.</param>
     public StatsController CreateStatsController(SoldierSettings settings, bool isPvPEnemy = false)
     {
         if (settings is EnemySettings)
@@ -35,7 +35,7 @@ public sealed class SoldierManager(
             : CreatePlayerStatsController(settings, level);
     }
 
-    /// <summary>The numbers of a hero of the player.</summary>
+    /// <summary>The stats of one of the player's heroes.</summary>
     public StatsController CreatePlayerStatsController(SoldierSettings settings, int level)
     {
         var stats = settings.stats.Get(level);
@@ -64,7 +64,7 @@ public sealed class SoldierManager(
 
     public SoldierSettings GetSettings(SoldierType type) => repository.GetSettings(type);
 
-    /// <summary>How the hero looks: in the skin that the player chose, or in a certain one.</summary>
+    /// <summary>How the hero looks in the skin that the player chose, or in the given one.</summary>
     public VariantInfo GetVariantInfo(SoldierType type, int? variantIndex = null) =>
         heroSkinsManager.GetInfo(type, variantIndex ?? heroSkinsManager.GetVariantIndex(type));
 
@@ -75,7 +75,7 @@ public sealed class SoldierManager(
     public Rarity GetHighestUnlockedRarity() =>
         GetUnlockeds().Select(type => GetInfo(type).rarity).Append(Rarity.Common).MaxBy(RarityPriority.GetPriority);
 
-    /// <summary>The player's first hero of a rarity who lacks something for the next level, or an empty record.</summary>
+    /// <summary>The player's first hero of this rarity who can't be upgraded now, or an empty record.</summary>
     public SoldierInfo GetNonUpgradableOfRarity(Rarity rarity) =>
         GetUnlockeds().Where(type => !IsUpgradable(type)).Select(GetInfo).FirstOrDefault(info => info.rarity == rarity);
 

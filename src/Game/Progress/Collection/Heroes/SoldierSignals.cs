@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <param name="resourceInfo">What brought the hero to the player.</param>
+/// <param name="resourceInfo">How the player got the hero.</param>
 public readonly record struct SoldierUnlockedSignal(SoldierType type, ResourceInfo resourceInfo);
 
 /// <param name="level">The new one.</param>

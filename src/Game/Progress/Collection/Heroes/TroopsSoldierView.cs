@@ -18,7 +18,7 @@ public sealed class TroopsSoldierView : CollectionCardView
 
     public void Construct(SoldierManager manager) => _manager = manager;
 
-    /// <summary>Gives the card a button for wild cards, which shows when they help.</summary>
+    /// <summary>Adds a button for wild cards, which appears when they are of use.</summary>
     public void OfferUniversalCards()
     {
         _addUniversalCardButton = Ui.PlusButton().Size(64).CentreAt(214, 304);

@@ -3,8 +3,8 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>
-/// Tells everything about a hero or a sprinkler. Here it rises to its next level, is bought by who does not want to wait for its
-/// card, or is chosen for the deck.
+/// Shows everything about a hero or a sprinkler. Here the player can upgrade it, buy it without a card, or choose it for
+/// the deck.
 /// </summary>
 public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     where TType : struct, Enum
@@ -29,7 +29,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
 
     public TInfo Info { get; private set; }
 
-    /// <summary>For lessons, which point at it.</summary>
+    /// <summary>For lessons that point at it.</summary>
     internal BaseButton UpgradeButton => _upgradeButton;
 
     protected SignalBus SignalBus { get; private set; }
@@ -37,7 +37,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     protected abstract RosterManager<TType, TInfo> Manager { get; }
     protected abstract TType Type { get; }
 
-    /// <summary>What the answer is when somebody is chosen whom the player does not have.</summary>
+    /// <summary>The message when the player chooses one that is still locked.</summary>
     protected abstract LocalizationKey NotThereYet { get; }
 
     private bool IsCounting => _countUp is { IsRunning: true };
@@ -50,8 +50,8 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
         Show(onHide);
     }
 
-    /// <param name="secondTag">Stands beside the rarity; may be none.</param>
-    /// <param name="details">What else there is to know.</param>
+    /// <param name="secondTag">Stands beside the rarity; may be null.</param>
+    /// <param name="details">Everything below the stats.</param>
     protected SceneObject[] Build(string ribbon, SceneObject secondTag, SceneObject details, float statHeight) =>
     [
         Ui.Title(_name, ribbon),
@@ -64,13 +64,13 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
         Ui.Row(24, Align.Stretch, _chooseButton.Width(330), _upgradeButton.Grow(), _unlockButton.Grow()).Height(148),
     ];
 
-    /// <summary>Hands a card to those who manage the deck.</summary>
+    /// <summary>Passes the choice on to the page with the deck.</summary>
     protected abstract void Choose();
 
-    /// <summary>Shows what is not a stat.</summary>
+    /// <summary>Updates everything that is not a stat.</summary>
     protected virtual void Refresh() { }
 
-    /// <summary>What stands in the row of a stat; a few are no numbers.</summary>
+    /// <summary>The text in the row of a stat, which is not always a number.</summary>
     protected virtual string Describe(StatType stat) => Format(stat, GetShown(stat));
 
     protected virtual float GetGain(StatType stat) =>
@@ -194,7 +194,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
 
     private void OnCardsChanged(CharacterCardChangedSignal signal) => UpdateView(false);
 
-    /// <summary>A value as the player knows it: speeds grow with what is better.</summary>
+    /// <summary>A value as it is shown: a higher speed is always better.</summary>
     private static float ToShown(StatType stat, float value) => stat switch
     {
         StatType.AttackSpeed => value == 0 ? 0 : 1 / value,

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Sproutmere;
 
-/// <summary>What a hero learns on its way up: done, next, and still to come.</summary>
+/// <summary>The mastery levels of a hero: reached, next and future ones.</summary>
 public sealed class MasteryInfoView : TabContentUI
 {
     private Column _tiersContainer;
@@ -82,7 +82,7 @@ public sealed class MasteryInfoView : TabContentUI
             tier.DescriptionKey, string.Join(" & ", tier.statTypes.Where(HasStat).Select(NameOf)), $"+{tier.percent}%"),
     };
 
-    // One ladder serves all heroes, but some have no skill that heals or burns.
+    // All heroes share the same tiers, but not all have a skill that heals or burns.
     private bool HasStat(StatType stat) => _soldierManager.GetStatValue(_type, stat, _level) > 0;
 
     private void Explain(MasteryTier tier, Vector2 screenPoint)

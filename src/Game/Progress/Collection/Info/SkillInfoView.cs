@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>The skill of a hero, under a lock until it is learnt, and where the sparks of its plant jump.</summary>
+/// <summary>The skill of a hero, locked until it is learnt, and the neighbours that grow when its plant merges.</summary>
 public sealed class SkillInfoView : TabContentUI
 {
     private const float LockedAlpha = 0.4f;
@@ -46,7 +46,7 @@ public sealed class SkillInfoView : TabContentUI
         _level.Text = LocalizationService.Get(level_with_number, _masteryManager.GetSkillUnlockLevel(type), CaseStyle.TitleCase);
     }
 
-    /// <summary>The description of a hero's skill with its present numbers.</summary>
+    /// <summary>The description of a hero's skill with its current numbers.</summary>
     internal static string Describe(SoldierManager soldierManager, SoldierInfo info)
     {
         var values = (info.skillStats ?? []).Select(stat => soldierManager.GetStatCurrentValue(info.type, stat));

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Celebrates in passing that a hero has learnt its skill.</summary>
+/// <summary>Shows for a moment that a hero has learnt its skill.</summary>
 public sealed class SkillUnlockedView : Component
 {
     private const float FadeInDuration = 0.25f;
@@ -60,7 +60,7 @@ public sealed class SkillUnlockedView : Component
             .Unscaled().WhileActive();
     }
 
-    // The brightest arrow walks towards the hero.
+    // The brightest arrow moves towards the hero.
     protected override void OnUpdate()
     {
         var step = (int)(Loop.Time.UnscaledSeconds / ArrowInterval);

@@ -10,7 +10,7 @@ public sealed class MasteryManager(IStorage storage, SoldierRepository repositor
 
     public void Dispose() => signalBus.Unsubscribe<SoldierUpgradedSignal>(OnSoldierUpgraded);
 
-    /// <summary>The ladder of a hero, the lowest step first.</summary>
+    /// <summary>The tiers of a hero, the lowest first.</summary>
     public IReadOnlyList<MasteryTier> GetTiers(SoldierType type)
     {
         var skillLevel = repository.GetInfo(type).skillLevel;
@@ -28,7 +28,7 @@ public sealed class MasteryManager(IStorage storage, SoldierRepository repositor
 
     public int GetSkillUnlockLevel(SoldierType type) => repository.GetInfo(type).skillLevel;
 
-    /// <summary>A rarity that the ladder does not name is open to everyone.</summary>
+    /// <summary>A rarity that no tier unlocks is open to everyone.</summary>
     public bool IsPerkRarityUnlocked(SoldierType type, PerkRarity rarity)
     {
         var gates = GetTiers(type).Where(tier => tier.type == MasteryRewardType.UnlockPerkRarity).ToList();
@@ -53,5 +53,5 @@ public sealed class MasteryManager(IStorage storage, SoldierRepository repositor
     }
 }
 
-/// <summary>A hero has reached a step of its ladder.</summary>
+/// <summary>A hero has reached a mastery tier.</summary>
 public readonly record struct MasteryUnlockedSignal(SoldierType CharacterType, MasteryTier Reward);

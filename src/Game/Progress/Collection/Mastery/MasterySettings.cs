@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>What heroes learn on the way up: one ladder for all of them.</summary>
+/// <summary>What heroes learn as their level rises. All heroes share the same tiers.</summary>
 public sealed record MasterySettings
 {
     public IReadOnlyList<MasteryTier> Tiers { get; init; } = [];
@@ -13,7 +13,7 @@ public sealed record MasterySettings
     public static MasterySettings Read() => Settings.Read<MasterySettings>("mastery");
 }
 
-/// <summary>A step of the ladder, reached with a level of the hero. Only what belongs to its type counts.</summary>
+/// <summary>A tier, reached with a level of the hero. Only the properties for its type matter.</summary>
 public sealed record MasteryTier
 {
     [AtLeast(1)] public int requiredLevel { get; init; } = 1;
@@ -26,7 +26,7 @@ public sealed record MasteryTier
     /// <summary>Perks of this rarity may then be offered for the hero.</summary>
     public PerkRarity unlockedPerkRarity { get; init; }
 
-    /// <summary>How lists tell of it.</summary>
+    /// <summary>Its text in lists.</summary>
     public LocalizationKey DescriptionKey => type switch
     {
         MasteryRewardType.UnlockNewSkill => mastery_new_skill,

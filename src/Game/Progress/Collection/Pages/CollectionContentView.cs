@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>
-/// A page with the deck and, below it, the cards of all heroes or all sprinklers. Those that the player still has to find come last.
+/// A page with the deck and, below it, the cards of all heroes or all sprinklers. Locked ones come last.
 /// </summary>
 public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
     where TCard : CollectionCardView, new()
@@ -27,13 +27,13 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
     /// <summary>What reports call the page.</summary>
     protected abstract string ScreenName { get; }
 
-    /// <summary>Heroes or sprinklers, by their numbers.</summary>
+    /// <summary>The numbers of all heroes or all sprinklers.</summary>
     protected abstract IEnumerable<int> AllTypes { get; }
 
     protected abstract float CardScale { get; }
 
     /// <param name="currency">What upgrades cost.</param>
-    /// <param name="head">Stands above the cards and moves with them; may be none.</param>
+    /// <param name="head">Stands above the cards and scrolls with them; may be null.</param>
     protected static SceneObject Template<T>(DeckType type, CurrencyType currency, int columns, Func<T, SceneObject> head)
         where T : CollectionContentView<TCard, TMenu>, new() => Ui.View<T>(page =>
     {
@@ -63,7 +63,7 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
     public void ConstructPage(Analytics analytics, TabsNavigator tabsNavigator) =>
         (_analytics, _tabsNavigator) = (analytics, tabsNavigator);
 
-    /// <summary>Looks for a place in the deck, wherever the player chose the card.</summary>
+    /// <summary>Lets the player put a card into the deck, from whichever screen it was chosen.</summary>
     protected void Choose(CardId chosen)
     {
         _tabsNavigator.ShowTabContent(TabContentType);
@@ -90,7 +90,7 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
         Arrange();
     }
 
-    /// <summary>Sorts the cards anew.</summary>
+    /// <summary>Sorts the cards.</summary>
     protected void Arrange()
     {
         foreach (var (card, cell) in _cards.OrderBy(pair => GetRank(pair.Card)))

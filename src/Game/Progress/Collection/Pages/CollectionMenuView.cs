@@ -2,14 +2,14 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Grows out of a tapped card: leads to its upgrade, or puts it into the deck in place of another.</summary>
+/// <summary>The menu of a tapped card: it leads to the upgrade, or puts the card into the deck in place of another.</summary>
 public abstract class CollectionMenuView<TCard> : IPopup where TCard : CollectionCardView, new()
 {
     private const float Margin = 18; // around the card
     private const float LowestTop = 1020; // leaves room for the buttons above the tabs of the menu
     private const float HintHeight = 96;
     private const float HighHint = 642; // close to the deck
-    private const float LowHint = 1560; // for cards that stand there themselves
+    private const float LowHint = 1560; // for cards that would be covered there
 
     private readonly TCard _card = Ui.CollectionCard<TCard>();
     private readonly PriceButton _upgradeButton = Ui.PriceButton(upgrade);
@@ -23,18 +23,18 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
     private DeckManager _deckManager;
     private SignalBus _signalBus;
 
-    /// <summary>For lessons, which point at it.</summary>
+    /// <summary>For lessons that point at it.</summary>
     internal BaseButton UpgradeButton => _upgradeButton;
     internal BaseButton ChooseButton => _chooseButton;
 
-    /// <summary>The deck shines while it is asked for a place.</summary>
+    /// <summary>The deck stays bright while the player chooses a slot.</summary>
     protected internal override IReadOnlyList<Enum> Spotlights => _deck.IsInChoseMode ? [_deck.Type] : [];
 
     protected override Action WayBack => Hide;
     protected override AudioType ShowSound => AudioType.CharacterSelect;
 
-    /// <param name="deck">Asked for a place. It has to stand in the light of its <see cref="DeckType"/>.</param>
-    /// <param name="cardScale">That of the cards which are tapped.</param>
+    /// <param name="deck">Where the player chooses a slot. It needs a <see cref="Spotlight"/> for its <see cref="DeckType"/>.</param>
+    /// <param name="cardScale">The scale of the cards on the page.</param>
     internal static SceneObject Template<T>(MenuDeckView deck, float cardScale) where T : CollectionMenuView<TCard>, new() => Ui.Overlay<T>(popup =>
     {
         popup._deck = deck;
@@ -64,7 +64,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
         Show();
     }
 
-    /// <summary>Looks for a place in the deck.</summary>
+    /// <summary>Asks the player for a slot of the deck.</summary>
     public void Choose()
     {
         if (!_deckManager.CanBeSlotted(_card.Id))
@@ -120,7 +120,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
 
     private void PutInto(int slot)
     {
-        _deck.SetChoseMode(false); // a second tap must not give away another place
+        _deck.SetChoseMode(false); // a second tap must not fill another slot
         _deckManager.SetSlot(_card.Id, slot);
         InterfaceSound.Play(AudioType.CharacterDeckPlacement);
         _signalBus.Fire(new DeckUpdatedSignal(_deck.Type));

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>The menu's page for all that the player takes into battle: heroes, sprinklers and runes.</summary>
+/// <summary>The menu's page for everything that the player takes into battle: heroes, sprinklers and runes.</summary>
 public sealed class DeckContentView : TabContentUI
 {
     private const string ScreenName = "main_tab_deck";

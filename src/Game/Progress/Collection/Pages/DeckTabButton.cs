@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Marks a tab while behind it somebody is new or can be upgraded.</summary>
+/// <summary>Marks a tab while one of its cards is new or can be upgraded.</summary>
 public sealed class DeckTabButton(params DeckType[] decks) : Component
 {
     private readonly SceneObject _newTag = Ui.NewTag().At(top: -14, right: 0).Hidden();

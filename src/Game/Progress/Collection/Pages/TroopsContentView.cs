@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>The page of the heroes. They can be looked through class by class.</summary>
+/// <summary>The page of the heroes, which can be filtered by class.</summary>
 public sealed class TroopsContentView : CollectionContentView<TroopsSoldierView, TroopsSoldierMenuView>
 {
     private const float AlphaFilterOff = 0.3f;
@@ -46,7 +46,7 @@ public sealed class TroopsContentView : CollectionContentView<TroopsSoldierView,
         base.OnShow();
     }
 
-    // Among a class, the unusual ones come last.
+    // Within a class, the cards are sorted by the numbers of their rarities.
     protected override int GetRank(TroopsSoldierView card) =>
         _currentFilter == SoldierClass.Undefined ? base.GetRank(card) : (int)card.Rarity;
 

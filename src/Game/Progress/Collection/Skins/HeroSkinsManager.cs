@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Dresses the heroes. A new look is put on at once.</summary>
+/// <summary>Manages the skins of heroes. A new one is put on at once.</summary>
 public sealed class HeroSkinsManager(SignalBus signalBus, IStorage storage, SkinVariantSettings variantSettings)
     : IInitializable, IDisposable
 {
@@ -25,7 +25,7 @@ public sealed class HeroSkinsManager(SignalBus signalBus, IStorage storage, Skin
             Wear(map, variantIndex);
     }
 
-    /// <summary>Puts on a look that the player has.</summary>
+    /// <summary>Puts on a look that the player owns.</summary>
     public bool TrySelectVariant(SoldierType type, int variantIndex)
     {
         if (!IsVariantUnlocked(type, variantIndex) || Saved.Get(type).variantID == variantIndex)
@@ -47,11 +47,11 @@ public sealed class HeroSkinsManager(SignalBus signalBus, IStorage storage, Skin
 
     public VariantInfo GetInfo(SoldierType type) => GetInfo(type, GetVariantIndex(type));
 
-    /// <summary>A look of the hero; of an unknown one, a look without anything.</summary>
+    /// <summary>A look of the hero, or an empty one for an unknown hero.</summary>
     public VariantInfo GetInfo(SoldierType type, int variantIndex) =>
         variantSettings.GetVariants(type) is { Count: > 0 } variants ? variants.GetClamped(variantIndex) : new();
 
-    /// <summary>What a hero of a merge rank shoots in the look that it wears, or null for its own shots.</summary>
+    /// <summary>The projectile of the hero's current look at a merge rank, or null if the look has none of its own.</summary>
     public string GetProjectileOverride(SoldierType type, int rank) =>
         GetInfo(type).projectiles is { Count: > 0 } projectiles ? projectiles.GetClamped((rank - 1) / 3) : null;
 

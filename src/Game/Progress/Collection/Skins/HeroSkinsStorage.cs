@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>The looks that the player has of each hero, and the one it wears.</summary>
+/// <summary>The looks that the player owns of each hero, and the one that it wears.</summary>
 public sealed class HeroSkinsStorage
 {
     public List<SelectedSkinsMap> SelectedMap = [];
@@ -14,7 +14,7 @@ public sealed class HeroSkinsStorage
         return map;
     }
 
-    /// <summary>Mends what an older or damaged saved game lacks, and tells whether there was anything.</summary>
+    /// <summary>Adds what an older or damaged saved game lacks. Returns whether anything changed.</summary>
     public bool EnsureDefaults() => SelectedMap.Aggregate(false, (changed, map) => map.EnsureDefaults() | changed);
 }
 
@@ -34,7 +34,7 @@ public sealed class SelectedSkinsMap
         return isNegative | Own(0) | Own(variantID);
     }
 
-    /// <summary>Whether it is new.</summary>
+    /// <summary>Returns whether it is new.</summary>
     public bool Own(int variant)
     {
         if (unlockedVariantIDs.Contains(variant))

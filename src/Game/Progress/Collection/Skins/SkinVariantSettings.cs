@@ -9,7 +9,7 @@ public sealed record VariantInfo
     /// <summary>The figure of content/art/rig.</summary>
     public string path { get; init; }
 
-    /// <summary>What it shoots in place of the hero's own shots: one for three merge ranks, the last for the rest.</summary>
+    /// <summary>Replace the hero's own projectiles: one for every three merge ranks, the last for all others.</summary>
     public IReadOnlyList<string> projectiles { get; init; } = [];
 }
 
@@ -20,7 +20,7 @@ public sealed class SkinVariantSettings(SoldierRepository soldiers)
         .Select(info => new VariantInfo { Type = info.type, title = info.title, path = info.type.Figure() })
         .Concat(ReadSkins()).ToLookup(variant => variant.Type);
 
-    /// <summary>The first is the hero as everyone knows it.</summary>
+    /// <summary>The first one is the hero's standard look.</summary>
     public IReadOnlyList<VariantInfo> GetVariants(SoldierType type) => [.. _variants[type]];
 
     internal static IReadOnlyList<VariantInfo> ReadSkins() => Table.Read<VariantInfo>("skins.csv");

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Everything the player has of sprinklers, and the numbers with which they stand on the board.</summary>
+/// <summary>The player's sprinklers, and the stats with which they are placed on the board.</summary>
 public sealed class SprinklerManager(
     IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager,
     SprinklerRepository repository, CardManager cardManager, UpgradeCosts upgradeCosts, AudioManager audioManager,
@@ -32,7 +32,7 @@ public sealed class SprinklerManager(
 
     public PlaceableSettings GetSettings(SprinklerType type) => repository.GetSettings(type);
 
-    /// <summary>Without a highest level it can be raised for ever.</summary>
+    /// <summary>A sprinkler without a highest level can be upgraded for ever.</summary>
     public override bool IsMaxed(SprinklerType type) =>
         GetStats(type).MaxLevel is > 0 and var highest && GetLevel(type) >= highest;
 

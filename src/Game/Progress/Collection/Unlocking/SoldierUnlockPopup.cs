@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>A new hero, who shows off with its weapon.</summary>
+/// <summary>Introduces a new hero, who shows its attack.</summary>
 public sealed class SoldierUnlockPopup : UnlockPopup<TroopsSoldierView>
 {
     private const float Height = 620; // units

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Celebrates somebody new on the farm: the figure drops onto its pedestal, then its card slides up.</summary>
+/// <summary>Introduces a new hero or sprinkler: the figure drops onto its pedestal, then its card appears.</summary>
 public abstract class UnlockPopup<TCard> : IPopup where TCard : CollectionCardView, new()
 {
     private const float DropHeight = 1300;
@@ -27,7 +27,7 @@ public abstract class UnlockPopup<TCard> : IPopup where TCard : CollectionCardVi
 
     protected override AudioType ShowSound => AudioType.RewardPopOut;
 
-    /// <param name="tag">What stands beside the rarity, or null.</param>
+    /// <param name="tag">Stands beside the rarity; may be null.</param>
     protected static SceneObject Template<T>(Func<T, SceneObject> tag) where T : UnlockPopup<TCard>, new() =>
     Ui.Overlay<T>(popup =>
     [

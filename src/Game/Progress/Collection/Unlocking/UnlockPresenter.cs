@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Introduces everyone who has joined the farm since the last time, one after another, whatever the scene.</summary>
+/// <summary>Introduces all new heroes and sprinklers, one after another, in any scene.</summary>
 public sealed class UnlockPresenter(SoldierManager soldierManager, SprinklerManager sprinklerManager, GameLoop loop)
 {
     public bool HasAny => soldierManager.UnlockPopupQueue.Count + sprinklerManager.UnlockPopupQueue.Count > 0;

@@ -1,6 +1,6 @@
 namespace TobTutorial;
 
-/// <summary>A lesson before a wave. It is over when the fight begins.</summary>
+/// <summary>A lesson before a wave. It ends when the fight begins.</summary>
 public abstract class BattleTutorialChain(string id, params TutorialStep[] steps) : TutorialChain(id, steps)
 {
     private ChapterManager _chapterManager;
@@ -37,7 +37,7 @@ public sealed class WaveTutorialChain(string id, int level, int wave, params Tut
     protected override bool IsMoment(int present) => present == wave && PlayerLevel == level;
 }
 
-/// <summary>How a tool is used, in the level that brings it.</summary>
+/// <summary>Teaches a tool in the level that unlocks it.</summary>
 public abstract class ToolTutorialChain<T>(string id, params TutorialStep[] steps) : BattleTutorialChain(id, steps) where T : ToolSettings
 {
     private T _settings;
@@ -51,7 +51,7 @@ public sealed class HammerTutorialChain(string id, params TutorialStep[] steps) 
 
 public sealed class ShovelTutorialChain(string id, params TutorialStep[] steps) : ToolTutorialChain<ShovelSettings>(id, steps);
 
-/// <summary>Explains on a page what a level brings that was never there before. Each level has a record of its own.</summary>
+/// <summary>Explains on a page what is new in a level. Each level has a record of its own.</summary>
 public sealed class FullscreenBlockerTutorialChain(string id) : BattleTutorialChain(id, new FullscreenBlockerTutorialStep())
 {
     private SlotTutorialSettings _settings;

@@ -1,6 +1,6 @@
 namespace TobTutorial;
 
-/// <summary>A step that leaves the player one thing to do with the boards and their offer.</summary>
+/// <summary>A step that allows only one action with the boards and the offer.</summary>
 public abstract class BoardTutorialStep : TutorialStep
 {
     private Slot _highlighted;
@@ -12,7 +12,7 @@ public abstract class BoardTutorialStep : TutorialStep
 
     public void Construct(StageManager stageManager, PlaceableSelectionPopup offer) => (StageManager, Offer) = (stageManager, offer);
 
-    /// <summary>Closes all slots but these. The last one lights up.</summary>
+    /// <summary>Locks all other slots, and highlights the last of these.</summary>
     protected void AllowOnly(params Slot[] slots)
     {
         foreach (var slot in Slots)
@@ -87,7 +87,7 @@ public sealed class UnlockBlockerTutorialStep(SlotIndexPair target) : BoardTutor
     }
 }
 
-/// <summary>Begins the wave, which ends every lesson about its preparation.</summary>
+/// <summary>Starts the wave, which ends every lesson about preparing for it.</summary>
 public sealed class FightTutorialStep : BoardTutorialStep
 {
     protected override void OnStartStep()
@@ -136,7 +136,7 @@ public sealed class FullscreenBlockerTutorialStep : TutorialStep
     protected override void OnStartStep() => Panel.ShowFullScreenTutorial(_settings.Find(_chapterManager.EndlessLevelIndex), CompleteStep);
 }
 
-/// <summary>Covers the boards with a dark sheet, from which only some slots stand out.</summary>
+/// <summary>Darkens the boards except for some slots.</summary>
 public sealed class WorldMaskIndexBehaviour(params SlotIndexPair[] masks) : TutorialCustomBehaviour
 {
     private WorldMaskController _maskController;

@@ -1,13 +1,13 @@
 namespace TobTutorial;
 
-/// <summary>The levels that bring something new to the boards, and what is told about it.</summary>
+/// <summary>The levels with something new on the boards, and its explanation.</summary>
 public sealed record SlotTutorialSettings
 {
     public IReadOnlyList<SlotMechanicData> datas { get; init; } = [];
 
     public static SlotTutorialSettings Read() => Settings.Read<SlotTutorialSettings>("slot-tutorials");
 
-    /// <summary>Null for a level without news.</summary>
+    /// <summary>Null for a level with nothing new.</summary>
     public TutorialPageContent Find(int level) => datas.FirstOrDefault(data => data.targetLevel == level)?.page;
 
     internal static IEnumerable<ContentFault> FindFaults()

@@ -21,7 +21,7 @@ public sealed class ToolButtonTutorialStep<TTool, TButton> : TutorialStep where 
     }
 }
 
-/// <summary>Something that is done with the tool in hand, which can't be put away meanwhile.</summary>
+/// <summary>Something to do with the tool in hand, which can't be put away meanwhile.</summary>
 public abstract class ToolTutorialStep<T> : TutorialStep where T : ToolManager
 {
     private StageManager _stageManager;
@@ -59,7 +59,7 @@ public sealed class UseHammerStep : ToolTutorialStep<HammerManager>
     }
 }
 
-/// <summary>Presents the shovel, if there is something to move.</summary>
+/// <summary>Introduces the shovel, if there is something to move.</summary>
 public sealed class ShovelTextStep : BoardTutorialStep
 {
     private ShovelManager _shovel;
@@ -94,7 +94,7 @@ public sealed class ShoveDigStep(SlotIndexPair target) : ToolTutorialStep<Shovel
     private static bool IsPlanted(PlantSlot slot) => slot.IsOccupied() && !slot.IsBlocked();
 }
 
-/// <summary>Chooses where it shall stand. Should the place meant be taken, any other is as good.</summary>
+/// <summary>Chooses the plant's new slot. If the intended one is taken, any other will do.</summary>
 public sealed class ShovelPlantStep(SlotIndexPair target) : ToolTutorialStep<ShovelManager>
 {
     protected override void OnStartStep()

@@ -1,15 +1,15 @@
 namespace TobTutorial;
 
-/// <summary>A lesson of the menu. It waits until the player has seen all that is new.</summary>
+/// <summary>A lesson of the menu. It waits until all news has been shown.</summary>
 public abstract class MenuTutorialChain(string id, params TutorialStep[] steps) : TutorialChain(id, steps)
 {
-    private const float QuietSeconds = 0.5f; // without a popup; the next piece of news would be there by then
+    private const float QuietSeconds = 0.5f; // without a popup; the next news would have appeared by then
 
     private double _lastPopup;
 
     protected override bool CanBegin => Loop.Time.UnscaledSeconds - _lastPopup > QuietSeconds;
 
-    /// <summary>Whether the player has come to the point that it is about.</summary>
+    /// <summary>Whether it is time for this lesson.</summary>
     protected abstract bool CheckTriggerConditions();
 
     protected override void OnStarted()
@@ -41,7 +41,7 @@ public sealed class MenuCharacterTutorialChain(string id, params TutorialStep[] 
         _chapterManager.EndlessLevelIndex == Level && _soldierManager.HasAnyUpgradable();
 }
 
-/// <summary>How the first new hero comes into the deck. All others go there by themselves, as long as there is room.</summary>
+/// <summary>How to put the first new hero into the deck. All others are added by themselves as long as there is room.</summary>
 public sealed class MenuDeckTutorialChain(string id, params TutorialStep[] steps) : MenuTutorialChain(id, steps)
 {
     private SoldierManager _soldierManager;
@@ -56,12 +56,12 @@ public sealed class MenuDeckTutorialChain(string id, params TutorialStep[] steps
 }
 
 /// <summary>Presses a button.</summary>
-/// <param name="find">Finds what bears the button; null as long as it is not there.</param>
+/// <param name="find">Finds the part with the button, or null while there is none.</param>
 public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialStep
 {
     private PointerArea _button;
 
-    /// <summary>Whether the player already is where the button leads.</summary>
+    /// <summary>Whether the player is already where the button leads.</summary>
     public Func<Scene, bool> IsNeedless { get; init; } = _ => false;
 
     protected override bool IsPossible => !IsNeedless(Panel.Scene);
@@ -82,7 +82,7 @@ public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialSt
     protected override void OnEndStep() => _button?.Clicked -= CompleteStep;
 }
 
-/// <summary>Gives the chosen hero an empty slot of the deck. The page itself says so.</summary>
+/// <summary>Puts the chosen hero into an empty slot of the deck. The page itself explains it.</summary>
 public sealed class DeckSlotTutorialStep : TutorialStep
 {
     private MenuDeckView _deck;

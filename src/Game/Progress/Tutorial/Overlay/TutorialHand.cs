@@ -1,6 +1,6 @@
 namespace TobTutorial;
 
-/// <summary>Shows with a finger what to do. It follows its targets, wherever camera and window take them.</summary>
+/// <summary>A pointing hand that shows what to do. It follows its targets when the camera moves or the window changes.</summary>
 public sealed class TutorialHand : Component
 {
     private const float Size = 2;
@@ -11,7 +11,7 @@ public sealed class TutorialHand : Component
     private const float Way = 1.4f;
     private const float Rest = 0.5f;
 
-    // The hand hangs below its finger to the right; so close to an edge of the screen it would not be seen.
+    // The hand is below and to the right of its fingertip. Beyond these limits it would leave the screen, so it turns.
     private const float LowestPlace = 270;
     private const float RightmostPlace = 900;
 
@@ -20,16 +20,16 @@ public sealed class TutorialHand : Component
     private static readonly Vector2 FingerTip = new(30, 16); // from the upper left corner of the picture
 
     private Image _hand;
-    private SceneObject _arm; // turns the hand around its finger tip
+    private SceneObject _arm; // turns the hand around its fingertip
     private Image _ring;
     private Func<Vector2> _from;
     private Func<Vector2> _to;
     private double _start;
 
-    /// <summary>Where the player shall press.</summary>
+    /// <summary>Where the player should press.</summary>
     public Vector2 From => _from();
 
-    /// <summary>Where to drag it from there, or null for a mere tap.</summary>
+    /// <summary>Where to drag from there, or null for a tap.</summary>
     public Vector2? To => _to?.Invoke();
 
     public bool IsShown => Object.ActiveInTree;
@@ -46,7 +46,7 @@ public sealed class TutorialHand : Component
         return hand.Hidden();
     }
 
-    /// <summary>Taps on something of the screen or the world.</summary>
+    /// <summary>Taps on something on the screen or in the world.</summary>
     public void TapOn(IPart target) => Show(() => PointOn(target, 0.33f), null);
 
     /// <summary>Drags something onto something else.</summary>
@@ -58,12 +58,12 @@ public sealed class TutorialHand : Component
 
     protected override void OnUpdate() => Move();
 
-    // Leaves in sight what stands on a button or card, and the figure of what stands on the board.
+    // Doesn't cover the face of a button or card, or the figure on the board.
     private static Vector2 PointOn(IPart target, float aside)
     {
         var box = target.ScreenBox;
         if (target.Object.Transform is not UiRect)
-            return box.Centre - new Vector2(0, BelowFigures); // others stand close by
+            return box.Centre - new Vector2(0, BelowFigures); // there are others close by
 
         var comesFromAbove = box.Centre.Y < LowestPlace;
         return box.Centre + new Vector2(aside * box.Width, (comesFromAbove ? 0.3f : -0.15f) * box.Height);
@@ -78,7 +78,7 @@ public sealed class TutorialHand : Component
 
     private void Move()
     {
-        // Whoever drags already needs no help.
+        // A player who is already dragging needs no help.
         if (_to != null && Loop.Input.IsHeld)
             _start = Loop.Time.UnscaledSeconds;
 

@@ -2,20 +2,20 @@ using static TobHelper.LocalizationKey;
 
 namespace TobTutorial;
 
-/// <summary>What a page tells.</summary>
+/// <summary>The contents of a page.</summary>
 public sealed record TutorialPageContent
 {
     public LocalizationKey title { get; init; }
     public LocalizationKey text { get; init; }
 
-    /// <summary>The new thing, from its first to its last state.</summary>
+    /// <summary>Pictures of the new thing, from its first to its last state.</summary>
     public IReadOnlyList<string> pictures { get; init; } = [];
 
     /// <summary>It changes when plants merge beside it.</summary>
     public bool needsMerges { get; init; }
 }
 
-/// <summary>A page over the whole screen about one new thing, which shows again and again how it changes.</summary>
+/// <summary>A full-screen page about one new thing, which repeatedly shows how it changes.</summary>
 public sealed class TutorialPage : Component
 {
     private const float SecondsBeforeTap = 1.5f;
@@ -69,7 +69,7 @@ public sealed class TutorialPage : Component
         return page.Hidden();
     }
 
-    /// <param name="onTap">Runs when the player has left the page.</param>
+    /// <param name="onTap">Runs when the player leaves the page.</param>
     public void Show(TutorialPageContent content, Action onTap)
     {
         (_content, _onTap) = (content, onTap);
@@ -110,7 +110,7 @@ public sealed class TutorialPage : Component
         _steps.Object.Active = _content.pictures.Count > 1;
     }
 
-    // The hand brings one plant to the other, and what stands beside them feels it.
+    // The hand merges one plant with the other, and what stands beside them changes.
     private void Play()
     {
         if (!_content.needsMerges)

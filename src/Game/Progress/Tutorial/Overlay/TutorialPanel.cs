@@ -3,8 +3,8 @@ using static TobHelper.LocalizationKey;
 namespace TobTutorial;
 
 /// <summary>
-/// All that a lesson shows: the guide with its bubble, the pointing hand, a dark sheet with a hole, and whole pages about new
-/// things. It steps back while a popup is open that does not belong to the lesson.
+/// Everything that a lesson shows: the guide with its bubble, the pointing hand, a dark sheet with a hole, and pages about new
+/// things. It is hidden while a popup is open that does not belong to the lesson.
 /// </summary>
 public sealed class TutorialPanel : Component, ISceneService
 {
@@ -13,8 +13,8 @@ public sealed class TutorialPanel : Component, ISceneService
     private const float HopSeconds = 0.3f;
     private const float HoleCorner = 34;
     private const float Darkness = 0.67f;
-    private const float DarknessInPopups = 0.45f; // around which it is dark already
-    private const float LongestDarkness = 0.6f; // seconds between two steps; whoever waits longer shall see something
+    private const float DarknessInPopups = 0.45f; // where the surroundings are dark already
+    private const float LongestDarkness = 0.6f; // seconds between two steps; in a longer pause the player should see something
 
     private readonly Rig _guide = Ui.Figure("carrot", GuideHeight).Also(new Animator { IsUnscaled = true });
     private readonly Label _text = Ui.Words("", 40);
@@ -25,7 +25,7 @@ public sealed class TutorialPanel : Component, ISceneService
     private SceneObject _hold;
     private TutorialPage _page;
     private SignalBus _signalBus;
-    private IPopup _place; // the popup to which the present step belongs, or null
+    private IPopup _place; // the popup to which the current step belongs, or null
     private bool _isMaskOld; // its step is over
 
     public TutorialHand Hand { get; private set; }
@@ -41,19 +41,19 @@ public sealed class TutorialPanel : Component, ISceneService
         }
     }
 
-    /// <summary>Whether any touch leads on.</summary>
+    /// <summary>Whether any touch continues the lesson.</summary>
     public bool WaitsForTap => _content.Active && (_bubble.Active && _tapHint.Active || _page.WaitsForTap);
 
     /// <summary>What the guide says, or null.</summary>
     public string BubbleText => _bubble.ActiveInTree ? _text.Text : null;
 
-    /// <summary>Where the screen says so.</summary>
+    /// <summary>Where the hint to tap is.</summary>
     public Vector2 TapPoint => (_page.WaitsForTap ? _page.Object : _tapHint).ScreenPoint;
 
-    /// <summary>Whether touches are in vain for a moment.</summary>
+    /// <summary>Whether all touches are blocked for a moment.</summary>
     internal bool IsHeld { set => _hold.Active = value; }
 
-    /// <summary>Whether the player has just touched the screen, and meant the lesson.</summary>
+    /// <summary>Whether the player has just touched the screen while the lesson was visible.</summary>
     internal bool IsTapped => _content.Active && Loop.Input.IsPressed;
 
     private bool IsInFront => PopupManager.Instance.Front == _place;
@@ -79,7 +79,7 @@ public sealed class TutorialPanel : Component, ISceneService
     public void Construct(SignalBus signalBus) => _signalBus = signalBus;
 
     /// <param name="height">Where its middle is, as a share of the screen from below.</param>
-    /// <param name="hasTapHint">Says that any touch leads on.</param>
+    /// <param name="hasTapHint">Tells the player to tap anywhere.</param>
     public void ShowBubble(LocalizationKey text, float height, bool hasTapHint = false)
     {
         _text.Text = LocalizationService.Get(text);
@@ -101,7 +101,7 @@ public sealed class TutorialPanel : Component, ISceneService
         _signalBus.Fire(new TutorialBubbleSignal(false));
     }
 
-    /// <summary>Darkens everything but one thing, and lets only that be pressed.</summary>
+    /// <summary>Darkens everything except one thing, and allows only that to be pressed.</summary>
     public void SetMask(SceneObject target)
     {
         _place = target.FindAbove<IPopup>();
@@ -113,11 +113,11 @@ public sealed class TutorialPanel : Component, ISceneService
     }
 
     /// <summary>Explains something new on a page of its own.</summary>
-    /// <param name="onTap">Runs when the player has left the page.</param>
+    /// <param name="onTap">Runs when the player leaves the page.</param>
     public void ShowFullScreenTutorial(TutorialPageContent content, Action onTap = null) => _page.Show(content, onTap);
 
-    /// <summary>Keeps the screen still before a step, which then belongs to the popup that is in front now.</summary>
-    /// <param name="seconds">Of the player's time: whoever pauses the game meanwhile can also go on.</param>
+    /// <summary>Blocks the screen before a step. The step then belongs to the popup that is in front now.</summary>
+    /// <param name="seconds">Counted even while the game is paused.</param>
     /// <param name="onFrame">Runs each frame.</param>
     internal async Task Hold(float seconds, Action onFrame)
     {
@@ -135,7 +135,7 @@ public sealed class TutorialPanel : Component, ISceneService
         IsHeld = false;
     }
 
-    /// <summary>Takes away all that a step has shown. It stays dark until the next one begins, or the lights would flicker.</summary>
+    /// <summary>Removes everything that a step has shown. The screen stays dark until the next step, or it would flicker.</summary>
     internal void Clear()
     {
         Hand.Hide();
@@ -145,7 +145,7 @@ public sealed class TutorialPanel : Component, ISceneService
         _isMaskOld = true;
     }
 
-    /// <summary>Gives the light back, unless the present step has darkened the screen anew.</summary>
+    /// <summary>Ends the darkness, unless the current step has darkened the screen again.</summary>
     internal void DropOldMask()
     {
         if (_isMaskOld)
