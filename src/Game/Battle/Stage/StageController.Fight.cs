@@ -30,6 +30,8 @@ partial class StageController
 
     private bool HasLastGroupCome => _spawnIndex >= CurrentWave.spawns.Count;
 
+    private bool IsWaveCleared => _waveStarted && HasLastGroupCome && _enemySoldiers.Count == 0 && _activeBaseCount > 0;
+
     /// <summary>The hero with the most damage in this stage. If there was none, a random one of the deck.</summary>
     public SoldierType GetMvpSoldierType() => _damage.Best ?? _deckManager.GetRandomPlaceable(DeckType.Soldier).soldierType;
 
@@ -93,8 +95,7 @@ partial class StageController
             if (_playerSoldiers.Remove(hero))
                 UpdateSoldierCap();
         }
-        else if (_enemySoldiers.Remove((EnemyController)signal.soldier) && _enemySoldiers.Count == 0 && _waveStarted && HasLastGroupCome
-            && _activeBaseCount > 0)
+        else if (_enemySoldiers.Remove((EnemyController)signal.soldier) && IsWaveCleared)
             SetupNextWave();
     }
 

@@ -243,37 +243,23 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private void OnStartClicked()
     {
-        if (!Told.storeNotUsedHintShown && PlayerLevel <= LastLevelWithHints && !IsViewsEmpty())
-        {
-            Told.storeNotUsedHintShown = true;
-            ShowHint(place_everything_info);
-            PointAtCards();
-        }
-        else if (!Told.coinsNotUsedHintShown && PlayerLevel <= LastLevelWithHints && _rerollController.Has())
-        {
-            Told.coinsNotUsedHintShown = true;
-            ShowHint(use_coins_info);
-            _rerollArrow.Active = true;
-        }
-        else
-        {
-            HideHints();
-            OnStartClick?.Invoke();
-            StopBreathing();
-            _fightRays.Active = false;
-        }
+        if (TryWarn(ref Told.storeNotUsedHintShown, !IsViewsEmpty(), place_everything_info, PointAtCards)
+            || TryWarn(ref Told.coinsNotUsedHintShown, _rerollController.Has(), use_coins_info, () => _rerollArrow.Active = true))
+            return;
+
+        HideHints();
+        OnStartClick?.Invoke();
+        StopBreathing();
+        _fightRays.Active = false;
     }
 
     private void OnRerollClicked()
     {
         var isUntouched = _views.All(view => !view.IsHidden);
-        if (!Told.rerollNotUsedHintShown && PlayerLevel <= LastLevelWithHints && isUntouched && _rerollController.Has())
-        {
-            Told.rerollNotUsedHintShown = true;
-            ShowHint(place_everything_info);
-            PointAtCards();
-        }
-        else if (PlayerLevel < FirstLevelWithGemPrice || _rerollController.Has())
+        if (TryWarn(ref Told.rerollNotUsedHintShown, isUntouched && _rerollController.Has(), place_everything_info, PointAtCards))
+            return;
+
+        if (PlayerLevel < FirstLevelWithGemPrice || _rerollController.Has())
             Reroll(RerollType.Coin);
         else
         {
@@ -319,14 +305,21 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         button.IsGrey = !isAllowed;
     }
 
-    private void ShowHint(LocalizationKey text)
+    // Stops new players once when they are about to leave something unused.
+    private bool TryWarn(ref bool isWarned, bool isNeeded, LocalizationKey text, Action point)
     {
+        if (isWarned || !isNeeded || PlayerLevel > LastLevelWithHints)
+            return false;
+
+        isWarned = true;
         HideHints();
         _hintText.SetKey(text).SetText();
         _hint.Active = true;
         _hint.Transform.LocalScale = Vector2.Zero;
         _hint.Transform.ScaleTo(1, FadeSeconds).Ease(Ease.OutBack);
+        point();
         _storage.Save(true);
+        return true;
     }
 
     private void PointAtCards()
