@@ -15,6 +15,7 @@ public abstract class RosterManager<TType, TInfo>(
     /// <summary>New ones that the player has not been shown yet. The code that shows them removes them.</summary>
     public List<TType> UnlockPopupQueue => Saved.unannounced;
 
+    protected IStorage Storage => storage;
     protected SignalBus SignalBus => signalBus;
     protected CurrencyManager CurrencyManager => currencyManager;
     protected ChapterManager ChapterManager => chapterManager;

@@ -11,11 +11,9 @@ public sealed class SoldierManager(
     /// <summary>Less than this can't be bought, so a smaller shortfall is ignored.</summary>
     private const float MINIMUM_CONVERTIBLE_SEED_TOKEN_NEED = 1;
 
-    private readonly IStorage _storage = storage;
-
     public SoldierRepository Repository => repository;
 
-    protected override RosterStorage<SoldierType> Saved => _storage.Data.soldier;
+    protected override RosterStorage<SoldierType> Saved => Storage.Data.soldier;
     protected override IReadOnlyList<SoldierInfo> AllInfos => repository.Infos;
     protected override ResourceSink UpgradeSink => ResourceSink.CharacterUpgrade;
     protected override ResourceSink UnlockSink => ResourceSink.CharacterUnlock;

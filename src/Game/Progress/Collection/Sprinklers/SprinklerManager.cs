@@ -11,11 +11,9 @@ public sealed class SprinklerManager(
 {
     private static readonly StatType[] AllStats = [.. Enum.GetValues<StatType>().Where(type => type != StatType.Undefined)];
 
-    private readonly IStorage _storage = storage;
-
     public SprinklerRepository Repository => repository;
 
-    protected override RosterStorage<SprinklerType> Saved => _storage.Data.sprinkler;
+    protected override RosterStorage<SprinklerType> Saved => Storage.Data.sprinkler;
     protected override IReadOnlyList<SprinklerInfo> AllInfos => repository.Infos;
     protected override ResourceSink UpgradeSink => ResourceSink.SprinklerUpgrade;
     protected override ResourceSink UnlockSink => ResourceSink.SprinklerUnlock;
