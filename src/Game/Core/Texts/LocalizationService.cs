@@ -25,6 +25,12 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
         .Where(resource => CanShow(resource.Language))
         .OrderBy(resource => resource.Language != Language);
 
+    // English writes "Seed Tokens", but French "Jetons de graine": there the texts are shown as they were written.
+    private bool WritesTitlesInCapitals => Language is LocalizationLanguage.en or LocalizationLanguage.id or LocalizationLanguage.vi;
+
+    [GeneratedRegex("<[^<>]+>")]
+    private static partial Regex Tag { get; }
+
     public static string Get(LocalizationKey key, LocalizationOptions options = default) =>
         Instance.ProcessText(Instance.GetRawText(key), options);
 
@@ -70,8 +76,34 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
         Read(FindDeviceLanguage());
     }
 
-    // English writes "Seed Tokens", but French "Jetons de graine": there the texts are shown as they were written.
-    private bool WritesTitlesInCapitals => Language is LocalizationLanguage.en or LocalizationLanguage.id or LocalizationLanguage.vi;
+    /// <summary>Without a table, every text is the name of its key.</summary>
+    internal static string ReadTable()
+    {
+        var path = Path.Combine(AppFolders.Content, TableFile);
+        return File.Exists(path) ? File.ReadAllText(path) : "";
+    }
+
+    /// <summary>The text of a row, or null when nobody has written it yet.</summary>
+    internal static string TextOf(string[] row, LocalizationLanguage language) =>
+        row.ElementAtOrDefault(FirstLanguage + (int)language) is { Length: > 0 } text ? text : null;
+
+    internal static bool CanShow(LocalizationLanguage language) => Enum.IsDefined(language) && Fonts.CanShow($"{language}");
+
+    internal string ProcessText(string text, LocalizationOptions options)
+    {
+        if (options.BreakToLines)
+            text = text.Replace(" ", "<br>");
+
+        var cased = options.CaseStyle switch
+        {
+            CaseStyle.TitleCase when WritesTitlesInCapitals => CultureInfo.CurrentCulture.TextInfo.ToTitleCase(text),
+            CaseStyle.UpperCase => CultureInfo.CurrentCulture.TextInfo.ToUpper(text),
+            _ => text,
+        };
+
+        // Only words change: tags are names used in code.
+        return cased == text ? text : Tag.Replace(cased, tag => text.Substring(tag.Index, tag.Length));
+    }
 
     private static LocalizationLanguage FindDeviceLanguage()
     {
@@ -98,19 +130,6 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
             _localizations[row[0]] = TextOf(row, language) ?? TextOf(row, LocalizationLanguage.en);
     }
 
-    /// <summary>Without a table, every text is the name of its key.</summary>
-    internal static string ReadTable()
-    {
-        var path = Path.Combine(AppFolders.Content, TableFile);
-        return File.Exists(path) ? File.ReadAllText(path) : "";
-    }
-
-    /// <summary>The text of a row, or null when nobody has written it yet.</summary>
-    internal static string TextOf(string[] row, LocalizationLanguage language) =>
-        row.ElementAtOrDefault(FirstLanguage + (int)language) is { Length: > 0 } text ? text : null;
-
-    internal static bool CanShow(LocalizationLanguage language) => Enum.IsDefined(language) && Fonts.CanShow($"{language}");
-
     private void Store()
     {
         _storage.Data.localization.language = Language;
@@ -119,23 +138,4 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     }
 
     private string GetRawText(LocalizationKey key) => _localizations.GetValueOrDefault($"{key}") ?? $"{key}".Replace('_', ' ');
-
-    internal string ProcessText(string text, LocalizationOptions options)
-    {
-        if (options.BreakToLines)
-            text = text.Replace(" ", "<br>");
-
-        var cased = options.CaseStyle switch
-        {
-            CaseStyle.TitleCase when WritesTitlesInCapitals => CultureInfo.CurrentCulture.TextInfo.ToTitleCase(text),
-            CaseStyle.UpperCase => CultureInfo.CurrentCulture.TextInfo.ToUpper(text),
-            _ => text,
-        };
-
-        // Only words change: tags are names used in code.
-        return cased == text ? text : Tag.Replace(cased, tag => text.Substring(tag.Index, tag.Length));
-    }
-
-    [GeneratedRegex("<[^<>]+>")]
-    private static partial Regex Tag { get; }
 }

@@ -67,7 +67,7 @@ public sealed class CameraManager : Component, ISceneService
 
         var (point, size) = (Main.Transform.LocalPoint, Main.Size);
         this.KillTweens();
-        this.Animate(0, 1, _settings.GlideSeconds, share => 
+        this.Animate(0, 1, _settings.GlideSeconds, share =>
         {
             Main.Transform.LocalPoint = Vector2.Lerp(point, framing.Point, share);
             Main.Size = float.Lerp(size, framing.Size, share);

@@ -64,6 +64,9 @@ public sealed class HeroCard : Component
         }
     }
 
+    /// <summary>How high a figure may be.</summary>
+    public float FigureRoom => ((UiRect)Figure.Transform).Height;
+
     /// <summary>Shows how many cards the next level needs. With enough of them, the bar is green and an arrow appears.</summary>
     /// <param name="isLastLevel">There is no next level.</param>
     public void SetCards(int have, int needed, bool isLastLevel = false)
@@ -81,9 +84,6 @@ public sealed class HeroCard : Component
     /// <summary>Hides everything that belongs to the player's collection.</summary>
     public void ShowOnlyHero() =>
         LevelSign.Object.Active = ClassSign.Object.Active = Counter.Object.Active = AmountText.Object.Active = false;
-
-    /// <summary>How high a figure may be.</summary>
-    public float FigureRoom => ((UiRect)Figure.Transform).Height;
 
     /// <summary>Puts a hero on the card, as large as it allows.</summary>
     public void SetHero(string character)

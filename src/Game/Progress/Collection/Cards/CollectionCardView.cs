@@ -19,9 +19,6 @@ public abstract class CollectionCardView : Component
 
     public bool IsUnlocked => CardManager.IsUnlocked(Id);
 
-    protected SignalBus SignalBus { get; private set; }
-    protected CardManager CardManager { get; private set; }
-
     public CardId Id => Info.card;
     public Rarity Rarity => Info.rarity;
 
@@ -29,6 +26,9 @@ public abstract class CollectionCardView : Component
     public abstract bool IsUpgradable { get; }
 
     public abstract CurrencyCardCostPair UpgradeCost { get; }
+
+    protected SignalBus SignalBus { get; private set; }
+    protected CardManager CardManager { get; private set; }
 
     /// <summary>Whether it shows a hero or sprinkler yet.</summary>
     protected abstract bool IsBound { get; }
@@ -79,10 +79,10 @@ public abstract class CollectionCardView : Component
     public void AnimateCards(int from, int to) =>
         this.Count(from, to, (to - from) * SecondsPerCard, cards => Card.SetCards(cards, UpgradeCost.cardCost));
 
-    protected abstract void ShowFigure();
-
     /// <summary>Asks for the popup that tells everything about it.</summary>
     public abstract void OpenInfo();
+
+    protected abstract void ShowFigure();
 
     protected virtual void ShowCards()
     {

@@ -34,13 +34,13 @@ public sealed class TroopsSoldierView : CollectionCardView
 
     public override void SetType(int type) => SetType((SoldierType)type);
 
+    public override void OpenInfo() => SignalBus.Fire(new ShowCharacterInfoPopupSignal(_manager.GetInfo(Type)));
+
     protected override void ShowFigure()
     {
         Card.ClassBadge = LocalizedClass.GetBadge(_manager.GetInfo(Type).@class);
         Card.SetHero(_manager.GetVariantInfo(Type).path);
     }
-
-    public override void OpenInfo() => SignalBus.Fire(new ShowCharacterInfoPopupSignal(_manager.GetInfo(Type)));
 
     protected override void ShowCards()
     {

@@ -22,6 +22,8 @@ public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, T
     protected override SoldierType Type => Info.type;
     protected override LocalizationKey NotThereYet => not_ready_yet;
 
+    private bool IsRanged => _soldierManager.GetSettings(Type).attackType == AttackType.Ranged;
+
     public static SceneObject Template() => Ui.Popup<CharacterInfoPopup>(popup =>
     {
         (popup._mastery, popup._skill) = (MasteryInfoView.Template(), SkillInfoView.Template());
@@ -69,8 +71,6 @@ public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, T
     protected override float GetGain(StatType stat) => stat == StatType.Range && !IsRanged ? 0 : base.GetGain(stat);
 
     protected override void Choose() => SignalBus.Fire(new CharacterChosenSignal(Type));
-
-    private bool IsRanged => _soldierManager.GetSettings(Type).attackType == AttackType.Ranged;
 }
 
 /// <summary>The player wants to put a hero into the deck.</summary>

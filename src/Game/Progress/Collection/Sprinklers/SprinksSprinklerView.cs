@@ -25,11 +25,11 @@ public sealed class SprinksSprinklerView : CollectionCardView
 
     public override void SetType(int type) => SetType((SprinklerType)type);
 
+    public override void OpenInfo() => SignalBus.Fire(new ShowSprinklerInfoPopupSignal(_manager.GetInfo(Type)));
+
     protected override void ShowFigure()
     {
         Card.ClassBadge = null;
         Card.SetFigure(Ui.Image($"board/{Type.Picture()}").Size(Card.FigureRoom * 0.84f));
     }
-
-    public override void OpenInfo() => SignalBus.Fire(new ShowSprinklerInfoPopupSignal(_manager.GetInfo(Type)));
 }
