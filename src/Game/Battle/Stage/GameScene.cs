@@ -23,7 +23,9 @@ public static class GameScene
             new T().Put(),
             game, finish, fail,
             new PanelsController(
-                new(GameState.Playing, game.Get<IPanel>()), new(GameState.Finish, finish.Get<IPanel>()), new(GameState.Fail, fail.Get<IPanel>())).Put(),
+                new(GameState.Playing, game.Get<IPanel>()),
+                new(GameState.Finish, finish.Get<IPanel>()),
+                new(GameState.Fail, fail.Get<IPanel>())).Put(),
             PlaceableSelectionPopup.Template(),
             NotEnoughCoinPopup.Template(),
             GameSpeedPopup.Template(),

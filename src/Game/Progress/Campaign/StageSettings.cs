@@ -47,6 +47,9 @@ public sealed record WaveData
     public int rewardTool { get; init; }
 
     public bool HasBoss() => spawns.Any(spawn => spawn.HasBoss());
+
+    /// <summary>The first boss of the wave, or null.</summary>
+    public EnemySettings FindBoss() => spawns.SelectMany(spawn => spawn.enemies).FirstOrDefault(enemy => enemy.IsBoss());
 }
 
 /// <param name="spawnDelay">Seconds until the next group comes. The first group also waits that long before it comes.</param>

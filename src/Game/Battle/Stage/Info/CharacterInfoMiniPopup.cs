@@ -37,7 +37,8 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
                 Ui.Row(16, (popup._damage = Ui.StatRow()).Grow(), (popup._health = Ui.StatRow()).Grow()),
                 Ui.Row(16, (popup._speed = Ui.StatRow()).Grow(), (popup._range = Ui.StatRow()).Grow()),
                 popup._water = Ui.StatRow(),
-                (popup._skill = Ui.Label("", TextStyle.Sentence with { Align = TextAlign.Start, Stand = TextStand.Top })).On("ui/panel-inset", new(24, 18, 24, 18)).Grow()).At(left: 346, right: 56, top: 46, bottom: 56))
+                (popup._skill = Ui.Label("", TextStyle.Sentence with { Align = TextAlign.Start, Stand = TextStand.Top }))
+                    .On("ui/panel-inset", new(24, 18, 24, 18)).Grow()).At(left: 346, right: 56, top: 46, bottom: 56))
             .Height(Height).At(left: 30, right: 30, bottom: Margin)
             .Solid(),
     ]);

@@ -19,7 +19,8 @@ public sealed class BuffPatternInfoChartPieElement : Visual
         ];
 
         // The plant stands where the fewest steps lead off the board.
-        var steps = directions.SelectMany(way => Enumerable.Range(1, way.Count).Select(step => (Sector: step * way.Clockwise, Ring: step * way.Outwards))).ToArray();
+        var steps = directions.SelectMany(way => Enumerable.Range(1, way.Count)
+            .Select(step => (Sector: step * way.Clockwise, Ring: step * way.Outwards))).ToArray();
         var ring = Enumerable.Range(0, Rings.Length).MinBy(ring => steps.Count(step => !IsRing(ring + step.Ring)));
         _pieces.Clear();
         _pieces.AddRange(
