@@ -40,8 +40,8 @@ public sealed class BossApproachWarningView : Component
     {
         _bossPlace.DestroyChildren();
         _bossPlace.With(Ui.Figure(boss.path, BossHeight));
+        _showing?.Kill(); // which allows it again
         LetPlace(false);
-        _showing?.Kill();
         _showing = _dragDropController.Sequence()
             .Wait(InitialDelay)
             .Append(Appear)
