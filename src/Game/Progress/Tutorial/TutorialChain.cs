@@ -55,6 +55,12 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
             await this.NextFrame();
         }
 
+        if (_panel.IsTaken) // by another lesson: this one comes too late
+        {
+            _isRunning = false;
+            return;
+        }
+
         _panel.IsTaken = true;
         if (await Teach())
         {
@@ -62,7 +68,7 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
             _storage.Save(true);
         }
 
-        _panel.IsTaken = _isRunning = false;
+        _panel.IsTaken = _panel.IsHeld = _isRunning = false;
     }
 
     /// <returns>Whether the player has learnt anything.</returns>

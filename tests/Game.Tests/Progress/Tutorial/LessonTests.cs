@@ -97,6 +97,29 @@ public sealed class LessonTests
         Assert.Contains(game.Service<SoldierManager>().GetUnlockeds(), hero => game.Service<SoldierManager>().GetLevel(hero) == 2);
     }
 
+    /// <summary>How to use the last free place of the deck, which a hero out of a pack takes before the lesson begins.</summary>
+    [Fact]
+    public void ALessonThatComesTooLateLeavesTheScreenFree()
+    {
+        using var game = new SilentGame(data =>
+        {
+            data.tutorial.areLessonsOff = false;
+            data.chapters.endlessLevelIndex = 4;
+            data.chapters.currentLevelIndex = 3;
+            data.soldier.unlockeds = [SoldierType.Tomato, SoldierType.Carrot, SoldierType.Corn, SoldierType.Mushroom, SoldierType.Broccoli];
+            data.deck.soldierSlots = [.. data.soldier.unlockeds.Select((hero, i) => new DeckSlot { index = i, unlocked = true, type = i < 4 ? (int)hero : -1 })];
+        });
+        game.Loop.Open(SceneList.Template(Scenes.MainMenu));
+        game.RunSeconds(0.3f);
+        game.Do(() => game.Service<SoldierManager>().Unlock(SoldierType.Garlic, default, out _));
+        game.RunSeconds(3);
+        game.Do(() => PopupManager.Instance.CloseAllPopups());
+        game.RunSeconds(3);
+
+        game.Click(game.Service<TabsNavigator>().FindTab(TabContentType.Deck));
+        Assert.True(game.Find<DeckContentView>().IsActive);
+    }
+
     private static IEnumerable<string> Learnt(SilentGame game) =>
         game.Data.tutorial.tutorialSaves.Where(lesson => lesson.IsComplete).Select(lesson => lesson.chainID);
 }
