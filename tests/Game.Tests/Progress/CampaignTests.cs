@@ -168,6 +168,15 @@ public sealed class CampaignTests
         Assert.Equal([GameFeature.Artifacts, GameFeature.Runes], features.CollectPendingPopups());
     }
 
+    [Fact]
+    public void WhatAnOlderGameHasOpenedStaysOpenWithoutNewsOfIt()
+    {
+        using var game = new TestGame(data => data.gameModes.saves = [new() { mode = GameMode.Endless, isActive = true }]);
+        var features = game.Service<FeatureUnlockManager>();
+        game.Do(() => Assert.True(features.IsUnlocked(GameFeature.Endless)));
+        Assert.Empty(features.CollectPendingPopups());
+    }
+
     [Theory]
     [InlineData(4, true)] // of the first rule
     [InlineData(5, true)]

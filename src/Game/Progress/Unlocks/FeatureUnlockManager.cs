@@ -85,6 +85,7 @@ public sealed class FeatureUnlockManager(
 
         _isEvaluating = true;
         _evaluatedLevel = chapterManager.EndlessLevelIndex;
+        ImportOlderSave();
         var opened = repository.Features.Select(data => data.feature)
             .Where(feature => !Saved.Get(feature).isUnlocked && IsAvailable(feature) && IsReached(feature)).ToList();
         foreach (var save in opened.Select(Saved.Get))
@@ -95,6 +96,22 @@ public sealed class FeatureUnlockManager(
         foreach (var feature in opened)
             Announce(feature);
         _isEvaluating = false;
+    }
+
+    // Older versions noted with each mode whether it is open.
+    private void ImportOlderSave()
+    {
+        if (Saved.isMigrated)
+            return;
+
+        Saved.isMigrated = true;
+        if (storage.Data.gameModes.saves.Find(mode => mode.mode == GameMode.Endless) is { isActive: true } endless)
+        {
+            var save = Saved.Get(GameFeature.Endless);
+            (save.isUnlocked, save.isRecentlyUnlocked) = (true, endless.isRecentlyActivated);
+        }
+
+        storage.Save(true);
     }
 
     private bool IsAvailable(GameFeature feature) => feature != GameFeature.LuckyDefense || remote.IsLuckyDefenseModeEnabled;

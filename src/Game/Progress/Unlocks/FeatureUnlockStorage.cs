@@ -2,6 +2,9 @@ namespace TobHelper;
 
 public sealed class FeatureUnlockStorage
 {
+    /// <summary>What older versions knew of open features stands in here.</summary>
+    public bool isMigrated;
+
     public List<FeatureUnlockSave> saves = [];
 
     public FeatureUnlockSave Get(GameFeature feature)
