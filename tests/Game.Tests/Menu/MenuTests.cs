@@ -170,6 +170,19 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void ATabCallsForWhatCameWhileItsPageWasClosed()
+    {
+        using var game = OpenMenu(level: 4);
+        var pages = game.Find<TabsNavigator>();
+        game.Do(() => pages.ShowTabContent(TabContentType.Troops));
+        game.RunFrames(2);
+        game.Do(() => pages.ShowTabContent(TabContentType.MainMenu));
+        game.Do(() => game.Service<CardManager>().Add(SprinklerType.Fast, 1, default));
+        game.Do(() => pages.ShowTabContent(TabContentType.Troops));
+        Assert.True(pages.FindTab(TabContentType.Sprinklers).Object.Find<UINewTagAnimation>().IsActive);
+    }
+
+    [Fact]
     public void AnUpgradeCostsCardsAndSeedsAndShowsInTheStats()
     {
         using var game = OpenMenu(level: 5);

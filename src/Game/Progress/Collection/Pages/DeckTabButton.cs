@@ -22,11 +22,10 @@ public sealed class DeckTabButton(params DeckType[] decks) : Component
 
     protected override void OnEnabled()
     {
+        Refresh();
         _signalBus.Subscribe<CharacterCardChangedSignal>(OnCardsChanged);
         _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
     }
-
-    protected override void OnStarted() => Refresh();
 
     protected override void OnDisabled()
     {
