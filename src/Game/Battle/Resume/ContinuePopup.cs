@@ -67,16 +67,9 @@ public sealed class ContinuePopup : IPopup
         _chapterName.Text = LocalizationService.Get(chapter.TitleKey, CaseStyle.UpperCase);
         _chapterNumber.Text = LocalizationService.Get(chapter_with_number, saved.CurrentChapterIndex + 1, CaseStyle.TitleCase);
         _wave.Text = LocalizationService.Get(wave_with_number, saved.CurrentWaveIndex + 1, waves, CaseStyle.TitleCase);
-        ShowBoss(chapter);
-    }
-
-    private void ShowBoss(ChapterData chapter)
-    {
         _boss.DestroyChildren();
-        var boss = chapter.GetLastLevel().stageSettings.waves.SelectMany(wave => wave.spawns).SelectMany(group => group.enemies)
-            .LastOrDefault(enemy => enemy.IsBoss());
-        if (boss != null)
-            _boss.With(Ui.Figure(boss.path, 320));
+        if (chapter.Boss != null)
+            _boss.With(Ui.Figure(chapter.Boss.path, 320));
     }
 
     private void Continue()

@@ -38,8 +38,7 @@ partial class StageController
             TobLogger.LogAlways($"Clamped saved wave index {wave} to {WaveIndex} ({total} waves).");
 
         _activeBaseCount = _bases.Count(farm => !farm.IsDestroyed);
-        _campaignPool.SetBossCount(Settings.waves.Take(WaveIndex).SelectMany(cleared => cleared.spawns).SelectMany(group => group.enemies)
-            .Count(enemy => enemy.IsBoss()));
+        _campaignPool.SetBossCount(Settings.waves.Take(WaveIndex).Sum(cleared => cleared.Bosses.Count()));
     }
 
     // The last farm has fallen.

@@ -171,7 +171,7 @@ public partial class StageController : Component, ISceneService
     {
         _spawnIndex = 0;
         _offerIndex = 0;
-        _gamePanel.ShowWave(WaveIndex, Settings.waves.Count, CurrentWave.FindBoss());
+        _gamePanel.ShowWave(WaveIndex, Settings.waves.Count, CurrentWave.Bosses.FirstOrDefault());
         ShowOffer();
     }
 

@@ -6,6 +6,9 @@ public sealed record ChapterData(LocalizationKey TitleKey, ChapterConcepts Conce
 {
     public int LevelCount => Levels.Count;
 
+    /// <summary>The boss at the end of the chapter, or null.</summary>
+    public EnemySettings Boss => GetLastLevel().stageSettings.waves.SelectMany(wave => wave.Bosses).LastOrDefault();
+
     public LevelData GetLevel(int index) => Levels.GetClamped(index);
 
     public LevelData GetLastLevel() => Levels[^1];

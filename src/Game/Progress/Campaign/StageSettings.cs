@@ -46,10 +46,9 @@ public sealed record WaveData
     public int rewardToken { get; init; }
     public int rewardTool { get; init; }
 
-    public bool HasBoss() => spawns.Any(spawn => spawn.HasBoss());
+    public IEnumerable<EnemySettings> Bosses => spawns.SelectMany(spawn => spawn.enemies).Where(enemy => enemy.IsBoss());
 
-    /// <summary>The first boss of the wave, or null.</summary>
-    public EnemySettings FindBoss() => spawns.SelectMany(spawn => spawn.enemies).FirstOrDefault(enemy => enemy.IsBoss());
+    public bool HasBoss() => spawns.Any(spawn => spawn.HasBoss());
 }
 
 /// <param name="spawnDelay">Seconds until the next group comes. The first group also waits that long before it comes.</param>

@@ -45,10 +45,8 @@ public sealed class ChapterProgressItem : Component
         for (var i = 0; i < _levels.Length; i++)
             _levels[i].SetLevel(levelsBefore + i + 1, chapter.GetLevel(i).stageSettings.difficulty);
 
-        var lastStage = chapter.GetLastLevel().stageSettings;
-        _seedPack.Picture = _rewardManager.GetIcon(lastStage.packRewards[^1].reward);
-        var enemies = lastStage.waves.SelectMany(wave => wave.spawns).SelectMany(spawn => spawn.enemies);
-        ShowBoss(enemies.LastOrDefault(enemy => enemy.IsBoss()));
+        _seedPack.Picture = _rewardManager.GetIcon(chapter.GetLastLevel().stageSettings.packRewards[^1].reward);
+        ShowBoss(chapter.Boss);
     }
 
     /// <summary>For chapters that the player has finished.</summary>
