@@ -166,6 +166,25 @@ public sealed class CombatTests : IDisposable
         Assert.NotEqual(places.Item2, enemy.Transform.Point);
     }
 
+    /// <summary>Conditions and shots in the air go on while the battle is covered.</summary>
+    [Fact]
+    public void WhatHappensToAFighterInACoveredBattleIsSeenAfterwards()
+    {
+        var (frozen, pot) = (AddHero((Health, 1000)), _fight.AddEnemy(SoldierType.PotMan, new(0, 5)));
+        var freeze = new FreezeEffect(frozen, 0.5f, 0);
+        freeze.SetForceProc();
+        _game.Do(() => frozen.StatusEffects.AddEffect(freeze));
+        _game.Do(() => _game.Signals.Fire(new GameplayPauseSignal(true)));
+        _game.Do(() => pot.HealthTarget.ForceDamage(float.MaxValue));
+        _game.RunSeconds(2);
+        Assert.Equal(1000, frozen.HealthTarget.CurrentHealth);
+
+        _game.Do(() => _game.Signals.Fire(new GameplayPauseSignal(false)));
+        _game.RunSeconds(1.5f);
+        Assert.Equal(1, frozen.Figure.Animator.Speed);
+        Assert.True(frozen.HealthTarget.CurrentHealth < 1000);
+    }
+
     [Fact]
     public void AShotHitsAllAroundAndGoesBackToItsPool()
     {

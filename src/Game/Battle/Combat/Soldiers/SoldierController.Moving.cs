@@ -75,7 +75,7 @@ partial class SoldierController
             return;
 
         _isFrozen = isFrozen;
-        Animator.Speed = isFrozen || _isGameplayPaused ? 0 : 1;
+        UpdateAnimator();
         if (isFrozen)
             HoldPosition();
     }
@@ -239,6 +239,8 @@ partial class SoldierController
         if (Field.IsLost(point))
             HealthTarget.ForceDamage(float.MaxValue);
     }
+
+    private void UpdateAnimator() => Animator.Speed = _isFrozen || _isGameplayPaused ? 0 : 1;
 
     private void EndStun()
     {

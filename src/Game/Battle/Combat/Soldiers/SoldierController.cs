@@ -16,7 +16,6 @@ public abstract partial class SoldierController : Component, IBattler
     private bool _isActivated;
     private bool _isGameplayPaused;
     private bool _wasActiveBeforePause;
-    private float _animatorSpeedBeforePause = 1;
 
     public event Action<SoldierController> OnSoldierKilled;
 
@@ -221,7 +220,6 @@ public abstract partial class SoldierController : Component, IBattler
         ToggleActiveSoundLoop(false);
         PlaySound(AudioType.Death);
         _hapticManager.Vibrate(HapticType.Light);
-        Animator.Speed = 1;
         Animator.Play("death");
     }
 
@@ -257,7 +255,7 @@ public abstract partial class SoldierController : Component, IBattler
         Stats.ResetFactors();
         EndStun();
         ResetMovement();
-        (_isActivated, _wasActiveBeforePause, _animatorSpeedBeforePause, IsWaveOver) = (false, false, 1, false);
+        (_isActivated, _wasActiveBeforePause, IsWaveOver) = (false, false, false);
         _currentTarget = null;
         _special?.Reset();
         HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
@@ -307,15 +305,11 @@ public abstract partial class SoldierController : Component, IBattler
         if (signal.IsPaused)
         {
             (_wasActiveBeforePause, _isActivated) = (_isActivated, false);
-            _animatorSpeedBeforePause = Animator.Speed;
-            Animator.Speed = 0;
             HoldPosition();
         }
         else
-        {
-            Animator.Speed = _isFrozen ? 0 : _animatorSpeedBeforePause;
             _isActivated = _wasActiveBeforePause;
-        }
+        UpdateAnimator();
     }
 }
 
