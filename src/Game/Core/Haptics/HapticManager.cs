@@ -27,7 +27,8 @@ public sealed class HapticManager(IStorage storage, GameLoop loop) : IDisposable
 
     public void Vibrate(HapticType hapticType)
     {
-        if (!IsEnabled || JoltOf(hapticType) is var strength && strength == 0)
+        var strength = IsEnabled ? JoltOf(hapticType) : 0;
+        if (strength == 0)
             return;
 
         _jolt?.Kill();

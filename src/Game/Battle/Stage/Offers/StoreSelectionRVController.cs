@@ -117,8 +117,11 @@ public sealed class StoreSelectionRVController : Component
 
     private void OnReverted()
     {
-        if (_isInHand)
-            _itemView.SetHiddenState(_isInHand = false);
+        if (!_isInHand)
+            return;
+
+        _isInHand = false;
+        _itemView.SetHiddenState(false);
     }
 
     private void OnWaveStateChanged(WaveStateSignal signal)
