@@ -31,7 +31,7 @@ public sealed class Toast : Component
 
     protected override void OnEnabled()
     {
-        InterfaceSound.Play(AudioType.MenuElementAppearance);
+        AudioManager.Instance?.PlaySound(AudioType.MenuElementAppearance);
         _text.Transform.LocalScale = Vector2.Zero;
         _text.Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack).Unscaled();
 

@@ -151,7 +151,7 @@ public sealed partial class PerkSelectionPopup : IPopup
     private void Reroll()
     {
         ShowCards(_perkSceneManager.GetEligiblePerks(CardCount, _perkRepository.GuaranteedRerollRarity));
-        InterfaceSound.Play(AudioType.CardFlipStart);
+        AudioManager.Instance?.PlaySound(AudioType.CardFlipStart);
         UpdateRerollCost();
         _signalBus.Fire(new PerksRerolledSignal(++_rerollCounter));
     }
@@ -245,6 +245,6 @@ public sealed partial class PerkSelectionPopup : IPopup
 
         free.Initialize(perk);
         free.AnimateSelection();
-        InterfaceSound.Play(AudioType.RewardPopOut);
+        AudioManager.Instance?.PlaySound(AudioType.RewardPopOut);
     }
 }

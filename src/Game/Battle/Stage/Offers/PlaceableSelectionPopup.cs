@@ -111,7 +111,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     public void SetupForLevel(IReadOnlyList<PlaceableSettings> placeables)
     {
         HideHints();
-        InterfaceSound.Play(AudioType.CardSpin);
+        AudioManager.Instance?.PlaySound(AudioType.CardSpin);
         for (var i = 0; i < _views.Length; i++)
             _views[i].Setup(placeables[i], i * SecondsBetweenCards);
 

@@ -16,6 +16,6 @@ public class BaseButton : Button
     {
         base.OnPressed();
         if (IsInteractable)
-            InterfaceSound.Play(ClickSound);
+            AudioManager.Instance?.PlaySound(ClickSound);
     }
 }

@@ -64,7 +64,7 @@ public abstract class IPopup : Component
         if (_canvasGroup.Alpha == 0)
         {
             Window?.LocalScale = new(SmallestScale);
-            InterfaceSound.Play(ShowSound);
+            AudioManager.Instance?.PlaySound(ShowSound);
         }
 
         Window?.KillTweens();

@@ -122,7 +122,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
     {
         _deck.SetChoseMode(false); // a second tap must not fill another slot
         _deckManager.SetSlot(_card.Id, slot);
-        InterfaceSound.Play(AudioType.CharacterDeckPlacement);
+        AudioManager.Instance?.PlaySound(AudioType.CharacterDeckPlacement);
         _signalBus.Fire(new DeckUpdatedSignal(_deck.Type));
         Hide();
     }
