@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What lies on the ground of the world, one over the other; who stands there has layer 0.</summary>
+/// <summary>The layers of flat things on the ground of the world. Everything that stands there has layer 0.</summary>
 public static class BoardLayers
 {
     public const int Field = -20;
@@ -10,10 +10,10 @@ public static class BoardLayers
     public const int Water = -8;
     public const int Pipes = -7;
 
-    /// <summary>Over everyone on the field: what the player has in hand, and the hints about it.</summary>
+    /// <summary>Above everything on the field: what the player has in hand, and the hints about it.</summary>
     public const int Hand = 10;
 
-    /// <summary>A dark sheet over everything, so that only some slots are seen; these then lie over it.</summary>
+    /// <summary>A dark sheet over everything. Slots that should stay visible are above it.</summary>
     public const int Sheet = 20;
 
     public const int OverSheet = Sheet + 20;

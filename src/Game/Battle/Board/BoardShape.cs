@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Where things are on a board. It is a true circle, seen flattened: angles and distances count on the flat board.
+/// Where things are on a board. It is a circle that is drawn flattened; angles and distances are those of the circle.
 /// Sector 0 lies to the right, the others follow clockwise.
 /// </summary>
 public static class BoardShape
@@ -16,14 +16,14 @@ public static class BoardShape
     public const float Scale = 1 / ArtUnits;
 
     /// <summary>
-    /// World units of one unit in the pictures of what stands around and on the board: it was drawn for a slightly smaller one.
+    /// World units of one unit in the pictures of things around and on the board, which were drawn for a slightly smaller board.
     /// </summary>
     public const float StandingScale = Scale / 0.93f;
 
     /// <summary>How far the edge of a board reaches beyond its last ring, in world units.</summary>
     public const float Rim = 36 * Scale;
 
-    /// <summary>How high a flat thing looks that is as deep as wide.</summary>
+    /// <summary>The height of a flat circle as it is drawn, as a share of its width.</summary>
     public const float Flatness = 0.86f;
 
     // A sprinkler turned by 0 looks along the edge between the last sector and the first.
@@ -42,19 +42,19 @@ public static class BoardShape
     /// <summary>Degrees on the flat board from the right, counter-clockwise.</summary>
     public static float SectorAngle(int sector) => -sector * SectorDegrees;
 
-    /// <summary>Where a sprinkler looks that is turned by so many degrees.</summary>
+    /// <summary>The direction of a sprinkler that is turned by these degrees.</summary>
     public static float SprinklerAngle(float rotation) => rotation + FirstEdge;
 
-    /// <summary>How far pipes water that reach so many rings, in world units on the flat board.</summary>
+    /// <summary>The length of pipes that reach this many rings, in world units on the circle.</summary>
     public static float Reach(int rings) => rings == 0 ? Hub * Scale : Ends[rings - 1] * Scale;
 
-    /// <summary>A way on the flat board, as it looks.</summary>
+    /// <summary>Turns a way on the circle into the one that is drawn.</summary>
     public static Vector2 Seen(Vector2 flat) => flat with { Y = flat.Y * Flatness };
 
-    /// <summary>The way on the flat board that looks like this one.</summary>
+    /// <summary>Turns a drawn way into the one on the circle.</summary>
     public static Vector2 Flat(Vector2 seen) => seen with { Y = seen.Y / Flatness };
 
-    /// <summary>The slot to which a way on the flat board leads from the middle, or null beside the rings.</summary>
+    /// <summary>The slot to which a way on the circle leads from the middle, or null outside the rings.</summary>
     public static (RingType Ring, int Sector)? SlotAt(Vector2 way)
     {
         var distance = way.Length();

@@ -7,6 +7,6 @@ public enum RingType
     Middle = 1,
     Outer = 2,
 
-    /// <summary>Not a ring of plants: names a sprinkler slot where others are named by ring and sector.</summary>
+    /// <summary>Not a ring of plants, but the slot of the sprinkler.</summary>
     Sprinkler = 101,
 }

@@ -11,13 +11,13 @@ partial class SlotsManager
         if (type == PlaceableType.Sprinkler)
             return way.Length() < reach ? _sprinklerSlots.FirstOrDefault() : null;
 
-        // What stands on the rim seems to stand in the slot behind it.
+        // A point on the rim of the board belongs to the outermost slot.
         if (way.Length() - reach is > 0 and < BoardShape.Rim)
             way *= reach / way.Length() * 0.99f;
         return BoardShape.SlotAt(way) is var (ring, sector) ? GetPlantSlot(ring, sector) : null;
     }
 
-    /// <summary>The plant under a point of the world: the one in front whose figure is there, or that of the slot.</summary>
+    /// <summary>The plant under a point of the world: the front one whose figure is there, or else the one in that slot.</summary>
     public PlaceablePlant FindPlant(Vector2 point)
     {
         PlaceablePlant found = null;
@@ -50,7 +50,7 @@ partial class SlotsManager
             slot.ResetPlacementIndicator();
     }
 
-    /// <summary>Lights all plants with which something could merge and greys the others.</summary>
+    /// <summary>Highlights all plants that something can merge with, and greys out the others.</summary>
     public void HighlightMerges(PlaceableSettings settings)
     {
         foreach (var plant in _plants)

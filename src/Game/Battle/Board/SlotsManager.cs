@@ -47,7 +47,7 @@ public sealed partial class SlotsManager : Component
         _mergeHintManager = mergeHintManager;
     }
 
-    /// <summary>Makes the slot of a sector. What lies on it is said before <see cref="Initialize"/>.</summary>
+    /// <summary>Makes the slot of a sector. Its contents are set before <see cref="Initialize"/>.</summary>
     public PlantSlot CreateSlot(RingType ring, int index, SoilData soil)
     {
         var slot = soil.type == SoilType.Upgrade ? new UpgradePlantSlot() : new PlantSlot();
@@ -69,7 +69,7 @@ public sealed partial class SlotsManager : Component
         }
     }
 
-    /// <summary>Puts on the slots what the level wants there at the start, and nothing else.</summary>
+    /// <summary>Resets all slots to the start of the level.</summary>
     public void Initialize()
     {
         foreach (var slot in _slots)
@@ -100,7 +100,7 @@ public sealed partial class SlotsManager : Component
 
     public IReadOnlyList<PlaceablePlant> Plants => _plants;
 
-    /// <summary>The plants that no blocker keeps down. Who has just been replaced counts no longer.</summary>
+    /// <summary>The plants that no blocker holds down, without those that have just been replaced.</summary>
     public List<PlaceablePlant> GetPlants() => _plants.FindAll(plant => !plant.IsDestroyed && !plant.IsPlantBlocked());
 
     public List<IBlocker> GetActiveBlockers() => [.. _plantSlots.Where(slot => slot.IsBlocked()).Select(slot => slot.Blocker)];
@@ -125,7 +125,7 @@ public sealed partial class SlotsManager : Component
     /// <summary>Whether any pipe reaches this ring.</summary>
     public bool HasWater(RingType ring) => _sprinklerSlots.Exists(slot => slot.PipeCount > (int)ring);
 
-    /// <summary>Lets the plants grow heroes, or holds them back while there are enough.</summary>
+    /// <summary>Lets the plants grow heroes, or stops them while there are enough.</summary>
     public void SetPlantsSpawnState(bool canSpawn)
     {
         foreach (var plant in GetPlants())
@@ -144,9 +144,9 @@ public sealed partial class SlotsManager : Component
     }
 
     /// <summary>
-    /// The slots to which a merge on this one spreads. One that is reached from two sides stands in the list twice, and gets two sparks.
+    /// The slots to which a merge on this one spreads. A slot that is reached from two sides is listed twice and gets two sparks.
     /// </summary>
-    /// <param name="merged">The plant that comes out of the merge.</param>
+    /// <param name="merged">The result of the merge.</param>
     public List<PlantSlot> GetMergeNeighbors(PlantSlot slot, PlaceableSettings merged)
     {
         var neighbors = new List<PlantSlot>();
@@ -180,7 +180,7 @@ public sealed partial class SlotsManager : Component
     public Dictionary<string, SprinklerSlotSaveData> GetSprinklerSlotsSaveData() =>
         _sprinklerSlots.ToDictionary(slot => slot.Id, slot => (SprinklerSlotSaveData)slot.GetSaveData());
 
-    /// <summary>Makes the slots as they were saved. Those that were not saved stay empty.</summary>
+    /// <summary>Restores the saved slots. All others stay empty.</summary>
     public void LoadPlantSlotsSaveData(IReadOnlyDictionary<string, PlantSlotSaveData> saved) => Load(_plantSlots, saved);
 
     /// <inheritdoc cref="LoadPlantSlotsSaveData"/>
@@ -220,7 +220,7 @@ public sealed partial class SlotsManager : Component
             plant.Deactivate();
     }
 
-    // The battle is over: nobody finds a slot any more.
+    // After the battle, no slots can be found any more.
     private void OnGameStateChanged(GameStateSignal signal)
     {
         if (signal.state == GameState.Playing)

@@ -2,7 +2,7 @@ namespace TobHelper;
 
 /// <summary>
 /// Plays the effects of sprinklers and merges in the world. It is part of the battle's scene, in the scale of the
-/// figures; everyone there receives it as a service.
+/// figures, and a service of that scene.
 /// </summary>
 public sealed class VFXManager : Component, ISceneService
 {
@@ -14,7 +14,7 @@ public sealed class VFXManager : Component, ISceneService
     private readonly Dictionary<SprinklerType, string> _sprinklerHits = [];
     private EffectPool _effects;
 
-    /// <param name="layer">Where the effects stand among what is drawn in the world.</param>
+    /// <param name="layer">The drawing layer of the effects in the world.</param>
     public static SceneObject Template(int layer = 0) =>
         new VFXManager { _effects = new EffectPool { Layer = layer } }.Put(scale: BattleField.FigureScale);
 
@@ -22,7 +22,7 @@ public sealed class VFXManager : Component, ISceneService
 
     public void PlayClockworkHeal(Vector2 position) => PlayParticle(ClockworkHeal, position);
 
-    /// <summary>The caller moves it to where it strikes, and stops it there.</summary>
+    /// <summary>The caller moves it to its target and stops it there.</summary>
     public Particles PlayMergeProjectile(Vector2 position) => PlayParticle(MergeProjectile, position);
 
     public Particles PlayMergeProjectileImpact(Vector2 position) => PlayParticle(MergeProjectileImpact, position);
@@ -30,7 +30,7 @@ public sealed class VFXManager : Component, ISceneService
     /// <summary>Plays any effect of the game by its name. Until it is over, the caller may move, colour or stop it.</summary>
     public Particles PlayParticle(string name, Vector2 position) => _effects.Play(name, position);
 
-    // Nothing is made while it is needed, so that a battle does not stumble over its first blows.
+    // All effects are created in advance, so that the first hits of a battle cause no delay.
     protected override void OnCreated()
     {
         Object.Add(_effects);

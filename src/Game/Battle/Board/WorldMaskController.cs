@@ -28,7 +28,7 @@ public sealed class WorldMaskController : Component, ISceneService
             mask._touch = InWorld(BoardLayers.Tool, touch).Hidden()).Add(mask);
     }
 
-    /// <summary>Lets a slot stand out, with all that is on it. Several calls show several.</summary>
+    /// <summary>Lets a slot stand out with everything on it. Can be called for several slots.</summary>
     public void SetMask(Slot slot)
     {
         if (_slots.Count == 0)
@@ -51,15 +51,15 @@ public sealed class WorldMaskController : Component, ISceneService
         _lifted.Clear();
     }
 
-    /// <summary>Takes all touches of the field away from what lies there, or gives them back.</summary>
-    /// <param name="onTouched">Gets the point of the world; null ends it.</param>
+    /// <summary>Takes over all touches of the field, or stops doing so.</summary>
+    /// <param name="onTouched">Called with the point in the world. Null to stop.</param>
     public void Listen(Action<Vector2> onTouched)
     {
         _onTouched = onTouched;
         _touch.Active = onTouched != null;
     }
 
-    // What is new on a slot, such as a merged plant, has to be lifted too.
+    // New things on a slot, such as a merged plant, have to be lifted above the sheet too.
     protected override void OnUpdate()
     {
         foreach (var slot in _slots)

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Leads perks to the player's side of the battle, and to whoever pays and counts there.</summary>
+/// <summary>Gives perks access to the player's side of the battle and to the services that they need.</summary>
 public sealed class PerkBlackboard(
     StageManager stageManager, SignalBus signalBus, ExpManager expManager, CurrencyManager currencyManager,
     RerollController rerollController, GameLoop loop)
@@ -21,7 +21,7 @@ public sealed class PerkBlackboard(
 
     public IEnumerable<HealthTarget> GetPlayerHealthTargets() => GetPlayerBaseControllers().Select(farm => farm.HealthTarget);
 
-    /// <summary>The plants that no blocker keeps down, board by board.</summary>
+    /// <summary>The plants that no blocker holds down, board by board.</summary>
     public IEnumerable<PlaceablePlant> GetPlants() => GetSlotManagers().SelectMany(board => board.GetPlants());
 
     public IEnumerable<SprinklerSlot> GetSprinklerSlots() => GetSlotManagers().SelectMany(board => board.GetSprinklerSlots());

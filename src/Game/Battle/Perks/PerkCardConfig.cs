@@ -13,19 +13,19 @@ public record PerkCardConfig
     /// <summary>A picture of icons/perk. A card for a hero or sprinkler shows it small, beside them.</summary>
     public string icon { get; init; }
 
-    /// <summary>The rarities in which it may come.</summary>
+    /// <summary>The rarities in which it may be offered.</summary>
     public IReadOnlyList<PerkRarityData> rarityData { get; init; } = [];
 
     public Picture Icon => Art.Get($"icons/perk/{icon}");
 
-    /// <summary>Null for a rarity in which it doesn't come.</summary>
+    /// <summary>Null for a rarity in which it isn't offered.</summary>
     public PerkRarityData GetEffectParams(PerkRarity rarity) => rarityData.FirstOrDefault(data => data.rarity == rarity);
 }
 
 /// <summary>A card for all heroes of one kind.</summary>
 public sealed record CharacterPerkCardConfig : PerkCardConfig
 {
-    /// <summary>What it makes better. Of these, a hero must have one.</summary>
+    /// <summary>The stats it improves. A hero needs at least one of them.</summary>
     public IReadOnlyList<StatType> effectedStats { get; init; } = [];
 }
 
@@ -39,13 +39,13 @@ public sealed record PerkRarityData
 {
     public PerkRarity rarity { get; init; }
 
-    /// <summary>How likely it is beside the others.</summary>
+    /// <summary>Its weight in the draw.</summary>
     [AtLeast(1)] public int weight { get; init; } = 1;
 
     /// <summary>An amount, whole percent or levels, as the effect has it.</summary>
     public float effectValue { get; init; }
 
-    /// <summary>On how many plants or blockers it works at once; 0 where there is nothing to choose.</summary>
+    /// <summary>The number of plants or blockers it affects; 0 where there is nothing to choose.</summary>
     public int targetCount { get; init; }
 
     public bool hasMultipleTarget => targetCount > 0;

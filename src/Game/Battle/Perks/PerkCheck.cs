@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What the cards of perks promise to the draw.</summary>
+/// <summary>Checks what the draw expects from the cards of perks.</summary>
 internal static class PerkCheck
 {
     private const string File = "data/perks.json";

@@ -8,7 +8,7 @@ public class PerkData(PerkCardConfig config, PerkRarity rarity)
 
     public PerkRarityData EffectParams => Config.GetEffectParams(Rarity);
 
-    /// <summary>How likely it is drawn beside others.</summary>
+    /// <summary>Its weight in the draw.</summary>
     public int Weight => EffectParams.weight;
 
     /// <summary>The tile on which it is shown, large or small.</summary>

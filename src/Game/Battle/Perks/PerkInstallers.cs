@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What is known of perks outside of battles too.</summary>
+/// <summary>The services for perks that are needed outside of battles too.</summary>
 public sealed class PerkSystemInstaller : IInstaller
 {
     public void Install(Bindings bindings)

@@ -1,9 +1,9 @@
 namespace Sproutmere;
 
-/// <summary>Makes perks and gives them the names by which a battle knows them.</summary>
+/// <summary>Creates perks and their ids.</summary>
 public sealed class PerkManager(PerkRepository perkRepository)
 {
-    /// <summary>Null when there is no such perk, as in a battle that an older game saved.</summary>
+    /// <summary>Null if there is no such perk, for example in a battle saved by an older version.</summary>
     public PerkData GetPerkData(PerkEffectType type, PerkRarity rarity, SoldierType hero = default, SprinklerType sprinkler = default) =>
         perkRepository.GetPerkByType(type) is not { } card || card.GetEffectParams(rarity) == null ? null : card switch
         {

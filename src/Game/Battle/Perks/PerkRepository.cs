@@ -15,7 +15,7 @@ public sealed record PerkRepository
     /// <summary>A reroll brings at least one perk of this rarity, if there is any.</summary>
     public PerkRarity GuaranteedRerollRarity { get; init; }
 
-    /// <summary>Every so many run levels the player may take all; 0 for never.</summary>
+    /// <summary>The interval of run levels at which the player may take all perks; 0 for never.</summary>
     public int ClaimAllPerkSelectionInterval { get; init; } = 4;
 
     /// <summary>The player level from which perks can be rerolled.</summary>
@@ -30,7 +30,7 @@ public sealed record PerkRepository
     /// <summary>The card of an effect, or null.</summary>
     public PerkCardConfig GetPerkByType(PerkEffectType type) => AllPerks.FirstOrDefault(card => card.effectType == type);
 
-    /// <summary>How rare a perk is that brings a card of the collection.</summary>
+    /// <summary>The rarity of a perk that brings a card of the collection.</summary>
     public static PerkRarity ConvertRarity(Rarity rarity) => rarity switch
     {
         Rarity.Rare => PerkRarity.Rare,

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>The perks of one battle: draws what is offered, lets it work, and remembers both.</summary>
+/// <summary>The perks of one battle: draws the offers, applies the chosen ones, and remembers both.</summary>
 public sealed class PerkSceneManager(
     PerkEffectHandlerFactory handlers, PerkRepository perkRepository, PerkManager perkManager, PerkBlackboard blackboard,
     MasteryManager masteryManager, SignalBus signalBus) : IInitializable, IDisposable
@@ -25,7 +25,7 @@ public sealed class PerkSceneManager(
 
     public bool HasPerk(string perkId) => _appliedPerks.ContainsKey(perkId);
 
-    /// <summary>Draws different perks that would do something for the player now; fewer if there are no more.</summary>
+    /// <summary>Draws different perks that would have an effect now; fewer if there are no more.</summary>
     /// <param name="guaranteedRarity">One of them has this rarity, as long as there is such a perk.</param>
     public List<PerkData> GetEligiblePerks(int count, PerkRarity guaranteedRarity = PerkRarity.None)
     {
@@ -45,7 +45,7 @@ public sealed class PerkSceneManager(
         return drawn;
     }
 
-    /// <summary>Lets a perk work. One that works already stays as it is.</summary>
+    /// <summary>Applies a perk, unless it is applied already.</summary>
     public void ApplyPerk(PerkData perk)
     {
         var id = PerkManager.GetPerkId(perk);
@@ -60,7 +60,7 @@ public sealed class PerkSceneManager(
         signalBus.Fire(new PerkActivatedSignal(perk));
     }
 
-    /// <summary>Forgets all perks. What they gave to those who live stays with them.</summary>
+    /// <summary>Removes all perks. Fighters that are already on the field keep what they got.</summary>
     public void ClearAllEffects()
     {
         foreach (var handler in _activePerkHandlers.Values)
@@ -74,7 +74,7 @@ public sealed class PerkSceneManager(
 
     public List<string> GetSuggestedPerksForSaving() => [.. _suggestedPerks];
 
-    /// <summary>The perks that still work.</summary>
+    /// <summary>The perks with a lasting effect.</summary>
     public Dictionary<string, PerkSaveData> GetActivePerksForSaving() =>
         _activePerkHandlers.ToDictionary(pair => pair.Key, pair => pair.Value.PerkData.GetSaveData());
 
@@ -83,7 +83,7 @@ public sealed class PerkSceneManager(
 
     public void LoadSuggestedPerks(IEnumerable<string> saved) => _suggestedPerks.AddRange(saved);
 
-    /// <summary>Lets perks work again, on boards that have been loaded.</summary>
+    /// <summary>Applies perks again after the boards have been loaded.</summary>
     public void LoadActivePerks(IReadOnlyDictionary<string, PerkSaveData> saved)
     {
         foreach (var perk in Load(saved))

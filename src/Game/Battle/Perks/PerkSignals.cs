@@ -1,11 +1,11 @@
 namespace Sproutmere;
 
-/// <summary>A perk works from now on.</summary>
+/// <summary>A perk was applied.</summary>
 public readonly record struct PerkActivatedSignal(PerkData Perk);
 
 /// <param name="RerollCount">Within one offer, with this one.</param>
 public readonly record struct PerksRerolledSignal(int RerollCount);
 
-/// <summary>Lets the player choose a perk. Bubbles make room for it.</summary>
-/// <param name="OnHide">Runs when that is done; may be none.</param>
+/// <summary>Opens the choice of perks. Info bubbles close for it.</summary>
+/// <param name="OnHide">Runs when the choice is made; may be null.</param>
 public readonly record struct ShowPerkSelectionPopupSignal(Action OnHide = null) : IHideInfoSignal;

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>All farms have fallen: how far the player has come on the way to the seed packs, and what that brings.</summary>
+/// <summary>The screen after a defeat: how far the player has come on the way to the seed packs, and the rewards for it.</summary>
 public sealed class FailPanel : ResultPanel
 {
     private const int MostPacks = 3;

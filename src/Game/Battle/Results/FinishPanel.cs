@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>The last wave is cleared: the best hero takes the stand, and the next level is open.</summary>
+/// <summary>The screen after a victory: the best hero stands on the pedestal, and the next level is open.</summary>
 public sealed class FinishPanel : ResultPanel
 {
     private const float BarHeight = 170;

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A place for a hero on the panels that end a battle, so high from the feet to the top.</summary>
+/// <summary>A place for a hero on the panels at the end of a battle. The height is measured from the feet to the top.</summary>
 /// <param name="mood">Of the face; null for the hero's own.</param>
 public sealed class FinishPanelCharacterView(float height, string mood = null) : Component
 {
@@ -12,7 +12,7 @@ public sealed class FinishPanelCharacterView(float height, string mood = null) :
     /// <summary>Free for a hero.</summary>
     public bool IsReady => _figure == null;
 
-    /// <summary>Lets a hero wait here unseen.</summary>
+    /// <summary>Adds a hero, who is still hidden.</summary>
     public void Setup(string figure)
     {
         _figure = Ui.Figure(figure, height).Also(new Animator { IsUnscaled = true });

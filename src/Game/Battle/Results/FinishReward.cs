@@ -10,12 +10,12 @@ public enum FinishRewardType
     Crown,
 }
 
-/// <summary>What a battle has brought, on the panels that end it.</summary>
+/// <summary>A reward on the panels at the end of a battle.</summary>
 public sealed class FinishReward(FinishRewardType type, Image icon, Label amountText) : Component
 {
     public FinishRewardType Type => type;
 
-    /// <summary>Without a picture, the present one stays.</summary>
+    /// <summary>Without a picture, the current one stays.</summary>
     public void Setup(Picture picture, string amount)
     {
         icon.Picture = picture ?? icon.Picture;
@@ -33,7 +33,7 @@ public sealed class FinishReward(FinishRewardType type, Image icon, Label amount
 
 partial class Ui
 {
-    /// <summary>A tile for something that a battle may have brought; it takes no room until it has.</summary>
+    /// <summary>A tile for a possible reward of a battle. It takes up no room until there is one.</summary>
     public static FinishReward FinishReward(FinishRewardType type, Rarity tile)
     {
         var cell = RewardCell(198);

@@ -3,8 +3,8 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>
-/// What the two ends of a battle have in common: a board with what the player gets drops in front of the heroes, they join one by
-/// one, and in the end there is a button. It pays exactly what was shown. Until then that stands in the saved game, so nothing gets
+/// What victory and defeat have in common: a board with the rewards drops in front of the heroes, who appear one by
+/// one, and at the end there is a button. It pays exactly what was shown. Until then, the saved game keeps the rewards, so nothing is
 /// lost when the game is closed here.
 /// </summary>
 public abstract class ResultPanel : IPanel, ISceneService
@@ -77,7 +77,7 @@ public abstract class ResultPanel : IPanel, ISceneService
 
     protected abstract void ShowEnergy(string amount);
 
-    /// <summary>The way out of the battle, when all is paid.</summary>
+    /// <summary>Leaves the battle after everything has been paid.</summary>
     protected abstract void Leave();
 
     /// <summary>The board stands there.</summary>
@@ -90,7 +90,7 @@ public abstract class ResultPanel : IPanel, ISceneService
         (_front = Ui.Image("board/chapter-meadow-front")).Fill());
 
     /// <summary>
-    /// Places for heroes: the best one takes the first, others of the deck the next. Who stands higher up is further away.
+    /// Places for heroes: the best one takes the first, others of the deck the next. Those further up are further away.
     /// </summary>
     protected SceneObject Heroes(SceneObject behind, params ReadOnlySpan<HeroPlace> places)
     {

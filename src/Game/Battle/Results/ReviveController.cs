@@ -5,18 +5,18 @@ public sealed class ReviveController(ReviveSettings settings)
 {
     private RevivePopup _popup;
 
-    /// <summary>How often the player has come back in this battle.</summary>
+    /// <summary>The number of revives in this battle.</summary>
     public int UseCount { get; set; }
 
-    /// <summary>The player is being asked.</summary>
+    /// <summary>Whether the player is being asked.</summary>
     public bool IsInProgress { get; private set; }
 
     public ReviveSettings Settings => settings;
 
-    /// <summary>The limit itself still counts as allowed.</summary>
+    /// <summary>The limit itself is still allowed.</summary>
     public bool IsAvailable() => UseCount <= settings.limitPerRun;
 
-    /// <param name="onResult">Hears whether the player comes back.</param>
+    /// <param name="onResult">Called with whether the player was revived.</param>
     public void Offer(Action<bool> onResult)
     {
         IsInProgress = true;

@@ -3,12 +3,12 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>
-/// The last farm has fallen: the player may rebuild it, until the time is over. The battle rests meanwhile, and the time too
+/// After the last farm has fallen, the player can rebuild it for a limited time. The battle is paused meanwhile, and the time too
 /// while the player watches an ad.
 /// </summary>
 public sealed class RevivePopup : IPopup
 {
-    private const float CANCEL_BUTTON_DELAY = 3; // seconds until one can give up
+    private const float CANCEL_BUTTON_DELAY = 3; // seconds until the player can give up
 
     private Image _ring;
     private SceneObject _heart;
@@ -59,7 +59,7 @@ public sealed class RevivePopup : IPopup
         controller.SetPopup(this);
     }
 
-    /// <param name="onHide">Hears once whether the player comes back.</param>
+    /// <param name="onHide">Called once with whether the player was revived.</param>
     public void ShowPopup(Action<bool> onHide)
     {
         _onHide = onHide;

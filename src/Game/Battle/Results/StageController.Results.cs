@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What a battle brings the player when it is over.</summary>
+/// <summary>The rewards at the end of a battle.</summary>
 partial class StageController
 {
     private const int LastWorldWithEnergyForWins = 2;

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Asks in the menu whether the player goes on with the battle that was left.</summary>
+/// <summary>Asks in the menu whether the player wants to continue the last battle.</summary>
 public sealed class ContinuePopup : IPopup
 {
     private Image _back;
@@ -42,7 +42,7 @@ public sealed class ContinuePopup : IPopup
         _chapterManager = chapterManager;
     }
 
-    /// <summary>Shows the popup if there is a battle to come back to. The first level begins by itself, and so goes on by itself.</summary>
+    /// <summary>Shows the popup if there is a battle to come back to. The first level starts and continues by itself.</summary>
     public void CheckSaveGameState()
     {
         if (_storage.Data.levelProgress.HasActiveGame && _chapterManager.EndlessLevelIndex > 1)

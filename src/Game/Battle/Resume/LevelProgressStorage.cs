@@ -5,7 +5,7 @@ partial class Data
     public LevelProgressStorage levelProgress = new();
 }
 
-/// <summary>A battle of the campaign as it stood when its present wave was prepared, so that the player can come back to it.</summary>
+/// <summary>A battle of the campaign as it was when its current wave was prepared, so that the player can return to it.</summary>
 public sealed partial class LevelProgressStorage
 {
     /// <summary>There is a battle to come back to.</summary>

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>How a battle goes on where it was left, and after its last farm has fallen.</summary>
+/// <summary>Continues a saved battle, and revives the player after the last farm has fallen.</summary>
 partial class StageController
 {
     private const string LostReason = "Base destroyed";
@@ -11,7 +11,7 @@ partial class StageController
     private DefaultSoldierPool _campaignPool;
     private Tween _nextWave; // waits to be prepared
 
-    // Only battles of the campaign are kept; the menu leads back to nothing else.
+    // Only battles of the campaign are saved; others can't be continued from the menu.
     private bool IsKept => GameManager.Mode == GameMode.Default;
 
     public void ConstructResume(
@@ -29,7 +29,7 @@ partial class StageController
             _stateSaver.Save(WaveIndex, _bases, _slotManagers);
     }
 
-    /// <summary>Takes over the saved battle.</summary>
+    /// <summary>Restores the saved battle.</summary>
     private void LoadState()
     {
         var (wave, total) = (_stateSaver.Load(_bases, _slotManagers), Settings.waves.Count);
@@ -47,7 +47,7 @@ partial class StageController
         if (!_levelStarted || _reviveController.IsInProgress)
             return;
 
-        // One thing after the other: the player may be choosing a perk.
+        // The player may be choosing a perk, which comes first.
         if (_isGameplayPaused)
             this.After(SecondsOfPatience, ResolveBaseDestruction);
         else if (CanRevive())
@@ -56,7 +56,7 @@ partial class StageController
             EndStage(win: false, LostReason);
     }
 
-    // Whoever has been further in this battle before has had that chance, except against a boss.
+    // No revive in a wave that the player has already passed in this battle, except against a boss.
     private bool CanRevive() =>
         WaveIndex < Settings.waves.Count && _reviveController.IsAvailable()
         && (CurrentWave.HasBoss() || WaveIndex >= _stateSaver.PersonalBestWave);

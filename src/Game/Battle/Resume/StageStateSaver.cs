@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Saves a battle whenever the next wave can be prepared, and brings it back. What the player does after that is not kept: a
-/// battle that was left begins again with the preparation of its wave.
+/// Saves a battle whenever the next wave can be prepared, and restores it. What the player does after that is not saved: a
+/// battle continues with the preparation of its current wave.
 /// </summary>
 public sealed class StageStateSaver(
     IStorage storage, ChapterManager chapterManager, CurrencyManager currencyManager, ExpManager expManager,
@@ -13,7 +13,7 @@ public sealed class StageStateSaver(
     /// <summary>The furthest wave since the battle began.</summary>
     public int PersonalBestWave => Saved.PersonalBestWave;
 
-    /// <summary>What the player had when the present wave was prepared.</summary>
+    /// <summary>The player's coins when the current wave was prepared.</summary>
     public float Coins => Saved.PlayerMoney;
 
     private LevelProgressStorage Saved => storage.Data.levelProgress;
@@ -40,14 +40,14 @@ public sealed class StageStateSaver(
         storage.Save(true);
     }
 
-    /// <summary>After a revive: the restored farms stay whole when the battle is loaded, and the revive counts.</summary>
+    /// <summary>After a revive: the farms have full health when the battle is loaded, and the revive is counted.</summary>
     public void NoteRevive()
     {
         Saved.PlayerHealths = [];
         Saved.ReviveCount = reviveController.UseCount;
     }
 
-    /// <summary>Makes farms and boards that have just been built as they were saved.</summary>
+    /// <summary>Restores the saved state of farms and boards that have just been built.</summary>
     /// <returns>The wave that is prepared.</returns>
     public int Load(IReadOnlyList<BaseController> bases, IReadOnlyList<SlotsManager> boards)
     {
@@ -60,7 +60,7 @@ public sealed class StageStateSaver(
         currencyManager.Save(CurrencyType.Coin, 0);
         currencyManager.Add(CurrencyType.Coin, saved.PlayerMoney, ResourceInfo.Undefined);
 
-        // Whoever works already would help those who are placed now, and then once more.
+        // Perks that are still active would affect the restored plants twice.
         perkSceneManager.ClearAllEffects();
         foreach (var (board, slots) in boards.Zip(saved.plantSlotStatesList))
             board.LoadPlantSlotsSaveData(slots);

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>The hammer that is seen when it strikes.</summary>
+/// <summary>The picture of the hammer when it strikes.</summary>
 public sealed class HammerController : Component, ISceneService
 {
     private const float Size = 1.5f * BoardShape.StandingScale;
@@ -19,7 +19,7 @@ public sealed class HammerController : Component, ISceneService
         .Also(new Canvas { InWorld = true, Layer = BoardLayers.Tool })
         .Hidden();
 
-    /// <param name="position">The foot of what it strikes.</param>
+    /// <param name="position">The foot of its target.</param>
     public void PlayHammerSequence(Vector2 position, Action onHit, Action onHide)
     {
         Object.Active = true;

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>The hammer takes levels from a blocker, even from one that merges nearby don't touch.</summary>
+/// <summary>The hammer removes levels from a blocker, even from one that is not affected by merges nearby.</summary>
 public sealed class HammerManager(
     HammerSettings settings, SegmentationConfigProvider config, HammerController hammer, CameraManager cameraManager, IStorage storage,
     SignalBus signalBus, ChapterManager chapterManager, StageManager stageManager, CurrencyManager currencyManager,
@@ -21,7 +21,7 @@ public sealed class HammerManager(
 
     public bool HasBlockers() => PlantSlots.Any(slot => slot.IsBlocked());
 
-    /// <summary>Whether nothing can be planted any more before a blocker is gone.</summary>
+    /// <summary>Whether there is no room for plants until a blocker is removed.</summary>
     public bool IsOnlyWayToRoom() => HasBlockers() && !Boards.Any(board => board.HasEmptyPlantSlot());
 
     protected override void OnActivated() => ShowOnly(PlantSlots.Where(slot => slot.IsBlocked()));

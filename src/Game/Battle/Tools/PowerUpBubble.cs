@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Tells why a tool can't be used now.</summary>
+/// <summary>Explains why a tool can't be used now.</summary>
 public sealed class PowerUpBubble : IInfoPopup, ISceneService
 {
     public static SceneObject Template() => Template<PowerUpBubble>();

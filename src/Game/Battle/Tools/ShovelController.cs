@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>The shovel that is seen when it digs a plant up and carries it over.</summary>
+/// <summary>The picture of the shovel when it digs up a plant and carries it to its new slot.</summary>
 public sealed class ShovelController : Component, ISceneService
 {
     private const float Size = 1.8f * BoardShape.StandingScale;
@@ -34,7 +34,7 @@ public sealed class ShovelController : Component, ISceneService
     }
 
     /// <param name="from">The foot of the plant.</param>
-    /// <param name="to">Where it shall stand.</param>
+    /// <param name="to">The foot of the plant at its new place.</param>
     public void PlayShovelSequence(Vector2 from, Vector2 to, Action onDig, Action onPlant, Action onHide)
     {
         Object.Active = true;

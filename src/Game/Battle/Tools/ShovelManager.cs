@@ -49,7 +49,7 @@ public sealed class ShovelManager(
     protected override void OnPutAway()
     {
         SetHighlight(false);
-        Plant(); // should anything have ended the battle's pause while it was in the air
+        Plant(); // in case something has ended the battle's pause meanwhile
         (_diggedPlantSlot, _target) = (null, null);
         shovel.Hide();
     }

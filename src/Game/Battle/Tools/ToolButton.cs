@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Takes a tool in hand. Without a use left it sells one, for an ad or for gems.</summary>
+/// <summary>Takes a tool in hand. If there is no use left, it sells one for an ad or for gems.</summary>
 public abstract class ToolButton : Component
 {
     private readonly BaseButton _button;
@@ -27,7 +27,7 @@ public abstract class ToolButton : Component
             _button.With(Ui.Row(0, _text, _adCost).On("ui/pill", new(14, 2, 14, 2)).At(bottom: -30), _lock).Fill()).Size(99, 106).Also(this);
     }
 
-    /// <summary>Whether the player would go on best with this tool.</summary>
+    /// <summary>Whether this tool is the best next step.</summary>
     protected virtual bool IsSuggested => false;
 
     private bool IsFree => _tool.GetAmount() > 0;
@@ -98,7 +98,7 @@ public abstract class ToolButton : Component
     }
 }
 
-/// <summary>It calls attention to itself when plants are left over that have no room.</summary>
+/// <summary>It draws attention when there is no room for the remaining plants.</summary>
 public sealed class HammerButton() : ToolButton("icons/hammer")
 {
     private SignalBus _signalBus;

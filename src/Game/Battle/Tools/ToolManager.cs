@@ -1,18 +1,18 @@
 namespace Sproutmere;
 
 /// <summary>
-/// What all tools share: their stock, their price and how often a level allows them. Only one is in the player's hand at a time,
-/// and then it gets every touch of the boards.
+/// What all tools have in common: their stock, their price and their uses per level. Only one can be in the player's hand,
+/// and then it receives all touches of the boards.
 /// </summary>
 public abstract class ToolManager(
     ToolSettings settings, ToolStorage saved, string adUnit, IStorage storage, SignalBus signalBus, ChapterManager chapterManager,
     StageManager stageManager, CurrencyManager currencyManager, Advertisement advertisement, WorldMaskController mask)
     : IInitializable, IDisposable
 {
-    /// <summary>Anything has changed that a button would show.</summary>
+    /// <summary>Something has changed that a button shows.</summary>
     public event Action OnStateChanged;
 
-    /// <summary>The player has decided what to use it on.</summary>
+    /// <summary>The player has chosen a target.</summary>
     public event Action OnUsed;
 
     /// <summary>The player has it in hand.</summary>
@@ -113,7 +113,7 @@ public abstract class ToolManager(
 
     protected abstract void OnActivated();
 
-    /// <summary>The player points at a slot for plants, or null.</summary>
+    /// <summary>Called with the slot for plants that was touched, or null.</summary>
     protected abstract void OnSlotTouched(PlantSlot slot);
 
     protected virtual void OnPutAway() { }
@@ -162,7 +162,7 @@ public abstract class ToolManager(
             EndNow();
     }
 
-    // Whatever a lesson says, no tool stays in hand in a fight.
+    // No tool stays in hand during a fight, not even in its lesson.
     private void EndNow()
     {
         if (IsActive)

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>From when on the player has a tool, and how often.</summary>
+/// <summary>When a tool is available, and how often.</summary>
 public abstract record ToolSettings
 {
     /// <summary>From this player level on it is shown locked.</summary>
@@ -24,7 +24,7 @@ public abstract record ToolSettings
 
 public sealed record HammerSettings : ToolSettings
 {
-    /// <summary>Levels that a blow takes from a blocker.</summary>
+    /// <summary>Levels that a hit removes from a blocker.</summary>
     [AtLeast(1)] public int reduceAmount { get; init; } = 1;
 
     [AtLeast(0)] public float cameraShakeIntensity { get; init; } = 5;

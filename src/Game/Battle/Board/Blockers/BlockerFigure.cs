@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What is seen of a blocker: the thing itself, a tag below it, and above it what a merge would take off.</summary>
+/// <summary>The look of a blocker: its picture, a tag below it, and above it the levels that a merge would remove.</summary>
 internal sealed class BlockerFigure : Component
 {
     // Of each ring

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What keeps a slot closed.</summary>
+/// <summary>The kinds of blockers.</summary>
 public enum BlockerType
 {
     Undefined = 0,

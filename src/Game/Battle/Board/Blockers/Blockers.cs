@@ -2,7 +2,7 @@ using LevelEditor;
 
 namespace Sproutmere;
 
-/// <summary>A rock. The player may also pay for what is left of it.</summary>
+/// <summary>A rock. The player can also pay to remove it.</summary>
 public class StandardBlocker : IBlocker
 {
     public override BlockerType BlockerType => BlockerType.Standard;
@@ -53,7 +53,7 @@ public class StandardBlocker : IBlocker
     }
 }
 
-/// <summary>Nobody knows what is below it: a plant, another blocker, or both.</summary>
+/// <summary>Hides a plant, another blocker, or both.</summary>
 public sealed class SurpriseBlocker(SurpriseBlockerData surprise, PlaceableSettings plant) : StandardBlocker
 {
     public override BlockerType BlockerType => BlockerType.Surprise;
@@ -101,7 +101,7 @@ public sealed class IceBlocker : IBlocker
     protected override void OnBlockerReduced(int levels) => Effects.PlayParticle(BreakEffect, Transform.Point);
 }
 
-/// <summary>Counts the player's merges, wherever they are. Only the hammer gets at it directly.</summary>
+/// <summary>Counts the player's merges anywhere on the boards. Only the hammer affects it directly.</summary>
 public sealed class LockBlocker : IBlocker
 {
     public override BlockerType BlockerType => BlockerType.Lock;

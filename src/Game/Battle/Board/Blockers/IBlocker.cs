@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Keeps a slot closed until it is worn down: level by level by merges nearby or blows, and some kinds by paying.</summary>
+/// <summary>Blocks a slot until it has lost all its levels: through merges nearby, the hammer or, for some kinds, a payment.</summary>
 public abstract class IBlocker : Component
 {
     public event Action OnBlockerUnlocked;
@@ -31,10 +31,10 @@ public abstract class IBlocker : Component
     /// <summary>What a level counts on the tag.</summary>
     protected virtual float WorthPerLevel => 1;
 
-    /// <summary>What flies about when it opens, from content/effects.</summary>
+    /// <summary>The effect that is played when it opens, from content/effects.</summary>
     protected abstract string BreakEffect { get; }
 
-    /// <summary>The tags only matter while the player builds.</summary>
+    /// <summary>The tags are only needed while the player builds.</summary>
     protected bool IsTagShown => Tag != null && IsBlocked()
         && (GameManager.Mode.HasFlag(GameMode.Endless) || Slot.SlotsManager.WaveState == WaveState.Constructing);
 
@@ -52,7 +52,7 @@ public abstract class IBlocker : Component
 
     public bool IsBlocked() => Level > 0;
 
-    /// <summary>Wears it down by some levels, and opens it at 0.</summary>
+    /// <summary>Removes some levels, and opens the slot at 0.</summary>
     public virtual void ReduceBlocker(int amount, bool byHammer)
     {
         if (byHammer)
@@ -63,7 +63,7 @@ public abstract class IBlocker : Component
     /// <summary>Tells the player what it is.</summary>
     public void ShowInfo() => SignalBus.Fire(new BlockerInfoSignal(BlockerType));
 
-    /// <summary>Shows what a merge nearby would take off.</summary>
+    /// <summary>Shows the levels that a merge nearby would remove.</summary>
     public virtual void SetMergeHighlightState(bool state) => Figure.ShowLess(state ? $"-{WorthPerLevel:0}" : null);
 
     internal void Build(PlantSlot slot, int level)
@@ -106,10 +106,10 @@ public abstract class IBlocker : Component
         PlayBlockerUnlocked();
     }
 
-    /// <summary>What the kind does with each blow.</summary>
+    /// <summary>What this kind does whenever it loses a level.</summary>
     protected virtual void OnBlockerReduced(int levels) { }
 
-    /// <summary>What the kind leaves behind.</summary>
+    /// <summary>What this kind leaves behind.</summary>
     protected virtual void PlayBlockerUnlocked() { }
 
     protected virtual void OnClicked() => ShowInfo();

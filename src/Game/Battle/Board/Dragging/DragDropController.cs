@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// The player's hand on the boards: carries what is chosen from an offer or picked up from a slot, shows where it would go, and
-/// puts it there, merges it or lets it go back. A mere tap on a plant asks about its hero.
+/// The player's hand on the boards: it carries what was picked from an offer or a slot, shows where it can go, and places it,
+/// merges it or puts it back. A tap on a plant shows its hero.
 /// </summary>
 public sealed class DragDropController : Component, ISceneService
 {
@@ -33,7 +33,7 @@ public sealed class DragDropController : Component, ISceneService
     /// <summary>Holds all input while something on the board must not be touched.</summary>
     public bool IsEnabled { get; set; } = true;
 
-    /// <summary>Side modes also let the player place things in the fight.</summary>
+    /// <summary>In side modes, the player can also place things during the fight.</summary>
     public bool WorksDuringPlaying { get; init; }
 
     /// <summary>Whether the player's hand is empty.</summary>
@@ -52,7 +52,7 @@ public sealed class DragDropController : Component, ISceneService
 
     public void RemoveBoard(SlotsManager board) => _boards.Remove(board);
 
-    /// <summary>Puts something into the player's hand, who holds the pointer down.</summary>
+    /// <summary>Puts something into the player's hand. The pointer has to be down.</summary>
     public void ActivatePlaceable(PlaceableSettings settings)
     {
         if (settings.type == PlaceableType.Plant)
@@ -151,7 +151,7 @@ public sealed class DragDropController : Component, ISceneService
             EndDrag(FindSlot() is { TakesDrops: true } slot && TryDrop(slot));
     }
 
-    // What was picked up only leaves its slot to merge.
+    // What was picked up from a slot can only be merged, not moved.
     private bool CanDrop(Slot slot) =>
         slot != _cachedSlot && slot.SlottedPlaceable.Exists() && slot.SlottedPlaceable.CanMerge(_activePlaceable.Settings)
         || _cachedSlot == null && slot.CanPlace(_activePlaceable);
@@ -238,7 +238,7 @@ public sealed class DragDropController : Component, ISceneService
         return null;
     }
 
-    /// <summary>Shows a sprinkler in hand over everything on the field, its parts in their order.</summary>
+    /// <summary>Draws a sprinkler in hand above everything on the field. Its parts keep their order.</summary>
     private static void Lift(Placeable placeable)
     {
         foreach (var visual in placeable.Object.FindAll<Visual>())

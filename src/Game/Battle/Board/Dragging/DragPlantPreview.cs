@@ -25,7 +25,7 @@ public sealed class DragPlantPreview : Placeable
             .Hidden();
     }
 
-    /// <summary>Takes it up at a point of the world.</summary>
+    /// <summary>Picks it up at a point of the world.</summary>
     public void Show(Vector2 position)
     {
         Transform.KillTweens();

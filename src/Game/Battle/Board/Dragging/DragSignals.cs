@@ -3,9 +3,9 @@ namespace Sproutmere;
 /// <summary>The player has taken something in hand.</summary>
 public readonly record struct PlaceableActivatedSignal(Placeable placeable);
 
-/// <summary>The player's hand is empty again, whatever became of the thing.</summary>
+/// <summary>The player's hand is empty again, whether the thing was placed or not.</summary>
 public readonly record struct PlaceableDroppedSignal;
 
 /// <summary>Asks for an explanation why two plants did not merge.</summary>
-/// <param name="isSameType">They are different heroes; otherwise only their levels differ.</param>
+/// <param name="isSameType">True if they are different heroes, false if only their levels differ.</param>
 public readonly record struct MergeInfoSignal(bool isSameType);

@@ -7,11 +7,11 @@ public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository pla
 {
     private const float SharedBarnScale = 0.62f; // where farms share the field
 
-    // By the rings of the board: beside it, and whole in sight while the player builds.
+    // By the rings of the board: beside it, and fully visible while the player builds.
     private static readonly (Vector2 Place, float Scale)[] Barns =
         [(WorldView.PointAt(296, 1506), 0.6f), (WorldView.PointAt(276, 1528), 0.74f), (WorldView.PointAt(172, 1592), 0.82f)];
 
-    /// <param name="addFarm">Takes over each farm before anything stands on its board.</param>
+    /// <param name="addFarm">Called with each farm before anything stands on its board.</param>
     public void GenerateLevel(LevelLayout layout, Action<BaseController> addFarm)
     {
         scene.Add(WorldView.Template(layout.background));
@@ -40,7 +40,7 @@ public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository pla
         board.Initialize();
     }
 
-    // Below its board, a little outwards, so that another board has room in the middle. The barn of that one stands behind it.
+    // Below its board and a little outwards, so that there is room for another board in the middle.
     private static Vector2 FindSharedPlace(FarmData farm) =>
         farm.position.X == 0 ? new(0, 2.7f) : new(MathF.Sign(farm.position.X) * 1.2f, -5.6f);
 

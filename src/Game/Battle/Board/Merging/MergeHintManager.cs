@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Helps a player who sits before the boards and does nothing: lets the plants glow that could be merged, one kind after the
-/// other. If there are none, others hear of it and may point at something else.
+/// Helps an idle player: lets the plants glow that can be merged, one kind after the
+/// other. If there are none, an event tells other classes, which may point at something else.
 /// </summary>
 public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInitializable, ITickable, IDisposable
 {
@@ -20,7 +20,7 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
     private bool _isConstructing;
     private bool _needsHints = true;
 
-    /// <summary>A moment after a drop there is nothing that could be merged.</summary>
+    /// <summary>Shortly after a drop, there is nothing left to merge.</summary>
     public event Action NothingToMerge;
 
     private double Now => loop.Time.Seconds;
@@ -73,7 +73,7 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
         }
     }
 
-    /// <summary>Lets the largest group glow that could be merged.</summary>
+    /// <summary>Lets the largest group of plants glow that can be merged.</summary>
     public void ShowMergeHints()
     {
         if (!_isConstructing)

@@ -14,10 +14,10 @@ public static class MergeBadgeRepository
         _ => Art.Get("icons/level/diamond"),
     };
 
-    /// <summary>While the one hero of a diamond plant is on the field.</summary>
+    /// <summary>The only hero of a diamond plant is on the field.</summary>
     public static Picture GetLockedBadge(int level) => Art.Get($"icons/level/{TierOf(level)}-locked");
 
-    /// <summary>While there are heroes enough.</summary>
+    /// <summary>There are enough heroes on the field.</summary>
     public static Picture GetEndlessLock(int level) => Art.Get($"icons/level/{TierOf(level)}-endless-lock");
 
     private static string TierOf(int level) => Tiers[Math.Clamp(level / 3, 0, Tiers.Length - 1)];

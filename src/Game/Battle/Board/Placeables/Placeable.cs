@@ -13,7 +13,7 @@ public abstract class Placeable : Component
     /// <summary>Where it stands, or null.</summary>
     public Slot Slot { get; private set; }
 
-    /// <summary>The spot that must be over a slot to put it there.</summary>
+    /// <summary>The point that has to be over a slot to place it there.</summary>
     public virtual Vector2 PlacementPoint => Transform.Point;
 
     public void Construct(SignalBus signalBus) => _signalBus = signalBus;
@@ -25,14 +25,14 @@ public abstract class Placeable : Component
         OnDataSet();
     }
 
-    /// <summary>Tells it that it now stands on a slot.</summary>
+    /// <summary>Called when it is placed on a slot.</summary>
     public void Placed(Slot slot)
     {
         Slot = slot;
         OnPlaced();
     }
 
-    /// <summary>Whether another one of these settings may grow into the one that stands here.</summary>
+    /// <summary>Whether something with these settings can be merged into this.</summary>
     public bool CanMerge(PlaceableSettings settings) =>
         !Slot.BaseController.IsDestroyed
         && !Slot.IsBlocked()

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Makes whatever can be put on a board. It stands at the top of the scene until a slot takes it.</summary>
+/// <summary>Creates everything that can be put on a board. It belongs to the scene itself until a slot takes it.</summary>
 public sealed class PlaceableFactory(Scene scene)
 {
     public Placeable Create(PlaceableSettings settings)

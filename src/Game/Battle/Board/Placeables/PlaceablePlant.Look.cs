@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What is seen and heard of a plant.</summary>
+/// <summary>The look and the sounds of a plant.</summary>
 partial class PlaceablePlant
 {
     private const float PopSeconds = 0.25f;
@@ -55,12 +55,12 @@ partial class PlaceablePlant
         return MathF.Abs(x) < 90 && y > -40 && y < _figure.Top;
     }
 
-    /// <summary>Says that no pipe reaches the plant.</summary>
+    /// <summary>Shows that no pipe reaches the plant.</summary>
     public void WaterWarn() => _waterWarn.Object.Active = true;
 
     public void StopWaterWarn() => _waterWarn.HideView();
 
-    /// <summary>Shows that what the player has in hand would merge with this one.</summary>
+    /// <summary>Shows that this plant can merge with what the player has in hand.</summary>
     public void SetMergeHighlight(bool isLit)
     {
         if (isLit)
@@ -69,7 +69,7 @@ partial class PlaceablePlant
             _mergeHighlight.Stop();
     }
 
-    /// <summary>Shows an idle player what could be merged.</summary>
+    /// <summary>Shows an idle player that this plant can be merged.</summary>
     public void HighlightForMerge() => _mergeHint.Play();
 
     public void StopHighlightMerge() => _mergeHint.Clear();

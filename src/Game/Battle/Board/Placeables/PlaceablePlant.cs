@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Grows heroes. In the fight it drinks what the sprinkler pours, and each time it has had enough it sends out a hero of its
-/// rank. From merge level 9 on that is a diamond hero, of whom it has only one at a time.
+/// Grows heroes. In the fight it takes in water from the sprinkler, and whenever it has enough, it sends out a hero of its
+/// rank. From merge level 9 on this is a diamond hero, and there is only one of it at a time.
 /// </summary>
 public sealed partial class PlaceablePlant : Placeable, IBattler
 {
@@ -21,13 +21,13 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
 
     public HealthTarget HealthTarget { get; private init; }
 
-    /// <summary>What it has drunk for the next hero.</summary>
+    /// <summary>The water collected for the next hero.</summary>
     public float Water { get; private set; }
 
-    /// <summary>What it drinks a second, at present.</summary>
+    /// <summary>The water it currently gets per second.</summary>
     public float CurrentFill => _flows.Sum(flow => flow.Rate);
 
-    /// <summary>A plant has no stats: it neither fights nor defends itself.</summary>
+    /// <summary>A plant has no stats, because it doesn't fight.</summary>
     StatsController IBattler.BattlerStats => null;
 
     private bool IsDiamond => Settings.mergeLevel >= DiamondLevel;
@@ -61,7 +61,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
         HideWater();
     }
 
-    /// <summary>Pours so much water a second for some seconds.</summary>
+    /// <summary>Adds a flow of water for some seconds.</summary>
     public void AddWithTime(float time, float amount)
     {
         if (!_canSpawn || !IsActive)
@@ -75,7 +75,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     /// <summary>The blocker over it is gone.</summary>
     public void BecomeFree() => HealthTarget.IsTargetable = !HealthTarget.IsDead;
 
-    /// <summary>Holds the plant back while there are heroes enough, or lets it grow again.</summary>
+    /// <summary>Stops the plant while there are enough heroes, or lets it grow again.</summary>
     public void SetSpawnState(bool canSpawn)
     {
         if (!canSpawn && _canSpawn)
@@ -111,7 +111,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
         TobLogger.LogAlways($"Plant placed {Settings.soldierType} owner:{GetPlacementOwnerLabel()}");
     }
 
-    /// <summary>Whatever begins, the plant is whole again, thirsty and free.</summary>
+    /// <summary>At the start of each phase, the plant gets back its full health, loses its water, and may grow heroes.</summary>
     protected override void ChangeState(WaveState state)
     {
         var wasDead = HealthTarget.IsDead;
@@ -150,7 +150,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
         Slot?.SlotsManager.RemovePlant(this);
     }
 
-    /// <summary>Lets all flows run on and says how much water has come.</summary>
+    /// <summary>Advances all flows and returns the water they have brought.</summary>
     private float Pour(float seconds)
     {
         var poured = 0f;

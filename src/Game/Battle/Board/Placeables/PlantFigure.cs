@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// A hero that grows: asleep in its mound of earth, or awake and a little out of it. Its place is where it stands,
-/// its units are those of the figures.
+/// The figure of a plant: a hero that sleeps in its mound of earth, or is awake and a little out of it. It is placed by its foot,
+/// in the units of the figures.
 /// </summary>
 public sealed class PlantFigure : Component
 {
@@ -53,7 +53,7 @@ public sealed class PlantFigure : Component
         }
     }
 
-    /// <summary>A white line around the one that the player has in hand or asks about.</summary>
+    /// <summary>A white line around the plant that the player has in hand or has tapped.</summary>
     public bool IsOutlined
     {
         get;
@@ -90,7 +90,7 @@ public sealed class PlantFigure : Component
 
     public void Construct(HeroSkinsManager heroSkinsManager) => _heroSkinsManager = heroSkinsManager;
 
-    /// <summary>Looks like the hero that grows from it.</summary>
+    /// <summary>Sets the hero that it looks like.</summary>
     public void Show(PlaceableSettings plant)
     {
         _rig.Character = Cast.Get(_heroSkinsManager.GetInfo(plant.soldierType).path);

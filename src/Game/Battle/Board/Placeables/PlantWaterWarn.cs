@@ -20,7 +20,7 @@ public sealed class PlantWaterWarn : Component
         return bubble;
     }
 
-    /// <summary>Goes before its time, because water has come.</summary>
+    /// <summary>Hides it early, because water has come.</summary>
     public void HideView()
     {
         if (Object.Active && !_isHiding)

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
-/// <summary>A plant stands on a slot, whoever or whatever put it there.</summary>
+/// <summary>A plant was put on a slot, by the player or by the game.</summary>
 public readonly record struct PlantPlacedSignal(PlaceablePlant plant);
 
-/// <summary>The player merged two plants. What grows along with them, or by a perk, is not told.</summary>
+/// <summary>The player merged two plants. Not fired for plants that grow along with them, or by a perk.</summary>
 public readonly record struct PlantMergeSignal(PlaceablePlant mergedPlant);

@@ -2,10 +2,10 @@ using LevelEditor;
 
 namespace Sproutmere;
 
-/// <summary>What is seen of a slot for plants.</summary>
+/// <summary>The look of a slot for plants.</summary>
 partial class PlantSlot
 {
-    // Of the sparks that leap from a merge to its neighbours
+    // For the sparks that jump from a merge to its neighbours
     private const float SparkHeight = 2; // world units
     private const float SparkSeconds = 0.4f;
 
@@ -31,7 +31,7 @@ partial class PlantSlot
         }
     }
 
-    // Where a plant can go, its slot lights up only when it is there; most of the board would be gold otherwise.
+    // A free slot only lights up when the plant is over it; otherwise most of the board would be gold.
     public override void SetIndicatorState(bool state, Placeable placeable)
     {
     }
@@ -55,7 +55,7 @@ partial class PlantSlot
         SetMergeHighlightState(false);
     }
 
-    /// <summary>Shows that a merge nearby would lift what stands here, or wear the blocker down.</summary>
+    /// <summary>Shows that a merge nearby would raise the plant here, or weaken the blocker.</summary>
     public void SetMergeHighlightState(bool state)
     {
         if (IsBlocked())

@@ -23,7 +23,7 @@ public partial class PlantSlot : Slot
 
     public SoilData Soil { get; private set; }
 
-    /// <summary>What closes the slot or once did, or null.</summary>
+    /// <summary>The present or former blocker of the slot, or null.</summary>
     public IBlocker Blocker { get; private set; }
 
     protected override AudioType PlacementSound => AudioType.Placement;
@@ -37,7 +37,7 @@ public partial class PlantSlot : Slot
         _slotSettings = slotSettings;
     }
 
-    /// <summary>Says what closes the slot at the start.</summary>
+    /// <summary>Sets the blocker at the start of the level.</summary>
     public void SetBlocker(BlockerType type, int level, SurpriseBlockerData surpriseData)
     {
         _blockerType = type;
@@ -45,8 +45,8 @@ public partial class PlantSlot : Slot
         _surpriseData = surpriseData;
     }
 
-    /// <summary>Says which plant stands here at the start.</summary>
-    /// <param name="useDeckIfNotExist">A player without this hero in the deck gets any other of it.</param>
+    /// <summary>Sets the plant at the start of the level.</summary>
+    /// <param name="useDeckIfNotExist">A player without this hero in the deck gets any hero of the deck instead.</param>
     public void SetPrePlant(PlaceableSettings plant, bool useDeckIfNotExist)
     {
         _plant = plant;
@@ -112,7 +112,7 @@ public partial class PlantSlot : Slot
         return true;
     }
 
-    /// <summary>How much more or less than usual a plant gets to drink here.</summary>
+    /// <summary>The factor for the water that a plant gets here.</summary>
     public float GetWaterModifier() => _slotSettings.GetWaterModifier(Soil.type);
 
     public override SlotSaveData GetSaveData() => FillSaveData(new PlantSlotSaveData());
@@ -174,7 +174,7 @@ public partial class PlantSlot : Slot
             Plant.BecomeFree();
     }
 
-    // Dragging rests while the sparks fly, since each may change the slot where it lands.
+    // Dragging is blocked while the sparks fly, because each may change the slot where it lands.
     private void Spread()
     {
         foreach (var neighbor in SlotsManager.GetMergeNeighbors(this, Plant.Settings))

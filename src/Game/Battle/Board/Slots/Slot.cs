@@ -25,7 +25,7 @@ public abstract class Slot : Component
     /// <summary>Holds what stands here; the motion of a merge moves it as a whole.</summary>
     public SceneObject Contents { get; } = new("Contents");
 
-    /// <summary>Whether a lesson speaks of this slot.</summary>
+    /// <summary>Whether a lesson is about this slot.</summary>
     protected bool IsMeant { get; private set; }
 
     protected abstract AudioType PlacementSound { get; }
@@ -48,30 +48,30 @@ public abstract class Slot : Component
         DeckManager = deckManager;
     }
 
-    /// <summary>Puts here what the level wants at the start.</summary>
+    /// <summary>Resets the slot to the start of the level.</summary>
     public abstract void Initialize();
 
     public virtual bool IsBlocked() => false;
 
     public virtual bool IsOccupied() => SlottedPlaceable.Exists();
 
-    /// <summary>Whether this could be put here as it is. Merging is another question.</summary>
+    /// <summary>Whether this can be placed here without a merge.</summary>
     public abstract bool CanPlace(Placeable placeable);
 
-    /// <summary>Whether something of this kind could be put here or merged into what stands here.</summary>
+    /// <summary>Whether something of this kind can be placed here, or merged with what stands here.</summary>
     public abstract bool CanPlaceSettings(PlaceableSettings settings);
 
-    /// <summary>Puts here what was made for it.</summary>
+    /// <summary>Places something that was created for this slot.</summary>
     public abstract void Place(Placeable placeable, bool playSound);
 
     /// <summary>Merges something of this kind into what stands here, if they are equal.</summary>
-    /// <param name="withNeighbors">The player did it, so it spreads.</param>
+    /// <param name="withNeighbors">Whether the merge spreads, because the player made it.</param>
     public abstract bool TryMerge(PlaceableSettings settings, bool withNeighbors);
 
-    /// <summary>Shows all the time of a drag whether the thing in hand could go here.</summary>
+    /// <summary>Shows during a drag whether the thing in hand can go here.</summary>
     public abstract void SetIndicatorState(bool state, Placeable placeable);
 
-    /// <summary>Lets a lesson show the slot that it speaks of.</summary>
+    /// <summary>Highlights the slot for a lesson.</summary>
     public void TutorialHighlightState(bool state)
     {
         IsMeant = state;
@@ -86,7 +86,7 @@ public abstract class Slot : Component
 
     public abstract SlotSaveData GetSaveData();
 
-    /// <summary>Takes over how a saved stage left the slot, which is empty by then.</summary>
+    /// <summary>Restores the slot from a saved stage. It has to be empty.</summary>
     public abstract void LoadSaveData(SlotSaveData saveData);
 
     /// <summary>Takes away what stands here.</summary>

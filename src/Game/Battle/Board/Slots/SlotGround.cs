@@ -6,7 +6,7 @@ public sealed class SlotGround : Visual
     private const float LightSeconds = 0.12f;
     private const float DrySeconds = 0.7f;
 
-    // A blocker that goes: its ground glows, crumbles, and light runs over the earth below.
+    // When a blocker is removed, its ground glows and crumbles, and light runs over the earth below.
     private const float GlowSeconds = 0.12f;
     private const float CrumbleSeconds = 1;
     private const float ShineSeconds = 0.7f;

@@ -15,7 +15,7 @@ public class PlantSlotSaveData : SlotSaveData
 {
     public int blockerLevel;
 
-    /// <summary>What the blocker has become in the course of the stage; null in games saved before that was kept.</summary>
+    /// <summary>The present state of the blocker; null in older saved games.</summary>
     public BlockerType? blockerType;
 
     /// <summary>Water has reached the slot.</summary>

@@ -9,7 +9,7 @@ public sealed record SlotSettings
     /// <summary>Coins that golden blockers hold.</summary>
     [AtLeast(0)] public int goldenBlockerGoldPerLevel { get; init; } = 4;
 
-    /// <summary>What a plant gets of the water that is poured on its soil.</summary>
+    /// <summary>The factors for water on the kinds of soil.</summary>
     [AtLeast(0)] public IReadOnlyDictionary<SoilType, float> waterModifiers { get; init; } = new Dictionary<SoilType, float>
     {
         [SoilType.Water] = 1.5f,

@@ -2,7 +2,7 @@ namespace Sproutmere;
 
 /// <summary>
 /// The middle of a board. Its sprinkler turns in the fight and waters one sector after the other, as far as the pipes reach;
-/// each sprinkler of the same kind that is put here makes them longer by a ring.
+/// each further sprinkler of the same kind extends them by a ring.
 /// </summary>
 public sealed class SprinklerSlot : Slot
 {
@@ -42,13 +42,13 @@ public sealed class SprinklerSlot : Slot
         _random = random;
     }
 
-    /// <summary>Says which sprinkler stands here from the start, and how far it reaches.</summary>
+    /// <summary>Sets the sprinkler at the start of the level, and its reach.</summary>
     public void SetupStartData(PlaceableSettings settings, int pipeLevel)
     {
         (_startFromDeck, _startSettings, _startPipeLevel) = (false, settings, pipeLevel);
     }
 
-    /// <summary>Lets it be any of the player's deck.</summary>
+    /// <summary>Chooses any sprinkler of the player's deck.</summary>
     public void SetupStartDataFromDeck(int pipeLevel) => (_startFromDeck, _startPipeLevel) = (true, pipeLevel);
 
     public override void Initialize()
@@ -62,7 +62,7 @@ public sealed class SprinklerSlot : Slot
             Place(PlaceableFactory.Create(_startSettings), playSound: false);
     }
 
-    /// <summary>Whether the pipes reach the last ring, so that no other has room.</summary>
+    /// <summary>Whether the pipes reach the last ring, so that no further sprinkler can be added.</summary>
     public override bool IsOccupied() => base.IsOccupied() && PipeCount >= SlotsManager.GetMaxRing();
 
     public override bool CanPlace(Placeable placeable) => CanPlaceSettings(placeable.Settings);
@@ -89,7 +89,7 @@ public sealed class SprinklerSlot : Slot
         _effects.PlayParticle("splash", Transform.Point);
     }
 
-    /// <summary>Sprinklers grow by being placed.</summary>
+    /// <summary>Sprinklers only grow by being placed, not by merges.</summary>
     public override bool TryMerge(PlaceableSettings settings, bool withNeighbors) => false;
 
     public override void SetIndicatorState(bool state, Placeable placeable) => _reach.IsOffered = state || IsMeant;
@@ -166,7 +166,7 @@ public sealed class SprinklerSlot : Slot
 
     protected override void OnEmptied() => PipeCount = 0;
 
-    // Everyone in the sector drinks as long as the sprinkler needs to cross it.
+    // All plants in the sector get water for as long as the sprinkler takes to cross it.
     private void Water(int sector)
     {
         _sector = sector;

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A slot whose soil lifts the first plant put on it by some merge levels.</summary>
+/// <summary>A slot whose soil raises the first plant on it by some merge levels.</summary>
 public sealed class UpgradePlantSlot : PlantSlot
 {
     private Sprite _sign;

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What a plant gets over which the pipe of a sprinkler turns.</summary>
+/// <summary>What a plant gets when the pipe of a sprinkler passes over it.</summary>
 public interface ISprinklerPlantHitBehavior
 {
     void Hit(PlaceableSprinkler owner, PlaceablePlant target);
@@ -12,13 +12,13 @@ public interface ISprinklerAllyHitBehavior
     void Hit(PlaceableSprinkler owner, SoldierController target);
 }
 
-/// <summary>What an enemy gets besides the blow.</summary>
+/// <summary>What an enemy gets besides the damage.</summary>
 public interface ISprinklerEnemyHitBehavior
 {
     void Hit(PlaceableSprinkler owner, SoldierController target);
 }
 
-/// <summary>Knows which gifts each sprinkler has. All sprinklers of a battle share them.</summary>
+/// <summary>Knows the extra effects of each type of sprinkler. All sprinklers of a battle share them.</summary>
 public sealed class SprinklerHitBehaviorBuilder(VFXManager effects)
 {
     private readonly RepairSprinklerBehavior _repair = new(effects);
@@ -32,7 +32,7 @@ public sealed class SprinklerHitBehaviorBuilder(VFXManager effects)
     public ISprinklerEnemyHitBehavior BuildEnemyHit(SprinklerType type) => type == SprinklerType.Wine ? _poison : null;
 }
 
-/// <summary>Mends the farm a little with each plant.</summary>
+/// <summary>Repairs the farm a little with each plant.</summary>
 public sealed class RepairSprinklerBehavior(VFXManager effects) : ISprinklerPlantHitBehavior
 {
     public void Hit(PlaceableSprinkler owner, PlaceablePlant target)
@@ -47,7 +47,7 @@ public sealed class RepairSprinklerBehavior(VFXManager effects) : ISprinklerPlan
     }
 }
 
-/// <summary>Makes heroes hardier with each touch, until they fall.</summary>
+/// <summary>Raises the maximum health of heroes with each touch, until they fall.</summary>
 public sealed class MaxHealthIncrementSprinklerBehavior(VFXManager effects) : ISprinklerAllyHitBehavior
 {
     private readonly Dictionary<SoldierController, Particles> _buffs = [];
@@ -65,11 +65,11 @@ public sealed class MaxHealthIncrementSprinklerBehavior(VFXManager effects) : IS
         var buff = effects.PlayParticle("sprinkler-divine-buff", target.Transform.Point);
         target.Object.Add(buff.Object, keepWorldPlace: true);
         _buffs[target] = buff;
-        buff.Ended += () => _buffs.Remove(target); // also when the hero leaves the field, and everything on it goes
+        buff.Ended += () => _buffs.Remove(target); // also when the hero leaves the field and loses all effects
     }
 }
 
-/// <summary>Poisons for some seconds. A new touch begins them anew.</summary>
+/// <summary>Poisons for some seconds. A new touch restarts the time.</summary>
 public sealed class PoisonSprinklerBehavior : ISprinklerEnemyHitBehavior
 {
     private const float DURATION = 4;

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Turns in the middle of a board. What its pipe sweeps over, it touches: enemies are hurt, and some kinds have a gift for
+/// Turns in the middle of a board. Its pipe damages the enemies that it passes over, and some kinds have an extra effect on
 /// plants, heroes or enemies.
 /// </summary>
 public sealed class PlaceableSprinkler : Placeable, IBattler
@@ -25,7 +25,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     public StatsController BattlerStats => Stats;
     public ISprinklerRotationBehavior RotationBehavior { get; private set; }
 
-    /// <summary>The sum of its blows at enemies in the present fight, before armour and luck.</summary>
+    /// <summary>Its total damage to enemies in the current fight, before armour and critical hits.</summary>
     public float TotalDamageCausedByWave { get; private set; }
 
     private static bool IsEndless => GameManager.Mode.HasFlag(GameMode.Endless);
@@ -61,7 +61,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     /// <summary>Makes a stat stronger for the rest of the run.</summary>
     public void AddFactorToStat(StatType statType, float factor) => Stats.AddFactor(statType, factor);
 
-    /// <summary>Lets a frame pass in the fight.</summary>
+    /// <summary>Called in each frame of a fight.</summary>
     public void Turn(SprinklerSlot slot)
     {
         var before = slot.Rotation;
@@ -71,7 +71,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
             Sweep(BoardShape.SprinklerAngle(before), BoardShape.Turn(before, slot.Rotation));
     }
 
-    /// <summary>Half clear, so that the plants behind can be seen.</summary>
+    /// <summary>Half transparent, so that the plants behind can be seen.</summary>
     public void Transparent() => FadeTo(0.5f);
 
     public void Opaque() => FadeTo(1);
@@ -141,7 +141,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
         Slot.SlotsManager.RemoveSprinkler(this);
     }
 
-    /// <summary>Touches all on whom the pipe comes when it turns from an angle by some degrees.</summary>
+    /// <summary>Touches everyone that the pipe passes over when it turns from an angle by some degrees.</summary>
     private void Sweep(float angle, float turn)
     {
         var reach = BoardShape.Reach(Figure.PipeCount);
@@ -154,7 +154,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
             }
         }
 
-        // A blow may end the life of the one it hits, and others may come.
+        // A hit may kill its target, and others may appear.
         var soldiers = _targets.Soldiers;
         for (var i = soldiers.Count - 1; i >= 0; i--)
         {

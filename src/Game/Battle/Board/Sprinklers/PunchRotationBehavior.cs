@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Stops in each round when it looks at the enemies, and throws its glove at them.</summary>
+/// <summary>Stops once in each turn, when it faces the enemies, and throws its glove at them.</summary>
 public sealed class PunchRotationBehavior : ISprinklerRotationBehavior
 {
     private const float TARGET_ANGLE = 90; // straight up, where the enemies come from
@@ -40,7 +40,7 @@ public sealed class PunchRotationBehavior : ISprinklerRotationBehavior
             return;
         }
 
-        // A fast one may step over its angle within a frame.
+        // A fast sprinkler may pass this angle within a frame.
         var hasPassed = before * distance < 0 && MathF.Abs(before - distance) < 180;
         if (MathF.Abs(distance) <= ANGLE_TOLERANCE || hasPassed)
             Punch(slot, distance);

@@ -14,7 +14,7 @@ public sealed class ReachRing : Visual
 
     public ReachRing() => Layer = BoardLayers.Water;
 
-    /// <summary>The place of the sprinkler calls for it.</summary>
+    /// <summary>The slot of the sprinkler is highlighted.</summary>
     public bool IsOffered { get; set; }
 
     /// <summary>0 hides the reach again.</summary>

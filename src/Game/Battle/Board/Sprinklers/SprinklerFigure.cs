@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>
-/// What is seen of a sprinkler: its body stands upright in the middle; pipes, head and water lie on the board and turn with it.
+/// The look of a sprinkler: its body stands upright in the middle; pipes, head and water lie on the board and turn with it.
 /// </summary>
 public sealed class SprinklerFigure : Component
 {
@@ -40,7 +40,7 @@ public sealed class SprinklerFigure : Component
     /// <summary>Degrees by which it is turned.</summary>
     public float Rotation { get; set; } = SprinklerSlot.RestingRotation;
 
-    /// <summary>How far along the pipe something flies that rests on the head: the glove.</summary>
+    /// <summary>How far along the pipe the glove on the head is thrown.</summary>
     public float GloveWay { get; set; }
 
     public float GloveScale { get; set; } = 1;
@@ -70,7 +70,7 @@ public sealed class SprinklerFigure : Component
         }
     }
 
-    /// <summary>Of the whole figure: half clear while the player builds, white for a moment when the farm is hit.</summary>
+    /// <summary>The look of the whole figure: half transparent while the player builds, white for a moment when the farm is hit.</summary>
     public Look Look
     {
         get => _body.Look;
@@ -108,7 +108,7 @@ public sealed class SprinklerFigure : Component
         IsBroken = IsBroken;
     }
 
-    /// <summary>Feels the blows that the farm takes.</summary>
+    /// <summary>Reacts to damage to the farm.</summary>
     public void Flash()
     {
         _body.KillTweens(complete: true);
@@ -117,7 +117,7 @@ public sealed class SprinklerFigure : Component
         _body.Transform.PunchScale(0.1f, FlashSeconds);
     }
 
-    // A clear sprinkler fades as one thing: its pipes don't show through each other or the body.
+    // A transparent sprinkler is drawn as one picture, so that its pipes don't show through each other or the body.
     private void DrawPipes(Painter painter)
     {
         if (Look.Alpha == 1)

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>The mechanism under a board: it is heard while it works, and tells how far its pipes reach.</summary>
+/// <summary>The mechanism under a board: it plays a sound while it works, and reports how far its pipes reach.</summary>
 public sealed class SprinklerSlotHandler : Component
 {
     private SignalBus _signalBus;

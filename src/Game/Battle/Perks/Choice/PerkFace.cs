@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// How a perk looks wherever it is shown: on a tile in the colour of its rarity, perhaps with words. What is meant for a hero or
-/// sprinkler shows them, and its own sign small beside them.
+/// The look of a perk: a tile in the colour of its rarity, perhaps with a description. A perk for a hero or
+/// sprinkler shows their figure, with the perk's own sign small beside it.
 /// </summary>
 public sealed class PerkFace : Component
 {
@@ -33,7 +33,7 @@ public sealed class PerkFace : Component
         Picture.With(figure, figure == null ? sign.Size(size * FigureShare) : sign.Size(size * SignShare).At(right: 0, bottom: 0));
     }
 
-    /// <summary>Says what the perk does, with its numbers and names.</summary>
+    /// <summary>Describes what the perk does, with its numbers and names.</summary>
     public static string Describe(PerkData perk, SoldierManager soldierManager)
     {
         var values = new List<object>();

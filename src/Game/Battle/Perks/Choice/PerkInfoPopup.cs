@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Tells what a perk does that the player owns.</summary>
+/// <summary>Explains one of the player's perks.</summary>
 public sealed class PerkInfoPopup : IPopup, ISceneService
 {
     private PerkFace _face;

@@ -26,7 +26,7 @@ public sealed class PerkSelectionElement : BaseButton
 
     public void SetInteractable(bool state) => Interactable = Animated = state;
 
-    /// <summary>Nods to the player's choice.</summary>
+    /// <summary>Confirms the player's choice with a motion.</summary>
     public Tween AnimateSelection() => this.Sequence()
         .Append(Transform.ScaleTo(1.2f, StepSeconds).Ease(Ease.OutQuad))
         .Append(Transform.ScaleTo(1, StepSeconds).Ease(Ease.InQuad));

@@ -3,14 +3,14 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>
-/// Lets the player choose one of a few perks, and holds the battle until then. The chosen ones work as soon as it goes on.
+/// Lets the player choose one of a few perks, and pauses the battle until then. The chosen ones take effect when it continues.
 /// </summary>
 public sealed partial class PerkSelectionPopup : IPopup
 {
     private const float SecondsBetweenCards = 0.08f;
     private const float LookSeconds = 0.5f; // until the popup has made room for a look at the field
     private const float ReturnSeconds = 0.2f;
-    private const float HintSeconds = 0.3f; // whoever presses shorter doesn't know that it has to be held
+    private const float HintSeconds = 0.3f; // after a shorter press, the player is told to hold it
 
     private readonly List<PerkData> _selectedPerks = [];
     private SignalBus _signalBus;
@@ -98,7 +98,7 @@ public sealed partial class PerkSelectionPopup : IPopup
         }
         finally
         {
-            // Whatever has happened, the battle doesn't wait for a choice that nobody can make.
+            // The battle must not wait for a choice that can't be made any more.
             if (perks.Count == 0)
             {
                 _signalBus.Fire(new GameplayPauseSignal(false));

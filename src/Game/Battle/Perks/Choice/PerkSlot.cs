@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A place for a perk that the player owns in this battle. Pressing it tells what the perk does.</summary>
+/// <summary>A place for one of the player's perks in this battle. Pressing it explains the perk.</summary>
 public sealed class PerkSlot : Component
 {
     public const float Size = 116;
@@ -30,7 +30,7 @@ public sealed class PerkSlot : Component
             _face.Show(perk);
     }
 
-    /// <summary>Greets a perk that arrives.</summary>
+    /// <summary>Plays a motion when a perk arrives.</summary>
     public void AnimateSelection()
     {
         _face.Transform.LocalScale = Vector2.Zero;

@@ -5,13 +5,13 @@ public abstract class BasePerkEffectHandler : IDisposable
 {
     public PerkData PerkData { get; private set; }
 
-    /// <summary>It goes on until it is disposed. All others are done with once they are applied.</summary>
+    /// <summary>Whether it lasts until it is disposed. All others are finished as soon as they are applied.</summary>
     public virtual bool IsLasting => false;
 
     protected PerkBlackboard PerkBlackboard { get; private set; }
     protected float Value => PerkData.EffectParams.effectValue;
 
-    /// <summary>How often a step is taken that can only be taken whole: 1.5 is twice.</summary>
+    /// <summary>The number of whole steps, rounded up: 1.5 means two.</summary>
     protected int Times => (int)MathF.Ceiling(Value);
 
     public void Construct(PerkBlackboard perkBlackboard) => PerkBlackboard = perkBlackboard;
@@ -29,7 +29,7 @@ public abstract class BasePerkEffectHandler : IDisposable
 
     protected abstract void OnApplied();
 
-    /// <summary>As many as the perk says, in any order.</summary>
+    /// <summary>A random selection, as many as the perk affects.</summary>
     protected IEnumerable<T> PickTargets<T>(IEnumerable<T> targets)
     {
         var all = targets.ToArray();

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Takes levels off some blockers.</summary>
+/// <summary>Removes levels from some blockers.</summary>
 public sealed class ReduceLevelRandomBlockers : BasePerkEffectHandler
 {
     // Locks only count merges.
@@ -27,7 +27,7 @@ public abstract class GrowthPerkHandler : BasePerkEffectHandler
 
     protected override void OnApplied()
     {
-        // A plant that grows is another one afterwards, so its slot is kept in mind.
+        // A plant is replaced when it grows, so this remembers its slot.
         foreach (var slot in Choose(GetTargets()).Select(plant => plant.Slot).ToArray())
         {
             for (var i = 0; i < Times; i++)

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A perk that goes on until the battle is over, and answers whenever something happens.</summary>
+/// <summary>A perk that lasts until the end of the battle and reacts to events.</summary>
 public abstract class LastingPerkHandler<T> : BasePerkEffectHandler
 {
     public override bool IsLasting => true;
@@ -21,7 +21,7 @@ public sealed class ClearBlockerExpHandler : LastingPerkHandler<BlockerUnlockedS
         PerkBlackboard.ExpManager.AddExpWithVfx((int)Value, signal.blocker.Transform.Point);
 }
 
-/// <summary>Experience for each wave that is cleared. After the last one nobody needs it.</summary>
+/// <summary>Experience for each wave that is cleared. Not after the last one, when it is of no use.</summary>
 public sealed class ClearWaveExpHandler : LastingPerkHandler<WaveEndedSignal>
 {
     public override bool IsOfUse() => !PerkBlackboard.GetActiveStage().IsLastWave;

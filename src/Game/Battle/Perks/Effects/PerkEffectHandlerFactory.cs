@@ -2,7 +2,7 @@ using static Sproutmere.PerkEffectType;
 
 namespace Sproutmere;
 
-/// <summary>Knows which class does what a perk says.</summary>
+/// <summary>Knows the class for each effect of a perk.</summary>
 public sealed class PerkEffectHandlerFactory(PerkBlackboard perkBlackboard)
 {
     public BasePerkEffectHandler Create(PerkEffectType effectType)

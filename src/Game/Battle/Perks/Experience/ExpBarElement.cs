@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>Shows the way to the next run level. Experience flies to its star.</summary>
 public sealed class ExpBarElement : Component
 {
-    // What was gained shows at once in white, and the blue follows.
+    // New experience shows at once in white, and the blue part follows.
     private const float ChangeFillDelay = 0.1f;
     private const float ChangeFillSeconds = 0.2f;
     private const float FillDelay = 0.5f;

@@ -9,7 +9,7 @@ public sealed record ExpConfig
     /// <summary>For the second run level.</summary>
     [AtLeast(1)] public int initialExpRequirement { get; init; } = 50;
 
-    /// <summary>What each further level multiplies the need by.</summary>
+    /// <summary>The factor for each further level.</summary>
     [AtLeast(1)] public float expMod { get; init; } = 1.3f;
 
     /// <summary>For a merge to merge level 1.</summary>
@@ -18,7 +18,7 @@ public sealed record ExpConfig
     /// <summary>The share that each further merge level adds.</summary>
     public float mergeExpMod { get; init; } = 0.25f;
 
-    /// <summary>What it takes to come from the level before to this one.</summary>
+    /// <summary>The experience needed to get from the previous level to this one.</summary>
     public int GetExpForLevel(int level)
     {
         if (level <= 1)
@@ -30,6 +30,6 @@ public sealed record ExpConfig
         return (int)need;
     }
 
-    /// <param name="level">The merge level of the plant that came out.</param>
+    /// <param name="level">The merge level of the new plant.</param>
     public int CalculateExpForMerge(int level) => (int)(baseMergeExp * level * (mergeExpMod * (level - 1) + 1));
 }

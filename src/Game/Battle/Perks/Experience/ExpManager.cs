@@ -16,7 +16,7 @@ public sealed class ExpManager(
 
     public int GetRequiredExpForNextLevel() => GetRequiredExpForLevel(CurrentLevel + 1);
 
-    /// <param name="mergeLevel">Of the plant that came out.</param>
+    /// <param name="mergeLevel">The merge level of the new plant.</param>
     public int GetExpForMerge(int mergeLevel) => expConfig.CalculateExpForMerge(mergeLevel);
 
     /// <summary>Adds experience at once, as long as the battle lasts.</summary>
@@ -37,7 +37,7 @@ public sealed class ExpManager(
         FireChanged();
     }
 
-    /// <summary>Adds experience when it has flown from a point of the battle to its bar.</summary>
+    /// <summary>Lets experience fly from a point of the battle to its bar, and adds it there.</summary>
     public void AddExpWithVfx(int amount, Vector2 worldPosition)
     {
         if (amount > 0 && ExpGainEnabled)

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Celebrates a run level with a ribbon, and holds the battle. Whoever asked for it decides what follows.</summary>
+/// <summary>Celebrates a new run level with a ribbon, and pauses the battle. A callback decides what follows.</summary>
 public sealed class LevelUpView : IPopup
 {
     private const float UnrollSeconds = 0.3f;
@@ -69,7 +69,7 @@ public sealed class LevelUpView : IPopup
     {
         _isPaused = signal.IsPaused;
         if (!_isPaused && _onComplete != null)
-            this.After(0, ShowLate).Unscaled(); // when everyone has heard that the battle goes on
+            this.After(0, ShowLate).Unscaled(); // when all listeners know that the battle continues
     }
 
     private void ShowLate()
