@@ -9,7 +9,7 @@ public sealed class Analytics(IEnumerable<IAnalyticsAdapter> adapters, Analytics
     private readonly IAnalyticsAdapter[] _adapters = [.. adapters];
     private bool _isGameLoadedSent;
 
-    /// <summary>Tells once how long each step of the start took.</summary>
+    /// <summary>Reports once how long each step of the start took.</summary>
     public void GameLoaded()
     {
         if (_isGameLoadedSent)

@@ -7,7 +7,7 @@ public sealed class AnalyticsCollectors(Services services) : IInitializable
     public WalletCollector Wallet { get; private set; }
     public ProgressionContextCollector Progression { get; private set; }
 
-    // Not before everyone exists: they ask for services that report something themselves.
+    // Created on first use, because they need services that send reports themselves.
     public void Initialize()
     {
         Loadout = services.Create<LoadoutCollector>();

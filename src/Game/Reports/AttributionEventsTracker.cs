@@ -54,7 +54,7 @@ public sealed class AttributionEventsTracker(IStorage storage, Analytics analyti
 
     private static int LastOf(int[] milestones, int now) => Array.FindLast(milestones, milestone => milestone <= now);
 
-    // Of a farm that is older than these reports, nothing is told that lies behind it.
+    // For farms that are older than these reports, past milestones are not reported.
     private void Begin()
     {
         var level = Math.Max(1, storage.Data.chapters.endlessLevelIndex);

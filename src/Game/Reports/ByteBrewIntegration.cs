@@ -2,7 +2,7 @@ using Pelico.Sdk.Analytics;
 
 namespace TobHelper;
 
-/// <summary>Opens the service that collects events. Its log tells by this line where a run begins.</summary>
+/// <summary>Opens the service that collects events. This line marks the start of a run in its log.</summary>
 public sealed class ByteBrewIntegration : IIntegration
 {
     protected override Task<bool> OnStart()

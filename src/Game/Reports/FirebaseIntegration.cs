@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>From here on the log also names faults in work that nobody waited for. All others it hears of anyway.</summary>
+/// <summary>From here on, the log also contains faults in tasks that nothing awaits. All others are logged anyway.</summary>
 public sealed class FirebaseIntegration : IIntegration
 {
     protected override Task<bool> OnStart()

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Reports what belongs to no mode: the way into the menu, and every change of what the player owns.</summary>
+/// <summary>Reports what belongs to no mode: the return to the menu, and every change of the player's possessions.</summary>
 public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analytics, GameLoop loop) : IInitializable, IDisposable
 {
     public void Initialize()
@@ -48,7 +48,7 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
     private void OnEnergyChanged(IEnergyChangedSignal signal) =>
         ReportFlow($"{signal.type}Energy", signal.value, signal.total, signal.resourceInfo);
 
-    // Whose cards they are takes the place of what gave them.
+    // The owner of the cards is reported instead of their source.
     private void OnCardChanged(CharacterCardChangedSignal signal)
     {
         var owner = signal.cardType == CardType.Sprinkler ? $"{(SprinklerType)signal.type}" : $"{(SoldierType)signal.type}";

@@ -3,11 +3,11 @@ using PelicoGames.PelicoNest;
 namespace TobHelper;
 
 /// <summary>
-/// Tells the publisher everything, with what the player had at that moment. Purchases and watched ads reach it by itself.
+/// Reports everything to the publisher, with the player's possessions at that moment. Purchases and ads are reported elsewhere.
 /// </summary>
 public sealed class PelicoAnalyticsAdapter(NestAnalytics nest) : IAnalyticsAdapter
 {
-    // Milestones that tell the worth of a player. All others are left out.
+    // The milestones that the publisher wants to know. All others are left out.
     private static readonly HashSet<int> RetentionDays = [30, 60];
     private static readonly HashSet<int> RewardedAds = [3, 4, .. Tens(80, 200)];
     private static readonly HashSet<int> Interstitials = [.. Tens(90, 200)];

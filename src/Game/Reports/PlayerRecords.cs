@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-// What reports say about the player. The names go out as they stand here, so neither they nor their case may change.
+// The data about the player in reports. The names are sent as they are written here, so neither they nor their case may change.
 
 /// <summary>Where the player stands in the campaign.</summary>
 /// <param name="is_endless_loop">All chapters are done and they come again.</param>
@@ -23,7 +23,7 @@ public record struct LoadoutInfo(List<LoadoutItemInfo> equipped, List<LoadoutIte
 
 /// <param name="type">"unit", "sprinkler", "artifact" or "rune".</param>
 /// <param name="role">How a hero attacks, or the category of a rune.</param>
-/// <param name="linked_resources">What the player holds towards the next upgrade.</param>
+/// <param name="linked_resources">The player's currency and cards for the next upgrade.</param>
 public record struct LoadoutItemInfo(
     string name, string type, int level, string rarity, string role,
     LoadoutResourceInfo linked_resources, LoadoutResourceInfo upgrade_cost, bool upgradable, string other_attribute = null);

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-// What the game tells with each report. The names go out as they stand here, so neither they nor their case may change.
+// The data of each report. The names are sent as they are written here, so neither they nor their case may change.
 
 /// <param name="durations">Seconds by the name of each step.</param>
 public record struct GameLoadedInfo(Dictionary<string, float> durations);

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-// What reports say about a run. The names go out as they stand here, so neither they nor their case may change.
+// The data about a run in reports. The names are sent as they are written here, so neither they nor their case may change.
 
 public record struct EndRunInfo
 {
@@ -35,7 +35,7 @@ public record struct EndRunInfo
     public List<float> damage_sprinklers { get; set; }
     public ProgressionContextInfo context { get; set; }
 
-    /// <summary>Goes out as the reason of the failure, not among the other values.</summary>
+    /// <summary>Sent as the reason of the failure, not with the other values.</summary>
     public string loss_reason { get; set; }
 
     public readonly Dictionary<string, object> ToDictionary()

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>The rings of a board from its middle outwards. The numbers stand in saved games.</summary>
+/// <summary>The rings of a board from its middle outwards. The numbers are stored in saved games.</summary>
 public enum RingType
 {
     Inner = 0,

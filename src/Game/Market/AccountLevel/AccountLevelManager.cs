@@ -7,7 +7,7 @@ public sealed class AccountLevelManager(
     public int CurrentLevel => Saved.currentLevel;
     public int CurrentExperience => Saved.currentExperience;
 
-    /// <summary>What the present level takes; 0 if there is no next one.</summary>
+    /// <summary>The experience needed for the next level; 0 if there is none.</summary>
     public int CurrentGoal => settings.GetData(CurrentLevel)?.goal ?? 0;
 
     private AccountLevelStorage Saved => storage.Data.accountLevel;

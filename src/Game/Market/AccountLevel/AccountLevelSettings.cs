@@ -1,11 +1,11 @@
 namespace TobHelper;
 
-/// <summary>The levels that a player can reach. Without any, experience only adds up.</summary>
+/// <summary>The levels that a player can reach. If there are none, experience just adds up.</summary>
 public sealed record AccountLevelSettings
 {
     public IReadOnlyList<AccountLevelData> data { get; init; } = [];
 
-    /// <summary>Beyond the written levels the last one comes again and again.</summary>
+    /// <summary>Beyond the written levels, the last one is repeated.</summary>
     public AccountLevelData GetData(int level) => data.FirstOrDefault(entry => entry.level == level) ?? data.LastOrDefault();
 }
 

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Lets testers decide how the loading of an ad ends. Several prompts stand one below the other.</summary>
+/// <summary>Lets testers decide whether loading an ad succeeds. Several prompts are shown one below the other.</summary>
 public sealed class AdLoadPrompt : Component
 {
     private readonly TaskCompletionSource<bool> _loaded = new();
@@ -8,7 +8,7 @@ public sealed class AdLoadPrompt : Component
     private float _loadTime; // seconds
     private float _elapsedTime;
 
-    /// <summary>Tells at the end whether the ad is there.</summary>
+    /// <summary>Called with whether the ad was loaded.</summary>
     public static async Task<bool> Run(string adUnitId, float loadTime)
     {
         await GameLoop.Current.Waits.Frames(); // the first ads load before anything can be shown

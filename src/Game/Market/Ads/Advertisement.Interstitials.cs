@@ -2,7 +2,7 @@ using Pelico.Sdk.Ads;
 
 namespace TobHelper;
 
-/// <summary>Ads that come between two levels. Whoever asks for one goes on when it is gone, or at once when none comes.</summary>
+/// <summary>Ads between two levels. The callback runs when the ad is gone, or at once if there is none.</summary>
 partial class Advertisement
 {
     private const string BeforeLevel = "level_started";
@@ -10,9 +10,9 @@ partial class Advertisement
     private const string AfterLoss = "level_failed";
     private const string AfterPerk = "roguelike_selected";
 
-    private GameState? _pendingStageResult; // of a stage after which no ad was asked for yet
+    private GameState? _pendingStageResult; // of a stage that has not been followed by a request for an ad yet
 
-    // Whoever has bought something may be spared.
+    // Players who have bought something may get no ads.
     private bool AreBuyersSpared => config.DisableInterstitialAfterIap && storage.Data.advertisement.hasMadeInAppPurchase;
 
     public bool HasNoAds() => noAdsManager.HasNoAdsEntitlement();
@@ -53,7 +53,7 @@ partial class Advertisement
             onComplete?.Invoke(false);
     }
 
-    /// <param name="onComplete">Learns whether an ad was shown.</param>
+    /// <param name="onComplete">Called with whether an ad was shown.</param>
     /// <param name="from">The occasion, for reports.</param>
     public void ShowInterstitial(Action<bool> onComplete, string from)
     {
@@ -89,7 +89,7 @@ partial class Advertisement
         onComplete?.Invoke(isShown);
     }
 
-    /// <summary>Before the very first ad, the player learns that there are ads, and how to be rid of them.</summary>
+    /// <summary>Before the very first ad, the player is told that there are ads, and how to get rid of them.</summary>
     private void TryShowInterstitialWithFirstNotice(string from, Action<bool> onComplete)
     {
         if (!IsLevelReached())

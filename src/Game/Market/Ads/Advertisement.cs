@@ -4,7 +4,7 @@ using static TobHelper.LocalizationKey;
 
 namespace TobHelper;
 
-/// <summary>Where the whole game asks for ads. The game stands still and silent while one is on the screen.</summary>
+/// <summary>All ads of the game are requested here. The game is paused and silent while one is shown.</summary>
 public sealed partial class Advertisement(
     PelicoNest nest, SignalBus signalBus, Analytics analytics, AttributionEventsTracker milestones, ChapterManager chapterManager,
     AdvertisementConfigProvider config, NoAdsManager noAdsManager, CurrencyManager currencyManager, IStorage storage,
@@ -29,13 +29,13 @@ public sealed partial class Advertisement(
 
     public bool IsRewardedReady() => IsInitialized() && nest.RewardedAds.IsAdAvailable();
 
-    /// <summary>Whether <see cref="ShowRewarded"/> can earn the player something now.</summary>
+    /// <summary>Whether <see cref="ShowRewarded"/> can give the player something now.</summary>
     public bool CanResolveRewarded() => HasSkipIts() || IsRewardedReady();
 
-    /// <summary>Earns the player something: for a skip-it at once, otherwise after an ad.</summary>
+    /// <summary>Gives the player something: at once for a skip-it, otherwise after an ad.</summary>
     /// <param name="unitId">One of <see cref="RewardedAdUnits"/>.</param>
     /// <param name="from">Where in the game it is asked for.</param>
-    /// <param name="onRewardedResult">Runs exactly once, and says why when nothing was earned.</param>
+    /// <param name="onRewardedResult">Runs exactly once. If nothing was earned, the message says why.</param>
     public void ShowRewarded(string unitId, string from, Action<bool, string> onRewardedResult)
     {
         if (!IsInitialized())
@@ -87,7 +87,7 @@ public sealed partial class Advertisement(
         return outcome;
     }
 
-    // What the player has switched on and off stays as it is: the game may end during an ad.
+    // The player's settings are not changed, because the game may be closed during an ad.
     private void HoldGame(bool isHeld)
     {
         loop.Speaker.Paused = isHeld;

@@ -9,7 +9,7 @@ public sealed class AdvertisementStorage
     public bool hasShownNoAdsPopup;
     public int shownInterstitialCount;
 
-    /// <summary>How many ads had been shown when the popup that sells a game without them came up by itself; 0 for never.</summary>
+    /// <summary>The number of ads shown before the popup that offers a game without ads last appeared by itself; 0 for never.</summary>
     public int lastNoAdsPopupShownAtInterstitialCount;
 }
 

@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Passes for an ad, and says so: a hero of the game praises itself. Another one comes each time.</summary>
+/// <summary>A stand-in for an ad, which says so: a hero of the game praises itself, a different one each time.</summary>
 public abstract class DummyAd : IPopup
 {
     private static readonly string[] Worlds =
@@ -25,7 +25,7 @@ public abstract class DummyAd : IPopup
 
     public void Construct(SoldierRepository heroes) => _heroes = heroes;
 
-    /// <summary>Shows one in front of everything, whichever scene is open, and tells how it ended.</summary>
+    /// <summary>Shows one in front of everything, in any scene, and reports how it ended.</summary>
     public static Task<AdOutcome> Watch<T>(Func<SceneObject> template, AdInfo info) where T : DummyAd
     {
         var scene = GameLoop.Current.Persistent;
@@ -57,7 +57,7 @@ public abstract class DummyAd : IPopup
         return button;
     }
 
-    /// <summary>It has been seen to its end.</summary>
+    /// <summary>It was watched to the end.</summary>
     protected abstract void OnSeen();
 
     protected override void OnBeforeShow()
@@ -117,7 +117,7 @@ public abstract class DummyAd : IPopup
     }
 }
 
-/// <summary>Gives its reward to whoever has seen it to its end.</summary>
+/// <summary>An ad with a reward for watching it to the end.</summary>
 public sealed class DummyRewardedAd : DummyAd
 {
     private const float PopScale = 0.08f;
@@ -154,7 +154,7 @@ public sealed class DummyRewardedAd : DummyAd
     }
 }
 
-/// <summary>Comes between two levels, and can soon be closed.</summary>
+/// <summary>An ad between two levels, which can soon be closed.</summary>
 public sealed class DummyInterstitialAd : DummyAd
 {
     protected override float Duration => 3;

@@ -4,7 +4,7 @@ namespace Sproutmere;
 
 /// <summary>
 /// Does something for an ad: <c>button.SetSource("revive_popup").SetOnResolved(OnAdSeen)</c>.
-/// It asks for the ad and tells the player what goes wrong.
+/// It requests the ad and tells the player if something goes wrong.
 /// </summary>
 public sealed class RewardedAdButton : BaseButton
 {
@@ -29,7 +29,7 @@ public sealed class RewardedAdButton : BaseButton
         return this;
     }
 
-    /// <param name="value">Where in the game the button stands; without it, the unit says enough.</param>
+    /// <param name="value">Where in the game the button is. Not needed if the unit makes it clear.</param>
     public RewardedAdButton SetSource(string value)
     {
         _source = value;
@@ -43,35 +43,35 @@ public sealed class RewardedAdButton : BaseButton
         return UpdateVisuals();
     }
 
-    /// <summary>The button doesn't count by itself.</summary>
+    /// <summary>The button doesn't count uses itself.</summary>
     public RewardedAdButton SetUsedCount(int usedCount)
     {
         _usedCount = Math.Max(0, usedCount);
         return UpdateVisuals();
     }
 
-    /// <param name="precondition">Says why the button does nothing now, or null.</param>
+    /// <param name="precondition">Returns why the button can't be used now, or null.</param>
     public RewardedAdButton SetPrecondition(Func<string> precondition)
     {
         _precondition = precondition;
         return this;
     }
 
-    /// <param name="onResolved">Learns whether the player earned it.</param>
+    /// <param name="onResolved">Called with whether the player earned the reward.</param>
     public RewardedAdButton SetOnResolved(Action<bool> onResolved)
     {
         _onResolved = onResolved;
         return this;
     }
 
-    /// <param name="onClicked">Runs before the ad is asked for.</param>
+    /// <param name="onClicked">Runs before the ad is requested.</param>
     public RewardedAdButton SetOnClick(Action onClicked)
     {
         _onClick = onClicked;
         return this;
     }
 
-    /// <summary>While the condition holds, the action takes the place of the ad.</summary>
+    /// <summary>While the condition is true, the action runs instead of an ad.</summary>
     public RewardedAdButton SetDirectResolve(Func<bool> condition, Action action)
     {
         (_directResolveCondition, _directResolveAction) = (condition, action);
@@ -130,7 +130,7 @@ public sealed class RewardedAdButton : BaseButton
 
 partial class Ui
 {
-    /// <summary>A button with a word, and below it what it costs: an ad or a skip-it, so many times more.</summary>
+    /// <summary>A button with a word and, below it, its cost: an ad or a skip-it, with the number of uses left.</summary>
     /// <param name="unitId">One of <see cref="RewardedAdUnits"/>.</param>
     public static RewardedAdButton AdButton(LocalizationKey word, string unitId, ButtonColor color = ButtonColor.Green)
     {

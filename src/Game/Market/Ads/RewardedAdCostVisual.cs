@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Tells what something costs that can be had for an ad: the ad, or a skip-it of those who have one.</summary>
+/// <summary>Shows the cost of something that can be had for an ad: the ad, or a skip-it if the player has one.</summary>
 public sealed class RewardedAdCostVisual : Component
 {
     private const float BlockedIconAlpha = 0.5f;
@@ -72,7 +72,7 @@ public sealed class RewardedAdCostVisual : Component
 
 partial class Ui
 {
-    /// <summary>A pill with the sign of an ad, or of a skip-it, and what is left of its uses.</summary>
+    /// <summary>A pill with the sign of an ad or a skip-it, and the number of uses left.</summary>
     public static RewardedAdCostVisual AdCost(float height = 50) => View<RewardedAdCostVisual>(cost =>
     {
         cost.Text = Pill("icons/ad", Label(""), height);

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>For what the player may watch an ad. The publisher's reports know these names.</summary>
+/// <summary>What players can watch an ad for. These names appear in the publisher's reports.</summary>
 public static class RewardedAdUnits
 {
     public const string PERK_REROLL = "PerkReroll";

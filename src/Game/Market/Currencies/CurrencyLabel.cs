@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Shows how much the player has of a currency and counts along with every change. Coins fly to its icon.</summary>
+/// <summary>Shows the player's balance of a currency and follows every change. Coins fly to its icon.</summary>
 public sealed class CurrencyLabel : Component
 {
     private const float CountSeconds = 1;
@@ -23,7 +23,7 @@ public sealed class CurrencyLabel : Component
     public void Construct(SignalBus signalBus, CurrencyManager currencyManager) =>
         (_signalBus, _currencyManager) = (signalBus, currencyManager);
 
-    /// <summary>Draws the eye to what the player lacks.</summary>
+    /// <summary>Draws attention to a currency that the player lacks.</summary>
     public void Highlight() => Pulse(1.4f, 4);
 
     /// <summary>Shows an amount that is not the balance, counting to it or at once.</summary>

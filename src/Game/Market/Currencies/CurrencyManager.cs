@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace TobHelper;
 
-/// <summary>Keeps what the player owns of every currency. All that is earned or spent goes through here.</summary>
+/// <summary>Keeps the player's balance of every currency. Everything that is earned or spent goes through here.</summary>
 public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalBus, IStorage storage) : IInitializable, IDisposable
 {
     // Money that a mode counts for itself, until the menu returns.
@@ -58,7 +58,7 @@ public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalB
 
     public void Add(Currency currency, ResourceInfo resourceInfo) => Add(currency.type, currency.amount, resourceInfo);
 
-    /// <summary>Ask <see cref="Has(Currency)"/> first: whatever the price, nobody gets into debt.</summary>
+    /// <summary>Ask <see cref="Has(Currency)"/> first: a balance never falls below 0.</summary>
     public void Remove(CurrencyType type, float value, ResourceInfo resourceInfo)
     {
         if (IsUnlimited(type))
@@ -71,7 +71,7 @@ public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalB
 
     public void Remove(Currency currency, ResourceInfo resourceInfo) => Remove(currency.type, currency.amount, resourceInfo);
 
-    /// <summary>Sets a balance without telling anyone.</summary>
+    /// <summary>Sets a balance without a signal.</summary>
     public void Save(CurrencyType type, float value)
     {
         if (type == CurrencyType.Undefined)

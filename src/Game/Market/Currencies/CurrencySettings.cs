@@ -50,7 +50,7 @@ public sealed record CurrencyResources(CurrencyType Type, string name, int atlas
     /// <summary>For large amounts.</summary>
     public Picture multipleIcon => Variant("heap");
 
-    /// <summary>For what never runs out.</summary>
+    /// <summary>For unlimited currencies.</summary>
     public Picture limitlessIcon => Variant("unlimited");
 
     public Color color => Color.Parse(tone);

@@ -5,7 +5,7 @@ public sealed class CurrencyStorage
     /// <summary>One entry for each currency that the player ever had. The first of a kind counts.</summary>
     public List<Currency> currencies = [];
 
-    /// <summary>What the player may spend without end.</summary>
+    /// <summary>Currencies that are unlimited for the player.</summary>
     public List<CurrencyType> unlimiteds = [];
 
     public float incomeMultiplier = 1;

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>The numbers stand in saved games. There is no 2.</summary>
+/// <summary>The numbers are stored in saved games. There is no 2.</summary>
 public enum CurrencyType
 {
     Undefined = 0,
@@ -8,7 +8,7 @@ public enum CurrencyType
     /// <summary>The money of one battle.</summary>
     Coin = 1,
 
-    /// <summary>Spent in place of watching an ad.</summary>
+    /// <summary>Replaces watching an ad.</summary>
     SkipIts = 3,
     SeedToken = 4,
     Tool = 5,

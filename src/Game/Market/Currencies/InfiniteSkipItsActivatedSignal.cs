@@ -1,4 +1,4 @@
 namespace Sproutmere;
 
-/// <summary>From now on the player never has to watch an ad for a gift.</summary>
+/// <summary>Skip-its are now unlimited: the player never has to watch an ad for a reward again.</summary>
 public readonly record struct InfiniteSkipItsActivatedSignal;

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Leads from a counter to where more of its currency is sold. Without a shop in the scene, its button is not there.</summary>
+/// <summary>Leads from a counter to the shop for its currency. If the scene has no shop, the button is hidden.</summary>
 public sealed class NavigatorCurrencyLabel(CurrencyType type, BaseButton button) : Component
 {
     private TabsNavigator _tabsNavigator;

@@ -1,9 +1,9 @@
 namespace TobHelper;
 
 /// <summary>
-/// Says with each change of what the player owns where it came from or what it was spent on. No rule depends on it.
+/// Tells for each change of the player's possessions where it came from or what it was spent on. For reports only.
 /// </summary>
-/// <param name="sourceId">Names the very thing that gave or took.</param>
+/// <param name="sourceId">The id of the specific source or purchase.</param>
 public readonly record struct ResourceInfo(ResourceFrom from, ResourceSink sink, string sourceId, string reference = "")
 {
     public static readonly ResourceInfo Undefined = new(ResourceFrom.Undefined, ResourceSink.Undefined, "");

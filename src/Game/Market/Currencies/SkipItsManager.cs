@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Makes skip-its unlimited for whoever was given that, for good.</summary>
+/// <summary>Makes skip-its permanently unlimited for players who get that as a reward.</summary>
 public sealed class SkipItsManager(SignalBus signalBus, IStorage storage, CurrencyManager currencyManager) : IInitializable, IDisposable
 {
     public void Initialize()

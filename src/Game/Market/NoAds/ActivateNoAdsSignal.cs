@@ -1,4 +1,4 @@
 namespace TobHelper;
 
-/// <summary>The player has no more ads between levels. Whatever sells that, goes.</summary>
+/// <summary>There are no more ads between levels, so all offers for that disappear.</summary>
 public readonly record struct ActivateNoAdsSignal;

@@ -1,12 +1,12 @@
 namespace Sproutmere;
 
-/// <summary>Sells a game without ads from the menu, once the player knows of the ads.</summary>
+/// <summary>Offers a game without ads from the menu, once the player has seen that there are ads.</summary>
 public sealed class NoAdsMainMenuButton : Component
 {
     private readonly BaseButton _button = Ui.CreamButton(Ui.Image("icons/no-ads"));
     private NoAdsManager _noAdsManager;
 
-    /// <summary>The holder is always there, to hear when the button has to go.</summary>
+    /// <summary>The parent stays active, to be notified when the button has to disappear.</summary>
     public static SceneObject Template() => Ui.View<NoAdsMainMenuButton>(view => Ui.Area(view._button).Size(99, 106));
 
     public void Construct(NoAdsManager noAdsManager, SignalBus signalBus)

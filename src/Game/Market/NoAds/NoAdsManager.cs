@@ -1,13 +1,13 @@
 namespace TobHelper;
 
-/// <summary>Knows whether the player is spared the ads between levels, and when to offer that.</summary>
+/// <summary>Knows whether the player has bought a game without ads between levels, and when to offer it.</summary>
 public sealed class NoAdsManager(
     NoAdsSettings settings, AdvertisementConfigProvider config, IStorage storage, SignalBus signalBus, RewardManager rewardManager,
     PurchaseService store, GameLoop loop) : IInitializable, IDisposable
 {
     private const string MAIN_MENU_BUTTON_PURCHASE_SOURCE = "NoAdsMainMenuButton";
 
-    private Action _onPopupFlowEnded; // somebody waits for the popup and all that follows from it
+    private Action _onPopupFlowEnded; // a callback waits for the popup and everything that follows
 
     public NoAdsSettings Settings => settings;
 
@@ -32,7 +32,7 @@ public sealed class NoAdsManager(
 
     public bool CanShowNoAdsSurfaces() => settings.Enabled && !HasNoAdsEntitlement();
 
-    /// <summary>The button comes when the player knows of the ads.</summary>
+    /// <summary>The button appears when the player knows about the ads.</summary>
     public bool CanShowMainMenuButton() =>
         settings.MenuButtonEnabled && CanShowNoAdsSurfaces() && Saved.hasShownAdNoticePopup && settings.ValidOffers.Any();
 
@@ -45,7 +45,7 @@ public sealed class NoAdsManager(
     public bool ShouldShowAdNoticeBeforeFirstInterstitial() =>
         CanShowNoAdsSurfaces() && !Saved.hasShownAdNoticePopup && Saved.shownInterstitialCount == 0;
 
-    /// <returns>False when it can't be shown; nobody answers then.</returns>
+    /// <returns>False if it can't be shown. Then no callback runs.</returns>
     public bool ShowAdNoticePopup(Action<AdNoticePopupAction> onResolved)
     {
         if (!CanShowNoAdsSurfaces())
@@ -57,8 +57,8 @@ public sealed class NoAdsManager(
         return true;
     }
 
-    /// <param name="onHide">Runs when the player has closed the popup, or everything that came with the purchase.</param>
-    /// <returns>False when there is nothing to show; nobody answers then.</returns>
+    /// <param name="onHide">Runs when the player has closed the popup or, after a purchase, everything that followed.</param>
+    /// <returns>False if there is nothing to show. Then no callback runs.</returns>
     public bool ShowNoAdsPopup(NoAdsOfferType defaultOfferType, Action onHide)
     {
         if (!CanShowNoAdsSurfaces() || !settings.ValidOffers.Any())
@@ -71,7 +71,7 @@ public sealed class NoAdsManager(
         return true;
     }
 
-    /// <summary>Shows the popup by itself, each time the player has seen some more ads.</summary>
+    /// <summary>Shows the popup automatically each time the player has seen a certain number of further ads.</summary>
     /// <inheritdoc cref="ShowNoAdsPopup"/>
     public bool TryShowScheduledNoAdsPopup(NoAdsOfferType defaultOfferType, Action onHide)
     {
@@ -83,7 +83,7 @@ public sealed class NoAdsManager(
     }
 
     /// <summary>The rewards come by themselves.</summary>
-    /// <returns>False when there is no such offer; nobody answers then.</returns>
+    /// <returns>False if there is no such offer. Then no callback runs.</returns>
     public bool PurchaseOffer(NoAdsOfferType type, string source, Action<Result> onPurchaseResult)
     {
         if (!CanShowNoAdsSurfaces() || settings.GetOffer(type) is not { } offer)
@@ -132,6 +132,6 @@ public sealed class NoAdsManager(
 
     private void EndPopupFlow() => Invoker.InvokeOnceSafe(ref _onPopupFlowEnded);
 
-    // They stand in front of any scene, also while it changes.
+    // They are in front of every scene, even during a change of scenes.
     private T GetPopup<T>(Func<SceneObject> template) where T : IPopup => loop.Persistent.Find<T>() ?? loop.Persistent.Add(template()).Get<T>();
 }

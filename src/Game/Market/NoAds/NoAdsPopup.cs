@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Sells a game without ads between levels: alone, or with something on top.</summary>
+/// <summary>Sells a game without ads between levels, alone or with extras.</summary>
 public sealed class NoAdsPopup : IPopup
 {
     private const string PURCHASE_SOURCE = "NoAdsPopup";
@@ -115,7 +115,7 @@ public sealed class NoAdsPopup : IPopup
             Toast.Show(result.Message);
     }
 
-    // Bought here or elsewhere: nobody has turned it down.
+    // It was bought, here or elsewhere, so it was not dismissed.
     private void OnNoAdsActivated(ActivateNoAdsSignal _)
     {
         if (Shown)

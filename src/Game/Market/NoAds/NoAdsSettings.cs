@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What the player may buy to have no more ads between levels, and where it is offered.</summary>
+/// <summary>The offers for a game without ads between levels, and where they are shown.</summary>
 public sealed record NoAdsSettings
 {
     public bool Enabled { get; init; } = true;

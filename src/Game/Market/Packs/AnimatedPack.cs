@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A seed pack that falls in, waits to be torn open, and lets its cards out at the foot of the screen.</summary>
+/// <summary>A seed pack that falls in, waits to be torn open, and releases its cards at the foot of the screen.</summary>
 public sealed class AnimatedPack : Component
 {
     private const float ClosedScale = 2.05f;
@@ -17,7 +17,7 @@ public sealed class AnimatedPack : Component
     private SceneObject _pack;
     private Particles _tearing;
 
-    /// <summary>Where cards come out, on the screen.</summary>
+    /// <summary>The point on the screen where cards come out.</summary>
     public SceneObject Mouth { get; private set; }
 
     public static AnimatedPack Template() => Ui.View<AnimatedPack>(pack => Ui.Area(
@@ -67,7 +67,7 @@ public sealed class AnimatedPack : Component
             .Unscaled();
     }
 
-    /// <summary>Something comes out of it.</summary>
+    /// <summary>Plays a motion when something comes out.</summary>
     public void SpawnPackContent()
     {
         var place = _pack.Transform;

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Offers more of what a seed pack gave, for an ad and a few times a day. To those who pass it by twice it offers the double.
+/// Offers more of a seed pack's contents for an ad, a few times a day. If it is ignored several times, the offer gets better.
 /// </summary>
 public sealed class ChestBonusRewardsManager(
     ChestBonusGlobalSettings settings, IStorage storage, CardManager cardManager, SoldierManager soldiers, SprinklerManager sprinklers,
@@ -22,8 +22,8 @@ public sealed class ChestBonusRewardsManager(
     private ChestBonusStorage Saved => storage.Data.chestBonus;
     private bool IsNewDay => Saved.lastResetLocalDate.Date != loop.Clock.Now.Date;
 
-    /// <summary>Cards first, above all those that lead to an upgrade, and then a currency.</summary>
-    /// <param name="granted">What the pack gave. It is among the player's things already.</param>
+    /// <summary>Cards come first, especially those that make an upgrade possible, and then a currency.</summary>
+    /// <param name="granted">The contents of the pack, which the player already has.</param>
     public List<RewardData> BuildBonusRewards(IReadOnlyList<RewardData> granted, ChestBonusSettings bonus)
     {
         if (!bonus.enabled)
@@ -49,7 +49,7 @@ public sealed class ChestBonusRewardsManager(
         storage.Save(true);
     }
 
-    /// <summary>The player has seen the offer and gone on.</summary>
+    /// <summary>The player has ignored the offer.</summary>
     public void PassBy()
     {
         Saved.impressionsWithoutClaim++;
@@ -68,7 +68,7 @@ public sealed class ChestBonusRewardsManager(
         return factor * range.GetAmount();
     }
 
-    /// <summary>For the next level of a hero or sprinkler. On the highest, no number is enough.</summary>
+    /// <summary>The cards needed for the next level of a hero or sprinkler. At the highest level, no number is enough.</summary>
     private int GetMissingCards(RewardData reward)
     {
         var (_, hero, sprinkler, _) = reward.cards;
@@ -98,7 +98,7 @@ public sealed record ChestBonusGlobalSettings
     public int cardSlotTarget { get; init; } = 2;
     public int currencySlotTarget { get; init; } = 1;
 
-    /// <summary>Offers that the player passes by before the next is worth more; 0 for never.</summary>
+    /// <summary>The number of ignored offers before the next one is worth more; 0 for never.</summary>
     public int impressionLimitForHotRewards { get; init; } = 2;
     public int hotRewardsValueMultiplier { get; init; } = 2;
 }

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Below the cards of an opened pack: some more, for an ad.</summary>
+/// <summary>The offer below the cards of an opened pack: more of them for an ad.</summary>
 public sealed class ChestBonusRewardsView : Component
 {
     private const float CardScale = 0.84f;
@@ -30,7 +30,7 @@ public sealed class ChestBonusRewardsView : Component
 
     public void Construct(ChestBonusRewardsManager manager) => _manager = manager;
 
-    /// <param name="granted">What the pack gave.</param>
+    /// <param name="granted">The contents of the pack.</param>
     /// <returns>Whether there is something to offer.</returns>
     public bool Setup(IReadOnlyList<RewardData> granted, ChestSettings settings)
     {

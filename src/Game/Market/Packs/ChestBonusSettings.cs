@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What the player may add to an opened pack by watching an ad.</summary>
+/// <summary>What the player can add to an opened pack by watching an ad.</summary>
 public sealed record ChestBonusSettings
 {
     public bool enabled { get; init; } = true;
@@ -11,11 +11,11 @@ public sealed record ChestBonusSettings
     /// <summary>Gives at least the cards that the next upgrade lacks, if the range allows it.</summary>
     public bool adjustCardAmountForUpgrade { get; init; } = true;
 
-    /// <summary>What has no amount below gets a share of what the pack gave.</summary>
+    /// <summary>Rewards without an amount below get a share of the pack's amount.</summary>
     public bool useFallbackFactor { get; init; }
     public float fallbackFactor { get; init; } = 1;
 
-    /// <summary>The first that matches holds.</summary>
+    /// <summary>The first match counts.</summary>
     public IReadOnlyList<ChestBonusAmountEntry> amountEntries { get; init; } = [];
 
     public bool TryGetAmountRange(ChestBonusRewardKey key, out BonusAmountRange range)

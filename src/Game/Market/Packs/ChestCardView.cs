@@ -27,7 +27,7 @@ public sealed class ChestCardView : Component
     public void Construct(RewardManager rewardManager, CardManager cardManager, SoldierManager soldiers, SprinklerManager sprinklers) =>
         (_rewardManager, _cardManager, _soldiers, _sprinklers) = (rewardManager, cardManager, soldiers, sprinklers);
 
-    /// <param name="isOwned">Its cards are among those that the player has; otherwise they are added to them.</param>
+    /// <param name="isOwned">Whether the player already has these cards; otherwise they are added to the counter.</param>
     public void SetReward(RewardData reward, bool isOwned = true)
     {
         RewardData = reward;
@@ -43,7 +43,7 @@ public sealed class ChestCardView : Component
             ShowCards(_cardManager.Get(reward.cards.card) + (isOwned ? 0 : reward.GetAmount()));
     }
 
-    /// <summary>Adds the cards one by one to those that the player had.</summary>
+    /// <summary>Counts the new cards up one by one.</summary>
     public void CountCards()
     {
         if (RewardData.type != RewardType.Cards)

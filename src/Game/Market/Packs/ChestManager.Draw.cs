@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What comes out of a seed pack.</summary>
+/// <summary>Draws the contents of seed packs.</summary>
 partial class ChestManager
 {
     /// <summary>Draws the contents of a pack without giving them to anyone.</summary>
@@ -23,7 +23,7 @@ partial class ChestManager
         return rewards;
     }
 
-    /// <summary>How much more than written the packs of a kind hold at the player's level.</summary>
+    /// <summary>The factor for the contents of packs at the player's level.</summary>
     public float GetPackMultiplier(RewardScalingGroup group, RewardPackScaleKind kind) => group switch
     {
         RewardScalingGroup.LevelPack => scaling.LevelPackMultiplier(kind, chapterManager.EndlessLevelIndex),
@@ -47,7 +47,7 @@ partial class ChestManager
 
     private static float Grow(float amount, float multiplier) => multiplier == 1 ? amount : MathF.Round(amount * multiplier);
 
-    /// <summary>Chance chooses some heroes or sprinklers and shares the cards out among them.</summary>
+    /// <summary>Chooses some heroes or sprinklers at random and distributes the cards among them.</summary>
     private IEnumerable<RewardData> CreateCardsFromPack(ChestSettings settings, RewardCardPack pack, UnlockWorldFilterOverride ofChest)
     {
         var amount = (int)Grow(pack.GetAmount(), GetPackMultiplier(settings.scalingGroup, RewardPackScaleKind.Card));
@@ -63,7 +63,7 @@ partial class ChestManager
         return candidates.Zip(counts).Where(drawn => drawn.Second > 0).Select(drawn => RewardData.Of(drawn.First, drawn.Second));
     }
 
-    /// <summary>The player's own of the rarity or, if the pack says so, first those he lacks and can get.</summary>
+    /// <summary>The player's own cards of the rarity or, if the pack says so, first those that are still locked but available.</summary>
     private List<CardId> GetCandidates(RewardCardPack pack, bool ignoresWorld)
     {
         IEnumerable<ICardInfo> infos = pack.placeableType == PlaceableType.Sprinkler ? sprinklers.Infos.Cast<ICardInfo>() : soldiers.Infos.Cast<ICardInfo>();

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What a seed pack promises, in the amounts that the player would get now.</summary>
+/// <summary>Lists the possible contents of a seed pack, with the amounts that the player would get now.</summary>
 partial class ChestManager
 {
     public List<DropInfoModel> CreateDropInfoModel(ChestSettings settings)

@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Keeps the player's seed packs until they are opened, and decides what is inside. A pack is drawn and given in the moment in
-/// which it is torn open, so one that was still closed when the game ended is there again at the next start.
+/// Keeps the player's seed packs until they are opened, and draws their contents. A pack is drawn and given at the moment
+/// when it is torn open, so a pack that was still closed when the game ended is there again at the next start.
 /// </summary>
 public sealed partial class ChestManager(
     SignalBus signalBus, IStorage storage, RewardManager rewardManager, CardManager cardManager, SoldierRepository soldiers,
@@ -18,7 +18,7 @@ public sealed partial class ChestManager(
 
     public void Initialize()
     {
-        Unopened.RemoveAll(packs => !RewardData.TryRead(packs.reward, out _)); // a kind that is no longer made
+        Unopened.RemoveAll(packs => !RewardData.TryRead(packs.reward, out _)); // a type that no longer exists
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimedSignal);
         signalBus.Subscribe<MainMenuPanelOpenedSignal>(OnMenuOpened);
     }

@@ -3,8 +3,8 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>
-/// The opening of seed packs as a show: the closed pack, its tearing, the cards the player knows, each new one by itself, and in
-/// the end all of them. Whatever it shows, the player already has.
+/// The opening of seed packs: the closed pack is torn open, then come the known cards, each new card by itself, and in
+/// the end all cards together. Everything it shows already belongs to the player.
 /// </summary>
 public sealed class ChestPopup : IPopup
 {
@@ -82,7 +82,7 @@ public sealed class ChestPopup : IPopup
     /// <summary>Runs after the popup has gone.</summary>
     public void SetOnHide(Action onHide) => _onHideAddition = onHide;
 
-    /// <summary>Leaves out the rest of the show, but for all cards together.</summary>
+    /// <summary>Skips the rest, up to the final view of all cards.</summary>
     public void SkipAll() => _isSkipping = true;
 
     protected override void OnInit()
@@ -144,7 +144,7 @@ public sealed class ChestPopup : IPopup
         _skipAllButton.Object.Active = true;
     }
 
-    /// <summary>They fly out of the pack one after the other, to be seen together.</summary>
+    /// <summary>The cards fly out of the pack one after the other and stay visible together.</summary>
     private async Task ShowKnownCards(List<PackReward> contents)
     {
         if (contents.Count == 0 || _isSkipping)
@@ -178,7 +178,7 @@ public sealed class ChestPopup : IPopup
         }
     }
 
-    /// <summary>One card by itself, which comes out of the pack with its back to the player.</summary>
+    /// <summary>A single card, which comes out of the pack face down.</summary>
     private async Task ShowCard(PackReward content)
     {
         if (_isSkipping)
@@ -274,7 +274,7 @@ public sealed class ChestPopup : IPopup
         thing.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Unscaled();
     }
 
-    /// <summary>Lays out cards as large as their number allows, from the upper edge down to so far above the lower one.</summary>
+    /// <summary>Lays out the cards as large as their number allows. The margin below them is measured from the lower edge.</summary>
     private List<ChestCardView> CreateCards(List<PackReward> contents, float bottom)
     {
         var columns = contents.Count <= 6 ? 3 : contents.Count <= 12 ? 4 : 5;
@@ -303,7 +303,7 @@ public sealed class ChestPopup : IPopup
         _audioManager.PlaySound(AudioType.CardOpeningFx);
     }
 
-    /// <summary>Cards that lie there still move a little, in waves.</summary>
+    /// <summary>The cards keep moving a little, in waves.</summary>
     private static void Float(List<ChestCardView> cards)
     {
         foreach (var (i, card) in cards.Index())
@@ -313,7 +313,7 @@ public sealed class ChestPopup : IPopup
         }
     }
 
-    /// <summary>Taps that come before it are in vain.</summary>
+    /// <summary>Earlier taps are ignored.</summary>
     private async Task Tap()
     {
         _isTapped = false;
@@ -339,7 +339,7 @@ public sealed class ChestPopup : IPopup
 
     private async Task Finish(Tween motion) => await Loop.Waits.While(() => motion.IsRunning, this);
 
-    /// <summary>The player may leave out the rest of a motion.</summary>
+    /// <summary>The player can skip the rest of a motion.</summary>
     private async Task FinishOrTap(Tween motion)
     {
         _isTapped = false;

@@ -21,11 +21,11 @@ public sealed record ChestSettings
 
     public RewardScalingGroup scalingGroup { get; init; }
 
-    /// <summary>All that can be inside, in the order in which chance decides.</summary>
+    /// <summary>All possible contents, in the order in which they are drawn.</summary>
     public IReadOnlyList<ChestRewardData> rewards { get; init; } = [];
 
     public ChestBonusSettings bonusSettings { get; init; } = new();
 }
 
-/// <param name="dropChance">Percent. Each decides for itself.</param>
+/// <param name="dropChance">Percent, independent of the other drops.</param>
 public sealed record ChestRewardData(RewardData reward, float dropChance);

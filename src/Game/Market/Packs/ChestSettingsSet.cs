@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A seed pack as rewards, the shop and saved games name it, in a version for each economy group.</summary>
+/// <summary>A seed pack under the name that rewards, the shop and saved games use, with a version for each economy group.</summary>
 public sealed class ChestSettingsSet(string id, params IReadOnlyList<ChestSettings> settings)
 {
     public string Id => id;
@@ -8,7 +8,7 @@ public sealed class ChestSettingsSet(string id, params IReadOnlyList<ChestSettin
     /// <summary>One for each economy group.</summary>
     public IReadOnlyList<ChestSettings> Versions => settings;
 
-    /// <summary>What the player gets. Groups without a version of their own share the first.</summary>
+    /// <summary>The version for the player's group. Groups without a version of their own get the first one.</summary>
     public ChestSettings GetSettings() => settings.ElementAtOrDefault(EconomyConfigProvider.Instance.EconomyGroup) ?? settings[0];
 
     public Rarity GetRarity() => settings[0].rarity;

@@ -1,14 +1,14 @@
 namespace Sproutmere;
 
 /// <summary>
-/// What seed packs hold. Each rarity has its contents, each tier grows them: a tier is the number of the world, 0 a small gift.
+/// The contents of seed packs. They depend on the rarity, and grow with the tier: the number of the world, or 0 for a small gift.
 /// </summary>
 public sealed record PackTable
 {
     public IReadOnlyDictionary<Rarity, PackContents> byRarity { get; init; } = new Dictionary<Rarity, PackContents>();
     public IReadOnlyList<PackTier> tiers { get; init; } = [];
 
-    /// <summary>What each economy group gets in comparison.</summary>
+    /// <summary>The factors for the economy groups.</summary>
     public IReadOnlyList<PackGrowth> economyGroups { get; init; } = [new()];
 
     /// <summary>What the player may add to an opened pack.</summary>
@@ -74,7 +74,7 @@ public sealed record CardDrop
     public int min { get; init; } = 1;
     public int max { get; init; } = 1;
 
-    /// <summary>The most heroes or sprinklers that share them.</summary>
+    /// <summary>The maximum number of different heroes or sprinklers.</summary>
     public int variety { get; init; } = 1;
 }
 

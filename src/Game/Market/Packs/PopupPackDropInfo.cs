@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Tells before the purchase what may be inside a seed pack, in which number and how often.</summary>
+/// <summary>Shows before a purchase what a seed pack may contain, with amounts and chances.</summary>
 public sealed class PopupPackDropInfo : IPopup
 {
     private const int MostInView = 8;
@@ -34,7 +34,7 @@ public sealed class PopupPackDropInfo : IPopup
         foreach (var drop in drops)
             _contents.With(CreateRow(drop));
         _list.Height(drops.Count > MostInView
-            ? (MostInView + 0.4f) * (RowHeight + Spacing) // a glimpse of the next asks to scroll
+            ? (MostInView + 0.4f) * (RowHeight + Spacing) // the edge of the next one shows that the list scrolls
             : drops.Count * (RowHeight + Spacing) - Spacing);
     }
 

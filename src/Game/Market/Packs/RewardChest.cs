@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Seed packs as a gift: of a set or, if given, exactly these.</summary>
+/// <summary>Seed packs as a reward: from a set or, if given, with these exact settings.</summary>
 /// <param name="amount">How many packs.</param>
 public record struct RewardChest(
     ChestSettingsSet ChestSet, int amount, UnlockWorldFilterOverride unlockWorldFilterOverride = UnlockWorldFilterOverride.Inherit)
@@ -8,7 +8,7 @@ public record struct RewardChest(
     private ChestSettings _chestSettings;
     private CardRewardData[] _gifts;
 
-    /// <summary>Cards in the first of the packs, whatever chance gives: how a won level brings its new hero.</summary>
+    /// <summary>Guaranteed cards in the first pack: this is how a won level brings its new hero.</summary>
     public CardRewardData[] gifts
     {
         readonly get => _gifts ?? [];

@@ -3,8 +3,8 @@ using static TobHelper.LocalizationKey;
 namespace TobHelper;
 
 /// <summary>
-/// Shows what the player gets. With a tap, currencies fly to their counters, which rise when the first coin lands; then the
-/// rest is given and the popup goes.
+/// Shows the player's rewards. After a tap, currencies fly to their counters, which rise when the first coin lands; then the
+/// rest is given and the popup closes.
 /// </summary>
 public sealed class PopupRewardsClaimed : IPopup
 {
@@ -27,7 +27,7 @@ public sealed class PopupRewardsClaimed : IPopup
     private bool _claimTriggered;
     private Task _currencyClaim;
 
-    /// <summary>Each time such a popup has gone.</summary>
+    /// <summary>Raised each time such a popup has closed.</summary>
     public static event Action OnClosed
     {
         add => GameLoop.Current.Shared<Closings>().Closed += value;
@@ -57,7 +57,7 @@ public sealed class PopupRewardsClaimed : IPopup
 
     public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
 
-    /// <param name="rewardsToClaim">Given in the end, whether they are shown or not.</param>
+    /// <param name="rewardsToClaim">Given at the end, whether they are shown or not.</param>
     /// <param name="playCurrencyOnShow">Lets currencies fly without a tap.</param>
     internal void Setup(IReadOnlyList<RewardData> displayRewards, List<PendingReward> rewardsToClaim, bool playCurrencyOnShow)
     {
@@ -110,7 +110,7 @@ public sealed class PopupRewardsClaimed : IPopup
     {
         _tapToContinue.Transform.DOBreath(0.06f, 0.8f).Unscaled();
 
-        // What doesn't fill the list stands in its middle.
+        // A list that isn't full is centred.
         _contents.Padding = default;
         _contents.ArrangeNow();
         _contents.Padding = new(0, MathF.Max(0, _list.Rect.Height - _contents.Rect.Height) / 2, 0, 0);
@@ -179,7 +179,7 @@ public sealed class PopupRewardsClaimed : IPopup
             flight.Object.Destroy();
     }
 
-    /// <summary>The popup brings the counters that its scene lacks.</summary>
+    /// <summary>The popup adds the counters that are missing in its scene.</summary>
     private void AddMissingCounters()
     {
         foreach (var currency in Flying.Select(cell => cell.Currency).Distinct())

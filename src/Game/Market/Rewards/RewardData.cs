@@ -48,7 +48,7 @@ public partial record struct RewardData
     /// <summary>Seed packs.</summary>
     public static RewardData Of(ChestSettingsSet packs, int amount) => new() { type = RewardType.Chest, chest = new(packs, amount) };
 
-    /// <summary>Grows with the factor, but what was something never becomes nothing.</summary>
+    /// <summary>Multiplies the amount, but never reduces it to 0.</summary>
     public static float ScaleAmount(float amount, float multiplier)
     {
         var scaled = MathF.Round(amount * multiplier);
@@ -88,7 +88,7 @@ public partial record struct RewardData
     /// <summary>Minutes of all speed-ups.</summary>
     public readonly int GetDuration() => type == RewardType.SpeedUp ? speedUp.duration * speedUp.amount : 0;
 
-    /// <summary>Tells the reports apart what has the same type.</summary>
+    /// <summary>Distinguishes rewards of the same type in reports.</summary>
     public readonly string GenerateAnalyticsKey() => type switch
     {
         RewardType.Chest => $"SeedPack_{chest.ChestSettings.rarity}",
@@ -100,7 +100,7 @@ public partial record struct RewardData
         _ => "",
     };
 
-    /// <summary>The same reward in another number. What there is only once stays as it is.</summary>
+    /// <summary>The same reward with another amount. Rewards that exist only once don't change.</summary>
     internal readonly RewardData ChangeAmount(Func<float, float> change)
     {
         var reward = this;

@@ -45,7 +45,7 @@ partial class RewardManager
         _ => Art.Get("icons/gift"),
     };
 
-    /// <summary>Of what has a rarity; the rest is common.</summary>
+    /// <summary>The rarity of the reward. Those without one are common.</summary>
     public Rarity GetRewardRarity(RewardData reward) => reward.type switch
     {
         RewardType.Chest => reward.chest.GetRarity(),
@@ -62,7 +62,7 @@ partial class RewardManager
         _ => Rarity.Undefined,
     };
 
-    /// <summary>"x50", or nothing for what there is only once.</summary>
+    /// <summary>"x50", or nothing for rewards that exist only once.</summary>
     public static string GetAmountText(RewardData reward) => reward.type switch
     {
         RewardType.NoAds or RewardType.InfiniteSkipIts or RewardType.SkinVariant or RewardType.Artifact => "",
@@ -71,7 +71,7 @@ partial class RewardManager
         _ => "",
     };
 
-    /// <summary>For large places: of some currencies there is a heap.</summary>
+    /// <summary>For large places, where some currencies have a picture of a heap.</summary>
     public Picture GetLargeIcon(RewardData reward) => reward.type == RewardType.Currency && !reward.useCustomIcon && reward.GetAmount() > 1
         ? currencySettings.Get(reward.currency.currency.type).multipleIcon
         : GetIcon(reward);

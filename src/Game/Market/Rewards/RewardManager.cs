@@ -1,8 +1,8 @@
 namespace TobHelper;
 
 /// <summary>
-/// Gives rewards to the player. What was claimed stands in the saved game until it is given, so nothing gets lost or comes twice,
-/// whenever the game may end.
+/// Gives rewards to the player. Claimed rewards are kept in the saved game until they are given, so nothing is lost or given twice,
+/// even if the game is closed meanwhile.
 /// </summary>
 public sealed partial class RewardManager(
     SignalBus signalBus, IStorage storage, CurrencySettings currencySettings, CardManager cardManager, SoldierRepository soldiers,
@@ -27,7 +27,7 @@ public sealed partial class RewardManager(
             Claim(reward, resourceInfo);
     }
 
-    /// <summary>Shows a reward and gives it while the player looks.</summary>
+    /// <summary>Shows a reward in a popup and gives it.</summary>
     /// <param name="onHide">Runs when the player has closed the popup.</param>
     /// <param name="isPurchase">The reward was bought.</param>
     public void ClaimWithPopup(RewardData rewardData, ResourceInfo resourceInfo, Action onHide = null, bool isPurchase = false) =>
@@ -51,7 +51,7 @@ public sealed partial class RewardManager(
         Show(Resolve(displayRewards, mergeDisplayRewards), promised, onHide, playCurrencyOnShow || claimRemainingRewardsOnTapAfterCurrency);
     }
 
-    /// <summary>Adds up what is of the same kind, in the order of first appearance.</summary>
+    /// <summary>Adds up rewards of the same kind, in the order of their first appearance.</summary>
     public static List<RewardData> MergeRewards(IReadOnlyList<RewardData> rewards)
     {
         var merged = new List<RewardData>();
@@ -77,7 +77,7 @@ public sealed partial class RewardManager(
         return merged;
     }
 
-    /// <summary>Notes what the player will get from <see cref="Grant"/>, or at the next start if the game ends before.</summary>
+    /// <summary>Records rewards that will be given by <see cref="Grant"/>, or at the next start if the game is closed before.</summary>
     internal PendingReward Promise(RewardData reward, ResourceInfo resourceInfo) => Promise([reward], resourceInfo)[0];
 
     /// <summary>Gives what was promised, unless that has already happened.</summary>
@@ -105,7 +105,7 @@ public sealed partial class RewardManager(
         var promised = rewards.ConvertAll(reward => new PendingReward { reward = reward.ToText(), resourceInfo = resourceInfo });
         Pending.AddRange(promised);
 
-        // Whoever claims may still have to note that it was claimed: both must get into the file together.
+        // The caller may still have to record the claim: both have to be saved together.
         Async.EndOfFrame(() => storage.Save(false));
         return promised;
     }
@@ -134,7 +134,7 @@ public sealed partial class RewardManager(
             show();
     }
 
-    // Their popup went with the last scene, or with the last run of the game.
+    // Their popup disappeared with the last scene, or when the game was closed.
     private void GrantLeftovers(Scene scene)
     {
         if (scene.Find<LoadingSceneController>() != null)

@@ -9,7 +9,7 @@ public enum UnlockWorldFilterMode
     IgnoreUnlockWorld = 1,
 }
 
-/// <summary>What a seed pack says about the card packs inside it.</summary>
+/// <summary>How a seed pack changes the rules of the card packs inside it.</summary>
 public enum UnlockWorldFilterOverride
 {
     Inherit = 0,
@@ -17,9 +17,9 @@ public enum UnlockWorldFilterOverride
     IgnoreUnlockWorld = 2,
 }
 
-/// <summary>A handful of cards of one rarity; chance chooses whose.</summary>
-/// <param name="maxCardVariety">The most heroes or sprinklers that share them.</param>
-/// <param name="fromLocked">Prefers those whom the player does not have yet.</param>
+/// <summary>Cards of one rarity, of random heroes or sprinklers.</summary>
+/// <param name="maxCardVariety">The maximum number of different heroes or sprinklers.</param>
+/// <param name="fromLocked">Prefers heroes or sprinklers that are still locked.</param>
 public record struct RewardCardPack(
     PlaceableType placeableType, Rarity rarity, int maxCardVariety, bool useRandomAmount, int amountMin, int amountMax, int amountFixed,
     bool fromLocked = false, UnlockWorldFilterMode unlockWorldFilterMode = UnlockWorldFilterMode.RespectUnlockWorld)
@@ -38,9 +38,9 @@ public record struct RewardCardPack(
     };
 }
 
-/// <summary>Some runes of a category and rarity; chance chooses which.</summary>
-/// <param name="maxRuneVariety">The most kinds among them.</param>
-/// <param name="fromLocked">Prefers those whom the player does not have yet.</param>
+/// <summary>Random runes of a category and rarity.</summary>
+/// <param name="maxRuneVariety">The maximum number of different runes.</param>
+/// <param name="fromLocked">Prefers heroes or sprinklers that are still locked.</param>
 public record struct RewardRunePack(
     RuneCategory category, Rarity rarity, Tier tier, int maxRuneVariety, bool useRandomAmount, int amountMin, int amountMax, int amountFixed,
     bool fromLocked = false)

@@ -14,7 +14,7 @@ public record struct BonusAmountRange(bool useRandomAmount, int amountMin, int a
         : Math.Max(0, amountFixed);
 }
 
-/// <summary>The range stands in the settings of designers; what is given is always the amount.</summary>
+/// <summary>The range is only used in settings; a reward that is given has an amount.</summary>
 public record struct RewardCurrency(Currency currency, bool randomAmount = false, float min = 0, float max = 0);
 
 /// <summary>Cards of one hero or one sprinkler.</summary>

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>What the player was promised and has not got yet.</summary>
+/// <summary>Rewards that were claimed but not given yet.</summary>
 public sealed class RewardStorage
 {
     public List<PendingReward> pending = [];

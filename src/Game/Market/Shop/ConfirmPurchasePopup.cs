@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Asks before the shop takes gems and the like.</summary>
+/// <summary>Asks for confirmation before the shop takes gems or other currencies.</summary>
 public sealed class ConfirmPurchasePopup : IPopup
 {
     private SceneObject _goods;
@@ -35,7 +35,7 @@ public sealed class ConfirmPurchasePopup : IPopup
 
     private void OnAsked(ShowConfirmPurchasePopupSignal signal)
     {
-        Answer(false); // whoever still waits for one
+        Answer(false); // callbacks that are still waiting
         (_onConfirmResolved, _isConfirmed, _cost) = (signal.onConfirmResolved, false, signal.cost);
         _titleText.Text = signal.title;
         _titleText.Object.Active = signal.title.Length > 0;
@@ -66,10 +66,10 @@ public sealed class ConfirmPurchasePopup : IPopup
 }
 
 /// <param name="title">The name of the goods; may be empty.</param>
-/// <param name="onConfirmResolved">Runs once, whichever way the player leaves.</param>
+/// <param name="onConfirmResolved">Runs exactly once, however the popup is closed.</param>
 public readonly record struct ShowConfirmPurchasePopupSignal(
     string title, string amount, Currency cost, Picture icon, Action<bool> onConfirmResolved)
 {
-    /// <summary>Cards are shown as what they make of those that the player has.</summary>
+    /// <summary>Cards are shown together with those that the player already has.</summary>
     public RewardData previewReward { get; init; }
 }

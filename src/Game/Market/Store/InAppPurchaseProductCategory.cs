@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>What sells a product. The numbers stand in saved games.</summary>
+/// <summary>What sells a product. The numbers are stored in saved games.</summary>
 public enum InAppPurchaseProductCategory
 {
     None = 0,

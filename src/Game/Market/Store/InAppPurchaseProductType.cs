@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Everything that is sold for money. The numbers stand in saved games.</summary>
+/// <summary>Everything that is sold for money. The numbers are stored in saved games.</summary>
 public enum InAppPurchaseProductType
 {
     None = 0,

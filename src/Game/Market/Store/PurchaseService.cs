@@ -9,7 +9,7 @@ public sealed class PurchaseService(StoreSettings settings, Wallet wallet, IStor
         settings.Prices.SelectMany(family => family.Value.Select(product => (family.Key, product)))
             .ToDictionary(entry => entry.product.Key, entry => (entry.product.Value, entry.Key));
 
-    /// <summary>Somebody has bought something. Whoever sold it has heard of it before.</summary>
+    /// <summary>A product was bought. Its seller has already been called back.</summary>
     public event Action<InAppPurchaseProductType> PurchaseCompleted;
 
     /// <summary>0 for what is not sold.</summary>

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Asks whether the player wants to buy something, and makes plain that it costs no real money.</summary>
+/// <summary>Asks whether the player wants to buy something, and makes clear that it costs no real money.</summary>
 public sealed class StoreConfirmCard : IPopup
 {
     private static readonly Color Brown = Color.Parse("#9C5A31");
@@ -35,7 +35,7 @@ public sealed class StoreConfirmCard : IPopup
 
     public void Construct(PurchaseService store, Wallet wallet) => (_store, _wallet) = (store, wallet);
 
-    /// <param name="onAnswer">Learns whether the player buys it, whichever way they leave.</param>
+    /// <param name="onAnswer">Called with whether the player buys it, however the card is closed.</param>
     public void Ask(InAppPurchaseProductType product, string title, Picture picture, Action<bool> onAnswer)
     {
         _titleText.Text = title ?? LocalizationService.Get(store_title);

@@ -18,13 +18,13 @@ public sealed record StoreSettings
     }
 }
 
-/// <summary>The play money with which everything is paid that would cost real money elsewhere.</summary>
+/// <summary>The play money, which is used for everything that would cost real money elsewhere.</summary>
 public sealed record WalletSettings
 {
     public string Currency { get; init; } = "$";
     [AtLeast(0)] public decimal Start { get; init; } = 10;
     [AtLeast(0)] public decimal PerDay { get; init; } = 2;
 
-    /// <summary>Whoever stays away for longer gets no more.</summary>
+    /// <summary>There is no more for longer absences.</summary>
     [AtLeast(0)] public int CatchUpDays { get; init; } = 30;
 }

@@ -23,7 +23,7 @@ public sealed class Wallet(StoreSettings settings, IStorage storage, GameLoop lo
 
     internal void Take(decimal amount) => Saved.money = Money - amount;
 
-    // A clock that was set back brings nothing. It may have run ahead: then the days count from today again.
+    // A clock that was set back brings no money. If it was ahead before, the days are counted from today again.
     private void AddPocketMoney()
     {
         var today = loop.Clock.Today;

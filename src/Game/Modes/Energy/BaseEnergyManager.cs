@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Keeps one store of energy. It grows back by itself, also while the game is closed, until the store is full; gifts and refills
-/// may fill it beyond that.
+/// Keeps one type of energy. It regenerates up to its limit, even while the game is closed; gifts and refills
+/// can go beyond the limit.
 /// </summary>
 public abstract class BaseEnergyManager(
     EnergyType type, EnergyStoreSettings settings, IStorage storage, SignalBus signalBus, Clock clock,
@@ -35,7 +35,7 @@ public abstract class BaseEnergyManager(
         return EnergyData.currentEnergy;
     }
 
-    /// <summary>What grows back by itself ends here.</summary>
+    /// <summary>Energy regenerates up to this limit.</summary>
     public int GetEnergyCap() => settings.DefaultEnergyCap;
 
     /// <summary>Whether energy is growing.</summary>
@@ -45,10 +45,10 @@ public abstract class BaseEnergyManager(
         return EnergyData.startedAt != default;
     }
 
-    /// <summary>Seconds until the next energy has grown.</summary>
+    /// <summary>Seconds until the next energy has regenerated.</summary>
     public float GetRemainingTimeInterval() => (float)(EnergyData.startedAt + Interval - clock.UtcNow).TotalSeconds + 0.5f;
 
-    /// <summary>Adds what has grown since the last look.</summary>
+    /// <summary>Adds the energy that has regenerated since the last call.</summary>
     public void CheckInitialEnergy()
     {
         SetTimerState();
@@ -59,7 +59,7 @@ public abstract class BaseEnergyManager(
         if (grown < 1)
             return;
 
-        // What has begun to grow goes on.
+        // The time for the next energy continues.
         if (EnergyData.currentEnergy + grown < GetEnergyCap())
             EnergyData.startedAt += grown * Interval;
         TryAddEnergy(grown, ResourceInfo.Source(ResourceFrom.Other, "Regeneration"));
@@ -82,7 +82,7 @@ public abstract class BaseEnergyManager(
         return true;
     }
 
-    /// <summary>Adds what there is room for, and tells whether that was anything.</summary>
+    /// <summary>Adds energy up to the limit. Returns whether there was any room.</summary>
     public bool TryAddEnergy(int amount, ResourceInfo resourceInfo)
     {
         var room = Math.Min(amount, GetEnergyCap() - EnergyData.currentEnergy);
@@ -137,7 +137,7 @@ public abstract class BaseEnergyManager(
 
     protected abstract void FireEnergyChanged(int value, int total, ResourceInfo resourceInfo, bool immediate);
 
-    // A clock that was set back makes the player wait, but not for the years that a wrong one can run ahead.
+    // If the clock was set back, the player has to wait. If it had been ahead by more than a day, the time restarts.
     private void SetTimerState()
     {
         if (EnergyData.currentEnergy >= GetEnergyCap())
@@ -146,7 +146,7 @@ public abstract class BaseEnergyManager(
             EnergyData.startedAt = clock.UtcNow;
     }
 
-    // The record, whose counts begin anew with each day of the player.
+    // The saved record. Its daily counts restart each local day.
     private BaseEnergyStorage Today()
     {
         if (EnergyData.lastAdUsedAt != clock.Today)
@@ -161,7 +161,7 @@ public abstract class BaseEnergyManager(
 
     private void OnRewardClaimed(RewardClaimedSignal signal)
     {
-        // A larger store comes filled.
+        // A higher limit comes with the energy to fill it.
         if (signal.reward.type == RewardType.Energy && signal.reward.energy.type == type)
         {
             var isCapacity = signal.reward.energy.statType == EnergyStatType.Capacity;

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>One way to refill energy: so much, so often a day. Used up, it says when the next day begins.</summary>
+/// <summary>One way to refill energy, with a daily limit. When it is used up, it shows the time until the next day.</summary>
 public sealed class EnergyOffer : Component
 {
     private const float UsedUpAlpha = 0.5f;

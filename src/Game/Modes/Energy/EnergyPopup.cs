@@ -19,7 +19,7 @@ public abstract class EnergyPopup : IPopup, ISceneService
 
     protected abstract EnergyType EnergyType { get; }
 
-    /// <summary>Under which the popup stands in reports.</summary>
+    /// <summary>The name of the popup in reports.</summary>
     protected abstract string ScreenName { get; }
 
     /// <summary>What the player wanted to play.</summary>
@@ -60,7 +60,7 @@ public abstract class EnergyPopup : IPopup, ISceneService
 
     protected override void OnHide() => _analytics.MenuClosed(ScreenName);
 
-    // At midnight everything can be had again, at the first price.
+    // At midnight all refills are available again, at the first price.
     protected override void OnUpdate()
     {
         if (_shownDay != Loop.Clock.Today)

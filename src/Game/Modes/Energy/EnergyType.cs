@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Each kind has its own store. The numbers stand in saved games.</summary>
+/// <summary>Each kind has its own store. The numbers are stored in saved games.</summary>
 public enum EnergyType
 {
     Undefined = 0,

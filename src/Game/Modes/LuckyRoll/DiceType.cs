@@ -1,6 +1,6 @@
 namespace Sproutmere.LuckyRoll;
 
-/// <summary>The numbers stand in saved games.</summary>
+/// <summary>The numbers are stored in saved games.</summary>
 public enum DiceType
 {
     Undefined = 0,

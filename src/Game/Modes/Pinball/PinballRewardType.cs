@@ -1,6 +1,6 @@
 namespace Sproutmere.Pinball;
 
-/// <summary>The numbers stand in saved games.</summary>
+/// <summary>The numbers are stored in saved games.</summary>
 public enum PinballRewardType
 {
     Undefined = 0,

@@ -1,12 +1,12 @@
 namespace Sproutmere;
 
-/// <summary>Knows all side modes and what each asks of the player. The campaign is none of them, but also costs energy.</summary>
+/// <summary>Knows all side modes and their requirements. The campaign isn't one of them, but also costs energy.</summary>
 public sealed class GameModeManager(
     Lazy<IEnumerable<IGameModeModule>> modules, GameModeSettings settings, EnergySettings energy)
 {
     private IGameModeModule[] _modules;
 
-    // Not before someone asks: modes need services that need this one.
+    // Created on first use, because modes need services that need this one.
     public IReadOnlyList<IGameModeModule> Modules => _modules ??= [.. modules.Value];
 
     /// <summary>The first mode that is part of the given ones, or nothing.</summary>

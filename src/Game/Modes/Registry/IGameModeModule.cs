@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A side mode as the rest of the game knows it. Its service only has to be bound to be found.</summary>
+/// <summary>A side mode as the rest of the game sees it. Every bound service of this type is found.</summary>
 public interface IGameModeModule
 {
     GameMode Mode { get; }
@@ -16,12 +16,12 @@ public interface IGameModeModule
     ResourceFrom ResourceSource { get; }
     SideModeSettings Settings { get; }
 
-    /// <summary>Of the battle being fought. Without one, enemies have the level that they have in the campaign.</summary>
+    /// <summary>The level of enemies in the current battle. Null for the same level as in the campaign.</summary>
     int? EnemyLevel => null;
 
     bool IsUnlocked { get; }
 
-    /// <summary>Unlocked, and not looked at since.</summary>
+    /// <summary>Unlocked, but the player has not looked at it yet.</summary>
     bool IsRecentlyUnlocked { get; }
 
     /// <summary>Something waits there.</summary>
@@ -29,7 +29,7 @@ public interface IGameModeModule
 }
 
 /// <summary>
-/// A side mode with stages that follow each other. Each is won once; the last one pays again without a battle, some times a day.
+/// A side mode with a series of stages. Each is won once; the last one can be repeated without a battle, a few times a day.
 /// </summary>
 public interface IStagedGameMode
 {

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Counts how often a mode pays today without a battle. Each day of the player begins with all chances.
+/// Counts how often a mode gives rewards without a battle today. Each local day starts with all chances.
 /// </summary>
 /// <param name="capProvider">Chances a day.</param>
 /// <param name="availabilityProvider">Whether a stage is won already.</param>
@@ -36,7 +36,7 @@ public sealed class ModeBlitzTracker(
         return true;
     }
 
-    // More chances a day begin tomorrow, fewer at once.
+    // A higher limit takes effect tomorrow, a lower one at once.
     private void Refresh()
     {
         var isToday = Save.blitzUpdatedAt == clock.Today;

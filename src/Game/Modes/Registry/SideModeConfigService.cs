@@ -3,8 +3,8 @@ using Pelico.Configuration;
 namespace Sproutmere;
 
 /// <summary>
-/// The rules of each side mode: our own, unless the configuration brings others. One value that makes no sense, and a mode
-/// keeps all of its own.
+/// The rules of each side mode: our own, unless the configuration has others. If one of its values is invalid, the mode
+/// keeps all of our own.
 /// </summary>
 public sealed class SideModeConfigService(SideModesConfigProvider remote, GameModeSettings settings) : IInitializable, IDisposable
 {

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What can stand on a board, and what a slot takes. The numbers stand in saved games.</summary>
+/// <summary>What can stand on a board, and what a slot takes. The numbers are stored in saved games.</summary>
 public enum PlaceableType
 {
     Undefined = 0,

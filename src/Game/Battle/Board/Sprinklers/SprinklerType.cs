@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>The numbers stand in saved games.</summary>
+/// <summary>The numbers are stored in saved games.</summary>
 public enum SprinklerType
 {
     Undefined = 0,

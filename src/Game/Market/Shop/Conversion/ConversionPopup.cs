@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Swaps gems for the seed tokens that an upgrade lacks.</summary>
+/// <summary>Exchanges gems for the seed tokens that are missing for an upgrade.</summary>
 public sealed class ConversionPopup : IPopup
 {
     private const float MinimumConvertibleSeedTokenNeed = 1;

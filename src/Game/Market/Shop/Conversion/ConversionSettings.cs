@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>What the player pays for seed tokens that an upgrade lacks.</summary>
+/// <summary>The price of seed tokens that are missing for an upgrade.</summary>
 public sealed record ConversionSettings
 {
     public float SeedTokenGemValue { get; init; } = 0.1f; // gems for one token
@@ -9,7 +9,7 @@ public sealed record ConversionSettings
     public float FirstOfferMultiplier { get; init; } = 1;
     public float SecondOfferMultiplier { get; init; } = 2;
 
-    /// <summary>The share of its price that the second offer leaves out.</summary>
+    /// <summary>The discount of the second offer, as a share of its price.</summary>
     public float SecondOfferDiscountRate { get; init; } = 0.2f;
 }
 
@@ -19,7 +19,7 @@ public readonly record struct ConversionOffer(float rewardAmount, float cost)
 {
     private const float MinimumOfferGemCost = 1;
 
-    /// <summary>Just what is missing, or more of it at a better price.</summary>
+    /// <summary>The missing amount, or more at a better price.</summary>
     public static ConversionOffer[] GetOffers(float missing, ConversionSettings settings)
     {
         var (first, second) = (missing * settings.FirstOfferMultiplier, missing * settings.SecondOfferMultiplier);

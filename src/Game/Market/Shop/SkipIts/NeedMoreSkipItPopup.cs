@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Sells skip-its where they are spent. The battle waits.</summary>
+/// <summary>Sells skip-its during a battle, which is paused meanwhile.</summary>
 public sealed class NeedMoreSkipItPopup : IPopup
 {
     private const string PurchaseSource = "NeedMoreSkipItPopup";
@@ -65,7 +65,7 @@ public sealed class NeedMoreSkipItPopup : IPopup
     }
 }
 
-/// <summary>Leads there from the counter of skip-its, as long as they can run out.</summary>
+/// <summary>Opens it from the counter of skip-its, unless they are unlimited.</summary>
 public sealed class NeedMoreSkipItButton : BaseButton
 {
     private SignalBus _signalBus;
