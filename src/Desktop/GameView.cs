@@ -26,7 +26,7 @@ public sealed class GameView : IFrames
         var scenes = 0;
         game.SceneOpened += _ => scenes++;
 
-        // Nothing moves in the first scene at first, and its frames take long: the window shall neither wait for them nor they for it.
+        // Nothing moves in the first scene at first, and its frames take long, so the window and the frames don't wait for each other.
         var pause = new SpinWait();
         for (var waited = Stopwatch.StartNew(); scenes < 2 && waited.Elapsed < HeadStart; pause.SpinOnce())
             game.Step(0);

@@ -5,7 +5,7 @@ using Sproutmere.Engine;
 namespace PelicoGames.PelicoNest;
 
 /// <summary>
-/// The publisher's services: first the configuration, then ads. They always come up, whatever one of them lacks.
+/// The publisher's services: first the configuration, then ads. They always start, even if one of them fails.
 /// </summary>
 public sealed class PelicoNest(
     GameLoop loop, IEnumerable<IRewardedAdProvider> rewardedAds, IEnumerable<IInterstitialAdProvider> interstitialAds)

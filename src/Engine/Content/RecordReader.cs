@@ -18,7 +18,7 @@ internal sealed class RecordReader(string file)
 
     public IReadOnlyList<ContentFault> Faults => _faults;
 
-    /// <summary>Tells lists, dictionaries, records and single values apart.</summary>
+    /// <summary>Distinguishes lists, dictionaries, records and single values.</summary>
     public static JsonContract ShapeOf(Type type) => Rules.ContractResolver.ResolveContract(type);
 
     public void Report(string field, string reason) => _faults.Add(new(file, field, reason));

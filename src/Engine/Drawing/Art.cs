@@ -7,7 +7,7 @@ public static class Art
 {
     private static readonly ConcurrentDictionary<string, Picture> Pictures = new();
 
-    /// <summary>The pixels of one screen unit, as a painter drew last; 0 as long as nobody looks at all.</summary>
+    /// <summary>The pixels of one screen unit in the last drawing; 0 as long as nothing is drawn.</summary>
     public static float Density { get; set; }
 
     /// <summary>Always gives a picture, at once and on any thread. It is painted when it is first drawn.</summary>

@@ -6,7 +6,7 @@ namespace Sproutmere.Engine;
 /// <summary>Turns pictures into pixels and keeps these together on a few pages, for as long as somebody draws them.</summary>
 internal static class Atlas
 {
-    private const long RoomyBytes = 256_000_000; // more than this, and pages that nobody draws from go
+    private const long RoomyBytes = 256_000_000; // above this size, unused pages are removed
     private const int UnusedFrames = 300;
     private const int LongestPoorStay = 20; // frames
     private const int MostLoads = 4; // a button that is pressed must not blink; a whole new screen may come a frame later
@@ -107,7 +107,7 @@ internal static class Atlas
         });
     }
 
-    /// <summary>Paints for the disk what nobody has asked for yet, without hurry, so that no later scene has to wait for it.</summary>
+    /// <summary>Slowly paints the remaining pictures to disk in advance, so that no later scene has to wait for them.</summary>
     public static void PaintAhead(IEnumerable<Picture> pictures, float density)
     {
         var store = PixelStore.For(density);

@@ -40,7 +40,7 @@ internal sealed unsafe class AtlasPage : Page
     {
         Density = density;
         _info = new(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        // Memory that nobody touches costs nothing. It is freed when the last one who draws from it has let go.
+        // Unused memory costs nothing. It is freed when the last drawing that uses it is done.
         _pixels = (byte*)NativeMemory.AllocZeroed((nuint)_info.BytesSize);
         GC.AddMemoryPressure(_info.BytesSize);
         using var all = new SKPixmap(_info, (nint)_pixels);

@@ -4,7 +4,7 @@ namespace Sproutmere.Engine;
 
 /// <summary>
 /// The first time that something is drawn in a new way, the graphics card needs a new program and the frame waits for it.
-/// So while the game loads, each frame tries one of these ways where nobody sees it.
+/// So while the game loads, each frame tries one of these ways invisibly.
 /// </summary>
 partial class Painter
 {

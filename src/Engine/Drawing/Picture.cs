@@ -40,7 +40,7 @@ public sealed class Picture
     /// <summary>How often it was drawn with pixels that don't quite suit.</summary>
     internal int PoorDraws { get; set; }
 
-    /// <summary>Whether somebody is painting it for later.</summary>
+    /// <summary>Whether it is being painted in advance.</summary>
     internal bool IsAwaited { get; set; }
 
     /// <summary>Draws on a canvas of any kind, y down, in its present matrix.</summary>

@@ -29,7 +29,7 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
         }
     }
 
-    /// <summary>Tells contents apart, and damaged ones from whole ones.</summary>
+    /// <summary>Identifies contents, and detects damaged ones.</summary>
     public static ulong StampOf(ReadOnlySpan<byte> content)
     {
         var stamp = 14695981039346656037; // FNV-1a

@@ -50,7 +50,7 @@ internal sealed class PixelStore : IDisposable
 
     public bool Has(PictureFile picture, SKSizeI size) => _entries.ContainsKey(new(picture.Stamp, size.Width, size.Height));
 
-    /// <summary>Fills the pixels with a picture, and paints it only if nobody has done that before.</summary>
+    /// <summary>Fills the pixels with a picture, and paints it only if that has not been done before.</summary>
     public void Fill(SKPixmap pixels, PictureFile picture)
     {
         if (TryRead(picture, pixels))

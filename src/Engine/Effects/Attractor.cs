@@ -20,12 +20,12 @@ public sealed class Attractor : Component
     /// <summary>How a particle spreads the way over its time.</summary>
     public Ease Ease { get; set; } = Ease.InQuad;
 
-    /// <summary>Tells of every particle that arrives; it still counts as alive.</summary>
+    /// <summary>Raised for every particle that arrives, which is still alive then.</summary>
     public event Action<Effect> Arrived;
 
     internal void Report(Effect effect) => Arrived?.Invoke(effect);
 
-    /// <summary>How long a flight takes that should take so many seconds.</summary>
+    /// <summary>The actual duration of a flight that should take this many seconds.</summary>
     internal float SecondsFor(float distance, float seconds) =>
         MathF.Max(seconds, Delay + 2 * distance / TopSpeed); // the last steps are twice as fast as the mean
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Sproutmere.Engine;
 
-/// <summary>Particles on their way to an attractor, and everyone who waits for them. Nobody waits in vain.</summary>
+/// <summary>Particles on their way to an attractor, and the callbacks that wait for them. Every callback is sure to run.</summary>
 partial class Effect
 {
     private readonly Queue<(int Batch, Action Callback)> _waiting = [];

@@ -91,7 +91,7 @@ public sealed partial class Effect : Visual
             End();
     }
 
-    /// <summary>Throws so many particles of the first kind, at once or one after the other.</summary>
+    /// <summary>Emits this many particles of the first kind, at once or one after the other.</summary>
     public void Emit(int count, float? secondsApart = null)
     {
         if (!Show())
@@ -149,7 +149,7 @@ public sealed partial class Effect : Visual
         return emitters;
     }
 
-    // What nobody sees must not begin, or it would never end.
+    // What is invisible must not begin, or it would never end.
     private bool Show()
     {
         Object.Active = true;
@@ -193,7 +193,7 @@ public sealed partial class Effect : Visual
     {
         CallBack(Batch);
         if (IsAlive)
-            return; // somebody who was called back plays it again
+            return; // a callback may play it again
 
         _isRunning = false;
         Ended?.Invoke();
@@ -219,7 +219,7 @@ public sealed partial class Effect : Visual
         batch.Flush(painter);
     }
 
-    /// <summary>Draws what lies under everyone who stands in the same layer.</summary>
+    /// <summary>Draws what lies under all figures of the same layer.</summary>
     private sealed class GroundPart(Effect effect) : Visual
     {
         public override void Draw(Painter painter) => effect.Draw(painter, onGround: true);

@@ -20,12 +20,12 @@ public sealed record EffectLayer
     /// <summary>Adds light to what lies behind. On our bright ground it hardly shows, on the dark of a popup it glows.</summary>
     public bool Additive { get; init; }
 
-    /// <summary>Lies on the ground, under all who stand there.</summary>
+    /// <summary>Lies on the ground, under all figures.</summary>
     public bool Ground { get; init; }
 
     // When they are born
 
-    /// <summary>So many at once, <see cref="At"/> seconds after the start.</summary>
+    /// <summary>This many at once, <see cref="At"/> seconds after the start.</summary>
     [AtLeast(0)]
     public int Burst { get; init; } = 1;
 
@@ -40,7 +40,7 @@ public sealed record EffectLayer
     [AtLeast(0)]
     public float Every { get; init; }
 
-    /// <summary>In place of a burst: so many a second, <see cref="For"/> some seconds or until the effect is stopped.</summary>
+    /// <summary>Instead of a burst: this many per second, for the seconds of <see cref="For"/> or until the effect is stopped.</summary>
     [AtLeast(0)]
     public float Rate { get; init; }
 
@@ -75,7 +75,7 @@ public sealed record EffectLayer
     /// <summary>They stay where they are when the object of the effect moves on.</summary>
     public bool Loose { get; init; }
 
-    /// <summary>They fly to the effect's attractor and live until they are there, so many seconds.</summary>
+    /// <summary>They fly to the effect's attractor for this many seconds, and live until they arrive.</summary>
     [AtLeast(0)]
     public float Flight { get; init; }
 
@@ -103,7 +103,7 @@ public sealed record EffectLayer
     /// <summary>The top of the picture looks where the particle flies.</summary>
     public bool Aim { get; init; }
 
-    /// <summary>With <see cref="Aim"/>: so many times as long at first, and shorter as it slows down.</summary>
+    /// <summary>With <see cref="Aim"/>: stretched by this factor at first, and shorter as it slows down.</summary>
     [AtLeast(0)]
     public float Stretch { get; init; } = 1;
 

@@ -28,7 +28,7 @@ public sealed class EffectPool : Component
         return effect;
     }
 
-    /// <summary>Makes so many copies that none has to be made while it is needed.</summary>
+    /// <summary>Creates copies in advance, so that none has to be created when it is needed.</summary>
     public void Prepare(string name, int count)
     {
         while (CopiesOf(name).Count < count)
@@ -39,7 +39,7 @@ public sealed class EffectPool : Component
     {
         var effects = CopiesOf(name);
 
-        // Whoever took one along may have been destroyed with it.
+        // A copy may have been destroyed together with the object it was moved to.
         for (var i = effects.Count - 1; i >= 0; i--)
         {
             if (!effects[i].Exists())

@@ -61,7 +61,7 @@ internal sealed partial class Emitter(Effect effect, EffectLayer layer, Emitter[
         }
     }
 
-    /// <summary>Lets all grow older. Who hears of an arrival may start, stop or clear the effect at once.</summary>
+    /// <summary>Advances all particles. Listeners to an arrival may start, stop or clear the effect at once.</summary>
     public void Step(float seconds, in Matrix3x2 place)
     {
         _presence = Math.Clamp(_presence + (effect.IsPlaying ? seconds : -seconds) / SecondsToCome, 0, 1);

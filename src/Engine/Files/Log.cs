@@ -13,7 +13,7 @@ public static class Log
 
     public static void Info(string text) => Write("info   ", text);
 
-    /// <summary>Tells how long after the start of the program something was reached.</summary>
+    /// <summary>Reports how long after the start of the program something was reached.</summary>
     public static void Reached(string what) =>
         Info($"{what} after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
 

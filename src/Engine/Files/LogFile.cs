@@ -2,7 +2,7 @@ namespace Sproutmere.Engine;
 
 /// <summary>
 /// A file that only grows by lines, and not without end: when it is full, it becomes the one older file that is kept.
-/// Any thread may write. Without room or permission the lines are lost and nothing else happens.
+/// Can be used on any thread. If the file can't be written, the lines are lost and nothing else happens.
 /// </summary>
 public sealed class LogFile(string path) : IDisposable
 {

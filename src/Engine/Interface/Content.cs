@@ -11,7 +11,7 @@ public abstract class Content : Visual
     /// <summary>Room kept free between the edges and what it shows.</summary>
     public Padding Padding { get; set; }
 
-    /// <summary>The size it needs when there is so much width, which may be infinite.</summary>
+    /// <summary>The size it needs with this width, which may be infinite.</summary>
     public abstract Vector2 Measure(float width);
 
     /// <summary>Gives the parts within their places, once the own size is settled.</summary>

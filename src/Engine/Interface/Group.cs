@@ -17,7 +17,7 @@ public sealed class Group : Visual
     /// </summary>
     public bool FadesAsOne { get; set; } = true;
 
-    /// <summary>Without it, buttons below are pressed in vain.</summary>
+    /// <summary>Without it, the buttons below can't be pressed.</summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>Without it, the pointer reaches what lies behind, also through what can't be seen.</summary>

@@ -45,7 +45,7 @@ public abstract class Layout : Content
     /// <summary>Puts each item at its place in the room.</summary>
     protected abstract void Place(Vector2 room, Vector2 needed);
 
-    /// <summary>Puts an item's lower left corner so far into the room.</summary>
+    /// <summary>Places an item with its lower left corner at this point.</summary>
     protected void Put(Item item, Vector2 corner)
     {
         corner += new Vector2(Padding.Left, Padding.Bottom);
@@ -82,7 +82,7 @@ public abstract class Layout : Content
         public UiRect Rect;
         public Vector2 Size;
 
-        /// <summary>Takes the size that the part has of its own, or needs for its content in so much width.</summary>
+        /// <summary>Takes the part's own size, or the size that its content needs with this width.</summary>
         public void Measure(float width)
         {
             Size = Vector2.Max(Rect.SizeDelta, Vector2.Zero);

@@ -15,7 +15,7 @@ public interface IPart
 public static class Placing
 {
     /// <summary>
-    /// Puts a part so far inside the edges of its parent. Between two opposite edges it stretches,
+    /// Places a part at these distances from the edges of its parent. Between two opposite edges it stretches,
     /// without either it stands in the middle.
     /// </summary>
     public static T At<T>(this T part, float? left = null, float? top = null, float? right = null, float? bottom = null)
@@ -27,7 +27,7 @@ public static class Placing
         return part;
     }
 
-    /// <summary>Puts the middle of a part so far right of and below the upper left corner of its parent.</summary>
+    /// <summary>Places the middle of a part at this distance to the right of and below the upper left corner of its parent.</summary>
     public static T CentreAt<T>(this T part, float x, float y) where T : IPart
     {
         part.Rect().Anchor = new(0, 1);
@@ -108,7 +108,7 @@ public static class Placing
         return part;
     }
 
-    /// <summary>Lays a picture behind a text, row, column or grid, which keeps so much room to its edges.</summary>
+    /// <summary>Lays a picture behind a text, row, column or grid, with padding between the two.</summary>
     public static T On<T>(this T content, string picture, Padding padding = default, float cornerScale = 1) where T : Content
     {
         content.Object.AddBehind(new Image { Picture = Art.Get(picture), CornerScale = cornerScale });

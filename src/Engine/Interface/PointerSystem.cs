@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Sproutmere.Engine;
 
 /// <summary>
-/// Tells the interface what the pointer does. What is drawn in front hears first; a press stays with the thing it began on,
+/// Passes the pointer to the interface. What is drawn in front comes first; a press stays with the part it began on,
 /// and one that began beside the interface belongs to the world.
 /// </summary>
 public sealed class PointerSystem(Display display)

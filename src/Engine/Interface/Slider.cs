@@ -7,7 +7,7 @@ public sealed class Slider : PointerArea
 {
     private float _value;
 
-    /// <summary>The player moved the handle. Setting the value in code tells nobody.</summary>
+    /// <summary>The player moved the handle. Not raised when code sets the value.</summary>
     public event Action Changed;
 
     public float Value

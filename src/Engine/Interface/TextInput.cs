@@ -12,7 +12,7 @@ public sealed class TextInput : PointerArea
     private int _caret;
     private double _caretSeconds;
 
-    /// <summary>The player typed. Setting the text in code tells nobody.</summary>
+    /// <summary>The player typed. Not raised when code sets the text.</summary>
     public event Action Changed;
 
     /// <summary>The player pressed Enter.</summary>
@@ -34,7 +34,7 @@ public sealed class TextInput : PointerArea
     /// <summary>Shows what was typed.</summary>
     public Label Line { get; set; }
 
-    /// <summary>Stands there as long as nothing was typed.</summary>
+    /// <summary>Shown as long as nothing has been typed.</summary>
     public Label Hint { get; set; }
 
     public bool IsTyping { get; private set; }

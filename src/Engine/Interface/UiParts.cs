@@ -95,7 +95,7 @@ public abstract class UiParts
         return patch;
     }
 
-    /// <summary>A character of the game, so high from the feet to the top. It stands with its feet on its place.</summary>
+    /// <summary>A character of the game. Its height is measured from the feet to the top, and its feet are on its place.</summary>
     public static Rig Figure(string character, float height)
     {
         var rig = New<Rig>();

@@ -68,7 +68,7 @@ public static class Easing
 
     private static float Hop(float fromTop, float halfWidth) => 1 - halfWidth * halfWidth + fromTop * fromTop;
 
-    // There, and so many times back and there again; the pace is that of the quad eases.
+    // There, and then back and forth this many times; the pace is that of the quad eases.
     private static float Flicker(float time, int returns)
     {
         var strokes = time * (2 * returns + 1);

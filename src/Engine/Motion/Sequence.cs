@@ -27,7 +27,7 @@ public sealed class Sequence : Tween<Sequence>
         return this;
     }
 
-    /// <summary>Adds a tween that starts so many seconds after the sequence.</summary>
+    /// <summary>Adds a tween that starts some seconds after the sequence.</summary>
     public Sequence Insert(double seconds, Tween tween)
     {
         var place = _parts.Count;

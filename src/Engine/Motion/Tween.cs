@@ -207,10 +207,10 @@ public abstract class Tween
     /// <summary>Comes before each further loop that goes forward.</summary>
     private protected virtual void BeginLoop() { }
 
-    /// <summary>Plays a loop on to so many seconds after its start.</summary>
+    /// <summary>Plays a loop up to this many seconds after its start.</summary>
     private protected virtual void Advance(double seconds) => Place(seconds);
 
-    /// <summary>Shows a loop so many seconds after its start, whatever was shown before. Calls nobody.</summary>
+    /// <summary>Shows a loop as it is this many seconds after its start. No callbacks run.</summary>
     private protected abstract void Place(double seconds);
 
     private void PlayLoop(double seconds)

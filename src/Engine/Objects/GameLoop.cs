@@ -66,7 +66,7 @@ public sealed class GameLoop : IDisposable
 
     public event Action<Scene> SceneOpened;
 
-    /// <summary>Tells the game what becomes of its window.</summary>
+    /// <summary>Reports changes of the window to the game.</summary>
     public event Action<WindowNews> WindowChanged;
 
     /// <summary>An object of which each game has one, made when it is first needed and disposed with the game.</summary>
@@ -77,7 +77,7 @@ public sealed class GameLoop : IDisposable
         return (T)shared;
     }
 
-    /// <summary>Forgets a shared object; the next one who asks gets a new one.</summary>
+    /// <summary>Forgets a shared object. The next request creates a new one.</summary>
     public void DropShared<T>() where T : class => _shared.Remove(typeof(T));
 
     /// <summary>Starts the services and objects that live as long as the program.</summary>
@@ -193,7 +193,7 @@ public sealed class GameLoop : IDisposable
         try
         {
             Scene = Scene.Build(template, this, Persistent?.Services);
-            Scene.Wake(); // whoever wakes may add to the scene already
+            Scene.Wake(); // an object that wakes up may already add others to the scene
             SceneOpened?.Invoke(Scene);
         }
         catch (Exception fault) when (template.Fallback != null)

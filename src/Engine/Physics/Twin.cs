@@ -4,7 +4,7 @@ using AetherVector = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Sproutmere.Engine;
 
-/// <summary>An object as the physics sees it. Each follows the other, whoever was moved.</summary>
+/// <summary>An object as the physics sees it. Each follows the other, whichever was moved.</summary>
 internal sealed class Twin
 {
     private const float Radians = MathF.PI / 180;

@@ -75,7 +75,7 @@ partial class Cast
         if (figure.Team is not ("hero" or "foe"))
             return;
 
-        // A charge may run until it meets somebody: its blow is the attack that follows.
+        // A charge may run until it meets an enemy; its hit is the attack that follows.
         foreach (var attack in new[] { figure.MotionFor("attack"), figure.MotionFor("special") }.Distinct())
         {
             if (!attack.Loops && attack.Moments.All(moment => moment.Name != Motion.Hit))

@@ -38,7 +38,7 @@ public sealed partial class Cast
 
     internal Diamond Diamond => field ??= new(_diamond);
 
-    /// <summary>Reads the files, which else happens when the first figure is needed. Any thread may do it.</summary>
+    /// <summary>Reads the files, which otherwise happens when the first figure is needed. Can run on any thread.</summary>
     public static void Prepare() => _ = OfTheGame.Value;
 
     /// <summary>Any thread may ask.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Sproutmere.Engine;
 
-/// <summary>A figure as it was put together: its parts at rest and the motions it knows. All who show it share it.</summary>
+/// <summary>The construction of a figure: its parts at rest and its motions. All rigs that show it share it.</summary>
 public sealed class Character
 {
     private static readonly string[] SharedMotions = ["idle", "walk", "attack", "special", "hurt", "cheer", "death"];
@@ -92,7 +92,7 @@ public sealed class Character
         if (Cast.MotionEntries(own) is { Count: > 0 } entries)
             return new(own, entries, this);
 
-        // Who has nothing special repeats the attack.
+        // Those without a special attack repeat the normal one.
         return name == "special" ? MotionFor("attack") : null;
     }
 

@@ -113,7 +113,7 @@ public sealed class Rig : Visual, IHasLook
 
     /// <summary>
     /// Where "muzzle" or another spot of the character is in the world, or the part in a slot.
-    /// Who has no muzzle shoots from the hand.
+    /// A figure without a muzzle shoots from the hand.
     /// </summary>
     public Matrix3x2 PlaceOf(string spotOrSlot)
     {
@@ -207,7 +207,7 @@ public sealed class Rig : Visual, IHasLook
             painter.Draw(_pictures[shadow], _pose[shadow]);
         if (Rank > 0)
         {
-            var growth = shadow >= 0 ? _pose.GrowthOf(shadow) : Vector2.One; // who jumps or falls takes it along
+            var growth = shadow >= 0 ? _pose.GrowthOf(shadow) : Vector2.One; // a figure that jumps or falls takes it along
             painter.Draw(
                 IsDiamond ? Character.Cast.Diamond.Ring : Rings[Math.Min(Rank, Rings.Length) - 1], Matrix3x2.CreateScale(growth) * Figure);
         }

@@ -64,7 +64,7 @@ public sealed class Bindings
             builder.RegisterInstance(instance).As(instance.GetType()).As<T>().AsImplementedInterfaces().ExternallyOwned());
     }
 
-    /// <summary>A new one for everyone who asks.</summary>
+    /// <summary>A new instance for each request.</summary>
     public void Each<T>() where T : class => Register<T>(
         builder => builder.Register(Make<T>).AsSelf().AsImplementedInterfaces().ExternallyOwned(), isPerRequest: true);
 

@@ -36,7 +36,7 @@ public sealed class Services : IDisposable
         }
     }
 
-    /// <summary>Gets the first container ready to be built, which else takes longer. Any thread may do it.</summary>
+    /// <summary>Warms up, so that building the first container takes less time. Can run on any thread.</summary>
     public static void Prepare() => new Services(new()).Get<Services>();
 
     public T Get<T>() => (T)Get(typeof(T));
@@ -201,5 +201,5 @@ public sealed class Services : IDisposable
     }
 }
 
-/// <summary>A service is missing or can't be made. Tells who asked and which installer to look at.</summary>
+/// <summary>A service is missing or can't be made. The message names the class that needs it and the installer to look at.</summary>
 public sealed class InjectionException(string message, Exception inner = null) : Exception(message, inner);

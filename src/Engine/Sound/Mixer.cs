@@ -37,7 +37,7 @@ internal sealed class Mixer
             _playbacks.Add(playback);
     }
 
-    /// <summary>Lets time pass when nobody listens.</summary>
+    /// <summary>Advances the sounds when there is no audio device.</summary>
     public void Skip(float seconds)
     {
         if (Loudness == 0 || seconds == 0)

@@ -50,7 +50,7 @@ public sealed class Playback
 
     public void Stop() => _isStopped = true;
 
-    /// <summary>Lets time pass for a sound that nobody can hear.</summary>
+    /// <summary>Advances a sound that can't be heard.</summary>
     internal void Skip(float seconds)
     {
         Advance(seconds * Recording.Rate * Pitch, (int)(Sound.Seconds * Recording.Rate));

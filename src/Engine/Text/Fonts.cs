@@ -5,7 +5,7 @@ namespace Sproutmere.Engine;
 
 /// <summary>
 /// Finds a face for every character: the game's own for Latin, Greek and Cyrillic letters, the system's for the rest.
-/// Chinese, Japanese and Korean share characters but not their shapes, so the language decides who is asked first.
+/// Chinese, Japanese and Korean share characters but not their shapes, so the language decides which font comes first.
 /// </summary>
 public static class Fonts
 {

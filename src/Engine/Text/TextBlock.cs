@@ -106,7 +106,7 @@ public sealed class TextBlock
         }
     }
 
-    /// <summary>Lays out a sentence that nobody sees: the first one takes as long as a hundred others. Any thread may do it.</summary>
+    /// <summary>Lays out an invisible sentence, because the first one takes as long as a hundred others. Can run on any thread.</summary>
     public static void Rehearse()
     {
         var sentence = new TextBlock { Text = "First one, then all others.", Style = TextStyle.Sentence, Room = new(0, 0, 100, 0) };

@@ -4,7 +4,7 @@ namespace Sproutmere.Engine;
 
 /// <summary>
 /// Reads the tags in texts: color, size, b, br, sprite, link, and the game's own words for colours.
-/// Names ignore case. Tags that nobody knows are left out; what is no tag, such as "a &lt; b", is shown.
+/// Names ignore case. Unknown tags are left out; text that isn't a tag, such as "a &lt; b", is shown.
 /// </summary>
 public static class TextTags
 {

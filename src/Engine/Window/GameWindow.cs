@@ -92,7 +92,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_PushEvent(&quit);
     }
 
-    /// <summary>Tells the player what went wrong, also without an open window, and waits until it is read.</summary>
+    /// <summary>Tells the player what went wrong, even without an open window, and waits until the message is closed.</summary>
     public static void ShowProblem(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 

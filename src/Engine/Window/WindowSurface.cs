@@ -20,7 +20,7 @@ internal abstract unsafe class WindowSurface : IDisposable
 
     protected WindowSurface(SDL_Window* window) => Window = window;
 
-    /// <summary>Draws on the graphics card where that works, else on the processor.</summary>
+    /// <summary>Draws on the graphics card if possible, otherwise on the processor.</summary>
     public static WindowSurface Open(SDL_Window* window)
     {
         if (GlSurface.TryOpen(window, out var surface))

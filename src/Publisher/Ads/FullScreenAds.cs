@@ -17,7 +17,7 @@ public class FullScreenAds(GameLoop loop, IAdProvider provider, string adUnitId)
 
     public bool IsAdAvailable() => provider?.CanShowAd(adUnitId) == true;
 
-    /// <summary>Shows an ad and tells how it ended. Whatever the provider does, there is one answer.</summary>
+    /// <summary>Shows an ad and reports how it ended. There is exactly one answer, whatever the provider does.</summary>
     public Task<AdOutcome> ShowAd(string placementName)
     {
         LastPlacement = placementName;
@@ -39,7 +39,7 @@ public class FullScreenAds(GameLoop loop, IAdProvider provider, string adUnitId)
         return shown.Task;
     }
 
-    /// <summary>A provider that fails or hangs keeps nobody waiting. Its ads come when they come.</summary>
+    /// <summary>A provider that fails or hangs delays nothing. Its ads become available later.</summary>
     internal async Task Initialize()
     {
         if (provider == null)

@@ -10,7 +10,7 @@ public abstract record AnalyticsEvent(string Category)
 {
     public virtual string EventName => ToUnderscoreCase(GetType().Name);
 
-    /// <summary>Whatever else the sender knows. It takes the place of values with the same name.</summary>
+    /// <summary>Additional values of the sender. They replace values with the same name.</summary>
     public Dictionary<string, object> ExtraParameters { get; init; }
 
     public virtual Dictionary<string, object> GetData()

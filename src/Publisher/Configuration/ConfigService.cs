@@ -3,7 +3,7 @@ using Sproutmere.Engine;
 
 namespace Pelico.Sdk.Configuration;
 
-/// <summary>Holds the catalog and tells the holders of handles when a patch has changed their section.</summary>
+/// <summary>Holds the catalog, and notifies handles when a patch has changed their section.</summary>
 public sealed class ConfigService : IDisposable
 {
     // Weak, so that a handle may be dropped without a word.

@@ -18,7 +18,7 @@ public interface IPatchSource
 }
 
 /// <summary>
-/// Merges a value into a section: objects member by member, everything else in place of what was there.
+/// Merges a value into a section: objects member by member, everything else replaces the old value.
 /// </summary>
 /// <param name="PropertyPath">Such as "costs.hammer"; empty for the whole section.</param>
 public sealed record MergePatchOperation(string TargetConfigId, string PropertyPath, JToken NewValue)

@@ -33,7 +33,7 @@ internal static class BenchCommand
 
     private static void Run(BenchScene scene)
     {
-        // A window that nobody sees, so that the frames take the same way as on a player's desktop.
+        // A hidden window, so that frames are drawn in the same way as on a player's desktop.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen");
         var folder = Directory.CreateTempSubdirectory("bench");
         using var game = scene.Open();

@@ -48,7 +48,7 @@ internal static partial class StartCommand
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
         start.Environment[AppFolders.HomeVariable] = home;
         using var process = Process.Start(start);
-        process.BeginErrorReadLine(); // nobody wants to read it, but the process may wait for that
+        process.BeginErrorReadLine(); // the output isn't needed, but the process may wait until it is read
 
         var waited = Stopwatch.StartNew();
         Dictionary<string, double> reached;

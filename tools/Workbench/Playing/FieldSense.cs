@@ -15,7 +15,7 @@ internal sealed class FieldSense(SilentGame game)
     /// <summary>Whether a plant could be put somewhere that needs no merge.</summary>
     public bool HasRoom => PlantSlots.Any(slot => !slot.IsBlocked() && !slot.IsOccupied());
 
-    /// <summary>Where a card goes: onto its twin, so that much else grows with it, or else where it will drink most. Null if there is no place.</summary>
+    /// <summary>Where to put a card: onto its twin, if many others grow with it, or where it gets most water. Null for nowhere.</summary>
     public PlantSlot ChooseSlot(PlaceableSettings plant) => PlantSlots
         .Where(slot => slot.TakesDrops && slot.CanPlaceSettings(plant))
         .MaxBy(slot => slot.IsOccupied() ? 1000 + ValueOfMerge(slot, plant, from: null) : ValueOfPlace(slot));

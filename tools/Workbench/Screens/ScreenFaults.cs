@@ -2,7 +2,7 @@ using Sproutmere.Engine;
 
 namespace Sproutmere.Workbench;
 
-/// <summary>Finds what a player would see at once: texts that don't fit, and pictures that nobody has drawn.</summary>
+/// <summary>Finds what a player would notice at once: texts that don't fit, and missing pictures.</summary>
 public static class ScreenFaults
 {
     private const float Tolerance = 4; // units that nobody sees

@@ -15,7 +15,7 @@ public class SilentGame : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("sproutmere").FullName;
     private Painter _painter;
 
-    /// <param name="prepare">Changes the save before the game sees it. Who wants lessons turns them on.</param>
+    /// <param name="prepare">Changes the save before the game sees it. Lessons are off unless they are turned on here.</param>
     /// <param name="savedGame">What another game has written; without it the player is new.</param>
     public SilentGame(Action<Data> prepare = null, string savedGame = null, int seed = 1)
     {
@@ -46,7 +46,7 @@ public class SilentGame : IDisposable
         }
     }
 
-    /// <summary>That of the whole game: who listens here hears all scenes.</summary>
+    /// <summary>The bus of the whole game, which also receives the signals of all scenes.</summary>
     public SignalBus Signals => Loop.Persistent.Services.Get<SignalBus>();
 
     private string SavePath => Path.Combine(Loop.Folders.Data, "data_storage.dat");
@@ -64,7 +64,7 @@ public class SilentGame : IDisposable
     /// <summary>The popup or panel of the scene, or a new one if the scene has none. It is still closed.</summary>
     public T Find<T>() where T : Component => (T)Find(typeof(T));
 
-    /// <summary>Shows a popup and waits until it stands there in full.</summary>
+    /// <summary>Shows a popup and waits until it is fully visible.</summary>
     public T Open<T>() where T : IPopup
     {
         Open(typeof(T));
@@ -100,7 +100,7 @@ public class SilentGame : IDisposable
 
     public void RunSeconds(float seconds) => RunFrames((int)MathF.Round(seconds / FrameSeconds));
 
-    /// <summary>Clicks what bears these words, as the player would.</summary>
+    /// <summary>Clicks the part with these words, as the player would.</summary>
     public void Click(LocalizationKey words)
     {
         using var _ = Loop.Enter();
@@ -113,7 +113,7 @@ public class SilentGame : IDisposable
             throw new InvalidOperationException($"Nothing on the screen says '{text}'.");
     }
 
-    /// <summary>The same if there is something that bears them.</summary>
+    /// <summary>The same, but only if there is a part with these words.</summary>
     public bool TryClick(LocalizationKey words)
     {
         using var _ = Loop.Enter();

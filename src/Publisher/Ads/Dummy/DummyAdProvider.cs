@@ -6,8 +6,8 @@ namespace Pelico.Sdk.Ads.Dummy;
 /// Stands in for an ad service: loading an ad takes a while, and each loaded one can be shown once.
 /// What is shown then is up to the game.
 /// </summary>
-/// <param name="watch">Shows what passes for an ad, and tells how it ended.</param>
-/// <param name="prompt">Asks a tester whether the loading of an ad ends well, which else takes so many seconds.</param>
+/// <param name="watch">Shows the stand-in for an ad, and reports how it ended.</param>
+/// <param name="prompt">Asks a tester whether loading an ad succeeds. Without it, loading takes this many seconds.</param>
 public abstract class DummyAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome>> watch, Func<string, float, Task<bool>> prompt)
     : IAdProvider
 {
