@@ -48,6 +48,9 @@ internal sealed class Pose
     /// <summary>Turns a part by some degrees more.</summary>
     public void Turn(int part, float degrees) => _present[part * Numbers.Length + 2] += degrees;
 
+    /// <summary>Takes the whole figure, but not its shadow, off the ground.</summary>
+    public void Lift(float height) => _present[^4] += height;
+
     /// <summary>Keeps the present pose, to leave it gently.</summary>
     public void Keep() => _present.CopyTo(_before, 0);
 

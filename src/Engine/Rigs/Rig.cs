@@ -64,6 +64,9 @@ public sealed class Rig : Visual, IHasLook
     /// <summary>Nothing is drawn below this height, in the figure's own units: a plant grows out of the ground.</summary>
     public float? CutBelow { get; set; }
 
+    /// <summary>How high it flies above its shadow, in its own units.</summary>
+    public float Height { get; set; }
+
     /// <summary>A point of the world at which it points its barrel, if it has one, as far as <see cref="AimShare"/> says.</summary>
     public Vector2 Aim { get; set; }
 
@@ -165,6 +168,7 @@ public sealed class Rig : Visual, IHasLook
             _pose.Add(reaction, Animator.ReactionSeconds);
         if (AimShare > 0 && Character.Spots.TryGetValue("muzzle", out var muzzle) && muzzle.Barrel is { } barrel)
             PointWeapon(Character.PartAt(muzzle.Slot), barrel);
+        _pose.Lift(Height);
         _pose.Place(Figure);
     }
 

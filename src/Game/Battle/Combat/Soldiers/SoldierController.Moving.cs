@@ -219,7 +219,8 @@ partial class SoldierController
     {
         _leapSeconds -= Loop.Time.Delta;
         var share = Math.Clamp(1 - _leapSeconds / LeapSeconds, 0, 1);
-        Transform.Point = Vector2.Lerp(_leapStart, _leapEnd, share) + new Vector2(0, 4 * share * (1 - share) * LeapHeight);
+        Transform.Point = Vector2.Lerp(_leapStart, _leapEnd, share);
+        Figure.Rig.Height = 4 * share * (1 - share) * LeapHeight / BattleField.FigureScale;
     }
 
     private void UpdateArea()

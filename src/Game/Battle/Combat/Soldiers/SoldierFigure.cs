@@ -89,7 +89,7 @@ public sealed class SoldierFigure : Component
         Turn(1, 0);
         ShowFlash(-RestSeconds);
         Rig.ResetParts();
-        (Aim, Rig.AimShare) = (null, 0);
+        (Aim, Rig.AimShare, Rig.Height) = (null, 0, 0);
         Animator.Speed = 1;
         Animator.Replacements = null;
         Animator.Play("idle");
