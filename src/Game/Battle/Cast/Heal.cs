@@ -5,9 +5,12 @@ public sealed class Heal : Special
 {
     private const float Everywhere = 100;
 
+    /// <summary>What is seen of it where somebody is healed.</summary>
+    public string Look { get; init; } = "healing";
+
     protected override bool Begin()
     {
-        Field.Play("charge", Soldier.Muzzle);
+        GatherLight();
         return true;
     }
 
@@ -23,7 +26,7 @@ public sealed class Heal : Special
         if (weakest == null)
             return;
 
-        Field.Play("healing", weakest.Transform.Point);
+        Field.Play(Look, weakest.Transform.Point);
         PlaySound(AudioType.Heal);
         BattleCalculator.CalculateHeal(StatType.HealingDone, weakest, Soldier, weakest.OwnerBattler, 1);
     }
@@ -36,7 +39,7 @@ public sealed class GroupHeal : Special
 
     protected override bool Begin()
     {
-        Field.Play("charge", Soldier.Muzzle);
+        GatherLight();
         return true;
     }
 

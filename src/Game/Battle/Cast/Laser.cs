@@ -18,7 +18,7 @@ public sealed class Laser : Special
             return false;
 
         _direction = Vector2.Normalize(target.Transform.Point - Transform.Point);
-        Field.Play("charge", Soldier.Muzzle);
+        GatherLight();
         return true;
     }
 

@@ -8,11 +8,12 @@ public class LastBurst : Special
     private const float SplashHeight = 2; // world units
 
     public string Look { get; init; } = "explosion";
+    public AudioType Bang { get; init; } = AudioType.DynamiteExplosion;
 
     internal override void LastBlow()
     {
         Burst(Look, Transform.Point, Radius);
-        PlaySound(AudioType.DynamiteExplosion);
+        PlaySound(Bang);
         Shake();
         if (Soldier.IsWaveOver)
             return; // won is won: the last one bursts for show

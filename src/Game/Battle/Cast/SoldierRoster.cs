@@ -15,7 +15,7 @@ public static class SoldierRoster
     public static Special CreateSpecial(SoldierSettings settings) => settings.type switch
     {
         // Heroes
-        Tomato => new LastBurst { Look = "tomato-burst" },
+        Tomato => new LastBurst { Look = "tomato-burst", Bang = Poison },
         Broccoli => new SpecialShot { Ground = GroundAim.Begun, Sound = Throw },
         Carrot => new Charge(),
         Corn => new PopcornShot { Hits = 3, Sound = Throw },
@@ -50,12 +50,12 @@ public static class SoldierRoster
         FarmerHeli => new BombRow { Sound = Throw },
         PastryChef => new Slam { Look = "cream-slam", HitsSingly = true, Sound = AudioType.Slam },
         PotMan => new LastBurst { Look = "pot-burst" },
-        EggThrower => new Heal(),
+        EggThrower => new Heal { Look = "egg-healing" },
         SushiChef => new Charge { Look = "slash" },
         Chainsawman => new Charge(),
 
         // Shoppers and the undead
-        ZombieTomato => new LastBurst { Look = "rotten-burst" },
+        ZombieTomato => new LastBurst { Look = "rotten-burst", Bang = Poison },
         ZombieBroccoli => new Heal(),
         ZombieCarrot or Cleaner => new Charge(),
         ZombieEggplant or ZombieEggplantBoss => new Slam { Look = "rotten-slam", Sound = AudioType.Slam },

@@ -6,6 +6,8 @@ namespace Sproutmere;
 /// </summary>
 public abstract class Special : Component
 {
+    private const float SecondsOfLight = 0.5f;
+
     private readonly List<HealthTarget> _gathered = new(16);
     private IReadOnlyList<Effect> _effects;
     private TargetingManager _targetingManager;
@@ -161,6 +163,13 @@ public abstract class Special : Component
         var burst = Field.Play(effect, point);
         burst.Transform.LocalScale = new(radius);
         return burst;
+    }
+
+    /// <summary>Lets light gather at the weapon, wherever that goes.</summary>
+    protected void GatherLight()
+    {
+        var light = Field.Play("charge", Soldier.Muzzle);
+        this.Animate(0, 1, SecondsOfLight, _ => light.Transform.Point = Soldier.Muzzle);
     }
 
     protected void PlaySound(AudioType sound) => _audioManager.PlaySound(sound);
