@@ -82,7 +82,7 @@ internal sealed class CastPage : TabContentUI
 
     private static Label Name(string text, float x, float y) => Ui.Pill(Ui.Label(text), 40).CentreAt(x, y);
 
-    // A list that runs sideways. Whoever is chosen takes the place of the five above.
+    // A list that scrolls sideways. The chosen figure replaces the five above.
     private Column Choice()
     {
         var cards = Ui.Grid(Everyone.Length / 2, 10);

@@ -80,7 +80,7 @@ public abstract class ResultPanel : IPanel, ISceneService
     /// <summary>Leaves the battle after everything has been paid.</summary>
     protected abstract void Leave();
 
-    /// <summary>The board stands there.</summary>
+    /// <summary>The board has dropped into its place.</summary>
     protected abstract void OnBoardShown();
 
     /// <summary>The world of the chapter, with what stands before and behind its hills.</summary>

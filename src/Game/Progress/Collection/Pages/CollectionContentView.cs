@@ -83,7 +83,7 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
 
     protected override void OnHide() => _analytics.MenuClosed(ScreenName);
 
-    /// <summary>Moves somebody whom the player just got among those he has. No card needs to have brought it.</summary>
+    /// <summary>Moves a newly unlocked card to the player's own, even if it was unlocked without a card.</summary>
     protected void Welcome(CardId unlocked)
     {
         Array.Find(_cards, pair => pair.Card.Id == unlocked).Card?.UpdateView(false);
