@@ -83,7 +83,7 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
 
         _damage.Show(Art.Get("icons/stat/attack"), "", Format(Value(StatType.Attack)));
         _health.Show(Art.Get("icons/stat/health"), "", Format(Value(StatType.Health)));
-        _speed.Show(Art.Get("icons/stat/attack-speed"), "", $"{1 / Value(StatType.AttackSpeed):0.00}/s");
+        _speed.Show(Art.Get("icons/stat/attack-speed"), "", LocalizationService.Get(time_with_s, $"{1 / Value(StatType.AttackSpeed):0.00}"));
         _range.Show(Art.Get("icons/stat/range"), "",
             fighter.attackType == AttackType.Ranged ? Format(Value(StatType.Range)) : LocalizationService.Get(melee, CaseStyle.TitleCase));
         _water.Show(Art.Get("icons/stat/water"), LocalizationService.Get(growth_cost), Format(settings.fillAmount));

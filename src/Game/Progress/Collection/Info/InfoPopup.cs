@@ -203,7 +203,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     };
 
     private static string Format(StatType stat, float shown) =>
-        stat == StatType.AttackSpeed ? $"{shown:0.00}/s" : GameUtilities.ChangeMoneyFormat(shown);
+        stat == StatType.AttackSpeed ? LocalizationService.Get(time_with_s, $"{shown:0.00}") : GameUtilities.ChangeMoneyFormat(shown);
 
     private protected readonly record struct StatLine(StatRow Row, StatType Stat, string Icon, LocalizationKey Name);
 }
