@@ -42,4 +42,26 @@ public sealed class ScreenTests : IDisposable
         });
         Assert.True(faults.IsEmpty, string.Join(Environment.NewLine, faults.Order().Distinct()));
     }
+
+    [Fact]
+    public void TheSkillsOfAllHeroesFitOnTheirPanel()
+    {
+        using var game = new TestGame();
+        game.Open(ScreenState.All.Single(state => $"{state}" == "CharacterInfoPopup-skill"));
+        var view = game.Find<SkillInfoView>();
+        var tooLong = new List<string>();
+        foreach (var language in Enum.GetValues<LocalizationLanguage>().Where(LocalizationService.CanShow))
+        {
+            game.Do(() => LocalizationService.Instance.ChangeLanguage(language));
+            game.RunFrames(1);
+            foreach (var hero in game.Service<SoldierManager>().Repository.Infos)
+            {
+                game.Do(() => view.SetType(hero.type));
+                if (view.Object.FindAll<Column>().Any(column => column.Measure(column.Rect.Width).Y > column.Rect.Height + 1))
+                    tooLong.Add($"{language}: {hero.type}");
+            }
+        }
+
+        Assert.Empty(tooLong);
+    }
 }
