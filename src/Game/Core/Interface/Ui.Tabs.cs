@@ -39,7 +39,7 @@ partial class Ui
     public static TabButtonUI SheetTab(string icon, LocalizationKey word) => View<TabButtonUI>(tab => Area(
         tab.SelectedFace = Area(
             Area(Image("ui/panel").At(0, 0, 0, -60)).At(0, 0, 0, -10).Also(new Clip()),
-            Row(8, tab.SelectedIcon = Image(icon).Size(64), Label(word, 40)).Fill(20)),
+            Row(8, tab.SelectedIcon = Image(icon).Size(64), Label(word, Brown(40, TextAlign.Centre) with { Wrap = false })).Fill(20)),
         tab.OtherFace = Area(
             Area(Image("ui/pill").At(0, 0, 0, -60)).At(0, 12, 0, -2).Also(new Clip()),
             Row(8, tab.Icon = Image(icon).Size(64), Label(word, new TextStyle { Size = 40, Fill = PaleText })).At(20, 22, 20, 0)),
