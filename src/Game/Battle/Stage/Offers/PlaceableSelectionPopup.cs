@@ -87,7 +87,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         new HammerButton().CentreAt(860, 1320),
         new ShovelButton().CentreAt(996, 1320),
         popup._hint = Ui.Row(0, (popup._hintText = Ui.Sentence(place_everything_info, 40)).On("icons/ui/bubble", new(54, 40, 54, 54)))
-            .CentreAt(540, 1330).Hidden(),
+            .CentreAt(540, 1280).Hidden(),
     ]);
 
     public void Construct(
