@@ -120,6 +120,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
         HealthTarget.IsTargetable = Slot != null && !IsPlantBlocked();
         ForgetDiamondSoldier();
         _canSpawn = true;
+        _badgeCanvas.Lifted = state != WaveState.Playing;
         UpdateBadge();
         if (wasDead)
             PlayRevived();
