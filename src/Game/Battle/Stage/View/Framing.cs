@@ -18,7 +18,7 @@ public sealed record CameraSettings
     public Framing StandBy { get; init; } = new(858, 1.02f);
 
     /// <summary>By the number of rings: a smaller board is shown larger while the player builds.</summary>
-    public IReadOnlyList<Framing> Constructing { get; init; } = [new(850, 1.5f), new(880, 1.34f), new(858, 1.02f)];
+    public IReadOnlyList<Framing> Constructing { get; init; } = [new(790, 1.5f), new(830, 1.34f), new(858, 1.02f)];
 
     public Framing ConstructingSeveralFarms { get; init; } = new(640, 1.02f);
     public Framing Playing { get; init; } = new(1262, 1.02f);
