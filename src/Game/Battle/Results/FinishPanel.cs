@@ -22,7 +22,7 @@ public sealed class FinishPanel : ResultPanel
         panel._stars = Ui.Effect("victory-stars").CentreAt(540, 620),
         panel._heroes = panel.Heroes(
             Ui.Image("icons/rarity/pedestal-legendary").Size(520, 200).CentreAt(540, 1112),
-            new(500, 1060, 580), new(143, 1092, 290), new(922, 1092, 290), new(255, 880, 250), new(825, 880, 250)),
+            new(500, 1060, 580), new(166, 1092, 290), new(900, 1092, 290), new(255, 880, 250), new(825, 880, 250)),
         Ui.Ribbon(Ui.Label(victory, 110).SetOptions(CaseStyle.UpperCase), width: 940, scale: 1.3f).At(top: 94),
         panel.WoodenBoard(
             Ui.Row(36,
