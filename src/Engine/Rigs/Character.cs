@@ -42,6 +42,9 @@ public sealed class Character
     public float Height { get; } = 1; // from the feet to the top
     public bool IsBoss { get; }
 
+    /// <summary>It has something in its hand that it can swing.</summary>
+    public bool IsArmed => PartAt("weapon") is >= 0 and var weapon && Parts[weapon].Parent == PartAt("handFront");
+
     /// <summary>In drawing order.</summary>
     public IReadOnlyList<RigPart> Parts { get; } = [];
 

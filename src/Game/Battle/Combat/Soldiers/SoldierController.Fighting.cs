@@ -72,6 +72,7 @@ partial class SoldierController
 
     protected virtual void MeleeAttack()
     {
+        Figure.ShowStroke(Field);
         if (!HasValidTarget(_currentTarget) || DistanceTo(_currentTarget) > Stats.GetCurrentValue(StatType.Range))
             return;
 

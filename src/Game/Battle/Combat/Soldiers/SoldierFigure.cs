@@ -68,6 +68,17 @@ public sealed class SoldierFigure : Component
         Animator.React("hurt");
     }
 
+    /// <summary>Draws the way of the weapon that has just come down.</summary>
+    public void ShowStroke(BattleField field)
+    {
+        if (!Rig.Character.IsArmed)
+            return;
+
+        var stroke = field.Play("stroke", Rig.PlaceOf("handFront").Translation);
+        stroke.IsMirrored = Side < 0;
+        stroke.Transform.LocalScale = new(Size);
+    }
+
     /// <summary>Hops for joy, and not in step with the others.</summary>
     public void Cheer() => this.After(Loop.Random.Range(0, LongestCalm), () => Animator.Play("cheer"));
 
