@@ -8,7 +8,7 @@ public sealed class Projectile : Component
     private const float ArrivalDistance = 0.25f;
 
     private readonly SceneObject _visual = new("Visual");
-    private readonly Sprite _sprite = new();
+    private readonly Sprite _sprite = new() { Order = 1 }; // over all heads
     private readonly List<Effect> _effects = [];
     private readonly List<StatusEffect> _statusEffects = [];
     private readonly List<HealthTarget> _touched = new(16); // whom it is flying through just now
