@@ -132,7 +132,7 @@ internal sealed class ShapedLetters
             if (line.End > 0 && line.End < _input.Count && _input[line.End - 1] != '\n')
             {
                 into.BreaksLines = true;
-                into.BreaksWords |= IsInsideWord(_input[line.End - 1]) && IsInsideWord(_input[line.End]);
+                into.BreaksWords |= IsBroken(_input[line.End - 1], _input[line.End]);
             }
         }
     }
@@ -191,9 +191,13 @@ internal sealed class ShapedLetters
 
     private static bool IsBetweenWords(int character) => character == TaggedText.PictureCharacter || Rune.IsWhiteSpace(new(character));
 
-    /// <summary>Chinese and Japanese have no spaces: a line may end after any character.</summary>
+    /// <summary>Whether a line that ends here breaks a word, or what was joined on purpose.</summary>
+    private static bool IsBroken(int left, int right) =>
+        left == WordJoiner || right == WordJoiner || IsInsideWord(left) && IsInsideWord(right);
+
+    /// <summary>Chinese has no spaces: a line may end after any character.</summary>
     private static bool IsInsideWord(int character) =>
-        character == WordJoiner || Rune.IsLetterOrDigit(new(character)) && character is < 0x2E80 or > 0x9FFF and < 0x20000;
+        Rune.IsLetterOrDigit(new(character)) && character is < 0x2E80 or > 0x9FFF and < 0x20000;
 
     private sealed class LetterStyle : Style
     {

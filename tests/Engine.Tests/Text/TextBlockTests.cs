@@ -60,6 +60,15 @@ public class TextBlockTests
         Assert.InRange(block.Box.Height, 50, 75);
     }
 
+    [Fact]
+    public void JapanesePhrasesShrinkBeforeTheyBreak()
+    {
+        Assert.SkipUnless(Fonts.CanShow("ja"), "No Japanese letters on this computer.");
+        var text = "ランダムなおじゃま4個のレベル";
+        var block = new TextBlock { Text = text, Language = "ja", Style = TextStyle.Sentence, Room = new(0, 0, 260, 0) };
+        Assert.InRange(block.FontSize, 24, 31);
+    }
+
     [Theory]
     [InlineData(true, 200, 80)]
     [InlineData(false, 200, 0)]
