@@ -26,9 +26,9 @@ public sealed class GameSpeedButton : Component
     internal static GameSpeedButton Template() => Ui.View<GameSpeedButton>(view => Ui.Area(
         Ui.Scaled(1.13f, view._button = Ui.IconButton(view._icon = Ui.Image("icons/speed-normal"))
             .With(view._rays = Ui.Area(Ui.Rays(150, Color.White.WithAlpha(0.4f))).Fill(10).Also(new Clip { Corner = 20 }))).At(top: 0),
-        (view._remainingTime = Ui.Countdown()).At(top: 118),
+        (view._remainingTime = Ui.Countdown()).At(left: 0, top: 118, right: 0),
         view._free = Ui.Pill(Ui.Label(free)).At(top: 118),
-        (view._notification = Ui.Badge()).At(top: -12, right: 12)).Size(160, 166).Hidden());
+        (view._notification = Ui.Badge()).At(top: -12, right: 32)).Size(200, 166).Hidden());
 
     public void Construct(
         SignalBus signalBus, GameSpeedManager manager, TimeManager timeManager, ChapterManager chapterManager, GameSpeedPopup popup)

@@ -30,8 +30,8 @@ public sealed class GamePanel : IPanel, ISceneService
             panel._gems = Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false),
             panel._skipIts = Ui.CurrencyLabel(CurrencyType.SkipIts, hasShop: false).Also(new NeedMoreSkipItButton()))
             .Width(206).At(top: 30, right: 28),
-        FloatingTextButton.Template().CentreAt(856, 1808),
-        GameSpeedButton.Template().CentreAt(991, 1810),
+        FloatingTextButton.Template().CentreAt(820, 1808),
+        GameSpeedButton.Template().CentreAt(968, 1810),
         panel._coinFlight = Ui.CoinFlight(Ui.IconOf(CurrencyType.Coin), panel._coins.Attractor),
         panel._bossApproach = BossApproachWarningView.Template(),
     ]);
