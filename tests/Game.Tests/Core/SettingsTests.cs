@@ -49,6 +49,18 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void ThePrivacyPolicySpeaksThePlayersLanguage()
+    {
+        foreach (var language in Enum.GetValues<LocalizationLanguage>())
+        {
+            _game.Do(() => LocalizationService.Instance.ChangeLanguage(language));
+            _game.Do(_game.Service<SettingsManager>().OpenPrivacyPolicy);
+            var page = File.ReadAllText(Path.Combine(AppFolders.Content, _game.Loop.Input.PageToOpen));
+            Assert.Contains($"<html lang=\"{language}\"".Replace('_', '-'), page);
+        }
+    }
+
+    [Fact]
     public void LeavingABattleAsksFirstAndGivesItUp()
     {
         var ended = new List<StageEndedSignal>();

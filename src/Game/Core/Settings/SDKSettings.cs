@@ -3,6 +3,6 @@ namespace TobHelper;
 /// <summary>What the publisher decides about the whole game.</summary>
 public sealed record SDKSettings
 {
-    /// <summary>A web address, or a page in the folder of the content.</summary>
-    public string UrlPrivacyPolicy { get; init; } = "texts/privacy.html";
+    /// <summary>A web address, or a page in the folder of the content. {0} stands for the player's language.</summary>
+    public string UrlPrivacyPolicy { get; init; } = "texts/privacy/{0}.html";
 }

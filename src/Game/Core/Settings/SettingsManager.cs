@@ -33,5 +33,6 @@ public sealed class SettingsManager(SDKSettings sdkSettings, AudioManager audioM
         hapticManager.Vibrate(HapticType.Medium); // shows the player what was switched on
     }
 
-    public void OpenPrivacyPolicy() => loop.Input.PageToOpen = sdkSettings.UrlPrivacyPolicy;
+    public void OpenPrivacyPolicy() =>
+        loop.Input.PageToOpen = sdkSettings.UrlPrivacyPolicy.Replace("{0}", $"{LocalizationService.Instance.Language}");
 }
