@@ -83,6 +83,7 @@ public sealed class ChestBonusRewardsView : Component
             return;
 
         _adButton.SetMaxUsage(most).SetUsedCount(most - left);
+        _adButton.CostVisual.Refresh(left == 0, "0", "1"); // how many are left stands below
         _availabilityText.SetValues(left, most).SetText();
     }
 }
