@@ -54,30 +54,13 @@ public sealed class Ambush : Special
             Return();
     }
 
-    private HealthTarget FindVictim()
-    {
-        var victim = default(HealthTarget);
-        foreach (var hero in Gather(Transform.Point, Settings.Range, onlySoldiers: true))
-        {
-            if (victim == null || Rank(hero).CompareTo(Rank(victim)) < 0)
-                victim = hero;
-        }
-
-        return victim;
-
-        (bool, float) Rank(HealthTarget hero) => (hero.Soldier.Settings.attackType != AttackType.Ranged, hero.DistanceTo(Transform.Point));
-    }
+    // Of those who shoot the nearest one, or else the nearest of all.
+    private HealthTarget FindVictim() => Gather(Transform.Point, Settings.Range, onlySoldiers: true)
+        .MinBy(hero => (hero.Soldier.Settings.attackType != AttackType.Ranged, hero.DistanceTo(Transform.Point)));
 
     private void Stab()
     {
-        var nearest = default(HealthTarget);
-        foreach (var hero in Gather(Transform.Point, StrikeReach))
-        {
-            if (nearest == null || hero.DistanceTo(Transform.Point) < nearest.DistanceTo(Transform.Point))
-                nearest = hero;
-        }
-
-        if (nearest == null)
+        if (Gather(Transform.Point, StrikeReach).MinBy(target => target.DistanceTo(Transform.Point)) is not { } nearest)
             return;
 
         Field.Play("hit-critical", nearest.Centre);

@@ -31,22 +31,12 @@ public class BouncingShot : Special
     private void Bounce(HealthTarget struck, int number)
     {
         Inflict(struck);
-        if (number < Settings.Count && FindNext(struck) is { } next)
-            Launch(struck.Centre, next, number + 1);
-    }
+        if (number >= Settings.Count)
+            return;
 
-    // It may come back, but not to whom it has just hit.
-    private HealthTarget FindNext(HealthTarget struck)
-    {
         var place = struck.Transform.Point;
-        var next = default(HealthTarget);
-        foreach (var other in Gather(place, BounceReach))
-        {
-            if (other != struck && (next == null || other.DistanceTo(place) < next.DistanceTo(place)))
-                next = other;
-        }
-
-        return next;
+        if (Gather(place, BounceReach).Where(other => other != struck).MinBy(other => other.DistanceTo(place)) is { } next)
+            Launch(struck.Centre, next, number + 1);
     }
 }
 

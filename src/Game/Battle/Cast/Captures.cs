@@ -141,17 +141,8 @@ public sealed class Hook : Captures
         }).Ease(Ease.InQuad);
     }
 
-    private HealthTarget FindVictim()
-    {
-        var farthest = default(HealthTarget);
-        foreach (var hero in Gather(Transform.Point - new Vector2(0, SearchDepth), Settings.Range, onlySoldiers: true))
-        {
-            if (farthest == null || hero.Transform.Point.Y < farthest.Transform.Point.Y)
-                farthest = hero;
-        }
-
-        return farthest;
-    }
+    private HealthTarget FindVictim() =>
+        Gather(Transform.Point - new Vector2(0, SearchDepth), Settings.Range, onlySoldiers: true).MinBy(hero => hero.Transform.Point.Y);
 
     private void ShowCable(bool isShown) => _cable.Active = _hook.Active = isShown;
 }

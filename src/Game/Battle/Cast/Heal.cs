@@ -16,14 +16,8 @@ public sealed class Heal : Special
 
     protected override void Hit(int hit)
     {
-        var weakest = default(HealthTarget);
-        foreach (var friend in Gather(Transform.Point, Everywhere, Soldier.HealthTarget.Layer, onlySoldiers: true))
-        {
-            if (weakest == null || friend.HealthRatio < weakest.HealthRatio)
-                weakest = friend;
-        }
-
-        if (weakest == null)
+        var friends = Gather(Transform.Point, Everywhere, Soldier.HealthTarget.Layer, onlySoldiers: true);
+        if (friends.MinBy(friend => friend.HealthRatio) is not { } weakest)
             return;
 
         Field.Play(Look, weakest.Transform.Point);
