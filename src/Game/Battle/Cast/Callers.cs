@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>Bites all before it and feels better for it. When its cart breaks, somebody climbs out.</summary>
 public sealed class Bite : Slam
 {
-    internal override void OnKilled() => ((EnemyController)Soldier).CallTo(Transform.Point);
+    internal override void OnKilled() => Call(Transform.Point);
 
     protected override void Hit(int hit)
     {
@@ -20,7 +20,7 @@ public sealed class Brood : LastBurst
     {
         Field.Play("spawn", Transform.Point);
         for (var i = 0; i < Settings.Count; i++)
-            ((EnemyController)Soldier).CallTo(Transform.Point + Loop.Random.OnCircle() * Settings.SpreadRadius);
+            Call(Transform.Point + Loop.Random.OnCircle() * Settings.SpreadRadius);
     }
 }
 
@@ -49,12 +49,12 @@ public sealed class Groceries : Special
         var place = struck.Transform.Point;
         var radius = Soldier.Stats.GetCurrentValue(StatType.AreaOfEffect);
         if (kind == Kind.Tomato)
-            ((EnemyController)Soldier).CallTo(place);
+            Call(place);
         else if (kind == Kind.Ketchup)
             Inflict(Gather(place, radius));
         else
             new StunEffect(Soldier, Settings.StunSeconds).ApplyAll(Gather(place, radius));
-        ((EnemyController)Soldier).Shake(isSpecial: false);
+        Shake(isSpecial: false);
     }
 
     private enum Kind { Tomato, Ketchup, Soda }

@@ -156,7 +156,7 @@ public sealed class Abduction : Captures
     internal override void OnKilled()
     {
         base.OnKilled();
-        ((EnemyController)Soldier).CallTo(Transform.Point);
+        Call(Transform.Point);
     }
 
     protected override bool Begin() => Gather(Ahead, Settings.Range, onlySoldiers: true).Count > 0;

@@ -27,9 +27,8 @@ public sealed class Dynamite : Special
 
     private void Land(Vector2 place)
     {
-        var truck = (EnemyController)Soldier;
-        truck.Shake(isSpecial: false);
-        truck.CallTo(place);
+        Shake(isSpecial: false);
+        Call(place);
     }
 }
 

@@ -174,8 +174,11 @@ public abstract class Special : Component
 
     protected void PlaySound(AudioType sound) => _audioManager.PlaySound(sound);
 
-    /// <summary>Shakes the camera if an enemy's special attack does.</summary>
-    protected void Shake() => (Soldier as EnemyController)?.Shake(isSpecial: true);
+    /// <summary>Shakes the camera as the blows of this enemy do. Heroes don't shake it.</summary>
+    protected void Shake(bool isSpecial = true) => (Soldier as EnemyController)?.Shake(isSpecial);
+
+    /// <summary>Brings another enemy into the fight, if this one has any to call.</summary>
+    protected void Call(Vector2 point) => ((EnemyController)Soldier).CallTo(point);
 
     // Plants and farms feel nothing.
     private static void Force(HealthTarget struck, StatusEffect effect)

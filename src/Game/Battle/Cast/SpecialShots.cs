@@ -91,7 +91,7 @@ public sealed class MysteryBox : SpecialShot
 {
     protected override void OnStruck(HealthTarget struck)
     {
-        ((EnemyController)Soldier).CallTo(struck.Transform.Point);
+        Call(struck.Transform.Point);
         Shake();
     }
 }
