@@ -190,8 +190,7 @@ public sealed class Abduction : Captures
         {
             hero.Transform.Point -= new Vector2(0, 1);
             Field.Play("dust", hero.Transform.Point);
-            foreach (var effect in Effects)
-                effect.Apply(hero);
+            Strike(hero);
         }
 
         PlaySound(AudioType.Slam);

@@ -110,12 +110,9 @@ public sealed class Charge : Special
         {
             Burst("slam", Transform.Point, Radius);
             Strike(Transform.Point, Radius);
-            return;
         }
-
-        Inflict(target);
-        foreach (var effect in Effects)
-            effect.Apply(target);
+        else
+            Strike(target);
     }
 
     private enum State { Waiting, WindingUp, Charging, Over }

@@ -25,26 +25,17 @@ public class Slam : Special
     protected override void Hit(int hit)
     {
         var center = HitsTarget && Target is { } target ? target.Transform.Point : Ahead;
-        var radius = Radius;
-        Burst(Look, center, radius);
-        var struck = Gather(center, radius, onlySoldiers: HitsSingly);
+        Burst(Look, center, Radius);
         if (HitsSingly)
-            StrikeSingly(struck);
+        {
+            foreach (var struck in Gather(center, Radius, onlySoldiers: true))
+                Strike(struck);
+        }
         else
-            Strike(struck);
+            Strike(center, Radius);
         Shake();
     }
 
     protected void HealSelf() =>
         BattleCalculator.CalculateHeal(StatType.Health, Soldier.HealthTarget, Soldier, Soldier, Settings.HealFactor);
-
-    private void StrikeSingly(IReadOnlyList<HealthTarget> struck)
-    {
-        Inflict(struck);
-        for (var i = 0; i < struck.Count; i++)
-        {
-            foreach (var effect in Effects)
-                effect.Apply(struck[i]);
-        }
-    }
 }

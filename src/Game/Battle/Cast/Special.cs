@@ -138,6 +138,14 @@ public abstract class Special : Component
             effect.ApplyAll(struck);
     }
 
+    /// <summary>The same for a single target, which has its own luck with pushes and stuns.</summary>
+    protected void Strike(HealthTarget struck)
+    {
+        Inflict(struck);
+        foreach (var effect in Effects)
+            effect.Apply(struck);
+    }
+
     /// <summary>Lets all burn, poison or freeze as the table says, whatever the chances say.</summary>
     protected void Inflict(IReadOnlyList<HealthTarget> struck)
     {
