@@ -34,8 +34,8 @@ public sealed class Animator : Component
     /// <summary>Walks where it would stand.</summary>
     public bool IsMoving { get; set; }
 
-    /// <summary>Motions that take the place of others: "idle" becomes "broken". Null gives the figure its own back.</summary>
-    public IReadOnlyDictionary<string, string> Replacements
+    /// <summary>The motion in which the figure stands: another one than "idle" after its shell broke, for example.</summary>
+    public string Idle
     {
         get;
         set
@@ -44,7 +44,7 @@ public sealed class Animator : Component
             if (IsAtEase)
                 StartEase();
         }
-    }
+    } = "idle";
 
     /// <summary>The name by which the present motion was asked for.</summary>
     public string State { get; private set; }
@@ -231,7 +231,7 @@ public sealed class Animator : Component
         Ended?.Invoke(oldState);
     }
 
-    private Motion Find(string motion) => Rig.Character.MotionFor(Replacements?.GetValueOrDefault(motion) ?? motion);
+    private Motion Find(string motion) => Rig.Character.MotionFor(motion == "idle" ? Idle : motion);
 
     private Motion Need(string motion) =>
         Find(motion) ?? throw new KeyNotFoundException($"The character \"{Rig.Character.Name}\" has no motion \"{motion}\".");

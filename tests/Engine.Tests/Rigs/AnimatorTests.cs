@@ -150,13 +150,13 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void AnotherMotionMayTakeThePlaceOfOne()
+    public void AFigureMayStandInAnotherMotion()
     {
-        _animator.Replacements = new Dictionary<string, string> { ["idle"] = "walk" };
+        _animator.Idle = "walk";
         Run(0.45);
         Assert.Contains("step", _diary);
 
-        _animator.Replacements = null;
+        _animator.Idle = "idle";
         _diary.Clear();
         Run(1);
         Assert.Empty(_diary);

@@ -60,6 +60,6 @@ public sealed class Boomerang : Special
     private void ShowWeapon(bool isShown)
     {
         Soldier.Figure.Rig.Show("weapon", isShown);
-        Animator.Replacements = isShown || !Animator.Has("wait") ? null : new Dictionary<string, string> { ["idle"] = "wait" };
+        Animator.Idle = !isShown && Animator.Has("wait") ? "wait" : "idle";
     }
 }

@@ -36,7 +36,7 @@ public sealed class Mine : Special
     {
         _state = State.Armed;
         Soldier.HealthTarget.IsTargetable = false;
-        Animator.Replacements = new Dictionary<string, string> { ["idle"] = "mine" };
+        Animator.Idle = "mine";
     }
 
     private void Explode()

@@ -59,7 +59,7 @@ public sealed class Shell : Special
         _health = MaxHealth;
         (_dome ??= Soldier.Figure.AddParticles("shell")).Play();
         PlaySound(AudioType.ShellOpen);
-        SetIdle("shielded");
+        Animator.Idle = "shielded";
     }
 
     protected override void Hit(int hit)
@@ -72,7 +72,7 @@ public sealed class Shell : Special
         if (IsDiamond)
             new StunEffect(Soldier, Settings.StunSeconds).ApplyAll(struck);
         Soldier.HealthTarget.SetShieldStatus(false);
-        SetIdle("broken");
+        Animator.Idle = "broken";
     }
 
     private void Crack(float damage)
@@ -93,8 +93,6 @@ public sealed class Shell : Special
         Field.Play("shell-break", Transform.Point);
         Animator.Play("special");
     }
-
-    private void SetIdle(string motion) => Animator.Replacements = new Dictionary<string, string> { ["idle"] = motion };
 
     private void Clear()
     {

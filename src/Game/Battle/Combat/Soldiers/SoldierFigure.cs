@@ -102,7 +102,7 @@ public sealed class SoldierFigure : Component
         Rig.ResetParts();
         (Aim, Rig.AimShare, Rig.Height) = (null, 0, 0);
         Animator.Speed = 1;
-        Animator.Replacements = null;
+        Animator.Idle = "idle";
         Animator.Play("idle");
     }
 
