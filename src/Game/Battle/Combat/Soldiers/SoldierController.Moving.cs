@@ -36,12 +36,10 @@ partial class SoldierController
 
     public bool IsStunned => _stunSeconds > 0;
 
-    protected bool IsActivated => _isActivated;
-
     private bool IsWalking => _wantedVelocity != Vector2.Zero;
 
     /// <summary>Whether it can move and fight at all.</summary>
-    private bool IsFree => _isActivated && !_isFrozen && !IsStunned && _leapSeconds <= 0;
+    private bool IsFree => _isActivated && !_isGameplayPaused && !_isFrozen && !IsStunned && _leapSeconds <= 0;
 
     /// <summary>Throws it away from a point. Nobody is thrown out of the play area.</summary>
     public void Knockback(Vector2 origin, float strength)

@@ -15,7 +15,6 @@ public abstract partial class SoldierController : Component, IBattler
     private bool _isSkillUnlocked;
     private bool _isActivated;
     private bool _isGameplayPaused;
-    private bool _wasActiveBeforePause;
 
     public event Action<SoldierController> OnSoldierKilled;
 
@@ -135,10 +134,6 @@ public abstract partial class SoldierController : Component, IBattler
     /// <summary>Lets it fight, as soon as nothing covers the battle.</summary>
     public void Activate()
     {
-        _wasActiveBeforePause = true;
-        if (_isGameplayPaused)
-            return;
-
         _isActivated = true;
         ToggleActiveSoundLoop(true);
     }
@@ -146,7 +141,6 @@ public abstract partial class SoldierController : Component, IBattler
     public void Deactivate()
     {
         _isActivated = false;
-        _wasActiveBeforePause = false;
         HoldPosition();
     }
 
@@ -204,7 +198,6 @@ public abstract partial class SoldierController : Component, IBattler
     protected virtual void Death(IBattler attacker)
     {
         _isActivated = false;
-        _wasActiveBeforePause = false;
         StatusEffects.ResetEffects();
         EndStun();
         HoldPosition();
@@ -255,7 +248,7 @@ public abstract partial class SoldierController : Component, IBattler
         Stats.ResetFactors();
         EndStun();
         ResetMovement();
-        (_isActivated, _wasActiveBeforePause, IsWaveOver) = (false, false, false);
+        (_isActivated, IsWaveOver) = (false, false);
         _currentTarget = null;
         _special?.Reset();
         HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
@@ -294,21 +287,12 @@ public abstract partial class SoldierController : Component, IBattler
 
     private void OnStageEnded(StageEndedSignal _) => Deactivate();
 
+    // Fighters in a pool follow too, because one may be called while the battle is covered.
     private void OnGameplayPaused(GameplayPauseSignal signal)
     {
-        // Whoever waits in a pool has to know as well: it may be called while the battle is covered.
-        var isChanged = signal.IsPaused != _isGameplayPaused;
         _isGameplayPaused = signal.IsPaused;
-        if (!isChanged || !Object.Active)
-            return;
-
-        if (signal.IsPaused)
-        {
-            (_wasActiveBeforePause, _isActivated) = (_isActivated, false);
+        if (_isGameplayPaused)
             HoldPosition();
-        }
-        else
-            _isActivated = _wasActiveBeforePause;
         UpdateAnimator();
     }
 }
