@@ -79,12 +79,7 @@ public sealed partial class SlotsManager : Component
         }
     }
 
-    public void AddPlant(PlaceablePlant plant)
-    {
-        _plants.Add(plant);
-        if (WaveState == WaveState.Playing)
-            plant.Activate();
-    }
+    public void AddPlant(PlaceablePlant plant) => _plants.Add(plant);
 
     public void RemovePlant(PlaceablePlant plant) => _plants.Remove(plant);
 
@@ -203,15 +198,7 @@ public sealed partial class SlotsManager : Component
         LeaveDrags();
     }
 
-    private void OnWaveStateChanged(WaveStateSignal signal)
-    {
-        WaveState = signal.state;
-        if (WaveState != WaveState.Playing)
-            return;
-
-        foreach (var plant in _plants)
-            plant.Activate();
-    }
+    private void OnWaveStateChanged(WaveStateSignal signal) => WaveState = signal.state;
 
     private void OnWaveEnded(WaveEndedSignal _)
     {

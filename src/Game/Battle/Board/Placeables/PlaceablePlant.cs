@@ -16,7 +16,6 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     private readonly List<Flow> _flows = [];
     private ISoldierPool _soldierPool;
     private SoldierController _diamondSoldier;
-    private bool _isActivated;
     private bool _canSpawn = true;
 
     public HealthTarget HealthTarget { get; private init; }
@@ -32,8 +31,8 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
 
     private bool IsDiamond => Settings.mergeLevel >= DiamondLevel;
 
-    private bool IsGrowing =>
-        _isActivated && _canSpawn && !HealthTarget.IsDead && !_diamondSoldier.Exists() && !IsPlantBlocked();
+    private bool IsGrowing => Slot.SlotsManager.WaveState == WaveState.Playing
+        && _canSpawn && !HealthTarget.IsDead && !_diamondSoldier.Exists() && !IsPlantBlocked();
 
     public void Construct(ISoldierPool soldierPool) => _soldierPool = soldierPool;
 
@@ -50,13 +49,9 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
 
     bool IBattler.IsBase() => false;
 
-    /// <summary>The fight has begun.</summary>
-    public void Activate() => _isActivated = true;
-
     /// <summary>The fight is over.</summary>
     public void Deactivate()
     {
-        _isActivated = false;
         _flows.Clear();
         HideWater();
     }

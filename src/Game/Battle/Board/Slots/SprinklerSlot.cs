@@ -16,9 +16,7 @@ public sealed class SprinklerSlot : Slot
     private bool _startFromDeck;
     private int _startPipeLevel = 1;
     private int _sector = -1; // watered last
-    private WaveState _state;
     private bool _isPaused;
-    private bool _isTurning;
 
     public override PlaceableType Type => PlaceableType.Sprinkler;
 
@@ -35,6 +33,9 @@ public sealed class SprinklerSlot : Slot
     public PlaceableSprinkler Sprinkler => (PlaceableSprinkler)SlottedPlaceable;
 
     protected override AudioType PlacementSound => AudioType.AddSprinkler;
+
+    private bool IsTurning => TakesDrops && SlottedPlaceable.Exists()
+        && SlotsManager.WaveState == WaveState.Playing && !_isPaused && !BaseController.IsDestroyed;
 
     public void Construct(VFXManager effects, Randomness random)
     {
@@ -102,9 +103,6 @@ public sealed class SprinklerSlot : Slot
 
     public override void ResetPlacementIndicator() => _reach.Rings = 0;
 
-    /// <summary>Stops turning until the next fight.</summary>
-    public void Deactivate() => _isTurning = false;
-
     public override SlotSaveData GetSaveData() => FillSaveData(new SprinklerSlotSaveData { pipeLenght = PipeCount });
 
     public override void LoadSaveData(SlotSaveData saveData)
@@ -132,30 +130,22 @@ public sealed class SprinklerSlot : Slot
     protected override void OnCreated()
     {
         SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
-        SignalBus.Subscribe<WaveEndedSignal>(OnWaveEnded);
         SignalBus.Subscribe<StageEndedSignal>(OnStageEnded);
         SignalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
         SignalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
-        BaseController.OnBaseDestroyed += Deactivate;
-        BaseController.OnBaseRestored += OnBaseRestored;
-        BaseController.OnBaseStateLoaded += OnBaseRestored;
     }
 
     protected override void OnDestroyed()
     {
         SignalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
-        SignalBus.Unsubscribe<WaveEndedSignal>(OnWaveEnded);
         SignalBus.Unsubscribe<StageEndedSignal>(OnStageEnded);
         SignalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
         SignalBus.Unsubscribe<GameplayPauseSignal>(OnGameplayPaused);
-        BaseController.OnBaseDestroyed -= Deactivate;
-        BaseController.OnBaseRestored -= OnBaseRestored;
-        BaseController.OnBaseStateLoaded -= OnBaseRestored;
     }
 
     protected override void OnUpdate()
     {
-        if (!TakesDrops || !_isTurning || BaseController.IsDestroyed || !SlottedPlaceable.Exists())
+        if (!IsTurning)
             return;
 
         Sprinkler.Turn(this);
@@ -204,34 +194,14 @@ public sealed class SprinklerSlot : Slot
 
     private void OnWaveStateChanged(WaveStateSignal signal)
     {
-        if (BaseController.IsDestroyed)
-            return;
-
-        _state = signal.state;
-        _isTurning = _state != WaveState.Constructing;
-        if (!_isTurning)
+        if (signal.state == WaveState.Constructing)
             Rotation = RestingRotation;
     }
 
-    private void OnWaveEnded(WaveEndedSignal _)
-    {
-        _state = WaveState.Undefined;
-        Deactivate();
-    }
-
-    private void OnStageEnded(StageEndedSignal _) => Deactivate();
-
     // The battle is over for good.
+    private void OnStageEnded(StageEndedSignal _) => TakesDrops = false;
+
     private void OnGameStateChanged(GameStateSignal signal) => TakesDrops &= signal.state == GameState.Playing;
 
-    private void OnGameplayPaused(GameplayPauseSignal signal)
-    {
-        if (signal.IsPaused == _isPaused)
-            return;
-
-        _isPaused = signal.IsPaused;
-        _isTurning = !_isPaused && _state == WaveState.Playing;
-    }
-
-    private void OnBaseRestored() => _isTurning = !BaseController.IsDestroyed && _state == WaveState.Playing;
+    private void OnGameplayPaused(GameplayPauseSignal signal) => _isPaused = signal.IsPaused;
 }
