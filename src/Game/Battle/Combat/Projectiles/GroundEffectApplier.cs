@@ -3,9 +3,8 @@ namespace Sproutmere;
 /// <summary>A place on the ground that holds everyone who stands in it: mud, poison, fire. It lasts some seconds.</summary>
 public sealed class GroundEffectApplier : Component
 {
-    private readonly List<(SoldierController Soldier, StatusEffect Effect)> _appliedEffects = [];
+    private readonly Dictionary<SoldierController, StatusEffect[]> _held = [];
     private readonly List<HealthTarget> _inside = [];
-    private readonly List<SoldierController> _held = [];
 
     private TargetingManager _targetingManager;
     private SignalBus _signalBus;
@@ -38,9 +37,8 @@ public sealed class GroundEffectApplier : Component
     /// <summary>Lets go of everyone and is gone.</summary>
     public void Deactivate()
     {
-        foreach (var (soldier, effect) in _appliedEffects)
-            soldier.StatusEffects.EndEffect(effect);
-        _appliedEffects.Clear();
+        foreach (var soldier in _held.Keys)
+            LetGo(soldier);
         _effects = null;
         Object.Destroy();
     }
@@ -60,15 +58,15 @@ public sealed class GroundEffectApplier : Component
         }
 
         _targetingManager.GetSoldierTargets(Transform.Point, _radius, _targetLayers, _inside);
-        for (var i = _held.Count - 1; i >= 0; i--)
+        foreach (var soldier in _held.Keys)
         {
-            if (!_inside.Contains(_held[i].HealthTarget))
-                LetGo(_held[i]);
+            if (!_inside.Contains(soldier.HealthTarget))
+                LetGo(soldier);
         }
 
         foreach (var target in _inside)
         {
-            if (!_held.Contains(target.Soldier))
+            if (!_held.ContainsKey(target.Soldier))
                 Hold(target.Soldier);
         }
     }
@@ -77,26 +75,19 @@ public sealed class GroundEffectApplier : Component
 
     private void Hold(SoldierController soldier)
     {
-        _held.Add(soldier);
-        foreach (var template in _effects)
+        _held[soldier] = [.. _effects.Select(effect => effect.Clone())];
+        foreach (var effect in _held[soldier])
         {
-            var effect = template.Clone();
             effect.SetForceProc(); // nobody stands in mud without getting stuck
             effect.SetManualEnd();
-            _appliedEffects.Add((soldier, effect));
             soldier.StatusEffects.AddEffect(effect);
         }
     }
 
     private void LetGo(SoldierController soldier)
     {
-        _held.Remove(soldier);
-        for (var i = _appliedEffects.Count - 1; i >= 0; i--)
-        {
-            if (_appliedEffects[i].Soldier != soldier)
-                continue;
-            soldier.StatusEffects.EndEffect(_appliedEffects[i].Effect);
-            _appliedEffects.RemoveAt(i);
-        }
+        _held.Remove(soldier, out var effects);
+        foreach (var effect in effects)
+            soldier.StatusEffects.EndEffect(effect);
     }
 }
