@@ -114,7 +114,7 @@ public abstract class IBlocker : Component
 
     protected virtual void OnClicked() => ShowInfo();
 
-    protected virtual void UpdateBlocker()
+    protected void UpdateBlocker()
     {
         Figure.Picture = Art.Get(Picture);
         Figure.ShowTag(Tag, IsTagShown ? $"{WorthPerLevel * Level:0}" : null);

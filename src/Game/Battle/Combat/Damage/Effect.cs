@@ -9,14 +9,14 @@ public abstract class Effect(IBattler owner, StatType procStat = StatType.Undefi
     public bool CanProc() => procStat == StatType.Undefined || Owner?.BattlerStats?.Proc(procStat) == true;
 
     /// <summary>Hits one target.</summary>
-    public virtual void Apply(HealthTarget target)
+    public void Apply(HealthTarget target)
     {
         if (target.Exists() && CanProc())
             Hit(target, isAoE: false);
     }
 
     /// <summary>Hits several at once. The chance is rolled once for all, and even a single target counts as an area.</summary>
-    public virtual void ApplyAll(IReadOnlyList<HealthTarget> targets)
+    public void ApplyAll(IReadOnlyList<HealthTarget> targets)
     {
         if (targets.Count == 0 || !CanProc())
             return;

@@ -7,6 +7,7 @@ public class EnemyController : SoldierController
 
     private ISoldierPool _soldierPool;
     private EnemyRepository _enemies;
+    private CameraManager _cameraManager;
     private int _stepCount;
 
     /// <summary>Another enemy called it.</summary>
@@ -22,9 +23,9 @@ public class EnemyController : SoldierController
 
     private static bool IsEndless => (GameManager.Mode & GameMode.Endless) != 0;
 
-    public void Construct(ISoldierPool soldierPool, EnemyRepository enemies)
+    public void Construct(ISoldierPool soldierPool, EnemyRepository enemies, CameraManager cameraManager)
     {
-        (_soldierPool, _enemies) = (soldierPool, enemies);
+        (_soldierPool, _enemies, _cameraManager) = (soldierPool, enemies, cameraManager);
         TargetLayer = Layers.PLAYER | Layers.PLACEABLE;
         HealthTarget.Layer = Layers.ENEMY;
     }
@@ -88,16 +89,6 @@ public class EnemyController : SoldierController
         IsSummon = false;
     }
 
-    protected override void OnDamaged(float amount)
-    {
-        base.OnDamaged(amount);
-        var place = HealthTarget.GetBarfillPosition();
-        if (HealthTarget.LastDamageInfo.IsCritical)
-            FloatingText.ShowCriticalDamageText(place, amount);
-        else
-            FloatingText.ShowEnemyDamageText(place, amount);
-    }
-
     /// <summary>Shakes the camera as its heavy blows do.</summary>
     internal void Shake(bool isSpecial)
     {
@@ -105,7 +96,7 @@ public class EnemyController : SoldierController
             ? (EnemySettings.camShakeSpecialIntensity, EnemySettings.camShakeSpecialDuration)
             : (EnemySettings.camShakeIntensity, EnemySettings.camShakeDuration);
         if (intensity > 0)
-            CameraManager.SetShake(intensity, 0.1f, duration);
+            _cameraManager.SetShake(intensity, 0.1f, duration);
     }
 
     private void EnterCombat()

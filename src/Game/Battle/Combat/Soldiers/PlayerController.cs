@@ -18,9 +18,6 @@ public class PlayerController : SoldierController
     /// <summary>Heroes of the highest ranks do more with their special attacks.</summary>
     public bool IsDiamond => Level >= 10;
 
-    /// <summary>It never falls back.</summary>
-    protected virtual bool StandGround => false;
-
     protected internal override string GetProjectileTemplate => _projectile;
 
     public void Construct(MasteryManager masteryManager, HeroSkinsManager heroSkinsManager)
@@ -57,23 +54,11 @@ public class PlayerController : SoldierController
             MoveToTarget();
         else if (CanAttack)
             AttackToTarget();
-        else if (distance <= range - FALLBACK_THRESHOLD && !StandGround && _isEverExitedBase && height > _fleePosition
+        else if (distance <= range - FALLBACK_THRESHOLD && _isEverExitedBase && height > _fleePosition
             && (GameManager.Mode & (GameMode.Default | GameMode.SprinklerScramble)) != 0)
             Fallback();
         else
             HoldPosition();
-    }
-
-    protected override void OnDamaged(float amount)
-    {
-        base.OnDamaged(amount);
-        var place = HealthTarget.GetBarfillPosition();
-        if (HealthTarget.LastDamageInfo.IsCritical)
-            FloatingText.ShowCriticalDamageText(place, amount);
-        else if (IsPvPEnemy)
-            FloatingText.ShowEnemyDamageText(place, amount);
-        else
-            FloatingText.ShowDefaultDamageText(place, amount);
     }
 
     protected override void OnTargetLayerSet()

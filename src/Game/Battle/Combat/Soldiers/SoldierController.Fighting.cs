@@ -70,20 +70,20 @@ partial class SoldierController
             RangedAttack();
     }
 
-    protected virtual void MeleeAttack()
+    private void MeleeAttack()
     {
-        Figure.ShowStroke(Field);
+        Figure.ShowStroke(_field);
         if (!HasValidTarget(_currentTarget) || DistanceTo(_currentTarget) > Stats.GetCurrentValue(StatType.Range))
             return;
 
         FindStruck();
         for (var i = 0; i < _struck.Count; i++)
-            Field.Play(Settings.meleeHitParticle, _struck[i].Centre);
+            _field.Play(Settings.meleeHitParticle, _struck[i].Centre);
         PlaySound(AudioType.MeleeHit);
         Strike(_struck, _effects, _statusEffects);
     }
 
-    protected virtual void RangedAttack()
+    private void RangedAttack()
     {
         if (HasValidTarget(_currentTarget) && Shoot(GetProjectileTemplate) is { } shot)
         {
@@ -100,7 +100,7 @@ partial class SoldierController
     /// <summary>Takes a shot and points it from the muzzle at the target. It still has to be loaded and fired.</summary>
     internal Projectile Shoot(string template)
     {
-        var shot = ProjectilePool.Pop(this, template);
+        var shot = _projectilePool.Pop(this, template);
         if (shot == null)
             return null;
 

@@ -46,7 +46,7 @@ partial class SoldierController
     {
         var way = Transform.Point - origin;
         var end = Transform.Point + (way.Length() < 1e-5f ? Vector2.Zero : Vector2.Normalize(way) * strength);
-        if (HealthTarget.IsDead || !Field.PlayArea.Contains(end))
+        if (HealthTarget.IsDead || !_field.PlayArea.Contains(end))
             return;
 
         HoldPosition();
@@ -89,8 +89,6 @@ partial class SoldierController
 
     protected virtual void OnEnteredPlayArea() { }
 
-    protected virtual void OnExitedPlayArea() { }
-
     /// <summary>A foot comes down.</summary>
     protected virtual void TriggerStep() { }
 
@@ -128,7 +126,7 @@ partial class SoldierController
     }
 
     /// <summary>Turns to its target now and then, not like a weathercock.</summary>
-    protected virtual void LookUpdate()
+    private void LookUpdate()
     {
         var way = _currentTarget.Transform.Point.X - Transform.Point.X;
         if (MathF.Abs(way) <= FLIP_DISTANCE_THRESHOLD || MathF.Sign(way) == Figure.Side)
@@ -169,7 +167,7 @@ partial class SoldierController
     {
         _velocity += (_wantedVelocity - _velocity) * MathF.Min(1, Nimbleness * seconds);
         var point = Transform.Point + _velocity * seconds + FindPush() * MathF.Min(1, ElbowRoom * seconds);
-        var (left, right) = (Field.PlayArea.X + Radius, Field.PlayArea.Right - Radius);
+        var (left, right) = (_field.PlayArea.X + Radius, _field.PlayArea.Right - Radius);
         Transform.Point = point with { X = Math.Clamp(point.X, left, right) }; // all can be seen as a whole
     }
 
@@ -224,18 +222,11 @@ partial class SoldierController
     private void UpdateArea()
     {
         var point = Transform.Point;
-        var state = Field.PlayArea.Contains(point) ? UnitAreaState.WithinBounds : UnitAreaState.OutOfBounds;
-        if (state != UnitAreaState)
-        {
-            var before = UnitAreaState;
-            UnitAreaState = state;
-            if (state == UnitAreaState.WithinBounds)
-                OnEnteredPlayArea();
-            else if (before == UnitAreaState.WithinBounds)
-                OnExitedPlayArea();
-        }
-
-        if (Field.IsLost(point))
+        var before = UnitAreaState;
+        UnitAreaState = _field.PlayArea.Contains(point) ? UnitAreaState.WithinBounds : UnitAreaState.OutOfBounds;
+        if (UnitAreaState == UnitAreaState.WithinBounds && before != UnitAreaState.WithinBounds)
+            OnEnteredPlayArea();
+        if (_field.IsLost(point))
             HealthTarget.ForceDamage(float.MaxValue);
     }
 
@@ -260,8 +251,6 @@ partial class SoldierController
         Radius = Figure.Radius;
         HealthTarget.Bulk = MathF.Max(0, Radius - OrdinaryRadius);
     }
-
-    private void OnStepped() => TriggerStep();
 }
 
 public enum UnitAreaState

@@ -8,6 +8,10 @@ public abstract partial class SoldierController : Component, IBattler
 {
     private static readonly string[] DeathEffects = ["death", "death-dusty"];
 
+    private SignalBus _signalBus;
+    private ProjectilePool _projectilePool;
+    private FloatingTextController _floatingText;
+    private BattleField _field;
     private SoldierManager _soldierManager;
     private AudioManager _audioManager;
     private HapticManager _hapticManager;
@@ -53,13 +57,9 @@ public abstract partial class SoldierController : Component, IBattler
     /// <summary>What it can do besides ordinary blows; null if nothing, or nothing yet.</summary>
     protected Special Special => _isSkillUnlocked ? _special : null;
 
-    protected SignalBus SignalBus { get; private set; }
     protected TargetingManager TargetingManager { get; private set; }
-    protected ProjectilePool ProjectilePool { get; private set; }
-    protected FloatingTextController FloatingText { get; private set; }
-    protected CameraManager CameraManager { get; private set; }
-    protected BattleField Field { get; private set; }
-    protected Animator Animator => Figure.Animator;
+
+    private Animator Animator => Figure.Animator;
 
     /// <summary>Puts a fighter together: where it stands, what it looks like, and its health.</summary>
     /// <param name="figure">Its looks, from content/art/rig.</param>
@@ -82,29 +82,28 @@ public abstract partial class SoldierController : Component, IBattler
 
     public void Construct(
         SignalBus signalBus, TargetingManager targetingManager, ProjectilePool projectilePool, FloatingTextController floatingText,
-        CameraManager cameraManager, BattleField field, SoldierManager soldierManager, AudioManager audioManager, HapticManager hapticManager)
+        BattleField field, SoldierManager soldierManager, AudioManager audioManager, HapticManager hapticManager)
     {
+        _signalBus = signalBus;
+        _projectilePool = projectilePool;
+        _floatingText = floatingText;
+        _field = field;
         _soldierManager = soldierManager;
         _audioManager = audioManager;
         _hapticManager = hapticManager;
-        SignalBus = signalBus;
         TargetingManager = targetingManager;
-        ProjectilePool = projectilePool;
-        FloatingText = floatingText;
-        CameraManager = cameraManager;
-        Field = field;
 
-        SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
-        SignalBus.Subscribe<WaveEndedSignal>(OnWaveEnded);
-        SignalBus.Subscribe<StageEndedSignal>(OnStageEnded);
-        SignalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
+        _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        _signalBus.Subscribe<WaveEndedSignal>(OnWaveEnded);
+        _signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
+        _signalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
         HealthTarget.SetBattler(this);
         HealthTarget.OnDamaged += OnDamaged;
         HealthTarget.OnHealed += OnHealed;
         HealthTarget.OnDeath += Death;
         StatusEffects.SetController(this);
         Animator.HitReached += OnHitReached;
-        Animator.Stepped += OnStepped;
+        Animator.Stepped += TriggerStep;
         Animator.Ended += OnMotionEnded;
     }
 
@@ -187,43 +186,14 @@ public abstract partial class SoldierController : Component, IBattler
 
     protected virtual void OnTargetLayerSet() { }
 
-    protected virtual void OnDamaged(float amount)
-    {
-        Figure.Flinch();
-        Special?.OnDamaged(amount);
-    }
-
-    protected virtual void OnHealed(float amount) => FloatingText.ShowHealText(HealthTarget.GetBarfillPosition(), amount);
-
-    protected virtual void Death(IBattler attacker)
-    {
-        _isActivated = false;
-        StatusEffects.ResetEffects();
-        EndStun();
-        HoldPosition();
-        OnSoldierKilled?.Invoke(this);
-        SignalBus.Fire(new SoldierKilledSignal(this, attacker));
-        Special?.OnKilled();
-        AfterDeath();
-    }
-
-    /// <summary>Lets it fall. It goes back to its pool when it lies there.</summary>
-    protected virtual void AfterDeath()
-    {
-        ToggleActiveSoundLoop(false);
-        PlaySound(AudioType.Death);
-        _hapticManager.Vibrate(HapticType.Light);
-        Animator.Play("death");
-    }
-
     protected void PlaySound(AudioType sound) => _audioManager.PlaySound(sound);
 
     protected override void OnDestroyed()
     {
-        SignalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
-        SignalBus.Unsubscribe<WaveEndedSignal>(OnWaveEnded);
-        SignalBus.Unsubscribe<StageEndedSignal>(OnStageEnded);
-        SignalBus.Unsubscribe<GameplayPauseSignal>(OnGameplayPaused);
+        _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+        _signalBus.Unsubscribe<WaveEndedSignal>(OnWaveEnded);
+        _signalBus.Unsubscribe<StageEndedSignal>(OnStageEnded);
+        _signalBus.Unsubscribe<GameplayPauseSignal>(OnGameplayPaused);
         OnSoldierDestroyed?.Invoke(this);
     }
 
@@ -260,19 +230,48 @@ public abstract partial class SoldierController : Component, IBattler
         OnStatesReset();
     }
 
+    private void OnDamaged(float amount)
+    {
+        Figure.Flinch();
+        Special?.OnDamaged(amount);
+        var place = HealthTarget.GetBarfillPosition();
+        if (HealthTarget.LastDamageInfo.IsCritical)
+            _floatingText.ShowCriticalDamageText(place, amount);
+        else if (HealthTarget.Layer == Layers.ENEMY || PvPEnemy())
+            _floatingText.ShowEnemyDamageText(place, amount);
+        else
+            _floatingText.ShowDefaultDamageText(place, amount);
+    }
+
+    private void OnHealed(float amount) => _floatingText.ShowHealText(HealthTarget.GetBarfillPosition(), amount);
+
+    private void Death(IBattler attacker)
+    {
+        Deactivate();
+        StatusEffects.ResetEffects();
+        EndStun();
+        OnSoldierKilled?.Invoke(this);
+        _signalBus.Fire(new SoldierKilledSignal(this, attacker));
+        Special?.OnKilled();
+        ToggleActiveSoundLoop(false);
+        PlaySound(AudioType.Death);
+        _hapticManager.Vibrate(HapticType.Light);
+        Animator.Play("death");
+    }
+
     private void OnMotionEnded(string motion)
     {
         if (motion != "death" || !HealthTarget.IsDead)
             return;
 
-        Field.Play(GameLoop.Current.Random.Pick(DeathEffects), Transform.Point).Transform.LocalScale = new(Figure.Size);
+        _field.Play(Loop.Random.Pick(DeathEffects), Transform.Point).Transform.LocalScale = new(Figure.Size);
         Stash();
     }
 
     private void OnWaveStateChanged(WaveStateSignal _)
     {
         if (Object.Active)
-            Field.Play("dust", Transform.Point);
+            _field.Play("dust", Transform.Point);
         Stash();
     }
 
