@@ -82,7 +82,7 @@ public sealed class CanBombs : Special
             var place = Loop.Random.Pick(targets).Transform.Point;
             can.Transform.Point = Soldier.Muzzle;
             can.Transform.Up = place - Soldier.Muzzle;
-            can.SetAttackGround(place, 0, (_, point) => Light(point));
+            can.SetAttackGround(place, 0, Light);
             can.Fire(Soldier.TargetLayer, Settings.ShotSpeed);
         }
     }

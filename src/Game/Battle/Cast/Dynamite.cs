@@ -18,7 +18,7 @@ public sealed class Dynamite : Special
             shot.AddEffects(Soldier.Effects);
             shot.AddStatusEffects(Soldier.StatusEffectTemplates);
             shot.SetAttackGround(
-                target.Transform.Point + aside, Soldier.Stats.GetCurrentValue(StatType.AreaOfEffect), (_, place) => Land(place));
+                target.Transform.Point + aside, Soldier.Stats.GetCurrentValue(StatType.AreaOfEffect), Land);
             shot.Fire(Soldier.TargetLayer, Soldier.Settings.projectileSpeed - Loop.Random.Range(0, SlowestBy));
         }
     }
@@ -50,7 +50,7 @@ public sealed class BombRow : Special
             var place = Transform.Point - new Vector2(0, FirstBomb + BombsApart * i);
             shot.AddEffects(Soldier.Effects);
             shot.AddStatusEffects(Soldier.StatusEffectTemplates);
-            shot.SetAttackGround(place, Soldier.Stats.GetCurrentValue(StatType.AreaOfEffect), (_, _) => Shake());
+            shot.SetAttackGround(place, Soldier.Stats.GetCurrentValue(StatType.AreaOfEffect), _ => Shake());
             shot.Fire(Soldier.TargetLayer, Soldier.Settings.projectileSpeed);
         }
     }

@@ -54,7 +54,7 @@ public class SpecialShot : Special
             shot.SetPiercing();
 
         if (Ground != GroundAim.None)
-            shot.SetAttackGround(Ground == GroundAim.Begun ? _place : Target.Transform.Point, Radius, (_, place) => Land(place));
+            shot.SetAttackGround(Ground == GroundAim.Begun ? _place : Target.Transform.Point, Radius, Land);
         else
         {
             if (!IsSingle)

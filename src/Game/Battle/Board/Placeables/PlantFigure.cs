@@ -19,7 +19,6 @@ public sealed class PlantFigure : Component
     private readonly Animator _animator = new() { Speed = DreamSpeed };
     private readonly Sprite _mound = new() { Picture = Art.Get("board/mound") };
     private HeroSkinsManager _heroSkinsManager;
-    private PlantMood _mood = PlantMood.Asleep;
 
     private PlantFigure()
     {
@@ -27,13 +26,13 @@ public sealed class PlantFigure : Component
 
     public PlantMood Mood
     {
-        get => _mood;
+        get;
         set
         {
-            if (_mood == value)
+            if (field == value)
                 return;
 
-            _mood = value;
+            field = value;
             _rig.Mood = value switch { PlantMood.Awake => "happy", PlantMood.Withered => "hurt", _ => "sleep" };
             _rig.Show("mouth", value != PlantMood.Asleep);
             _animator.Speed = value switch { PlantMood.Awake => 1.5f, PlantMood.Withered => 0, _ => DreamSpeed };
@@ -65,7 +64,7 @@ public sealed class PlantFigure : Component
     }
 
     /// <summary>How high the figure reaches above the place where it stands.</summary>
-    public float Top => _rig.Character.Height + HeightOf(_mood);
+    public float Top => _rig.Character.Height + HeightOf(Mood);
 
     /// <summary>How far the figure stands out of the ground.</summary>
     private float Height
@@ -97,12 +96,12 @@ public sealed class PlantFigure : Component
         _rig.IsDiamond = plant.mergeLevel >= PlaceablePlant.DiamondLevel;
         foreach (var part in HiddenParts)
             _rig.Show(part, false);
-        _rig.Show("mouth", _mood != PlantMood.Asleep);
+        _rig.Show("mouth", Mood != PlantMood.Asleep);
     }
 
     private void ShowLook()
     {
-        var isWithered = _mood == PlantMood.Withered;
+        var isWithered = Mood == PlantMood.Withered;
         _rig.Look = new Look
         {
             Grey = IsGrey ? 1 : isWithered ? 0.6f : 0,

@@ -19,9 +19,6 @@ public abstract class Slot : Component
     /// <summary>The key of the slot in saved games.</summary>
     public string Id => Object.Name;
 
-    /// <summary>Where a finger would point to show the slot.</summary>
-    public virtual Vector2 InteractionPosition => Transform.Point;
-
     /// <summary>Holds what stands here; the motion of a merge moves it as a whole.</summary>
     public SceneObject Contents { get; } = new("Contents");
 

@@ -4,14 +4,13 @@ namespace Sproutmere;
 public sealed class UpgradePlantSlot : PlantSlot
 {
     private Sprite _sign;
-    private bool _hasUsedUpgrade;
 
     private bool HasUsedUpgrade
     {
-        get => _hasUsedUpgrade;
+        get;
         set
         {
-            _hasUsedUpgrade = value;
+            field = value;
             _sign.Object.Active = !value;
         }
     }

@@ -31,7 +31,7 @@ public sealed class Projectile : Component
     private HealthTarget _guidedTarget;
     private HealthTarget _onlyTarget;
     private Vector2? _groundTarget;
-    private Action<Projectile, Vector2> _onGroundReached;
+    private Action<Vector2> _onGroundReached;
     private Transform _boomerangReturn;
     private bool _isReturning;
 
@@ -70,20 +70,10 @@ public sealed class Projectile : Component
 
     public void SetOwner(SoldierController owner) => Owner = owner;
 
-    public void AddEffect(Effect effect) => _effects.Add(effect);
-
-    public void AddEffects(IReadOnlyList<Effect> effects)
-    {
-        for (var i = 0; i < effects.Count; i++)
-            _effects.Add(effects[i]);
-    }
+    public void AddEffects(IReadOnlyList<Effect> effects) => _effects.AddRange(effects);
 
     /// <summary>Everyone it hits gets one of its own of each.</summary>
-    public void AddStatusEffects(IReadOnlyList<StatusEffect> effects)
-    {
-        for (var i = 0; i < effects.Count; i++)
-            _statusEffects.Add(effects[i]);
-    }
+    public void AddStatusEffects(IReadOnlyList<StatusEffect> effects) => _statusEffects.AddRange(effects);
 
     /// <summary>Lets it follow a target. If that falls, it flies straight on.</summary>
     public void SetGuided(HealthTarget target, Vector2 startUp)
@@ -92,8 +82,6 @@ public sealed class Projectile : Component
         if (startUp != Vector2.Zero)
             Transform.Up = startUp;
     }
-
-    public void ResetGuidedTarget() => _guidedTarget = null;
 
     public void SetPiercing() => _isPiercing = true;
 
@@ -104,10 +92,8 @@ public sealed class Projectile : Component
     public void SetAreaOfEffect(float radius) => _areaRadius = radius;
 
     /// <summary>Sends it over everyone's head to a place on the ground, where it hits all around.</summary>
-    public void SetAttackGround(Vector2 position, float aoeRadius, Action<Projectile, Vector2> onReached = null)
-    {
+    public void SetAttackGround(Vector2 position, float aoeRadius, Action<Vector2> onReached) =>
         (_groundTarget, _areaRadius, _onGroundReached) = (position, aoeRadius, onReached);
-    }
 
     /// <summary>At the end of its range it comes back, through everyone.</summary>
     public void SetBoomerang(Transform owner)
@@ -197,7 +183,7 @@ public sealed class Projectile : Component
         if (rest > MathF.Max(0.2f, _speed * Loop.Time.Delta) && _lifeTimeRemaining > 0)
             return;
 
-        _onGroundReached?.Invoke(this, place);
+        _onGroundReached(place);
         _targetingManager.GetTargets(place, _areaRadius ?? 0, _targetLayer, _found);
         Burst();
         DestroyProjectile();

@@ -33,13 +33,6 @@ public sealed class TargetingManager
         return nearest;
     }
 
-    public HealthTarget GetNearestSoldier(Vector2 position, Layers targetLayer)
-    {
-        var (nearest, least) = (default(HealthTarget), float.PositiveInfinity);
-        FindNearest(_soldiers, position, targetLayer, TargetIgnorance.None, ref nearest, ref least);
-        return nearest;
-    }
-
     public HealthTarget GetFurthestSoldier(Vector2 position, Layers targetLayer)
     {
         var (furthest, most) = (default(HealthTarget), -1f);
