@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Vanishes, strikes twice behind the lines, best at somebody who shoots, and comes back.</summary>
+/// <summary>Disappears, attacks twice behind a hero, and comes back.</summary>
 public sealed class Ambush : Special
 {
     private const float StrikeReach = 2; // world units
@@ -10,7 +10,7 @@ public sealed class Ambush : Special
     private Vector2 _place;
     private bool _isAway;
 
-    // Its way back doesn't depend on anybody it could hit.
+    // A stun cancels the rest of the motion, so it has to return at once.
     internal override void OnStunned() => Return();
 
     internal override bool Move()
@@ -45,7 +45,7 @@ public sealed class Ambush : Special
         if (hit == 0)
             (_home, _isAway) = (Transform.Point, true);
         else if (!_isAway)
-            return; // a stun sent it home
+            return; // a stun has ended the attack
         else if (hit == 1)
             Appear(_place);
         else if (hit < Hits - 1)
@@ -54,7 +54,7 @@ public sealed class Ambush : Special
             Return();
     }
 
-    // Of those who shoot the nearest one, or else the nearest of all.
+    // The nearest of those who shoot, or else the nearest of all.
     private HealthTarget FindVictim() => Gather(Transform.Point, Settings.Range, onlySoldiers: true)
         .MinBy(hero => (hero.Soldier.Settings.attackType != AttackType.Ranged, hero.DistanceTo(Transform.Point)));
 

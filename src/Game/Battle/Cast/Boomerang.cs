@@ -1,13 +1,13 @@
 namespace Sproutmere;
 
-/// <summary>Throws something through everyone that comes back.</summary>
+/// <summary>Throws weapons that pass through everyone and come back.</summary>
 public sealed class Boomerang : Special
 {
     private const float AngleApart = 24; // degrees between two
 
     private readonly List<Projectile> _inFlight = [];
 
-    /// <summary>It was the only weapon: until it is back, its fighter stands and waits.</summary>
+    /// <summary>Whether the fighter has no other weapon, and has to wait for it.</summary>
     public bool Waits { get; init; }
 
     public override bool IsBusy => IsWaiting || base.IsBusy;
@@ -27,7 +27,7 @@ public sealed class Boomerang : Special
     {
         base.Reset();
         while (_inFlight.Count > 0)
-            _inFlight[^1].DestroyProjectile(); // which takes it off the list
+            _inFlight[^1].DestroyProjectile(); // this also removes it from the list
     }
 
     protected override void Hit(int hit)

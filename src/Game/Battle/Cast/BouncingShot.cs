@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A shot that flies on from each foe it hits to the next one.</summary>
+/// <summary>A shot that bounces from one target to the next.</summary>
 public class BouncingShot : Special
 {
     private const float BounceReach = 20; // world units
@@ -40,7 +40,7 @@ public class BouncingShot : Special
     }
 }
 
-/// <summary>In turn a star that bounces, and a dagger for everyone near.</summary>
+/// <summary>Alternates between a star that bounces and daggers for several targets.</summary>
 public sealed class StarsAndDaggers : BouncingShot
 {
     private const float SecondsToFly = 0.35f;

@@ -1,9 +1,9 @@
 namespace Sproutmere;
 
-/// <summary>Lets branches break out of the ground before it. Who stands between two is hit by both.</summary>
+/// <summary>Lets branches grow out of the ground in front of it, several of which can hit the same target.</summary>
 public sealed class Branches : Special
 {
-    /// <summary>How the ground breaks, painted for a radius of one world unit.</summary>
+    /// <summary>The effect on the ground, made for a radius of one world unit.</summary>
     public string Look { get; init; } = "slam";
 
     protected override void Hit(int hit)

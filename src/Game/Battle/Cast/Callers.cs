@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Bites all before it and feels better for it. When its cart breaks, somebody climbs out.</summary>
+/// <summary>Bites everyone in front of it, and heals itself. When it dies, another enemy climbs out of its cart.</summary>
 public sealed class Bite : Slam
 {
     internal override void OnKilled() => Call(Transform.Point);
@@ -13,7 +13,7 @@ public sealed class Bite : Slam
     }
 }
 
-/// <summary>Calls its young in a ring around it, and bursts when it falls.</summary>
+/// <summary>Calls other enemies around it, and bursts when it dies.</summary>
 public sealed class Brood : LastBurst
 {
     protected override void Hit(int hit)
@@ -24,7 +24,7 @@ public sealed class Brood : LastBurst
     }
 }
 
-/// <summary>Throws whatever is at hand: ketchup burns, soda stuns, and a rotten tomato gets up and fights.</summary>
+/// <summary>Throws groceries at random: ketchup burns, soda stuns, and a rotten tomato turns into an enemy.</summary>
 public sealed class Groceries : Special
 {
     protected override void Attack()
@@ -60,7 +60,7 @@ public sealed class Groceries : Special
     private enum Kind { Tomato, Ketchup, Soda }
 }
 
-/// <summary>Lobs cans at heroes before it. They lie there for a moment before they go off; plants take no harm.</summary>
+/// <summary>Throws cans at targets in front of it, which explode after a while. They don't damage plants.</summary>
 public sealed class CanBombs : Special
 {
     private const int Cans = 2;
@@ -87,7 +87,7 @@ public sealed class CanBombs : Special
         }
     }
 
-    // The fuse burns on whatever becomes of the machine, as long as there is a field.
+    // Cans explode even if the fighter dies meanwhile.
     private void Light(Vector2 place)
     {
         var can = Field.Play("can-bomb", place);

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Takes heroes out of the fight for a moment. Whatever happens to either side, they are let go.</summary>
+/// <summary>Takes heroes out of the fight for a while. It releases them in any case, also when it is stunned or dies.</summary>
 public abstract class Captures : Special
 {
     private readonly List<SoldierController> _held = [];
@@ -33,7 +33,7 @@ public abstract class Captures : Special
             Forget(hero);
             hero.Transform.KillTweens();
             hero.Transform.LocalScale = Vector2.One;
-            if (hero.Object.Active) // otherwise its life ended meanwhile, with the wave
+            if (hero.Object.Active) // otherwise it is already back in its pool
                 hero.SetLock(false);
         }
     }
@@ -55,10 +55,10 @@ public abstract class Captures : Special
     }
 }
 
-/// <summary>Throws a hook at the hero farthest down the field and pulls him over.</summary>
+/// <summary>Throws a hook at the hero who is farthest down the field, and pulls it close.</summary>
 public sealed class Hook : Captures
 {
-    private const float SearchDepth = 2; // world units below it
+    private const float SearchDepth = 2; // world units below it, where the search is centred
     private const float CableLength = 0.32f; // world units, as painted
 
     private readonly SceneObject _cable = new("Cable") { Active = false };
@@ -147,7 +147,7 @@ public sealed class Hook : Captures
     private void ShowCable(bool isShown) => _cable.Active = _hook.Active = isShown;
 }
 
-/// <summary>Beams heroes up and drops them hard. When it falls, its pilot jumps out.</summary>
+/// <summary>Lifts heroes up with a beam and drops them. When it dies, its pilot jumps out.</summary>
 public sealed class Abduction : Captures
 {
     private const float LiftSeconds = 1;

@@ -1,16 +1,16 @@
 namespace Sproutmere;
 
-/// <summary>Once in its life it storms at a foe that comes near, and its first blow there is a special one.</summary>
+/// <summary>Once in its life, it charges at a target that comes near. Its first hit there is a special one.</summary>
 public sealed class Charge : Special
 {
     private State _state;
     private bool _hasHit;
     private Particles _trail;
 
-    /// <summary>It stamps before it storms off, and has no special blow in the end.</summary>
+    /// <summary>Whether it stamps before it charges. Its first hit is then an ordinary one.</summary>
     public bool WindsUp { get; init; }
 
-    /// <summary>How its special blow looks.</summary>
+    /// <summary>The effect of its special hit.</summary>
     public string Look { get; init; } = "hit-critical";
 
     public override bool IsBusy => _state == State.Charging;
@@ -20,7 +20,7 @@ public sealed class Charge : Special
         if (_state == State.Over)
             return false;
 
-        // If the target gets away it walks after it like everyone, and goes on storming when it is near again.
+        // If the target gets away, it walks like everyone, and charges again when the target is near.
         if (Target is not { } target || Soldier.DistanceTo(target) >= Settings.ChargeDistance)
         {
             _trail?.Stop();
@@ -70,7 +70,7 @@ public sealed class Charge : Special
     {
         Soldier.HoldPosition();
         if (!Animator.WillHit)
-            Animator.Play("special"); // a stun cut it off
+            Animator.Play("special"); // a stun interrupted it
     }
 
     private void Storm(Vector2 point)
@@ -88,7 +88,7 @@ public sealed class Charge : Special
         _trail?.Stop();
         Soldier.HoldPosition();
         if (!Animator.WillHit)
-            Animator.Play("idle"); // the run ends here; a blow is still to land
+            Animator.Play("idle"); // stops the run, but not an attack that hasn't hit yet
     }
 
     private void HitOnce()

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Bursts through the lines with a burning cart. Everyone it passes catches fire.</summary>
+/// <summary>Dashes forward with a burning cart, and sets fire to everyone on its way.</summary>
 public sealed class Dash : Special
 {
     private const float Seconds = 0.15f;
@@ -54,7 +54,7 @@ public sealed class Dash : Special
         Inflict(_passed);
         foreach (var foe in _passed)
         {
-            if (foe.Soldier == null) // plants and farms don't burn on
+            if (foe.Soldier == null) // plants and farms can't burn, so they take the damage at once
                 BattleCalculator.CalculateBattle(StatType.SpecialBurnDamage, 1, foe, Soldier, foe.OwnerBattler, isAoE: false);
         }
     }

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Drinks from its target: what that loses, it gains.</summary>
+/// <summary>Drains its target, and heals itself by the same amount.</summary>
 public sealed class Drain : Special
 {
     private const float SecondsBetweenSips = 0.1f;

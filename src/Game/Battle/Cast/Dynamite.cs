@@ -1,11 +1,11 @@
 namespace Sproutmere;
 
-/// <summary>Every attack is a volley that comes down on the ground around the target. Who brings somebody along drops him there.</summary>
+/// <summary>Throws several sticks at the ground around the target. Enemies that can call others drop them there.</summary>
 public sealed class Dynamite : Special
 {
-    private const float Spread = 2; // world units to either side, for each further stick
+    private const float Spread = 2; // world units to each side, more for each further stick
     private const float DepthSpread = 0.35f;
-    private const float SlowestBy = 2; // no two sticks fly alike
+    private const float SlowestBy = 2; // the sticks fly at different speeds
 
     protected override void Attack()
     {
@@ -32,10 +32,10 @@ public sealed class Dynamite : Special
     }
 }
 
-/// <summary>Lays a row of bombs on the ground before it.</summary>
+/// <summary>Drops a row of bombs in front of it.</summary>
 public sealed class BombRow : Special
 {
-    private const float FirstBomb = 2; // world units before it
+    private const float FirstBomb = 2; // world units in front of it
     private const float BombsApart = 2.5f;
 
     protected override bool CanHit => Target != null;

@@ -1,15 +1,15 @@
 namespace Sproutmere;
 
-/// <summary>A jet of fire from the weapon, in which everyone burns.</summary>
+/// <summary>Shoots a jet of flames from its weapon.</summary>
 public sealed class Flames : Special
 {
-    private const float SecondsToAim = 0.3f; // until the weapon is up
+    private const float SecondsToAim = 0.3f; // until the weapon points at the target
 
     private Particles _jet;
 
     public string Look { get; init; } = "flame-jet";
 
-    /// <summary>With a single hit the jet ends with it. With three it begins, burns and ends.</summary>
+    /// <summary>Whether its motion has separate hits for the start, the damage and the end of the jet.</summary>
     private bool HasSteps => Hits > 1;
 
     private Vector2 Aim => Target is { } target
@@ -21,7 +21,7 @@ public sealed class Flames : Special
         if (_jet != null && IsBusy)
             Point();
         else
-            Fade(); // burnt, or it cheers already
+            Fade(); // the attack is over or was replaced by another motion
     }
 
     internal override void OnStunned() => PutOut();
@@ -56,7 +56,7 @@ public sealed class Flames : Special
     private void Ignite()
     {
         PlaySound(AudioType.Flames);
-        _jet = Field.Play(Look, Soldier.Muzzle); // before all whom it reaches
+        _jet = Field.Play(Look, Soldier.Muzzle); // in front of the fighters
         _jet.Transform.LocalScale = new(Soldier.Figure.Size);
         Point();
     }

@@ -1,11 +1,11 @@
 namespace Sproutmere;
 
-/// <summary>Heals the one on its side who needs it most, wherever that is.</summary>
+/// <summary>Heals the weakest fighter on its side, anywhere on the field.</summary>
 public sealed class Heal : Special
 {
     private const float Everywhere = 100;
 
-    /// <summary>What is seen of it where somebody is healed.</summary>
+    /// <summary>The effect on the healed fighter.</summary>
     public string Look { get; init; } = "healing";
 
     protected override bool Begin()
@@ -26,7 +26,7 @@ public sealed class Heal : Special
     }
 }
 
-/// <summary>Heals a friend and everyone near. With diamond heroes the foes there are stunned.</summary>
+/// <summary>Heals a group of heroes. Diamond heroes also stun the enemies there.</summary>
 public sealed class GroupHeal : Special
 {
     protected override IReadOnlyList<Effect> CreateEffects() => [new StunEffect(Soldier, Settings.StunSeconds)];

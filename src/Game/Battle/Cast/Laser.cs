@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A broad beam right across the field. Whoever is wide is hit by several of its rays.</summary>
+/// <summary>A broad beam across the field. It consists of rays, several of which can hit the same target.</summary>
 public sealed class Laser : Special
 {
     private const float Length = 30; // world units

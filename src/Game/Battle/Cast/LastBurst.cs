@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Bursts as it falls. Diamond heroes also throw splashes around that burst once more.</summary>
+/// <summary>Bursts when it dies. Diamond heroes also throw splashes around, which burst too.</summary>
 public class LastBurst : Special
 {
     private const int SplashCount = 4;
@@ -16,7 +16,7 @@ public class LastBurst : Special
         PlaySound(Bang);
         Shake();
         if (Soldier.IsWaveOver)
-            return; // won is won: the last one bursts for show
+            return; // without damage, because the wave is already won
 
         if (Soldier is EnemyController)
             StrikeLikeABlow();
@@ -29,7 +29,7 @@ public class LastBurst : Special
 
     protected override void Hit(int hit) { }
 
-    // Enemies burst with the strength of their ordinary blows.
+    // Enemies burst with the strength of their ordinary attacks.
     private void StrikeLikeABlow()
     {
         var struck = Gather(Transform.Point, Radius);

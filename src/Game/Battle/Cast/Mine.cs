@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Digs itself in before its first foe. Nobody sees it there until somebody comes too near.</summary>
+/// <summary>Digs itself in instead of its first attack. It can't be attacked there, and explodes when an enemy comes near.</summary>
 public sealed class Mine : Special
 {
     private State _state;

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A flurry of punches on its target. The last one hits everyone around.</summary>
+/// <summary>A series of punches at its target. The last one hits everyone around.</summary>
 public sealed class Punches : Special
 {
     protected override void Hit(int hit)
@@ -21,12 +21,12 @@ public sealed class Punches : Special
         Burst("punch-big", Target?.Centre ?? Ahead, Radius);
         PlaySound(AudioType.Slam);
         var (struck, effects) = (Gather(Transform.Point, Radius), CreateEffects(Settings.DamageFactor));
-        for (var i = 0; i < (IsDiamond ? effects.Count : effects.Count - 1); i++) // only diamond heroes stun, which comes last
+        for (var i = 0; i < (IsDiamond ? effects.Count : effects.Count - 1); i++) // the last effect is a stun, for diamond heroes only
             effects[i].ApplyAll(struck);
     }
 }
 
-/// <summary>Whirls its blades for a while, through all around.</summary>
+/// <summary>Spins its blades for a while, and hits everyone around.</summary>
 public sealed class Blades : Special
 {
     private const float Seconds = 1.5f;

@@ -1,9 +1,10 @@
 namespace Sproutmere;
 
-/// <summary>Never strikes. The first hit opens a shell that takes all others, and bursts over everyone around when it breaks.</summary>
+/// <summary>Never attacks. The first hit opens a shell that takes all further damage. When it breaks, it hits everyone around.</summary>
 public sealed class Shell : Special
 {
-    private static readonly float[] CrackAt = [0, 0.15f, 0.35f, 0.65f]; // of the shell lost
+    // The damage at which each crack appears, as a share of the shell's health
+    private static readonly float[] CrackAt = [0, 0.15f, 0.35f, 0.65f];
 
     private readonly Particles[] _cracks = new Particles[CrackAt.Length];
     private Particles _dome;
@@ -23,7 +24,7 @@ public sealed class Shell : Special
         return true;
     }
 
-    // A stun may cut the motion off that opens or bursts the shell.
+    // A stun may interrupt the motion that opens or breaks the shell, so it is played again.
     internal override void Advance()
     {
         if (_state is State.Opening or State.Breaking && !Animator.WillHit && !Soldier.IsStunned)
@@ -49,7 +50,7 @@ public sealed class Shell : Special
 
     protected override void OnEnabled() => Soldier.HealthTarget.SetShieldStatus(true);
 
-    // The shell is up.
+    // The shell is open.
     protected override void Attack()
     {
         if (_state != State.Opening)

@@ -1,18 +1,18 @@
 namespace Sproutmere;
 
-/// <summary>Hits everyone in an area at once: a thump on the ground, a storm, a stroke of lightning.</summary>
+/// <summary>Hits everyone in an area at once, for example with a stomp, a storm or lightning.</summary>
 public class Slam : Special
 {
-    /// <summary>What is seen of it, painted for a radius of one world unit.</summary>
+    /// <summary>Its effect from content/effects, made for a radius of one world unit.</summary>
     public string Look { get; init; } = "slam";
 
-    /// <summary>It strikes around its target, not around itself or the place ahead that the table names.</summary>
+    /// <summary>Whether the area is around its target, instead of in front of it.</summary>
     public bool HitsTarget { get; init; }
 
-    /// <summary>Strikes fighters one by one: each has its own luck, and plants and farms none to need.</summary>
+    /// <summary>Whether it hits each fighter separately, with its own chances. Plants and farms are then left out.</summary>
     public bool HitsSingly { get; init; }
 
-    /// <summary>Gives some health back to who slams.</summary>
+    /// <summary>Whether it also heals the fighter.</summary>
     public bool Heals { get; init; }
 
     protected override bool Begin()

@@ -3,15 +3,15 @@ using static TobHelper.SoldierType;
 
 namespace Sproutmere;
 
-/// <summary>Says what each kind of fighter can do. Whoever only strikes or shoots isn't listed.</summary>
+/// <summary>The special attacks of all fighters. Those without one aren't listed.</summary>
 public static class SoldierRoster
 {
-    /// <summary>Puts a fighter of a kind together.</summary>
-    /// <param name="figure">Its looks, if not those of its kind.</param>
+    /// <summary>Creates a fighter.</summary>
+    /// <param name="figure">Its character, if not the one of the settings.</param>
     public static SceneObject Template(SoldierSettings settings, string figure = null) => SoldierController.Template(
         settings is EnemySettings ? new EnemyController() : new PlayerController(), settings, figure ?? settings.path);
 
-    /// <summary>What the kind does besides ordinary blows, or null.</summary>
+    /// <summary>The special attack of a kind, or null.</summary>
     public static Special CreateSpecial(SoldierSettings settings) => settings.type switch
     {
         // Heroes

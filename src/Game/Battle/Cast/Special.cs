@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// What a fighter can do besides its ordinary blows. By itself every few attacks one is special; kinds with another way override
-/// when and how. It lies on the fighter, whose motions say when it hits.
+/// The special attack of a fighter. Usually every few attacks one of them is special; some kinds have other rules. The motion of
+/// the fighter says when it hits.
 /// </summary>
 public abstract class Special : Component
 {
@@ -12,16 +12,16 @@ public abstract class Special : Component
     private IReadOnlyList<Effect> _effects;
     private TargetingManager _targetingManager;
     private AudioManager _audioManager;
-    private int _attackCount; // since the last special one
-    private int _hitCount; // of the special one under way
+    private int _attackCount; // since the last special attack
+    private int _hitCount; // of the current special attack
 
-    /// <summary>So many hits make one special attack, in one motion or in attacks that follow each other.</summary>
+    /// <summary>The number of hits in a special attack. They can be spread over several attacks in a row.</summary>
     public int Hits { get; init; } = 1;
 
-    /// <summary>What is heard with each hit.</summary>
+    /// <summary>The sound of each hit.</summary>
     public AudioType Sound { get; init; }
 
-    /// <summary>While it is at it, its fighter begins no other attack.</summary>
+    /// <summary>Whether the fighter has to wait before it can attack again.</summary>
     public virtual bool IsBusy => IsPlaying && Animator.WillHit;
 
     protected SoldierController Soldier => field ??= Object.Get<SoldierController>();
@@ -30,18 +30,18 @@ public abstract class Special : Component
     protected ProjectilePool ProjectilePool { get; private set; }
     protected Animator Animator => Soldier.Figure.Animator;
 
-    /// <summary>Whom its fighter attacks, if that can still be hit.</summary>
+    /// <summary>The target of the fighter, or null if it can't be hit any more.</summary>
     protected HealthTarget Target => SoldierController.HasValidTarget(Soldier.CurrentTarget) ? Soldier.CurrentTarget : null;
 
-    /// <summary>Heroes of the highest ranks do more.</summary>
+    /// <summary>Whether it belongs to a hero of the highest ranks, whose special attacks do more.</summary>
     protected bool IsDiamond => Soldier is PlayerController { IsDiamond: true };
 
     protected float Radius => Settings.Radius * (IsDiamond ? Settings.DiamondRadiusFactor : 1);
 
-    /// <summary>The middle of what lies before the fighter: heroes look up the field, enemies down.</summary>
+    /// <summary>The centre of the area in front of the fighter. Heroes face up the field, and enemies down.</summary>
     protected Vector2 Ahead => Transform.Point + new Vector2(0, Settings.Offset);
 
-    /// <summary>What a hit does. The owner's chances decide about pushes and stuns.</summary>
+    /// <summary>The effects of a hit. Knockbacks and stuns depend on the fighter's chances.</summary>
     protected IReadOnlyList<Effect> Effects => _effects ??= CreateEffects();
 
     private bool IsPlaying => Animator.State == "special";
@@ -49,14 +49,14 @@ public abstract class Special : Component
     public void Construct(BattleField field, TargetingManager targetingManager, ProjectilePool projectilePool, AudioManager audioManager) =>
         (Field, _targetingManager, ProjectilePool, _audioManager) = (field, targetingManager, projectilePool, audioManager);
 
-    /// <summary>Begins an attack, special if it is time for one.</summary>
+    /// <summary>Starts an attack, which is special if it is time for that.</summary>
     internal virtual void StartAttack()
     {
         var isSpecial = Settings.Every > 0 && ++_attackCount >= Settings.Every && Begin();
         Animator.Trigger(isSpecial ? "special" : "attack");
     }
 
-    /// <summary>The motion of an attack reaches a hit.</summary>
+    /// <summary>Called when the motion of an attack reaches a hit.</summary>
     internal void OnHitReached()
     {
         if (!IsPlaying)
@@ -65,10 +65,10 @@ public abstract class Special : Component
             HitNow();
     }
 
-    /// <summary>Takes over the way to the target, as long as it says so.</summary>
+    /// <summary>Moves the fighter in its own way. While it returns true, the fighter neither walks nor attacks by itself.</summary>
     internal virtual bool Move() => false;
 
-    /// <summary>Each frame in which its fighter may act.</summary>
+    /// <summary>Called in each frame while the fighter is alive and the battle isn't paused.</summary>
     internal virtual void Advance() { }
 
     internal virtual void OnDamaged(float amount) { }
@@ -77,26 +77,26 @@ public abstract class Special : Component
 
     internal virtual void OnKilled() { }
 
-    /// <summary>The falling fighter reaches a hit of its last motion.</summary>
+    /// <summary>Called when the death motion of the fighter reaches a hit.</summary>
     internal virtual void LastBlow() { }
 
-    /// <summary>A life is over: nothing of it may last.</summary>
+    /// <summary>Called at the end of each life of the fighter. Has to stop everything.</summary>
     internal virtual void Reset()
     {
         this.KillTweens();
         (_attackCount, _hitCount) = (0, 0);
     }
 
-    /// <summary>An attack that was lost because nobody could be hit comes again with the next one.</summary>
+    /// <summary>Whether a hit is possible. If not, the next attack is special instead.</summary>
     protected virtual bool CanHit => true;
 
-    /// <summary>The special motion is about to start. If it can't, an ordinary one does.</summary>
+    /// <summary>Called before the motion of a special attack. If it returns false, the attack is an ordinary one.</summary>
     protected virtual bool Begin() => true;
 
-    /// <param name="hit">0 for the first of a special attack with several.</param>
+    /// <param name="hit">The number of the hit within the special attack, from 0.</param>
     protected abstract void Hit(int hit);
 
-    /// <summary>An ordinary blow or shot.</summary>
+    /// <summary>Called when an ordinary attack hits.</summary>
     protected virtual void Attack() => Soldier.TriggerAttack();
 
     protected virtual IReadOnlyList<Effect> CreateEffects() => CreateEffects(1);
@@ -108,14 +108,14 @@ public abstract class Special : Component
         new StunEffect(Soldier, Settings.StunSeconds),
     ];
 
-    /// <summary>Ends the special attack under way; the fighter counts anew.</summary>
+    /// <summary>Ends the special attack, and counts attacks from 0 again.</summary>
     protected void Finish() => (_attackCount, _hitCount) = (0, 0);
 
-    /// <summary>Takes the shot of its special attack, or an ordinary one if it has no other, and points it at the target.</summary>
+    /// <summary>Creates a shot that points at the target. Without a shot of its own, the special attack uses an ordinary one.</summary>
     protected Projectile Shoot() =>
         Soldier.Shoot(Soldier.GetProjectileTemplate + "-special") ?? Soldier.Shoot(Soldier.GetProjectileTemplate);
 
-    /// <summary>Everyone it could hit around a point. Good until the next call.</summary>
+    /// <summary>Finds everyone it can hit around a point. The list changes with the next call.</summary>
     protected IReadOnlyList<HealthTarget> Gather(Vector2 center, float radius, bool onlySoldiers = false) =>
         Gather(center, radius, Soldier.TargetLayer, onlySoldiers);
 
@@ -128,7 +128,7 @@ public abstract class Special : Component
         return _gathered;
     }
 
-    /// <summary>Hits everyone around a point at once, with the conditions that the table names.</summary>
+    /// <summary>Hits everyone around a point, with all effects and status effects.</summary>
     protected void Strike(Vector2 center, float radius) => Strike(Gather(center, radius));
 
     protected void Strike(IReadOnlyList<HealthTarget> struck)
@@ -138,7 +138,7 @@ public abstract class Special : Component
             effect.ApplyAll(struck);
     }
 
-    /// <summary>The same for a single target, which has its own luck with pushes and stuns.</summary>
+    /// <summary>Hits a single target, with its own chance of knockbacks and stuns.</summary>
     protected void Strike(HealthTarget struck)
     {
         Inflict(struck);
@@ -146,7 +146,7 @@ public abstract class Special : Component
             effect.Apply(struck);
     }
 
-    /// <summary>Lets all burn, poison or freeze as the table says, whatever the chances say.</summary>
+    /// <summary>Burns, poisons or freezes everyone, as the settings say. This always succeeds.</summary>
     protected void Inflict(IReadOnlyList<HealthTarget> struck)
     {
         for (var i = 0; i < struck.Count; i++)
@@ -164,8 +164,8 @@ public abstract class Special : Component
             Force(struck, new FreezeEffect(Soldier, Settings.FreezeSeconds, 0));
     }
 
-    /// <summary>Plays an effect as large as the area it stands for.</summary>
-    /// <param name="effect">Painted for a radius of one world unit.</param>
+    /// <summary>Plays an effect in the size of an area.</summary>
+    /// <param name="effect">Made for a radius of one world unit.</param>
     protected Particles Burst(string effect, Vector2 point, float radius)
     {
         var burst = Field.Play(effect, point);
@@ -173,7 +173,7 @@ public abstract class Special : Component
         return burst;
     }
 
-    /// <summary>Lets light gather at the weapon, wherever that goes.</summary>
+    /// <summary>Shows a light that grows at the weapon and moves with it.</summary>
     protected void GatherLight()
     {
         var light = Field.Play("charge", Soldier.Muzzle);
@@ -182,13 +182,13 @@ public abstract class Special : Component
 
     protected void PlaySound(AudioType sound) => _audioManager.PlaySound(sound);
 
-    /// <summary>Shakes the camera as the blows of this enemy do. Heroes don't shake it.</summary>
+    /// <summary>Shakes the camera, for enemies with heavy attacks.</summary>
     protected void Shake(bool isSpecial = true) => (Soldier as EnemyController)?.Shake(isSpecial);
 
     /// <summary>Brings another enemy into the fight, if this one has any to call.</summary>
     protected void Call(Vector2 point) => ((EnemyController)Soldier).CallTo(point);
 
-    // Plants and farms feel nothing.
+    // Plants and farms have no status effects.
     private static void Force(HealthTarget struck, StatusEffect effect)
     {
         effect.SetForceProc();

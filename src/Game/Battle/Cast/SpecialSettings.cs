@@ -1,28 +1,28 @@
 namespace Sproutmere;
 
 /// <summary>
-/// The numbers of a special attack, from the column "Special" of the fighter's row. Every kind reads those it needs.
-/// Lengths are world units.
+/// The numbers of a special attack, from the column "Special" of the fighter's row. Each kind only uses some of them.
+/// Lengths are in world units.
 /// </summary>
 public sealed record SpecialSettings
 {
-    /// <summary>Every so many attacks one is special. 0 for those who do something else than count.</summary>
+    /// <summary>The interval of special attacks: 3 for every third one. 0 for kinds with other rules.</summary>
     [AtLeast(0)] public int Every { get; init; }
 
     // Where it hits
     [AtLeast(0)] public float Radius { get; init; } = 1.5f;
     [AtLeast(1)] public float DiamondRadiusFactor { get; init; } = 1;
 
-    /// <summary>How far ahead of the fighter its middle lies; for enemies ahead is down.</summary>
+    /// <summary>The distance from the fighter to the centre of the area, up the field (below 0 for enemies) or along a jet.</summary>
     public float Offset { get; init; }
 
-    /// <summary>How far it reaches: the flight of a hammer, the search for a victim.</summary>
+    /// <summary>The distance that a weapon flies, or in which it looks for targets.</summary>
     [AtLeast(0)] public float Range { get; init; } = 4;
 
-    /// <summary>Of a mine: who comes so near sets it off.</summary>
+    /// <summary>The distance at which a mine explodes.</summary>
     [AtLeast(0)] public float DetectionRadius { get; init; }
 
-    // What it does to those it hits. Chances for pushes and stuns are stats.
+    // What it does to those it hits. The chances of knockbacks and stuns are stats.
     [AtLeast(0)] public float Knockback { get; init; }
     [AtLeast(0)] public float StunSeconds { get; init; }
     [AtLeast(0)] public float BurnSeconds { get; init; }
@@ -32,24 +32,24 @@ public sealed record SpecialSettings
     [AtLeast(0)] public float FreezeSeconds { get; init; }
     [AtLeast(0)] public float SlowSeconds { get; init; }
 
-    /// <summary>What the slow of a diamond hero lasts longer.</summary>
+    /// <summary>Added to the time for diamond heroes.</summary>
     [AtLeast(0)] public float DiamondSlowSeconds { get; init; }
 
-    /// <summary>What the user gets back, as a share of its health.</summary>
+    /// <summary>The health that the fighter gets back, as a share of its maximum.</summary>
     [AtLeast(0)] public float HealFactor { get; init; } = 0.1f;
 
-    // A part of its own: the last punch, the later bounces, the splashes that fly off
+    // For a second part of the attack: the last punch, later bounces, splashes
     [AtLeast(0)] public float DamageFactor { get; init; } = 1;
     [AtLeast(0)] public float SplashRadius { get; init; } = 1;
     [AtLeast(0)] public float SpreadRadius { get; init; } = 2;
 
-    /// <summary>Shots, sticks, bounces, branches, callees: whatever it has several of.</summary>
+    /// <summary>The number of shots, bounces, branches, called enemies and so on.</summary>
     [AtLeast(0)] public int Count { get; init; } = 1;
 
     [AtLeast(0)] public int DaggerCount { get; init; }
     [AtLeast(0)] public float ConeAngle { get; init; } // degrees
     [AtLeast(0)] public float Width { get; init; }
-    [AtLeast(0)] public float ShotSpeed { get; init; } // world units a second, as all speeds
+    [AtLeast(0)] public float ShotSpeed { get; init; } // world units per second, as all speeds
     [AtLeast(0)] public float ChargeDistance { get; init; }
     [AtLeast(0)] public float ChargeSpeed { get; init; }
 

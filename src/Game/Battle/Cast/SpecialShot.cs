@@ -1,26 +1,26 @@
 namespace Sproutmere;
 
-/// <summary>A shot that does more than an ordinary one: it hits all around, flies through a line or over all heads.</summary>
+/// <summary>A special shot. It hits an area, unless it is told otherwise.</summary>
 public class SpecialShot : Special
 {
     private Vector2 _place;
 
-    /// <summary>It hits only whom it touches, not all around.</summary>
+    /// <summary>Whether it only hits the target that it touches.</summary>
     public bool IsSingle { get; init; }
 
-    /// <summary>It comes down where the target stood when the motion began, or, if it follows, where it stands now.</summary>
+    /// <summary>Whether it flies to a place on the ground, and to which one.</summary>
     public GroundAim Ground { get; init; }
 
-    /// <summary>It flies through everyone, plants and farms included.</summary>
+    /// <summary>Whether it passes through everyone, including plants and farms.</summary>
     public bool IsPiercing { get; init; }
 
-    /// <summary>With diamond heroes it flies on after a hit.</summary>
+    /// <summary>Whether those of diamond heroes pass through their targets.</summary>
     public bool IsDiamondPiercing { get; init; }
 
-    /// <summary>It hurts by nothing but the conditions that it leaves.</summary>
+    /// <summary>Whether it deals no damage itself, only through status effects.</summary>
     public bool IsHarmless { get; init; }
 
-    /// <summary>What flies about when it breaks hurts as much as the shot itself.</summary>
+    /// <summary>Whether it hits the area a second time when it breaks.</summary>
     public bool HitsTwice { get; init; }
 
     protected override bool CanHit => Target != null;
@@ -36,7 +36,7 @@ public class SpecialShot : Special
 
     protected override void Hit(int hit) => Fire();
 
-    /// <param name="turn">Degrees past the target.</param>
+    /// <param name="turn">Degrees by which it misses the target.</param>
     protected void Fire(float turn = 0)
     {
         if (Target == null || Shoot() is not { } shot)
@@ -67,7 +67,7 @@ public class SpecialShot : Special
         shot.Fire(Soldier.TargetLayer, Settings.ShotSpeed > 0 ? Settings.ShotSpeed : Soldier.Settings.projectileSpeed);
     }
 
-    /// <summary>It struck somebody.</summary>
+    /// <summary>Called when it hits a target.</summary>
     protected virtual void OnStruck(HealthTarget struck)
     {
         if (IsSingle)

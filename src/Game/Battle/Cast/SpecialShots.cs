@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Popping corn. With diamond heroes each pops a second time.</summary>
+/// <summary>Popcorn. Those of diamond heroes pop a second time.</summary>
 public sealed class PopcornShot : SpecialShot
 {
     private const float SecondsToSecondPop = 1.5f;
@@ -11,7 +11,7 @@ public sealed class PopcornShot : SpecialShot
         if (!IsDiamond)
             return;
 
-        // It outlives the hero, but not the fight.
+        // Works even if the hero dies meanwhile.
         var place = struck.Transform.Point;
         Field.After(SecondsToSecondPop, () => Pop(place)).Unscaled();
     }
@@ -24,7 +24,7 @@ public sealed class PopcornShot : SpecialShot
     }
 }
 
-/// <summary>A spear through the whole line. Diamond heroes throw a second one right after it.</summary>
+/// <summary>A spear that passes through everyone. Diamond heroes throw a second one right after it.</summary>
 public sealed class SpearShot : SpecialShot
 {
     private const float SecondsApart = 0.15f;
@@ -37,7 +37,7 @@ public sealed class SpearShot : SpecialShot
     }
 }
 
-/// <summary>A cloud of spores. Diamond heroes puff three at once.</summary>
+/// <summary>A cloud of spores. Diamond heroes shoot three at once.</summary>
 public sealed class SporeShot : SpecialShot
 {
     private const float FanAngle = 15; // degrees
@@ -53,7 +53,7 @@ public sealed class SporeShot : SpecialShot
     }
 }
 
-/// <summary>Leaves a patch where it hits that slows everyone who walks through.</summary>
+/// <summary>Leaves a patch on the ground that slows everyone in it.</summary>
 public sealed class StickyShot : SpecialShot
 {
     protected override void OnStruck(HealthTarget struck)
@@ -67,7 +67,7 @@ public sealed class StickyShot : SpecialShot
     }
 }
 
-/// <summary>A fan of shots that fly on through everyone within reach.</summary>
+/// <summary>A fan of shots that pass through everyone.</summary>
 public sealed class FanShot : SpecialShot
 {
     protected override void Hit(int hit)
@@ -86,7 +86,7 @@ public sealed class FanShot : SpecialShot
     }
 }
 
-/// <summary>A box with a surprise: somebody jumps out where it hits.</summary>
+/// <summary>A box with another enemy in it, who jumps out where it hits.</summary>
 public sealed class MysteryBox : SpecialShot
 {
     protected override void OnStruck(HealthTarget struck)

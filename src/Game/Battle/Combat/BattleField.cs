@@ -1,16 +1,16 @@
 namespace Sproutmere;
 
-/// <summary>The ground on which all fight. Fighters, shots and what is seen of their blows lie on it.</summary>
+/// <summary>The ground of the battle, with all fighters, shots and their effects.</summary>
 public sealed class BattleField : Component, ISceneService
 {
-    /// <summary>World units of one unit of a figure.</summary>
+    /// <summary>World units per unit of a figure.</summary>
     public const float FigureScale = 0.5f * BoardShape.StandingScale;
 
-    private const float Wilderness = 8; // world units around the play area, where nobody comes back from
+    private const float Wilderness = 8; // world units around the play area; whoever gets farther away dies
 
     private readonly EffectPool _effects = new();
 
-    /// <summary>Where enemies begin to fight and can be pushed about, in world units.</summary>
+    /// <summary>The area, in world units, in which enemies fight and can be knocked back.</summary>
     public Box PlayArea { get; set; } = new(-7.2f, -8, 14.4f, 20.5f);
 
     public static SceneObject Template()
@@ -25,7 +25,7 @@ public sealed class BattleField : Component, ISceneService
         return thing;
     }
 
-    /// <summary>Plays an effect of content/effects at a point of the world, in the scale of the figures.</summary>
+    /// <summary>Plays an effect of content/effects at a point of the world, at the scale of the figures.</summary>
     public Particles Play(string effect, Vector2 point, float rotation = 0) => _effects.Play(effect, point, rotation);
 
     public bool IsLost(Vector2 point) => !PlayArea.Grown(Wilderness).Contains(point);

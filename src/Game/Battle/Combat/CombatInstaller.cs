@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// What every battle needs to let fighters fight. The scene brings a <see cref="BattleField"/>, a <see cref="FloatingTextController"/>
-/// and a <see cref="CameraManager"/>; each mode binds its own <see cref="ISoldierPool"/>.
+/// The services that fighters need in every battle. The scene also brings a <see cref="BattleField"/>, a
+/// <see cref="FloatingTextController"/> and a <see cref="CameraManager"/>, and each mode binds its own <see cref="ISoldierPool"/>.
 /// </summary>
 public sealed class CombatInstaller : IInstaller
 {

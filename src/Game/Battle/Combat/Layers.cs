@@ -1,12 +1,12 @@
 namespace Sproutmere;
 
-/// <summary>The sides of a battle and what stands on them. Joined, they say whom somebody hits.</summary>
+/// <summary>The sides of a battle. Combined, they are the targets of a fighter.</summary>
 [Flags]
 public enum Layers
 {
     None = 0,
 
-    /// <summary>The player's heroes and, but for a farm league match, the farm.</summary>
+    /// <summary>The player's heroes and farm, except in a league match.</summary>
     PLAYER = 1,
 
     /// <summary>The player's plants.</summary>

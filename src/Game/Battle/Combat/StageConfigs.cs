@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>What a stage says about its farms and all its enemies.</summary>
+/// <summary>The settings of a stage for its farms and enemies.</summary>
 public sealed record StageConfigs
 {
     /// <summary>Of each farm.</summary>
@@ -9,7 +9,7 @@ public sealed record StageConfigs
     public int enemyLevel { get; init; } = 1;
 }
 
-/// <summary>What each further reroll of an offer costs. The last price holds for all that follow.</summary>
+/// <summary>The prices of rerolls in one offer. The last one also applies to all further rerolls.</summary>
 public sealed record RerollSettings
 {
     public IReadOnlyList<int> softCosts { get; init; } = [6, 12, 24]; // coins

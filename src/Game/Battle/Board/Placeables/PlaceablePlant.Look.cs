@@ -13,8 +13,7 @@ partial class PlaceablePlant
     private VFXManager _effects;
     private FloatingTextController _floatingText;
     private PlantFigure _figure;
-    /// <summary>In front of the neighbours while the player builds: he compares levels.</summary>
-    private readonly Canvas _badgeCanvas = new() { InWorld = true, Order = 1, Lifted = true };
+    private readonly Canvas _badgeCanvas = new() { InWorld = true, Order = 1, Lifted = true }; // above all plants until the fight
     private Sprite _badge;
     private Label _levelText;
     private Sprite _lockBadge;

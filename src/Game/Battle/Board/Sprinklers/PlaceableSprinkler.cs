@@ -55,7 +55,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
 
     bool IBattler.IsBase() => false;
 
-    /// <summary>Shows pipes that reach so many rings.</summary>
+    /// <summary>Sets how many rings the pipes reach.</summary>
     public void ActivatePipe(int rings) => Figure.PipeCount = rings;
 
     /// <summary>Makes a stat stronger for the rest of the run.</summary>

@@ -1,9 +1,9 @@
 namespace Sproutmere;
 
-/// <summary>A farm in the battle: what the enemies are after. Its place is the front of its barn.</summary>
+/// <summary>A farm in the battle, which the enemies try to destroy. Its place is the front of its barn.</summary>
 public sealed class BaseController : Component, IBattler
 {
-    private const float PushRadius = 3; // world units around it, when it falls
+    private const float PushRadius = 3; // world units; enemies this near are pushed away when it is destroyed
     private const float PushStrengthMin = 1;
     private const float PushStrengthMax = 3;
     private const float BarnRadius = 1.2f; // world units
@@ -20,16 +20,16 @@ public sealed class BaseController : Component, IBattler
 
     public event Action OnBaseRestored;
 
-    /// <summary>It has taken over a health that was saved.</summary>
+    /// <summary>Its health was restored from a saved game.</summary>
     public event Action OnBaseStateLoaded;
 
-    /// <summary>It lies in ruins, until it is restored.</summary>
+    /// <summary>Whether it is in ruins.</summary>
     public new bool IsDestroyed { get; private set; }
 
     public HealthTarget HealthTarget { get; private set; }
     public StatsController BattlerStats { get; private set; }
 
-    /// <summary>The side of its heroes, of its plants, and of whoever attacks it.</summary>
+    /// <summary>The sides of its heroes, its plants and its enemies.</summary>
     public Layers SoldierLayer { get; init; } = Layers.PLAYER;
 
     /// <inheritdoc cref="SoldierLayer"/>
@@ -46,7 +46,7 @@ public sealed class BaseController : Component, IBattler
         farm.View = new BaseView(isBlue: false);
         farm.HealthTarget = new HealthTarget { HealthFill = farm.View.HealthBar, Layer = farm.SoldierLayer, Bulk = BarnRadius };
 
-        // Enemies gather around the middle of the barn. Who is behind it stands high enough to be seen.
+        // Enemies gather around the middle of the barn, so those behind it are far enough up to be seen.
         var yard = new SceneObject("Yard");
         yard.Transform.LocalPoint = new(0, BarnDepth);
         yard.Add(new Canvas { InWorld = true });
@@ -82,7 +82,7 @@ public sealed class BaseController : Component, IBattler
     /// <summary>Whether it belongs to the opponent of a league match.</summary>
     public bool IsPvPEnemy() => (TargetLayer & (Layers.PLAYER_SOLDIER | Layers.PLAYER_PLACEABLE)) != 0;
 
-    /// <summary>Gives it its full health.</summary>
+    /// <summary>Sets its maximum health, and heals it completely.</summary>
     public void SetHealth(float health)
     {
         BattlerStats = new([new(StatType.Health, health)]);
@@ -91,7 +91,7 @@ public sealed class BaseController : Component, IBattler
         HealthTarget.ResetHealth();
     }
 
-    /// <summary>Takes over a health that was saved.</summary>
+    /// <summary>Sets its health from a saved game.</summary>
     public void LoadHealth(float health)
     {
         HealthTarget.LoadHealth(health);
@@ -133,5 +133,5 @@ public sealed class BaseController : Component, IBattler
     }
 }
 
-/// <param name="activeBaseCount">Farms that still stand.</param>
+/// <param name="activeBaseCount">The number of farms that are left.</param>
 public readonly record struct BaseDestroyedSignal(int activeBaseCount);

@@ -1,12 +1,12 @@
 namespace Sproutmere;
 
-/// <summary>The barn of a farm: the less health it has, the worse it looks.</summary>
+/// <summary>The barn of a farm, which looks worse with less health.</summary>
 public sealed class BaseView : Component
 {
     private const float FlashSeconds = 0.2f;
     private const float BarDepth = 26; // below the barn, in units of the art
 
-    // Each holds down to its share of the health.
+    // Each is shown above its share of the health.
     private static readonly (float Share, string Picture)[] States =
         [(0.8f, ""), (0.55f, "-damaged-1"), (0.3f, "-damaged-2"), (0, "-damaged-3"), (-1, "-ruin")];
 
@@ -34,7 +34,7 @@ public sealed class BaseView : Component
         _barn.Transform.PunchScale(new Vector2(0.06f, -0.06f), FlashSeconds);
     }
 
-    /// <param name="height">Of the barn's front above the place of the object.</param>
+    /// <param name="height">The height of the barn's front above the object.</param>
     internal void JoinTo(SceneObject farm, float height)
     {
         var body = new SceneObject("Barn");

@@ -1,12 +1,12 @@
 namespace Sproutmere;
 
-/// <summary>Turns the numbers of two battlers into damage and healing, for the whole game.</summary>
+/// <summary>Calculates all damage and healing from the stats of both sides.</summary>
 public static class BattleCalculator
 {
     private const float CRIT_MULTIPLIER = 1.5f;
 
-    /// <summary>Hits a target with one of the attacker's stats.</summary>
-    /// <param name="isAoE">The blow strikes all within an area.</param>
+    /// <summary>Hits a target with the strength of one of the attacker's stats.</summary>
+    /// <param name="isAoE">Whether the attack hits an area.</param>
     public static void CalculateBattle(
         StatType type, float multiplier, HealthTarget target, IBattler attacker, IBattler defender, bool isAoE)
     {
@@ -34,7 +34,7 @@ public static class BattleCalculator
         target.TakeDamage(new(value, attacker, defender, isCritical));
     }
 
-    /// <summary>Heals a target by one of the healer's stats.</summary>
+    /// <summary>Heals a target with the strength of one of the healer's stats.</summary>
     public static void CalculateHeal(StatType stat, HealthTarget target, IBattler attacker, IBattler defender, float multiplier)
     {
         var value = attacker.BattlerStats.GetCurrentValue(stat);

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
-/// <summary>What a blow or shot does to those it hits.</summary>
-/// <param name="procStat">The owner's chance that it does anything. Undefined is always.</param>
+/// <summary>What an attack does at once to those it hits.</summary>
+/// <param name="procStat">The owner's chance that it works. With Undefined, it always does.</param>
 public abstract class Effect(IBattler owner, StatType procStat = StatType.Undefined)
 {
     protected IBattler Owner { get; } = owner;
@@ -15,7 +15,7 @@ public abstract class Effect(IBattler owner, StatType procStat = StatType.Undefi
             Hit(target, isAoE: false);
     }
 
-    /// <summary>Hits several at once. The chance is rolled once for all, and even a single target counts as an area.</summary>
+    /// <summary>Hits everyone in an area. The chance is rolled once for all of them.</summary>
     public void ApplyAll(IReadOnlyList<HealthTarget> targets)
     {
         if (targets.Count == 0 || !CanProc())
@@ -31,7 +31,7 @@ public abstract class Effect(IBattler owner, StatType procStat = StatType.Undefi
     protected abstract void Hit(HealthTarget target, bool isAoE);
 }
 
-/// <summary>Hurts by one of the owner's stats.</summary>
+/// <summary>Deals damage by one of the owner's stats.</summary>
 public sealed class DamageEffect(IBattler owner, StatType type = StatType.Attack, float multiplier = 1) : Effect(owner)
 {
     protected override void Hit(HealthTarget target, bool isAoE) =>
@@ -39,8 +39,8 @@ public sealed class DamageEffect(IBattler owner, StatType type = StatType.Attack
 }
 
 /// <summary>Pushes fighters away.</summary>
-/// <param name="strength">World units. At 0 nobody is moved.</param>
-/// <param name="origin">Where the push comes from: the owner, a shot, a blast.</param>
+/// <param name="strength">The distance in world units.</param>
+/// <param name="origin">The place from which fighters are pushed away.</param>
 public sealed class KnockbackEffect(IBattler owner, float strength, Transform origin) : Effect(owner, StatType.Proc_Knockback)
 {
     protected override void Hit(HealthTarget target, bool isAoE)

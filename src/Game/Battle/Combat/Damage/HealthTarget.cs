@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>
-/// The health of whatever can be hit: fighters, plants, farms. As long as its object is active, others find it through the
+/// The health of anything that can be hit: fighters, plants, farms. While its object is active, others find it through the
 /// <see cref="TargetingManager"/>.
 /// </summary>
 public sealed class HealthTarget : Component
@@ -12,32 +12,32 @@ public sealed class HealthTarget : Component
     private bool _hasShield;
     private bool _isImmune;
 
-    /// <summary>Tells who dealt the last blow; nobody, if it was fate.</summary>
+    /// <summary>Called with the last attacker, or null.</summary>
     public event Action<IBattler> OnDeath;
 
     public event Action<float> OnDamaged;
 
-    /// <summary>Hears a heal as a positive amount, and damage below 0 as a negative one.</summary>
+    /// <summary>The amount is negative if the healing came as negative damage.</summary>
     public event Action<float> OnHealed;
 
-    /// <summary>Tells how much the health has risen or, below 0, fallen.</summary>
+    /// <summary>Called with the difference, which is negative after damage.</summary>
     public event Action<float> OnHealthChanged;
 
     public IBattler OwnerBattler { get; private set; }
 
-    /// <summary>The fighter whose health this is; null for plants and farms.</summary>
+    /// <summary>The fighter it belongs to; null for plants and farms.</summary>
     public SoldierController Soldier { get; private set; }
 
     /// <summary>The side it is on.</summary>
     public Layers Layer { get; set; }
 
-    /// <summary>World units by which its edge lies farther out than that of an ordinary fighter: blows reach that much earlier.</summary>
+    /// <summary>How much its radius exceeds that of an ordinary fighter, in world units. Attacks reach it that much earlier.</summary>
     public float Bulk { get; set; }
 
-    /// <summary>Where shots aim and blows land: so high above its place.</summary>
+    /// <summary>The height above the ground at which it is hit, in world units.</summary>
     public float Height { get; set; } = UsualHeight;
 
-    /// <summary>False while nobody can aim at it: a farm in ruins, a plant below a rock.</summary>
+    /// <summary>False for what can't be attacked at the moment, such as a farm in ruins or a plant under a rock.</summary>
     public bool IsTargetable { get; set; } = true;
 
     /// <summary>Whether it can be hit now.</summary>
@@ -55,20 +55,20 @@ public sealed class HealthTarget : Component
     public DamageInfo LastDamageInfo { get; private set; }
     public IBattler LastAttacker { get; private set; }
 
-    /// <summary>The bar that shows the health while it is not full. Without one, somebody else shows it or nobody.</summary>
+    /// <summary>Shows the health from the first change on. May be null.</summary>
     public BarFill HealthFill { get; init; }
 
-    /// <summary>World units from a point to the nearest edge.</summary>
+    /// <summary>The distance from a point to its edge, in world units.</summary>
     public float DistanceTo(Vector2 point) => MathF.Max(0, Vector2.Distance(Transform.Point, point) - Bulk);
 
-    /// <summary>The point of its ground that is nearest to another one.</summary>
+    /// <summary>The nearest point on its edge, as seen from another point.</summary>
     public Vector2 NearestPoint(Vector2 point)
     {
         var distance = Vector2.Distance(Transform.Point, point);
         return distance > Bulk ? Vector2.Lerp(Transform.Point, point, Bulk / distance) : point;
     }
 
-    /// <summary>Where the bar is in the world, and damage numbers begin.</summary>
+    /// <summary>The place of the health bar in the world, where damage numbers appear.</summary>
     public Vector2 GetBarfillPosition() => (HealthFill?.Transform ?? Transform).Point;
 
     public void Construct(TargetingManager targetingManager = null) => _targetingManager = targetingManager;
@@ -79,7 +79,7 @@ public sealed class HealthTarget : Component
         Soldier = owner as SoldierController;
     }
 
-    /// <summary>While it holds, hits and heals are heard but change nothing.</summary>
+    /// <summary>With a shield, damage and healing only fire their events, and the health stays.</summary>
     public void SetShieldStatus(bool hasShield) => _hasShield = hasShield;
 
     public void SetImmune(bool isImmune) => _isImmune = isImmune;
@@ -96,7 +96,7 @@ public sealed class HealthTarget : Component
 
     public void TakeDamage(float amount, IBattler attacker) => TakeDamage(new(amount, attacker, OwnerBattler, false));
 
-    /// <summary>Hurts without anybody having done it.</summary>
+    /// <summary>Deals damage that has no attacker.</summary>
     public void ForceDamage(float amount)
     {
         if (!IsDead && !_isImmune)
@@ -113,7 +113,7 @@ public sealed class HealthTarget : Component
         UpdateVisuals();
     }
 
-    /// <summary>Alive, with this as its full health.</summary>
+    /// <summary>Brings it to life with this maximum, and full health.</summary>
     public void SetHealth(float health)
     {
         MaxHealth = CurrentHealth = health;
@@ -126,7 +126,7 @@ public sealed class HealthTarget : Component
         UpdateVisuals();
     }
 
-    /// <summary>Takes over a health that was saved or worked out anew. Nobody hears of a death.</summary>
+    /// <summary>Sets the health directly, without the events of damage or death.</summary>
     public void LoadHealth(float health)
     {
         CurrentHealth = health;

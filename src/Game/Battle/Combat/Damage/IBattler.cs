@@ -1,21 +1,21 @@
 namespace Sproutmere;
 
-/// <summary>Whoever hurts or can be hurt: fighters, plants, farms, sprinklers.</summary>
+/// <summary>Anything that deals or takes damage: fighters, plants, farms, sprinklers.</summary>
 public interface IBattler
 {
-    /// <summary>May be missing.</summary>
+    /// <summary>Null for plants.</summary>
     StatsController BattlerStats { get; }
 
     Transform Transform { get; }
 
-    /// <summary>A hero of the opponent in a league match.</summary>
+    /// <summary>Whether it is a hero of the opponent in a league match.</summary>
     bool PvPEnemy();
 
     bool Boss();
 
-    /// <summary>A farm.</summary>
+    /// <summary>Whether it is a farm.</summary>
     bool IsBase();
 }
 
-/// <summary>One hit. A negative amount heals.</summary>
+/// <summary>A single hit. A negative amount heals.</summary>
 public readonly record struct DamageInfo(float Amount, IBattler Attacker, IBattler Defender, bool IsCritical);

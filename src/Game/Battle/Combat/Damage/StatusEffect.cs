@@ -1,10 +1,10 @@
 namespace Sproutmere;
 
 /// <summary>
-/// A condition that holds a fighter for some seconds of game time. It ticks when it begins and after each tick time, and ends
-/// with its last tick. Each victim gets one of its own; the <see cref="StatusEffectsHandler"/> lets it run.
+/// An effect that lasts for some seconds of game time. It ticks at its start and after each tick time, and ends
+/// with its last tick. Each fighter needs an instance of its own, which its <see cref="StatusEffectsHandler"/> updates.
 /// </summary>
-/// <param name="tickTime">Seconds. With 0 it ticks at its beginning and at its end.</param>
+/// <param name="tickTime">Seconds. With 0, it ticks only at its start and at its end.</param>
 public abstract class StatusEffect(IBattler owner, StatusEffectType type, StatType procStat, float duration, float tickTime)
 {
     private readonly float _secondsPerTick = tickTime == 0 ? duration : tickTime;
@@ -16,25 +16,25 @@ public abstract class StatusEffect(IBattler owner, StatusEffectType type, StatTy
 
     public StatusEffectType StatusType { get; } = type;
 
-    /// <summary>Whether several may run side by side. Otherwise a new one takes the place of the old one.</summary>
+    /// <summary>Whether a fighter can have several at once. Otherwise, a new one replaces the old one.</summary>
     public virtual bool Stackable => false;
 
     protected IBattler Owner { get; } = owner;
 
-    /// <summary>Whom it holds, from its beginning to its end.</summary>
+    /// <summary>The fighter that has it, from its start to its end.</summary>
     protected SoldierController Target { get; private set; }
 
     internal bool IsOver => !_manualEnd && _tickCount >= _totalTickCount;
 
-    /// <summary>Rolls the owner's chance. Farms, plants and sprinklers need none.</summary>
+    /// <summary>Rolls the owner's chance. Anyone but a fighter always succeeds.</summary>
     public bool CanProc() => _forceProc || Owner is not SoldierController soldier || soldier.Stats.Proc(procStat);
 
     public void SetForceProc() => _forceProc = true;
 
-    /// <summary>It holds until somebody ends it, however long it was made for.</summary>
+    /// <summary>Makes it last until it is ended from outside, whatever its duration.</summary>
     public void SetManualEnd() => _manualEnd = true;
 
-    /// <summary>A new one of the same kind, which has not begun and is not forced on anybody.</summary>
+    /// <summary>A copy that has not started yet, and is neither forced nor endless.</summary>
     public StatusEffect Clone()
     {
         var copy = (StatusEffect)MemberwiseClone();
@@ -53,7 +53,9 @@ public abstract class StatusEffect(IBattler owner, StatusEffectType type, StatTy
     internal void Step(float seconds)
     {
         _secondsToTick -= seconds;
-        while (_secondsToTick <= 1e-4f && _tickCount < _totalTickCount && Target != null) // a tick may be the fighter's end, and so its own
+
+        // A tick that kills the fighter also ends the effect.
+        while (_secondsToTick <= 1e-4f && _tickCount < _totalTickCount && Target != null)
         {
             _secondsToTick += _secondsPerTick;
             Tick();
@@ -90,7 +92,7 @@ public enum StatusEffectType
     Frost = 16,
 }
 
-/// <summary>Hurts with each tick by one of the owner's stats.</summary>
+/// <summary>Deals damage with each tick, by one of the owner's stats.</summary>
 public sealed class BurningEffect(IBattler owner, float duration, float tickTime, StatType burnStatType)
     : StatusEffect(owner, StatusEffectType.Burning, StatType.Proc_Burning, duration, tickTime)
 {
@@ -103,7 +105,7 @@ public sealed class BurningEffect(IBattler owner, float duration, float tickTime
     }
 }
 
-/// <summary>Weakens the blows.</summary>
+/// <summary>Weakens attacks.</summary>
 public sealed class PoisonEffect(IBattler owner, float duration, float tickTime)
     : StatusEffect(owner, StatusEffectType.Poison, StatType.Proc_Poison, duration, tickTime)
 {
@@ -114,7 +116,7 @@ public sealed class PoisonEffect(IBattler owner, float duration, float tickTime)
     protected override void OnEnded() => Target.Stats.AddFactor(StatType.Attack, DamageReductionRatio);
 }
 
-/// <summary>Slows the steps.</summary>
+/// <summary>Slows movement.</summary>
 public sealed class SlowEffect(IBattler owner, float duration, float tickTime)
     : StatusEffect(owner, StatusEffectType.Slow, StatType.Proc_Slow, duration, tickTime)
 {
@@ -125,7 +127,7 @@ public sealed class SlowEffect(IBattler owner, float duration, float tickTime)
     protected override void OnEnded() => Target.Stats.AddFactor(StatType.MoveSpeed, SpeedReductionRatio);
 }
 
-/// <summary>Locks the fighter in ice: it neither moves nor fights.</summary>
+/// <summary>Stops the fighter completely.</summary>
 public sealed class FreezeEffect(IBattler owner, float duration, float tickTime)
     : StatusEffect(owner, StatusEffectType.Freeze, StatType.Proc_Freeze, duration, tickTime)
 {
@@ -134,7 +136,7 @@ public sealed class FreezeEffect(IBattler owner, float duration, float tickTime)
     protected override void OnEnded() => Target.SetFrozen(false);
 }
 
-/// <summary>Slows steps and blows.</summary>
+/// <summary>Slows movement and attacks.</summary>
 public sealed class FrostEffect(IBattler owner, float duration, float tickTime)
     : StatusEffect(owner, StatusEffectType.Frost, StatType.Proc_Frost, duration, tickTime)
 {

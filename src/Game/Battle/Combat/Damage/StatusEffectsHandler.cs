@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>The conditions that hold one fighter, and what is seen of them.</summary>
+/// <summary>The status effects of one fighter, and their look.</summary>
 public sealed class StatusEffectsHandler : Component
 {
     private static readonly (StatusEffectType Type, string Particles)[] Looks =
@@ -30,14 +30,14 @@ public sealed class StatusEffectsHandler : Component
         return false;
     }
 
-    /// <summary>Lets an effect begin, if its owner's chance comes true.</summary>
+    /// <summary>Starts an effect, if its owner's chance succeeds.</summary>
     public void AddEffect(StatusEffect effect)
     {
         if (effect.CanProc())
             Begin(effect);
     }
 
-    /// <summary>Lets one of its own begin of each effect that a blow or shot brings, if the owner's chance comes true.</summary>
+    /// <summary>Starts a copy of each effect of an attack, if its owner's chance succeeds.</summary>
     public void AddCopies(IReadOnlyList<StatusEffect> templates)
     {
         for (var i = 0; i < templates.Count; i++)
@@ -47,7 +47,7 @@ public sealed class StatusEffectsHandler : Component
         }
     }
 
-    /// <returns>Whether it was still running here.</returns>
+    /// <returns>Whether it was still active.</returns>
     public bool EndEffect(StatusEffect effect)
     {
         if (!_activeEffects.Remove(effect))
@@ -66,7 +66,7 @@ public sealed class StatusEffectsHandler : Component
 
     protected override void OnUpdate()
     {
-        // A tick can end everything here: it may be the last that the fighter bears.
+        // A tick can kill the fighter, which ends all effects.
         for (var i = _activeEffects.Count - 1; i >= 0; i = Math.Min(i, _activeEffects.Count) - 1)
         {
             var effect = _activeEffects[i];

@@ -2,7 +2,7 @@ namespace TobHelper;
 
 public sealed class DamageTextStorage
 {
-    /// <summary>Off until the player switches the numbers on.</summary>
+    /// <summary>Off by default.</summary>
     public bool isDamageTextEnabled;
 }
 

@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>A number that pops up over a fighter, rises and fades.</summary>
 public sealed class FloatingText : Component
 {
-    private const int Layer = 5; // over everyone
+    private const int Layer = 5; // above all fighters
 
     private readonly SceneObject _text = new("Text");
     private readonly Label _label;
@@ -13,7 +13,7 @@ public sealed class FloatingText : Component
     private Vector2 _startPos;
     private float _age;
 
-    /// <param name="number">Neighbours don't rise at the same place.</param>
+    /// <param name="number">Its place in the list; neighbours appear side by side.</param>
     public FloatingText(FloatingTextSettings settings, int number)
     {
         _number = number;
@@ -28,7 +28,7 @@ public sealed class FloatingText : Component
         thing.Add(this);
     }
 
-    /// <summary>Shows a text in place of the one it may still be showing.</summary>
+    /// <summary>Shows a text. Replaces the previous one if it is still there.</summary>
     public void Show(Vector2 position, string text, TextStyle style, float tilt = 0)
     {
         _label.Style = style;
@@ -52,7 +52,7 @@ public sealed class FloatingText : Component
         var way = MathF.Min(1, _age / _settings.MoveDuration);
         Transform.Point = _startPos + new Vector2(0, _settings.TargetRise * way);
 
-        // It jumps out larger than it is, and settles.
+        // It starts larger than it is, and then shrinks to its size.
         var growth = _age < _settings.PopSeconds
             ? _settings.PopScale * _age / _settings.PopSeconds
             : MathF.Max(1, _settings.PopScale - (_settings.PopScale - 1) * (_age / _settings.PopSeconds - 1));
@@ -63,7 +63,7 @@ public sealed class FloatingText : Component
 
 public sealed record FloatingTextSettings
 {
-    /// <summary>Numbers that can be seen at once. The next takes the place of the oldest.</summary>
+    /// <summary>The most numbers at once. The next one replaces the oldest.</summary>
     public int Count { get; init; } = 40;
 
     public float MoveDuration { get; init; } = 0.7f; // seconds

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Switches the damage numbers on and off. It is there while a wave is fought.</summary>
+/// <summary>The button for damage numbers. It is only shown during fights.</summary>
 public sealed class FloatingTextButton : Component
 {
     private FloatingTextController _floatingTextController;

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Shows how much hits and heals are worth, if the player wants to know.</summary>
+/// <summary>Shows the amounts of damage and healing above fighters, if the player has switched this on.</summary>
 public sealed class FloatingTextController : Component, ISceneService
 {
     private const string DAMAGE_FORMAT = "{0:0}";
@@ -57,17 +57,17 @@ public sealed class FloatingTextController : Component, ISceneService
         _storage.Save(true);
     }
 
-    /// <summary>Damage to heroes, plants and farms of the player.</summary>
+    /// <summary>For damage to the player's heroes, plants and farms.</summary>
     public void ShowDefaultDamageText(Vector2 position, float value) => Show(position, value, DAMAGE_FORMAT, _heroDamage);
 
-    /// <summary>Damage to enemies and to the opponent of a league match.</summary>
+    /// <summary>For damage to enemies, and to the opponent of a league match.</summary>
     public void ShowEnemyDamageText(Vector2 position, float value) => Show(position, value, DAMAGE_FORMAT, _enemyDamage);
 
     public void ShowCriticalDamageText(Vector2 position, float value) => Show(position, value, CRIT_DAMAGE_FORMAT, _criticalDamage);
 
     public void ShowHealText(Vector2 position, float value) => Show(position, value, DAMAGE_FORMAT, _heal);
 
-    /// <summary>What a throw of the dice brought, whatever the player has switched off.</summary>
+    /// <summary>Shows the result of a dice roll, even if damage numbers are off.</summary>
     public void ShowDiceAmountText(Vector2 position, int value) => ShowText(position, value, DAMAGE_FORMAT, _dice);
 
     private void Show(Vector2 position, float value, string format, TextStyle style)

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A place on the ground that holds everyone who stands in it: mud, poison, fire. It lasts some seconds.</summary>
+/// <summary>A patch on the ground, such as mud. Its effects hold everyone who stands in it, for as long as they do.</summary>
 public sealed class GroundEffectApplier : Component
 {
     private readonly Dictionary<SoldierController, StatusEffect[]> _held = [];
@@ -13,7 +13,7 @@ public sealed class GroundEffectApplier : Component
     private float _radius;
     private float _secondsLeft;
 
-    /// <param name="look">What is seen of it, from content/effects, painted for a radius of one world unit.</param>
+    /// <param name="look">Its effect from content/effects, made for a radius of one world unit.</param>
     public static GroundEffectApplier Template(string look)
     {
         var area = new GroundEffectApplier();
@@ -34,7 +34,7 @@ public sealed class GroundEffectApplier : Component
         Transform.LocalScale = new(radius * BattleField.FigureScale);
     }
 
-    /// <summary>Lets go of everyone and is gone.</summary>
+    /// <summary>Releases everyone and destroys the patch.</summary>
     public void Deactivate()
     {
         foreach (var soldier in _held.Keys)
@@ -78,7 +78,7 @@ public sealed class GroundEffectApplier : Component
         _held[soldier] = [.. _effects.Select(effect => effect.Clone())];
         foreach (var effect in _held[soldier])
         {
-            effect.SetForceProc(); // nobody stands in mud without getting stuck
+            effect.SetForceProc(); // mud always works, whatever the owner's chances
             effect.SetManualEnd();
             soldier.StatusEffects.AddEffect(effect);
         }

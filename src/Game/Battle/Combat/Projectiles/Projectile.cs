@@ -1,17 +1,17 @@
 namespace Sproutmere;
 
-/// <summary>A shot on its way: straight on, after a target, to a place on the ground, or out and back.</summary>
+/// <summary>A flying shot: straight on, after a target, to a place on the ground, or out and back.</summary>
 public sealed class Projectile : Component
 {
     private const float DefaultLifeTime = 7.5f; // seconds
-    private const float HitRadius = 0.45f; // world units around an ordinary body
+    private const float HitRadius = 0.45f; // world units, for fighters of ordinary size
     private const float ArrivalDistance = 0.25f;
 
     private readonly SceneObject _visual = new("Visual");
-    private readonly Sprite _sprite = new() { Order = 1 }; // over all heads
+    private readonly Sprite _sprite = new() { Order = 1 }; // above the fighters
     private readonly List<Effect> _effects = [];
     private readonly List<StatusEffect> _statusEffects = [];
-    private readonly List<HealthTarget> _touched = new(16); // whom it is flying through just now
+    private readonly List<HealthTarget> _touched = new(16); // those it is flying through, who are not hit again
     private readonly List<HealthTarget> _found = new(16);
 
     private TargetingManager _targetingManager;
@@ -35,18 +35,18 @@ public sealed class Projectile : Component
     private Transform _boomerangReturn;
     private bool _isReturning;
 
-    /// <summary>It struck somebody, whom its own effects are about to hit.</summary>
+    /// <summary>It has hit a target. Its effects follow right after this.</summary>
     public event Action<HealthTarget> OnHit;
 
-    /// <summary>Its flight is over.</summary>
+    /// <summary>The flight has ended, with or without a hit.</summary>
     public event Action OnGone;
 
     public ProjectileSettings Settings { get; private set; }
 
-    /// <summary>Who fired it.</summary>
+    /// <summary>The fighter that fired it.</summary>
     public SoldierController Owner { get; private set; }
 
-    /// <summary>Puts a shot of a kind together.</summary>
+    /// <summary>Creates a shot for the pool.</summary>
     public static SceneObject Template(ProjectileSettings settings)
     {
         var projectile = new Projectile { Settings = settings };
@@ -72,10 +72,10 @@ public sealed class Projectile : Component
 
     public void AddEffects(IReadOnlyList<Effect> effects) => _effects.AddRange(effects);
 
-    /// <summary>Everyone it hits gets one of its own of each.</summary>
+    /// <summary>Adds effects that are copied for everyone it hits.</summary>
     public void AddStatusEffects(IReadOnlyList<StatusEffect> effects) => _statusEffects.AddRange(effects);
 
-    /// <summary>Lets it follow a target. If that falls, it flies straight on.</summary>
+    /// <summary>Makes it follow a target. If the target dies, the shot continues straight on.</summary>
     public void SetGuided(HealthTarget target, Vector2 startUp)
     {
         _guidedTarget = target;
@@ -85,27 +85,27 @@ public sealed class Projectile : Component
 
     public void SetPiercing() => _isPiercing = true;
 
-    /// <summary>World units after which it is gone.</summary>
+    /// <summary>Limits the flight to this many world units.</summary>
     public void SetRange(float range) => _range = range;
 
-    /// <summary>It hits all around the place where it strikes.</summary>
+    /// <summary>Makes it hit everyone around its target.</summary>
     public void SetAreaOfEffect(float radius) => _areaRadius = radius;
 
-    /// <summary>Sends it over everyone's head to a place on the ground, where it hits all around.</summary>
+    /// <summary>Sends it over all fighters to a place on the ground, where it hits everyone around.</summary>
     public void SetAttackGround(Vector2 position, float aoeRadius, Action<Vector2> onReached) =>
         (_groundTarget, _areaRadius, _onGroundReached) = (position, aoeRadius, onReached);
 
-    /// <summary>At the end of its range it comes back, through everyone.</summary>
+    /// <summary>Makes it pass through everyone and come back at the end of its range.</summary>
     public void SetBoomerang(Transform owner)
     {
         _boomerangReturn = owner;
         _isPiercing = true;
     }
 
-    /// <summary>It flies through plants and farms.</summary>
+    /// <summary>Makes it pass through plants and farms without a hit.</summary>
     public void SetIgnoreBase() => _ignoresOthers = true;
 
-    /// <summary>Only this target stops it.</summary>
+    /// <summary>Makes it hit only this target.</summary>
     public void SetAssignedTarget(HealthTarget target, bool ignoresOthers) => _onlyTarget = ignoresOthers ? target : null;
 
     /// <param name="speed">World units a second.</param>
@@ -126,7 +126,7 @@ public sealed class Projectile : Component
             (_trail ??= AddTrail()).Play();
     }
 
-    /// <summary>Ends its flight and gives it back to its pool, as good as new.</summary>
+    /// <summary>Ends the flight, and resets the shot for its next use.</summary>
     public void DestroyProjectile()
     {
         OnGone?.Invoke();
@@ -160,7 +160,7 @@ public sealed class Projectile : Component
         _signalBus.Unsubscribe<WaveEndedSignal>(OnWaveEnded);
     }
 
-    // Shots fly as high as bodies have their middle.
+    // Shots fly at the height of the bodies, but targets are found by their feet.
     private Vector2 GroundPoint => Transform.Point - new Vector2(0, HealthTarget.UsualHeight);
 
     private void Steer(float seconds)
@@ -189,11 +189,15 @@ public sealed class Projectile : Component
         DestroyProjectile();
     }
 
-    /// <summary>Whether its range is over and it isn't coming back, or has come back.</summary>
+    /// <summary>Whether it has reached the end of its range, or its owner on the way back.</summary>
     private bool IsAtItsEnd()
     {
         if (_isReturning)
-            return !_boomerangReturn.Object.Exists() || Vector2.Distance(Transform.Point, _boomerangReturn.Point) < MathF.Max(ArrivalDistance, _speed * Loop.Time.Delta);
+        {
+            return !_boomerangReturn.Object.Exists()
+                || Vector2.Distance(Transform.Point, _boomerangReturn.Point) < MathF.Max(ArrivalDistance, _speed * Loop.Time.Delta);
+        }
+
         if (_range <= 0 || Vector2.Distance(Transform.Point, _firedPosition) < _range)
             return false;
 
@@ -219,7 +223,7 @@ public sealed class Projectile : Component
 
             _touched.Add(target);
             ApplyHit(target);
-            return; // whoever else stands here is hit in the next frame, if it still flies
+            return; // others at this place are hit in the next frames, if it pierces
         }
     }
 

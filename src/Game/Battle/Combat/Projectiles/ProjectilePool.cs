@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Keeps shots ready, so that nothing has to be made while all fire.</summary>
+/// <summary>Creates shots in advance and reuses them, so that firing costs little.</summary>
 public sealed class ProjectilePool(BattleField field)
 {
     private const int CopiesPerKind = 4;
@@ -9,7 +9,7 @@ public sealed class ProjectilePool(BattleField field)
 
     private readonly Dictionary<string, Pool<Projectile>> _poolMap = [];
 
-    /// <summary>A shot of a kind, or null if there is no such kind. It still has to be placed, loaded and fired.</summary>
+    /// <summary>A shot from the table, or null if it isn't there. The caller sets its place and effects, and fires it.</summary>
     public Projectile Pop(SoldierController owner, string template)
     {
         if (EnsurePool(template) is not { } pool)
@@ -21,7 +21,7 @@ public sealed class ProjectilePool(BattleField field)
         return projectile;
     }
 
-    /// <summary>Makes the first shots of a kind ahead of time.</summary>
+    /// <summary>Creates the first shots of a kind in advance.</summary>
     public Pool<Projectile> EnsurePool(string template, int amount = CopiesPerKind)
     {
         if (template == null || !Table.Projectiles.TryGetValue(template, out var settings))

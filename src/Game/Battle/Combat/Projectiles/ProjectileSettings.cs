@@ -3,27 +3,27 @@ namespace Sproutmere;
 /// <summary>A kind of shot, from content/data/projectiles.json.</summary>
 public sealed record ProjectileSettings
 {
-    /// <summary>From content/art. Of several, parted by commas, each shot shows one.</summary>
+    /// <summary>From content/art. Each shot shows one of the pictures, which are separated by commas.</summary>
     public string Picture { get; init; }
 
     public float Size { get; init; } = 1;
 
-    /// <summary>Degrees a second. Without a spin the picture's top looks where the shot flies.</summary>
+    /// <summary>Degrees per second. Without a spin, the top of the picture points in the direction of the flight.</summary>
     public float Spin { get; init; }
 
-    /// <summary>How fast it turns after its target: at 20 almost at once.</summary>
+    /// <summary>How fast it turns towards its target. 20 is almost at once.</summary>
     public float TurnSpeed { get; init; } = 20;
 
-    /// <summary>It flies on through those it hits.</summary>
+    /// <summary>Whether it continues through those it hits.</summary>
     public bool IsPiercing { get; init; }
 
-    /// <summary>World units after which it is gone; 0 for a shot that flies until it hits.</summary>
+    /// <summary>World units after which it disappears; 0 if it flies until it hits.</summary>
     public float Range { get; init; }
 
-    /// <summary>World units that it rises in the middle of its way to a place on the ground.</summary>
+    /// <summary>The height of its arc on the way to a place on the ground, in world units.</summary>
     public float Arc { get; init; }
 
-    /// <summary>The effects where it leaves, on its way and where it hits, from content/effects.</summary>
+    /// <summary>The effects at the weapon, along its way and where it hits, from content/effects.</summary>
     public string Muzzle { get; init; }
 
     /// <inheritdoc cref="Muzzle"/>
@@ -37,7 +37,7 @@ public sealed record ProjectileSettings
     internal Picture[] Pictures => field ??= [.. Picture.Split(',', StringSplitOptions.TrimEntries).Select(Art.Get)];
 }
 
-/// <summary>All kinds of shots by name. Fighters shoot what has the name of their figure, unless they say something else.</summary>
+/// <summary>All kinds of shots by name. Fighters use the one named like their figure, unless their row names another.</summary>
 public sealed record ProjectileTable
 {
     private const string File = "data/projectiles.json";

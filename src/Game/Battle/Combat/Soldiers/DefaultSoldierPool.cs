@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>
-/// The fighters of the campaign. They are made between the waves, a few of each kind, so that nothing has to be made in a fight.
+/// The fighters of the campaign. A few of each kind are created between the waves, so that the fight isn't held up.
 /// </summary>
 public sealed class DefaultSoldierPool : ISoldierPool, IDisposable
 {
@@ -14,8 +14,8 @@ public sealed class DefaultSoldierPool : ISoldierPool, IDisposable
     private readonly BattleField _field;
     private readonly HeroSkinsManager _heroSkinsManager;
 
-    private int _bossCount; // in the waves before this one
-    private int _bossCountTemp; // in this one
+    private int _bossCount; // in earlier waves
+    private int _bossCountTemp; // in this wave
 
     public DefaultSoldierPool(SignalBus signalBus, StageManager stageManager, BattleField field, HeroSkinsManager heroSkinsManager)
     {
@@ -77,7 +77,7 @@ public sealed class DefaultSoldierPool : ISoldierPool, IDisposable
         foreach (var settings in wanted)
             AddEnemies(settings, settings is EnemySettings boss && boss.IsBoss() ? 1 : CopiesPerKind);
 
-        // Whoever calls others brings their kinds along.
+        // Some enemies call others during the fight.
         var called = wanted.SelectMany(settings => _enemyPoolMap[settings].First.GetSpawnData()).ToArray();
         foreach (var settings in called)
             AddEnemies(settings, CopiesPerKind);
@@ -95,7 +95,7 @@ public sealed class DefaultSoldierPool : ISoldierPool, IDisposable
 
     public void RemoveUnusedPlayerPools(IReadOnlySet<SoldierSettings> activeSettings) => RemoveOthers(_playerPoolMap, activeSettings);
 
-    /// <summary>For a stage that goes on where it was left: the bosses in the waves before.</summary>
+    /// <summary>Sets the number of bosses in earlier waves, when a saved stage is resumed.</summary>
     public void SetBossCount(int count) => _bossCount = count;
 
     public void Dispose()
@@ -134,7 +134,7 @@ public sealed class DefaultSoldierPool : ISoldierPool, IDisposable
         CreateEnemyPool();
     }
 
-    // The bosses of a lost wave come again.
+    // A lost wave is played again, so its bosses don't count yet.
     private void OnBaseDestroyed(BaseDestroyedSignal signal)
     {
         if (signal.activeBaseCount < 1)

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>An enemy. It fights as soon as it has entered the play area.</summary>
+/// <summary>An enemy. It starts to fight when it enters the play area.</summary>
 public class EnemyController : SoldierController
 {
     private const float LeastMarchSpeed = 2; // world units a second, on the way in
@@ -10,7 +10,7 @@ public class EnemyController : SoldierController
     private CameraManager _cameraManager;
     private int _stepCount;
 
-    /// <summary>Another enemy called it.</summary>
+    /// <summary>Whether another enemy called it.</summary>
     public bool IsSummon { get; set; }
 
     public bool IsBoss => EnemySettings.IsBoss();
@@ -34,14 +34,14 @@ public class EnemyController : SoldierController
 
     public override IReadOnlyList<SoldierSettings> GetSpawnData() => [.. EnemySettings.calls.Select(_enemies.GetSettings)];
 
-    /// <summary>Calls somebody into the fight, if it has anybody to call.</summary>
+    /// <summary>Brings another enemy into the fight, if it has any to call.</summary>
     internal void CallTo(Vector2 point)
     {
         if (EnemySettings.calls is { Count: > 0 } calls)
             _soldierPool.SpawnCustomEnemy(_enemies.GetSettings(Loop.Random.Pick(calls)), point);
     }
 
-    /// <summary>Makes it as strong as its wave wants, with full health.</summary>
+    /// <summary>Applies the strength of its wave, and restores full health.</summary>
     public void SetWaveFactors(EnemyStatFactors factors)
     {
         Stats.AddFactor(StatType.Health, factors.health);
@@ -51,10 +51,10 @@ public class EnemyController : SoldierController
         HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
     }
 
-    /// <summary>For those who were placed inside the play area.</summary>
+    /// <summary>For enemies that are placed inside the play area.</summary>
     public void ForceAreaEntered() => EnterCombat();
 
-    // In the endless mode heroes leave alone whoever is still on the way.
+    // In the endless mode, enemies can't be attacked before they enter the play area.
     protected override void OnEnabled() => HealthTarget.IsTargetable = !IsEndless;
 
     protected override HealthTarget FindTarget()
@@ -89,7 +89,7 @@ public class EnemyController : SoldierController
         IsSummon = false;
     }
 
-    /// <summary>Shakes the camera as its heavy blows do.</summary>
+    /// <summary>Shakes the camera, for enemies with heavy attacks.</summary>
     internal void Shake(bool isSpecial)
     {
         var (intensity, duration) = isSpecial

@@ -1,29 +1,29 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Where the fighters of a battle come from. Whoever takes one places it and starts it with <see cref="SoldierController.Activate"/>.
+/// The source of all fighters in a battle. The caller places them and starts them with <see cref="SoldierController.Activate"/>.
 /// </summary>
 public interface ISoldierPool
 {
-    /// <summary>A hero of a kind for a farm.</summary>
-    /// <param name="level">Its rank.</param>
+    /// <summary>Takes a hero from the pool, for a farm.</summary>
+    /// <param name="level">The rank.</param>
     PlayerController GetPlayer(SoldierSettings settings, int level, BaseController baseController);
 
-    /// <summary>An enemy as strong as the present wave wants, or null where there are none.</summary>
+    /// <summary>Takes an enemy from the pool, with the strength of the current wave. Null in modes without enemies.</summary>
     EnemyController GetEnemy(SoldierSettings settings);
 
-    /// <summary>Makes the enemies of the coming wave ahead of time, and drops those that it doesn't have.</summary>
+    /// <summary>Creates the enemies of the next wave in advance, and removes all others.</summary>
     void CreateEnemyPool();
 
-    /// <summary>Keeps enemies of a kind ready that others may call.</summary>
+    /// <summary>Creates enemies of one more kind in advance.</summary>
     void AddToEnemyPoolExternal(SoldierSettings settings);
 
-    /// <summary>Keeps heroes of a kind ready.</summary>
+    /// <summary>Creates heroes of a kind in advance.</summary>
     void AddToPlayerPoolExternal(SoldierSettings settings);
 
-    /// <summary>Drops all heroes but these kinds.</summary>
+    /// <summary>Removes all heroes except these kinds.</summary>
     void RemoveUnusedPlayerPools(IReadOnlySet<SoldierSettings> activeSettings);
 
-    /// <summary>Places an enemy in the middle of the fight and starts it.</summary>
+    /// <summary>Places an enemy inside the play area and starts it.</summary>
     void SpawnCustomEnemy(SoldierSettings settings, Vector2 position);
 }

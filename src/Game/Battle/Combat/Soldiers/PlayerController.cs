@@ -1,11 +1,11 @@
 namespace Sproutmere;
 
-/// <summary>A hero. Who shoots keeps away from its foes and goes back towards the farm.</summary>
+/// <summary>A hero. Those who shoot keep their distance and fall back towards the farm.</summary>
 public class PlayerController : SoldierController
 {
     private const float FALLBACK_THRESHOLD = 1;
     private const float FALLBACK_POSITION = 4;
-    private const float BASE_LINE = 6.5f; // world units: the farm ends here
+    private const float BASE_LINE = 6.5f; // world units; the end of the farm
 
     private MasteryManager _masteryManager;
     private HeroSkinsManager _heroSkinsManager;
@@ -15,7 +15,7 @@ public class PlayerController : SoldierController
 
     public bool IsPvPEnemy { get; private set; }
 
-    /// <summary>Heroes of the highest ranks do more with their special attacks.</summary>
+    /// <summary>Whether it has one of the highest ranks, which improve its special attack.</summary>
     public bool IsDiamond => Level >= 10;
 
     protected internal override string GetProjectileTemplate => _projectile;
@@ -35,7 +35,7 @@ public class PlayerController : SoldierController
     protected override void OnDataSet() =>
         _projectile = _heroSkinsManager.GetProjectileOverride(Settings.type, Settings.rank) ?? base.GetProjectileTemplate;
 
-    // Whoever is nearest to the farm, but on its own side of the field: so an army fights on the whole width.
+    // The enemy nearest to the farm, measured from its own side of the field, so that an army uses the whole width.
     protected override HealthTarget FindTarget() => TargetingManager.GetNearest(
         BaseController.Exists() ? new(Transform.Point.X, BaseController.Transform.Point.Y) : Transform.Point, TargetLayer);
 
@@ -75,5 +75,5 @@ public class PlayerController : SoldierController
     private void Fallback() => Walk(new(0, IsPvPEnemy ? 1 : -1), Stats.GetCurrentValue(StatType.MoveSpeed));
 }
 
-/// <summary>A hero came out of its plant.</summary>
+/// <summary>A plant has sent out a hero.</summary>
 public readonly record struct PlayerSoldierSpawnedSignal(SoldierSettings settings, PlayerController playerSoldier);

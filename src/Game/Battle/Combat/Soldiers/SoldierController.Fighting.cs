@@ -1,9 +1,9 @@
 namespace Sproutmere;
 
-/// <summary>How a fighter finds somebody, goes there and strikes.</summary>
+/// <summary>How a fighter finds a target and attacks it.</summary>
 partial class SoldierController
 {
-    private const float StandingSeconds = 0.4f; // before a blow
+    private const float StandingSeconds = 0.4f; // between its last step and an attack
 
     private readonly List<Effect> _effects = [];
     private readonly List<StatusEffect> _statusEffects = [];
@@ -12,21 +12,21 @@ partial class SoldierController
     private IntervalChecker _attackInterval = new(0);
     private HealthTarget _currentTarget;
 
-    /// <summary>Whom it attacks.</summary>
+    /// <summary>The sides that it attacks.</summary>
     public Layers TargetLayer { get; protected set; }
 
     internal HealthTarget CurrentTarget { get => _currentTarget; set => _currentTarget = value; }
 
-    /// <summary>What its ordinary blows and shots do. The owner's chances decide which of it comes true.</summary>
+    /// <summary>The effects of its ordinary attacks, each of which depends on its chance.</summary>
     internal IReadOnlyList<Effect> Effects => _effects;
 
     /// <inheritdoc cref="Effects"/>
     internal IReadOnlyList<StatusEffect> StatusEffectTemplates => _statusEffects;
 
-    /// <summary>Where shots leave, in the world.</summary>
+    /// <summary>The point of the world where its shots start.</summary>
     internal Vector2 Muzzle => Figure.Rig.Muzzle;
 
-    /// <summary>The name of what it shoots, in content/data/projectiles.json.</summary>
+    /// <summary>The name of its shots in content/data/projectiles.json.</summary>
     protected internal virtual string GetProjectileTemplate => Settings.projectileTemplate ?? Settings.path;
 
     protected bool CanAttack => _attackDelayInterval.IsReady() && _attackInterval.IsReady() && Special is not { IsBusy: true };
@@ -49,7 +49,7 @@ partial class SoldierController
         }
     }
 
-    /// <summary>Starts a blow; it lands when the motion gets there.</summary>
+    /// <summary>Starts the motion of an attack, which says when it hits.</summary>
     protected void AttackToTarget()
     {
         HoldPosition();
@@ -61,7 +61,7 @@ partial class SoldierController
             Animator.Trigger("attack");
     }
 
-    /// <summary>An ordinary blow lands or its shot leaves.</summary>
+    /// <summary>Called when the motion of an ordinary attack reaches its hit.</summary>
     internal virtual void TriggerAttack()
     {
         if (Settings.attackType == AttackType.Melee)
@@ -97,7 +97,7 @@ partial class SoldierController
         }
     }
 
-    /// <summary>Takes a shot and points it from the muzzle at the target. It still has to be loaded and fired.</summary>
+    /// <summary>Creates a shot that points from the weapon to the target. The caller adds effects and fires it.</summary>
     internal Projectile Shoot(string template)
     {
         var shot = _projectilePool.Pop(this, template);
@@ -110,7 +110,7 @@ partial class SoldierController
         return shot;
     }
 
-    /// <summary>Lets effects loose on everyone who was struck, as an area.</summary>
+    /// <summary>Applies effects to everyone who was hit by an attack on an area.</summary>
     internal static void Strike(
         IReadOnlyList<HealthTarget> struck, IReadOnlyList<Effect> effects, IReadOnlyList<StatusEffect> statusEffects)
     {
@@ -137,7 +137,7 @@ partial class SoldierController
         Add(_statusEffects, StatType.Proc_Freeze, StatType.Value_FreezeTime, seconds => new FreezeEffect(this, seconds, 0));
         Add(_statusEffects, StatType.Proc_Frost, StatType.Value_FrostTime, seconds => new FrostEffect(this, seconds, 0));
 
-        // Even a chance of 0 comes true now and then, so nobody carries an effect without having a chance of it.
+        // Even a chance of 0 succeeds now and then, so effects without a chance are left out.
         void Add<T>(List<T> effects, StatType chance, StatType value, Func<float, T> make)
         {
             if (Stats.GetCurrentValue(chance) > 0 && Stats.GetCurrentValue(value) is > 0 and var amount)

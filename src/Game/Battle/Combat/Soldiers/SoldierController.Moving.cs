@@ -1,15 +1,15 @@
 namespace Sproutmere;
 
-/// <summary>How a fighter walks among the others, and what keeps it from walking.</summary>
+/// <summary>How a fighter moves among the others, and what stops it.</summary>
 partial class SoldierController
 {
-    private const float Nimbleness = 9; // how much of the way to another speed it makes in a second
-    private const float ElbowRoom = 12; // how much of an overlap two fighters undo in a second
+    private const float Nimbleness = 9; // how quickly it gets to another speed; higher is quicker
+    private const float ElbowRoom = 12; // how quickly fighters that overlap move apart; higher is quicker
 
-    private const float Slimness = 0.8f; // fighters are taller than wide, and shall not hide each other
+    private const float Slimness = 0.8f; // more distance in depth, so that nobody hides the one behind
     private const float OrdinaryRadius = 0.55f; // world units
-    private const float FriendRoom = 1.15f; // of their ground: figures are wider than their feet
-    private const float FoeRoom = 0.7f; // foes come nearer than friends: blows have to reach
+    private const float FriendRoom = 1.15f; // as a share of both radii: figures are wider than their feet
+    private const float FoeRoom = 0.7f; // less than for friends, so that attacks can reach
 
     private const float FLIP_DISTANCE_THRESHOLD = 0.5f; // world units
     private const float FLIP_COOLDOWN = 0.5f; // seconds
@@ -22,7 +22,7 @@ partial class SoldierController
     private Vector2 _velocity;
     private Vector2 _wantedVelocity;
     private double _flipTime;
-    private float _leapSeconds; // left of being knocked back
+    private float _leapSeconds; // left of a knockback
     private Vector2 _leapStart;
     private Vector2 _leapEnd;
     private float _stunSeconds; // left
@@ -31,17 +31,17 @@ partial class SoldierController
 
     public UnitAreaState UnitAreaState { get; private set; }
 
-    /// <summary>Half the width of the ground it stands on, in world units.</summary>
+    /// <summary>Half the width of its shadow, in world units.</summary>
     public float Radius { get; private set; }
 
     public bool IsStunned => _stunSeconds > 0;
 
     private bool IsWalking => _wantedVelocity != Vector2.Zero;
 
-    /// <summary>Whether it can move and fight at all.</summary>
+    /// <summary>Whether it can move and fight.</summary>
     private bool IsFree => _isActivated && !_isGameplayPaused && !_isFrozen && !IsStunned && _leapSeconds <= 0;
 
-    /// <summary>Throws it away from a point. Nobody is thrown out of the play area.</summary>
+    /// <summary>Throws it away from a point, unless it would land outside the play area.</summary>
     public void Knockback(Vector2 origin, float strength)
     {
         var way = Transform.Point - origin;
@@ -53,7 +53,7 @@ partial class SoldierController
         (_leapSeconds, _leapStart, _leapEnd) = (LeapSeconds, Transform.Point, end);
     }
 
-    /// <param name="duration">Seconds as the player feels them, however fast the game runs.</param>
+    /// <param name="duration">Seconds of real time, even if the game runs faster.</param>
     public void Stun(float duration)
     {
         if (HealthTarget.IsDead)
@@ -61,7 +61,7 @@ partial class SoldierController
 
         _stunSeconds = duration;
         HoldPosition();
-        Animator.Play("idle"); // the blow is lost
+        Animator.Play("idle"); // cancels its attack
         Figure.Rig.Mood = "hurt";
         (_stunParticles ??= Figure.AddParticles("stunned")).Play();
         Special?.OnStunned();
@@ -78,7 +78,7 @@ partial class SoldierController
             HoldPosition();
     }
 
-    /// <summary>Takes it out of the fight without it leaving: nobody can hurt it or push it.</summary>
+    /// <summary>Takes it out of the fight for a while: it doesn't act, and can't be attacked or damaged.</summary>
     public void SetLock(bool state)
     {
         _isActivated = !state;
@@ -89,7 +89,7 @@ partial class SoldierController
 
     protected virtual void OnEnteredPlayArea() { }
 
-    /// <summary>A foot comes down.</summary>
+    /// <summary>Called with each step of its walk.</summary>
     protected virtual void TriggerStep() { }
 
     protected void MoveToTarget() => Move(_currentTarget.Transform.Point);
@@ -109,7 +109,7 @@ partial class SoldierController
         _attackDelayInterval.Update();
     }
 
-    /// <summary>Storms at a point, faster than anybody walks.</summary>
+    /// <summary>Charges towards a point, at full speed from the start.</summary>
     /// <param name="speed">World units a second.</param>
     internal void Rush(Vector2 point, float speed)
     {
@@ -125,14 +125,14 @@ partial class SoldierController
         Animator.IsMoving = false;
     }
 
-    /// <summary>Turns to its target now and then, not like a weathercock.</summary>
+    /// <summary>Turns towards its target, but not too often.</summary>
     private void LookUpdate()
     {
         var way = _currentTarget.Transform.Point.X - Transform.Point.X;
         if (MathF.Abs(way) <= FLIP_DISTANCE_THRESHOLD || MathF.Sign(way) == Figure.Side)
             return;
 
-        // Each at its own moment and speed.
+        // At random moments and speeds, so that a group doesn't turn as one.
         var now = Loop.Time.Seconds;
         if (_flipTime < now - FLIP_COOLDOWN)
             _flipTime = now + Loop.Random.Range(0, FLIP_COOLDOWN);
@@ -168,12 +168,12 @@ partial class SoldierController
         _velocity += (_wantedVelocity - _velocity) * MathF.Min(1, Nimbleness * seconds);
         var point = Transform.Point + _velocity * seconds + FindPush() * MathF.Min(1, ElbowRoom * seconds);
         var (left, right) = (_field.PlayArea.X + Radius, _field.PlayArea.Right - Radius);
-        Transform.Point = point with { X = Math.Clamp(point.X, left, right) }; // all can be seen as a whole
+        Transform.Point = point with { X = Math.Clamp(point.X, left, right) }; // nobody is cut off by the edge of the screen
     }
 
-    // Nobody stands where somebody else does. Who walks makes way for who stands, and small ones for large ones. Whoever is in
-    // the way is walked round: a crowd surrounds its foes, and doesn't jostle those who fight. A boss gives way to nobody but a
-    // boss: a whole army would shove it off the field.
+    // Keeps fighters from overlapping. Those who walk give way to those who stand, and small ones to large ones. They also walk
+    // around others in their way, so that a crowd surrounds its enemies instead of pushing the front row. A boss only gives way
+    // to bosses, because an army would push it off the field.
     private Vector2 FindPush()
     {
         var (push, point, isWalking) = (Vector2.Zero, Transform.Point, IsWalking);
@@ -200,7 +200,7 @@ partial class SoldierController
         return push;
     }
 
-    /// <summary>Sideways, the more the one whom it keeps away from stands in its way.</summary>
+    /// <summary>A push to the side, to walk around others. It is strongest for those straight ahead.</summary>
     private Vector2 FindDetour(Vector2 away)
     {
         if (!IsWalking)

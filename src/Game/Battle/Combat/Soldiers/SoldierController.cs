@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// A fighter of either side through all its lives. Made once for its kind, it waits in a pool, is placed, fights, falls and goes back.
-/// Kinds with a way of their own override what they do differently.
+/// A fighter of either side. It is created once and then reused: it waits in a pool, is placed, fights, dies and returns to the pool.
+/// What makes a kind special is in its <see cref="Special"/>.
 /// </summary>
 public abstract partial class SoldierController : Component, IBattler
 {
@@ -30,10 +30,10 @@ public abstract partial class SoldierController : Component, IBattler
     public StatusEffectsHandler StatusEffects { get; private set; }
     public SoldierFigure Figure { get; private set; }
 
-    /// <summary>A hero's is its rank; an enemy's is 1 and its strength comes from the stage.</summary>
+    /// <summary>The rank of a hero. Always 1 for enemies, whose strength depends on the stage.</summary>
     public int Level { get; private set; } = 1;
 
-    /// <summary>The farm it fights for, which also says whom it fights. Enemies have none.</summary>
+    /// <summary>The farm for which it fights, and which determines its targets. Null for enemies.</summary>
     public BaseController BaseController
     {
         get;
@@ -46,23 +46,23 @@ public abstract partial class SoldierController : Component, IBattler
         }
     }
 
-    /// <summary>The wave was won while it stood or fell here.</summary>
+    /// <summary>Whether the wave has been won while it was on the field.</summary>
     public bool IsWaveOver { get; private set; }
 
     StatsController IBattler.BattlerStats => Stats;
 
-    /// <summary>What it plays as long as it is active: an engine.</summary>
+    /// <summary>The sound while it is active, such as an engine.</summary>
     protected virtual AudioType ActiveSoundLoop => AudioType.Undefined;
 
-    /// <summary>What it can do besides ordinary blows; null if nothing, or nothing yet.</summary>
+    /// <summary>Its special attack, or null if it has none or hasn't unlocked it.</summary>
     protected Special Special => _isSkillUnlocked ? _special : null;
 
     protected TargetingManager TargetingManager { get; private set; }
 
     private Animator Animator => Figure.Animator;
 
-    /// <summary>Puts a fighter together: where it stands, what it looks like, and its health.</summary>
-    /// <param name="figure">Its looks, from content/art/rig.</param>
+    /// <summary>Creates a fighter for the pool.</summary>
+    /// <param name="figure">The character of content/art/rig that it looks like.</param>
     public static SceneObject Template(SoldierController soldier, SoldierSettings settings, string figure)
     {
         var thing = new SceneObject($"{settings.type}");
@@ -107,7 +107,7 @@ public abstract partial class SoldierController : Component, IBattler
         Animator.Ended += OnMotionEnded;
     }
 
-    /// <summary>Makes it a fighter of a kind, once.</summary>
+    /// <summary>Sets its kind. Called once, after it was created.</summary>
     public void SetData(SoldierSettings settings)
     {
         Settings = settings;
@@ -130,7 +130,7 @@ public abstract partial class SoldierController : Component, IBattler
         _attackInterval = new(0);
     }
 
-    /// <summary>Lets it fight, as soon as nothing covers the battle.</summary>
+    /// <summary>Starts it. If the battle is paused, it waits for the end of the pause.</summary>
     public void Activate()
     {
         _isActivated = true;
@@ -143,7 +143,7 @@ public abstract partial class SoldierController : Component, IBattler
         HoldPosition();
     }
 
-    /// <summary>Gives it back to its pool as good as new.</summary>
+    /// <summary>Resets it and returns it to its pool.</summary>
     public void Stash()
     {
         if (!Object.Active)
@@ -153,7 +153,7 @@ public abstract partial class SoldierController : Component, IBattler
         Object.Active = false;
     }
 
-    /// <summary>Changes a stat for the rest of this life. Health grows by as much as its maximum does.</summary>
+    /// <summary>Changes a stat for the rest of its life. More maximum health also heals by that amount.</summary>
     public void AddFactorToStat(StatType type, float factor)
     {
         Stats.AddFactor(type, factor);
@@ -166,7 +166,7 @@ public abstract partial class SoldierController : Component, IBattler
         HealthTarget.LoadHealth(health + gain);
     }
 
-    /// <summary>Whether it has learnt its special attack.</summary>
+    /// <summary>Whether it can use its special attack.</summary>
     public virtual bool IsSkillUnlocked() => true;
 
     public virtual bool PvPEnemy() => false;
@@ -175,13 +175,13 @@ public abstract partial class SoldierController : Component, IBattler
 
     public bool IsBase() => false;
 
-    /// <summary>The enemies that it can call, so that they are ready.</summary>
+    /// <summary>The enemies that it can call into the fight.</summary>
     public virtual IReadOnlyList<SoldierSettings> GetSpawnData() => [];
 
-    /// <summary>Once, when it has its stats and effects.</summary>
+    /// <summary>Called once, when its stats and effects are ready.</summary>
     protected virtual void OnDataSet() { }
 
-    /// <summary>At the end of each life: time to zero what counts in a life.</summary>
+    /// <summary>Called at the end of each life.</summary>
     protected virtual void OnStatesReset() { }
 
     protected virtual void OnTargetLayerSet() { }
@@ -202,7 +202,7 @@ public abstract partial class SoldierController : Component, IBattler
         if (ActiveSoundLoop == AudioType.Undefined)
             return;
 
-        // All of a kind share one engine, which runs until the last of them stops.
+        // All fighters with this sound share it, so it only stops with the last of them.
         if (isOn)
             _audioManager.PlaySound(ActiveSoundLoop, dontDuplicate: true, loop: true);
         else if (!TargetingManager.Soldiers.Any(other => other.Soldier != this && other.Soldier.IsHeard(ActiveSoundLoop)))
@@ -213,7 +213,7 @@ public abstract partial class SoldierController : Component, IBattler
 
     private void ResetStates()
     {
-        // What holds it gives back what it took from the stats, so it has to end before they are reset.
+        // Status effects undo their changes of the stats, so they have to end before the stats are reset.
         StatusEffects.ResetEffects();
         Stats.ResetFactors();
         EndStun();
@@ -275,7 +275,7 @@ public abstract partial class SoldierController : Component, IBattler
         Stash();
     }
 
-    // Heroes see the end of a wave, and the last enemy while it falls.
+    // Called for all heroes, and for the last enemy, which is still dying.
     private void OnWaveEnded(WaveEndedSignal _)
     {
         IsWaveOver = Object.Active;
@@ -286,7 +286,7 @@ public abstract partial class SoldierController : Component, IBattler
 
     private void OnStageEnded(StageEndedSignal _) => Deactivate();
 
-    // Fighters in a pool follow too, because one may be called while the battle is covered.
+    // Also for fighters in the pool, because they may enter the battle during a pause.
     private void OnGameplayPaused(GameplayPauseSignal signal)
     {
         _isGameplayPaused = signal.IsPaused;
@@ -296,5 +296,5 @@ public abstract partial class SoldierController : Component, IBattler
     }
 }
 
-/// <param name="killedBy">May be missing.</param>
+/// <param name="killedBy">May be null.</param>
 public readonly record struct SoldierKilledSignal(SoldierController soldier, IBattler killedBy);

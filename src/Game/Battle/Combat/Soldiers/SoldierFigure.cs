@@ -1,24 +1,24 @@
 namespace Sproutmere;
 
-/// <summary>What is seen of a fighter: its figure, the bar above it, and how it takes a blow.</summary>
+/// <summary>The look of a fighter: its figure, its health bar and its reaction to hits.</summary>
 public sealed class SoldierFigure : Component
 {
     private const float FlashSeconds = 0.16f;
-    private const float RestSeconds = 0.3f; // before the next flash: a boss whom many hit would flicker
+    private const float RestSeconds = 0.3f; // between two flashes, so that a boss doesn't flicker
     private const float BarGap = 28; // above the head, in units of the figure
     private const float ShadowRadius = 78; // as painted
-    private const float UsualHeight = 270; // what befalls a fighter was painted for this
-    private const float LeastWidth = 0.4f; // while it turns: nobody is made of paper
+    private const float UsualHeight = 270; // in units of the figure; effects on fighters were made for it
+    private const float LeastWidth = 0.4f; // while it turns, so that it doesn't look like paper
     private const float FlashStrength = 0.8f;
-    private const float AimSeconds = 0.2f; // until the weapon is up
+    private const float AimSeconds = 0.2f; // until the weapon points at the target
     private const int DiamondRank = 10;
-    private const float LongestCalm = 0.5f; // seconds until the last one sees that the fight is won
+    private const float LongestCalm = 0.5f; // seconds before a fighter starts to cheer
 
-    private readonly SceneObject _body = new("Body"); // in the scale of the figures, never mirrored
+    private readonly SceneObject _body = new("Body"); // at the scale of the figures, never mirrored
     private readonly SceneObject _model = new("Model");
     private float _side = 1;
     private float _turnsPerSecond;
-    private float _flash = -RestSeconds; // seconds left; below 0 it rests
+    private float _flash = -RestSeconds; // seconds left; below 0 until the next one is allowed
 
     public SoldierFigure(SoldierSettings settings, string figure)
     {
@@ -39,16 +39,16 @@ public sealed class SoldierFigure : Component
     public Animator Animator { get; }
     public BarFill HealthBar { get; }
 
-    /// <summary>1 while it looks to the right, -1 to the left. What it is turning to counts.</summary>
+    /// <summary>1 if it faces right, -1 if left. Changes at the start of a turn.</summary>
     public float Side { get; private set; } = 1;
 
-    /// <summary>Half the width of the ground it stands on, in world units.</summary>
+    /// <summary>Half the width of its shadow, in world units.</summary>
     public float Radius => ShadowRadius * Rig.PlaceOf("shadow").M11;
 
-    /// <summary>Whom it points its weapon at; null for nobody.</summary>
+    /// <summary>Where it points its weapon. Null if it doesn't aim.</summary>
     public Vector2? Aim { get; set; }
 
-    /// <summary>How large whatever happens to it has to be: 1 for most, more for who is taller.</summary>
+    /// <summary>The scale of effects on it: 1 for most, more for tall fighters.</summary>
     public float Size => MathF.Max(1, Rig.Character.Height / UsualHeight);
 
     public void Turn(float side, float seconds)
@@ -60,7 +60,7 @@ public sealed class SoldierFigure : Component
             ShowSide(side);
     }
 
-    /// <summary>Flashes, unless it has only just done so, and flinches without losing its blow.</summary>
+    /// <summary>Flashes, unless it has just done so, and flinches without interrupting its attack.</summary>
     public void Flinch()
     {
         if (_flash <= -RestSeconds)
@@ -68,7 +68,7 @@ public sealed class SoldierFigure : Component
         Animator.React("hurt");
     }
 
-    /// <summary>Draws the way of the weapon that has just come down.</summary>
+    /// <summary>Shows the trail of its weapon after a melee attack.</summary>
     public void ShowStroke(BattleField field)
     {
         if (!Rig.Character.IsArmed)
@@ -79,10 +79,10 @@ public sealed class SoldierFigure : Component
         stroke.Transform.LocalScale = new(Size);
     }
 
-    /// <summary>Hops for joy, and not in step with the others.</summary>
+    /// <summary>Plays a cheer, after a random delay.</summary>
     public void Cheer() => this.After(Loop.Random.Range(0, LongestCalm), () => Animator.Play("cheer"));
 
-    /// <summary>Adds something that goes along with it, at its feet and in its size.</summary>
+    /// <summary>Adds an effect that moves with it, at its feet and in its size.</summary>
     public Particles AddParticles(string effect)
     {
         var particles = new Particles(effect) { HidesWhenOver = true };
@@ -93,7 +93,7 @@ public sealed class SoldierFigure : Component
         return particles;
     }
 
-    /// <summary>As good as new.</summary>
+    /// <summary>Prepares it for its next life.</summary>
     public void ResetState()
     {
         this.KillTweens();

@@ -3,43 +3,43 @@ using System.Runtime.CompilerServices;
 namespace Sproutmere;
 
 /// <summary>
-/// What makes a kind of fighter: a hero of one rank, or an enemy. A changed copy (<c>settings with { rank = 3 }</c>) is another
-/// kind, even if it is equal in everything, and gets fighters of its own.
+/// The settings of one kind of fighter: a hero at one rank, or an enemy. A copy (<c>settings with { rank = 3 }</c>) is another
+/// kind with its own pool, even if all values are equal.
 /// </summary>
 public record SoldierSettings
 {
     public SoldierType type { get; init; }
 
-    /// <summary>A hero's merge rank, from 1 on.</summary>
+    /// <summary>The rank of a hero, from 1.</summary>
     public int rank { get; init; }
 
-    /// <summary>The figure that shows it, from content/art/rig.</summary>
+    /// <summary>Its character in content/art/rig.</summary>
     public string path { get; init; }
 
     public AttackType attackType { get; init; }
 
-    /// <summary>Its blows and shots hit everyone around the one they are meant for.</summary>
+    /// <summary>Whether its attacks also hit everyone around the target.</summary>
     public bool areaOfEffect { get; init; }
 
     public bool isFlying { get; init; }
     public bool canHitAir { get; init; }
 
-    /// <summary>Blows that hit an area also damage bases and plants in it.</summary>
+    /// <summary>Whether its melee attacks on an area also damage farms and plants.</summary>
     public bool hitsBaseAndPlants { get; init; }
 
-    /// <summary>Whom it walks past.</summary>
+    /// <summary>The kinds of targets that it ignores.</summary>
     public TargetIgnorance ignorance { get; init; }
 
-    /// <summary>The effect of a blow that lands, from content/effects.</summary>
+    /// <summary>The effect of a melee hit, from content/effects.</summary>
     public string meleeHitParticle { get; init; } = "hit";
 
-    /// <summary>What it shoots, from content/data/projectiles.json.</summary>
+    /// <summary>Its shots in content/data/projectiles.json. Null for those named like its character.</summary>
     public string projectileTemplate { get; init; }
 
     /// <summary>World units a second.</summary>
     public float projectileSpeed { get; init; }
 
-    /// <summary>Its shots follow their target.</summary>
+    /// <summary>Whether its shots follow their target.</summary>
     public bool guided { get; init; }
 
     public StatsContainer stats { get; init; } = new();
@@ -51,25 +51,25 @@ public record SoldierSettings
     public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
 }
 
-/// <summary>What an enemy has besides.</summary>
+/// <summary>The additional settings of an enemy.</summary>
 public record EnemySettings : SoldierSettings
 {
     public EnemyMainRole enemyMainRole { get; init; }
     public Tier enemyTier { get; init; }
 
-    /// <summary>Whom it calls into the fight.</summary>
+    /// <summary>The enemies that it calls into the fight.</summary>
     public IReadOnlyList<SoldierType> calls { get; init; } = [];
 
-    /// <summary>Run experience for whoever beats it.</summary>
+    /// <summary>The experience that the player gets for it during the battle.</summary>
     public int rewardExp { get; init; }
 
-    /// <summary>What is heard as long as it is active.</summary>
+    /// <summary>The sound while it is active.</summary>
     public AudioType engineSound { get; init; }
 
-    /// <summary>One for each foot, of those whose steps are heard.</summary>
+    /// <summary>The sounds of its steps, one after the other. Empty for most.</summary>
     public IReadOnlyList<AudioType> stepSounds { get; init; } = [];
 
-    // How its heavy blows shake the camera
+    // How its attacks shake the camera
     public float camShakeDuration { get; init; } = 0.2f; // seconds
     public float camShakeIntensity { get; init; } = 1;
     public float camShakeSpecialDuration { get; init; } = 0.2f; // seconds

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Everyone who fights: the heroes, and from 1001 on their enemies. The numbers stand in saved games.</summary>
+/// <summary>All fighters: heroes, and from 1001 on enemies. The numbers are stored in saved games.</summary>
 public enum SoldierType
 {
     Undefined = 0,

@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// One number of a living fighter. What comes from the player's collection is permanent; what perks, waves and effects add
-/// ends with the fighter's life. Factors add up: two of 0.2 make 1.4.
+/// A number of one fighter. Bonuses of the player's collection are permanent; those of perks, waves and effects
+/// end with the fighter's life. Factors are added, not multiplied: two of 0.2 make 1.4.
 /// </summary>
 public sealed class Stat(StatType type, float baseValue)
 {
@@ -23,7 +23,7 @@ public sealed class Stat(StatType type, float baseValue)
 
     public void AddPermanentFactor(float value) => _permanentFactor += value;
 
-    /// <summary>Takes back all that was not permanent.</summary>
+    /// <summary>Removes everything that isn't permanent.</summary>
     public void Reset()
     {
         _additions = 0;

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Every number that a fighter, a base or a sprinkler may have. Chances and multipliers are whole percents.</summary>
+/// <summary>All stats of fighters, farms and sprinklers. Chances and multipliers are in percent.</summary>
 public enum StatType
 {
     Undefined = 0,
@@ -8,7 +8,7 @@ public enum StatType
     Attack = 2,
     SpecialAttack = 3,
 
-    /// <summary>Damage of one tick.</summary>
+    /// <summary>The damage of each tick.</summary>
     SpecialBurnDamage = 4,
 
     /// <summary>Seconds between two attacks.</summary>
@@ -34,7 +34,7 @@ public enum StatType
     AoEDamageMultiplier = 21,
     CritDamageMultiplier = 22,
 
-    // The chance that the owner's effect takes hold
+    // The chance that an effect of the owner works
     Proc_Knockback = 101,
     Proc_Stun = 102,
     Proc_Burning = 103,
@@ -52,7 +52,7 @@ public enum StatType
     Resist_Freeze = 206,
     Resist_Frost = 207,
 
-    // Strength, damage and seconds of the effects of ordinary blows
+    // The strength, damage and seconds of the effects of ordinary attacks
     Value_KnockbackPower = 1001,
     Value_StunTime = 1002,
     Value_BurnTime = 1003,

@@ -1,11 +1,11 @@
 namespace Sproutmere;
 
-/// <summary>The numbers of one kind of fighter, plant or sprinkler at each level, as designers give them.</summary>
+/// <summary>The stats of one kind of fighter or sprinkler at each level, as designers set them.</summary>
 public sealed class StatsContainer(Func<StatsContainer, IEnumerable<StatLevelInfo>> writeLevels = null)
 {
     private List<StatLevelInfo> _levels;
 
-    /// <summary>Levels grow from the bases by their factors, in place of the rows of <see cref="Levels"/>.</summary>
+    /// <summary>Whether stats are calculated from the bases and factors instead of read from <see cref="Levels"/>.</summary>
     public bool UseFormula { get; set; }
 
     public int MaxLevel { get; set; }
@@ -13,13 +13,13 @@ public sealed class StatsContainer(Func<StatsContainer, IEnumerable<StatLevelInf
     /// <summary>The values at level 1.</summary>
     public List<StatValuePair> StatBases { get; private set; } = [];
 
-    /// <summary>What a stat is multiplied by with each further level.</summary>
+    /// <summary>The factor of each stat for each further level.</summary>
     public List<StatValuePair> StatFactors { get; private set; } = [];
 
-    /// <summary>A row a level, beginning with level 1. Rows that can be computed are written when someone first looks.</summary>
+    /// <summary>One row per level, from level 1. Calculated rows are created on first use.</summary>
     public List<StatLevelInfo> Levels => _levels ??= [.. writeLevels?.Invoke(this) ?? []];
 
-    /// <summary>The stats of a level. Levels beyond the table have those of its nearest row.</summary>
+    /// <summary>The stats of a level. Levels outside the table use its nearest row.</summary>
     public IReadOnlyList<StatValuePair> Get(int level) =>
         UseFormula || Levels.Count == 0 ? Compute(level) : Levels.GetClamped(level - 1).stats;
 
@@ -28,7 +28,7 @@ public sealed class StatsContainer(Func<StatsContainer, IEnumerable<StatLevelInf
 
     public float GetStatValue(int level, StatType type) => GetStat(level, type).value;
 
-    /// <summary>Makes another container the same, with lists of its own.</summary>
+    /// <summary>Copies everything to another container.</summary>
     public void CopyDataTo(StatsContainer other)
     {
         other.UseFormula = UseFormula;
@@ -70,7 +70,7 @@ public readonly record struct StatValuePair(StatType type, MathOperation operati
 /// <summary>The stats of one level.</summary>
 public readonly record struct StatLevelInfo(List<StatValuePair> stats);
 
-/// <summary>How a rune changes a stat. The stats themselves don't look at it.</summary>
+/// <summary>How a rune changes a stat. Stats of fighters ignore it.</summary>
 public enum MathOperation
 {
     Addition = 0,

@@ -1,22 +1,22 @@
 namespace Sproutmere;
 
-/// <summary>All numbers of one living fighter, base or sprinkler. A stat that it doesn't have is 0.</summary>
+/// <summary>The stats of one fighter, farm or sprinkler. Those it doesn't have are 0.</summary>
 public sealed class StatsController
 {
-    /// <summary>Every stat there is.</summary>
+    /// <summary>All stats except Undefined.</summary>
     public static readonly IReadOnlyList<StatType> AllTypes = [.. Enum.GetValues<StatType>().Where(type => type != StatType.Undefined)];
 
     private readonly List<Stat> _stats = [];
 
-    /// <param name="enemyDifficultyMultiplier">What the game mode makes of an enemy's health and blows.</param>
+    /// <param name="enemyDifficultyMultiplier">The game mode's factor for the health and damage of enemies.</param>
     public StatsController(IReadOnlyList<StatValuePair> pairs, float enemyDifficultyMultiplier = 1)
     {
         foreach (var pair in pairs)
             _stats.Add(new(pair.type, pair.value * (IsCombatPowerStat(pair.type) ? enemyDifficultyMultiplier : 1)));
     }
 
-    /// <param name="difficultyFactor">Helps players who lose again and again. It leaves shields alone.</param>
-    /// <param name="enemyDifficultyMultiplier">What the game mode makes of an enemy's health and blows.</param>
+    /// <param name="difficultyFactor">Weakens enemies for players who keep losing. Doesn't apply to shields.</param>
+    /// <param name="enemyDifficultyMultiplier">The game mode's factor for the health and damage of enemies.</param>
     public StatsController(StatsContainer container, int level, float difficultyFactor = 1, float enemyDifficultyMultiplier = 1)
     {
         foreach (var pair in container.Get(level))
@@ -47,12 +47,12 @@ public sealed class StatsController
 
     public float GetCurrentValue(StatType type) => GetStat(type).CurrentValue;
 
-    /// <summary>A percentage as a share: 25 is 0.25.</summary>
+    /// <summary>The value of a percentage: 0.25 for 25.</summary>
     public float GetDividedCurrentValue(StatType type) => GetCurrentValue(type) / 100;
 
     public float GetFactor(StatType type) => GetStat(type).CurrentFactor;
 
-    /// <summary>Rolls a chance. Even a chance of 0 comes true once in 101 rolls.</summary>
+    /// <summary>Rolls a chance in percent. Even a chance of 0 succeeds once in 101 rolls.</summary>
     public bool Proc(StatType type) => GetCurrentValue(type) >= GameLoop.Current.Random.Range(0, 101);
 
     public void AddAddition(StatType type, float value) => GetStat(type).AddAddition(value);
@@ -63,7 +63,7 @@ public sealed class StatsController
 
     public void AddPermanentFactor(StatType type, float value) => GetStat(type).AddPermanentFactor(value);
 
-    /// <summary>Takes back everything that a fighter gained or lost in its life.</summary>
+    /// <summary>Removes all bonuses that end with a fighter's life.</summary>
     public void ResetFactors()
     {
         foreach (var type in AllTypes)

@@ -1,29 +1,29 @@
 namespace Sproutmere;
 
-/// <summary>Knows all who can be hit, and finds them. Distances are measured to their nearest edge.</summary>
+/// <summary>Finds targets by place and side. Distances are measured to their edge.</summary>
 public sealed class TargetingManager
 {
     private readonly List<HealthTarget> _soldiers = [];
     private readonly List<HealthTarget> _others = [];
 
-    /// <summary>All fighters on the field, also those who are just falling.</summary>
+    /// <summary>All fighters on the field, including those who are dying.</summary>
     public IReadOnlyList<HealthTarget> Soldiers => _soldiers;
 
-    /// <summary>Finds all living targets of some sides, fighters first. The list is emptied before.</summary>
+    /// <summary>Fills a list with all targets of some sides in a circle, fighters first.</summary>
     public void GetTargets(Vector2 center, float radius, Layers targetLayer, List<HealthTarget> found)
     {
         GetSoldierTargets(center, radius, targetLayer, found);
         Collect(_others, center, radius, targetLayer, found);
     }
 
-    /// <summary>The same without plants and farms.</summary>
+    /// <summary>Like <see cref="GetTargets"/>, but without plants and farms.</summary>
     public void GetSoldierTargets(Vector2 center, float radius, Layers targetLayer, List<HealthTarget> found)
     {
         found.Clear();
         Collect(_soldiers, center, radius, targetLayer, found);
     }
 
-    /// <param name="ignorance">Kinds of targets that don't count.</param>
+    /// <param name="ignorance">The kinds of targets to leave out.</param>
     public HealthTarget GetNearest(Vector2 position, Layers targetLayer, TargetIgnorance ignorance = TargetIgnorance.None)
     {
         var (nearest, least) = (default(HealthTarget), float.PositiveInfinity);
