@@ -271,8 +271,10 @@ public sealed class MenuTests
 
     [Theory]
     [InlineData(10, 1.5f, 10, 15, 20, 22)]
-    [InlineData(3, 0.1f, 3, 1, 6, 1)] // nothing is free
-    public void TheSecondOfferIsCheaperAndInWholeGems(
+    [InlineData(3, 0.1f, 10, 1, 20, 2)] // what a gem is worth
+    [InlineData(12, 0.1f, 12, 1, 24, 2)]
+    [InlineData(37, 0.1f, 37, 4, 74, 5)]
+    public void MoreTokensCostMoreGemsButFewerForEach(
         float missing, float gemValue, float firstAmount, float firstCost, float secondAmount, float secondCost) =>
         Assert.Equal(
             [new(firstAmount, firstCost), new(secondAmount, secondCost)],

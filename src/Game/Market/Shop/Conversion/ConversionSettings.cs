@@ -17,17 +17,13 @@ public sealed record ConversionSettings
 /// <param name="cost">Gems.</param>
 public readonly record struct ConversionOffer(float rewardAmount, float cost)
 {
-    private const float MinimumOfferGemCost = 1;
-
-    /// <summary>The missing amount, or more at a better price.</summary>
+    /// <summary>The missing amount, or more at a better price. Gems are only taken whole, so one buys at least what it is worth.</summary>
     public static ConversionOffer[] GetOffers(float missing, ConversionSettings settings)
     {
+        missing = MathF.Max(missing, 1 / settings.SeedTokenGemValue);
         var (first, second) = (missing * settings.FirstOfferMultiplier, missing * settings.SecondOfferMultiplier);
+        var cost = MathF.Round(missing * settings.SeedTokenGemValue);
         var reducedCost = MathF.Floor(settings.SeedTokenGemValue * second * (1 - settings.SecondOfferDiscountRate));
-        return
-        [
-            new(first, MathF.Max(MinimumOfferGemCost, missing * settings.SeedTokenGemValue)),
-            new(second, MathF.Max(MinimumOfferGemCost, reducedCost)),
-        ];
+        return [new(first, cost), new(second, MathF.Max(cost + 1, reducedCost))];
     }
 }
