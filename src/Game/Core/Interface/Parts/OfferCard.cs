@@ -10,7 +10,7 @@ partial class Ui
     /// <summary>A card in the colour of a rarity, for something sold in several sizes.</summary>
     public static Column PackageCard(Rarity color, string icon, BaseButton button, params ReadOnlySpan<SceneObject> words) =>
         Card(icon, 184, button, words)
-            .On(Art.Get("icons/rarity/square-rare").Of(color).Name, new(18, 64, 18, 26)).Height(555).Grow();
+            .On(Art.Get("icons/rarity/square-rare").Of(color).Name, new(18, 64, 18, 26)).Height(598).Grow();
 
     private static Column Card(string icon, float size, BaseButton button, ReadOnlySpan<SceneObject> words) =>
         Column(0, Align.Stretch, Area(Rays(size * 1.5f), Image(icon).Size(size)).Height(184)).With(words).With(Space(), button);
