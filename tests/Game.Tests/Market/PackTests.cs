@@ -34,9 +34,11 @@ public sealed class PackTests
     }
 
     [Fact]
-    public void ThreePacksAreOpenedOneAfterTheOther()
+    public void ThreePacksAreOpenedOneAfterTheOtherInSilence()
     {
         using var game = new TestGame(OwnAll);
+        game.Do(() => game.Service<AudioManager>().PlayMusic(AudioType.Music));
+        var music = game.Loop.Speaker.Playing.Single();
         var opened = 0;
         game.Signals.Subscribe<CardPackOpenedSignal>(_ => opened++);
         game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("T3_Pack_Epic_Set=3"), ResourceInfo.Undefined));
@@ -45,7 +47,7 @@ public sealed class PackTests
         for (var i = 1; i <= 3; i++)
         {
             game.RunSeconds(2);
-            Assert.Equal(i - 1, opened);
+            Assert.Equal((i - 1, true), (opened, music.Muted));
             game.Click(popup);
             game.RunSeconds(2);
             game.Click(LocalizationKey.skip);
@@ -55,7 +57,7 @@ public sealed class PackTests
         }
 
         game.RunSeconds(1);
-        Assert.False(popup.Shown);
+        Assert.False(popup.Shown || music.Muted);
     }
 
     /// <summary>A pack is there until it is torn, and its contents from then on, whenever the game ends.</summary>

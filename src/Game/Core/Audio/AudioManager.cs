@@ -9,6 +9,7 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
     private readonly Randomness _pitches = new(1); // of its own, or each new sound would change how battles go
     private readonly List<Playback> _sounds = [];
     private readonly List<Playback> _musics = [];
+    private bool _isMusicHushed;
 
     /// <summary>For code that gets no services. Null while the game starts.</summary>
     public static AudioManager Instance => GameLoop.Current.Persistent?.Services.Find<AudioManager>();
@@ -24,6 +25,8 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
         get => storage.Data.audio.isMusicEnabled;
         set => storage.Data.audio.isMusicEnabled = value;
     }
+
+    private bool IsMusicMuted => _isMusicHushed || !IsMusicsEnabled;
 
     // So that the first click need not wait for the files.
     public void Initialize() => Task.Run(() => SoundLibrary.Game);
@@ -48,7 +51,14 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
     public void PlayMusic(AudioType type, bool loop = true)
     {
         if (Play(type, loop, _musics) is { } playback)
-            playback.Muted = !IsMusicsEnabled;
+            playback.Muted = IsMusicMuted;
+    }
+
+    /// <summary>Lets the music go on unheard for a while, even if the player wants to hear it.</summary>
+    public void HushMusic(bool isHushed)
+    {
+        _isMusicHushed = isHushed;
+        Mute(_musics, IsMusicMuted);
     }
 
     public bool IsMusicPlaying(AudioType type) => IsPlaying(_musics, type);
@@ -76,7 +86,7 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
     {
         IsMusicsEnabled = state;
         storage.Save(true);
-        Mute(_musics, !state);
+        Mute(_musics, IsMusicMuted);
     }
 
     private Playback Play(AudioType type, bool isLoop, List<Playback> channel)

@@ -4,7 +4,7 @@ namespace Sproutmere;
 
 /// <summary>
 /// The opening of seed packs: the closed pack is torn open, then come the known cards, each new card by itself, and in
-/// the end all cards together. Everything it shows already belongs to the player.
+/// the end all cards together. Everything it shows already belongs to the player. The music is silent meanwhile.
 /// </summary>
 public sealed class ChestPopup : IPopup
 {
@@ -92,10 +92,11 @@ public sealed class ChestPopup : IPopup
         _skipAllButton.Clicked += SkipAll;
     }
 
-    protected override void OnBeforeShow()
-    {
-        ShowAllPacks().Forget();
-    }
+    protected override void OnEnabled() => _audioManager.HushMusic(true);
+
+    protected override void OnDisabled() => _audioManager.HushMusic(false);
+
+    protected override void OnBeforeShow() => ShowAllPacks().Forget();
 
     protected override void OnHide() => _onHideAddition?.Invoke();
 
