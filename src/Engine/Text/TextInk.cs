@@ -50,7 +50,7 @@ internal sealed class TextInk
         {
             var run = _layout.Runs[i];
             var line = _layout.Lines[run.Line];
-            pen.StrokeWidth = FillStroke(style, run.Look);
+            pen.StrokeWidth = FillStroke(run.Look);
             var color = run.Look.Color ?? (blend == null ? style.Fill.TopLeft : Color.White);
             pen.Color = color.WithAlpha(color.A * alpha);
             pen.Shader = run.Look.Color == null ? blend : null;
@@ -82,13 +82,12 @@ internal sealed class TextInk
 
             var run = _layout.Runs[i];
             var line = _layout.Lines[run.Line];
-            pen.StrokeWidth = FillStroke(style, run.Look) + 2 * style.InkWidthAt(run.Look.Size);
-            canvas.DrawText(_blobs[i], line.Left, line.Baseline + (dropped ? style.DropAt(run.Look.Size) : 0), pen);
+            pen.StrokeWidth = FillStroke(run.Look) + 2 * style.InkWidthAt(run.Look.Size);
+            canvas.DrawText(_blobs[i], line.Left, line.Baseline + (dropped ? TextStyle.DropAt(run.Look.Size) : 0), pen);
         }
     }
 
-    private static float FillStroke(TextStyle style, GlyphLook look) =>
-        style.FillStrokeAt(look.Size, look.Bold || style.Bold) + look.Size * look.Face.Thickening;
+    private static float FillStroke(GlyphLook look) => look.Size * ((look.Bold ? 0.07f : 0.04f) + look.Face.Thickening);
 
     private SKShader BlendOf(TextFill fill)
     {

@@ -1,8 +1,6 @@
 namespace Sproutmere.Engine;
 
-/// <summary>
-/// How a text looks. Outline, drop and tracking follow from the size; give them only where a text is to differ.
-/// </summary>
+/// <summary>How a text looks.</summary>
 public sealed record TextStyle
 {
     public static readonly Color InkColor = Color.Parse("#3A1F2E");
@@ -26,20 +24,11 @@ public sealed record TextStyle
 
     public TextFill Fill { get; init; } = Color.White;
 
-    /// <summary>The outline's colour. Clear leaves out the outline and the drop.</summary>
+    /// <summary>The outline's colour. Clear leaves it out.</summary>
     public Color Ink { get; init; } = InkColor;
 
-    /// <summary>What is seen of the outline around the letters, in units.</summary>
+    /// <summary>What is seen of the outline around the letters, in units. Follows from the size where it is not given.</summary>
     public float? InkWidth { get; init; }
-
-    /// <summary>How far the outline reaches down further, in units.</summary>
-    public float? Drop { get; init; }
-
-    /// <summary>Extra room between letters, in units.</summary>
-    public float? Tracking { get; init; }
-
-    /// <summary>Even thicker letters.</summary>
-    public bool Bold { get; init; }
 
     public TextAlign Align { get; init; } = TextAlign.Centre;
     public TextStand Stand { get; init; } = TextStand.Middle;
@@ -57,19 +46,17 @@ public sealed record TextStyle
 
     // The measures of the art direction, as shares of the size. The outline never gets thinner than 3 units,
     // or small labels would drown in the picture behind them.
-    internal float TrackingAt(float size) => Tracking * size / Size ?? size * (HasInk ? 0.035f : 0.01f);
+    internal float TrackingAt(float size) => size * (HasInk ? 0.035f : 0.01f); // extra room between letters
     internal float InkWidthAt(float size) => InkWidth * size / Size ?? MathF.Max(3, size * 0.085f);
-    internal float DropAt(float size) => Drop * size / Size ?? size * 0.07f;
-    internal float FillStrokeAt(float size, bool bold) => size * (bold ? 0.07f : 0.04f);
+    internal static float DropAt(float size) => size * 0.07f; // how far the outline reaches down further
 
     /// <summary>How far letters and ink may reach out of their block.</summary>
     internal float ReachAt(float size) => size * 0.25f + (HasInk ? InkWidthAt(size) + DropAt(size) : 0);
 
     /// <summary>Whether texts of both styles have all letters at the same places.</summary>
     internal bool HasPlacesOf(TextStyle other) =>
-        Size == other.Size && SmallestSize == other.SmallestSize && Tracking == other.Tracking && HasInk == other.HasInk
-        && Align == other.Align && Stand == other.Stand && LineSpacing == other.LineSpacing && Wrap == other.Wrap
-        && Ellipsis == other.Ellipsis && Bold == other.Bold;
+        Size == other.Size && SmallestSize == other.SmallestSize && HasInk == other.HasInk && Align == other.Align
+        && Stand == other.Stand && LineSpacing == other.LineSpacing && Wrap == other.Wrap && Ellipsis == other.Ellipsis;
 }
 
 public enum TextAlign
