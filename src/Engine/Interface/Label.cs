@@ -28,18 +28,15 @@ public class Label : Content, IHasLook
         }
     }
 
-    /// <summary>Shows a number in the way that <see cref="Format"/> writes it.</summary>
     public int Number
     {
         get => _number;
         set
         {
             _number = value;
-            Text = Format(value);
+            Text = value.ToString("N0");
         }
     }
-
-    public Func<int, string> Format { get; set; } = number => number.ToString("N0");
 
     public TextStyle Style
     {
