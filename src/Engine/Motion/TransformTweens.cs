@@ -8,7 +8,6 @@ namespace Sproutmere.Engine;
 public static class TransformTweens
 {
     private static readonly TweenProperty<Transform, Vector2> Point = new(it => it.Point, (it, point) => it.Point = point);
-    private static readonly TweenProperty<Transform, Vector3> Position = new(it => it.Position, (it, place) => it.Position = place);
     private static readonly TweenProperty<Transform, float> X = new(it => it.Point.X, (it, x) => it.Point = it.Point with { X = x });
     private static readonly TweenProperty<Transform, float> Y = new(it => it.Point.Y, (it, y) => it.Point = it.Point with { Y = y });
 
@@ -39,10 +38,8 @@ public static class TransformTweens
 
     extension(Transform transform)
     {
-        /// <summary>Moves to a point of the world; the depth stays.</summary>
+        /// <summary>Moves to a point of the world.</summary>
         public ValueTween MoveTo(Vector2 point, float seconds) => Point.Start(transform, point, seconds);
-
-        public ValueTween MoveTo(Vector3 position, float seconds) => Position.Start(transform, position, seconds);
 
         public ValueTween MoveXTo(float x, float seconds) => X.Start(transform, x, seconds);
 

@@ -2,16 +2,10 @@ using System.Numerics;
 
 namespace Sproutmere.Engine;
 
-/// <summary>A place as seen from the world: where, how deep, turned by how many degrees, how large.</summary>
-public readonly record struct Place(Vector3 Position, float Rotation, Vector2 Scale);
-
-/// <summary>
-/// Where an object is, how it is turned and how large it is, as seen from its parent and from the world.
-/// Depth (z) does not change what is drawn; it takes part in distances.
-/// </summary>
+/// <summary>Where an object is, how it is turned and how large it is, as seen from its parent and from the world.</summary>
 public class Transform
 {
-    private Vector3 _position;
+    private Vector2 _point;
     private Vector2 _tilt;
     private float _rotation;
     private Vector2 _scale = Vector2.One;
@@ -20,25 +14,14 @@ public class Transform
 
     public SceneObject Object { get; internal set; }
 
-    public Vector3 LocalPosition
-    {
-        get => new(LocalPoint, _position.Z);
-        set
-        {
-            _position.Z = value.Z;
-            LocalPoint = new(value.X, value.Y);
-        }
-    }
-
-    /// <summary>The local position without its depth.</summary>
     public virtual Vector2 LocalPoint
     {
-        get => new(_position.X, _position.Y);
+        get => _point;
         set
         {
-            if (_position.X == value.X && _position.Y == value.Y)
+            if (_point == value)
                 return;
-            _position = new(value, _position.Z);
+            _point = value;
             Changed();
         }
     }
@@ -80,24 +63,12 @@ public class Transform
         }
     }
 
-    public Vector3 Position
-    {
-        get => new(Point, Depth);
-        set
-        {
-            Point = new(value.X, value.Y);
-            _position.Z = value.Z - (ParentTransform?.Depth ?? 0);
-        }
-    }
-
-    /// <summary>The world position without its depth.</summary>
+    /// <summary>Where it is in the world.</summary>
     public Vector2 Point
     {
         get => ToWorld.Translation;
         set => LocalPoint = ParentTransform?.FromWorld(value) ?? value;
     }
-
-    public float Depth => _position.Z + (ParentTransform?.Depth ?? 0);
 
     public float Rotation
     {
@@ -123,12 +94,6 @@ public class Transform
         set => Rotation = Angle(value) - 90;
     }
 
-    public Vector2 Right
-    {
-        get => Direction(Rotation);
-        set => Rotation = Angle(value);
-    }
-
     /// <summary>Turns local points into world points.</summary>
     public ref readonly Matrix3x2 ToWorld
     {
@@ -139,15 +104,10 @@ public class Transform
         }
     }
 
-    internal Place WorldPlace
+    internal (float Rotation, Vector2 Scale, Vector2 Point) WorldPlace
     {
-        get => new(Position, Rotation, Scale);
-        set
-        {
-            Rotation = value.Rotation;
-            Scale = value.Scale;
-            Position = value.Position;
-        }
+        get => (Rotation, Scale, Point);
+        set => (Rotation, Scale, Point) = value;
     }
 
     protected Transform ParentTransform => Object?.Parent?.Transform;

@@ -67,8 +67,8 @@ public sealed class UiRect : Transform
         set => SizeDelta = value - (_anchorMax - _anchorMin) * ParentBox.Size;
     }
 
-    public float Width { get => Size.X; set => Size = new(value, Size.Y); }
-    public float Height { get => Size.Y; set => Size = new(Size.X, value); }
+    public float Width => Size.X;
+    public float Height => Size.Y;
 
     /// <summary>The rectangle as seen from its own pivot.</summary>
     public Box Box => new(-_pivot.X * Size.X, -_pivot.Y * Size.Y, Size.X, Size.Y);
@@ -140,7 +140,6 @@ public sealed class UiRect : Transform
             return;
 
         field = value;
-        _sizeKnown = false;
         Changed();
     }
 }

@@ -9,15 +9,14 @@ public sealed class TransformTests
     {
         var arm = new SceneObject("arm");
         var hand = arm.Add(new SceneObject("hand"));
-        hand.Transform.LocalPosition = new(2, 0, 1);
+        hand.Transform.LocalPoint = new(2, 0);
         Assert.Equal(new Vector2(2, 0), hand.Transform.Point);
 
-        arm.Transform.Position = new(10, 5, 3);
+        arm.Transform.Point = new(10, 5);
         arm.Transform.Rotation = 90;
         arm.Transform.LocalScale = new(2, 2);
 
         Near(new(10, 9), hand.Transform.Point);
-        Assert.Equal(4, hand.Transform.Depth);
 
         hand.SetParent(new SceneObject(), keepWorldPlace: true);
         Near(new(10, 9), hand.Transform.Point);
