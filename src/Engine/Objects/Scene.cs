@@ -43,7 +43,7 @@ public sealed class Scene
 
         var bindings = new Bindings();
         if (parent?.Find<SignalBus>() is { } signalBus)
-            bindings.Single(_ => new SignalBus(signalBus));
+            bindings.Single(() => new SignalBus(signalBus));
         bindings.Install(template.Installers);
         bindings.Instance(scene);
         foreach (var service in scene._objects.SelectMany(thing => thing.FindAll<ISceneService>()))

@@ -1,6 +1,5 @@
 using System.Reflection;
 using Autofac;
-using Autofac.Builder;
 
 namespace Sproutmere.Engine;
 
@@ -47,14 +46,10 @@ public sealed class Bindings
     }
 
     /// <summary>One for the whole container, made when it is built; known as itself and by all its interfaces.</summary>
-    public void Single<T>() where T : class => Register<T>(builder => Share(builder.Register(Make<T>)), isEager: true);
+    public void Single<T>() where T : class => Single(Make<T>);
 
     /// <summary>The same for a service that needs a hand to be made.</summary>
-    public void Single<T>(Func<Services, T> make) where T : class =>
-        Register<T>(builder => Share(builder.Register(context => make(context.Resolve<Services>()))), isEager: true);
-
-    /// <summary>One for the whole container, made when someone first needs it.</summary>
-    public void Lazy<T>() where T : class => Register<T>(builder => Share(builder.Register(Make<T>)));
+    public void Single<T>(Func<T> make) where T : class => Single(_ => make());
 
     /// <summary>Something that exists already: settings, a component, a service of the program.</summary>
     public void Instance<T>(T instance) where T : class
@@ -63,10 +58,6 @@ public sealed class Bindings
         _registrations.Add(builder =>
             builder.RegisterInstance(instance).As(instance.GetType()).As<T>().AsImplementedInterfaces().ExternallyOwned());
     }
-
-    /// <summary>A new instance for each request.</summary>
-    public void Each<T>() where T : class => Register<T>(
-        builder => builder.Register(Make<T>).AsSelf().AsImplementedInterfaces().ExternallyOwned(), isPerRequest: true);
 
     internal void Fill(ContainerBuilder builder)
     {
@@ -85,16 +76,12 @@ public sealed class Bindings
         return (T)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 
-    private void Register<T>(Action<ContainerBuilder> registration, bool isEager = false, bool isPerRequest = false)
+    private void Single<T>(Func<IComponentContext, T> make) where T : class
     {
-        All.Add(new(typeof(T), _installer, isEager, isPerRequest));
-        _registrations.Add(registration);
+        var interfaces = typeof(T).GetInterfaces().Where(type => type != typeof(IDisposable)).ToArray();
+        All.Add(new(typeof(T), _installer));
+        _registrations.Add(builder => builder.Register(make).As<T>().As(interfaces).SingleInstance());
     }
-
-    private static void Share<T, TActivator>(IRegistrationBuilder<T, TActivator, SingleRegistrationStyle> registration) where T : class =>
-        registration.As<T>().As(typeof(T).GetInterfaces().Where(type => type != typeof(IDisposable)).ToArray())
-            .OnActivated(made => made.Context.Resolve<Services>().Receive(made.Instance)).SingleInstance();
 }
 
-internal sealed record Binding(
-    Type Service, string Installer, bool IsEager = false, bool IsPerRequest = false, object Instance = null);
+internal sealed record Binding(Type Service, string Installer, object Instance = null);

@@ -15,10 +15,9 @@ public sealed class Services : IDisposable
     private readonly Lazy<ILifetimeScope> _scope; // not every scene needs one
     private readonly Services _parent;
     private readonly List<Binding> _bindings;
-    private readonly List<object> _received = [];
-    private readonly List<ITickable> _tickables = [];
-    private readonly Dictionary<Type, Construction[]> _constructions = [];
-    private bool _initialized;
+    private readonly object[] _all; // in the order of the bindings
+    private ITickable[] _tickables = [];
+    private readonly Dictionary<Type, (MethodInvoker Method, object[] Arguments)[]> _constructions = [];
 
     /// <summary>Builds the container and makes its single services in the order of the bindings.</summary>
     public Services(Bindings bindings, Services parent = null)
@@ -27,13 +26,7 @@ public sealed class Services : IDisposable
         _bindings = bindings.All;
         bindings.Instance(this);
         _scope = new(() => Open(bindings, parent));
-        foreach (var binding in _bindings.ToArray())
-        {
-            if (binding.Instance != null && binding.Instance != this)
-                Receive(binding.Instance);
-            else if (binding.IsEager)
-                Get(binding.Service);
-        }
+        _all = [.. _bindings.Select(binding => binding.Instance ?? Get(binding.Service)).Distinct()];
     }
 
     /// <summary>Warms up, so that building the first container takes less time. Can run on any thread.</summary>
@@ -58,14 +51,11 @@ public sealed class Services : IDisposable
     /// <summary>The service, or nothing when no installer binds it.</summary>
     public T Find<T>() where T : class => _scope.Value.ResolveOptional<T>();
 
-    /// <summary>Makes an object of any class through its constructor; extra values fill the parameters of their types.</summary>
-    public T Create<T>(params object[] values) where T : class
+    /// <summary>Makes an object that is no service through its only constructor.</summary>
+    public T Create<T>() where T : class
     {
-        var constructor = typeof(T).GetConstructors().MaxBy(candidate => candidate.GetParameters().Length)
-            ?? throw new InjectionException($"{typeof(T).Name} has no public constructor.");
-        var arguments = constructor.GetParameters().Select(parameter =>
-            Array.Find(values, parameter.ParameterType.IsInstanceOfType) ?? Resolve(parameter, typeof(T))).ToArray();
-        return (T)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
+        var constructor = typeof(T).GetConstructors().Single();
+        return (T)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, ResolveAll(constructor), null);
     }
 
     /// <summary>Calls every method of the object whose name starts with "Construct", those of its base classes first.</summary>
@@ -74,37 +64,31 @@ public sealed class Services : IDisposable
         var type = target.GetType();
         if (!_constructions.TryGetValue(type, out var constructions))
         {
-            constructions = [.. ConstructMethods.GetOrAdd(type, FindConstructMethods).Select(method => new Construction(this, method))];
+            constructions = [.. ConstructMethods.GetOrAdd(type, FindConstructMethods)
+                .Select(method => (MethodInvoker.Create(method), ResolveAll(method)))];
             _constructions[type] = constructions;
         }
 
-        foreach (var construction in constructions)
-            construction.Call(target);
+        foreach (var (method, arguments) in constructions)
+            method.Invoke(target, arguments.AsSpan());
     }
 
-    /// <summary>Starts all services made so far in the order of their bindings. Services made later start at once.</summary>
+    /// <summary>Starts all services in the order of their bindings.</summary>
     public void Initialize()
     {
-        _initialized = true;
-        var places = new Dictionary<Type, int>();
-        for (var i = 0; i < _bindings.Count; i++)
-            places.TryAdd(_bindings[i].Service, i);
-
-        var inOrder = _received.OrderBy(service => places.GetValueOrDefault(service.GetType(), int.MaxValue)).ToArray();
-        _tickables.Clear();
-        _tickables.AddRange(inOrder.OfType<ITickable>());
-        foreach (var service in inOrder.OfType<IInitializable>())
+        _tickables = [.. _all.OfType<ITickable>()];
+        foreach (var service in _all.OfType<IInitializable>())
             service.Initialize();
     }
 
     /// <summary>Runs a frame of all services that want one. A fault of one does not keep the others from theirs.</summary>
     internal void Tick(Action<Exception> report)
     {
-        for (var i = 0; i < _tickables.Count; i++)
+        foreach (var service in _tickables)
         {
             try
             {
-                _tickables[i].Tick();
+                service.Tick();
             }
             catch (Exception fault)
             {
@@ -120,20 +104,6 @@ public sealed class Services : IDisposable
             _scope.Value.Dispose();
     }
 
-    internal void Receive(object service)
-    {
-        if (_received.Contains(service))
-            return;
-
-        _received.Add(service);
-        if (!_initialized)
-            return;
-
-        if (service is ITickable tickable)
-            _tickables.Add(tickable);
-        (service as IInitializable)?.Initialize();
-    }
-
     private static ILifetimeScope Open(Bindings bindings, Services parent)
     {
         if (parent != null)
@@ -143,6 +113,9 @@ public sealed class Services : IDisposable
         bindings.Fill(builder);
         return builder.Build();
     }
+
+    private object[] ResolveAll(MethodBase method) =>
+        [.. method.GetParameters().Select(parameter => Resolve(parameter, method.DeclaringType))];
 
     private object Resolve(ParameterInfo parameter, Type asker)
     {
@@ -155,8 +128,6 @@ public sealed class Services : IDisposable
         throw new InjectionException(
             $"{asker.Name} asks for {parameter.ParameterType.Name} ({parameter.Name}), which none of these binds: {installers}.");
     }
-
-    private bool IsPerRequest(Type service) => AllBindings().Any(binding => binding.IsPerRequest && service.IsAssignableFrom(binding.Service));
 
     private Binding FindBinding(Type service) => AllBindings().FirstOrDefault(binding => service.IsAssignableFrom(binding.Service));
 
@@ -176,29 +147,6 @@ public sealed class Services : IDisposable
     }
 
     private static Exception Innermost(Exception fault) => fault.InnerException == null ? fault : Innermost(fault.InnerException);
-
-    /// <summary>One injection method with its arguments, which are kept unless one of them is made anew for each request.</summary>
-    private sealed class Construction
-    {
-        private readonly Services _services;
-        private readonly MethodInfo _method;
-        private readonly MethodInvoker _invoker;
-        private readonly object[] _arguments;
-
-        public Construction(Services services, MethodInfo method)
-        {
-            _services = services;
-            _method = method;
-            _invoker = MethodInvoker.Create(method);
-            if (!method.GetParameters().Any(parameter => services.IsPerRequest(parameter.ParameterType)))
-                _arguments = ResolveAll();
-        }
-
-        public void Call(object target) => _invoker.Invoke(target, (_arguments ?? ResolveAll()).AsSpan());
-
-        private object[] ResolveAll() =>
-            [.. _method.GetParameters().Select(parameter => _services.Resolve(parameter, _method.DeclaringType))];
-    }
 }
 
 /// <summary>A service is missing or can't be made. The message names the class that needs it and the installer to look at.</summary>

@@ -86,6 +86,6 @@ public sealed class MemoryTests : IDisposable
 
     private sealed class FarmInstaller : IInstaller
     {
-        public void Install(Bindings bindings) => bindings.Single(_ => new SignalBus());
+        public void Install(Bindings bindings) => bindings.Single(() => new SignalBus());
     }
 }

@@ -12,8 +12,8 @@ public sealed class ServicesTests
         Assert.Contains(nameof(Oven), fault.Message);
         Assert.Contains(nameof(MillInstaller), fault.Message);
 
-        fault = Assert.Throws<InjectionException>(services.Get<Bread>);
-        Assert.Contains(nameof(MillInstaller), fault.Message);
+        fault = Assert.Throws<InjectionException>(() => new Services(new Bindings().Install(new BakeryInstaller())));
+        Assert.Contains(nameof(BakeryInstaller), fault.Message);
         Assert.Contains(nameof(Oven), fault.Message);
     }
 
@@ -23,7 +23,6 @@ public sealed class ServicesTests
         using var program = new Services(new Bindings().Install(new MillInstaller()));
         var bindings = new Bindings();
         bindings.Single<Oven>();
-        bindings.Each<Grain>();
         using var scene = new Services(bindings, program);
         var baker = new Baker();
         scene.Inject(baker);
@@ -31,36 +30,28 @@ public sealed class ServicesTests
         Assert.Same(program.Get<Mill>(), scene.Get<Mill>());
         Assert.Same(scene.Get<Oven>(), baker.Oven);
         Assert.Null(baker.Apprentice);
-        Assert.NotSame(scene.Get<Grain>(), scene.Get<Grain>());
-        Assert.Equal(7, scene.Create<Loaf>(7).Size);
+        Assert.Same(baker.Oven, scene.Create<Bread>().Oven);
     }
 
     private sealed class MillInstaller : IInstaller
     {
-        public void Install(Bindings bindings)
-        {
-            bindings.Single<Mill>();
-            bindings.Lazy<Bread>();
-        }
+        public void Install(Bindings bindings) => bindings.Single<Mill>();
+    }
+
+    private sealed class BakeryInstaller : IInstaller
+    {
+        public void Install(Bindings bindings) => bindings.Single<Bread>();
     }
 
     private sealed class Mill;
 
     private sealed class Oven;
 
-    private sealed class Grain;
-
     private sealed class Flour;
 
     private sealed class Bread(Oven oven)
     {
         public Oven Oven => oven;
-    }
-
-    private sealed class Loaf(Mill mill, int size)
-    {
-        public Mill Mill => mill;
-        public int Size => size;
     }
 
     private sealed class Baker

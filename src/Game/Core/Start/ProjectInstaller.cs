@@ -11,10 +11,10 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Instance(loop);
         bindings.Instance(loop.Clock);
         bindings.Instance(loop.Random);
-        bindings.Single(_ => storage); // not as an instance: it saves when the game ends
-        bindings.Single(_ => new Preferences(loop.Folders.Data));
+        bindings.Single(() => storage); // not as an instance: it saves when the game ends
+        bindings.Single(() => new Preferences(loop.Folders.Data));
         bindings.Instance(AppVersion.Running);
-        bindings.Single(_ => new SignalBus());
+        bindings.Single(() => new SignalBus());
         bindings.Install(new RemoteConfigInstaller());
         bindings.Single<TimeManager>();
         bindings.Single<AudioManager>();
