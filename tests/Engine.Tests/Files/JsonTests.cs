@@ -15,10 +15,9 @@ public class JsonTests
     }
 
     [Fact]
-    public void AnObjectIsOverwrittenWithWhatTheTextNames()
+    public void OnlyWhatIsStoredIsWritten()
     {
-        var shed = new Shed { Level = 9 };
-        Json.ReadInto(shed, """{ "_owner": "Ada" }""");
+        var shed = Json.Read<Shed>("""{ "_owner": "Ada", "Level": 9 }""");
 
         Assert.Equal("""{"_owner":"Ada","Tools":["spade","hoe"],"Level":9,"Kind":1,"Opened":"0001-01-01T00:00:00","Door":{"Width":1,"Height":3}}""", Json.Write(shed));
     }
