@@ -91,17 +91,15 @@ public sealed class Waits
         }
 
         _waits.RemoveRange(kept, _waits.Count - kept);
-        var count = _due.Count;
-        for (var i = 0; i < count; i++)
+        foreach (var wait in _due)
         {
-            var wait = _due[i];
             if (wait.IsCancelled)
                 wait.Source.TrySetCanceled(wait.Cancellation);
             else
                 wait.Source.TrySetResult();
         }
 
-        _due.RemoveRange(0, count);
+        _due.Clear();
     }
 
     private enum Until { Scaled, Unscaled, Frame, EndOfFrame, PhysicsStep }
@@ -130,9 +128,6 @@ public static class Waiting
 
     public static Task NextFrame(this Component owner, CancellationToken cancellation = default) =>
         owner.Loop.Waits.Frames(1, owner, cancellation);
-
-    public static Task EndOfFrame(this Component owner, CancellationToken cancellation = default) =>
-        owner.Loop.Waits.EndOfFrame(owner, cancellation);
 
     /// <summary>Lets a task run on its own: a cancelled one ends silently, a failed one is logged.</summary>
     public static async void Forget(this Task task, [CallerArgumentExpression(nameof(task))] string what = null)
