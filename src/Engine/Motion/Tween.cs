@@ -70,7 +70,7 @@ public abstract class Tween
     private double LoopLength => IsEndless ? Math.Max(Length, ShortestEndlessLoop) : Length;
     private bool IsWayBack => LoopType == LoopType.Yoyo && LoopIndex % 2 == 1;
 
-    private bool IsTargetGone => Owner is { IsDestroyed: true } || Target is Component { IsDestroyed: true };
+    private bool IsTargetGone => Owner is { IsDestroyed: true };
 
     /// <summary>Ends the tween where it stands.</summary>
     public void Kill()

@@ -34,7 +34,7 @@ public abstract class Component : IPart
     /// <summary>True between the enabled and the disabled callback.</summary>
     public bool IsActive { get; private set; }
 
-    public bool IsDestroyed => _destroyed || Object is { IsDestroyed: true };
+    public bool IsDestroyed => Object is { IsDestroyed: true };
 
     internal bool IsStarted { get; private set; }
 
@@ -42,14 +42,6 @@ public abstract class Component : IPart
     public static implicit operator SceneObject(Component component) => component == null
         ? null
         : component.Object ?? throw new InvalidOperationException($"{component.GetType().Name} belongs to no object yet.");
-
-    /// <summary>Takes this component off its object.</summary>
-    public void Remove()
-    {
-        Enabled = false;
-        Destroy();
-        Object.Drop(this);
-    }
 
     /// <summary>Once, when the object is active for the first time.</summary>
     protected virtual void OnCreated() { }
@@ -85,7 +77,7 @@ public abstract class Component : IPart
             return;
 
         _injected = true;
-        Object.Services?.Inject(this);
+        Scene.Services?.Inject(this);
     }
 
     internal void Create()
@@ -99,7 +91,7 @@ public abstract class Component : IPart
 
     internal void UpdateEnabled()
     {
-        var active = _enabled && _created && !_destroyed && Object.ActiveInTree;
+        var active = _enabled && _created && Object.ActiveInTree;
         if (active == IsActive)
             return;
 

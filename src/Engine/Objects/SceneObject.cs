@@ -10,7 +10,6 @@ public sealed class SceneObject : IPart
     private readonly List<SceneObject> _children = [];
     private readonly List<Visual> _visuals = [];
     private bool _active = true;
-    private Services _services;
 
     public SceneObject(string name = "", Transform transform = null)
     {
@@ -30,13 +29,6 @@ public sealed class SceneObject : IPart
 
     /// <summary>True when this object and all above it are active in a running scene.</summary>
     public bool ActiveInTree { get; private set; }
-
-    /// <summary>What components below are injected from; an object may bring a container of its own.</summary>
-    public Services Services
-    {
-        get => _services ?? Parent?.Services ?? Scene?.Services;
-        set => _services = value;
-    }
 
     /// <summary>The object's own switch. Setting it to what it is does nothing.</summary>
     public bool Active
@@ -399,12 +391,5 @@ public sealed class SceneObject : IPart
 
         for (var i = 0; i < _children.Count; i++)
             _children[i].TellParentChanged();
-    }
-
-    internal void Drop(Component component)
-    {
-        _components.Remove(component);
-        if (component is Visual visual)
-            _visuals.Remove(visual);
     }
 }

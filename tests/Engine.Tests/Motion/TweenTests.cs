@@ -126,14 +126,10 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(["scale over"], _diary);
         Assert.Equal(90, card.Transform.LocalRotation);
 
-        owner.Remove();
-        Step(0.1f);
-        Assert.Equal(["scale over", "wait over"], _diary);
-
         card.Destroy();
         var x = card.Transform.Point.X;
         Step(1);
-        Assert.Equal(["scale over", "wait over", "move over"], _diary);
+        Assert.Equal(["scale over", "move over", "wait over"], _diary);
         Assert.Equal(x, card.Transform.Point.X);
     }
 
