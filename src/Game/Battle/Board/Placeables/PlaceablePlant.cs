@@ -26,9 +26,6 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     /// <summary>The water it currently gets per second.</summary>
     public float CurrentFill => _flows.Sum(flow => flow.Rate);
 
-    /// <summary>A plant has no stats, because it doesn't fight.</summary>
-    StatsController IBattler.BattlerStats => null;
-
     private bool IsDiamond => Settings.mergeLevel >= DiamondLevel;
 
     private bool IsGrowing => Slot.SlotsManager.WaveState == WaveState.Playing
@@ -42,12 +39,6 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     public bool IsPlantBlocked() => Slot.IsBlocked();
 
     public bool IsPvPEnemy() => Slot?.BaseController.IsPvPEnemy() == true;
-
-    bool IBattler.PvPEnemy() => false;
-
-    bool IBattler.Boss() => false;
-
-    bool IBattler.IsBase() => false;
 
     /// <summary>The fight is over.</summary>
     public void Deactivate()

@@ -49,12 +49,6 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
 
     public bool IsPvPEnemy() => Slot.BaseController.IsPvPEnemy();
 
-    bool IBattler.PvPEnemy() => false;
-
-    bool IBattler.Boss() => false;
-
-    bool IBattler.IsBase() => false;
-
     /// <summary>Sets how many rings the pipes reach.</summary>
     public void ActivatePipe(int rings) => Figure.PipeCount = rings;
 

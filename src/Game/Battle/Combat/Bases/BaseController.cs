@@ -73,10 +73,6 @@ public sealed class BaseController : Component, IBattler
         HealthTarget.OnDeath += OnDeath;
     }
 
-    public bool PvPEnemy() => false;
-
-    public bool Boss() => false;
-
     public bool IsBase() => true;
 
     /// <summary>Whether it belongs to the opponent of a league match.</summary>

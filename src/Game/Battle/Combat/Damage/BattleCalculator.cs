@@ -22,7 +22,7 @@ public static class BattleCalculator
         {
             if (!defender.PvPEnemy())
                 value *= 1 - Reduction(defence, attacker.Boss());
-            if (!attacker.PvPEnemy() && !defender.IsBase() && defender.Boss())
+            if (!attacker.PvPEnemy() && defender.Boss())
                 value *= 1 + stats.GetDividedCurrentValue(StatType.BossDamageMultiplier);
             if (!attacker.PvPEnemy() && isAoE)
                 value *= 1 + stats.GetDividedCurrentValue(StatType.AoEDamageMultiplier);

@@ -4,17 +4,17 @@ namespace Sproutmere;
 public interface IBattler
 {
     /// <summary>Null for plants.</summary>
-    StatsController BattlerStats { get; }
+    StatsController BattlerStats => null;
 
     Transform Transform { get; }
 
     /// <summary>Whether it is a hero of the opponent in a league match.</summary>
-    bool PvPEnemy();
+    bool PvPEnemy() => false;
 
-    bool Boss();
+    bool Boss() => false;
 
     /// <summary>Whether it is a farm.</summary>
-    bool IsBase();
+    bool IsBase() => false;
 }
 
 /// <summary>A single hit. A negative amount heals.</summary>

@@ -173,8 +173,6 @@ public abstract partial class SoldierController : Component, IBattler
 
     public virtual bool Boss() => false;
 
-    public bool IsBase() => false;
-
     /// <summary>The enemies that it can call into the fight.</summary>
     public virtual IReadOnlyList<SoldierSettings> GetSpawnData() => [];
 
