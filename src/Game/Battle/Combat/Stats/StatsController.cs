@@ -26,8 +26,6 @@ public sealed class StatsController
         }
     }
 
-    public IReadOnlyList<Stat> List => _stats;
-
     /// <summary>Health, shield and all kinds of damage.</summary>
     public static bool IsCombatPowerStat(StatType type) => type is
         StatType.Health or StatType.Attack or StatType.SpecialAttack or StatType.SpecialBurnDamage or StatType.ShieldHealth;
@@ -66,7 +64,7 @@ public sealed class StatsController
     /// <summary>Removes all bonuses that end with a fighter's life.</summary>
     public void ResetFactors()
     {
-        foreach (var type in AllTypes)
-            GetStat(type).Reset();
+        foreach (var stat in _stats)
+            stat.Reset();
     }
 }
