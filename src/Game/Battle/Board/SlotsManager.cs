@@ -9,7 +9,6 @@ public sealed partial class SlotsManager : Component
     private readonly List<PlantSlot> _plantSlots = [];
     private readonly List<SprinklerSlot> _sprinklerSlots = [];
     private readonly List<PlaceablePlant> _plants = [];
-    private readonly List<PlaceableSprinkler> _sprinklers = [];
 
     // Each ring is empty or complete, so that a slot stands at the place of its sector.
     private readonly List<PlantSlot>[] _rings = [[], [], []];
@@ -83,15 +82,9 @@ public sealed partial class SlotsManager : Component
 
     public void RemovePlant(PlaceablePlant plant) => _plants.Remove(plant);
 
-    public void AddSprinkler(PlaceableSprinkler sprinkler) => _sprinklers.Add(sprinkler);
-
-    public void RemoveSprinkler(PlaceableSprinkler sprinkler) => _sprinklers.Remove(sprinkler);
-
     public IReadOnlyList<PlantSlot> GetPlantSlots() => _plantSlots;
 
     public IReadOnlyList<SprinklerSlot> GetSprinklerSlots() => _sprinklerSlots;
-
-    public IReadOnlyList<PlaceableSprinkler> GetSprinklers() => _sprinklers;
 
     public IReadOnlyList<PlaceablePlant> Plants => _plants;
 

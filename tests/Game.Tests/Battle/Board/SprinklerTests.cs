@@ -24,7 +24,7 @@ public sealed class SprinklerTests : IDisposable
         AddEnemy(Above);
         _game.RunSeconds(4); // a whole turn
         Assert.Equal(hits, _damage.Count);
-        Assert.Equal(hits * 6, board.Board.GetSprinklers()[^1].TotalDamageCausedByWave);
+        Assert.Equal(hits * 6, board.Board.GetSprinklerSlot(0).Sprinkler.TotalDamageCausedByWave);
     }
 
     [Fact]

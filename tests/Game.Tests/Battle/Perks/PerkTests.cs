@@ -354,7 +354,7 @@ public sealed class PerkTests : IDisposable
             case IncreaseMergeLevelRandom or IncreaseMergeLevelLowestCharacter or IncreaseMergeLevelHighestCharacter:
                 return Board.GetPlants().Sum(plant => plant.Settings.mergeLevel);
             case IncreaseSprinklerDamage:
-                return Board.GetSprinklers()[0].Stats.GetCurrentValue(Attack);
+                return Board.GetSprinklerSlot(0).Sprinkler.Stats.GetCurrentValue(Attack);
             default:
                 return MeasureFight(type);
         }

@@ -95,7 +95,6 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     {
         var slot = (SprinklerSlot)Slot;
         Figure.Rotation = slot.Rotation;
-        slot.SlotsManager.AddSprinkler(this);
         slot.BaseController.OnBaseDestroyed += ShowState;
         slot.BaseController.OnBaseRestored += ShowState;
         slot.BaseController.OnBaseStateLoaded += ShowState;
@@ -132,7 +131,6 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
         Slot.BaseController.OnBaseRestored -= ShowState;
         Slot.BaseController.OnBaseStateLoaded -= ShowState;
         Slot.BaseController.HealthTarget.OnDamaged -= OnFarmDamaged;
-        Slot.SlotsManager.RemoveSprinkler(this);
     }
 
     /// <summary>Touches everyone that the pipe passes over when it turns from an angle by some degrees.</summary>
