@@ -2,7 +2,7 @@ namespace Sproutmere.Engine;
 
 /// <summary>
 /// How parts of the game hear of each other. A signal is delivered at once, in the order of subscription, also to
-/// subscribers of its interfaces. Handlers may subscribe, unsubscribe and fire.
+/// subscribers of its interfaces. Handlers may subscribe, unsubscribe and fire. Those of a component end when it is destroyed.
 /// A bus made from another one shares its signals, and ends its own subscriptions when it is disposed: each scene has one.
 /// </summary>
 public sealed class SignalBus(SignalBus parent = null) : IDisposable
@@ -80,9 +80,11 @@ public sealed class SignalBus(SignalBus parent = null) : IDisposable
 
         private Subscription[] Route(Type signal)
         {
-            if (!_routes.TryGetValue(signal, out var route))
-                _routes[signal] = route = [.. _all.Where(subscription => subscription.Signal.IsAssignableFrom(signal))];
-            return route;
+            if (_routes.TryGetValue(signal, out var route))
+                return route;
+
+            _all.RemoveAll(subscription => subscription.Owner is { IsDestroyed: true }); // some signals are hardly ever fired
+            return _routes[signal] = [.. _all.Where(subscription => subscription.Signal.IsAssignableFrom(signal))];
         }
     }
 

@@ -36,19 +36,20 @@ public sealed class MemoryTests : IDisposable
             _loop.Step(1 / 60.0);
 
         var first = new WeakReference(objects[0]);
+        var signalBus = objects[0].Get<Seedling>().SignalBus;
         Assert.Equal(frames, objects[0].Get<Seedling>().Updates);
         foreach (var thing in objects)
             thing.Destroy();
         _loop.Step(1 / 60.0);
         _loop.Step(1 / 60.0); // tweens and waits hear of it now
+        signalBus.Fire(new Rain());
         return first;
     }
 
     /// <summary>Does all that could hold an object: signals, waits, tweens, callbacks, pictures.</summary>
     private sealed class Seedling : Component
     {
-        private SignalBus _signalBus;
-
+        public SignalBus SignalBus { get; private set; }
         public int Updates { get; private set; }
 
         public static SceneObject Template(int number)
@@ -60,18 +61,22 @@ public sealed class MemoryTests : IDisposable
             return seedling;
         }
 
-        public void Construct(SignalBus signalBus) => _signalBus = signalBus;
+        public void Construct(SignalBus signalBus)
+        {
+            SignalBus = signalBus;
+            signalBus.Subscribe<Hail>(_ => Object.Destroy()); // which never comes
+        }
 
         protected override void OnEnabled()
         {
-            _signalBus.Subscribe<Rain>(OnRain);
+            SignalBus.Subscribe<Rain>(OnRain);
             Transform.ScaleTo(1.2f, 1).Loops(-1, LoopType.Yoyo);
             Sway().Forget();
         }
 
         protected override void OnUpdate() => Updates++;
 
-        protected override void OnDisabled() => _signalBus.Unsubscribe<Rain>(OnRain);
+        protected override void OnDisabled() => SignalBus.Unsubscribe<Rain>(OnRain);
 
         private void OnRain(Rain _) => Transform.LocalPoint += Vector2.UnitY;
 
@@ -83,6 +88,8 @@ public sealed class MemoryTests : IDisposable
     }
 
     private readonly record struct Rain;
+
+    private readonly record struct Hail;
 
     private sealed class FarmInstaller : IInstaller
     {

@@ -78,7 +78,7 @@ partial class SlotsManager
 
     private void FollowDrags()
     {
-        _signalBus.Subscribe<PlaceableActivatedSignal>(OnPlaceableActivated);
+        _signalBus.Subscribe<PlaceableActivatedSignal>(signal => ShowIndicatorsForPlaceable(signal.placeable));
         _signalBus.Subscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
         _dragDropController.OnResetIndicators += ResetAllPlacementIndicators;
         _dragDropController.OnReverted += ResetAllPlacementIndicators;
@@ -88,15 +88,11 @@ partial class SlotsManager
 
     private void LeaveDrags()
     {
-        _signalBus.Unsubscribe<PlaceableActivatedSignal>(OnPlaceableActivated);
-        _signalBus.Unsubscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
         _dragDropController.OnResetIndicators -= ResetAllPlacementIndicators;
         _dragDropController.OnReverted -= ResetAllPlacementIndicators;
         _dragDropController.RemoveBoard(this);
         _mergeHintManager.RemoveSlotManager(this);
     }
-
-    private void OnPlaceableActivated(PlaceableActivatedSignal signal) => ShowIndicatorsForPlaceable(signal.placeable);
 
     private void OnPlaceableDropped(PlaceableDroppedSignal _)
     {

@@ -177,21 +177,13 @@ public sealed partial class SlotsManager : Component
     protected override void OnCreated()
     {
         _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
-        _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        _signalBus.Subscribe<WaveStateSignal>(signal => WaveState = signal.state);
         _signalBus.Subscribe<WaveEndedSignal>(OnWaveEnded);
         if (!IsOpponents)
             FollowDrags();
     }
 
-    protected override void OnDestroyed()
-    {
-        _signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
-        _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
-        _signalBus.Unsubscribe<WaveEndedSignal>(OnWaveEnded);
-        LeaveDrags();
-    }
-
-    private void OnWaveStateChanged(WaveStateSignal signal) => WaveState = signal.state;
+    protected override void OnDestroyed() => LeaveDrags();
 
     private void OnWaveEnded(WaveEndedSignal _)
     {

@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>The perks of one battle: draws the offers, applies the chosen ones, and remembers both.</summary>
 public sealed class PerkSceneManager(
     PerkEffectHandlerFactory handlers, PerkRepository perkRepository, PerkManager perkManager, PerkBlackboard blackboard,
-    MasteryManager masteryManager, SignalBus signalBus) : IInitializable, IDisposable
+    MasteryManager masteryManager, SignalBus signalBus) : IInitializable
 {
     private readonly List<string> _suggestedPerks = [];
     private readonly Dictionary<string, PerkData> _appliedPerks = [];
@@ -16,12 +16,6 @@ public sealed class PerkSceneManager(
     public IReadOnlyDictionary<string, PerkData> AppliedPerks => _appliedPerks;
 
     public void Initialize() => signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
-
-    public void Dispose()
-    {
-        signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
-        ClearAllEffects();
-    }
 
     public bool HasPerk(string perkId) => _appliedPerks.ContainsKey(perkId);
 

@@ -23,12 +23,6 @@ public class StandardBlocker : IBlocker
         SignalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        SignalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
-    }
-
     protected override void OnClicked()
     {
         if (!Slot.TakesDrops || !IsTagShown)
@@ -120,14 +114,6 @@ public sealed class LockBlocker : IBlocker
     protected override void OnCreated()
     {
         base.OnCreated();
-        SignalBus.Subscribe<PlantMergeSignal>(OnPlantMerged);
+        SignalBus.Subscribe<PlantMergeSignal>(_ => Reduce(1));
     }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        SignalBus.Unsubscribe<PlantMergeSignal>(OnPlantMerged);
-    }
-
-    private void OnPlantMerged(PlantMergeSignal _) => Reduce(1);
 }

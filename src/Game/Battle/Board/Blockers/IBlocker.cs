@@ -126,8 +126,6 @@ public abstract class IBlocker : Component
         UpdateBlocker();
     }
 
-    protected override void OnDestroyed() => SignalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
-
     /// <summary>Lets coins fly to their counter, where they become the player's.</summary>
     protected void GiveCoins(int coins)
     {

@@ -84,7 +84,7 @@ public sealed class DragDropController : Component, ISceneService
     {
         _dragPlantPreview = DragPlantPreview.Template();
         Object.Add(_dragPlantPreview.Object);
-        _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+        _signalBus.Subscribe<GameStateSignal>(_ => CancelActiveDrag());
         _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
     }
 
@@ -251,6 +251,4 @@ public sealed class DragDropController : Component, ISceneService
         if (!_isInteractable)
             CancelActiveDrag();
     }
-
-    private void OnGameStateChanged(GameStateSignal _) => CancelActiveDrag();
 }

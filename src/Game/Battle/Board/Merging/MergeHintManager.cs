@@ -4,7 +4,7 @@ namespace Sproutmere;
 /// Helps an idle player: lets the plants glow that can be merged, one kind after the
 /// other. If there are none, an event tells other classes, which may point at something else.
 /// </summary>
-public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInitializable, ITickable, IDisposable
+public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInitializable, ITickable
 {
     // Seconds of game time
     private const float INACTIVITY_TIME = 2;
@@ -28,18 +28,10 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
     public void Initialize()
     {
         _lastInput = Now;
-        signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+        signalBus.Subscribe<GameStateSignal>(_ => ClearHighlights());
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         signalBus.Subscribe<PlaceableActivatedSignal>(OnPickedUp);
         signalBus.Subscribe<PlaceableDroppedSignal>(OnDropped);
-    }
-
-    public void Dispose()
-    {
-        signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
-        signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
-        signalBus.Unsubscribe<PlaceableActivatedSignal>(OnPickedUp);
-        signalBus.Unsubscribe<PlaceableDroppedSignal>(OnDropped);
     }
 
     public void AddSlotManager(SlotsManager board) => _boards.Add(board);
@@ -136,8 +128,6 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
         _nextCheck = null;
         ClearHighlights();
     }
-
-    private void OnGameStateChanged(GameStateSignal _) => ClearHighlights();
 
     private void OnPickedUp(PlaceableActivatedSignal _)
     {

@@ -47,12 +47,8 @@ public abstract class Placeable : Component
 
     protected virtual void ChangeState(WaveState state) { }
 
-    protected override void OnCreated() => _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
-
-    protected override void OnDestroyed() => _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
+    protected override void OnCreated() => _signalBus.Subscribe<WaveStateSignal>(signal => ChangeState(signal.state));
 
     protected string GetPlacementOwnerLabel() =>
         Slot?.BaseController is not { } farm ? "Unknown" : farm.IsPvPEnemy() ? "Opponent" : "Player";
-
-    private void OnWaveStateChanged(WaveStateSignal signal) => ChangeState(signal.state);
 }

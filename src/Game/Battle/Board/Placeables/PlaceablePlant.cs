@@ -132,7 +132,6 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
 
     protected override void OnDestroyed()
     {
-        base.OnDestroyed();
         ForgetDiamondSoldier();
         Slot?.SlotsManager.RemovePlant(this);
     }

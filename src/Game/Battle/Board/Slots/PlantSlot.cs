@@ -139,8 +139,6 @@ public partial class PlantSlot : Slot
 
     protected override void OnCreated() => SignalBus.Subscribe<SprinklerPlacedSignal>(OnPipePlaced);
 
-    protected override void OnDestroyed() => SignalBus.Unsubscribe<SprinklerPlacedSignal>(OnPipePlaced);
-
     /// <summary>Puts a blocker here, or none, in place of an older one.</summary>
     private void SetUpBlocker(BlockerType type, int level)
     {

@@ -130,17 +130,9 @@ public sealed class SprinklerSlot : Slot
     protected override void OnCreated()
     {
         SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
-        SignalBus.Subscribe<StageEndedSignal>(OnStageEnded);
-        SignalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
-        SignalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
-    }
-
-    protected override void OnDestroyed()
-    {
-        SignalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
-        SignalBus.Unsubscribe<StageEndedSignal>(OnStageEnded);
-        SignalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
-        SignalBus.Unsubscribe<GameplayPauseSignal>(OnGameplayPaused);
+        SignalBus.Subscribe<StageEndedSignal>(_ => TakesDrops = false);
+        SignalBus.Subscribe<GameStateSignal>(signal => TakesDrops &= signal.state == GameState.Playing);
+        SignalBus.Subscribe<GameplayPauseSignal>(signal => _isPaused = signal.IsPaused);
     }
 
     protected override void OnUpdate()
@@ -197,11 +189,4 @@ public sealed class SprinklerSlot : Slot
         if (signal.state == WaveState.Constructing)
             Rotation = RestingRotation;
     }
-
-    // The battle is over for good.
-    private void OnStageEnded(StageEndedSignal _) => TakesDrops = false;
-
-    private void OnGameStateChanged(GameStateSignal signal) => TakesDrops &= signal.state == GameState.Playing;
-
-    private void OnGameplayPaused(GameplayPauseSignal signal) => _isPaused = signal.IsPaused;
 }

@@ -75,7 +75,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
         base.OnCreated();
         _signalBus.Subscribe<PlaceableActivatedSignal>(OnPlaceableActivated);
         _signalBus.Subscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
-        _signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
+        _signalBus.Subscribe<StageEndedSignal>(signal => Figure.IsBroken |= !signal.win);
     }
 
     protected override void OnDataSet()
@@ -120,10 +120,6 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
 
     protected override void OnDestroyed()
     {
-        base.OnDestroyed();
-        _signalBus.Unsubscribe<PlaceableActivatedSignal>(OnPlaceableActivated);
-        _signalBus.Unsubscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
-        _signalBus.Unsubscribe<StageEndedSignal>(OnStageEnded);
         if (Slot == null)
             return;
 
@@ -214,6 +210,4 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
         if (!IsEndless && Slot != null)
             _transparencyDelay = this.After(TransparencyDelay, Transparent).Unscaled();
     }
-
-    private void OnStageEnded(StageEndedSignal signal) => Figure.IsBroken |= !signal.win;
 }

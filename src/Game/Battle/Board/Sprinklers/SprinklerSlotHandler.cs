@@ -25,11 +25,7 @@ public sealed class SprinklerSlotHandler : Component
 
     protected override void OnCreated() => _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
 
-    protected override void OnDestroyed()
-    {
-        _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
-        Hush();
-    }
+    protected override void OnDestroyed() => Hush();
 
     private void OnWaveStateChanged(WaveStateSignal signal)
     {

@@ -4,7 +4,6 @@ namespace Sproutmere;
 public sealed class FloatingTextButton : Component
 {
     private FloatingTextController _floatingTextController;
-    private SignalBus _signalBus;
     private BaseButton _button;
     private Image _image;
 
@@ -14,14 +13,11 @@ public sealed class FloatingTextButton : Component
     public void Construct(FloatingTextController floatingTextController, SignalBus signalBus)
     {
         _floatingTextController = floatingTextController;
-        _signalBus = signalBus;
-        _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         _button.Clicked += Toggle;
     }
 
     protected override void OnEnabled() => ShowState();
-
-    protected override void OnDestroyed() => _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
 
     private void Toggle()
     {

@@ -7,7 +7,6 @@ public sealed class GroundEffectApplier : Component
     private readonly List<HealthTarget> _inside = [];
 
     private TargetingManager _targetingManager;
-    private SignalBus _signalBus;
     private IReadOnlyList<StatusEffect> _effects;
     private Layers _targetLayers;
     private float _radius;
@@ -24,8 +23,8 @@ public sealed class GroundEffectApplier : Component
 
     public void Construct(TargetingManager targetingManager, SignalBus signalBus)
     {
-        (_targetingManager, _signalBus) = (targetingManager, signalBus);
-        _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        _targetingManager = targetingManager;
+        signalBus.Subscribe<WaveStateSignal>(_ => Deactivate());
     }
 
     public void Activate(IReadOnlyList<StatusEffect> effects, float duration, float radius, Layers targetLayers)
@@ -42,8 +41,6 @@ public sealed class GroundEffectApplier : Component
         _effects = null;
         Object.Destroy();
     }
-
-    protected override void OnDestroyed() => _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
 
     protected override void OnUpdate()
     {
@@ -70,8 +67,6 @@ public sealed class GroundEffectApplier : Component
                 Hold(target.Soldier);
         }
     }
-
-    private void OnWaveStateChanged(WaveStateSignal _) => Deactivate();
 
     private void Hold(SoldierController soldier)
     {

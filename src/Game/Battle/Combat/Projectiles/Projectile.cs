@@ -16,7 +16,6 @@ public sealed class Projectile : Component
 
     private TargetingManager _targetingManager;
     private BattleField _field;
-    private SignalBus _signalBus;
     private AudioManager _audioManager;
     private Particles _trail;
 
@@ -63,9 +62,8 @@ public sealed class Projectile : Component
         _audioManager = audioManager;
         _targetingManager = targetingManager;
         _field = field;
-        _signalBus = signalBus;
-        _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
-        _signalBus.Subscribe<WaveEndedSignal>(OnWaveEnded);
+        signalBus.Subscribe<WaveStateSignal>(_ => Recall());
+        signalBus.Subscribe<WaveEndedSignal>(_ => Recall());
     }
 
     public void SetOwner(SoldierController owner) => Owner = owner;
@@ -152,12 +150,6 @@ public sealed class Projectile : Component
             DestroyProjectile();
         else
             StrikeTouched();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
-        _signalBus.Unsubscribe<WaveEndedSignal>(OnWaveEnded);
     }
 
     // Shots fly at the height of the bodies, but targets are found by their feet.
@@ -281,10 +273,6 @@ public sealed class Projectile : Component
         _visual.Transform.LocalRotation = 0;
         _trail?.Clear();
     }
-
-    private void OnWaveStateChanged(WaveStateSignal _) => Recall();
-
-    private void OnWaveEnded(WaveEndedSignal _) => Recall();
 
     private void Recall()
     {

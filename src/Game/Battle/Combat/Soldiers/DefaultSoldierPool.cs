@@ -1,9 +1,7 @@
 namespace Sproutmere;
 
-/// <summary>
-/// The fighters of the campaign. A few of each kind are created between the waves, so that the fight isn't held up.
-/// </summary>
-public sealed class DefaultSoldierPool : ISoldierPool, IDisposable
+/// <summary>The fighters of the campaign. A few of each kind are created between the waves, so that the fight isn't held up.</summary>
+public sealed class DefaultSoldierPool : ISoldierPool
 {
     private const int CopiesPerKind = 5;
 
@@ -97,12 +95,6 @@ public sealed class DefaultSoldierPool : ISoldierPool, IDisposable
 
     /// <summary>Sets the number of bosses in earlier waves, when a saved stage is resumed.</summary>
     public void SetBossCount(int count) => _bossCount = count;
-
-    public void Dispose()
-    {
-        _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
-        _signalBus.Unsubscribe<BaseDestroyedSignal>(OnBaseDestroyed);
-    }
 
     private void AddEnemies(SoldierSettings settings, int amount)
     {

@@ -95,7 +95,7 @@ public abstract partial class SoldierController : Component, IBattler
 
         _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         _signalBus.Subscribe<WaveEndedSignal>(OnWaveEnded);
-        _signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
+        _signalBus.Subscribe<StageEndedSignal>(_ => Deactivate());
         _signalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
         HealthTarget.SetBattler(this);
         HealthTarget.OnDamaged += OnDamaged;
@@ -186,14 +186,7 @@ public abstract partial class SoldierController : Component, IBattler
 
     protected void PlaySound(AudioType sound) => _audioManager.PlaySound(sound);
 
-    protected override void OnDestroyed()
-    {
-        _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
-        _signalBus.Unsubscribe<WaveEndedSignal>(OnWaveEnded);
-        _signalBus.Unsubscribe<StageEndedSignal>(OnStageEnded);
-        _signalBus.Unsubscribe<GameplayPauseSignal>(OnGameplayPaused);
-        OnSoldierDestroyed?.Invoke(this);
-    }
+    protected override void OnDestroyed() => OnSoldierDestroyed?.Invoke(this);
 
     private void ToggleActiveSoundLoop(bool isOn)
     {
@@ -281,8 +274,6 @@ public abstract partial class SoldierController : Component, IBattler
         if (Object.Active && !HealthTarget.IsDead)
             Figure.Cheer();
     }
-
-    private void OnStageEnded(StageEndedSignal _) => Deactivate();
 
     // Also for fighters in the pool, because they may enter the battle during a pause.
     private void OnGameplayPaused(GameplayPauseSignal signal)
