@@ -12,7 +12,6 @@ public abstract class ToolButton : Component
     private readonly Label _text = Ui.Label("", 30);
     private readonly Image _rays = Ui.Rays(250, Color.Parse("#FFC93C"));
 
-    private SignalBus _signalBus;
     private ToolManager _tool;
     private ToolManager _other;
     private PowerUpBubble _bubble;
@@ -34,7 +33,7 @@ public abstract class ToolButton : Component
 
     protected void SetUp(SignalBus signalBus, ToolManager tool, ToolManager other, PowerUpBubble bubble, ConfirmTooltip confirmTooltip)
     {
-        (_signalBus, _tool, _other, _bubble, _confirmTooltip) = (signalBus, tool, other, bubble, confirmTooltip);
+        (_tool, _other, _bubble, _confirmTooltip) = (tool, other, bubble, confirmTooltip);
         _button.Clicked += OnClicked;
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         tool.OnStateChanged += UpdateButton;
@@ -42,13 +41,6 @@ public abstract class ToolButton : Component
     }
 
     protected override void OnEnabled() => UpdateButton();
-
-    protected override void OnDestroyed()
-    {
-        _signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
-        _tool.OnStateChanged -= UpdateButton;
-        _other.OnStateChanged -= UpdateButton;
-    }
 
     private void OnWaveStateChanged(WaveStateSignal signal) => Object.Active =
         signal.state != WaveState.Playing && signal.index >= _tool.Settings.showWave - 1 && (_tool.IsUnlocked() || _tool.IsLockedView());
@@ -101,7 +93,6 @@ public abstract class ToolButton : Component
 /// <summary>It draws attention when there is no room for the remaining plants.</summary>
 public sealed class HammerButton() : ToolButton("icons/hammer")
 {
-    private SignalBus _signalBus;
     private HammerManager _hammer;
     private PlaceableSelectionPopup _offer;
 
@@ -111,24 +102,12 @@ public sealed class HammerButton() : ToolButton("icons/hammer")
         SignalBus signalBus, HammerManager hammer, ShovelManager shovel, PowerUpBubble bubble, ConfirmTooltip confirmTooltip,
         PlaceableSelectionPopup offer)
     {
-        (_signalBus, _hammer, _offer) = (signalBus, hammer, offer);
+        (_hammer, _offer) = (hammer, offer);
         SetUp(signalBus, hammer, shovel, bubble, confirmTooltip);
         _offer.OnSetupCall += UpdateButton;
-        _signalBus.Subscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
-        _signalBus.Subscribe<BlockerUnlockedSignal>(OnBlockerUnlocked);
+        signalBus.Subscribe<PlaceableDroppedSignal>(_ => UpdateButton());
+        signalBus.Subscribe<BlockerUnlockedSignal>(_ => UpdateButton());
     }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        _offer.OnSetupCall -= UpdateButton;
-        _signalBus.Unsubscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
-        _signalBus.Unsubscribe<BlockerUnlockedSignal>(OnBlockerUnlocked);
-    }
-
-    private void OnPlaceableDropped(PlaceableDroppedSignal _) => UpdateButton();
-
-    private void OnBlockerUnlocked(BlockerUnlockedSignal _) => UpdateButton();
 }
 
 public sealed class ShovelButton() : ToolButton("icons/shovel")

@@ -33,8 +33,6 @@ public sealed class GameModeMenuButton : Component
 
     protected override void OnStarted() => _notification.IsOn = _gameModeManager.HasAnyNotification();
 
-    protected override void OnDestroyed() => _signalBus.Unsubscribe<FeatureUnlockedSignal>(OnFeatureUnlocked);
-
     private void ShowLocked()
     {
         _button.IsGrey = true;

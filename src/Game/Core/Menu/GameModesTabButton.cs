@@ -35,8 +35,6 @@ public sealed class GameModesTabButton : Component
 
     protected override void OnStarted() => _newTag.Active = _gameModeManager.IsAnyRecentlyActivated();
 
-    protected override void OnDestroyed() => _signalBus.Unsubscribe<FeatureUnlockedSignal>(OnFeatureUnlocked);
-
     private void OnTabChange(int tab)
     {
         if (tab == Tab.Index)

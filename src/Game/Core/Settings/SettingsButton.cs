@@ -5,7 +5,6 @@ public sealed class SettingsButton : Component
 {
     private BaseButton _button;
     private SettingsManager _manager;
-    private SignalBus _signalBus;
 
     public static SceneObject Template() => Template("icons/settings");
 
@@ -18,8 +17,7 @@ public sealed class SettingsButton : Component
     public void Construct(SettingsManager manager, SignalBus signalBus)
     {
         _manager = manager;
-        _signalBus = signalBus;
-        _signalBus.Subscribe<TutorialBubbleSignal>(OnTutorialBubble);
+        signalBus.Subscribe<TutorialBubbleSignal>(OnTutorialBubble);
     }
 
     protected override void OnCreated() => _button.Clicked += () => _manager.ShowPopup();
@@ -28,8 +26,6 @@ public sealed class SettingsButton : Component
     protected override void OnEnabled() => Loop.Back.EnterBehind(this, _button.Click);
 
     protected override void OnDisabled() => Loop.Back.Leave(this);
-
-    protected override void OnDestroyed() => _signalBus.Unsubscribe<TutorialBubbleSignal>(OnTutorialBubble);
 
     private void OnTutorialBubble(TutorialBubbleSignal signal) => _button.Interactable = !signal.shown;
 }

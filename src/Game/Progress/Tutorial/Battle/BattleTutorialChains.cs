@@ -21,8 +21,6 @@ public abstract class BattleTutorialChain(string id, params TutorialStep[] steps
 
     protected override void OnCreated() => SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
 
-    protected override void OnDestroyed() => SignalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
-
     private void OnWaveStateChanged(WaveStateSignal signal)
     {
         _isConstructing = signal.state == WaveState.Constructing;
