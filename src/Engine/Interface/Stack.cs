@@ -22,6 +22,9 @@ public abstract class Stack : Layout
 
     public float Spacing { get; set; }
 
+    /// <summary>For a row that is read like a line of text: in Arabic, the first child stands at the right.</summary>
+    public bool IsText { get; set; }
+
     private float Gaps => Spacing * Math.Max(0, Items.Length - 1);
 
     protected override Vector2 Plan(Vector2 room)
@@ -57,6 +60,7 @@ public abstract class Stack : Layout
 
     protected override void Place(Vector2 room, Vector2 needed)
     {
+        var isMirrored = IsText && Fonts.IsReadFromRight(Fonts.Language);
         var corner = Shares * (room - needed);
         if (_along == 1)
             corner.Y += needed.Y;
@@ -66,7 +70,7 @@ public abstract class Stack : Layout
             if (_along == 1)
                 corner.Y -= item.Size.Y;
             corner[_across] = Shares[_across] * (room[_across] - item.Size[_across]);
-            Put(item, corner);
+            Put(item, isMirrored ? corner with { X = room.X - corner.X - item.Size.X + Padding.Right - Padding.Left } : corner);
             corner[_along] += _along == 0 ? item.Size.X + Spacing : -Spacing;
         }
     }

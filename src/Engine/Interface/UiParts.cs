@@ -44,6 +44,10 @@ public abstract class UiParts
     public static Row Row(float spacing, Align align, params ReadOnlySpan<SceneObject> children) =>
         Fitted(new Row { Spacing = spacing, Align = align }).With(children);
 
+    /// <summary>A row that is read like a line of text, so that a name stands before its value in every language.</summary>
+    public static Row TextRow(float spacing, params ReadOnlySpan<SceneObject> children) =>
+        Fitted(new Row { Spacing = spacing, IsText = true }).With(children);
+
     /// <summary>Children one below the other.</summary>
     public static Column Column(float spacing, params ReadOnlySpan<SceneObject> children) => Column(spacing, Align.Centre, children);
 

@@ -28,6 +28,8 @@ public static class Fonts
     /// <summary>The language of all texts that name none of their own.</summary>
     public static string Language { get; set; } = "en";
 
+    public static bool IsReadFromRight(string language) => language == "ar";
+
     /// <summary>Whether this computer has letters for the language.</summary>
     public static bool CanShow(string language) =>
         Scripts.FirstOrDefault(script => script.Language == language) is not { } script || script.Face != null;

@@ -59,7 +59,7 @@ public sealed class TextBlock
     public string Language { get; set; }
 
     /// <summary>Whether its lines are read from the right.</summary>
-    public bool RightToLeft => (Language ?? Fonts.Language) == "ar";
+    public bool RightToLeft => Fonts.IsReadFromRight(Language ?? Fonts.Language);
 
     /// <summary>Shows only the first characters, without moving them. Tags don't count.</summary>
     public int VisibleCharacters

@@ -60,6 +60,23 @@ public sealed class LocalizationTests : IDisposable
         });
     }
 
+    [Fact]
+    public void ANameIsReadBeforeItsValue()
+    {
+        Play(service =>
+        {
+            var row = Ui.StatRow();
+            row.Show(row.Icon.Picture, "Attack", "12");
+            row.Object.Width(400).ArrangeNow();
+            Assert.Equal(176, row.Value.Rect.WorldBox.Right, 0.1f);
+
+            service.ChangeLanguage(LocalizationLanguage.ar);
+            row.ArrangeNow();
+            Assert.Equal(-176, row.Value.Rect.WorldBox.X, 0.1f);
+            Assert.True(row.Name.Rect.WorldBox.X > row.Value.Rect.WorldBox.Right);
+        });
+    }
+
     [Theory]
     [InlineData(LocalizationLanguage.en, "pick <sprite=gem>", CaseStyle.UpperCase, "PICK<br><sprite=gem>")]
     [InlineData(LocalizationLanguage.en, "level up", CaseStyle.TitleCase, "Level<br>Up")]

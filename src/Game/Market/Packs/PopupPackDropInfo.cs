@@ -48,7 +48,7 @@ public sealed class PopupPackDropInfo : IPopup
     {
         var cell = Ui.RewardCell(RowHeight);
         cell.Show(_rewardManager.GetIcon(drop.sample), "", drop.rarity);
-        return Ui.Row(20,
+        return Ui.TextRow(20,
             cell,
             Ui.Words($"{GetDescription(drop)} {GetAmount(drop)}", 34).Grow(),
             Ui.Label($"{drop.dropChance:0.##}%", 44)).On("ui/panel", new(0, 0, 28, 0), cornerScale: 0.6f).Height(RowHeight);

@@ -24,13 +24,13 @@ public sealed class StoreConfirmCard : IPopup
         Ui.Title(card._titleText = Ui.Label("", 60), "blue"),
         Ui.Image("icons/rarity/square-rare").Size(250)
             .With(Ui.Rays(230, Color.White.WithAlpha(0.4f)), card._picture = Ui.Image("icons/shop").Size(190)).Unstretched(),
-        Ui.Row(24,
+        Ui.TextRow(24,
             Ui.Image("icons/info").Size(60),
             Ui.Column(4, Align.Stretch, Ui.Words(store_info, 31), card._walletText = Ui.Words("", 31)).Grow())
             .On("ui/panel-inset", new(26, 24, 20, 28)),
         Ui.Row(24,
             card._cancelButton = Ui.Button(cancel, ButtonColor.Blue).Grow(),
-            card._buyButton = Ui.Button(Ui.Row(12, Ui.Label(buy, 48), card._priceText = Ui.Label("", 48)), ButtonColor.Gold).Grow()),
+            card._buyButton = Ui.Button(Ui.TextRow(12, Ui.Label(buy, 48), card._priceText = Ui.Label("", 48)), ButtonColor.Gold).Grow()),
     ], width: 800);
 
     public void Construct(PurchaseService store, Wallet wallet) => (_store, _wallet) = (store, wallet);

@@ -36,7 +36,7 @@ public abstract class IInfoPopup : Component
     protected static SceneObject Template<T>() where T : IInfoPopup, new()
     {
         var popup = new T { _picture = Ui.Image("board/blocker-standard").Size(150), _text = Ui.Words("", 36) };
-        var bubble = Ui.Row(24, popup._picture, popup._text.Width(600)).On("icons/ui/bubble", new(44, 32, 44, 46)).CentreAt(540, 1330);
+        var bubble = Ui.TextRow(24, popup._picture, popup._text.Width(600)).On("icons/ui/bubble", new(44, 32, 44, 46)).CentreAt(540, 1330);
         popup._button = new BaseButton();
         popup._button.Clicked += popup.Hide;
         return Ui.Canvas(CanvasOrder.Popups + 1, bubble.Also(popup._button).Also(popup).Hidden());

@@ -23,7 +23,7 @@ partial class Ui
     public static ListRow ListRow(float height, params ReadOnlySpan<SceneObject> parts)
     {
         var row = new ListRow { Ground = Image("ui/inset-green").At(8, 8, 8, 14).Free().Hidden() };
-        return Row(16, row.Ground).With(parts)
+        return TextRow(16, row.Ground).With(parts)
             .On("ui/panel", new(24, 8, 24, 14), cornerScale: 0.7f).Height(height).Object.Add(row);
     }
 }

@@ -36,7 +36,7 @@ partial class Ui
         TextStyle.Sentence with { Size = 30, Align = TextAlign.Start, LineSpacing = 0.85f };
 
     /// <summary>A line for a stat, 72 high.</summary>
-    public static StatRow StatRow() => View<StatRow>(row => Row(16,
+    public static StatRow StatRow() => View<StatRow>(row => TextRow(16,
         (row.Icon = Image("icons/stat/attack")).Size(60),
         row.Name = Label("", NameStyle).Height(62).Grow(),
         row.Gain = Gain("", 30),

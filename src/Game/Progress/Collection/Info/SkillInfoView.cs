@@ -22,12 +22,12 @@ public sealed class SkillInfoView : TabContentUI
     public static SkillInfoView Template() => Ui.View<SkillInfoView>(view => Ui.Column(14, Align.Stretch,
         Ui.Area(
             (view._skill = Ui.Group(Ui.Column(0, Align.Stretch,
-                Ui.Row(12, Ui.Image("icons/stat/special-attack").Size(54), view._title.Grow()),
+                Ui.TextRow(12, Ui.Image("icons/stat/special-attack").Size(54), view._title.Grow()),
                 view._description,
-                Ui.Row(10, Ui.Image("icons/level/diamond").Size(56).With(Ui.Label($"{PlaceablePlant.DiamondLevel}", 30)), view._buff.Grow()))
+                Ui.TextRow(10, Ui.Image("icons/level/diamond").Size(56).With(Ui.Label($"{PlaceablePlant.DiamondLevel}", 30)), view._buff.Grow()))
                 .On("ui/panel", new(22, 8, 22, 16), cornerScale: 0.7f).Fill())).Fill(),
             view._lock = Ui.Row(16, Ui.Image("icons/lock").Size(90), view._level)).Grow(),
-        Ui.Row(26, view._spread, Ui.Column(4, Align.Stretch, Ui.Words(merge_spread, 38), Ui.Words(merge_spread_info, 30)).Grow())
+        Ui.TextRow(26, view._spread, Ui.Column(4, Align.Stretch, Ui.Words(merge_spread, 38), Ui.Words(merge_spread_info, 30)).Grow())
             .On("ui/panel", new(24, 12, 22, 20), cornerScale: 0.7f).Height(236)).Fill(16));
 
     public void Construct(SoldierManager soldierManager, MasteryManager masteryManager) =>

@@ -24,7 +24,7 @@ public sealed class TroopsContentView : CollectionContentView<TroopsSoldierView,
     protected override float CardScale => 1;
 
     public static SceneObject Template() => Template<TroopsContentView>(DeckType.Soldier, CurrencyType.SeedToken, 4, page =>
-        Ui.Row(16, [Ui.Words(collection, 46).Grow(), .. page._filters.Select(filter => Ui.Group(filter.Button.Fill()).Size(99, 106).Object)])
+        Ui.TextRow(16, [Ui.Words(collection, 46).Grow(), .. page._filters.Select(filter => Ui.Group(filter.Button.Fill()).Size(99, 106).Object)])
             .Width(RowWidth));
 
     public void Construct(SoldierManager soldierManager, SignalBus signalBus)
