@@ -71,13 +71,14 @@ partial class StageController
 
         TobLogger.LogAlways("Reviving player");
         _nextWave?.Kill();
+        var isWaveCleared = !_waveStarted;
         _waveStarted = false;
         _activeBaseCount = _bases.Count;
         foreach (var farm in _bases)
             farm.Restore();
         ClearWave();
         if (_reviveController.Settings.keepPlacementsOnRevive)
-            PrepareWaveAgain();
+            PrepareWave(isNew: isWaveCleared);
         else
         {
             _levelStarted = false;
@@ -88,9 +89,11 @@ partial class StageController
         _signalBus.Fire(new PlayerRevivedSignal());
     }
 
-    private void PrepareWaveAgain()
+    /// <param name="isNew">The farm fell after the last enemy of the wave before, whose coins the player keeps.</param>
+    private void PrepareWave(bool isNew)
     {
-        SetCoins(_stateSaver.HasSavedState ? _stateSaver.Coins : Settings.startMoney, "Revive");
+        if (!isNew)
+            SetCoins(_stateSaver.HasSavedState ? _stateSaver.Coins : Settings.startMoney, "Revive");
         _rerollController.ResetSoft();
         _rerollController.ResetAds();
         OpenPlacement();

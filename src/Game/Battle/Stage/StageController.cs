@@ -245,7 +245,8 @@ public partial class StageController : Component, ISceneService
 
     private void PrepareNextWave()
     {
-        if (!_levelStarted)
+        // A shot that was still in the air may have destroyed the last farm. It has to be rebuilt first.
+        if (!_levelStarted || _activeBaseCount < 1)
             return;
 
         // The last kill may have earned a perk, which is chosen first.

@@ -103,6 +103,25 @@ public sealed class BattleEndTests : IDisposable
         Assert.Equal(("MainMenu", Level, 1), (_game.Loop.Scene.Name, _game.Service<ChapterManager>().EndlessLevelIndex, _packs));
     }
 
+    /// <summary>A shot that was still in the air hits the farm while the player chooses a perk.</summary>
+    [Fact]
+    public void AFarmThatFallsAfterTheWaveIsRebuiltBeforeTheNextOne()
+    {
+        _player.PlayTo(1);
+        _player.PrepareWave();
+        ClearWave();
+        GainLevel();
+        _game.RunSeconds(4);
+        _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Coin, 77)); // earned in this wave
+        LoseFarm();
+        _player.Wait(9);
+        Assert.Equal((true, WaveState.Playing), (_game.Find<RevivePopup>().Shown, _wave));
+
+        _game.Click(_game.Find<RevivePopup>().Object.FindAll<PriceButton>().Last());
+        _game.RunSeconds(1);
+        Assert.Equal((WaveState.Constructing, 2, 77), (_wave, Stage.WaveIndex, Coins));
+    }
+
     [Theory]
     [InlineData(0)] // never saved: the battle begins anew
     [InlineData(2)]
