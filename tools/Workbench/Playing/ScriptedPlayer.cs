@@ -24,20 +24,18 @@ public sealed class ScriptedPlayer
     private readonly Randomness _random;
     private readonly FieldSense _sense;
     private readonly bool _isCareless;
-    private readonly PlayReport _report;
     private readonly Stopwatch _clock = Stopwatch.StartNew();
     private WaveState _wave;
     private bool _isBattlePaused;
     private int _purchases; // rerolls and rocks
-    private bool _isOver;
     private bool _isChoosingPerk;
 
     public ScriptedPlayer(SilentGame game, bool isCareless = false)
     {
         (_game, _isCareless, _random, _sense) = (game, isCareless, new Randomness(game.Loop.Random.Seed), new FieldSense(game));
-        _report = new PlayReport { level = game.Service<ChapterManager>().EndlessLevelIndex, seed = _random.Seed, deck = game.DescribeDeck() };
+        Report = new PlayReport { level = game.Service<ChapterManager>().EndlessLevelIndex, seed = _random.Seed, deck = game.DescribeDeck() };
         Listen();
-        _ = new FightLog(game, _report.fights);
+        _ = new FightLog(game, Report.fights);
     }
 
     private GameLoop Loop => _game.Loop;
@@ -47,9 +45,9 @@ public sealed class ScriptedPlayer
     /// <summary>Whether a wave can be prepared now.</summary>
     public bool CanPrepare => _wave == WaveState.Constructing && Offer.Shown;
 
-    public PlayReport Report => _report;
+    public PlayReport Report { get; }
 
-    public bool IsOver => _isOver;
+    public bool IsOver { get; private set; }
 
     /// <summary>Goes from the menu into the battle, up to the first offer. A battle that was left is continued.</summary>
     public void Start()
@@ -61,7 +59,7 @@ public sealed class ScriptedPlayer
             Wait(0.2f);
             if (Loop.Scene.Find<LoadingSceneController>() != null)
                 Thread.Sleep(5); // pictures are painted in true time, while that of the game flies
-            if ((FindWords(continue_) ?? FindWords(play)) is { } button)
+            if ((_game.FindWords(continue_) ?? _game.FindWords(play)) is { } button)
                 Click(button);
         }
     }
@@ -76,11 +74,11 @@ public sealed class ScriptedPlayer
     /// <summary>To the end of the battle.</summary>
     public PlayReport PlayOn()
     {
-        while (!_isOver)
+        while (!IsOver)
             TakeTurn();
-        _report.gameSeconds = (float)Math.Round(Loop.Time.Seconds, 1);
-        _report.wallMs = _clock.ElapsedMilliseconds;
-        return _report;
+        Report.gameSeconds = (float)Math.Round(Loop.Time.Seconds, 1);
+        Report.wallMs = _clock.ElapsedMilliseconds;
+        return Report;
     }
 
     /// <summary>From wherever the player is until a wave can be prepared. False if the battle is over before.</summary>
@@ -88,9 +86,9 @@ public sealed class ScriptedPlayer
     {
         if (Stage == null)
             Start();
-        while (!_isOver && !(Stage.WaveIndex == wave && CanPrepare))
+        while (!IsOver && !(Stage.WaveIndex == wave && CanPrepare))
             TakeTurn();
-        return !_isOver;
+        return !IsOver;
     }
 
     private void TakeTurn()
@@ -104,16 +102,16 @@ public sealed class ScriptedPlayer
     private void Listen()
     {
         var signals = _game.Signals;
-        signals.Subscribe<WaveStateSignal>(signal => (_wave, _report.waves) = (signal.state, signal.total));
-        signals.Subscribe<WaveEndedSignal>(_ => _report.wavesCleared++);
-        signals.Subscribe<PlayerSoldierSpawnedSignal>(_ => _report.heroesSpawned++);
-        signals.Subscribe<PlantMergeSignal>(_ => _report.merges++);
+        signals.Subscribe<WaveStateSignal>(signal => (_wave, Report.waves) = (signal.state, signal.total));
+        signals.Subscribe<WaveEndedSignal>(_ => Report.wavesCleared++);
+        signals.Subscribe<PlayerSoldierSpawnedSignal>(_ => Report.heroesSpawned++);
+        signals.Subscribe<PlantMergeSignal>(_ => Report.merges++);
         signals.Subscribe<RerollSignal>(_ => _purchases++);
         signals.Subscribe<BlockerUnlockedSignal>(_ => _purchases++);
-        signals.Subscribe<PerkActivatedSignal>(_ => _report.perks++);
-        signals.Subscribe<BaseDestroyedSignal>(_ => _report.basesLost++);
+        signals.Subscribe<PerkActivatedSignal>(_ => Report.perks++);
+        signals.Subscribe<BaseDestroyedSignal>(_ => Report.basesLost++);
         signals.Subscribe<GameplayPauseSignal>(signal => _isBattlePaused = signal.IsPaused);
-        signals.Subscribe<StageEndedSignal>(signal => (_report.won, _isOver) = (signal.win, true));
+        signals.Subscribe<StageEndedSignal>(signal => (Report.won, IsOver) = (signal.win, true));
     }
 
     /// <summary>Uses the offer, and begins the fight.</summary>
@@ -128,7 +126,7 @@ public sealed class ScriptedPlayer
 
         // The first press may only bring a piece of advice.
         while (_wave == WaveState.Constructing)
-            Click(FindWords(continue_anyways) ?? FindWords(fight));
+            Click(_game.FindWords(continue_anyways) ?? _game.FindWords(fight));
     }
 
     public void PlaceOffer()
@@ -159,9 +157,9 @@ public sealed class ScriptedPlayer
         var failed = new HashSet<(PlantSlot, PlantSlot)>();
         while (_sense.ChooseMerge(failed) is var (from, to))
         {
-            var merges = _report.merges;
+            var merges = Report.merges;
             Drag(() => PointAt(from), () => to.ScreenPoint);
-            if (_report.merges == merges)
+            if (Report.merges == merges)
                 failed.Add((from, to));
         }
     }
@@ -169,7 +167,7 @@ public sealed class ScriptedPlayer
     /// <summary>Other cards as long as there is room for them, else a rock out of the way.</summary>
     private void SpendCoins()
     {
-        while (TrySpend() && !_isOver)
+        while (TrySpend() && !IsOver)
         {
             PlaceOffer();
             MergePlants();
@@ -235,7 +233,7 @@ public sealed class ScriptedPlayer
     {
         foreach (var word in words)
         {
-            if (FindWords(word) is { } label)
+            if (_game.FindWords(word) is { } label)
             {
                 Click(label);
                 return true;
@@ -245,18 +243,10 @@ public sealed class ScriptedPlayer
         return false;
     }
 
-    private Label FindWords(LocalizationKey words)
-    {
-        using var _ = Loop.Enter();
-        var text = LocalizationService.Get(words);
-        return Loop.Display.Canvases.SelectMany(canvas => canvas.Object.FindAll<Label>())
-            .FirstOrDefault(label => label.IsActive && string.Equals(label.Text, text, StringComparison.CurrentCultureIgnoreCase));
-    }
-
     /// <summary>Lets the game run, until the battle is over. Whatever was to be done waits for a perk that can be chosen.</summary>
     public void Wait(float seconds)
     {
-        for (var end = Loop.Time.UnscaledSeconds + seconds; Loop.Time.UnscaledSeconds < end && !_isOver;)
+        for (var end = Loop.Time.UnscaledSeconds + seconds; Loop.Time.UnscaledSeconds < end && !IsOver;)
         {
             Loop.Step(FrameSeconds);
             if (_isBattlePaused && !_isChoosingPerk && Loop.Scene.Find<PerkSelectionPopup>() is { Shown: true } popup)
@@ -274,7 +264,7 @@ public sealed class ScriptedPlayer
         var cards = popup.Object.FindAll<PerkSelectionElement>().Where(card => card.IsActive && card.IsInteractable).ToArray();
         if (cards.Length > 0)
             Click(_isCareless ? _random.Pick(cards) : cards.MinBy(card => card.AssignedPerkData.Weight));
-        while (popup.Shown && !_isOver)
+        while (popup.Shown && !IsOver)
             Wait(SecondsPerClick);
         _isChoosingPerk = false;
     }

@@ -29,7 +29,7 @@ public sealed class BoardSample : Component
     public static BoardSample Open(
         SilentGame game, string plants = "", string blockers = "", string soils = "", string sprinkler = "Basic:2", string world = "meadow", int rings = 3)
     {
-        game.Loop.Open(new("Board", Build, new CombatInstaller(), new BoardInstaller(), new Installer()));
+        game.Loop.Open(new("Board", Build, new CombatInstaller(), new BoardInstaller(), new SoldierPoolInstaller()));
         game.RunFrames(2);
         var sample = game.Loop.Scene.Find<BoardSample>();
         sample._game = game;
@@ -123,9 +123,4 @@ public sealed class BoardSample : Component
         select (Parse(slot), parse(parts[0]))).ToDictionary();
 
     private static (RingType Ring, int Sector) Parse(string slot) => ((RingType)"IMO".IndexOf(slot[0]), slot[1] - '0');
-
-    private sealed class Installer : IInstaller
-    {
-        public void Install(Bindings bindings) => bindings.Single<DefaultSoldierPool>();
-    }
 }

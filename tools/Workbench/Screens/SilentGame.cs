@@ -101,33 +101,32 @@ public class SilentGame : IDisposable
     public void RunSeconds(float seconds) => RunFrames((int)MathF.Round(seconds / FrameSeconds));
 
     /// <summary>Clicks the part with these words, as the player would.</summary>
-    public void Click(LocalizationKey words)
-    {
-        using var _ = Loop.Enter();
-        Click(LocalizationService.Get(words));
-    }
+    public void Click(LocalizationKey words) => Click(TextOf(words));
 
-    public void Click(string text)
-    {
-        if (!TryClick(text))
-            throw new InvalidOperationException($"Nothing on the screen says '{text}'.");
-    }
+    public void Click(string text) =>
+        Click(FindWords(text) ?? throw new InvalidOperationException($"Nothing on the screen says '{text}'."));
 
     /// <summary>The same, but only if there is a part with these words.</summary>
     public bool TryClick(LocalizationKey words)
     {
-        using var _ = Loop.Enter();
-        return TryClick(LocalizationService.Get(words));
+        if (FindWords(words) is not { } label)
+            return false;
+
+        Click(label);
+        return true;
     }
 
-    private bool TryClick(string text)
+    /// <summary>Where these words stand on the screen, in front of all others; or null.</summary>
+    public Label FindWords(LocalizationKey words) => FindWords(TextOf(words));
+
+    private Label FindWords(string text) =>
+        Loop.Display.Canvases.Reverse().SelectMany(canvas => canvas.Object.FindAll<Label>())
+            .FirstOrDefault(label => label.IsActive && string.Equals(label.Text, text, StringComparison.CurrentCultureIgnoreCase));
+
+    private string TextOf(LocalizationKey words)
     {
         using var _ = Loop.Enter();
-        var label = Loop.Display.Canvases.Reverse().SelectMany(canvas => canvas.Object.FindAll<Label>())
-            .FirstOrDefault(label => label.IsActive && string.Equals(label.Text, text, StringComparison.CurrentCultureIgnoreCase));
-        if (label != null)
-            Click(label.Object);
-        return label != null;
+        return LocalizationService.Get(words);
     }
 
     public void Click(SceneObject thing)

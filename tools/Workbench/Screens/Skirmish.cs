@@ -26,7 +26,7 @@ public sealed class Skirmish : Component
     /// <summary>Changes to the field; the fight can begin.</summary>
     public static Skirmish Begin(SilentGame game)
     {
-        game.Loop.Open(new("Skirmish", Build, new CombatInstaller(), new Installer()));
+        game.Loop.Open(new("Skirmish", Build, new CombatInstaller(), new SoldierPoolInstaller()));
         game.RunFrames(1);
         return game.Loop.Scene.Find<Skirmish>();
     }
@@ -97,9 +97,10 @@ public sealed class Skirmish : Component
         skirmish.Get<Skirmish>().Farm = farm;
         return [CameraManager.Template(), FloatingTextController.Template(), BattleField.Template(), field, farm, skirmish];
     }
+}
 
-    private sealed class Installer : IInstaller
-    {
-        public void Install(Bindings bindings) => bindings.Single<DefaultSoldierPool>();
-    }
+/// <summary>What a field needs from which soldiers come without a whole stage.</summary>
+internal sealed class SoldierPoolInstaller : IInstaller
+{
+    public void Install(Bindings bindings) => bindings.Single<DefaultSoldierPool>();
 }
