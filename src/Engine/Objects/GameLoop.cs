@@ -17,11 +17,11 @@ public sealed class GameLoop : IDisposable
     private readonly Queue<Component> _toStart = new();
     private readonly List<SceneObject> _toDestroy = [];
     private readonly Dictionary<Type, object> _shared = [];
-    private SceneTemplate _next;
     private readonly Action<Exception> _report;
     private readonly Action _runPosts;
     private readonly Action _stepInterface;
     private readonly Action _moveBodies;
+    private SceneTemplate _next;
     private double _physicsSeconds;
 
     public GameLoop(int? seed = null)

@@ -2,6 +2,7 @@ using System.Numerics;
 using nkast.Aether.Physics2D.Collision;
 using nkast.Aether.Physics2D.Dynamics;
 using nkast.Aether.Physics2D.Dynamics.Contacts;
+using AetherVector = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Sproutmere.Engine;
 
@@ -111,7 +112,7 @@ public sealed class Physics
         return true;
     }
 
-    private float TakeHit(Fixture fixture, nkast.Aether.Physics2D.Common.Vector2 point, nkast.Aether.Physics2D.Common.Vector2 normal, float share)
+    private float TakeHit(Fixture fixture, AetherVector point, AetherVector normal, float share)
     {
         var collider = (Collider)fixture.Tag;
         if ((collider.Layer & _search.Layers) != 0)

@@ -28,6 +28,15 @@ public sealed class Sound
     /// <summary>The lowest and the highest speed it was made for. Each play should draw its own.</summary>
     public Vector2 Pitch { get; }
 
+    internal bool IsMusic { get; }
+    internal bool IsLoop { get; } // its end runs into its start
+
+    /// <summary>About how long it plays, known without a recording.</summary>
+    internal float Seconds => field > 0 ? field : field = Scores.First().Length;
+
+    /// <summary>The notes of each take.</summary>
+    internal IEnumerable<Score> Scores => _write();
+
     /// <summary>Writes all takes one after the other, as loud as they were made for.</summary>
     public void WriteWave(Stream stream)
     {
@@ -48,15 +57,6 @@ public sealed class Sound
         foreach (var sample in samples)
             writer.Write((short)(sample * Volume));
     }
-
-    internal bool IsMusic { get; }
-    internal bool IsLoop { get; } // its end runs into its start
-
-    /// <summary>About how long it plays, known without a recording.</summary>
-    internal float Seconds => field > 0 ? field : field = Scores.First().Length;
-
-    /// <summary>The notes of each take.</summary>
-    internal IEnumerable<Score> Scores => _write();
 
     /// <summary>
     /// Recordings that differ a little. The first call begins to make them, in the background.
