@@ -12,6 +12,7 @@ public sealed class GameView : IFrames
 
     private readonly Landscape _landscape = new();
     private readonly Input _earlyInput = new();
+    private readonly List<WindowNews> _earlyNews = [];
     private readonly Painter _painter = new() { IsInTime = true };
     private readonly Task<GameLoop> _starting;
     private GameLoop _game;
@@ -43,6 +44,7 @@ public sealed class GameView : IFrames
         {
             _game = _starting.GetAwaiter().GetResult();
             _game.Speaker.Open();
+            _earlyNews.ForEach(_game.Hear); // a player who has left already is not to hear loud music
         }
 
         _game?.Step(seconds);
@@ -81,7 +83,10 @@ public sealed class GameView : IFrames
 
     public void Hear(WindowNews news)
     {
-        _game?.Hear(news);
+        if (_game == null)
+            _earlyNews.Add(news);
+        else
+            _game.Hear(news);
         if (news == WindowNews.Closing && _starting.IsCompletedSuccessfully) // before that there is nothing to lose
             _starting.Result.Dispose();
     }
