@@ -16,7 +16,7 @@ public sealed class Identifiers(Preferences preferences)
         {
             if (!preferences.Has(Key))
                 Keep($"{Guid.NewGuid()}");
-            return preferences.Get(Key);
+            return preferences.GetText(Key);
         }
     }
 

@@ -72,10 +72,16 @@ partial class Painter
     {
         OpenLayer(box, place);
         DrawBox(box, color, place);
-        _shapePaint.BlendMode = SKBlendMode.DstOut;
+        _paint.BlendMode = _shapePaint.BlendMode = SKBlendMode.DstOut;
         foreach (var hole in holes)
-            DrawBox(hole.Box, Color.White, place, hole.Corner);
-        _shapePaint.BlendMode = SKBlendMode.SrcOver;
+        {
+            if (hole.Picture != null)
+                Draw(hole.Picture, hole.Place * place);
+            else
+                DrawBox(hole.Box, Color.White, place, hole.Corner);
+        }
+
+        _paint.BlendMode = _shapePaint.BlendMode = SKBlendMode.SrcOver;
         EndLayer();
     }
 
@@ -131,8 +137,16 @@ partial class Painter
     private static SKRect ToRect(Box box) => new(box.X, -box.Top, box.Right, -box.Y);
 }
 
-/// <summary>An opening in a veil.</summary>
-public readonly record struct Hole(Box Box, float Corner);
+/// <summary>An opening in a veil: a box, with round corners if wanted, a circle, or the shape of a picture.</summary>
+public readonly record struct Hole(Box Box, float Corner = 0)
+{
+    internal Picture Picture { get; private init; }
+    internal Matrix3x2 Place { get; private init; }
+
+    public static Hole Circle(Vector2 centre, float radius) => new(Box.Around(centre, new(2 * radius)), radius);
+
+    public static Hole Of(Picture picture, Matrix3x2 place) => new() { Picture = picture, Place = place };
+}
 
 /// <summary>Slices of a round cake, clockwise from the top, made once for each of a few sizes.</summary>
 internal static class Wedges

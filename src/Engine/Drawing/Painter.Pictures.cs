@@ -14,7 +14,7 @@ partial class Painter
     private readonly SKRotationScaleMatrix[] _onePlace = [SKRotationScaleMatrix.Identity];
     private readonly SKColor[] _oneColor = new SKColor[1];
     private readonly PictureShader _shader = new();
-    private readonly Part[] _parts = new Part[9]; // as many as a sliced picture has
+    private Part[] _parts = new Part[9];
 
     /// <summary>Draws a picture in its natural size, its pivot on the origin of the place.</summary>
     public void Draw(Picture picture, in Matrix3x2 place, in Look look = default)
@@ -55,6 +55,15 @@ partial class Painter
         DrawParts(raster, picture.Slices is { } slices ? Slice(raster, target, slices) : Whole(raster, target), matrix, look);
         if (isCut)
             _canvas.Restore();
+    }
+
+    /// <summary>Fills a box with a picture again and again from the upper left corner on, in its natural size.</summary>
+    public void DrawTiled(Picture picture, Box box, in Matrix3x2 place, in Look look = default)
+    {
+        var matrix = place * View;
+        var raster = RasterFor(picture, ScaleOf(matrix));
+        if (raster != null)
+            DrawParts(raster, Tile(raster, new(box.X, -box.Top, box.Right, -box.Y)), matrix, look);
     }
 
     /// <summary>
@@ -202,6 +211,27 @@ partial class Painter
         }
 
         return count;
+    }
+
+    private int Tile(Raster raster, SKRect target)
+    {
+        var (width, height) = (raster.Frame.Width, raster.Frame.Height);
+        var columns = (int)MathF.Ceiling(target.Width / width);
+        var rows = (int)MathF.Ceiling(target.Height / height);
+        if (_parts.Length < columns * rows)
+            Array.Resize(ref _parts, columns * rows);
+
+        for (var i = 0; i < columns * rows; i++)
+        {
+            var corner = new SKPoint(target.Left + i % columns * width, target.Top + i / columns * height);
+            var share = new Vector2(Math.Min(1, (target.Right - corner.X) / width), Math.Min(1, (target.Bottom - corner.Y) / height));
+            var source = raster.Source;
+            _parts[i] = new(
+                SKRect.Create(source.Left, source.Top, source.Width * share.X, source.Height * share.Y),
+                SKRect.Create(corner.X, corner.Y, width * share.X, height * share.Y));
+        }
+
+        return columns * rows;
     }
 
     private void UseAlpha(float alpha)

@@ -26,8 +26,7 @@ partial class Painter
         (painter, _) => painter.DrawBox(Spot, Color.White, Turned),
         (painter, _) => painter.DrawBox(Spot, Color.White, Turned, corner: 10),
         (painter, _) => painter.DrawBox(Spot, Color.White, Turned, corner: 10, lineWidth: 4),
-        (painter, _) => painter.DrawVeil(Spot, Color.White, [new(Spot, 10)], Turned),
-        (painter, picture) => painter.CutOut(picture, Turned),
+        (painter, picture) => painter.DrawVeil(Spot, Color.White, [Hole.Circle(new(20), 10), Hole.Of(picture, Turned)], Turned),
         (painter, picture) =>
         {
             painter.BeginClip(Spot, Turned, corner: 10);

@@ -24,6 +24,9 @@ public static class Json
 
     public static T Read<T>(string text) => (T)Serializer.Deserialize(new StringReader(text), typeof(T));
 
+    /// <summary>Gives an existing object the members that the text names.</summary>
+    public static void ReadInto(object target, string text) => Serializer.Populate(new StringReader(text), target);
+
     /// <summary>Merges a patch into an object: members are added or replaced, lists replaced whole, null stays a value.</summary>
     public static void Merge(JObject target, JObject patch) => target.Merge(patch, new JsonMergeSettings
     {

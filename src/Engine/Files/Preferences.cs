@@ -1,11 +1,11 @@
 namespace Sproutmere.Engine;
 
-/// <summary>Short texts that belong to this device, not to the saved game. Any thread may use them.</summary>
+/// <summary>Small values that belong to this device, not to the saved game. Any thread may use them.</summary>
 public sealed class Preferences : IDisposable
 {
     private readonly Lock _lock = new();
     private readonly string _path;
-    private readonly Dictionary<string, string> _texts;
+    private readonly Dictionary<string, object> _values; // long, double or string, as JSON gives them back
     private bool _changed;
 
     public Preferences(string folder)
@@ -13,36 +13,39 @@ public sealed class Preferences : IDisposable
         _path = Path.Combine(folder, "preferences.json");
         try
         {
-            SafeFile.TryRead(_path, Json.Read<Dictionary<string, string>>, out _texts);
+            SafeFile.TryRead(_path, Json.Read<Dictionary<string, object>>, out _values);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"{_path} is out of reach, so preferences start empty.", exception);
         }
 
-        _texts ??= [];
+        _values ??= [];
     }
 
     public bool Has(string key)
     {
         lock (_lock)
-            return _texts.ContainsKey(key);
+            return _values.ContainsKey(key);
     }
 
-    /// <summary>The text, or an empty one.</summary>
-    public string Get(string key)
-    {
-        lock (_lock)
-            return _texts.GetValueOrDefault(key, "");
-    }
+    public int GetInt(string key, int fallback = 0) => Get(key) is long number ? (int)number : fallback;
 
-    public void Set(string key, string text)
+    public float GetFloat(string key, float fallback = 0) =>
+        Get(key) switch { double number => (float)number, long number => number, _ => fallback };
+
+    public string GetText(string key, string fallback = "") => Get(key) as string ?? fallback;
+
+    public void Set(string key, int value) => Put(key, (long)value);
+
+    public void Set(string key, float value) => Put(key, (double)value);
+
+    public void Set(string key, string value) => Put(key, value);
+
+    public void Delete(string key)
     {
         lock (_lock)
-        {
-            _texts[key] = text;
-            _changed = true;
-        }
+            _changed |= _values.Remove(key);
     }
 
     /// <summary>Writes all changes at once. A full disk costs the preferences, never the game.</summary>
@@ -55,7 +58,7 @@ public sealed class Preferences : IDisposable
 
             try
             {
-                SafeFile.Write(_path, Json.Write(_texts));
+                SafeFile.Write(_path, Json.Write(_values));
                 _changed = false;
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -66,4 +69,19 @@ public sealed class Preferences : IDisposable
     }
 
     public void Dispose() => Save();
+
+    private object Get(string key)
+    {
+        lock (_lock)
+            return _values.GetValueOrDefault(key);
+    }
+
+    private void Put(string key, object value)
+    {
+        lock (_lock)
+        {
+            _values[key] = value;
+            _changed = true;
+        }
+    }
 }

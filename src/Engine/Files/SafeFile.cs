@@ -1,9 +1,11 @@
+using System.Security.Cryptography;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Sproutmere.Engine;
 
 /// <summary>Reads and writes whole files. After a crash or a power cut at any moment, a whole copy is still there.</summary>
-public static class SafeFile
+public static partial class SafeFile
 {
     /// <summary>
     /// Replaces the file in one step. If that fails, the old file stays and the reason is thrown; otherwise it becomes the
@@ -76,6 +78,14 @@ public static class SafeFile
         File.Delete(Backup(path));
         File.Delete(path);
     }
+
+    /// <summary>A file name for an id from outside: ordinary ids stay readable, all others become a hash.</summary>
+    public static string NameFor(string id) =>
+        OrdinaryId().IsMatch(id) ? id : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(id)));
+
+    // Windows has devices in place of files under some names.
+    [GeneratedRegex(@"^(?!(?i:con|prn|aux|nul|com\d|lpt\d)\z)[A-Za-z0-9_-]{1,100}\z", RegexOptions.CultureInvariant)]
+    private static partial Regex OrdinaryId();
 
     private static string Fresh(string path) => path + ".tmp";
 

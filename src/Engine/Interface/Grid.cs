@@ -5,8 +5,10 @@ namespace Sproutmere.Engine;
 /// <summary>Children in equal cells, row by row from the upper left.</summary>
 public sealed class Grid : Layout
 {
-    /// <summary>Cells in a row. With 0, as many as the width holds.</summary>
+    /// <summary>Cells in a row. With 0, as many as <see cref="Rows"/> asks for or as the width holds.</summary>
     public int Columns { get; set; }
+
+    public int Rows { get; set; }
 
     /// <summary>Without it, a cell is as large as the largest child.</summary>
     public Vector2? CellSize { get; set; }
@@ -29,6 +31,7 @@ public sealed class Grid : Layout
         }
 
         _columns = Columns > 0 ? Columns
+            : Rows > 0 ? (Items.Length + Rows - 1) / Rows
             : (int)Math.Clamp((room.X + Spacing.X) / (_cell.X + Spacing.X), 1, Math.Max(1, Items.Length));
         if (Stretches && float.IsFinite(room.X))
             _cell.X = (room.X + Spacing.X) / _columns - Spacing.X;

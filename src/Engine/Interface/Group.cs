@@ -9,8 +9,13 @@ public sealed class Group : Visual
 
     private float _outerAlpha;
 
-    /// <summary>All fades as one picture, so that nothing shines through that was hidden.</summary>
     public float Alpha { get; set; } = 1;
+
+    /// <summary>
+    /// Fades all as one picture, so that nothing shines through that was hidden. Without it, each part fades on its own:
+    /// much faster, and right where the parts stand beside each other.
+    /// </summary>
+    public bool FadesAsOne { get; set; } = true;
 
     /// <summary>Without it, the buttons below can't be pressed.</summary>
     public bool Interactable { get; set; } = true;
@@ -28,13 +33,13 @@ public sealed class Group : Visual
     {
         _outerAlpha = painter.Alpha;
         painter.Alpha *= Alpha;
-        if (Alpha < 1)
+        if (Alpha < 1 && FadesAsOne)
             painter.BeginLayer(Rect.Box.Grown(Overhang), Rect.ToWorld);
     }
 
     public override void DrawAfterChildren(Painter painter)
     {
-        if (Alpha < 1)
+        if (Alpha < 1 && FadesAsOne)
             painter.EndLayer();
         painter.Alpha = _outerAlpha;
     }

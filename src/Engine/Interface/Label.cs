@@ -28,15 +28,18 @@ public class Label : Content, IHasLook
         }
     }
 
+    /// <summary>Shows a number in the way that <see cref="Format"/> writes it.</summary>
     public int Number
     {
         get => _number;
         set
         {
             _number = value;
-            Text = value.ToString("N0");
+            Text = Format(value);
         }
     }
+
+    public Func<int, string> Format { get; set; } = number => number.ToString("N0");
 
     public TextStyle Style
     {

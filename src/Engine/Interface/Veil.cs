@@ -17,7 +17,10 @@ public sealed class Veil : PointerArea
         if (_holes.Length != Openings.Count)
             _holes = new Hole[Openings.Count];
         for (var i = 0; i < _holes.Length; i++)
-            _holes[i] = new(BoxOf(Openings[i]), Openings[i].Corner);
+        {
+            var box = BoxOf(Openings[i]);
+            _holes[i] = Openings[i].Shape is { } shape ? Hole.Of(shape, Stretch(shape, box)) : new Hole(box, Openings[i].Corner);
+        }
 
         painter.DrawVeil(Rect.Box, Color, _holes, Rect.ToWorld);
     }
@@ -43,13 +46,22 @@ public sealed class Veil : PointerArea
             return default;
 
         var box = opening.Thing.ScreenBox;
+        if (opening.Size is { } size)
+            box = Box.Around(box.Centre, size);
         return Box.Around(Rect.FromWorld(box.Centre), box.Size + new Vector2(2 * opening.Margin));
     }
+
+    private static Matrix3x2 Stretch(Picture picture, Box box) =>
+        Matrix3x2.CreateTranslation(picture.Pivot) * Matrix3x2.CreateScale(box.Size / picture.Size) * Matrix3x2.CreateTranslation(box.X, box.Y);
 }
 
-/// <summary>A hole in a <see cref="Veil"/> around a part of the interface.</summary>
+/// <summary>A hole in a <see cref="Veil"/> around a thing of the interface or, with a size, of the world.</summary>
 public sealed record Opening(SceneObject Thing)
 {
+    public Vector2? Size { get; init; }
     public float Margin { get; init; }
     public float Corner { get; init; } = 24;
+
+    /// <summary>A picture whose shape the hole has.</summary>
+    public Picture Shape { get; init; }
 }

@@ -11,6 +11,8 @@ public static class LookTweens
 {
     private static readonly TweenProperty<IHasLook, float> Alpha =
         new(it => it.Look.Alpha, (it, alpha) => it.Look = it.Look with { Alpha = alpha });
+    private static readonly TweenProperty<IHasLook, Color> Tint =
+        new(it => it.Look.Tint, (it, tint) => it.Look = it.Look with { Tint = tint });
     private static readonly TweenProperty<IHasLook, Color> Flash =
         new(it => Weighed(it.Look.Flash), (it, flash) => it.Look = it.Look with { Flash = Unweighed(flash) });
     private static readonly TweenProperty<IHasLook, float> Dissolve =
@@ -21,6 +23,8 @@ public static class LookTweens
     extension(IHasLook thing)
     {
         public ValueTween FadeTo(float alpha, float seconds) => Alpha.Start(thing, alpha, seconds);
+
+        public ValueTween TintTo(Color tint, float seconds) => Tint.Start(thing, tint, seconds);
 
         /// <summary>Covers the shape with a colour, as strong as its alpha; <see cref="Color.Clear"/> takes the cover away.</summary>
         public ValueTween FlashTo(Color flash, float seconds) => Flash.Start(thing, Weighed(flash), seconds);

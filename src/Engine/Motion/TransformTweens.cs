@@ -13,8 +13,16 @@ public static class TransformTweens
 
     private static readonly TweenProperty<Transform, Vector2> LocalPoint =
         new(it => it.LocalPoint, (it, point) => it.LocalPoint = point);
+    private static readonly TweenProperty<Transform, float> LocalX =
+        new(it => it.LocalPoint.X, (it, x) => it.LocalPoint = it.LocalPoint with { X = x });
+    private static readonly TweenProperty<Transform, float> LocalY =
+        new(it => it.LocalPoint.Y, (it, y) => it.LocalPoint = it.LocalPoint with { Y = y });
 
     private static readonly TweenProperty<Transform, Vector2> Scale = new(it => it.LocalScale, (it, scale) => it.LocalScale = scale);
+    private static readonly TweenProperty<Transform, float> ScaleX =
+        new(it => it.LocalScale.X, (it, x) => it.LocalScale = it.LocalScale with { X = x });
+    private static readonly TweenProperty<Transform, float> ScaleY =
+        new(it => it.LocalScale.Y, (it, y) => it.LocalScale = it.LocalScale with { Y = y });
 
     private static readonly TweenProperty<Transform, float> Rotation =
         new(it => it.LocalRotation, (it, angle) => it.LocalRotation = angle) { IsAngle = true };
@@ -26,6 +34,7 @@ public static class TransformTweens
         new(it => it.AnchoredPosition.X, (it, x) => it.AnchoredPosition = it.AnchoredPosition with { X = x });
     private static readonly TweenProperty<UiRect, float> AnchoredY =
         new(it => it.AnchoredPosition.Y, (it, y) => it.AnchoredPosition = it.AnchoredPosition with { Y = y });
+    private static readonly TweenProperty<UiRect, Vector2> Size = new(it => it.Size, (it, size) => it.Size = size);
 
     extension(Transform transform)
     {
@@ -39,9 +48,17 @@ public static class TransformTweens
         /// <summary>Moves as seen from the parent.</summary>
         public ValueTween MoveLocalTo(Vector2 point, float seconds) => LocalPoint.Start(transform, point, seconds);
 
+        public ValueTween MoveLocalXTo(float x, float seconds) => LocalX.Start(transform, x, seconds);
+
+        public ValueTween MoveLocalYTo(float y, float seconds) => LocalY.Start(transform, y, seconds);
+
         public ValueTween ScaleTo(float scale, float seconds) => Scale.Start(transform, new(scale), seconds);
 
         public ValueTween ScaleTo(Vector2 scale, float seconds) => Scale.Start(transform, scale, seconds);
+
+        public ValueTween ScaleXTo(float x, float seconds) => ScaleX.Start(transform, x, seconds);
+
+        public ValueTween ScaleYTo(float y, float seconds) => ScaleY.Start(transform, y, seconds);
 
         /// <summary>Turns to an angle the shorter way round, as seen from the parent.</summary>
         public ValueTween RotateTo(float degrees, float seconds) => Rotation.Start(transform, degrees, seconds);
@@ -97,6 +114,12 @@ public static class TransformTweens
         public ValueTween MoveAnchoredXTo(float x, float seconds) => AnchoredX.Start(rect, x, seconds);
 
         public ValueTween MoveAnchoredYTo(float y, float seconds) => AnchoredY.Start(rect, y, seconds);
+
+        /// <summary>Leaps with the anchored position.</summary>
+        public ValueTween JumpAnchoredTo(Vector2 position, float height, float seconds, int count = 1) =>
+            Start(new JumpTween(rect, Anchored, position, height, seconds, count));
+
+        public ValueTween SizeTo(Vector2 size, float seconds) => Size.Start(rect, size, seconds);
     }
 
     private static T Start<T>(T tween) where T : Tween => Tweens.For(tween.Target).Start(tween);

@@ -29,6 +29,7 @@ public abstract class Tween
     private bool _begun;
     private bool _arrived;
     private bool _ended;
+    private TaskCompletionSource _awaited;
 
     private protected Tween(object target)
     {
@@ -37,6 +38,25 @@ public abstract class Tween
     }
 
     public bool IsRunning => !_arrived && !_ended;
+
+    /// <summary>
+    /// Lets a routine wait: <c>await tween.Task</c>. It is cancelled when the tween ends before it has arrived.
+    /// The tween itself can't be awaited, or every routine would have to await every tween that it starts.
+    /// </summary>
+    public Task Task
+    {
+        get
+        {
+            if (_awaited == null)
+            {
+                _awaited = new();
+                if (_ended)
+                    Release();
+            }
+
+            return _awaited.Task;
+        }
+    }
 
     internal object Target { get; }
     internal SceneObject Owner { get; }
@@ -60,6 +80,7 @@ public abstract class Tween
     /// <summary>How often the owner had been switched off when the tween was told to end with that.</summary>
     private protected int? TimesDisabled { get; set; }
 
+    private protected Action Started { get; set; }
     private protected Action Updated { get; set; }
     private protected Action Looped { get; set; }
     private protected Action Completed { get; set; }
@@ -108,6 +129,9 @@ public abstract class Tween
         {
             _begun = true;
             Begin();
+            Started?.Invoke();
+            if (!IsRunning)
+                return;
         }
 
         var (loop, seconds) = Locate(time);
@@ -170,6 +194,8 @@ public abstract class Tween
         if (!_arrived)
             Killed?.Invoke();
         Ended?.Invoke();
+        if (_awaited != null)
+            Release();
     }
 
     /// <summary>Frame times add up to a moment only roughly.</summary>
@@ -229,5 +255,13 @@ public abstract class Tween
         _time = 0;
         LoopIndex = 0;
         _arrived = false;
+    }
+
+    private void Release()
+    {
+        if (_arrived)
+            _awaited.TrySetResult();
+        else
+            _awaited.TrySetCanceled();
     }
 }

@@ -38,6 +38,13 @@ public abstract class Tween<T> : Tween where T : Tween<T>
         return Self;
     }
 
+    /// <summary>When the delay is over.</summary>
+    public T OnStart(Action call)
+    {
+        Started += call;
+        return Self;
+    }
+
     /// <summary>After each step.</summary>
     public T OnUpdate(Action call)
     {

@@ -17,6 +17,7 @@ public sealed unsafe class Speaker : IDisposable
     private readonly Mixer _mixer = new();
     private readonly Dictionary<string, int> _timesPlayed = [];
     private readonly Vector2[] _block = new Vector2[512];
+    private Task<Recording[]>[] _prepared = [];
     private SDL_AudioStream* _stream;
     private GCHandle _handle;
     private bool _isPaused;
@@ -63,6 +64,19 @@ public sealed unsafe class Speaker : IDisposable
     }
 
     public int TimesPlayed(string name) => _timesPlayed.GetValueOrDefault(name);
+
+    /// <summary>Makes sounds ready in the background, such as the music of the next scene, and lets go of those prepared before.</summary>
+    public void Prepare(params IEnumerable<Sound> sounds)
+    {
+        if (_stream != null)
+            _prepared = [.. sounds.Select(sound => sound.Record())];
+    }
+
+    public void StopAll()
+    {
+        foreach (var playback in Playing)
+            playback.Stop();
+    }
 
     public void Dispose()
     {

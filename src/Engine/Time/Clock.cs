@@ -4,15 +4,16 @@ namespace Sproutmere.Engine;
 /// The wall clock of the whole game. An offset lets anyone see days pass; a fixed start makes tests repeatable,
 /// time then goes on with the frames.
 /// </summary>
-public sealed class Clock
+public sealed class Clock(TimeZoneInfo zone = null)
 {
     private DateTime? _start;
     private double _passedSeconds;
 
+    public TimeZoneInfo Zone { get; set; } = zone ?? TimeZoneInfo.Local;
     public TimeSpan Offset { get; set; }
 
     public DateTime UtcNow => (_start?.AddSeconds(_passedSeconds) ?? DateTime.UtcNow) + Offset;
-    public DateTime Now => UtcNow.ToLocalTime();
+    public DateTime Now => DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(UtcNow, Zone), DateTimeKind.Local);
     public DateTime Today => Now.Date;
 
     /// <summary>From now on the clock shows this moment and goes on only with the frames of the game.</summary>

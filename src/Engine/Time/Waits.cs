@@ -91,15 +91,17 @@ public sealed class Waits
         }
 
         _waits.RemoveRange(kept, _waits.Count - kept);
-        foreach (var wait in _due)
+        var count = _due.Count;
+        for (var i = 0; i < count; i++)
         {
+            var wait = _due[i];
             if (wait.IsCancelled)
                 wait.Source.TrySetCanceled(wait.Cancellation);
             else
                 wait.Source.TrySetResult();
         }
 
-        _due.Clear();
+        _due.RemoveRange(0, count);
     }
 
     private enum Until { Scaled, Unscaled, Frame, EndOfFrame, PhysicsStep }
@@ -128,6 +130,9 @@ public static class Waiting
 
     public static Task NextFrame(this Component owner, CancellationToken cancellation = default) =>
         owner.Loop.Waits.Frames(1, owner, cancellation);
+
+    public static Task EndOfFrame(this Component owner, CancellationToken cancellation = default) =>
+        owner.Loop.Waits.EndOfFrame(owner, cancellation);
 
     /// <summary>Lets a task run on its own: a cancelled one ends silently, a failed one is logged.</summary>
     public static async void Forget(this Task task, [CallerArgumentExpression(nameof(task))] string what = null)

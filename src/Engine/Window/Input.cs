@@ -39,6 +39,8 @@ public sealed class Input
 
     public bool IsKeyPressed(Key key) => _pressedKeys.Contains(key); // went down in this frame
 
+    public bool IsKeyHeld(Key key) => _heldKeys.Contains(key);
+
     /// <summary>Begins a frame with all that was fed since the last one.</summary>
     public void NextFrame()
     {

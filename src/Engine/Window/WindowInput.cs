@@ -118,6 +118,7 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
         SDLK_ESCAPE => Key.Escape,
         SDLK_RETURN or SDLK_KP_ENTER => Key.Enter,
         SDLK_SPACE => Key.Space,
+        SDLK_TAB => Key.Tab,
         SDLK_BACKSPACE => Key.Backspace,
         SDLK_LEFT => Key.Left,
         SDLK_RIGHT => Key.Right,
@@ -125,6 +126,10 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
         SDLK_DOWN => Key.Down,
         SDLK_HOME => Key.Home,
         SDLK_END => Key.End,
+        SDLK_PAGEUP => Key.PageUp,
+        SDLK_PAGEDOWN => Key.PageDown,
+        SDLK_LSHIFT or SDLK_RSHIFT => Key.Shift,
+        SDLK_LCTRL or SDLK_RCTRL => Key.Control,
         _ => null,
     };
 }

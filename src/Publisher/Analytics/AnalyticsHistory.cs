@@ -24,7 +24,7 @@ internal sealed class AnalyticsHistory
     {
         try
         {
-            return Json.Read<AnalyticsHistory>(preferences.Get(Key)) ?? new();
+            return Json.Read<AnalyticsHistory>(preferences.GetText(Key)) ?? new();
         }
         catch (JsonException exception)
         {

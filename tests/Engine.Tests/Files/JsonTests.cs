@@ -15,9 +15,10 @@ public class JsonTests
     }
 
     [Fact]
-    public void OnlyWhatIsStoredIsWritten()
+    public void AnObjectIsOverwrittenWithWhatTheTextNames()
     {
-        var shed = Json.Read<Shed>("""{ "_owner": "Ada", "Level": 9 }""");
+        var shed = new Shed { Level = 9 };
+        Json.ReadInto(shed, """{ "_owner": "Ada" }""");
 
         Assert.Equal("""{"_owner":"Ada","Tools":["spade","hoe"],"Level":9,"Kind":1,"Opened":"0001-01-01T00:00:00","Door":{"Width":1,"Height":3}}""", Json.Write(shed));
     }

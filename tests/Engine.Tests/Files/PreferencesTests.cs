@@ -11,14 +11,17 @@ public sealed class PreferencesTests : IDisposable
     {
         using (var preferences = new Preferences(_folder.Root))
         {
-            preferences.Set("name", "Ada");
+            preferences.Set("count", -7);
+            preferences.Set("volume", 0.35f);
             preferences.Set("day", "2025-03-07T14:05:09Z");
+            preferences.Set("gone", 1);
+            preferences.Delete("gone");
         }
 
         var next = new Preferences(_folder.Root);
 
-        Assert.Equal(("Ada", "2025-03-07T14:05:09Z"), (next.Get("name"), next.Get("day")));
-        Assert.Equal((false, ""), (next.Has("age"), next.Get("age")));
+        Assert.Equal((-7, 0.35f, "2025-03-07T14:05:09Z"), (next.GetInt("count"), next.GetFloat("volume"), next.GetText("day")));
+        Assert.Equal((false, 5, "none"), (next.Has("gone"), next.GetInt("day", 5), next.GetText("gone", "none")));
     }
 
     [Theory]
@@ -30,9 +33,9 @@ public sealed class PreferencesTests : IDisposable
         _folder.Write("preferences.json", text);
 
         using (var preferences = new Preferences(_folder.Root))
-            preferences.Set("count", "2");
+            preferences.Set("count", 2);
 
-        Assert.Equal("2", new Preferences(_folder.Root).Get("count"));
+        Assert.Equal(2, new Preferences(_folder.Root).GetInt("count"));
         Assert.Equal(text, File.ReadAllText(_folder.PathOf("preferences.json.damaged1")));
     }
 
@@ -43,11 +46,11 @@ public sealed class PreferencesTests : IDisposable
 
         Parallel.For(0, 100, number =>
         {
-            preferences.Set($"key{number}", $"{number}");
+            preferences.Set($"key{number}", number);
             preferences.Save();
         });
 
         var next = new Preferences(_folder.Root);
-        Assert.All(Enumerable.Range(0, 100), number => Assert.Equal($"{number}", next.Get($"key{number}")));
+        Assert.All(Enumerable.Range(0, 100), number => Assert.Equal(number, next.GetInt($"key{number}")));
     }
 }

@@ -76,5 +76,22 @@ public sealed class SafeFileTests : IDisposable
         Assert.False(SafeFile.TryRead(Save, ParseWhole, out _));
     }
 
+    [Theory]
+    [InlineData("g0123_aB-9", true)]
+    [InlineData("", false)]
+    [InlineData("..", false)]
+    [InlineData("../save", false)]
+    [InlineData("C:\\save", false)]
+    [InlineData("id\n", false)]
+    [InlineData("nul", false)]
+    [InlineData("Zoë", false)]
+    public void NamesFromOutsideStayInTheFolder(string id, bool kept)
+    {
+        var name = SafeFile.NameFor(id);
+
+        Assert.Equal(kept, name == id);
+        Assert.Matches(@"^[A-Za-z0-9_-]+\z", name);
+    }
+
     private static string ParseWhole(string text) => text is "old" or "new" ? text : throw new FormatException("half a text");
 }

@@ -51,6 +51,8 @@ public sealed class TweenTests : IDisposable
         }).Then(Write("trigger"));
         late = Place.RotateTo(90, 1).Then(Write("late")).OnKill(Write("late killed")).Finally(Write("late over"));
         Place.TiltTo(Vector2.One, 1).Then(Write("last"));
+        Tween doubtful = null;
+        doubtful = _loop.Tweens.Animate(0, 1, 1, _ => Write("never")()).OnStart(() => doubtful.Kill());
 
         Step(0.1f);
         Step(1);
@@ -131,6 +133,28 @@ public sealed class TweenTests : IDisposable
         Step(1);
         Assert.Equal(["scale over", "move over", "wait over"], _diary);
         Assert.Equal(x, card.Transform.Point.X);
+    }
+
+    [Fact]
+    public void RoutinesWaitForTweensAndEndWithThem()
+    {
+        using var _ = _loop.Enter();
+        var killed = Place.ScaleTo(2, 0.1f);
+        var first = Wait(Place.MoveXTo(10, 0.1f), "arrived");
+        var second = Wait(killed, "not killed");
+        killed.Kill();
+        Step(0.1f);
+
+        Assert.Equal(["arrived"], _diary);
+        Assert.True(first.IsCompletedSuccessfully);
+        Assert.True(second.IsCanceled);
+        Assert.True(killed.Task.IsCanceled);
+
+        async Task Wait(Tween tween, string word)
+        {
+            await tween.Task;
+            _diary.Add(word);
+        }
     }
 
     [Fact]

@@ -35,6 +35,15 @@ public sealed class SpeakerTests : IDisposable
         Assert.Equal((1, 2, 0), (Speaker.TimesPlayed("Music"), Speaker.TimesPlayed("Death"), Speaker.TimesPlayed("Heal")));
     }
 
+    [Fact]
+    public void StopAllEndsLoopsToo()
+    {
+        Play("WaterLoop", loop: true);
+        Play("Heal");
+        Speaker.StopAll();
+        Assert.Empty(Names());
+    }
+
     private Playback Play(string name, float pitch = 1, bool loop = false) => Speaker.Play(Sounds.Find(name), 0.5f, pitch, loop);
 
     private IEnumerable<string> Names() => Speaker.Playing.Select(playback => playback.Sound.Name);

@@ -25,18 +25,20 @@ public class InputTests
     {
         _input.Press(Key.X);
         _input.Release(Key.X);
-        _input.Press(Key.Left);
+        _input.Press(Key.Control);
         _input.TurnWheel(1);
         _input.TurnWheel(1);
         _input.Type("Zoë");
 
         _input.NextFrame();
-        Assert.True(_input.IsKeyPressed(Key.X) && _input.IsKeyPressed(Key.Left));
+        Assert.True(_input.IsKeyPressed(Key.X) && _input.IsKeyPressed(Key.Control));
+        Assert.False(_input.IsKeyHeld(Key.X));
         Assert.Equal((2, "Zoë"), (_input.Wheel, _input.Typed));
 
-        _input.Press(Key.Left); // repeated by the keyboard while held
+        _input.Press(Key.Control); // repeated by the keyboard while held
         _input.NextFrame();
-        Assert.False(_input.IsKeyPressed(Key.X) || _input.IsKeyPressed(Key.Left));
+        Assert.False(_input.IsKeyPressed(Key.X) || _input.IsKeyPressed(Key.Control));
+        Assert.True(_input.IsKeyHeld(Key.Control));
         Assert.Equal((0, ""), (_input.Wheel, _input.Typed));
     }
 
