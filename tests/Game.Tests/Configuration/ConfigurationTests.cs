@@ -80,6 +80,7 @@ public sealed class ConfigurationTests
     [InlineData("economy.economyGroup", """{ "economy": {} }""")]
     [InlineData("economy.price", """{ "economy": { "economyGroup": 1, "price": 5 } }""")]
     [InlineData("economy.economyGroup", """{ "economy": { "economyGroup": "many" } }""")]
+    [InlineData("economy.economyGroup", """{ "economy": { "economyGroup": -1 } }""")]
     [InlineData("economics", """{ "economics": {} }""")]
     [InlineData("economy", """{ "economy": 5 }""")]
     [InlineData("economy.economyGroup", """{ "economy": { "economyGroup": 1 """)]

@@ -5,7 +5,10 @@ using Pelico.Sdk.Configuration;
 
 namespace TobHelper;
 
-/// <summary>Finds mistakes that the game would not notice: where a price is left out, things are sold for nothing.</summary>
+/// <summary>
+/// Finds mistakes that the game would not notice: where a price is left out, things are sold for nothing, and below 0 the
+/// player is paid for them.
+/// </summary>
 public static class ConfigurationCheck
 {
     public static IEnumerable<ContentFault> FindFaults() =>
@@ -33,6 +36,8 @@ public static class ConfigurationCheck
                     var needed = type.Assembly == typeof(Config).Assembly ? [] : type.GetFields().Where(field => field.FieldType.IsValueType);
                     foreach (var name in needed.Select(field => field.Name).Where(name => !members.ContainsKey(name)))
                         Report($"{id}.{name}", "It is missing and would be 0 or false.");
+                    foreach (var number in members.Descendants().Where(value => value.Type is JTokenType.Integer or JTokenType.Float && (double)value < 0))
+                        Report(number.Path, "It is below 0.");
                 }
             }
         }
