@@ -15,9 +15,13 @@ internal sealed class RewardsShowcase : Showcase
             game.Click(LocalizationKey.tap_to_continue);
         }),
         State<PopupRewardsClaimed>("one", game => Claim(game, "Gem=500")),
-        State<PopupRewardsClaimed>("many", game => Claim(
-            game, "Lemon=4", "Carrot=6", "Basic=3", "Punch=1", "Gem=50", "SeedToken=12400", "Tool=30", "SkipIts=3", "SpeedUp.60=2", "Dice.Golden=1",
-            "T2_Pack_Epic_Set=1", "UniversalCards.Rare=5")),
+        State<PopupRewardsClaimed>("many", game =>
+        {
+            Claim(
+                game, "Lemon=4", "Carrot=6", "Basic=3", "Punch=1", "Gem=50", "SeedToken=12400", "Tool=30", "SkipIts=3", "SpeedUp.60=2",
+                "Dice.Golden=1", "T2_Pack_Epic_Set=1", "UniversalCards.Rare=5");
+            game.RunSeconds(0.6f); // until the last one has popped up
+        }),
         State<ChestPopup>(game => Open(game, "T3_Pack_Epic_Set=3", taps: 0)),
         State<ChestPopup>("torn", game => Open(game, "T3_Pack_Legendary_Set=1", taps: 1, seconds: 0.1f)),
         State<ChestPopup>("known", game => Open(game, "T3_Pack_Epic_Set=1", taps: 1)),
