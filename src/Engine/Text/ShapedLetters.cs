@@ -183,7 +183,7 @@ internal sealed class ShapedLetters
         {
             var character = new Rune(text.Characters[i]);
             hasDigit |= Rune.IsDigit(character);
-            hasSign |= character.Value is '+' or '-' or '%' || Rune.GetUnicodeCategory(character) == UnicodeCategory.CurrencySymbol;
+            hasSign |= character.Value is '+' or '-' or '×' or '%' || Rune.GetUnicodeCategory(character) == UnicodeCategory.CurrencySymbol;
         }
 
         return hasSign && hasDigit;

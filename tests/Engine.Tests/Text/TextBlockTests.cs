@@ -119,6 +119,7 @@ public class TextBlockTests
     [Theory]
     [InlineData("مرة $1")]
     [InlineData("مرة +1%")]
+    [InlineData("مرة ×2")]
     public void NumbersAmongArabicWordsKeepTheirSignsOnTheirSides(string text)
     {
         Assert.SkipUnless(Fonts.CanShow("ar"), "No Arabic letters on this computer.");
