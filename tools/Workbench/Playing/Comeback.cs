@@ -60,6 +60,7 @@ public static class Comeback
         {
             ["wave"] = stage.WaveIndex,
             ["coins"] = game.Service<CurrencyManager>().Get(CurrencyType.Coin),
+            ["free rerolls"] = game.Service<RerollController>().FreeCount,
             ["run level"] = exp.CurrentLevel,
             ["experience"] = exp.CurrentExp,
             ["perks"] = string.Join(' ', perks.AppliedPerks.Keys.Order()),

@@ -30,6 +30,9 @@ public sealed partial class LevelProgressStorage
     /// <summary>Coins.</summary>
     public float PlayerMoney;
 
+    /// <summary>Those that perks have given.</summary>
+    public int FreeRerolls;
+
     // The run level, the experience since then, and the perks
     public int CurrentExpLevel = 1;
     public int CurrentExp;

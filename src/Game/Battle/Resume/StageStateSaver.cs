@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed class StageStateSaver(
     IStorage storage, ChapterManager chapterManager, CurrencyManager currencyManager, ExpManager expManager,
-    PerkSceneManager perkSceneManager, ReviveController reviveController)
+    PerkSceneManager perkSceneManager, RerollController rerollController, ReviveController reviveController)
 {
     public bool HasSavedState => Saved.HasActiveGame;
 
@@ -30,6 +30,7 @@ public sealed class StageStateSaver(
         saved.ReviveCount = reviveController.UseCount;
         saved.PlayerHealths = [.. bases.Select(farm => farm.HealthTarget.CurrentHealth)];
         saved.PlayerMoney = currencyManager.Get(CurrencyType.Coin);
+        saved.FreeRerolls = rerollController.FreeCount;
         saved.plantSlotStatesList = [.. boards.Select(board => board.GetPlantSlotsSaveData())];
         saved.sprinklerSlotStatesList = [.. boards.Select(board => board.GetSprinklerSlotsSaveData())];
         saved.CurrentExpLevel = expManager.CurrentLevel;
@@ -59,6 +60,7 @@ public sealed class StageStateSaver(
 
         currencyManager.Save(CurrencyType.Coin, 0);
         currencyManager.Add(CurrencyType.Coin, saved.PlayerMoney, ResourceInfo.Undefined);
+        rerollController.FreeCount = saved.FreeRerolls;
 
         // Perks that are still active would affect the restored plants twice.
         perkSceneManager.ClearAllEffects();

@@ -263,6 +263,18 @@ public sealed class PerkTests : IDisposable
         Assert.Equal(2, perks.AppliedPerks.Count);
     }
 
+    [Fact]
+    public void FreeRerollsOutliveAClosedGame()
+    {
+        Enter(level: 12);
+        WinWave();
+        Own(GrantFreeReroll);
+        _player.Wait(4); // the next wave can be prepared
+        using var next = new TestGame(savedGame: _game.Close());
+        new ScriptedPlayer(next).Start();
+        Assert.Equal((1, 1), (next.Service<StageManager>().ActiveStage.WaveIndex, next.Service<RerollController>().FreeCount));
+    }
+
     [Theory]
     [InlineData("IncreaseCharacterDamage_Epic_Tomato", "301_2_1")]
     [InlineData("GrantInstantCoin_Rare", "8_1")]

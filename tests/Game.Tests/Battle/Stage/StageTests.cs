@@ -121,7 +121,7 @@ public sealed class StageTests : IDisposable
         {
             for (var i = 0; i < 4; i++)
                 rerolls.Use(RerollType.Coin);
-            rerolls.AddFree(1);
+            rerolls.FreeCount++;
             rerolls.Use(RerollType.Gem);
             rerolls.Use(RerollType.Gem);
         });

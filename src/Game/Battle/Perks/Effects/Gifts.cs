@@ -14,7 +14,7 @@ public sealed class GrantFreeRollHandler : BasePerkEffectHandler
 {
     public override bool IsOfUse() => PerkBlackboard.GetActiveStage().CanStillPlace;
 
-    protected override void OnApplied() => PerkBlackboard.RerollController.AddFree((int)Value);
+    protected override void OnApplied() => PerkBlackboard.RerollController.FreeCount += (int)Value;
 }
 
 /// <summary>Heals all farms that still stand by a share of their full health.</summary>

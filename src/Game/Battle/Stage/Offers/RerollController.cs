@@ -6,14 +6,24 @@ public sealed class RerollController(CurrencyManager currencyManager, StageManag
     private int _softCount; // since the previous wave was cleared
     private int _hardCount; // since the stage began
     private int _adsCount; // since the stage began, or the last revive that kept the placements
-    private int _freeCount;
 
     public event Action OnFreeChanged;
+
+    /// <summary>The rerolls that the player still has from perks.</summary>
+    public int FreeCount
+    {
+        get;
+        set
+        {
+            field = value;
+            OnFreeChanged?.Invoke();
+        }
+    }
 
     private RerollSettings Settings => stageManager.ActiveStage.Settings.rerollSettings;
 
     /// <summary>Coins.</summary>
-    public int GetSoftCost() => _freeCount > 0 ? 0 : Settings.softCosts.GetClamped(_softCount);
+    public int GetSoftCost() => FreeCount > 0 ? 0 : Settings.softCosts.GetClamped(_softCount);
 
     /// <summary>Gems.</summary>
     public int GetHardCost() => Settings.hardCosts.GetClamped(_hardCount);
@@ -24,18 +34,12 @@ public sealed class RerollController(CurrencyManager currencyManager, StageManag
     /// <summary>Whether the player's coins are enough for a reroll.</summary>
     public bool Has() => currencyManager.Has(CurrencyType.Coin, GetSoftCost());
 
-    public void AddFree(int amount)
-    {
-        _freeCount += amount;
-        OnFreeChanged?.Invoke();
-    }
-
     /// <summary>Counts a reroll and takes its coins. Gems and ads have been paid before.</summary>
     public void Use(RerollType type)
     {
         var cost = 0;
-        if (_freeCount > 0)
-            _freeCount--;
+        if (FreeCount > 0)
+            FreeCount--;
         else if (type == RerollType.RewardedAd)
             _adsCount++;
         else if (type == RerollType.Gem)
