@@ -61,18 +61,16 @@ public sealed class LevelUpView : IPopup
     private void OnShowLevelUp(ShowLevelUpSignal signal)
     {
         _onComplete = signal.onComplete;
-        if (!_isPaused)
-            Show();
+        ShowIfFree();
     }
 
     private void OnGameplayPaused(GameplayPauseSignal signal)
     {
         _isPaused = signal.IsPaused;
-        if (!_isPaused && _onComplete != null)
-            this.After(0, ShowLate).Unscaled(); // when all listeners know that the battle continues
+        this.After(0, ShowIfFree).Unscaled(); // when all listeners know that the battle continues
     }
 
-    private void ShowLate()
+    private void ShowIfFree()
     {
         if (!_isPaused && _onComplete != null)
             Show();
