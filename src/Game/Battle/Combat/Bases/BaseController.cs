@@ -84,7 +84,6 @@ public sealed class BaseController : Component, IBattler
         BattlerStats = new([new(StatType.Health, health)]);
         BattlerStats.AddBonuses(_bonuses, new(BonusTargetKind.Base), StatsController.AllTypes);
         HealthTarget.SetHealth(BattlerStats.GetCurrentValue(StatType.Health));
-        HealthTarget.ResetHealth();
     }
 
     /// <summary>Sets its health from a saved game.</summary>

@@ -116,8 +116,8 @@ public sealed class HealthTarget : Component
     /// <summary>Brings it to life with this maximum, and full health.</summary>
     public void SetHealth(float health)
     {
-        MaxHealth = CurrentHealth = health;
-        IsDead = false;
+        MaxHealth = health;
+        ResetHealth();
     }
 
     public void SetMax(float max)

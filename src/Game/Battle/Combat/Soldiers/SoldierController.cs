@@ -213,7 +213,6 @@ public abstract partial class SoldierController : Component, IBattler
         _currentTarget = null;
         _special?.Reset();
         HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
-        HealthTarget.ResetHealth();
         HealthTarget.SetShieldStatus(false);
         HealthTarget.SetImmune(false);
         ToggleActiveSoundLoop(false);
