@@ -32,9 +32,9 @@ public sealed partial class SlotsManager : Component
     public static SlotsManager Template(RingType outermost, BaseController barn)
     {
         var board = new SlotsManager { BaseController = barn };
-        var disc = new Sprite { Picture = Art.Get($"board/disc-{(int)outermost + 1}"), Layer = BoardLayers.Disc }.Put(scale: BoardShape.Scale);
+        var disc = new Sprite { Picture = Art.Get($"board/disc-{(int)outermost + 1}"), Layer = BoardLayers.Disc };
         var mechanism = new SprinklerSlotHandler();
-        new SceneObject("Board").With(disc, barn).Also(mechanism).Add(board);
+        new SceneObject("Board").With(disc.Put(scale: BoardShape.Scale), barn).Also(mechanism).Add(board);
         board.AddSlot(SprinklerSlot.Build(board, mechanism, 0));
         return board;
     }

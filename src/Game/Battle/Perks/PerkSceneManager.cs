@@ -109,12 +109,15 @@ public sealed class PerkSceneManager(
             from card in perkRepository.AllPerks
             where card.gameMode.HasFlag(GameManager.Mode) && handlers.Create(card.effectType).IsOfUse()
             from data in card.rarityData
-            from perk in card is CharacterPerkCardConfig heroCard
-                ? heroes.Where(hero => CanImprove(hero, heroCard, data.rarity)).Select(hero => new CharacterPerkData(heroCard, data.rarity, hero.type))
-                : Enumerable.Repeat(new PerkData(card, data.rarity), 1)
+            from perk in CreatePerks(card, data.rarity, heroes)
             where !HasPerk(PerkManager.GetPerkId(perk))
             select perk;
     }
+
+    private IEnumerable<PerkData> CreatePerks(PerkCardConfig card, PerkRarity rarity, SoldierSettings[] heroes) =>
+        card is CharacterPerkCardConfig heroCard
+            ? heroes.Where(hero => CanImprove(hero, heroCard, rarity)).Select(hero => new CharacterPerkData(heroCard, rarity, hero.type))
+            : [new PerkData(card, rarity)];
 
     private bool CanImprove(SoldierSettings hero, CharacterPerkCardConfig card, PerkRarity rarity) =>
         !(hero.attackType == AttackType.Melee && card.effectedStats.Contains(StatType.Range))

@@ -28,8 +28,9 @@ public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository pla
         board.Transform.LocalPoint = farm.position;
 
         // A small board doesn't reach the end of the road.
-        if (farm.ring == RingType.Inner && Art.Exists($"board/yard-{world}"))
-            board.Object.With(new Sprite { Picture = Art.Get($"board/yard-{world}"), Layer = BoardLayers.Yard }.Put(scale: BoardShape.Scale));
+        var yard = $"board/yard-{world}";
+        if (farm.ring == RingType.Inner && Art.Exists(yard))
+            board.Object.With(new Sprite { Picture = Art.Get(yard), Layer = BoardLayers.Yard }.Put(scale: BoardShape.Scale));
         foreach (var slot in farm.slots ?? [])
             PrepareSlot(board.CreateSlot(slot.ring, slot.index, slot.soil), slot);
         foreach (var sprinkler in farm.sprinklers ?? [])

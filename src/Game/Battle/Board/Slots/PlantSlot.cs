@@ -125,7 +125,7 @@ public partial class PlantSlot : Slot
         TakesDrops = data.isActive;
         _isPiped = data.isPiped;
         SetUpBlocker(data.blockerType ?? _blockerType, data.blockerLevel);
-        if (data.placeableData is { placeableType: PlaceableType.Plant } plant && plant.FindSettings(Repository) is { } settings)
+        if (data.placeableData?.FindSettings(Repository) is { type: PlaceableType.Plant } settings)
             Place(PlaceableFactory.Create(settings), playSound: false);
     }
 

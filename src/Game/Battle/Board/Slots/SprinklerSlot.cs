@@ -113,7 +113,7 @@ public sealed class SprinklerSlot : Slot
         TakesDrops = data.isActive;
         PipeCount = 0;
         var pipes = Math.Min(data.pipeLenght, SlotsManager.GetMaxRing());
-        if (pipes < 1 || data.placeableData is not { placeableType: PlaceableType.Sprinkler } saved || saved.FindSettings(Repository) is not { } settings)
+        if (pipes < 1 || data.placeableData?.FindSettings(Repository) is not { type: PlaceableType.Sprinkler } settings)
             return;
 
         PipeCount = pipes - 1;

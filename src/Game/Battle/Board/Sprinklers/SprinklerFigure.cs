@@ -91,7 +91,9 @@ public sealed class SprinklerFigure : Component
     public static SprinklerFigure Template()
     {
         var figure = new SprinklerFigure();
-        return new SceneObject("Figure").With(figure._body.Put(scale: BodyScale * BoardShape.Scale)).Also(figure._waterPart).Also(figure._pipes).Add(figure);
+        return new SceneObject("Figure")
+            .With(figure._body.Put(scale: BodyScale * BoardShape.Scale))
+            .Also(figure._waterPart).Also(figure._pipes).Add(figure);
     }
 
     public void Show(SprinklerType type)

@@ -46,7 +46,8 @@ partial class Ui
             face.Picture = Area().Size(250).CentreAt(164, 162),
             Image("ui/panel").At(left: 14, right: 14, bottom: 26).Height(232).With(
                 face.Description = Sentence("", 34).At(left: 16, top: 12, right: 16, bottom: 16)),
-            card.RarityText = Label("", 32).On("icons/rarity/tag-common", new(30, 0, 30, 5)).Size(216, 58).CentreAt(164, -6)).Size(328, 548).Also(face);
+            card.RarityText = Label("", 32).On("icons/rarity/tag-common", new(30, 0, 30, 5)).Size(216, 58).CentreAt(164, -6))
+            .Size(328, 548).Also(face);
         face.Description.Style = face.Description.Style with { SmallestSize = 26 };
         face.Tile = card.Object.Get<Image>();
         return card;

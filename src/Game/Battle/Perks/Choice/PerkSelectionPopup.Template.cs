@@ -34,7 +34,8 @@ partial class PerkSelectionPopup
             popup._slotGrid = TopDown(Ui.Grid(MaxSlotsPerRow, SlotGap)).At(top: 412),
             popup._cardArea = Ui.Area(Ui.Row(24, [.. popup._cards]).CentreAt(540, 928)),
             popup._rerolls = Ui.Area(Ui.Area(
-                popup._rerollText = Ui.Label(guarenteed_with_parameters, new TextStyle { Size = 42, Fill = Color.Parse("#E8CBFF") }).At(top: 0),
+                popup._rerollText = Ui.Label(
+                    guarenteed_with_parameters, new TextStyle { Size = 42, Fill = Color.Parse("#E8CBFF") }).At(top: 0),
                 Ui.Row(36,
                     popup._rerollAdButton = Ui.AdRerollButton(RewardedAdUnits.PERK_REROLL).Size(344, 124),
                     popup._rerollButton = Ui.RerollButton().Size(344, 124)).At(top: 74)).Size(760, 200).CentreAt(540, 1376)),

@@ -69,7 +69,8 @@ public sealed partial class PerkSelectionPopup : IPopup
         _content.Interactable = _hideButton.Interactable = true;
         _rerolls.Active = _chapterManager.EndlessLevelIndex >= _perkRepository.RerollEnabledLevel;
         _claimAllButton.Object.Active = CanClaimAll && VisibleCards.Count() > 1;
-        _rerollText.SetValue(LocalizationService.Get(LocalizedRarity.GetLocalizedPerkRarity(_perkRepository.GuaranteedRerollRarity))).SetText();
+        var guaranteed = LocalizedRarity.GetLocalizedPerkRarity(_perkRepository.GuaranteedRerollRarity);
+        _rerollText.SetValue(LocalizationService.Get(guaranteed)).SetText();
         UpdateRerollCost();
         UpdateAppliedPerkSlots();
     }
@@ -165,7 +166,10 @@ public sealed partial class PerkSelectionPopup : IPopup
             Reroll();
         }
         else
-            Toast.Show(LocalizationService.Get(not_enough_with_parameter, LocalizationService.Get(CurrencyManager.GetLocalizationKey(cost.type))));
+        {
+            var currency = LocalizationService.Get(CurrencyManager.GetLocalizationKey(cost.type));
+            Toast.Show(LocalizationService.Get(not_enough_with_parameter, currency));
+        }
     }
 
     private void UpdateRerollCost()

@@ -31,7 +31,8 @@ public sealed class ExpBarElement : Component
     {
         _expManager = expManager;
         signalBus.Subscribe<ExpChangedSignal>(signal => UpdateExpBar(signal.CurrentExp, signal.RequiredExpForLevelUp));
-        signalBus.Subscribe<ShowExpGainVfxSignal>(signal => _flight.PlayAtScreenPos(signal.ScreenPosition, signal.ExpTokenCount, signal.OnComplete));
+        signalBus.Subscribe<ShowExpGainVfxSignal>(
+            signal => _flight.PlayAtScreenPos(signal.ScreenPosition, signal.ExpTokenCount, signal.OnComplete));
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
     }
 
