@@ -63,6 +63,23 @@ public sealed class SprinklerTests : IDisposable
     }
 
     [Fact]
+    public void ASprinklerHardlySwellsWhenTheFarmIsHit()
+    {
+        var board = BoardSample.Open(_game);
+        var body = board.Board.GetSprinklerSlot(0).Sprinkler.Figure.Body.Transform;
+        var size = body.LocalScale.Y;
+        _game.Do(() => board.Board.BaseController.HealthTarget.ForceDamage(10));
+        var largest = 0f;
+        for (var frame = 0; frame < 15; frame++)
+        {
+            _game.RunFrames(1);
+            largest = MathF.Max(largest, body.LocalScale.Y);
+        }
+
+        Assert.InRange(largest, size * 1.01f, size * 1.15f);
+    }
+
+    [Fact]
     public void DivineWaterMakesHeroesHardierUntilTheyFall()
     {
         var board = BoardSample.Open(_game, "Tomato=I0", sprinkler: "Divine:3");

@@ -116,7 +116,7 @@ public sealed class SprinklerFigure : Component
         _body.KillTweens(complete: true);
         _body.FlashTo(Color.White.WithAlpha(0.8f), FlashSeconds / 2).Loops(2, LoopType.Yoyo);
         _body.Transform.KillTweens(complete: true);
-        _body.Transform.PunchScale(0.1f, FlashSeconds);
+        _body.Transform.PunchScale(0.1f * BodyScale * BoardShape.Scale, FlashSeconds);
     }
 
     // A transparent sprinkler is drawn as one picture, so that its pipes don't show through each other or the body.
