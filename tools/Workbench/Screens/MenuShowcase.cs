@@ -60,6 +60,11 @@ internal sealed class MenuShowcase : Showcase
             game.RunSeconds(0.8f);
         }),
         State<CharacterInfoPopup>("locked", game => ShowHero(game, SoldierType.Sunflower)),
+        State<CharacterInfoPopup>("skill-locked", game =>
+        {
+            ShowHero(game, SoldierType.Sunflower);
+            game.Click(LocalizationKey.skill);
+        }),
         State<PopupUniversalConvert>(game =>
             game.Signals.Fire(new OpenUniversalCardPopupSignal(game.Service<SoldierManager>().GetInfo(SoldierType.Broccoli)))),
         State<ConversionPopup>(game => game.Signals.Fire(new OpenConversionPopupSignal(

@@ -5,14 +5,11 @@ namespace Sproutmere;
 /// <summary>The skill of a hero, locked until it is learnt, and the neighbours that grow when its plant merges.</summary>
 public sealed class SkillInfoView : TabContentUI
 {
-    private const float LockedAlpha = 0.4f;
-
     private readonly Label _title = Ui.Words("", 38);
     private readonly Label _description = Ui.Words("", 28);
     private readonly Label _buff = Ui.Words("", 28);
-    private readonly Label _level = Ui.Label("", 40);
+    private readonly Label _level = Ui.Label("", 32);
     private readonly BuffPatternInfoChartPieElement _spread = Ui.SpreadChart(196);
-    private Group _skill;
     private SceneObject _lock;
     private SoldierManager _soldierManager;
     private MasteryManager _masteryManager;
@@ -20,13 +17,14 @@ public sealed class SkillInfoView : TabContentUI
     public override TabContentType TabContentType => TabContentType.Undefined;
 
     public static SkillInfoView Template() => Ui.View<SkillInfoView>(view => Ui.Column(14, Align.Stretch,
-        Ui.Area(
-            (view._skill = Ui.Group(Ui.Column(0, Align.Stretch,
-                Ui.TextRow(12, Ui.Image("icons/stat/special-attack").Size(54), view._title.Grow()),
-                view._description,
-                Ui.TextRow(10, Ui.Image("icons/level/diamond").Size(56).With(Ui.Label($"{PlaceablePlant.DiamondLevel}", 30)), view._buff.Grow()))
-                .On("ui/panel", new(22, 8, 22, 16), cornerScale: 0.7f).Fill())).Fill(),
-            view._lock = Ui.Row(16, Ui.Image("icons/lock").Size(90), view._level)).Grow(),
+        Ui.Column(0, Align.Stretch,
+            Ui.TextRow(16,
+                Ui.Image("icons/stat/special-attack").Size(54),
+                view._title.Height(54).Grow(),
+                view._lock = Ui.Row(8, view._level, Ui.Image("icons/lock").Size(50))),
+            view._description,
+            Ui.TextRow(10, Ui.Image("icons/level/diamond").Size(56).With(Ui.Label($"{PlaceablePlant.DiamondLevel}", 30)), view._buff.Grow()))
+            .On("ui/panel", new(22, 8, 22, 16), cornerScale: 0.7f).Grow(),
         Ui.TextRow(26, view._spread, Ui.Column(4, Align.Stretch, Ui.Words(merge_spread, 38), Ui.Words(merge_spread_info, 30)).Grow())
             .On("ui/panel", new(24, 12, 22, 20), cornerScale: 0.7f).Height(236)).Fill(16));
 
@@ -41,9 +39,7 @@ public sealed class SkillInfoView : TabContentUI
         _buff.Text = LocalizationService.Get(info.buffDescriptionKey);
         _spread.Initialize(_soldierManager.Repository.GetPlaceableSetting(type));
 
-        var isLearnt = _masteryManager.HasUnlockedSkill(type);
-        _skill.Alpha = isLearnt ? 1 : LockedAlpha;
-        _lock.Active = !isLearnt;
+        _lock.Active = !_masteryManager.HasUnlockedSkill(type);
         _level.Text = LocalizationService.Get(level_with_number, _masteryManager.GetSkillUnlockLevel(type), CaseStyle.TitleCase);
     }
 
