@@ -16,6 +16,11 @@ internal sealed class StageShowcase : Showcase
         StateIn<PlaceableSelectionPopup>("shovel", game => Use<ShovelButton>(game)),
         StateIn<PlaceableSelectionPopup>("shovel-carries", game => Use<ShovelButton>(game, seconds: 0.45f, HasPlant, IsFree)),
         StateIn<PlaceableSelectionPopup>("no-room", game => FillBoard(game)),
+        StateIn<PlaceableSelectionPopup>("free-reroll", game =>
+        {
+            Enter(game);
+            game.Do(() => game.Service<RerollController>().AddFree(1));
+        }),
         StateIn<PlaceableSelectionPopup>("extra", game =>
         {
             Enter(game).PlaceOffer();

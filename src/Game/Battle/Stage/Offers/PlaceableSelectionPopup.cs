@@ -290,9 +290,10 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         var isFirstWave = _stageManager.ActiveStage.WaveIndex == 0;
         var costsGems = !canPayCoins && !isFirstWave && PlayerLevel >= FirstLevelWithGemPrice;
         var cost = costsGems ? _rerollController.GetHardCost() : _rerollController.GetSoftCost();
-        _rerollButton.SetPrice(
-            Ui.IconOf(costsGems ? CurrencyType.Gem : CurrencyType.Coin),
-            cost < 1 ? LocalizationService.Get(free) : GameUtilities.ChangeMoneyFormat(cost));
+        if (cost < 1)
+            _rerollButton.SetPrice(null, LocalizationService.Get(free));
+        else
+            _rerollButton.SetPrice(costsGems ? CurrencyType.Gem : CurrencyType.Coin, cost);
         _rerollButton.Object.Get<Image>().Picture = Art.Get(costsGems ? "ui/button-gold" : "ui/button-secondary");
         if (!_tutorialState)
             Allow(_rerollButton, canPayCoins || costsGems);

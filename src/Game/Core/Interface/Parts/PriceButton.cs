@@ -5,16 +5,24 @@ public class PriceButton : BaseButton
 {
     private static readonly Color TooDear = Color.Parse("#EF6B50");
 
-    internal Label Price;
     internal Image Sign;
+    private float _signRoom;
+
+    internal Label Price
+    {
+        get;
+        set => (field, _signRoom) = (value, value.Padding.Left);
+    }
 
     /// <summary>A price that the player can't pay is red; the button still answers.</summary>
     public void SetPrice(CurrencyType currency, float amount, bool isAffordable = true) =>
         SetPrice(Ui.IconOf(currency), GameUtilities.ChangeMoneyFormat(amount), isAffordable);
 
+    /// <param name="sign">Without one, the text has the whole pill.</param>
     public void SetPrice(Picture sign, string price, bool isAffordable = true)
     {
         Sign.Picture = sign;
+        Price.Padding = Price.Padding with { Left = sign == null ? Price.Padding.Right : _signRoom };
         Price.Text = price;
         Price.Style = Price.Style with { Fill = isAffordable ? Color.White : TooDear };
     }
