@@ -18,7 +18,7 @@ public sealed class GameSpeedPopup : IPopup, ISceneService
     [
         Ui.Title(speed_up_title),
         Ui.Sentence(speed_up_info),
-        popup._containerSub = Ui.Row(0, Ui.OfferCard("icons/speed-up", popup._buttonRewarded = Ui.AdButton(free, RewardedAdUnits.GAME_SPEED),
+        popup._containerSub = Ui.Row(0, Ui.OfferCard("icons/speed-up", popup._buttonRewarded = Ui.AdButton(claim, RewardedAdUnits.GAME_SPEED),
             (popup._remainingTime = Ui.Countdown(56)).Unstretched()).Grow(0).Width(420).Height(480)),
     ]);
 
