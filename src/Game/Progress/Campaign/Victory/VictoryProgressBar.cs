@@ -22,7 +22,7 @@ public sealed class VictoryProgressBar : Component
     public bool HasNext => FindNext() != null;
 
     public static SceneObject Template() => Ui.View<VictoryProgressBar>(bar => Ui.Area(
-        Ui.Words(next_discovery, 34).At(left: 0, top: 10),
+        Ui.Words(next_discovery, 34).At(left: 0, right: 166, top: 10),
         Ui.Image("ui/progress-track").Height(54).At(left: 0, right: 166, bottom: 14).With(
             (bar._whiteFill = Ui.Image("ui/progress-white", FillFrom.Left, 0)).Fill(7),
             (bar._mainFill = Ui.Image("ui/progress-gold", FillFrom.Left, 0)).Fill(7),
