@@ -19,7 +19,7 @@ internal sealed class StageShowcase : Showcase
         StateIn<PlaceableSelectionPopup>("free-reroll", game =>
         {
             Enter(game);
-            game.Do(() => game.Service<RerollController>().AddFree(1));
+            game.Do(() => game.Service<RerollController>().FreeCount = 1);
         }),
         StateIn<PlaceableSelectionPopup>("extra", game =>
         {
