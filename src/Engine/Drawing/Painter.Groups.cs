@@ -72,16 +72,16 @@ partial class Painter
     {
         OpenLayer(box, place);
         DrawBox(box, color, place);
-        _paint.BlendMode = _shapePaint.BlendMode = SKBlendMode.DstOut;
+        _shapePaint.BlendMode = SKBlendMode.DstOut;
         foreach (var hole in holes)
         {
             if (hole.Picture != null)
-                Draw(hole.Picture, hole.Place * place);
+                CutOut(hole.Picture, hole.Place * place);
             else
                 DrawBox(hole.Box, Color.White, place, hole.Corner);
         }
 
-        _paint.BlendMode = _shapePaint.BlendMode = SKBlendMode.SrcOver;
+        _shapePaint.BlendMode = SKBlendMode.SrcOver;
         EndLayer();
     }
 
