@@ -5,10 +5,12 @@ public sealed class MarketInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
+        TextTags.Pictures = CurrencySettings.TextPictures;
         bindings.Instance(new CurrencySettings());
         bindings.Single<CurrencyManager>();
         bindings.Single<SkipItsManager>();
         bindings.Single<RewardManager>();
+        bindings.Single<RemoteRewardConverter>();
         bindings.Instance(StoreSettings.Read());
         bindings.Single<Wallet>();
         bindings.Single<PurchaseService>();

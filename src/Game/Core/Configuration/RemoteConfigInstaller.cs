@@ -17,6 +17,5 @@ public sealed class RemoteConfigInstaller : IInstaller
         bindings.Single<UpgradeCostsConfigProvider>();
         bindings.Single<SegmentationConfigProvider>();
         bindings.Single<SideModesConfigProvider>();
-        bindings.Single<RemoteRewardConverter>();
     }
 }

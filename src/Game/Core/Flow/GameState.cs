@@ -27,6 +27,18 @@ public enum GameMode
     All = -1,
 }
 
+/// <summary>What is or was played last; it stays when the menu returns.</summary>
+public sealed class PresentMode
+{
+    public static GameMode Now
+    {
+        get => GameLoop.Current.Shared<PresentMode>()._mode;
+        set => GameLoop.Current.Shared<PresentMode>()._mode = value;
+    }
+
+    private GameMode _mode;
+}
+
 public readonly record struct GameStateSignal(GameState state);
 
 /// <param name="LastLoginTime">Local time of the start before this one; the zero date for a new player.</param>
@@ -35,3 +47,6 @@ public readonly record struct PlayerLoginSignal(DateTime LastLoginTime);
 public readonly record struct ApplicationPauseSignal(bool isPaused);
 
 public readonly record struct StorageLoadedSignal;
+
+/// <summary>The menu is there: a good moment for offers, rewards and news.</summary>
+public readonly record struct MainMenuPanelOpenedSignal(IPanel Panel);

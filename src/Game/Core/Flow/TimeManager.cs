@@ -48,8 +48,8 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
         if (_pauseCounter > 0)
             return;
 
-        var isFighting = _isWavePlayingState || GameManager.Mode.HasFlag(GameMode.LuckyDefense);
-        if (isFighting && (_isSpeedUpActivated || GameManager.Mode.HasFlag(GameMode.PvP)))
+        var isFighting = _isWavePlayingState || PresentMode.Now.HasFlag(GameMode.LuckyDefense);
+        if (isFighting && (_isSpeedUpActivated || PresentMode.Now.HasFlag(GameMode.PvP)))
             SetSpeedUpTimeScale();
         else
             SetDefaultTimeScale();

@@ -36,22 +36,6 @@ partial class Ui
     /// <summary>The green plus at the end of a counter.</summary>
     public static BaseButton PlusButton() => Press(new BaseButton(), "icons/plus").Size(50);
 
-    /// <summary>The sign of a currency.</summary>
-    public static Picture IconOf(CurrencyType currency) => Art.Get("icons/" + currency switch
-    {
-        CurrencyType.Coin => "coin",
-        CurrencyType.SkipIts => "skip-it",
-        CurrencyType.SeedToken => "seed-token",
-        CurrencyType.Tool => "tool",
-        CurrencyType.ArtifactKey => "artifact-key",
-        CurrencyType.BoardToken => "board-token",
-        CurrencyType.RuneKey => "rune-key",
-        CurrencyType.Fertilizer => "fertilizer",
-        CurrencyType.DefenseCoin => "defense-coin",
-        CurrencyType.DefenseDiamond => "defense-diamond",
-        _ => "gem",
-    });
-
     private static T Press<T>(T button, ButtonColor color, SceneObject face) where T : BaseButton
     {
         Press(button, "ui/button-" + color switch

@@ -54,11 +54,6 @@ partial class Ui
     public static RemainingTimeLabel Countdown(float height = 44) =>
         Pill("icons/clock", Fitted(new RemainingTimeLabel()), height);
 
-    /// <summary>A tag in the colour of a rarity, which the text names.</summary>
-    public static RarityTag RarityTag(float width = 208) =>
-        Fitted(new RarityTag { Style = TextStyle.Label with { Size = 32 } })
-            .On("icons/rarity/tag-common", new(30, 0, 30, 5)).Size(width, 56);
-
     /// <summary>A word between two lines, as the heading of the next part of a list.</summary>
     public static Row Divider(LocalizationKey word)
     {

@@ -72,7 +72,6 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     protected override void OnInit()
     {
         TextTags.Colors = TextEffectColorRepository.Read().EffectColors;
-        TextTags.Pictures = CurrencySettings.TextPictures;
         Read(FindDeviceLanguage());
     }
 

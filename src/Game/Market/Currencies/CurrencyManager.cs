@@ -1,5 +1,3 @@
-using static TobHelper.LocalizationKey;
-
 namespace TobHelper;
 
 /// <summary>Keeps the player's balance of every currency. Everything that is earned or spent goes through here.</summary>
@@ -19,15 +17,7 @@ public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalB
 
     private CurrencyStorage Saved => storage.Data.currency;
 
-    public static LocalizationKey GetLocalizationKey(CurrencyType type) => type switch
-    {
-        CurrencyType.SkipIts => skip_it,
-        CurrencyType.SeedToken => currency_seed_token,
-        CurrencyType.Tool => currency_tool,
-        CurrencyType.Gem => gems,
-        CurrencyType.ArtifactKey => artifact_key,
-        _ => undefined,
-    };
+    public static LocalizationKey GetLocalizationKey(CurrencyType type) => CurrencySettings.Of(type)?.title ?? LocalizationKey.undefined;
 
     public void Initialize()
     {

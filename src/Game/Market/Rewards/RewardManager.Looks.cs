@@ -82,27 +82,12 @@ partial class RewardManager
         cell.Show(
             GetLargeIcon(reward),
             GetAmountText(reward),
-            GetRewardRarity(reward) is not Rarity.Undefined and var rarity ? rarity : reward.currency.currency.type switch
-            {
-                CurrencyType.Gem or CurrencyType.BoardToken or CurrencyType.RuneKey => Rarity.Epic,
-                CurrencyType.SeedToken => Rarity.Uncommon,
-                CurrencyType.ArtifactKey or CurrencyType.Coin => Rarity.Legendary,
-                CurrencyType.Tool => Rarity.Common,
-                _ => Rarity.Rare,
-            });
+            GetRewardRarity(reward) is not Rarity.Undefined and var rarity ? rarity : currencySettings.Get(reward.currency.currency.type).rarity);
     }
 
     private static LocalizationKey TitleKeyOf(RewardData reward) => reward.type switch
     {
-        RewardType.Currency => reward.currency.currency.type switch
-        {
-            CurrencyType.Coin => coins,
-            CurrencyType.BoardToken => board_token,
-            CurrencyType.Fertilizer => fertilizer,
-            CurrencyType.DefenseCoin => defense_coin,
-            CurrencyType.DefenseDiamond => defense_diamond,
-            var currency => CurrencyManager.GetLocalizationKey(currency),
-        },
+        RewardType.Currency => CurrencyManager.GetLocalizationKey(reward.currency.currency.type),
         RewardType.NoAds => no_ads,
         RewardType.InfiniteSkipIts => infinite_skip_its,
         RewardType.CardPack => card_pack,

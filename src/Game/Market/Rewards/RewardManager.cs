@@ -137,7 +137,7 @@ public sealed partial class RewardManager(
     // Their popup disappeared with the last scene, or when the game was closed.
     private void GrantLeftovers(Scene scene)
     {
-        if (scene.Find<LoadingSceneController>() != null)
+        if (scene.Name == SceneLoader.Loading)
             return; // no place to open a pack; the next scene follows at once
 
         _waitingPopups.Clear();

@@ -2,10 +2,11 @@ namespace Sproutmere;
 
 /// <summary>Makes enemies weaker for a player who loses the campaign's levels again and again.</summary>
 public sealed class DynamicDifficultyManager(
-    SignalBus signalBus, IStorage storage, StageManager stageManager, ChapterManager chapterManager,
-    GameplayConfigProvider config)
+    SignalBus signalBus, IStorage storage, ChapterManager chapterManager, GameplayConfigProvider config)
     : IInitializable, IDisposable
 {
+    private bool _isInBattle;
+
     /// <summary>Losses and revives since the last win.</summary>
     public int FailCount
     {
@@ -15,6 +16,7 @@ public sealed class DynamicDifficultyManager(
 
     public void Initialize()
     {
+        signalBus.Subscribe<GameStateSignal>(signal => _isInBattle = signal.state == GameState.Playing);
         signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
         signalBus.Subscribe<PlayerRevivedSignal>(OnPlayerRevived);
     }
@@ -32,7 +34,7 @@ public sealed class DynamicDifficultyManager(
     /// <summary>The factor for the health and attack of enemies in the running battle.</summary>
     public float GetCurrentFactor()
     {
-        if (!IsDynamicDifficultyEnabledForCurrentMode() || !stageManager.ActiveStage.Exists())
+        if (!IsDynamicDifficultyEnabledForCurrentMode() || !_isInBattle)
             return 1;
 
         var failures = Math.Max(0, FailCount - config.EaseDifficultyDelay + 2);

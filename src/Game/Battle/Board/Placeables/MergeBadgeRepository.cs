@@ -10,7 +10,7 @@ public static class MergeBadgeRepository
     {
         <= 0 => null,
         <= 5 => Art.Get($"ui/level-{level}"),
-        < PlaceablePlant.DiamondLevel => Art.Get("icons/level/gold"),
+        < PlaceableSettings.DiamondLevel => Art.Get("icons/level/gold"),
         _ => Art.Get("icons/level/diamond"),
     };
 

@@ -6,8 +6,6 @@ namespace Sproutmere;
 /// </summary>
 public sealed partial class PlaceablePlant : Placeable, IBattler
 {
-    public const int DiamondLevel = 9;
-
     // How heroes leap onto the field
     private const float JumpSeconds = 0.35f;
     private const float JumpHeight = 1; // world units
@@ -26,7 +24,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     /// <summary>The water it currently gets per second.</summary>
     public float CurrentFill => _flows.Sum(flow => flow.Rate);
 
-    private bool IsDiamond => Settings.mergeLevel >= DiamondLevel;
+    private bool IsDiamond => Settings.mergeLevel >= PlaceableSettings.DiamondLevel;
 
     private bool IsGrowing => Slot.SlotsManager.WaveState == WaveState.Playing
         && _canSpawn && !HealthTarget.IsDead && !_diamondSoldier.Exists() && !IsPlantBlocked();

@@ -5,3 +5,6 @@ public readonly record struct PlantPlacedSignal(PlaceablePlant plant);
 
 /// <summary>The player merged two plants. Not fired for plants that grow along with them, or by a perk.</summary>
 public readonly record struct PlantMergeSignal(PlaceablePlant mergedPlant);
+
+/// <summary>A plant reached the highest level.</summary>
+public readonly record struct SuperMergeSignal(SoldierType SoldierType);

@@ -101,7 +101,7 @@ public partial class PlantSlot : Slot
         Empty();
         Place(PlaceableFactory.Create(Repository.GetMerged(settings)), playSound: true);
         PlayMerged();
-        if (Plant.Settings is { mergedPlaceable: null, mergeLevel: PlaceablePlant.DiamondLevel } diamond)
+        if (Plant.Settings is { mergedPlaceable: null, mergeLevel: PlaceableSettings.DiamondLevel } diamond)
             SignalBus.Fire(new SuperMergeSignal(diamond.soldierType));
         if (withNeighbors)
         {

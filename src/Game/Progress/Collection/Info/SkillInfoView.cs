@@ -23,7 +23,7 @@ public sealed class SkillInfoView : TabContentUI
                 view._title.Height(54).Grow(),
                 view._lock = Ui.Row(8, view._level, Ui.Image("icons/lock").Size(50))),
             view._description,
-            Ui.TextRow(10, Ui.Image("icons/level/diamond").Size(56).With(Ui.Label($"{PlaceablePlant.DiamondLevel}", 30)), view._buff.Grow()))
+            Ui.TextRow(10, Ui.Image("icons/level/diamond").Size(56).With(Ui.Label($"{PlaceableSettings.DiamondLevel}", 30)), view._buff.Grow()))
             .On("ui/panel", new(22, 8, 22, 16), cornerScale: 0.7f).Grow(),
         Ui.TextRow(26, view._spread, Ui.Column(4, Align.Stretch, Ui.Words(merge_spread, 38), Ui.Words(merge_spread_info, 30)).Grow())
             .On("ui/panel", new(24, 12, 22, 20), cornerScale: 0.7f).Height(236)).Fill(16));

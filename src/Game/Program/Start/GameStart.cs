@@ -1,0 +1,29 @@
+namespace TobHelper;
+
+/// <summary>Where the game begins.</summary>
+public static class GameStart
+{
+    /// <summary>Makes a game that opens with the start-up scene. Can be called on any thread; the frames do the rest.</summary>
+    public static GameLoop Begin(AppFolders folders, bool isForDevelopers = false)
+    {
+        // The menu needs these soon.
+        Task.Run(Services.Prepare);
+        Task.Run(JsonStorage.Prepare);
+        Task.Run(() => GameData.OfTheGame);
+        Task.Run(() => EffectLibrary.Game);
+        Task.Run(() =>
+        {
+            Cast.Prepare();
+            LocalizationService.Prepare();
+        });
+
+        var loop = new GameLoop { Folders = folders };
+        loop.Shared<DeveloperSwitch>().IsOn = isForDevelopers;
+        if (!AppFolders.IsDevelopment)
+            loop.FaultHandler = fault => TobLogger.Exception(fault, "A part of the game failed");
+        using (loop.Enter())
+            IntegrationContext.Instance.integrations.AddRange([new ByteBrewIntegration(), new FirebaseIntegration(), new StorageIntegration()]);
+        loop.Open(SceneList.Template(Scenes.Splash));
+        return loop;
+    }
+}

@@ -1,0 +1,40 @@
+namespace TobHelper;
+
+/// <summary>
+/// The services that live as long as the program. Each feature has a line here; the order is the order in which they start.
+/// </summary>
+public sealed class ProjectInstaller(IStorage storage) : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
+        var loop = GameLoop.Current;
+        SceneLoader.Use(SceneList.Template);
+        bindings.Instance(loop);
+        bindings.Instance(loop.Clock);
+        bindings.Instance(loop.Random);
+        bindings.Single(() => storage); // not as an instance: it saves when the game ends
+        bindings.Single(() => new Preferences(loop.Folders.Data));
+        bindings.Instance(AppVersion.Running);
+        bindings.Single(() => new SignalBus());
+        bindings.Install(new RemoteConfigInstaller());
+        bindings.Single<TimeManager>();
+        bindings.Single<AudioManager>();
+        bindings.Single<HapticManager>();
+        bindings.Instance(Settings.Read<SDKSettings>("sdk"));
+        bindings.Single<SettingsManager>();
+        bindings.Install(new MarketInstaller());
+        bindings.Install(new GameModeInstaller());
+        bindings.Single<StageManager>();
+        bindings.Single<GameSpeedManager>();
+        bindings.Install(new AnalyticsInstaller());
+        bindings.Single<ApplicationStateListener>();
+        bindings.Single<SaveTroubleTeller>();
+        bindings.Install(new ProgressInstaller());
+        bindings.Install(new PerkSystemInstaller());
+        if (loop.Shared<DeveloperSwitch>().IsOn)
+            bindings.Single<DeveloperKeys>();
+
+        // Last, because it announces the player's login at once, and all listeners must be there by then.
+        bindings.Single<GameManager>();
+    }
+}

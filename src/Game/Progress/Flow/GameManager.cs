@@ -1,0 +1,109 @@
+namespace TobHelper;
+
+/// <summary>Knows whether the player is in the menu, in a battle or at its end, and leads from one to the other.</summary>
+public sealed class GameManager(
+    SignalBus signalBus, IStorage storage, TimeManager timeManager, GameLoop loop, AppVersion version, ChapterManager chapterManager,
+    MissionsRepository missionsRepository, DailyRewardsSettings dailyRewardsSettings, Advertisement advertisement,
+    NoAdsManager noAdsManager, GameModeManager gameModeManager)
+    : IInitializable
+{
+    /// <summary>What is or was played last; it stays when the menu returns.</summary>
+    public static GameMode Mode => PresentMode.Now;
+
+    public GameState State { get; private set; }
+
+    public void Initialize()
+    {
+        ForgetStageOfOtherVersion();
+        if (storage.Data.chapters.isLevelWon)
+            chapterManager.ProgressNextLevel(); // the game was closed right after the battle
+        ChangeState(GameState.StandBy);
+        signalBus.Fire(new PlayerLoginSignal(storage.Data.lastLoginTime));
+        storage.Data.lastLoginTime = loop.Clock.Now;
+    }
+
+    public void ChangeState(GameState gameState)
+    {
+        State = gameState;
+        signalBus.Fire(new GameStateSignal(gameState));
+        if (State == GameState.StandBy)
+            ActivateFeatures();
+    }
+
+    public void FailLevel() => ChangeState(GameState.Fail);
+
+    public void FinishLevel() => ChangeState(GameState.Finish);
+
+    public void StartLevel(GameMode mode)
+    {
+        // Starting another mode gives up the saved battle; the campaign offers to continue it.
+        if (!mode.HasFlag(GameMode.Default) && storage.Data.levelProgress.HasActiveGame)
+            ClearSavedGame();
+
+        PresentMode.Now = mode;
+        var scene = gameModeManager.TryGetScene(mode, out var modeScene) ? modeScene : GetNonModeScene(mode);
+        advertisement.TryShowBeforeLevelInterstitial(_ => SceneLoader.LoadAsync(scene));
+    }
+
+    /// <summary>Forgets the battle that could be continued.</summary>
+    public void ClearSavedGame()
+    {
+        storage.Data.levelProgress = new();
+        storage.Save(true);
+    }
+
+    /// <summary>After a won level: back to the menu, one level further.</summary>
+    public void ProceedToNextLevel()
+    {
+        chapterManager.ProgressNextLevel();
+        TryShowInterstitial();
+    }
+
+    public void LoadMainMenu() => TryShowInterstitial();
+
+    public void LoadScene(Scenes scene)
+    {
+        if (scene == Scenes.MainMenu)
+            TryShowInterstitial();
+        else
+            SceneLoader.LoadAsync(scene);
+    }
+
+    /// <summary>Leads back to the menu. On the way there may be an ad, and after it an offer to get rid of ads.</summary>
+    public void TryShowInterstitial()
+    {
+        advertisement.TryShowPendingStageInterstitial(isShown =>
+        {
+            if (!isShown || !noAdsManager.TryShowScheduledNoAdsPopup(NoAdsOfferType.None, LoadMenu))
+                LoadMenu();
+        });
+
+        static void LoadMenu() => SceneLoader.LoadAsync(Scenes.MainMenu);
+    }
+
+    public void PauseGame() => timeManager.PauseGame();
+
+    public void UnPauseGame() => timeManager.UnPauseGame();
+
+    public static Scenes GetNonModeScene(GameMode mode) =>
+        mode.HasFlag(GameMode.LuckyRoll) ? Scenes.LuckyRollScene : Scenes.GameScene;
+
+    private void ActivateFeatures()
+    {
+        if (chapterManager.EndlessLevelIndex >= missionsRepository.RequiredLevelForMissions)
+            signalBus.Fire(new MissionsActivationSignal());
+        if (chapterManager.EndlessLevelIndex >= dailyRewardsSettings.DailyRewardsActivationLevel)
+            signalBus.Fire(new DailyRewardsActivationSignal());
+    }
+
+    private void ForgetStageOfOtherVersion()
+    {
+        var data = storage.Data;
+        if (data.lastVersion == version.Text)
+            return;
+
+        data.previousVersion = data.lastVersion;
+        data.lastVersion = version.Text;
+        ClearSavedGame();
+    }
+}
