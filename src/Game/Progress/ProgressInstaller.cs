@@ -5,7 +5,7 @@ public sealed class ProgressInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
-        var data = GameData.OfTheGame;
+        var data = GameTables.OfTheGame;
         bindings.Instance(data.Soldiers);
         bindings.Instance(data.Sprinklers);
         bindings.Instance(data.Enemies);

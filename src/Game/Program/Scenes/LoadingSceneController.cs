@@ -41,7 +41,7 @@ public sealed class LoadingSceneController : Component
 
         // What the player sees first is ready before the scene opens; the rest follows while it is open.
         var things = scene.Build().ToArray();
-        await Task.WhenAll(this.UnscaledSeconds(ShortestSeconds), Art.Preload(things), SceneList.PreloadSight(target, Loop.Persistent.Services));
+        await Task.WhenAll(this.UnscaledSeconds(ShortestSeconds), Art.Preload(things), SceneList.PreloadPictures(target, Loop.Persistent.Services));
         GC.Collect(); // here nobody notices
         Loop.Open(scene with { Build = () => things, Fallback = target == Scenes.MainMenu ? null : SceneList.Template(Scenes.MainMenu) });
         Art.Preload(SceneList.ArtOf(target)).Forget();

@@ -15,8 +15,8 @@ public static class SceneList
     };
 
     /// <summary>Prepares the pictures of what a scene builds only once it is open.</summary>
-    public static Task PreloadSight(Scenes scene, Services services) =>
-        scene == Scenes.GameScene ? services.Create<OpeningSight>().Preload() : Task.CompletedTask;
+    public static Task PreloadPictures(Scenes scene, Services services) =>
+        scene == Scenes.GameScene ? services.Create<BattlePictures>().Preload() : Task.CompletedTask;
 
     /// <summary>The folders of all pictures that may appear in a scene.</summary>
     public static string[] ArtOf(Scenes scene) => scene switch

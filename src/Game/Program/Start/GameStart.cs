@@ -9,7 +9,7 @@ public static class GameStart
         // The menu needs these soon.
         Task.Run(Services.Prepare);
         Task.Run(JsonStorage.Prepare);
-        Task.Run(() => GameData.OfTheGame);
+        Task.Run(() => GameTables.OfTheGame);
         Task.Run(() => EffectLibrary.Game);
         Task.Run(() =>
         {

@@ -39,7 +39,7 @@ public sealed class SplashScreenManager : Component
         var things = menu.Build().ToArray();
         var art = Art.Preload(things, new Progress<float>(share => _artProgress = share));
 
-        await Task.Run(() => GameData.OfTheGame); // too much for a single frame
+        await Task.Run(() => GameTables.OfTheGame); // too much for a single frame
         Loop.OpenPersistent(new("Project", () => [], new ProjectInstaller(storage)));
         Loop.Persistent.Services.Get<SignalBus>().Fire(new StorageLoadedSignal());
 

@@ -93,25 +93,6 @@ public partial class PlantSlot : Slot
         SignalBus.Fire(new PlantPlacedSignal(Plant));
     }
 
-    public override bool TryMerge(PlaceableSettings settings, bool withNeighbors)
-    {
-        if (BaseController.IsDestroyed || !IsOccupied() || !SlottedPlaceable.CanMerge(settings))
-            return false;
-
-        Empty();
-        Place(PlaceableFactory.Create(Repository.GetMerged(settings)), playSound: true);
-        PlayMerged();
-        if (Plant.Settings is { mergedPlaceable: null, mergeLevel: PlaceableSettings.DiamondLevel } diamond)
-            SignalBus.Fire(new SuperMergeSignal(diamond.soldierType));
-        if (withNeighbors)
-        {
-            SignalBus.Fire(new PlantMergeSignal(Plant));
-            Spread();
-        }
-
-        return true;
-    }
-
     /// <summary>The factor for the water that a plant gets here.</summary>
     public float GetWaterModifier() => _slotSettings.GetWaterModifier(Soil.type);
 
@@ -170,38 +151,6 @@ public partial class PlantSlot : Slot
         Ground.PlayOpening();
         if (IsOccupied())
             Plant.BecomeFree();
-    }
-
-    // Dragging is blocked while the sparks fly, because each may change the slot where it lands.
-    private void Spread()
-    {
-        foreach (var neighbor in SlotsManager.GetMergeNeighbors(this, Plant.Settings))
-        {
-            if (!neighbor.IsBlocked() && !neighbor.IsOccupied())
-                continue;
-
-            DragDropController.IsEnabled = false;
-            var spark = _effects.PlayMergeProjectile(Contents.Transform.Point);
-            spark.Transform.JumpTo(neighbor.Contents.Transform.Point, SparkHeight, SparkSeconds).Ease(Ease.Linear)
-                .Then(() =>
-                {
-                    _effects.PlayMergeProjectileImpact(spark.Transform.Point);
-                    neighbor.NeighborMerged();
-                })
-                .Finally(() =>
-                {
-                    spark.Stop();
-                    DragDropController.IsEnabled = true;
-                });
-        }
-    }
-
-    private void NeighborMerged()
-    {
-        if (IsBlocked())
-            Blocker.ReduceBlocker(1, byHammer: false);
-        else if (IsOccupied())
-            TryMerge(SlottedPlaceable.Settings, withNeighbors: false);
     }
 
     private void OnPipePlaced(SprinklerPlacedSignal signal)

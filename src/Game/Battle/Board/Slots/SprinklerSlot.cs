@@ -172,7 +172,7 @@ public sealed class SprinklerSlot : Slot
         var deck = DeckManager.GetAllPlaceables(DeckType.Sprinkler);
         if (deck is not { Count: > 0 })
         {
-            TobLogger.LogAlways("SprinklerSlot.OnGameStateChanged: settings null ya da boş.");
+            TobLogger.LogAlways("SprinklerSlot.OnGameStateChanged: settings null ya da boş."); // the settings are missing or empty
             return null;
         }
 
@@ -180,7 +180,7 @@ public sealed class SprinklerSlot : Slot
         if (candidates.Length > 0)
             return _random.Pick(candidates);
 
-        TobLogger.LogAlways("SprinklerSlot.OnGameStateChanged: uygun sprinkler setting bulunamadı.");
+        TobLogger.LogAlways("SprinklerSlot.OnGameStateChanged: uygun sprinkler setting bulunamadı."); // no sprinkler fits
         return null;
     }
 

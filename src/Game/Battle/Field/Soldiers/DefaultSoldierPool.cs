@@ -103,7 +103,7 @@ public sealed class DefaultSoldierPool : ISoldierPool
     }
 
     private Pool<SoldierController> CreatePool(SoldierSettings settings, int amount, string figure = null) =>
-        new(() => SoldierRoster.Template(settings, figure), _field.Object, amount, soldier => soldier.SetData(settings));
+        new(() => SpecialAttacks.Template(settings, figure), _field.Object, amount, soldier => soldier.SetData(settings));
 
     private static void RemoveOthers(Dictionary<SoldierSettings, Pool<SoldierController>> pools, IReadOnlySet<SoldierSettings> wanted)
     {

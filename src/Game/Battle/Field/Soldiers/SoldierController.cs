@@ -75,7 +75,7 @@ public abstract partial class SoldierController : Component, IBattler
         thing.Add(soldier.HealthTarget);
         thing.Add(soldier.StatusEffects);
         thing.Add(soldier.Figure);
-        if (SoldierRoster.CreateSpecial(settings) is { } special)
+        if (SpecialAttacks.Create(settings) is { } special)
             soldier._special = thing.Add(special);
         return thing;
     }

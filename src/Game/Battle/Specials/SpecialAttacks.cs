@@ -4,7 +4,7 @@ using static TobHelper.SoldierType;
 namespace Sproutmere;
 
 /// <summary>The special attacks of all fighters. Those without one aren't listed.</summary>
-public static class SoldierRoster
+public static class SpecialAttacks
 {
     /// <summary>Creates a fighter.</summary>
     /// <param name="figure">Its character, if not the one of the settings.</param>
@@ -12,7 +12,7 @@ public static class SoldierRoster
         settings is EnemySettings ? new EnemyController() : new PlayerController(), settings, figure ?? settings.path);
 
     /// <summary>The special attack of a kind, or null.</summary>
-    public static Special CreateSpecial(SoldierSettings settings) => settings.type switch
+    public static Special Create(SoldierSettings settings) => settings.type switch
     {
         // Heroes
         Tomato => new LastBurst { Look = "tomato-burst", Bang = Poison },

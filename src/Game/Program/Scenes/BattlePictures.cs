@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>Prepares the pictures that the player sees first in a battle.</summary>
-public sealed class OpeningSight(ChapterManager chapterManager, DeckManager deckManager, SoldierManager soldierManager)
+public sealed class BattlePictures(ChapterManager chapterManager, DeckManager deckManager, SoldierManager soldierManager)
 {
     private static readonly string[] BoardArt =
         ["board/disc-*", "board/slot-*", "board/water-*", "board/yard-*", "board/farm-base", "board/mound", "board/sprinkler-basic*"];

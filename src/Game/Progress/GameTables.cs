@@ -3,11 +3,11 @@ namespace Sproutmere;
 /// <summary>
 /// Everything that designers wrote about heroes, sprinklers, enemies and levels. It is read on first use and never changes.
 /// </summary>
-public sealed class GameData
+public sealed class GameTables
 {
-    private static readonly Lazy<GameData> Shared = new(() => new());
+    private static readonly Lazy<GameTables> Shared = new(() => new());
 
-    private GameData()
+    private GameTables()
     {
         // In parallel, because the start of the game waits for them.
         IReadOnlyList<LevelRow> levels = [];
@@ -25,7 +25,7 @@ public sealed class GameData
     }
 
     /// <summary>Can be called on any thread.</summary>
-    public static GameData OfTheGame => Shared.Value;
+    public static GameTables OfTheGame => Shared.Value;
 
     public SoldierRepository Soldiers { get; private set; }
     public SprinklerRepository Sprinklers { get; private set; }
