@@ -3,8 +3,8 @@ namespace Sproutmere;
 /// <summary>Signs and tags of what the almanac lists.</summary>
 partial class Ui
 {
-    /// <summary>The sign of a currency.</summary>
-    public static Picture IconOf(CurrencyType currency) => CurrencySettings.Of(currency).Icon;
+    /// <summary>The sign of a currency. What costs nothing shows a gem.</summary>
+    public static Picture IconOf(CurrencyType currency) => (CurrencySettings.Of(currency) ?? CurrencySettings.Of(CurrencyType.Gem)).Icon;
 
     /// <summary>A tag in the colour of a rarity, which the text names.</summary>
     public static RarityTag RarityTag(float width = 208) =>

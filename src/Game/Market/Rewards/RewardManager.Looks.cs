@@ -82,7 +82,7 @@ partial class RewardManager
         cell.Show(
             GetLargeIcon(reward),
             GetAmountText(reward),
-            GetRewardRarity(reward) is not Rarity.Undefined and var rarity ? rarity : currencySettings.Get(reward.currency.currency.type).rarity);
+            GetRewardRarity(reward) is not Rarity.Undefined and var rarity ? rarity : currencySettings.Get(reward.currency.currency.type)?.rarity ?? Rarity.Rare);
     }
 
     private static LocalizationKey TitleKeyOf(RewardData reward) => reward.type switch
