@@ -1,0 +1,58 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Two equal plants merge into one of the next level, and the merge spreads: neighbours grow too, and their blockers break.
+/// </summary>
+partial class PlantSlot
+{
+    public override bool TryMerge(PlaceableSettings settings, bool withNeighbors)
+    {
+        if (BaseController.IsDestroyed || !IsOccupied() || !SlottedPlaceable.CanMerge(settings))
+            return false;
+
+        Empty();
+        Place(PlaceableFactory.Create(Repository.GetMerged(settings)), playSound: true);
+        PlayMerged();
+        if (Plant.Settings is { mergedPlaceable: null, mergeLevel: PlaceableSettings.DiamondLevel } diamond)
+            SignalBus.Fire(new SuperMergeSignal(diamond.soldierType));
+        if (withNeighbors)
+        {
+            SignalBus.Fire(new PlantMergeSignal(Plant));
+            Spread();
+        }
+
+        return true;
+    }
+
+    // Dragging is blocked while the sparks fly, because each may change the slot where it lands.
+    private void Spread()
+    {
+        foreach (var neighbor in SlotsManager.GetMergeNeighbors(this, Plant.Settings))
+        {
+            if (!neighbor.IsBlocked() && !neighbor.IsOccupied())
+                continue;
+
+            DragDropController.IsEnabled = false;
+            var spark = _effects.PlayMergeProjectile(Contents.Transform.Point);
+            spark.Transform.JumpTo(neighbor.Contents.Transform.Point, SparkHeight, SparkSeconds).Ease(Ease.Linear)
+                .Then(() =>
+                {
+                    _effects.PlayMergeProjectileImpact(spark.Transform.Point);
+                    neighbor.NeighborMerged();
+                })
+                .Finally(() =>
+                {
+                    spark.Stop();
+                    DragDropController.IsEnabled = true;
+                });
+        }
+    }
+
+    private void NeighborMerged()
+    {
+        if (IsBlocked())
+            Blocker.ReduceBlocker(1, byHammer: false);
+        else if (IsOccupied())
+            TryMerge(SlottedPlaceable.Settings, withNeighbors: false);
+    }
+}

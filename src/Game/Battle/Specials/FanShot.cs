@@ -1,0 +1,20 @@
+namespace Sproutmere;
+
+/// <summary>A fan of shots that pass through everyone.</summary>
+public sealed class FanShot : SpecialShot
+{
+    protected override void Hit(int hit)
+    {
+        for (var i = 0; i < Settings.Count; i++)
+            Fire(Settings.ConeAngle * (i / MathF.Max(1, Settings.Count - 1f) - 0.5f));
+    }
+
+    protected override bool Begin()
+    {
+        if (!base.Begin())
+            return false;
+
+        Field.Play("cone", Transform.Point).Transform.Up = Target.Transform.Point - Transform.Point;
+        return true;
+    }
+}

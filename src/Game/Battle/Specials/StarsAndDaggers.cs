@@ -1,0 +1,41 @@
+namespace Sproutmere;
+
+/// <summary>Alternates between a star that bounces and daggers for several targets.</summary>
+public sealed class StarsAndDaggers : BouncingShot
+{
+    private const float SecondsToFly = 0.35f;
+
+    private bool _isDaggersTurn;
+
+    internal override void Reset()
+    {
+        base.Reset();
+        _isDaggersTurn = false;
+    }
+
+    protected override void Hit(int hit)
+    {
+        if (_isDaggersTurn)
+            ThrowDaggers();
+        else
+            Throw();
+        _isDaggersTurn = !_isDaggersTurn;
+    }
+
+    private void ThrowDaggers()
+    {
+        var foes = Gather(Transform.Point, Soldier.Stats.GetCurrentValue(StatType.Range));
+        for (var i = 0; i < foes.Count && i < Settings.DaggerCount; i++)
+        {
+            if (ProjectilePool.Pop(Soldier, Soldier.GetProjectileTemplate + "-dagger") is not { } dagger)
+                return;
+
+            var way = foes[i].Centre - Soldier.Muzzle;
+            dagger.Transform.Point = Soldier.Muzzle;
+            dagger.AddEffects(Effects);
+            dagger.SetGuided(foes[i], way);
+            dagger.SetAssignedTarget(foes[i], ignoresOthers: true);
+            dagger.Fire(Soldier.TargetLayer, way.Length() / SecondsToFly);
+        }
+    }
+}
