@@ -82,6 +82,17 @@ public sealed class PopupTests : IDisposable
         Assert.False(HasOpenPopups || warning.Shown);
     }
 
+    [Fact]
+    public void ASceneMakesAPopupOnceAndAgainWhenItIsGone()
+    {
+        using var _ = _game.Loop.Enter();
+        Assert.Same(_note, _game.Loop.Scene.Popup<Note>());
+        _note.Object.Destroy();
+        var next = _game.Loop.Scene.Popup<Note>();
+        Assert.NotSame(_note, next);
+        Assert.Same(next, _game.Loop.Scene.Popup<Note>());
+    }
+
     [Theory]
     [InlineData(LocalizationKey.continue_anyways, "continued")]
     [InlineData(LocalizationKey.back, "went back")]
@@ -171,7 +182,7 @@ public sealed class PopupTests : IDisposable
         _game.RunSeconds(0.3f);
     }
 
-    private sealed class Note : IPopup
+    private sealed class Note : IPopup, IOnDemand
     {
         public string Story { get; set; } = "";
 

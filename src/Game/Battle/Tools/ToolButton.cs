@@ -15,7 +15,6 @@ public abstract class ToolButton : Component
     private ToolManager _tool;
     private ToolManager _other;
     private PowerUpBubble _bubble;
-    private ConfirmTooltip _confirmTooltip;
     private Tween _breathing;
 
     protected ToolButton(string picture)
@@ -31,9 +30,9 @@ public abstract class ToolButton : Component
 
     private bool IsFree => _tool.GetAmount() > 0;
 
-    protected void SetUp(SignalBus signalBus, ToolManager tool, ToolManager other, PowerUpBubble bubble, ConfirmTooltip confirmTooltip)
+    protected void SetUp(SignalBus signalBus, ToolManager tool, ToolManager other, PowerUpBubble bubble)
     {
-        (_tool, _other, _bubble, _confirmTooltip) = (tool, other, bubble, confirmTooltip);
+        (_tool, _other, _bubble) = (tool, other, bubble);
         _button.Clicked += OnClicked;
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         tool.OnStateChanged += UpdateButton;
@@ -80,7 +79,7 @@ public abstract class ToolButton : Component
             _tool.WatchAd();
         else if (!IsFree && _tool.HasEnoughCost())
         {
-            _confirmTooltip.SetButtonText($"<sprite=3> {_tool.Cost}").PointAt(_button.ScreenPoint)
+            Scene.Popup<ConfirmTooltip>().SetButtonText($"<sprite=3> {_tool.Cost}").PointAt(_button.ScreenPoint)
                 .Pop(() => _tool.TryBuy());
         }
         else if (IsFree && _tool.FindObstacle() is { } obstacle)
@@ -99,11 +98,10 @@ public sealed class HammerButton() : ToolButton("icons/hammer")
     protected override bool IsSuggested => _offer.HasUnplacedPlant() && _hammer.IsOnlyWayToRoom();
 
     public void Construct(
-        SignalBus signalBus, HammerManager hammer, ShovelManager shovel, PowerUpBubble bubble, ConfirmTooltip confirmTooltip,
-        PlaceableSelectionPopup offer)
+        SignalBus signalBus, HammerManager hammer, ShovelManager shovel, PowerUpBubble bubble, PlaceableSelectionPopup offer)
     {
         (_hammer, _offer) = (hammer, offer);
-        SetUp(signalBus, hammer, shovel, bubble, confirmTooltip);
+        SetUp(signalBus, hammer, shovel, bubble);
         _offer.OnSetupCall += UpdateButton;
         signalBus.Subscribe<PlaceableDroppedSignal>(_ => UpdateButton());
         signalBus.Subscribe<BlockerUnlockedSignal>(_ => UpdateButton());
@@ -112,7 +110,6 @@ public sealed class HammerButton() : ToolButton("icons/hammer")
 
 public sealed class ShovelButton() : ToolButton("icons/shovel")
 {
-    public void Construct(
-        SignalBus signalBus, HammerManager hammer, ShovelManager shovel, PowerUpBubble bubble, ConfirmTooltip confirmTooltip) =>
-        SetUp(signalBus, shovel, hammer, bubble, confirmTooltip);
+    public void Construct(SignalBus signalBus, HammerManager hammer, ShovelManager shovel, PowerUpBubble bubble) =>
+        SetUp(signalBus, shovel, hammer, bubble);
 }

@@ -8,7 +8,6 @@ public sealed class ToolsInstaller : IInstaller
     public static IEnumerable<SceneObject> Parts() =>
     [
         WorldMaskController.Template(), HammerController.Template(), ShovelController.Template(), PowerUpBubble.Template(),
-        ConfirmTooltip.Template(),
     ];
 
     public void Install(Bindings bindings)

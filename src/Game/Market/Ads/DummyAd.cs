@@ -26,10 +26,9 @@ public abstract class DummyAd : IPopup
     public void Construct(SoldierRepository heroes) => _heroes = heroes;
 
     /// <summary>Shows one in front of everything, in any scene, and reports how it ended.</summary>
-    public static Task<AdOutcome> Watch<T>(Func<SceneObject> template, AdInfo info) where T : DummyAd
+    public static Task<AdOutcome> Watch<T>(AdInfo info) where T : DummyAd, IOnDemand
     {
-        var scene = GameLoop.Current.Persistent;
-        var ad = scene.Find<T>() ?? scene.Add(template()).Get<T>();
+        var ad = GameLoop.Current.Persistent.Popup<T>();
         ad._closed = new();
         ad._testText?.Text = $"{info.AdUnitId}: {info.PlacementName}";
         ad.Show();
@@ -118,7 +117,7 @@ public abstract class DummyAd : IPopup
 }
 
 /// <summary>An ad with a reward for watching it to the end.</summary>
-public sealed class DummyRewardedAd : DummyAd
+public sealed class DummyRewardedAd : DummyAd, IOnDemand
 {
     private const float PopScale = 0.08f;
     private const float PopSeconds = 0.35f;
@@ -155,7 +154,7 @@ public sealed class DummyRewardedAd : DummyAd
 }
 
 /// <summary>An ad between two levels, which can soon be closed.</summary>
-public sealed class DummyInterstitialAd : DummyAd
+public sealed class DummyInterstitialAd : DummyAd, IOnDemand
 {
     protected override float Duration => 3;
 

@@ -14,25 +14,21 @@ public sealed class EnergyLabel : Component
     internal CoinParticleController Flight;
 
     private BaseEnergyManager _energyManager;
-    private EnergyPopup _popup;
     private SignalBus _signalBus;
     private Tween _countTween;
     private int _currentDisplayValue;
 
-    public void Construct(
-        MainEnergyManager mainEnergyManager, GameModesEnergyManager gameModesEnergyManager, SignalBus signalBus,
-        MainEnergyPopup mainEnergyPopup = null, GameModesEnergyPopup gameModesEnergyPopup = null)
+    public void Construct(MainEnergyManager mainEnergyManager, GameModesEnergyManager gameModesEnergyManager, SignalBus signalBus)
     {
-        var isMain = Type == EnergyType.Main;
-        _energyManager = isMain ? mainEnergyManager : gameModesEnergyManager;
-        _popup = isMain ? mainEnergyPopup : gameModesEnergyPopup;
+        _energyManager = Type == EnergyType.Main ? mainEnergyManager : gameModesEnergyManager;
         _signalBus = signalBus;
     }
 
     protected override void OnCreated()
     {
-        ShopButton.Object.Active = _popup != null;
-        ShopButton.Clicked += () => _popup.Show();
+        ShopButton.Clicked += Type == EnergyType.Main
+            ? () => Scene.Popup<MainEnergyPopup>().Show()
+            : () => Scene.Popup<GameModesEnergyPopup>().Show();
         NextText.OnFinish += _ => Refresh();
     }
 

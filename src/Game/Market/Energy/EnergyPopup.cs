@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>Refills energy for an ad or for gems, each some times a day.</summary>
-public abstract class EnergyPopup : IPopup, ISceneService
+public abstract class EnergyPopup : IPopup
 {
     private EnergyOffer _adOffer;
     private EnergyOffer _gemOffer;

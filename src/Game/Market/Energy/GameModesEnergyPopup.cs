@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>Refills the energy of the side modes, for one of which it was short.</summary>
-public sealed class GameModesEnergyPopup : EnergyPopup
+public sealed class GameModesEnergyPopup : EnergyPopup, IOnDemand
 {
     private GameMode _gameMode;
 

@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>Refills the energy of the campaign.</summary>
-public sealed class MainEnergyPopup : EnergyPopup
+public sealed class MainEnergyPopup : EnergyPopup, IOnDemand
 {
     protected override EnergyType EnergyType => EnergyType.Main;
     protected override string ScreenName => "popup_energy_main";

@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>Tells the player once, before the first ad between levels, that there are ads now.</summary>
-public sealed class AdNoticePopup : IPopup
+public sealed class AdNoticePopup : IPopup, IOnDemand
 {
     private Analytics _analytics;
     private BaseButton _watchAdsButton;

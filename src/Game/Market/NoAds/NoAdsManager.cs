@@ -45,6 +45,8 @@ public sealed class NoAdsManager(
     public bool ShouldShowAdNoticeBeforeFirstInterstitial() =>
         CanShowNoAdsSurfaces() && !Saved.hasShownAdNoticePopup && Saved.shownInterstitialCount == 0;
 
+    // This popup and the next are in front of every scene, even during a change of scenes.
+
     /// <returns>False if it can't be shown. Then no callback runs.</returns>
     public bool ShowAdNoticePopup(Action<AdNoticePopupAction> onResolved)
     {
@@ -53,7 +55,7 @@ public sealed class NoAdsManager(
 
         Saved.hasShownAdNoticePopup = true;
         storage.Save(true);
-        GetPopup<AdNoticePopup>(AdNoticePopup.Template).Show(onResolved);
+        loop.Persistent.Popup<AdNoticePopup>().Show(onResolved);
         return true;
     }
 
@@ -67,7 +69,7 @@ public sealed class NoAdsManager(
         _onPopupFlowEnded = onHide;
         Saved.hasShownNoAdsPopup = true;
         storage.Save(true);
-        GetPopup<NoAdsPopup>(NoAdsPopup.Template).Show(defaultOfferType, EndPopupFlow);
+        loop.Persistent.Popup<NoAdsPopup>().Show(defaultOfferType, EndPopupFlow);
         return true;
     }
 
@@ -131,7 +133,4 @@ public sealed class NoAdsManager(
     }
 
     private void EndPopupFlow() => Invoker.InvokeOnceSafe(ref _onPopupFlowEnded);
-
-    // They are in front of every scene, even during a change of scenes.
-    private T GetPopup<T>(Func<SceneObject> template) where T : IPopup => loop.Persistent.Find<T>() ?? loop.Persistent.Add(template()).Get<T>();
 }

@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>Sells a game without ads between levels, alone or with extras.</summary>
-public sealed class NoAdsPopup : IPopup
+public sealed class NoAdsPopup : IPopup, IOnDemand
 {
     private const string PURCHASE_SOURCE = "NoAdsPopup";
 

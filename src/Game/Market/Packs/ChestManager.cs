@@ -12,8 +12,6 @@ public sealed partial class ChestManager(
 {
     private static readonly ResourceInfo ContentsInfo = ResourceInfo.Source(ResourceFrom.Gacha, "SeedPackOpen");
 
-    private ChestPopup _popup;
-
     private List<PendingReward> Unopened => storage.Data.chests.unopened;
 
     public void Initialize()
@@ -73,12 +71,8 @@ public sealed partial class ChestManager(
 
     private void ShowPopup()
     {
-        if (!HasReward() || _popup.Exists() && _popup.Shown)
-            return;
-
-        if (!_popup.Exists())
-            _popup = loop.Scene.Find<ChestPopup>() ?? loop.Scene.Add(ChestPopup.Template()).Get<ChestPopup>();
-        _popup.Show();
+        if (HasReward() && loop.Scene.Popup<ChestPopup>() is { Shown: false } popup)
+            popup.Show();
     }
 }
 

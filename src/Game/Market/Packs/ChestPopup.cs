@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// The opening of seed packs: the closed pack is torn open, then come the known cards, each new card by itself, and in
 /// the end all cards together. Everything it shows already belongs to the player. The music is silent meanwhile.
 /// </summary>
-public sealed class ChestPopup : IPopup
+public sealed class ChestPopup : IPopup, IOnDemand
 {
     private const float SecondsToHand = 2;
     private const float SecondsBetweenCards = 0.1f;

@@ -6,7 +6,7 @@ namespace TobHelper;
 /// Shows the player's rewards. After a tap, currencies fly to their counters, which rise when the first coin lands; then the
 /// rest is given and the popup closes.
 /// </summary>
-public sealed class PopupRewardsClaimed : IPopup
+public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 {
     private const int MostInThreeColumns = 6;
     private const float SecondsBetweenCells = 0.05f;

@@ -9,7 +9,6 @@ public sealed partial class RewardManager(
     SprinklerRepository sprinklers, GameLoop loop) : IInitializable, IDisposable
 {
     private readonly Queue<Action> _waitingPopups = [];
-    private PopupRewardsClaimed _popup;
 
     private List<PendingReward> Pending => storage.Data.rewards.pending;
 
@@ -115,16 +114,15 @@ public sealed partial class RewardManager(
     {
         _waitingPopups.Enqueue(() =>
         {
-            if (!_popup.Exists())
-                _popup = loop.Scene.Find<PopupRewardsClaimed>() ?? loop.Scene.Add(PopupRewardsClaimed.Template()).Get<PopupRewardsClaimed>();
-            _popup.Setup(display, promised, playCurrencyOnShow);
-            _popup.Show(() =>
+            var popup = loop.Scene.Popup<PopupRewardsClaimed>();
+            popup.Setup(display, promised, playCurrencyOnShow);
+            popup.Show(() =>
             {
                 onHide?.Invoke();
                 ShowNext();
             });
         });
-        if (!_popup.Exists() || !_popup.Shown)
+        if (!loop.Scene.Popup<PopupRewardsClaimed>().Shown)
             ShowNext();
     }
 

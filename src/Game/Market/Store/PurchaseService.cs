@@ -34,7 +34,7 @@ public sealed class PurchaseService(StoreSettings settings, Wallet wallet, IStor
             return;
         }
 
-        var card = loop.Persistent.Find<StoreConfirmCard>() ?? loop.Persistent.Add(StoreConfirmCard.Template()).Get<StoreConfirmCard>();
+        var card = loop.Persistent.Popup<StoreConfirmCard>();
         if (card.Shown)
         {
             onResult?.Invoke(Result.Cancelled()); // one thing after another

@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>Asks whether the player wants to buy something, and makes clear that it costs no real money.</summary>
-public sealed class StoreConfirmCard : IPopup
+public sealed class StoreConfirmCard : IPopup, IOnDemand
 {
     private static readonly Color Brown = Color.Parse("#9C5A31");
     private static readonly Color TooDear = Color.Parse("#D83A34");

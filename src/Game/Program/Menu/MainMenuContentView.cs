@@ -19,7 +19,6 @@ public sealed partial class MainMenuContentView : TabContentUI
     private SoldierManager _soldierManager;
     private SprinklerManager _sprinklerManager;
     private MainEnergyManager _mainEnergyManager;
-    private MainEnergyPopup _mainEnergyPopup;
     private Analytics _analytics;
 
     public override TabContentType TabContentType => TabContentType.MainMenu;
@@ -29,7 +28,7 @@ public sealed partial class MainMenuContentView : TabContentUI
     public void Construct(
         GameManager gameManager, AudioManager audioManager, ChapterManager chapterManager, IStorage storage,
         DeckManager deckManager, CardManager cardManager, SoldierManager soldierManager, SprinklerManager sprinklerManager,
-        MainEnergyManager mainEnergyManager, Analytics analytics, MainEnergyPopup mainEnergyPopup = null)
+        MainEnergyManager mainEnergyManager, Analytics analytics)
     {
         _gameManager = gameManager;
         _audioManager = audioManager;
@@ -40,7 +39,6 @@ public sealed partial class MainMenuContentView : TabContentUI
         _soldierManager = soldierManager;
         _sprinklerManager = sprinklerManager;
         _mainEnergyManager = mainEnergyManager;
-        _mainEnergyPopup = mainEnergyPopup;
         _analytics = analytics;
     }
 
@@ -90,7 +88,7 @@ public sealed partial class MainMenuContentView : TabContentUI
     {
         if (!_mainEnergyManager.ConsumeEnergy(GameMode.Default))
         {
-            _mainEnergyPopup.Show();
+            Scene.Popup<MainEnergyPopup>().Show();
             return;
         }
 

@@ -10,7 +10,6 @@ public static class MainMenuScene
         MainMenuPanel.Template(),
         CharacterInfoPopup.Template(),
         SprinklerInfoPopup.Template(),
-        MainEnergyPopup.Template(),
         PopupUniversalConvert.Template(),
         ConversionPopup.Template(),
         PopupPackDropInfo.Template(),

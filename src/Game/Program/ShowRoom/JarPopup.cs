@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
-/// <summary>What is in the coin jar: a popup as all are written. As a scene service, others receive it in their <c>Construct</c>.</summary>
-public sealed class JarPopup : IPopup, ISceneService
+/// <summary>What is in the coin jar: a popup as all are written.</summary>
+public sealed class JarPopup : IPopup, IOnDemand
 {
     private CoinJar _coinJar;
     private Label _coinText;

@@ -10,7 +10,6 @@ internal sealed class ScreensPage : TabContentUI
     private readonly Slider _slider = new();
     private readonly TextInput _input = new();
     private SignalBus _signalBus;
-    private JarPopup _jarPopup;
     private Label _percent;
     private ScrollView _list;
     private BaseButton _topButton;
@@ -42,14 +41,14 @@ internal sealed class ScreensPage : TabContentUI
         Exhibit.Card("A list", "Pull it, fling it or turn the wheel.",
             (page._list = Ui.Scroll(Ui.Column(10, Align.Stretch, [.. Enumerable.Range(1, Rows).Select(Row)]).With(
                 page._topButton = Ui.Button(Ui.Label("Back to the top", 40), ButtonColor.Blue)))).Height(374)),
-        Exhibit.Card("Windows", "Popups lie in the scene and wait. Each is one class.",
+        Exhibit.Card("Windows", "A popup is one class. It is made when it opens for the first time.",
             Ui.Row(16,
                 (page._popupButton = Ui.Button(Ui.Label("Popup", 40))).Grow(),
                 (page._explainButton = Ui.Button(Ui.Label("Bubble", 40))).Grow(),
                 (page._confirmButton = Ui.Button(Ui.Label("Question", 40))).Grow(),
                 (page._messageButton = Ui.Button(Ui.Label("Message", 40))).Grow()))));
 
-    public void Construct(SignalBus signalBus, JarPopup jarPopup) => (_signalBus, _jarPopup) = (signalBus, jarPopup);
+    public void Construct(SignalBus signalBus) => _signalBus = signalBus;
 
     protected override void OnCreated()
     {
@@ -58,10 +57,10 @@ internal sealed class ScreensPage : TabContentUI
         ShowPercent();
         _topButton.Clicked += () => _list.Show(_list.Content.Object.Children[0], seconds: 0.5f);
 
-        _popupButton.Clicked += _jarPopup.Show;
+        _popupButton.Clicked += () => Scene.Popup<JarPopup>().Show();
         _explainButton.Clicked += () => _signalBus.Fire(new ShowMiniInfoPopupSignal(
             "A bubble", "It points at what it is about, and goes with the next press.", _explainButton.ScreenPoint));
-        _confirmButton.Clicked += () => Scene.Find<ConfirmTooltip>()
+        _confirmButton.Clicked += () => Scene.Popup<ConfirmTooltip>()
             .SetButtonText("Sure?").PointAt(_confirmButton.ScreenPoint).Pop(() => Toast.Show("Sure."));
         _messageButton.Clicked += () => Toast.Show("A short message");
     }

@@ -8,6 +8,6 @@ namespace Sproutmere;
 public static class ShowRoomScene
 {
     public static SceneTemplate Template() => new("ShowRoom",
-        () => [ShowRoom.Template(), JarPopup.Template(), ConfirmTooltip.Template(), MiniInfoPopup.Template()],
+        () => [ShowRoom.Template(), MiniInfoPopup.Template()],
         new ShowRoomInstaller());
 }

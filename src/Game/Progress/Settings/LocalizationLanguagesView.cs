@@ -1,7 +1,7 @@
 namespace TobHelper;
 
 /// <summary>The list of languages. The chosen one is applied when the list closes.</summary>
-public sealed class LocalizationLanguagesView : IPopup
+public sealed class LocalizationLanguagesView : IPopup, IOnDemand
 {
     private readonly LocalizationLanguageButton[] _languageButtons =
         [.. LocalizationService.Instance.Languages.Select(LocalizationLanguageButton.Template)];

@@ -3,24 +3,18 @@ namespace TobHelper;
 /// <summary>What the player can switch on and off, and the popup for it in the current scene.</summary>
 public sealed class SettingsManager(SDKSettings sdkSettings, AudioManager audioManager, HapticManager hapticManager, GameLoop loop)
 {
-    private SettingsPopup _popup;
-
     public bool IsSFXEnabled => audioManager.IsSoundsEnabled;
     public bool IsMusicEnabled => audioManager.IsMusicsEnabled;
     public bool IsHapticEnabled => hapticManager.IsEnabled;
 
-    public void SetPopup(SettingsPopup popup) => _popup = popup;
+    private SettingsPopup Popup => loop.Scene.Find<SettingsPopup>();
 
-    public void ShowPopup(Action onHide = null)
-    {
-        if (_popup.Exists())
-            _popup.Show(onHide);
-    }
+    public void ShowPopup(Action onHide = null) => Popup?.Show(onHide);
 
     public void HidePopupIfShown()
     {
-        if (_popup is { IsDestroyed: false, Shown: true })
-            _popup.Hide();
+        if (Popup is { Shown: true } popup)
+            popup.Hide();
     }
 
     public void SetSFX(bool isEnabled) => audioManager.SetSoundState(isEnabled);

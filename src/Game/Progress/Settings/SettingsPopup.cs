@@ -11,7 +11,6 @@ public sealed partial class SettingsPopup : IPopup
     private SignalBus _signalBus;
     private ChapterManager _chapterManager;
     private IStorage _storage;
-    private LocalizationLanguagesView _languagePopup;
     private Scenes _sceneToLoadOnQuit;
     private bool _isBattleDecided;
 
@@ -33,14 +32,12 @@ public sealed partial class SettingsPopup : IPopup
         _signalBus = signalBus;
         _chapterManager = chapterManager;
         _storage = storage;
-        _manager.SetPopup(this);
         _signalBus.Subscribe<StageEndedSignal>(_ => _isBattleDecided = true);
     }
 
     protected override void OnInit()
     {
-        _languagePopup = Scene.Add(LocalizationLanguagesView.Template()).Get<LocalizationLanguagesView>();
-        _buttonLanguage.Clicked += () => _languagePopup.Show(ShowLanguage);
+        _buttonLanguage.Clicked += () => Scene.Popup<LocalizationLanguagesView>().Show(ShowLanguage);
         _buttonSaveProgress.Clicked += SaveProgress;
         _buttonPrivacyPolicy.Clicked += _manager.OpenPrivacyPolicy;
         _buttonMainMenu.Clicked += AskToLeave;

@@ -1,10 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>Offers a second chance when the last farm has fallen, as often as a battle allows it.</summary>
-public sealed class ReviveController(ReviveSettings settings)
+public sealed class ReviveController(ReviveSettings settings, Scene scene)
 {
-    private RevivePopup _popup;
-
     /// <summary>The number of revives in this battle.</summary>
     public int UseCount { get; set; }
 
@@ -20,7 +18,7 @@ public sealed class ReviveController(ReviveSettings settings)
     public void Offer(Action<bool> onResult)
     {
         IsInProgress = true;
-        _popup.ShowPopup(isRevived =>
+        scene.Popup<RevivePopup>().ShowPopup(isRevived =>
         {
             IsInProgress = false;
             if (isRevived)
@@ -28,8 +26,6 @@ public sealed class ReviveController(ReviveSettings settings)
             onResult(isRevived);
         });
     }
-
-    internal void SetPopup(RevivePopup popup) => _popup = popup;
 }
 
 public sealed record ReviveSettings

@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// After the last farm has fallen, the player can rebuild it for a limited time. The battle is paused meanwhile, and the time too
 /// while the player watches an ad.
 /// </summary>
-public sealed class RevivePopup : IPopup
+public sealed class RevivePopup : IPopup, IOnDemand
 {
     private const float CANCEL_BUTTON_DELAY = 3; // seconds until the player can give up
 
@@ -56,7 +56,6 @@ public sealed class RevivePopup : IPopup
         _settings = controller.Settings;
         _currencyManager = currencyManager;
         _config = config;
-        controller.SetPopup(this);
     }
 
     /// <param name="onHide">Called once with whether the player was revived.</param>

@@ -16,7 +16,6 @@ public sealed class GameSpeedButton : Component
     private SceneObject _free;
     private Badge _notification;
 
-    private GameSpeedPopup _popup;
     private SignalBus _signalBus;
     private GameSpeedManager _manager;
     private TimeManager _timeManager;
@@ -30,10 +29,8 @@ public sealed class GameSpeedButton : Component
         view._free = Ui.Pill(Ui.Label(free)).At(top: 118),
         (view._notification = Ui.Badge()).At(top: -12, right: 32)).Size(200, 166).Hidden());
 
-    public void Construct(
-        SignalBus signalBus, GameSpeedManager manager, TimeManager timeManager, ChapterManager chapterManager, GameSpeedPopup popup)
+    public void Construct(SignalBus signalBus, GameSpeedManager manager, TimeManager timeManager, ChapterManager chapterManager)
     {
-        _popup = popup;
         _signalBus = signalBus;
         _manager = manager;
         _timeManager = timeManager;
@@ -69,7 +66,7 @@ public sealed class GameSpeedButton : Component
             SetSpeed(true);
         }
         else
-            _popup.Show(onHide: () => SetSpeed(_manager.IsActive));
+            Scene.Popup<GameSpeedPopup>().Show(onHide: () => SetSpeed(_manager.IsActive));
     }
 
     private void OnTimeOver()

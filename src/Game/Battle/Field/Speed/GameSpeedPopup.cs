@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>Offers more speed-up time. The game is paused while it is open.</summary>
-public sealed class GameSpeedPopup : IPopup, ISceneService
+public sealed class GameSpeedPopup : IPopup, IOnDemand
 {
     private const string SourceName = "PopupGameSpeed";
 

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>Explains one of the player's perks.</summary>
-public sealed class PerkInfoPopup : IPopup, ISceneService
+public sealed class PerkInfoPopup : IPopup, IOnDemand
 {
     private PerkFace _face;
 

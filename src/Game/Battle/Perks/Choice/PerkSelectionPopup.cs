@@ -20,7 +20,6 @@ public sealed partial class PerkSelectionPopup : IPopup
     private ExpManager _expManager;
     private PerkRepository _perkRepository;
     private PerkSceneManager _perkSceneManager;
-    private PerkInfoPopup _infoPopup;
     private Advertisement _advertisement;
     private Tween _taking;
     private int _rerollCounter; // of this offer
@@ -35,7 +34,7 @@ public sealed partial class PerkSelectionPopup : IPopup
 
     public void Construct(
         SignalBus signalBus, GameManager gameManager, ChapterManager chapterManager, CurrencyManager currencyManager, ExpManager expManager,
-        PerkRepository perkRepository, PerkSceneManager perkSceneManager, PerkInfoPopup infoPopup, Advertisement advertisement)
+        PerkRepository perkRepository, PerkSceneManager perkSceneManager, Advertisement advertisement)
     {
         _signalBus = signalBus;
         _gameManager = gameManager;
@@ -44,7 +43,6 @@ public sealed partial class PerkSelectionPopup : IPopup
         _expManager = expManager;
         _perkRepository = perkRepository;
         _perkSceneManager = perkSceneManager;
-        _infoPopup = infoPopup;
         _advertisement = advertisement;
         signalBus.Subscribe<ShowPerkSelectionPopupSignal>(OnAsked);
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
@@ -237,7 +235,7 @@ public sealed partial class PerkSelectionPopup : IPopup
     private void AddSlot()
     {
         var slot = PerkSlot.Template();
-        slot.Clicked += pressed => _infoPopup.ShowPerkInfo(pressed.PerkData);
+        slot.Clicked += pressed => Scene.Popup<PerkInfoPopup>().ShowPerkInfo(pressed.PerkData);
         _slotGrid.With(slot);
         _slots.Add(slot);
     }

@@ -4,7 +4,7 @@ namespace TobHelper;
 /// A bubble with one button, for what should not happen by accident:
 /// <c>tooltip.SetButtonText("20").Pop(Buy)</c>. A press beside it means no.
 /// </summary>
-public sealed class ConfirmTooltip : PassingPopup, ISceneService
+public sealed class ConfirmTooltip : PassingPopup, IOnDemand
 {
     private Bubble _bubble;
     private BaseButton _confirmButton;

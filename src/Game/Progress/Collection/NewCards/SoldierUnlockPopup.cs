@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>Introduces a new hero, who shows its attack.</summary>
-public sealed class SoldierUnlockPopup : UnlockPopup<TroopsSoldierView>
+public sealed class SoldierUnlockPopup : UnlockPopup<TroopsSoldierView>, IOnDemand
 {
     private const float Height = 620; // units
     private const float SecondsBetweenAttacks = 2.5f;

@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>A new sprinkler.</summary>
-public sealed class SprinklerUnlockPopup : UnlockPopup<SprinksSprinklerView>
+public sealed class SprinklerUnlockPopup : UnlockPopup<SprinksSprinklerView>, IOnDemand
 {
     private SprinklerManager _manager;
 

@@ -16,15 +16,13 @@ public sealed class UnlockPresenter(SoldierManager soldierManager, SprinklerMana
         var hidden = new TaskCompletionSource();
         var (heroes, sprinklers) = (soldierManager.UnlockPopupQueue, sprinklerManager.UnlockPopupQueue);
         if (heroes.Count > 0)
-            Find<SoldierUnlockPopup>(SoldierUnlockPopup.Template).Show(soldierManager.GetInfo(Take(heroes)), OnHide);
+            loop.Scene.Popup<SoldierUnlockPopup>().Show(soldierManager.GetInfo(Take(heroes)), OnHide);
         else
-            Find<SprinklerUnlockPopup>(SprinklerUnlockPopup.Template).Show(sprinklerManager.GetInfo(Take(sprinklers)), OnHide);
+            loop.Scene.Popup<SprinklerUnlockPopup>().Show(sprinklerManager.GetInfo(Take(sprinklers)), OnHide);
         return hidden.Task;
 
         void OnHide() => hidden.TrySetResult();
     }
-
-    private T Find<T>(Func<SceneObject> template) where T : IPopup => loop.Scene.Find<T>() ?? loop.Scene.Add(template()).Get<T>();
 
     private T Take<T>(List<T> queue)
     {
