@@ -1,0 +1,62 @@
+using Newtonsoft.Json.Linq;
+using Sproutmere.Engine;
+using Sproutmere.Workbench;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+/// <summary>
+/// The farm of a player who has come far, as each version has written it. Add one whenever records have changed; never change one.
+/// </summary>
+public sealed class SavedGameTests
+{
+    public static TheoryData<string> Versions { get; } =
+        [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "SavedGames")).Select(Path.GetFileNameWithoutExtension)];
+
+    [Theory]
+    [MemberData(nameof(Versions))]
+    public void NothingOfAFarmIsLost(string version)
+    {
+        var folder = Directory.CreateTempSubdirectory("sproutmere").FullName;
+        var path = Path.Combine(folder, "data_storage.dat");
+        File.WriteAllText(path, Read(version));
+        var storage = new JsonStorage(folder);
+        storage.Load();
+        storage.Save(false);
+        var after = File.ReadAllText(path);
+        Directory.Delete(folder, recursive: true);
+
+        Assert.Equal([], Flatten(Read(version)).Except(Flatten(after)));
+    }
+
+    [Fact]
+    public void APlayerFindsTheFarmAgainAndContinuesTheBattle()
+    {
+        using var game = new TestGame(savedGame: Read("1.0.0"));
+        game.Open(SceneList.Template(Scenes.MainMenu));
+
+        Assert.Equal(47, game.Service<ChapterManager>().EndlessLevelIndex);
+        Assert.Equal(540 + 25, game.Service<CurrencyManager>().Get(CurrencyType.Gem)); // 25 were promised
+        Assert.Equal(27, game.Service<SoldierManager>().GetUnlockeds().Count());
+        Assert.Equal(6, game.Service<SoldierManager>().GetLevel(SoldierType.Tomato));
+        Assert.True(game.Service<HeroSkinsManager>().IsVariantUnlocked(SoldierType.Tomato, 1));
+        Assert.StartsWith("Leek 2 Durian 2 Pitaya 2 Pineapple 2 Sunflower 2", game.DescribeDeck());
+        Assert.False(game.Service<AudioManager>().IsMusicsEnabled);
+        Assert.Equal("T3_Pack_Epic_Set=2", game.Service<ChestManager>().GetNextReward().ToText());
+
+        var player = new ScriptedPlayer(game);
+        player.Start();
+
+        var stage = game.Service<StageManager>().ActiveStage;
+        Assert.Equal(3, stage.WaveIndex);
+        Assert.Equal(11, stage.SlotsManagers[0].GetPlantSlots().Count(slot => slot.IsOccupied()));
+    }
+
+    private static string Read(string version) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", version + ".json"));
+
+    /// <summary>Each value with its place, without the names of types.</summary>
+    private static IEnumerable<string> Flatten(string savedGame) =>
+        from value in JObject.Parse(savedGame).Descendants().OfType<JValue>()
+        where !value.Path.EndsWith("$type", StringComparison.Ordinal)
+        select $"{value.Path.Replace(".$values", "", StringComparison.Ordinal)}: {value}";
+}
