@@ -1,3 +1,4 @@
+using Sproutmere.Garden;
 using TobTutorial;
 
 namespace Sproutmere;
@@ -13,6 +14,7 @@ public static class GameContent
         EffectLibrary.Check,
         FeatureUnlockRepository.FindFaults,
         GameModeSettings.FindFaults,
+        GardenSettings.FindFaults,
         LocalizationCheck.FindFaults,
         NoAdsSettings.FindFaults,
         PackTable.FindFaults,

@@ -1,3 +1,5 @@
+using Sproutmere.Garden;
+
 namespace TobHelper;
 
 /// <summary>
@@ -31,6 +33,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Single<SaveTroubleTeller>();
         bindings.Install(new ProgressInstaller());
         bindings.Install(new PerkSystemInstaller());
+        bindings.Install(new GardenInstaller());
         if (loop.Shared<DeveloperSwitch>().IsOn)
             bindings.Single<DeveloperKeys>();
 

@@ -1,0 +1,8 @@
+using Sproutmere.Garden;
+
+namespace TobHelper;
+
+partial class Data
+{
+    public GardenStorage garden = new();
+}

@@ -1,0 +1,93 @@
+namespace Sproutmere.Garden;
+
+/// <summary>The garden in the saved game. All times are local.</summary>
+public sealed class GardenStorage
+{
+    public VaseStorage vase = new();
+    public SeedStorage seed = new();
+    public PlantStorage plant = new();
+    public NeedStorage need = new();
+    public SunStorage sun = new();
+}
+
+public sealed class VaseStorage
+{
+    public List<VaseSaveData> saves = [];
+
+    public VaseSaveData Get(VaseIndex vaseIndex)
+    {
+        var save = saves.Find(save => save.vaseIndex == vaseIndex);
+        if (save == null)
+            saves.Add(save = new() { vaseIndex = vaseIndex });
+        return save;
+    }
+}
+
+public sealed class VaseSaveData
+{
+    public VaseIndex vaseIndex;
+    public bool isUnlocked;
+
+    /// <summary>The player has seen its lock spring open.</summary>
+    public bool unlockRevealShown;
+}
+
+public sealed class SeedStorage
+{
+    public bool isInitialized;
+    public int currentSeed;
+
+    /// <summary>When the next seed began to grow; unset while there are enough.</summary>
+    public DateTime regenerationStartedAt;
+
+    // What was taken since the first offer of a day
+    public int popupAdClaimAmount;
+    public int popupPurchaseAmount;
+    public int popupGemCostMultiplierAmount = 1;
+    public DateTime popupStartedAt;
+}
+
+public sealed class PlantStorage
+{
+    public List<PlantSaveData> saves = [];
+
+    public PlantSaveData Get(VaseIndex vaseIndex)
+    {
+        var save = saves.Find(save => save.vaseIndex == vaseIndex);
+        if (save == null)
+            saves.Add(save = new() { vaseIndex = vaseIndex });
+        return save;
+    }
+}
+
+/// <summary>How much care was given today.</summary>
+public sealed class NeedStorage
+{
+    /// <summary>The day that the numbers belong to: "2025-03-07".</summary>
+    public string currentDayId = "";
+
+    public int waterUsesToday;
+    public int sprayUsesToday;
+    public int waterRewardedUsesToday;
+    public int sprayRewardedUsesToday;
+
+    // Earned by ads and not used yet
+    public int waterRewardedAvailableUses;
+    public int sprayRewardedAvailableUses;
+}
+
+/// <summary>How often the sun has shone. The ticks are those of the latest use; all uses come back at the next midnight.</summary>
+public sealed class SunStorage
+{
+    public int usesToday;
+    public long cooldownStartTicks;
+    public int rewardedUsesToday;
+    public long rewardedCooldownStartTicks;
+
+    public int GetUsesAt(DateTime now) => IsOver(cooldownStartTicks, now) ? 0 : usesToday;
+
+    public int GetRewardedUsesAt(DateTime now) => IsOver(rewardedCooldownStartTicks, now) ? 0 : rewardedUsesToday;
+
+    // A use that lies more than a day ahead was noted while the clock was wrong.
+    private static bool IsOver(long startTicks, DateTime now) => startTicks < now.Date.Ticks || startTicks > now.AddDays(1).Ticks;
+}

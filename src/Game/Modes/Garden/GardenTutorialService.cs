@@ -1,0 +1,64 @@
+namespace Sproutmere.Garden;
+
+/// <summary>
+/// What is different in the garden while it is being explained: the first plant costs nothing, is thirsty at once, and is ripe
+/// as soon as it got its water. Until then only the vase of the lesson opens.
+/// </summary>
+public sealed class GardenTutorialService(IStorage storage, Clock clock)
+{
+    private const int TutorialGrowthDurationSeconds = 600;
+    private const int TutorialWaterNeedDelaySeconds = 2;
+    private const int TutorialGrowthCompletionDelaySeconds = 4; // after its water
+
+    public bool IsGardenTutorialActive { get; set; }
+
+    /// <summary>The vase that the player is to open.</summary>
+    public VaseIndex ShownVase { get; set; }
+
+    /// <summary>The growth that the first plant promises, in hours.</summary>
+    public static float TutorialPopupGrowthDurationHours => TutorialGrowthDurationSeconds / 3600f;
+
+    /// <summary>The plant of the lesson, or null.</summary>
+    public PlantSaveData Plant => IsGardenTutorialActive ? storage.Data.garden.plant.saves.Find(IsTutorialPlantSave) : null;
+
+    /// <summary>Whether the player may plant something in a vase.</summary>
+    public bool CanOpenPlantPopup(VaseIndex vaseIndex) => !IsGardenTutorialActive || ShownVase == vaseIndex;
+
+    /// <summary>Whether the next plant will be that of the lesson.</summary>
+    public bool ShouldOverrideFirstPlant() => IsGardenTutorialActive && Plant == null;
+
+    public void ApplyTutorialPlantOverrides(PlantSaveData save)
+    {
+        (save.seedCost, save.growthDurationHours) = (0, 0);
+        save.growthEndsAt = save.plantedAt.AddSeconds(TutorialGrowthDurationSeconds);
+        save.firstWaterRequestRatio = (float)TutorialWaterNeedDelaySeconds / TutorialGrowthDurationSeconds;
+        save.sprayRequestRatio = save.secondWaterRequestRatio = 1;
+        save.isSprayCompleted = save.isSecondWaterCompleted = save.areNeedRequestsInitialized = true;
+    }
+
+    public bool IsTutorialPlant(PlantSaveData save) => IsGardenTutorialActive && IsTutorialPlantSave(save);
+
+    /// <summary>Whether the plant of the lesson has its water and will be ripe in a moment.</summary>
+    public bool IsWatered(PlantSaveData save) => IsTutorialPlant(save) && save.isFirstWaterCompleted;
+
+    /// <summary>Whether the plant of the lesson asks for this care. It may have it however much was used today.</summary>
+    public bool HasActiveTutorialNeed(PlantNeedType needType) =>
+        needType == PlantNeedType.Water && Plant?.GetNeedPhase(clock.Now) == PlantNeedPhase.FirstWater;
+
+    public bool CanUseTutorialNeed(VaseIndex vaseIndex, PlantNeedType needType) =>
+        HasActiveTutorialNeed(needType) && Plant.vaseIndex == vaseIndex;
+
+    public bool TryApplyTutorialWater(PlantSaveData save)
+    {
+        if (!CanUseTutorialNeed(save.vaseIndex, PlantNeedType.Water))
+            return false;
+
+        save.isFirstWaterCompleted = true;
+        save.appliedCareCount++;
+        save.growthEndsAt = clock.Now.AddSeconds(TutorialGrowthCompletionDelaySeconds);
+        return true;
+    }
+
+    // All others grow for whole hours.
+    private static bool IsTutorialPlantSave(PlantSaveData save) => save.isPlanted && save.growthDurationHours == 0;
+}

@@ -1,0 +1,30 @@
+namespace Sproutmere.Garden;
+
+/// <summary>Makes sense of saved plants after the clock was changed or a new version has other heroes.</summary>
+partial class PlantManager
+{
+    private static readonly TimeSpan FutureTimestampTolerance = TimeSpan.FromMinutes(5);
+
+    private void RepairSaves()
+    {
+        foreach (var save in Saved.saves.Where(save => save.isPlanted).ToArray())
+        {
+            if (settings.Plants.GetData(save.rarity) is not { } row || looks.Get(save.soldierType) == null)
+                Clear(save);
+            else if (!save.isGrowthCompleted)
+                RepairTimes(save, TimeSpan.FromHours(save.growthDurationHours > 0 ? save.growthDurationHours : row.growthDurationHours));
+        }
+
+        storage.Save(true);
+    }
+
+    /// <param name="duration">That the growth may take at most.</param>
+    private void RepairTimes(PlantSaveData save, TimeSpan duration)
+    {
+        var now = clock.Now;
+        if (save.plantedAt > now + FutureTimestampTolerance)
+            (save.plantedAt, save.growthEndsAt) = (now - duration, now); // whoever set the clock back has waited long enough
+        else if (save.growthEndsAt > save.plantedAt + duration + FutureTimestampTolerance || save.growthEndsAt < save.plantedAt)
+            save.growthEndsAt = save.plantedAt + duration;
+    }
+}

@@ -1,0 +1,62 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.Garden;
+
+/// <summary>Knows which vases are open: most open as the player's level rises, the last one for gems.</summary>
+public sealed class VaseManager(GardenSettings settings, IStorage storage, ChapterManager chapterManager, CurrencyManager currencyManager)
+    : IInitializable
+{
+    private VaseStorage Saved => storage.Data.garden.vase;
+
+    public void Initialize()
+    {
+        foreach (var vase in settings.Vases.Rows.Where(vase => !vase.CostsGems))
+            GetSaveData(vase.vaseIndex).isUnlocked = chapterManager.EndlessLevelIndex >= vase.requiredLevel;
+        storage.Save(true);
+    }
+
+    public VaseSaveData GetSaveData(VaseIndex vaseIndex) => Saved.Get(vaseIndex);
+
+    public VaseData GetVaseData(VaseIndex vaseIndex) => settings.Vases.GetVaseData(vaseIndex);
+
+    public bool IsActive(VaseIndex vaseIndex) => GetSaveData(vaseIndex).isUnlocked;
+
+    /// <summary>It has opened, but the player has not seen its lock spring open.</summary>
+    public bool ShouldPlayUnlockReveal(VaseIndex vaseIndex) => GetSaveData(vaseIndex) is { isUnlocked: true, unlockRevealShown: false };
+
+    public void MarkUnlockRevealShown(VaseIndex vaseIndex)
+    {
+        GetSaveData(vaseIndex).unlockRevealShown = true;
+        storage.Save(true);
+    }
+
+    /// <summary>Whether the player may buy it, if he has the gems.</summary>
+    public bool IsOnSale(VaseIndex vaseIndex) =>
+        !IsActive(vaseIndex) && GetVaseData(vaseIndex) is { CostsGems: true } vase && chapterManager.EndlessLevelIndex >= vase.requiredLevel;
+
+    public bool HasRequiredGemForUnlock(VaseIndex vaseIndex) =>
+        currencyManager.Has(CurrencyType.Gem, GetVaseData(vaseIndex).requiredGemAmount);
+
+    /// <param name="blockedReason">Why it did not work, in the player's language.</param>
+    public bool TryUnlockWithGem(VaseIndex vaseIndex, out string blockedReason)
+    {
+        blockedReason = "";
+        var vase = GetVaseData(vaseIndex);
+        if (IsActive(vaseIndex))
+            return true;
+
+        if (!vase.CostsGems)
+            blockedReason = LocalizationService.Get(unlock_unavaliable);
+        else if (!IsOnSale(vaseIndex))
+            blockedReason = LocalizationService.Get(unlocks_at_level, vase.requiredLevel, CaseStyle.TitleCase);
+        else if (!HasRequiredGemForUnlock(vaseIndex))
+            blockedReason = LocalizationService.Get(not_enough_gems_toast);
+        if (blockedReason != "")
+            return false;
+
+        currencyManager.Remove(CurrencyType.Gem, vase.requiredGemAmount, ResourceInfo.Sink(ResourceSink.Main, nameof(VaseManager)));
+        GetSaveData(vaseIndex).isUnlocked = true;
+        storage.Save(true);
+        return true;
+    }
+}
