@@ -8,6 +8,7 @@ public static class GameContent
 {
     public static IReadOnlyCollection<ContentFault> Check() => ContentCheck.Run(
         ArtCheck.FindFaults,
+        ArtifactsRepository.FindFaults,
         CampaignCheck.FindFaults,
         Cast.Check,
         ConfigurationCheck.FindFaults,
@@ -22,6 +23,8 @@ public static class GameContent
         ProjectileTable.FindFaults,
         ReviveSettings.FindFaults,
         RosterCheck.FindFaults,
+        RuneChestsRepository.FindFaults,
+        RunesRepository.FindFaults,
         SagaRewardSettings.FindFaults,
         ShopSkipItsSectionSettings.FindFaults,
         SlotTutorialSettings.FindFaults,

@@ -21,6 +21,8 @@ public sealed class ProgressInstaller : IInstaller
         bindings.Single<DynamicDifficultyManager>();
         bindings.Single<FeatureUnlockManager>();
         bindings.Single<SagaRewardManager>();
+        bindings.Install(new RunesInstaller());
+        bindings.Install(new ArtifactsInstaller());
         bindings.Single<MasteryManager>();
         bindings.Single<HeroSkinsManager>();
 

@@ -17,6 +17,7 @@ public sealed class RewardTests
     [InlineData("Energy.GameMode.Capacity=5")]
     [InlineData("SkinVariant.Carrot.1=1")]
     [InlineData("Rune.RuneSickle.Rare.Tier2=1")]
+    [InlineData("RunePack.Undefined.Rare.Undefined=2")]
     [InlineData("RuneChest.Golden=1")]
     [InlineData("Pinball.Egg=3")]
     [InlineData("NoAds=1")]

@@ -65,6 +65,14 @@ public sealed class StatsContainer(Func<StatsContainer, IEnumerable<StatLevelInf
 public readonly record struct StatValuePair(StatType type, MathOperation operation, float value)
 {
     public StatValuePair(StatType type, float value) : this(type, MathOperation.Addition, value) { }
+
+    /// <summary>A bonus as designers write it: "Attack=2". It adds to a stat that is a percentage, and multiplies any other.</summary>
+    public static StatValuePair Parse(string text)
+    {
+        var (name, value) = text.SplitIn('=');
+        var stat = ShortForm.Kind<StatType>(name);
+        return new(stat, stat.IsPercentage() ? MathOperation.Addition : MathOperation.Percentage, ShortForm.Amount(value));
+    }
 }
 
 /// <summary>The stats of one level.</summary>

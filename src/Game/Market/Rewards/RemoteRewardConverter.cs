@@ -84,7 +84,7 @@ public sealed class RemoteRewardConverter(SoldierRepository soldiers, SprinklerR
             {
                 type = RewardType.RuneChest,
                 runeChest = new(
-                    new RuneChestSettings { type = Parse<RuneChestType>(parts[0], $"unsupported rune chest type '{value}'") }, amount),
+                    RuneChestsRepository.OfTheGame.GetChest(Parse<RuneChestType>(parts[0], $"unsupported rune chest type '{value}'")), amount),
             },
             _ => throw new FormatException($"unsupported reward type {type}"),
         };

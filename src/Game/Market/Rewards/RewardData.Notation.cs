@@ -75,7 +75,7 @@ partial record struct RewardData
             RewardType.SpeedUp => new() { type = type, speedUp = new(Number(1), count) },
             RewardType.Energy => new() { type = type, energy = new(Detail(1, EnergyType.Main), Detail(2, EnergyStatType.Amount), count) },
             RewardType.SkinVariant => new() { type = type, skinVariant = new(Detail(1, SoldierType.Undefined), Number(2)) },
-            RewardType.Artifact => new() { type = type, artifact = new(new ArtifactDefinition { id = details[^1] }) },
+            RewardType.Artifact => new() { type = type, artifact = new(Known(ArtifactsRepository.OfTheGame.Get(details[^1]))) },
             RewardType.Dice => new() { type = type, dice = new(Detail(1, DiceType.Default), count) },
             RewardType.Rune => new()
             {
@@ -85,21 +85,23 @@ partial record struct RewardData
             RewardType.RunePack => new()
             {
                 type = type,
-                runePack = new(Detail(1, RuneCategory.Power), Detail(2, Rarity.Common), Detail(3, Tier.Tier1), 1, false, 0, 0, count),
+                runePack = new(Detail(1, RuneCategory.Undefined), Detail(2, Rarity.Common), Detail(3, Tier.Undefined), 0, false, 0, 0, count),
             },
             RewardType.RuneChest => new()
             {
                 type = type,
-                runeChest = new(new RuneChestSettings { type = Detail(1, RuneChestType.Normal) }, count),
+                runeChest = new(Known(RuneChestsRepository.OfTheGame.GetChest(Detail(1, RuneChestType.Normal))), count),
             },
             RewardType.Pinball => new() { type = type, pinball = new(Detail(1, PinballRewardType.Ball), count) },
             RewardType.NoAds or RewardType.InfiniteSkipIts => new() { type = type },
             _ => throw new FormatException($"'{name}' is no reward."),
         };
 
-        T Detail<T>(int place, T usual) where T : struct, Enum => place >= details.Length
+        T Detail<T>(int place, T usual) where T : struct, Enum => place >= details.Length || details[place] == "Undefined"
             ? usual
             : Is<T>(details[place], out var detail) ? detail : throw new FormatException($"'{details[place]}' of '{name}' is no {typeof(T).Name}.");
+
+        T Known<T>(T thing) where T : class => thing ?? throw new FormatException($"'{name}' is no reward.");
 
         int Number(int place) => place < details.Length && int.TryParse(details[place], out var number)
             ? number

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Sproutmere.LuckyRoll;
 using Sproutmere.Pinball;
 using static TobHelper.LocalizationKey;
@@ -12,7 +11,7 @@ partial class RewardManager
     {
         RewardType.Chest => Words(LocalizedRarity.GetLocalizedPackRarity(reward.chest.GetRarity())),
         RewardType.RuneChest => Words(reward.runeChest.chest.titleKey),
-        RewardType.Rune => Words(Enum.Parse<LocalizationKey>(JsonNamingPolicy.SnakeCaseLower.ConvertName($"{reward.rune.itemId}"))),
+        RewardType.Rune => Words(ItemData.GetTitle(reward.rune.itemId)),
         _ => Words(TitleKeyOf(reward)),
     };
 
@@ -33,7 +32,7 @@ partial class RewardManager
         RewardType.SkinVariant => Art.Get("icons/skin"),
         RewardType.Artifact => reward.artifact.definition.icon,
         RewardType.Dice => Art.Get(reward.dice.type == DiceType.Golden ? "icons/dice-golden" : "icons/dice"),
-        RewardType.Rune => Art.Get("icons/rune/" + JsonNamingPolicy.KebabCaseLower.ConvertName($"{reward.rune.itemId}"["Rune".Length..])),
+        RewardType.Rune => ItemData.GetIcon(reward.rune.itemId),
         RewardType.RunePack => Art.Get("icons/rune-pack"),
         RewardType.RuneChest => reward.runeChest.chest.icon,
         RewardType.Pinball => Art.Get(reward.pinball.type switch
@@ -96,7 +95,7 @@ partial class RewardManager
         RewardType.SpeedUp => speed_up,
         RewardType.Energy => reward.energy.type == EnergyType.GameMode ? mode_energy : energy,
         RewardType.SkinVariant => skin,
-        RewardType.Artifact => artifact,
+        RewardType.Artifact => reward.artifact.definition.titleKey,
         RewardType.Dice => reward.dice.type == DiceType.Golden ? golden_dice : dice,
         _ => gift,
     };

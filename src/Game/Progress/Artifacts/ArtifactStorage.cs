@@ -1,0 +1,30 @@
+namespace TobHelper;
+
+public sealed class ArtifactStorage
+{
+    /// <summary>All pulls that were ever made.</summary>
+    public int totalPullCount;
+
+    /// <summary>The artifacts that the player has, in the order in which they were found.</summary>
+    public List<ArtifactSave> saves = [];
+
+    /// <summary>UTC.</summary>
+    public DateTime lastFreePullTime;
+}
+
+public sealed class ArtifactSave
+{
+    public string artifactId;
+    public int level = 1;
+
+    /// <summary>How many more of its kind were found since the last upgrade.</summary>
+    public int duplicateProgress;
+
+    /// <summary>The player has not looked at it yet.</summary>
+    public bool isNew = true;
+}
+
+partial class Data
+{
+    public ArtifactStorage artifacts = new();
+}

@@ -1,0 +1,92 @@
+namespace Core;
+
+/// <summary>
+/// Opens rune chests: free ones from time to time, bought ones and those that were won. The runes belong to the player at once;
+/// what opens on the screen is only shown.
+/// </summary>
+public sealed class RuneChestManager(
+    RuneChestsRepository repository, RuneManager runeManager, CurrencyManager currencyManager, IStorage storage, SignalBus signalBus,
+    Clock clock)
+    : IInitializable
+{
+    // The clock was set back since, by more than clocks differ anyway.
+    private static readonly TimeSpan FutureTimestampTolerance = TimeSpan.FromMinutes(5);
+
+    public IReadOnlyList<RuneChestSettings> Chests => repository.Chests;
+
+    private DateTime Now => clock.UtcNow;
+
+    public void Initialize() => signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
+
+    public bool IsFreeReady(RuneChestSettings chest) => chest.HasFree && GetFreeRemainingSeconds(chest) <= 0;
+
+    /// <summary>0 when it is ready.</summary>
+    public float GetFreeRemainingSeconds(RuneChestSettings chest)
+    {
+        var save = SaveOf(chest);
+        if (save.lastFreeClaimAt > Now + FutureTimestampTolerance)
+            save.lastFreeClaimAt = Now;
+
+        var remaining = save.lastFreeClaimAt.AddHours(chest.freeCooldownHours) - Now;
+        return MathF.Max(0, (float)remaining.TotalSeconds);
+    }
+
+    /// <summary>Lets a lesson begin with a free chest.</summary>
+    public void ResetFreeClaimTime(RuneChestSettings chest) => SaveOf(chest).lastFreeClaimAt = default;
+
+    /// <summary>How many chests can be opened for nothing now.</summary>
+    public int GetFreeReadyCount() => Chests.Count(IsFreeReady);
+
+    /// <returns>False if it is too early.</returns>
+    public bool OpenFree(RuneChestSettings chest, ResourceInfo resourceInfo)
+    {
+        if (!IsFreeReady(chest))
+            return false;
+
+        SaveOf(chest).lastFreeClaimAt = Now;
+        Open(chest, chest.freeBatchSize, default, resourceInfo);
+        return true;
+    }
+
+    /// <returns>False if the player can't pay.</returns>
+    public bool Open(RuneChestSettings chest, RuneChestBatchOption option, ResourceInfo resourceInfo)
+    {
+        if (!currencyManager.Has(option.cost))
+            return false;
+
+        currencyManager.Remove(option.cost, ResourceInfo.Sink(ResourceSink.RunePull, $"{chest.type}_x{option.batchSize}"));
+        Open(chest, option.batchSize, option.cost, resourceInfo);
+        return true;
+    }
+
+    /// <summary>Opens a chest that the player has won.</summary>
+    public void OpenGranted(RuneChestSettings chest, int rolls, ResourceInfo resourceInfo) => Open(chest, rolls, default, resourceInfo);
+
+    private void Open(RuneChestSettings chest, int batchSize, Currency cost, ResourceInfo resourceInfo)
+    {
+        var runes = Enumerable.Range(0, batchSize).SelectMany(_ => RollRune(chest)).ToList();
+        SaveOf(chest).openCount += batchSize;
+        signalBus.Fire(new RuneChestOpenedSignal(chest.type, batchSize, cost, runeManager.GrantRunes(runes), resourceInfo));
+    }
+
+    private IEnumerable<RuneRewardData> RollRune(RuneChestSettings chest)
+    {
+        var rarity = chest.drops.Keys.ToList().GetWeightedRandom(rarity => chest.drops[rarity]);
+        var pack = new RewardRunePack(RuneCategory.Undefined, rarity, Tier.Undefined, 0, false, 0, 0, 1);
+        return runeManager.ResolveRunePack(pack).Select(reward => reward.rune);
+    }
+
+    private RuneChestSave SaveOf(RuneChestSettings chest) => storage.Data.runeChests.GetSave(chest.type);
+
+    private void OnRewardClaimed(RewardClaimedSignal signal)
+    {
+        if (signal.reward.type == RewardType.RuneChest)
+            OpenGranted(signal.reward.runeChest.chest, signal.reward.runeChest.GetRolls(), signal.resourceInfo);
+    }
+}
+
+/// <param name="batchSize">The number of runes.</param>
+/// <param name="cost">What the player paid, or nothing.</param>
+/// <param name="saveIds">The new runes, by <see cref="ItemSave.id"/>.</param>
+public readonly record struct RuneChestOpenedSignal(
+    RuneChestType type, int batchSize, Currency cost, IReadOnlyList<string> saveIds, ResourceInfo resourceInfo);

@@ -1,0 +1,33 @@
+namespace Core;
+
+/// <summary>A chest that holds runes.</summary>
+public sealed record RuneChestSettings
+{
+    public RuneChestType type { get; init; }
+
+    /// <summary>Only gives the chest its colour among other rewards.</summary>
+    public Rarity rarity { get; init; }
+
+    /// <summary>Between two free openings. With 0, none is free.</summary>
+    [AtLeast(0)] public float freeCooldownHours { get; init; }
+
+    /// <summary>The runes of a free opening.</summary>
+    [AtLeast(1)] public int freeBatchSize { get; init; } = 1;
+
+    /// <summary>One or two ways to buy it.</summary>
+    public IReadOnlyList<RuneChestBatchOption> batchOptions { get; init; } = [];
+
+    /// <summary>The chance of each rarity, in percent.</summary>
+    public IReadOnlyDictionary<Rarity, int> drops { get; init; } = new Dictionary<Rarity, int>();
+
+    public bool HasFree => freeCooldownHours > 0;
+
+    public Picture icon => Art.Get($"icons/chest/rune-{type}".ToLowerInvariant());
+    public LocalizationKey titleKey => TextKey("title");
+    public LocalizationKey contentsKey => TextKey("contents");
+
+    private LocalizationKey TextKey(string part) => Enum.Parse<LocalizationKey>($"rune_chest_{type}_{part}", ignoreCase: true);
+}
+
+/// <param name="batchSize">Runes.</param>
+public sealed record RuneChestBatchOption(int batchSize, Currency cost);

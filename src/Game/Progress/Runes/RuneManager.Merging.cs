@@ -1,0 +1,96 @@
+namespace Core;
+
+/// <summary>Merging: a main rune becomes better, other runes are used up for it.</summary>
+partial class RuneManager
+{
+    /// <summary>Null for a rune that can't become better.</summary>
+    public ItemMergeRecipe GetMergeRecipe(string mainSaveId) => itemManager.GetSave(mainSaveId) is { } main ? RecipeOf(main) : null;
+
+    /// <summary>Whether the player has all that it takes. A rune may be used up though it is worn.</summary>
+    public bool HasEnoughIngredients(RuneContext main) =>
+        RecipeOf(main.Save) is { } recipe && Saves.Count(save => recipe.Takes(main.Save, save)) >= recipe.amount;
+
+    public bool HasAnyMergeAvailable() => GetRunes().Any(HasEnoughIngredients);
+
+    /// <summary>Whether a rune can be added to those that were chosen already.</summary>
+    public bool CanAddIngredient(string mainSaveId, IReadOnlyCollection<string> ingredientSaveIds, string candidateSaveId) =>
+        itemManager.GetSave(mainSaveId) is { } main && itemManager.GetSave(candidateSaveId) is { } candidate
+        && RecipeOf(main) is { } recipe && ingredientSaveIds.Count < recipe.amount && !ingredientSaveIds.Contains(candidateSaveId)
+        && recipe.Takes(main, candidate);
+
+    public bool CanCompleteMerge(string mainSaveId, IReadOnlyCollection<string> ingredientSaveIds) =>
+        itemManager.GetSave(mainSaveId) is { } main && RecipeOf(main) is { } recipe
+        && ingredientSaveIds.Count == recipe.amount && ingredientSaveIds.Distinct().Count() == recipe.amount
+        && ingredientSaveIds.All(id => itemManager.GetSave(id) is { } other && recipe.Takes(main, other));
+
+    /// <summary>The main rune keeps its place and everything else but its grade.</summary>
+    /// <returns>False if these runes can't be merged. Then nothing has happened.</returns>
+    public bool TryMerge(string mainSaveId, IReadOnlyCollection<string> ingredientSaveIds)
+    {
+        if (!CanCompleteMerge(mainSaveId, ingredientSaveIds))
+            return false;
+
+        var main = itemManager.GetSave(mainSaveId);
+        Merge(main, RecipeOf(main), [.. ingredientSaveIds.Select(itemManager.GetSave)]);
+        return true;
+    }
+
+    public bool HasQuickMergeAvailable() => FindQuickMerge() != null;
+
+    /// <summary>Merges everything that hardly anyone wants to keep: runes below epic that nobody wears.</summary>
+    /// <returns>What came out of it, by <see cref="ItemSave.id"/>.</returns>
+    public IReadOnlyList<string> QuickMergeAll()
+    {
+        var results = new List<ItemSave>();
+        while (FindQuickMerge() is var (main, ingredients))
+        {
+            Merge(main, RecipeOf(main), ingredients);
+            results.RemoveAll(ingredients.Contains);
+            if (!results.Contains(main))
+                results.Add(main);
+        }
+
+        return results.ConvertAll(save => save.id);
+    }
+
+    private static bool IsQuick(ItemMergeRecipe recipe) =>
+        recipe != null && RarityPriority.GetPriority(recipe.input.rarity) < RarityPriority.GetPriority(Rarity.Epic);
+
+    private ItemMergeRecipe RecipeOf(ItemSave main) => repository.GetMergeRecipe(new(main.rarity, main.tier));
+
+    private void Merge(ItemSave main, ItemMergeRecipe recipe, List<ItemSave> ingredients)
+    {
+        foreach (var ingredient in ingredients)
+        {
+            if (IsEquipped(ingredient.id))
+                Unequip(itemManager.Repository.GetItem(ingredient.itemId).runeCategory);
+            itemManager.RemoveItem(ingredient.id, ingredient.amount);
+        }
+
+        (main.rarity, main.tier) = (recipe.output.rarity, recipe.output.tier);
+        _bonuses = null;
+        storage.Save(true);
+        signalBus.Fire(new RunesChangedSignal());
+        signalBus.Fire(new RuneMergeCompletedSignal(ingredients.ConvertAll(ingredient => ingredient.itemId), main.itemId));
+    }
+
+    /// <summary>The rune to become better that matters most, with the oldest others.</summary>
+    private (ItemSave Main, List<ItemSave> Ingredients)? FindQuickMerge()
+    {
+        var others = Saves.Where(save => !IsEquipped(save.id))
+            .OrderBy(save => save.isNew).ThenBy(save => save.createdAt).ThenBy(save => save.id, StringComparer.Ordinal).ToList();
+        var mains = Saves.Where(save => IsQuick(RecipeOf(save)))
+            .OrderByDescending(save => IsEquipped(save.id)).ThenByDescending(save => save.isNew)
+            .ThenByDescending(save => new RuneGrade(save.rarity, save.tier).Order)
+            .ThenByDescending(save => save.createdAt).ThenBy(save => save.id, StringComparer.Ordinal);
+        foreach (var main in mains)
+        {
+            var recipe = RecipeOf(main);
+            var ingredients = others.Where(other => recipe.Takes(main, other)).Take(recipe.amount).ToList();
+            if (ingredients.Count == recipe.amount)
+                return (main, ingredients);
+        }
+
+        return null;
+    }
+}

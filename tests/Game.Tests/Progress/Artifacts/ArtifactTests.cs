@@ -1,0 +1,114 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class ArtifactTests
+{
+    private static readonly ArtifactsRepository Rules = ArtifactsRepository.OfTheGame;
+
+    [Fact]
+    public void DigsKeepTheirChancesAndGuarantees()
+    {
+        const int Digs = 10_000;
+        using var game = new TestGame(data => data.currency.currencies = [new(CurrencyType.ArtifactKey, Digs)]);
+        var results = new List<ArtifactPullResult>();
+        game.Do(() =>
+        {
+            while (results.Count < Digs)
+                results.AddRange(game.Service<ArtifactManager>().PullArtifacts(Rules.PullOptions[^1]));
+        });
+
+        Assert.Equal(Enumerable.Range(1, Digs), results.Select(result => result.pullNumber));
+        Assert.All(results.Where(result => result.pullNumber % 50 == 0), result => Assert.True(IsAtLeast(result, Rarity.Legendary)));
+        Assert.All(results.Where(result => result.pullNumber % 10 == 0), result => Assert.True(IsAtLeast(result, Rarity.Rare)));
+
+        var byChance = results.FindAll(result => result.pullNumber % 10 != 0);
+        foreach (var (rarity, rules) in Rules.Rarities)
+            RuneTests.AssertChance(rules.dropRate / 100.0, byChance.Count(result => result.artifact.rarity == rarity), byChance.Count);
+
+        // Nothing is lost: each find is the first of its kind or counts for the next upgrade.
+        Assert.Equal(Digs, game.Data.artifacts.saves.Sum(save => 1 + save.duplicateProgress));
+        Assert.Equal(Digs / 10, (int)game.Service<CurrencyManager>().Get(CurrencyType.ArtifactKey));
+    }
+
+    [Fact]
+    public void WhatIsCompleteIsNotFoundAgain()
+    {
+        // Only common ones are left, so the guarantee of a rare one can't be kept.
+        using var game = new TestGame(data =>
+        {
+            data.currency.currencies = [new(CurrencyType.ArtifactKey, 100)];
+            data.artifacts.saves = [.. Rules.Artifacts.Where(artifact => artifact.rarity != Rarity.Common)
+                .Select(artifact => new ArtifactSave { artifactId = artifact.id, level = Rules.GetMaxLevel(artifact) })];
+        });
+        var artifacts = game.Service<ArtifactManager>();
+        game.Do(() => Assert.All(artifacts.PullArtifacts(Rules.PullOptions[^1]), result => Assert.Equal(Rarity.Common, result.artifact.rarity)));
+
+        foreach (var save in game.Data.artifacts.saves)
+            save.level = 10;
+        game.Data.artifacts.saves.AddRange(Rules.Artifacts.Where(artifact => artifacts.GetSave(artifact.id) == null)
+            .Select(artifact => new ArtifactSave { artifactId = artifact.id, level = 10 }));
+        game.Do(() => Assert.Empty(artifacts.PullArtifacts(Rules.PullOptions[0])));
+        Assert.Equal(91, game.Service<CurrencyManager>().Get(CurrencyType.ArtifactKey));
+    }
+
+    [Fact]
+    public void AnAdIsGoodForOneDigADay()
+    {
+        using var game = new TestGame();
+        var artifacts = game.Service<ArtifactManager>();
+        game.Do(() =>
+        {
+            Assert.Single(artifacts.PullFree());
+            Assert.Empty(artifacts.PullFree());
+            game.Loop.Clock.Offset += TimeSpan.FromHours(Rules.FreePullCooldownHours);
+            Assert.Single(artifacts.PullFree());
+        });
+    }
+
+    [Theory]
+    [InlineData(1, 5, 20, 2, 4, 0)] // what is left counts for the next level
+    [InlineData(9, 20, 500, 10, 0, 0)] // but not after the last
+    [InlineData(1, 0, 20, 1, 0, 20)]
+    [InlineData(1, 5, 19, 1, 5, 19)]
+    [InlineData(10, 5, 20, 10, 5, 20)]
+    public void AnUpgradeTakesDuplicatesAndTools(int level, int duplicates, int tools, int newLevel, int duplicatesLeft, int toolsLeft)
+    {
+        using var game = new TestGame(data =>
+        {
+            data.currency.currencies = [new(CurrencyType.Tool, tools)];
+            data.artifacts.saves.Add(new() { artifactId = "big-button", level = level, duplicateProgress = duplicates });
+        });
+        var save = game.Data.artifacts.saves[0];
+
+        game.Do(() => Assert.Equal(newLevel > level, game.Service<ArtifactManager>().UpgradeArtifact(Rules.Get("big-button"))));
+
+        Assert.Equal(
+            (newLevel, duplicatesLeft, toolsLeft),
+            (save.level, save.duplicateProgress, (int)game.Service<CurrencyManager>().Get(CurrencyType.Tool)));
+    }
+
+    [Fact]
+    public void BonusesReachThoseTheyAreMeantForUpToTheCap()
+    {
+        using var game = new TestGame(data => data.artifacts.saves =
+        [
+            new() { artifactId = "cow-bell", level = 10 }, // tanks
+            new() { artifactId = "brave-wool", level = 10 }, // heroes
+            new() { artifactId = "turnip-king", level = 5 }, // everyone
+        ]);
+        var artifacts = game.Service<ArtifactManager>();
+
+        Assert.Equal(4.4f, Reduction(new(BonusTargetKind.Base)), 3);
+        Assert.Equal(6.6f, Reduction(new(BonusTargetKind.Hero, heroClass: SoldierClass.DPS)), 3);
+        Assert.Equal(9.35f, Reduction(new(BonusTargetKind.Hero, heroClass: SoldierClass.Tank)), 3);
+        game.Data.artifacts.saves[0].level = 100;
+        Assert.Equal(20, Reduction(new(BonusTargetKind.Hero, heroClass: SoldierClass.Tank)));
+
+        float Reduction(BonusTarget target) => artifacts.GetStatBonus(target, StatType.DamageReduction);
+    }
+
+    private static bool IsAtLeast(ArtifactPullResult result, Rarity rarity) =>
+        RarityPriority.GetPriority(result.artifact.rarity) >= RarityPriority.GetPriority(rarity);
+}
