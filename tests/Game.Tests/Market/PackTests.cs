@@ -60,6 +60,27 @@ public sealed class PackTests
         Assert.False(popup.Shown || music.Muted);
     }
 
+    [Fact]
+    public void AClaimEndsWhenItsPacksAreClosed()
+    {
+        using var game = new TestGame(OwnAll);
+        Task claim = null;
+        game.Do(() => claim = game.Service<RewardManager>().ClaimWithPopup(RewardData.FromText("T1_Pack_Common_Set"), ResourceInfo.Undefined));
+        game.RunSeconds(1);
+        game.Click(LocalizationKey.tap_to_continue);
+        game.RunSeconds(2);
+        Assert.False(game.Find<PopupRewardsClaimed>().Shown);
+
+        game.Click(game.Find<ChestPopup>());
+        game.RunSeconds(2);
+        game.Click(LocalizationKey.skip);
+        game.RunSeconds(3);
+        Assert.False(claim.IsCompleted);
+        game.Click(LocalizationKey.continue_);
+        game.RunSeconds(1);
+        Assert.True(claim.IsCompletedSuccessfully);
+    }
+
     /// <summary>A pack is there until it is torn, and its contents from then on, whenever the game ends.</summary>
     [Fact]
     public void NoPackIsLostOrOpenedTwice() => Parallel.For(0, 40, run =>

@@ -73,22 +73,79 @@ public sealed class RewardTests
     }
 
     [Fact]
-    public void ASecondClaimWaitsForTheFirst()
+    public void ClaimsAreShownInTurnAlsoThoseMadeWhileOneCloses()
     {
         using var game = new TestGame();
         var closed = new List<int>();
-        Claim(game, () => closed.Add(Gems(game)), "Gem=100");
-        Claim(game, () => closed.Add(Gems(game)), "Gem=5");
+        Claim(game, () => Note(() => Claim(game, () => Note(null), "Gem=7")), "Gem=100");
+        Claim(game, () => Note(null), "Gem=5");
 
-        for (var i = 0; i < 2; i++)
+        for (var i = 0; i < 3; i++)
         {
             game.RunSeconds(1);
             Tap(game);
             game.RunSeconds(4);
         }
 
-        Assert.Equal([100, 105], closed);
+        Assert.Equal([100, 105, 112], closed);
+        Assert.False(game.Find<PopupRewardsClaimed>().Shown);
         Assert.Empty(game.Data.rewards.pending);
+
+        void Note(Action then)
+        {
+            closed.Add(Gems(game));
+            then?.Invoke();
+        }
+    }
+
+    [Fact]
+    public void CoinsFindAPlaceWhenTheirCounterHasGone()
+    {
+        using var game = new TestGame();
+        var shop = game.Open<NeedMoreSkipItPopup>();
+        game.Do(() => shop.With(Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false)));
+        Claim(game, null, "Gem=100");
+        game.RunSeconds(1);
+        game.Do(shop.Hide);
+        game.RunSeconds(1);
+        Tap(game);
+        game.RunSeconds(4);
+
+        Assert.Equal(100, Gems(game));
+        Assert.False(game.Find<PopupRewardsClaimed>().Shown);
+    }
+
+    [Fact]
+    public void WhatNobodyTakesComesOnceWhenSomebodyDoes()
+    {
+        using var old = new TestGame();
+        var nobody = new Lazy<IEnumerable<IRewardTaker>>([]);
+        old.Do(() => new RewardManager(old.Signals, old.Storage, null, null, null, null, nobody, old.Loop)
+            .Claim(RewardData.FromText("Gem=100"), ResourceInfo.Undefined));
+        Assert.Equal(0, Gems(old));
+
+        using var update = new TestGame(savedGame: old.Close());
+        Assert.Equal(100, Gems(update));
+        using var next = new TestGame(savedGame: update.Close());
+        Assert.Equal(100, Gems(next));
+    }
+
+    /// <summary>Who names a kind must also add it to what the player has.</summary>
+    [Fact]
+    public void WhoeverTakesAKindGivesIt()
+    {
+        string[] samples =
+        [
+            "Gem=1", "NoAds", "InfiniteSkipIts", "T1_Pack_Common_Set", "CardPack.Common", "Carrot=1", "UniversalCards.Common", "SpeedUp.60",
+            "Energy.Main", "SkinVariant.Carrot.1", "Artifact.Any", "Dice", "Rune.RuneSickle", "RunePack.Power", "RuneChest", "Pinball.Ball",
+        ];
+        Assert.DoesNotContain(samples.Select(RewardData.FromText), reward =>
+        {
+            using var game = new TestGame(data => data.soldier.Unlock(SoldierType.Carrot));
+            var before = Json.Write(game.Data);
+            game.Do(() => game.Service<RewardManager>().Claim(reward, ResourceInfo.Undefined));
+            return before == Json.Write(game.Data) || game.Service<RewardManager>().HasTaker(reward.type) != (game.Data.rewards.pending.Count == 0);
+        });
     }
 
     [Fact]

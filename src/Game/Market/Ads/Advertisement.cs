@@ -9,8 +9,10 @@ public sealed partial class Advertisement(
     PelicoNest nest, SignalBus signalBus, Analytics analytics, AttributionEventsTracker milestones, ChapterManager chapterManager,
     AdvertisementConfigProvider config, NoAdsManager noAdsManager, CurrencyManager currencyManager, IStorage storage,
     TimeManager timeManager, GameLoop loop)
-    : IInitializable, IDisposable
+    : IInitializable, IDisposable, IRewardTaker
 {
+    public IReadOnlyList<RewardType> Takes => [RewardType.NoAds];
+
     public void Initialize()
     {
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);

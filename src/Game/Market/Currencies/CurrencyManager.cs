@@ -1,10 +1,13 @@
 namespace TobHelper;
 
 /// <summary>Keeps the player's balance of every currency. Everything that is earned or spent goes through here.</summary>
-public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalBus, IStorage storage) : IInitializable, IDisposable
+public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalBus, IStorage storage)
+    : IInitializable, IDisposable, IRewardTaker
 {
     // Money that a mode counts for itself, until the menu returns.
     private readonly Dictionary<CurrencyType, float> _levelEarns = [];
+
+    public IReadOnlyList<RewardType> Takes => [RewardType.Currency];
 
     public CurrencySettings Settings => settings;
 

@@ -1,8 +1,11 @@
 namespace TobHelper;
 
 /// <summary>Makes skip-its permanently unlimited for players who get that as a reward.</summary>
-public sealed class SkipItsManager(SignalBus signalBus, IStorage storage, CurrencyManager currencyManager) : IInitializable, IDisposable
+public sealed class SkipItsManager(SignalBus signalBus, IStorage storage, CurrencyManager currencyManager)
+    : IInitializable, IDisposable, IRewardTaker
 {
+    public IReadOnlyList<RewardType> Takes => [RewardType.InfiniteSkipIts];
+
     public void Initialize()
     {
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);

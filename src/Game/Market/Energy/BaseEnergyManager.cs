@@ -6,10 +6,11 @@ namespace Sproutmere;
 /// </summary>
 public abstract class BaseEnergyManager(
     EnergyType type, EnergyStoreSettings settings, IStorage storage, SignalBus signalBus, Clock clock,
-    GameModeManager gameModes, CurrencyManager currencies) : IInitializable, IDisposable
+    GameModeManager gameModes, CurrencyManager currencies) : IInitializable, IDisposable, IRewardTaker
 {
     private const int GEM_COST_MAX_MULTIPLIER = 5;
 
+    public IReadOnlyList<RewardType> Takes => [RewardType.Energy];
     public int EnergyToPlay => settings.EnergyToPlay;
     public int AdEnergyGainAmount => settings.AdEnergyGainAmount;
     public int PurchaseEnergyGainAmount => settings.PurchaseEnergyGainAmount;

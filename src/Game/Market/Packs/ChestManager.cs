@@ -8,9 +8,16 @@ public sealed partial class ChestManager(
     SignalBus signalBus, IStorage storage, RewardManager rewardManager, CardManager cardManager, SoldierRepository soldiers,
     SprinklerRepository sprinklers, ChapterManager chapterManager, RewardPacksConfigProvider scaling, Analytics analytics,
     GameLoop loop)
-    : IInitializable, IDisposable
+    : IInitializable, IDisposable, IRewardTaker
 {
     private static readonly ResourceInfo ContentsInfo = ResourceInfo.Source(ResourceFrom.Gacha, "SeedPackOpen");
+
+    private ChestPopup _popup;
+
+    public IReadOnlyList<RewardType> Takes => [RewardType.Chest];
+
+    /// <summary>Ends when all packs are open and the player has seen their contents.</summary>
+    public Task Showing => _popup.Exists() && _popup.Shown ? loop.Waits.While(() => _popup.Shown, _popup) : Task.CompletedTask;
 
     private List<PendingReward> Unopened => storage.Data.chests.unopened;
 
@@ -71,8 +78,12 @@ public sealed partial class ChestManager(
 
     private void ShowPopup()
     {
-        if (HasReward() && loop.Scene.Popup<ChestPopup>() is { Shown: false } popup)
-            popup.Show();
+        if (!HasReward())
+            return;
+
+        _popup = loop.Scene.Popup<ChestPopup>();
+        if (!_popup.Shown)
+            _popup.Show();
     }
 }
 

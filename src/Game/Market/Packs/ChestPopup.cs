@@ -37,7 +37,6 @@ public sealed class ChestPopup : IPopup, IOnDemand
     private Particles _rightConfetti;
     private BaseButton _skipAllButton;
     private BaseButton _closeButton;
-    private Action _onHideAddition;
     private bool _isTapped;
     private bool _isSkipping;
     private bool _isClosed;
@@ -79,9 +78,6 @@ public sealed class ChestPopup : IPopup, IOnDemand
         _hapticManager = hapticManager;
     }
 
-    /// <summary>Runs after the popup has gone.</summary>
-    public void SetOnHide(Action onHide) => _onHideAddition = onHide;
-
     /// <summary>Skips the rest, up to the final view of all cards.</summary>
     public void SkipAll() => _isSkipping = true;
 
@@ -97,8 +93,6 @@ public sealed class ChestPopup : IPopup, IOnDemand
     protected override void OnDisabled() => _audioManager.HushMusic(false);
 
     protected override void OnBeforeShow() => ShowAllPacks().Forget();
-
-    protected override void OnHide() => _onHideAddition?.Invoke();
 
     private async Task ShowAllPacks()
     {

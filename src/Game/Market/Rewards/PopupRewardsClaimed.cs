@@ -148,14 +148,27 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 
     private async Task Claim()
     {
-        await (_currencyClaim ??= ClaimCurrencies());
-        foreach (var promise in _rewardsToClaim)
-            _rewardManager.Grant(promise);
+        try
+        {
+            await (_currencyClaim ??= ClaimCurrencies());
+        }
+        catch (Exception fault) when (fault is not OperationCanceledException)
+        {
+            TobLogger.Exception(fault, "Coins couldn't fly");
+        }
+
+        Finish();
+    }
+
+    private void Finish()
+    {
+        _rewardManager.Grant(_rewardsToClaim);
         Hide();
     }
 
     private async Task ClaimCurrencies()
     {
+        AddMissingCounters(); // one that was there may have gone meanwhile
         var flights = new List<CoinParticleController>();
         foreach (var cell in Flying)
         {

@@ -2,52 +2,73 @@ namespace TobHelper;
 
 /// <summary>
 /// Gives rewards to the player. Claimed rewards are kept in the saved game until they are given, so nothing is lost or given twice,
-/// even if the game is closed meanwhile.
+/// even if the game is closed meanwhile or nobody takes such rewards yet.
 /// </summary>
 public sealed partial class RewardManager(
     SignalBus signalBus, IStorage storage, CurrencySettings currencySettings, CardManager cardManager, SoldierRepository soldiers,
-    SprinklerRepository sprinklers, GameLoop loop) : IInitializable, IDisposable
+    SprinklerRepository sprinklers, Lazy<IEnumerable<IRewardTaker>> takers, GameLoop loop) : IInitializable, IDisposable
 {
-    private readonly Queue<Action> _waitingPopups = [];
+    private ILookup<RewardType, IRewardTaker> _takers;
+    private Task _lastShow = Task.CompletedTask;
 
     private List<PendingReward> Pending => storage.Data.rewards.pending;
+
+    // Created on first use, because some of them need this service.
+    private ILookup<RewardType, IRewardTaker> Takers => _takers ??= (
+        from taker in takers.Value
+        from kind in taker.Takes
+        select (kind, taker)).ToLookup(pair => pair.kind, pair => pair.taker);
+
+    private Task Showing => Task.WhenAll(Takers.SelectMany(kind => kind).Select(taker => taker.Showing));
 
     public void Initialize() => loop.SceneOpened += GrantLeftovers;
 
     public void Dispose() => loop.SceneOpened -= GrantLeftovers;
 
-    /// <summary>Gives a reward at once.</summary>
-    public void Claim(RewardData rewardData, ResourceInfo resourceInfo) =>
-        signalBus.Fire(new RewardClaimedSignal(rewardData, resourceInfo));
+    /// <summary>Whether the player gets such rewards at once. Others stay promised.</summary>
+    public bool HasTaker(RewardType kind) => Takers.Contains(kind);
 
-    public void Claim(IEnumerable<RewardData> rewards, ResourceInfo resourceInfo)
+    /// <summary>Gives a reward at once.</summary>
+    /// <returns>Ends when nothing is open any more that shows it, such as a pack. Cancelled with the scene.</returns>
+    public Task Claim(RewardData rewardData, ResourceInfo resourceInfo) => Claim([rewardData], resourceInfo);
+
+    public Task Claim(IEnumerable<RewardData> rewards, ResourceInfo resourceInfo)
     {
         foreach (var reward in rewards)
-            Claim(reward, resourceInfo);
+        {
+            if (HasTaker(reward.type))
+                signalBus.Fire(new RewardClaimedSignal(reward, resourceInfo));
+            else
+                Promise(reward, resourceInfo);
+        }
+
+        return Showing;
     }
 
     /// <summary>Shows a reward in a popup and gives it.</summary>
-    /// <param name="onHide">Runs when the player has closed the popup.</param>
+    /// <param name="onHide">Runs when the popup and all packs among the rewards are closed.</param>
     /// <param name="isPurchase">The reward was bought.</param>
-    public void ClaimWithPopup(RewardData rewardData, ResourceInfo resourceInfo, Action onHide = null, bool isPurchase = false) =>
+    /// <returns>Ends at the same moment. Cancelled with the scene.</returns>
+    public Task ClaimWithPopup(RewardData rewardData, ResourceInfo resourceInfo, Action onHide = null, bool isPurchase = false) =>
         ClaimWithPopup([rewardData], resourceInfo, onHide, isPurchase);
 
-    public void ClaimWithPopup(
+    public Task ClaimWithPopup(
         IReadOnlyList<RewardData> rewards, ResourceInfo resourceInfo, Action onHide = null, bool isPurchase = false)
     {
         var resolved = Resolve(rewards, merge: true);
-        Show(resolved, Promise(resolved, resourceInfo), onHide, playCurrencyOnShow: false);
+        return Show(resolved, Promise(resolved, resourceInfo), onHide, playCurrencyOnShow: false);
     }
 
     /// <summary>Shows some rewards and gives others.</summary>
     /// <param name="playCurrencyOnShow">Lets currencies fly as soon as the popup has appeared, not with the tap that closes it.</param>
-    public void ClaimWithPopup(
+    public Task ClaimWithPopup(
         IReadOnlyList<RewardData> displayRewards, IReadOnlyList<RewardData> rewardsToClaim, ResourceInfo resourceInfo, Action onHide = null,
         bool isPurchase = false, bool mergeDisplayRewards = true, bool mergeClaimRewards = true, bool playCurrencyOnShow = false,
         bool claimRemainingRewardsOnTapAfterCurrency = false)
     {
         var promised = Promise(Resolve(rewardsToClaim, mergeClaimRewards), resourceInfo);
-        Show(Resolve(displayRewards, mergeDisplayRewards), promised, onHide, playCurrencyOnShow || claimRemainingRewardsOnTapAfterCurrency);
+        return Show(
+            Resolve(displayRewards, mergeDisplayRewards), promised, onHide, playCurrencyOnShow || claimRemainingRewardsOnTapAfterCurrency);
     }
 
     /// <summary>Adds up rewards of the same kind, in the order of their first appearance.</summary>
@@ -76,19 +97,34 @@ public sealed partial class RewardManager(
         return merged;
     }
 
-    /// <summary>Records rewards that will be given by <see cref="Grant"/>, or at the next start if the game is closed before.</summary>
+    /// <summary>Records a reward that will be given by <see cref="Grant"/>, or at the next start if the game is closed before.</summary>
     internal PendingReward Promise(RewardData reward, ResourceInfo resourceInfo) => Promise([reward], resourceInfo)[0];
 
-    /// <summary>Gives what was promised, unless that has already happened.</summary>
-    internal void Grant(PendingReward promise)
+    /// <summary>Gives what was promised, as far as that hasn't happened and somebody takes it. If one fails, the others still come.</summary>
+    /// <returns>As for <see cref="Claim(RewardData, ResourceInfo)"/>.</returns>
+    internal Task Grant(params IEnumerable<PendingReward> promises)
     {
-        if (!Pending.Remove(promise))
-            return;
+        foreach (var promise in promises.Intersect(Pending).ToArray())
+        {
+            var isKnown = RewardData.TryRead(promise.reward, out var reward);
+            if (isKnown && !HasTaker(reward.type))
+                continue;
 
-        if (RewardData.TryRead(promise.reward, out var reward))
-            Claim(reward, promise.resourceInfo);
-        else
-            TobLogger.LogAlways($"The reward '{promise.reward}' is of an older version and gone"); // it must not keep the game from starting
+            Pending.Remove(promise);
+            try
+            {
+                if (isKnown)
+                    signalBus.Fire(new RewardClaimedSignal(reward, promise.resourceInfo));
+                else
+                    TobLogger.LogAlways($"The reward '{promise.reward}' is of an older version and gone"); // it must not keep the game from starting
+            }
+            catch (Exception fault)
+            {
+                TobLogger.Exception(fault, $"'{promise.reward}' couldn't be given");
+            }
+        }
+
+        return Showing;
     }
 
     /// <summary>Draws the cards and runes of packs that don't need to be opened.</summary>
@@ -101,7 +137,8 @@ public sealed partial class RewardManager(
 
     private List<PendingReward> Promise(List<RewardData> rewards, ResourceInfo resourceInfo)
     {
-        var promised = rewards.ConvertAll(reward => new PendingReward { reward = reward.ToText(), resourceInfo = resourceInfo });
+        var promised = rewards.ConvertAll(reward =>
+            new PendingReward { reward = reward.ToText(), resourceInfo = resourceInfo, Scene = loop.Scene });
         Pending.AddRange(promised);
 
         // The caller may still have to record the claim: both have to be saved together.
@@ -109,37 +146,36 @@ public sealed partial class RewardManager(
         return promised;
     }
 
-    // A second claim waits until the player has seen the first.
-    private void Show(List<RewardData> display, List<PendingReward> promised, Action onHide, bool playCurrencyOnShow)
+    private Task Show(List<RewardData> display, List<PendingReward> promised, Action onHide, bool playCurrencyOnShow)
     {
-        _waitingPopups.Enqueue(() =>
-        {
-            var popup = loop.Scene.Popup<PopupRewardsClaimed>();
-            popup.Setup(display, promised, playCurrencyOnShow);
-            popup.Show(() =>
-            {
-                onHide?.Invoke();
-                ShowNext();
-            });
-        });
-        if (!loop.Scene.Popup<PopupRewardsClaimed>().Shown)
-            ShowNext();
+        var show = ShowAfter(_lastShow, display, promised, onHide, playCurrencyOnShow);
+        _lastShow = show;
+        show.Forget("Showing rewards");
+        return show;
     }
 
-    private void ShowNext()
+    /// <summary>A claim waits until the player has seen those before, with their packs.</summary>
+    private async Task ShowAfter(
+        Task before, List<RewardData> display, List<PendingReward> promised, Action onHide, bool playCurrencyOnShow)
     {
-        if (_waitingPopups.TryDequeue(out var show))
-            show();
+        var scene = loop.Scene;
+        await before.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        await Showing;
+        if (scene != loop.Scene)
+            throw new OperationCanceledException(); // the next scene has given them
+
+        var popup = scene.Popup<PopupRewardsClaimed>();
+        popup.Setup(display, promised, playCurrencyOnShow);
+        popup.Show();
+        await loop.Waits.While(() => popup.Shown, popup);
+        await Grant(promised); // what the popup has left over
+        onHide?.Invoke();
     }
 
     // Their popup disappeared with the last scene, or when the game was closed.
     private void GrantLeftovers(Scene scene)
     {
-        if (scene.Name == SceneLoader.Loading)
-            return; // no place to open a pack; the next scene follows at once
-
-        _waitingPopups.Clear();
-        foreach (var promise in Pending.ToArray())
-            Grant(promise);
+        if (scene.Name != SceneLoader.Loading) // no place to open a pack; the next scene follows at once
+            Grant(Pending.Where(promise => promise.Scene != scene));
     }
 }

@@ -106,7 +106,7 @@ public abstract class ResultPanel : IPanel, ISceneService
 
     protected BaseButton WayOn(LocalizationKey word) => _button = Ui.Button(word).Size(650, 144).CentreAt(540, 1810);
 
-    protected override void OnInit() => _button.Clicked += Pay;
+    protected override void OnInit() => _button.Clicked += () => Pay().Forget();
 
     protected override void BeforeOpen()
     {
@@ -153,19 +153,10 @@ public abstract class ResultPanel : IPanel, ISceneService
     private void Owe(RewardData reward) =>
         _owed.Add(RewardManager.Promise(reward, ResourceInfo.Source(ResourceFrom.Progression, SourceId)));
 
-    private void Pay()
+    private async Task Pay()
     {
-        _button.Interactable = false; // nobody is paid twice
-        foreach (var reward in _owed)
-            RewardManager.Grant(reward);
-        if (Loop.Scene.Find<ChestPopup>() is { Shown: true } packs)
-            packs.SetOnHide(Leave);
-        else
-            LeaveAfterNews().Forget();
-    }
-
-    private async Task LeaveAfterNews()
-    {
+        _button.Interactable = false;
+        await RewardManager.Grant(_owed);
         await _unlockPresenter.ShowAll();
         Leave();
     }

@@ -6,11 +6,13 @@ namespace TobHelper;
 /// </summary>
 public sealed class GameSpeedManager(
     SignalBus signalBus, IStorage storage, CurrencyManager currencyManager, SegmentationConfigProvider segmentation, Clock clock)
-    : IInitializable, IDisposable
+    : IInitializable, IDisposable, IRewardTaker
 {
     private const int Unlimited = -1;
 
     private readonly GameSpeedRepository _repository = Settings.Read<GameSpeedRepository>("game-speed");
+
+    public IReadOnlyList<RewardType> Takes => [RewardType.SpeedUp];
 
     /// <summary>Whether there is time left.</summary>
     public bool IsActive { get; private set; }

@@ -5,8 +5,10 @@ namespace Sproutmere;
 /// </summary>
 public sealed class CardManager(
     SignalBus signalBus, IStorage storage, SoldierRepository soldierRepository, SprinklerRepository sprinklerRepository,
-    ChapterManager chapterManager) : IInitializable, IDisposable
+    ChapterManager chapterManager) : IInitializable, IDisposable, IRewardTaker
 {
+    public IReadOnlyList<RewardType> Takes => [RewardType.CardPack, RewardType.Cards, RewardType.UniversalCards];
+
     private CharacterCardStorage Saved => storage.Data.card;
 
     public void Initialize() => signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);

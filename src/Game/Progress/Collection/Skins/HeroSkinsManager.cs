@@ -2,8 +2,10 @@ namespace Sproutmere;
 
 /// <summary>Manages the skins of heroes. A new one is put on at once.</summary>
 public sealed class HeroSkinsManager(SignalBus signalBus, IStorage storage, SkinVariantSettings variantSettings)
-    : IInitializable, IDisposable
+    : IInitializable, IDisposable, IRewardTaker
 {
+    public IReadOnlyList<RewardType> Takes => [RewardType.SkinVariant];
+
     private HeroSkinsStorage Saved => storage.Data.skins;
 
     public void Initialize()
