@@ -1,0 +1,8 @@
+using Sproutmere.Pinball;
+
+namespace TobHelper;
+
+partial class Data
+{
+    public PinballStorage pinball = new();
+}
