@@ -1,3 +1,4 @@
+using Sproutmere.Farm;
 using Sproutmere.Garden;
 using TobTutorial;
 
@@ -13,7 +14,9 @@ public static class GameContent
         Cast.Check,
         ConfigurationCheck.FindFaults,
         EffectLibrary.Check,
+        FarmSettings.FindFaults,
         FeatureUnlockRepository.FindFaults,
+        FertilizerOfferSettings.FindFaults,
         GameModeSettings.FindFaults,
         GardenSettings.FindFaults,
         LocalizationCheck.FindFaults,

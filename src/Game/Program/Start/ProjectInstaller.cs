@@ -1,3 +1,4 @@
+using Sproutmere.Farm;
 using Sproutmere.Garden;
 
 namespace TobHelper;
@@ -34,6 +35,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Install(new ProgressInstaller());
         bindings.Install(new PerkSystemInstaller());
         bindings.Install(new GardenInstaller());
+        bindings.Install(new FarmInstaller());
         if (loop.Shared<DeveloperSwitch>().IsOn)
             bindings.Single<DeveloperKeys>();
 

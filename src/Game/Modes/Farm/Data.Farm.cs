@@ -1,0 +1,8 @@
+using Sproutmere.Farm;
+
+namespace TobHelper;
+
+partial class Data
+{
+    public FarmStorage farm = new();
+}

@@ -1,0 +1,135 @@
+namespace Sproutmere.Farm;
+
+/// <summary>
+/// Keeps the farm up to date, whatever the clock did meanwhile: <see cref="ResolveClocks"/> lets all its services catch up. It also
+/// knows whether the farm calls for the player.
+/// </summary>
+public sealed class FarmManager(
+    FarmSettings settings, IStorage storage, SignalBus signalBus, FeatureUnlockManager featureUnlock, Clock clock) : IInitializable, ITickable
+{
+    private static readonly TimeSpan TickInterval = TimeSpan.FromSeconds(1);
+
+    private FarmNotificationSource _pushedSources;
+    private DateTime _nextTickAt;
+    private DateTime _cycleEndResolvedFor; // the start of that cycle
+    private bool? _availabilityOverride;
+    private bool _isResolving;
+    private bool _hasNotification;
+    private bool _publishedNotification;
+
+    /// <summary>Each service brings its times up to this one (UTC).</summary>
+    public event Action<DateTime> ClocksResolved;
+
+    public event Action<bool> NotificationStateChanged;
+
+    public FarmStorage Storage => storage.Data.farm ??= new();
+
+    public bool IsAvailable => _availabilityOverride ?? settings.IsAvailable;
+
+    public bool IsUnlocked => _availabilityOverride ?? featureUnlock.IsUnlocked(GameFeature.Farm);
+
+    /// <summary>Something waits for the player.</summary>
+    public bool HasNotification => IsAvailable && _hasNotification;
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<StorageLoadedSignal>(OnStorageLoaded);
+        signalBus.Subscribe<ApplicationPauseSignal>(OnPaused);
+        signalBus.Subscribe<FeatureUnlockedSignal>(OnFeatureUnlocked);
+        ResolveClocks();
+        _nextTickAt = clock.UtcNow + TickInterval;
+    }
+
+    /// <summary>Notices the end of a cycle within a second.</summary>
+    public void Tick()
+    {
+        var now = clock.UtcNow;
+        if (!IsAvailable || now < _nextTickAt)
+            return;
+
+        _nextTickAt = now + TickInterval;
+        if (Storage.cycleStartedAt == _cycleEndResolvedFor || !HasRipeFields(now))
+            return;
+
+        _cycleEndResolvedFor = Storage.cycleStartedAt;
+        ResolveClocks();
+    }
+
+    public void ResolveClocks()
+    {
+        if (_isResolving)
+            return;
+
+        _isResolving = true;
+        try
+        {
+            var now = clock.UtcNow;
+            Storage.cycleStartedAt = FarmCycleClock.ClampFuture(Storage.cycleStartedAt, now);
+            ClocksResolved?.Invoke(now);
+            EvaluateNotification(now);
+        }
+        finally
+        {
+            _isResolving = false;
+        }
+    }
+
+    /// <summary>Each service says itself whether it has something for the player.</summary>
+    public void SetNotification(FarmNotificationSource source, bool value)
+    {
+        var sources = value ? _pushedSources | source : _pushedSources & ~source;
+        if (sources == _pushedSources)
+            return;
+
+        _pushedSources = sources;
+        if (!_isResolving) // then it is evaluated once at the end
+            RefreshNotification();
+    }
+
+    public void RefreshNotification() => EvaluateNotification(clock.UtcNow);
+
+    /// <summary>For developers: opens or closes the farm whatever the settings and the player's level say.</summary>
+    public void SetAvailabilityOverride(bool? value)
+    {
+        _availabilityOverride = value;
+        ResolveClocks();
+    }
+
+    private bool HasRipeFields(DateTime now) =>
+        FarmFieldLogic.AnyPlanted(Storage) && FarmCycleClock.HasCycleEnded(now, Storage.cycleStartedAt, settings.CycleDurationMinutes);
+
+    private void EvaluateNotification(DateTime now)
+    {
+        _hasNotification = HasRipeFields(now) || _pushedSources != FarmNotificationSource.None;
+        if (HasNotification == _publishedNotification)
+            return;
+
+        _publishedNotification = HasNotification;
+        NotificationStateChanged?.Invoke(_publishedNotification);
+    }
+
+    private void OnStorageLoaded(StorageLoadedSignal signal)
+    {
+        _cycleEndResolvedFor = default;
+        ResolveClocks();
+    }
+
+    private void OnPaused(ApplicationPauseSignal signal) => ResolveClocks();
+
+    private void OnFeatureUnlocked(FeatureUnlockedSignal signal)
+    {
+        if (signal.feature == GameFeature.Farm)
+            ResolveClocks();
+    }
+}
+
+/// <summary>What may call the player to the farm, besides a ripe harvest.</summary>
+[Flags]
+public enum FarmNotificationSource
+{
+    None = 0,
+    Afk = 1,
+    Pass = 2,
+    Storage = 4,
+    Boost = 8,
+}

@@ -1,0 +1,110 @@
+using Sproutmere.Pinball;
+
+namespace Sproutmere.Farm;
+
+/// <summary>While the player is away, the farm makes pinballs.</summary>
+public sealed class FarmAfkManager(
+    FarmManager farmManager, FarmSettings settings, IStorage storage, SignalBus signalBus, FeatureUnlockManager featureUnlock,
+    RewardManager rewardManager, PinballSettings pinballSettings, Clock clock) : IInitializable, ITickable
+{
+    private static readonly TimeSpan MinTickInterval = TimeSpan.FromSeconds(1);
+
+    private DateTime _nextTickAt;
+
+    public event Action AfkChanged;
+
+    public bool IsUnlocked => featureUnlock.IsUnlocked(GameFeature.Pinball);
+
+    public int BallsPerInterval => settings.GetAfkBallsPerInterval(storage.Data.chapters.currentChapterIndex);
+
+    private FarmAfkStorage Saved => farmManager.Storage.afk;
+
+    private PinballStorage Pinball => storage.Data.pinball ??= new();
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<StorageLoadedSignal>(_ => Republish());
+        signalBus.Subscribe<FeatureUnlockedSignal>(OnFeatureUnlocked);
+        farmManager.ClocksResolved += OnClocksResolved;
+        farmManager.ResolveClocks();
+    }
+
+    public void Tick()
+    {
+        if (clock.UtcNow >= _nextTickAt)
+            Republish();
+    }
+
+    public FarmAfkState GetState() => FarmAfkClock.Project(
+        Saved.lastClaimedAt, clock.UtcNow, BallsPerInterval, settings.AfkIntervalMinutes, settings.AfkMaxWindowHours);
+
+    public FarmAfkClaimResult CanClaim() =>
+        !farmManager.IsAvailable ? FarmAfkClaimResult.Unavailable
+        : !IsUnlocked ? FarmAfkClaimResult.Locked
+        : !GetState().HasClaimable ? FarmAfkClaimResult.NothingToClaim
+        : Pinball.currentBall >= pinballSettings.MaxBall ? FarmAfkClaimResult.BallLimitReached
+        : FarmAfkClaimResult.Success;
+
+    /// <summary>Adds the balls to those of the pinball mode, and shows them.</summary>
+    public FarmAfkClaimResult Claim()
+    {
+        farmManager.ResolveClocks();
+        if (CanClaim() is not FarmAfkClaimResult.Success and var fault)
+            return fault;
+
+        var state = GetState();
+        Pinball.currentBall = state.claimable + (Pinball.currentBall < 0 ? pinballSettings.MaxBall : Pinball.currentBall);
+        Saved.lastClaimedAt = state.isCapped
+            ? clock.UtcNow
+            : Saved.lastClaimedAt.AddMinutes(state.completedIntervals * settings.AfkIntervalMinutes); // the next balls are under way
+        storage.Save(true);
+        signalBus.Fire(new FarmAfkClaimedSignal(state.claimable));
+        Republish();
+
+        var balls = new RewardData { type = RewardType.Pinball, pinball = new(PinballRewardType.Ball, state.claimable) };
+        rewardManager.ClaimWithPopup([balls], [], ResourceInfo.Source(ResourceFrom.garden, "garden_idle"));
+        return FarmAfkClaimResult.Success;
+    }
+
+    /// <summary>For developers: as if the player had been away for long.</summary>
+    public void DebugFill()
+    {
+        Saved.lastClaimedAt = clock.UtcNow.AddHours(-settings.AfkMaxWindowHours);
+        storage.Save(true);
+        Republish();
+    }
+
+    // Nothing is made for a mode that the player doesn't know yet.
+    private void OnClocksResolved(DateTime now)
+    {
+        var before = Saved.lastClaimedAt;
+        var isProducing = before != default && BallsPerInterval > 0 && IsUnlocked;
+        Saved.lastClaimedAt = isProducing ? FarmCycleClock.ClampFuture(before, now) : now;
+        if (Saved.lastClaimedAt != before)
+            storage.Save(true);
+        Republish();
+    }
+
+    private void OnFeatureUnlocked(FeatureUnlockedSignal signal)
+    {
+        if (signal.feature == GameFeature.Pinball)
+            farmManager.ResolveClocks();
+    }
+
+    private void Republish()
+    {
+        var pause = GetState().timeUntilNextPayout;
+        _nextTickAt = clock.UtcNow + (pause > MinTickInterval ? pause : MinTickInterval);
+        farmManager.SetNotification(FarmNotificationSource.Afk, CanClaim() == FarmAfkClaimResult.Success);
+        AfkChanged?.Invoke();
+    }
+}
+
+public enum FarmAfkClaimResult
+{
+    Success = 0,
+    Unavailable = 1,
+    Locked = 2,
+    NothingToClaim = 3,
+    BallLimitReached = 4,
+}

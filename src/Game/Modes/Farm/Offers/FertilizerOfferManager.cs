@@ -1,0 +1,30 @@
+namespace Sproutmere.Farm;
+
+/// <summary>Sells fertilizer.</summary>
+public sealed class FertilizerOfferManager(FertilizerOfferSettings settings, RewardManager rewardManager, PurchaseService store)
+{
+    /// <summary>The player has closed the popup that shows what was bought.</summary>
+    public event Action<FertilizerOfferType> PurchaseRewardsClaimed;
+
+    public FertilizerOfferData GetData(FertilizerOfferType type) => settings.GetOfferData(type);
+
+    public string GetPrice(FertilizerOfferType type) => store.GetPriceText(GetData(type).product);
+
+    public void Purchase(FertilizerOfferType type, Action<Result> onResult)
+    {
+        var offer = GetData(type);
+        store.Buy(offer.product, "need_more_fertilizer", result =>
+        {
+            if (result.IsSuccess)
+            {
+                rewardManager.ClaimWithPopup(
+                    RewardData.Of(CurrencyType.Fertilizer, offer.amount + offer.bonus),
+                    ResourceInfo.Source(ResourceFrom.InAppPurchase, $"Fertilizer_{type}"),
+                    () => PurchaseRewardsClaimed?.Invoke(type),
+                    isPurchase: true);
+            }
+
+            onResult(result);
+        });
+    }
+}
