@@ -13,6 +13,9 @@ public sealed class BattleField : Component, ISceneService
     /// <summary>The area, in world units, in which enemies fight and can be knocked back.</summary>
     public Box PlayArea { get; set; } = new(-7.2f, -8, 14.4f, 20.5f);
 
+    /// <summary>Whether the last enemy of the wave has fallen. What still bursts then does so for show.</summary>
+    public bool IsWaveOver { get; private set; }
+
     public static SceneObject Template()
     {
         var field = new BattleField();
@@ -23,6 +26,12 @@ public sealed class BattleField : Component, ISceneService
         thing.Add(effects);
         thing.Add(field);
         return thing;
+    }
+
+    public void Construct(SignalBus signalBus)
+    {
+        signalBus.Subscribe<WaveEndedSignal>(_ => IsWaveOver = true);
+        signalBus.Subscribe<WaveStateSignal>(_ => IsWaveOver = false);
     }
 
     /// <summary>Plays an effect of content/effects at a point of the world, at the scale of the figures.</summary>

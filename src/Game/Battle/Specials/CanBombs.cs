@@ -42,6 +42,9 @@ public sealed class CanBombs : Special
     {
         Burst("explosion", place, Radius);
         PlaySound(AudioType.DynamiteExplosion);
+        if (Field.IsWaveOver)
+            return;
+
         var struck = Gather(place, Radius).Where(target => !target.IsPlant).ToList();
         Effects[0].ApplyAll(struck);
     }

@@ -15,7 +15,7 @@ public class LastBurst : Special
         Burst(Look, Transform.Point, Radius);
         PlaySound(Bang);
         Shake();
-        if (Soldier.IsWaveOver)
+        if (Field.IsWaveOver)
             return; // without damage, because the wave is already won
 
         if (Soldier is EnemyController)

@@ -89,6 +89,40 @@ public sealed class SpecialTests
         Assert.False(fight.Farm.IsDestroyed);
     }
 
+    [Fact]
+    public void CansThatAreLeftAfterAWaveBurstForShow()
+    {
+        using var game = new TestGame();
+        var fight = Skirmish.Begin(game);
+        fight.Farm.SetHealth(1e6f);
+        var machine = fight.AddEnemy(VendingMachine, fight.Farm.Transform.Point + new Vector2(0, 2.5f));
+        machine.HealthTarget.SetHealth(1e6f);
+        while (machine.Figure.Animator is not { State: "special", WillHit: false })
+            game.RunFrames(1);
+        game.RunSeconds(0.6f); // until the cans lie there
+
+        game.Do(() => game.Signals.Fire(new WaveEndedSignal(0, false)));
+        var health = fight.Farm.HealthTarget.CurrentHealth;
+        game.RunSeconds(1.5f);
+        Assert.Equal(health, fight.Farm.HealthTarget.CurrentHealth);
+    }
+
+    /// <summary>The wave would otherwise be won with an enemy on the field.</summary>
+    [Theory]
+    [InlineData(Cartman)]
+    [InlineData(AlienUfoBoss)]
+    public void WhoeverClimbsOutOfAWreckIsThereWhenItFalls(SoldierType type)
+    {
+        using var game = new TestGame();
+        var enemies = 0;
+        game.Signals.Subscribe<EnemySoldierSpawnedSignal>(_ => enemies++);
+        var enemy = Skirmish.Begin(game).AddEnemy(type, new(0, 8));
+        int? left = null;
+        game.Signals.Subscribe<SoldierKilledSignal>(_ => left = enemies - 1);
+        game.Do(() => enemy.HealthTarget.ForceDamage(float.MaxValue));
+        Assert.Equal(1, left);
+    }
+
     [Theory]
     [InlineData(9, false)]
     [InlineData(10, true)]

@@ -46,9 +46,6 @@ public abstract partial class SoldierController : Component, IBattler
         }
     }
 
-    /// <summary>Whether the wave has been won while it was on the field.</summary>
-    public bool IsWaveOver { get; private set; }
-
     StatsController IBattler.BattlerStats => Stats;
 
     /// <summary>The sound while it is active, such as an engine.</summary>
@@ -209,7 +206,7 @@ public abstract partial class SoldierController : Component, IBattler
         Stats.ResetFactors();
         EndStun();
         ResetMovement();
-        (_isActivated, IsWaveOver) = (false, false);
+        _isActivated = false;
         _currentTarget = null;
         _special?.Reset();
         HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
@@ -240,9 +237,9 @@ public abstract partial class SoldierController : Component, IBattler
         Deactivate();
         StatusEffects.ResetEffects();
         EndStun();
+        Special?.OnKilled(); // whoever it calls belongs to the wave, which would otherwise be won by now
         OnSoldierKilled?.Invoke(this);
         _signalBus.Fire(new SoldierKilledSignal(this, attacker));
-        Special?.OnKilled();
         ToggleActiveSoundLoop(false);
         PlaySound(AudioType.Death);
         _hapticManager.Vibrate(HapticType.Light);
@@ -268,7 +265,6 @@ public abstract partial class SoldierController : Component, IBattler
     // Called for all heroes, and for the last enemy, which is still dying.
     private void OnWaveEnded(WaveEndedSignal _)
     {
-        IsWaveOver = Object.Active;
         Deactivate();
         if (Object.Active && !HealthTarget.IsDead)
             Figure.Cheer();
