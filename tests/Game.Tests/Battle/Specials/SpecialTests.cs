@@ -45,6 +45,7 @@ public sealed class SpecialTests
 
     [Theory]
     [InlineData(Frostberry, Deed.HitsAGroup | Deed.Freezes)]
+    [InlineData(Mandrake, Deed.HitsAGroup)] // also beside enemies who stand
     [InlineData(HeavyFarmer, Deed.HitsAGroup | Deed.Burns)]
     [InlineData(SushiChef, Deed.Pushes | Deed.Stuns)]
     [InlineData(PastryChef, Deed.Pushes | Deed.Stuns)]
