@@ -15,8 +15,11 @@ public abstract class Special : Component
     private int _attackCount; // since the last special attack
     private int _hitCount; // of the current special attack
 
-    /// <summary>The number of hits in a special attack. They can be spread over several attacks in a row.</summary>
+    /// <summary>The number of hits in a special attack.</summary>
     public int Hits { get; init; } = 1;
+
+    /// <summary>Whether each hit takes an attack of its own, so that several in a row are special.</summary>
+    public bool IsSeries { get; init; }
 
     /// <summary>The sound of each hit.</summary>
     public AudioType Sound { get; init; }
@@ -52,6 +55,8 @@ public abstract class Special : Component
     /// <summary>Starts an attack, which is special if it is time for that.</summary>
     internal virtual void StartAttack()
     {
+        if (!IsSeries)
+            _hitCount = 0; // a stun may have cut off the last one
         var isSpecial = Settings.Every > 0 && ++_attackCount >= Settings.Every && Begin();
         Animator.Trigger(isSpecial ? "special" : "attack");
     }

@@ -164,6 +164,48 @@ public sealed class SpecialTests
     }
 
     [Theory]
+    [InlineData(Mosquito)]
+    [InlineData(AlienRobot)]
+    [InlineData(Sunflower)]
+    public void AStunCostsOneSpecialAndNotThoseAfterIt(SoldierType type)
+    {
+        var effect = CountMomentsOfHarm(isStunnedBefore: false);
+        Assert.InRange(CountMomentsOfHarm(isStunnedBefore: true), 0.8 * effect, 1.2 * effect);
+
+        // In the second special attack
+        int CountMomentsOfHarm(bool isStunnedBefore)
+        {
+            using var game = new TestGame(data => data.soldier.GetSave(Sunflower).level = 2);
+            var (fighter, foes) = Skirmish.Begin(game).AddWithFoes(type);
+            WaitFor(special: true);
+            game.RunSeconds(0.6f); // after its first step
+            if (isStunnedBefore)
+                game.Do(() => fighter.Stun(0.5f));
+            WaitFor(special: false);
+            WaitFor(special: true);
+
+            var (moments, harm) = (0, 0);
+            foreach (var foe in foes)
+                foe.HealthTarget.OnDamaged += _ => harm++;
+            while (fighter.Figure.Animator.State == "special")
+            {
+                game.RunFrames(1);
+                if (harm > 0 || foes.Any(foe => !foe.HealthTarget.IsTargetable))
+                    moments++;
+                harm = 0;
+            }
+
+            return moments;
+
+            void WaitFor(bool special)
+            {
+                while (fighter.Figure.Animator.State == "special" != special)
+                    game.RunFrames(1);
+            }
+        }
+    }
+
+    [Theory]
     [InlineData(AlienRobot, false)]
     [InlineData(AlienRobot, true)]
     [InlineData(AlienUfoBoss, false)]
