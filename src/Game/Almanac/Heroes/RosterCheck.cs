@@ -20,6 +20,8 @@ internal static class RosterCheck
             .. Check("data/enemies.csv", enemies.Select(enemy => (enemy.Type, enemy.Stats)), soldiers[true], EveryFighter),
             .. Check("data/sprinklers.csv", sprinklers.Select(sprinkler => (sprinkler.Type, sprinkler.Stats)),
                 Enum.GetValues<SprinklerType>().Except([SprinklerType.Undefined]), EverySprinkler),
+            .. CheckSpecials("data/heroes.csv", heroes.Select(hero => (hero.Type, hero.Stats, hero.Special))),
+            .. CheckSpecials("data/enemies.csv", enemies.Select(enemy => (enemy.Type, enemy.Stats, enemy.Special))),
             .. from figure in soldiers.SelectMany(types => types).Select(type => type.Figure())
                     .Concat(SkinVariantSettings.ReadSkins().Select(skin => skin.path))
                 where !Cast.Exists(figure)
@@ -33,6 +35,17 @@ internal static class RosterCheck
                 select new ContentFault("data/mastery.json", $"level {tier.requiredLevel}", "It adds nothing."),
         ];
     }
+
+    private static IEnumerable<ContentFault> CheckSpecials(
+        string file, IEnumerable<(SoldierType Type, IReadOnlyDictionary<StatType, float> Stats, SpecialSettings Special)> rows) =>
+        from row in rows
+        from effect in new[]
+        {
+            (Strength: row.Special.Knockback, Chance: StatType.Proc_Knockback),
+            (Strength: row.Special.StunSeconds, Chance: StatType.Proc_Stun),
+        }
+        where effect.Strength > 0 && row.Stats.GetValueOrDefault(effect.Chance) == 0
+        select new ContentFault(file, $"{row.Type}, Stats.{effect.Chance}", "Without a chance, its special attack never does this.");
 
     private static IEnumerable<ContentFault> Check<T>(
         string file, IEnumerable<(T Type, IReadOnlyDictionary<StatType, float> Stats)> rows, IEnumerable<T> types,

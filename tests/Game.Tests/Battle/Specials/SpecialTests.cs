@@ -57,6 +57,14 @@ public sealed class SpecialTests
     public void OthersKnowTheirSpecialFromTheStart(SoldierType fighter, Deed deeds) => Assert.Equal(deeds, Watch(fighter, level: 1) & deeds);
 
     [Theory]
+    [InlineData(Garlic, Deed.Stuns)]
+    public void DiamondHeroesCanDoMore(SoldierType hero, Deed deeds)
+    {
+        Assert.Equal(Deed.None, Watch(hero, level: 2, rank: 9) & deeds);
+        Assert.Equal(deeds, Watch(hero, level: 2, rank: 10) & deeds);
+    }
+
+    [Theory]
     [InlineData(Tomato)]
     [InlineData(PotMan)]
     [InlineData(ZombieTomato)]
@@ -262,10 +270,12 @@ public sealed class SpecialTests
         }
     }
 
-    private static Deed Watch(SoldierType type, int level)
+    private static Deed Watch(SoldierType type, int level, int rank = 1)
     {
         using var game = new TestGame(data => data.soldier.GetSave(type).level = level);
-        var (fighter, foes) = Skirmish.Begin(game).AddWithFoes(type);
+        var (fighter, foes) = Skirmish.Begin(game).AddWithFoes(type, rank);
+        if (type == Garlic)
+            fighter.Transform.Point = new(0, 5.6f); // only those near the healed friend are stunned
         fighter.Stats.AddFactor(StatType.Proc_Knockback, 9); // so that luck plays no part
         fighter.Stats.AddFactor(StatType.Proc_Stun, 9);
         var places = foes.Select(foe => foe.Transform.Point).ToArray();
