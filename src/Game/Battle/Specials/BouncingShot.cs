@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A shot that bounces from one target to the next.</summary>
+/// <summary>A shot that bounces from one target to the next. Whoever gets in its way is hit instead.</summary>
 public class BouncingShot : Special
 {
     private const float BounceReach = 20; // world units
@@ -12,10 +12,10 @@ public class BouncingShot : Special
     protected void Throw()
     {
         if (Target is { } target)
-            Launch(Soldier.Muzzle, target, 1);
+            Launch(Soldier.Muzzle, null, target, 1);
     }
 
-    private void Launch(Vector2 from, HealthTarget target, int number)
+    private void Launch(Vector2 from, HealthTarget struck, HealthTarget target, int number)
     {
         if (ProjectilePool.Pop(Soldier, Soldier.GetProjectileTemplate + "-special") is not { } shot)
             return;
@@ -23,9 +23,8 @@ public class BouncingShot : Special
         shot.Transform.Point = from;
         shot.AddEffects(CreateEffects(number == 1 ? 1 : Settings.DamageFactor, shot.Transform));
         shot.SetGuided(target, target.Centre - from);
-        shot.SetAssignedTarget(target, ignoresOthers: true);
-        shot.OnHit += struck => Bounce(struck, number);
-        shot.Fire(Soldier.TargetLayer, Soldier.Settings.projectileSpeed);
+        shot.OnHit += next => Bounce(next, number);
+        shot.Fire(Soldier.TargetLayer, Soldier.Settings.projectileSpeed, ignored: struck);
     }
 
     private void Bounce(HealthTarget struck, int number)
@@ -36,6 +35,6 @@ public class BouncingShot : Special
 
         var place = struck.Transform.Point;
         if (Gather(place, BounceReach).Where(other => other != struck).MinBy(other => other.DistanceTo(place)) is { } next)
-            Launch(struck.Centre, next, number + 1);
+            Launch(struck.Centre, struck, next, number + 1);
     }
 }

@@ -155,6 +155,24 @@ public sealed class SpecialTests
     }
 
     [Fact]
+    public void ABouncingShotWhoseTargetFallsHitsWhoeverStandsBehind()
+    {
+        using var game = new TestGame(data => data.soldier.GetSave(Avocado).level = 2);
+        var (_, foes) = Skirmish.Begin(game).AddWithFoes(Avocado);
+        var behind = foes[1];
+        behind.Transform.Point = new(0, 9.5f);
+        foes[2].HealthTarget.ForceDamage(float.MaxValue);
+        var struck = 0;
+        behind.HealthTarget.OnDamaged += _ => struck++;
+
+        while (!game.Loop.Scene.Find<BattleField>().Object.FindAll<Projectile>().Any(shot => shot.IsActive && shot.Settings.Spin > 0))
+            game.RunFrames(1);
+        game.Do(() => foes[0].HealthTarget.ForceDamage(float.MaxValue));
+        game.RunSeconds(1);
+        Assert.Equal(1, struck);
+    }
+
+    [Fact]
     public void AStunOnlyDelaysACharge()
     {
         using var game = new TestGame();

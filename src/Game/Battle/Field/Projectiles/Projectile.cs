@@ -29,6 +29,7 @@ public sealed class Projectile : Component
     private float? _areaRadius;
     private HealthTarget _guidedTarget;
     private HealthTarget _onlyTarget;
+    private HealthTarget _ignoredTarget;
     private Vector2? _groundTarget;
     private Action<Vector2> _onGroundReached;
     private Transform _boomerangReturn;
@@ -107,9 +108,10 @@ public sealed class Projectile : Component
     public void SetAssignedTarget(HealthTarget target, bool ignoresOthers) => _onlyTarget = ignoresOthers ? target : null;
 
     /// <param name="speed">World units a second.</param>
-    public void Fire(Layers targetLayer, float speed)
+    /// <param name="ignored">Someone whom it passes without a hit, or null.</param>
+    public void Fire(Layers targetLayer, float speed, HealthTarget ignored = null)
     {
-        (_targetLayer, _speed, _firedPosition) = (targetLayer, speed, Transform.Point);
+        (_targetLayer, _speed, _firedPosition, _ignoredTarget) = (targetLayer, speed, Transform.Point, ignored);
         _isPiercing |= Settings.IsPiercing;
         if (Settings.Range > 0)
             _range = Settings.Range;
@@ -220,7 +222,7 @@ public sealed class Projectile : Component
     }
 
     private bool CanHit(HealthTarget target) =>
-        (_onlyTarget == null || target == _onlyTarget)
+        target != _ignoredTarget && (_onlyTarget == null || target == _onlyTarget)
         && !(_ignoresOthers && target.Soldier == null)
         && !(target.IsPlant && GameManager.Mode.HasFlag(GameMode.Endless));
 
