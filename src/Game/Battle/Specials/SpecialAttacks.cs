@@ -33,7 +33,7 @@ public static class SpecialAttacks
         Coconut => new Shell(),
         Mandrake => new Mine(),
         Banana => new Boomerang { Waits = true, Sound = Throw },
-        Pitaya => new FanShot { Hits = 2, IsSeries = true, IsSingle = true, IsPiercing = true, Sound = Throw },
+        Pitaya => new FanShot { Hits = 2, IsSeries = true, IsSingle = true, IsPiercing = true, HasRange = true, Sound = Throw },
         Kiwi => new Slam { Look = "stomp", Sound = AudioType.Slam },
         Pineapple => new Laser { Sound = AudioType.Laser },
         Starfruit => new StarsAndDaggers { Sound = Throw },

@@ -14,6 +14,9 @@ public class SpecialShot : Special
     /// <summary>Whether it passes through everyone, including plants and farms.</summary>
     public bool IsPiercing { get; init; }
 
+    /// <summary>Whether it ends at the range of the fighter.</summary>
+    public bool HasRange { get; init; }
+
     /// <summary>Whether those of diamond heroes pass through their targets.</summary>
     public bool IsDiamondPiercing { get; init; }
 
@@ -53,6 +56,8 @@ public class SpecialShot : Special
         else if (IsDiamondPiercing && IsDiamond)
             shot.SetPiercing();
 
+        if (HasRange)
+            shot.SetRange(Soldier.Stats.GetCurrentValue(StatType.Range));
         if (Ground != GroundAim.None)
             shot.SetAttackGround(Ground == GroundAim.Begun ? _place : Target.Transform.Point, Radius, Land);
         else

@@ -173,6 +173,20 @@ public sealed class SpecialTests
     }
 
     [Fact]
+    public void SeedsFlyNoFartherThanTheHeroShoots()
+    {
+        using var game = new TestGame(data => data.soldier.GetSave(Pitaya).level = 2);
+        var (hero, foes) = Skirmish.Begin(game).AddWithFoes(Pitaya);
+        foes[1].Transform.Point = hero.Transform.Point + new Vector2(0, 6.5f);
+        foes[2].HealthTarget.ForceDamage(float.MaxValue);
+        var (near, far) = (0, 0);
+        foes[0].HealthTarget.OnDamaged += _ => near++;
+        foes[1].HealthTarget.OnDamaged += _ => far++;
+        game.RunSeconds(9);
+        Assert.Equal((true, 0), (near > 0, far));
+    }
+
+    [Fact]
     public void AStunOnlyDelaysACharge()
     {
         using var game = new TestGame();
