@@ -1,9 +1,11 @@
 namespace Sproutmere;
 
-/// <summary>Popcorn. Those of diamond heroes pop a second time.</summary>
+/// <summary>Popcorn. That of diamond heroes pops a second time, and only then pushes.</summary>
 public sealed class PopcornShot : SpecialShot
 {
     private const float SecondsToSecondPop = 1.5f;
+
+    protected override IReadOnlyList<Effect> CreateEffects() => [new DamageEffect(Soldier, StatType.SpecialAttack)];
 
     protected override void OnStruck(HealthTarget struck)
     {
@@ -20,6 +22,8 @@ public sealed class PopcornShot : SpecialShot
     {
         Burst("explosion-small", place, Settings.SplashRadius);
         PlaySound(AudioType.DynamiteExplosion);
-        Strike(place, Settings.SplashRadius);
+        var struck = Gather(place, Settings.SplashRadius);
+        foreach (var effect in CreateEffects(1))
+            effect.ApplyAll(struck);
     }
 }

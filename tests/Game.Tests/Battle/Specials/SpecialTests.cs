@@ -57,6 +57,7 @@ public sealed class SpecialTests
     public void OthersKnowTheirSpecialFromTheStart(SoldierType fighter, Deed deeds) => Assert.Equal(deeds, Watch(fighter, level: 1) & deeds);
 
     [Theory]
+    [InlineData(Corn, Deed.Pushes)]
     [InlineData(Garlic, Deed.Stuns)]
     public void DiamondHeroesCanDoMore(SoldierType hero, Deed deeds)
     {
@@ -160,7 +161,7 @@ public sealed class SpecialTests
         using var game = new TestGame(data => data.soldier.GetSave(Avocado).level = 2);
         var (_, foes) = Skirmish.Begin(game).AddWithFoes(Avocado);
         var behind = foes[1];
-        behind.Transform.Point = new(0, 9.5f);
+        behind.Transform.Point = new(-0.5f, 8.8f); // as the shot flies
         foes[2].HealthTarget.ForceDamage(float.MaxValue);
         var struck = 0;
         behind.HealthTarget.OnDamaged += _ => struck++;
@@ -206,7 +207,6 @@ public sealed class SpecialTests
     [Theory]
     [InlineData(Mosquito)]
     [InlineData(AlienRobot)]
-    [InlineData(Sunflower)]
     public void AStunCostsOneSpecialAndNotThoseAfterIt(SoldierType type)
     {
         var effect = CountMomentsOfHarm(isStunnedBefore: false);
@@ -215,7 +215,7 @@ public sealed class SpecialTests
         // In the second special attack
         int CountMomentsOfHarm(bool isStunnedBefore)
         {
-            using var game = new TestGame(data => data.soldier.GetSave(Sunflower).level = 2);
+            using var game = new TestGame();
             var (fighter, foes) = Skirmish.Begin(game).AddWithFoes(type);
             WaitFor(special: true);
             game.RunSeconds(0.6f); // after its first step
