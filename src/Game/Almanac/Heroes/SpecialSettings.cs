@@ -9,6 +9,9 @@ public sealed record SpecialSettings
     /// <summary>The interval of special attacks: 3 for every third one. 0 for kinds with other rules.</summary>
     [AtLeast(0)] public int Every { get; init; }
 
+    /// <summary>Whether the fighter has no ordinary attacks.</summary>
+    public bool IsOnlyAttack { get; init; }
+
     // Where it hits
     [AtLeast(0)] public float Radius { get; init; } = 1.5f;
     [AtLeast(1)] public float DiamondRadiusFactor { get; init; } = 1;

@@ -75,7 +75,7 @@ public sealed class PerkTests : IDisposable
     public void WhatIsOfferedIsNewAndOfUseUntilNothingIsLeft()
     {
         Enter(level: 25);
-        Plant(SoldierType.Carrot, SoldierType.Broccoli, SoldierType.Garlic);
+        Plant(SoldierType.Carrot, SoldierType.Broccoli, SoldierType.Garlic, SoldierType.Coconut);
         var (perks, random) = (Get<PerkSceneManager>(), new Randomness(7));
         var offers = 0;
         _game.Do(() =>
@@ -94,6 +94,8 @@ public sealed class PerkTests : IDisposable
                 {
                     var hero = Board.GetPlants().Find(plant => plant.Settings.soldierType == perk.TargetCharacterType);
                     Assert.True(hero != null && (hero.Settings.soldierSettings.attackType, perk.Config.effectType) != (AttackType.Melee, IncreaseCharacterRange));
+                    Assert.False(perk.TargetCharacterType == SoldierType.Coconut // never attacks
+                        && perk.Config.effectType is (IncreaseCharacterDamage or IncreaseCharacterAttackSpeed));
                 }
 
                 // As long as there are epic perks, one of them comes.
