@@ -136,7 +136,7 @@ public sealed class BoardTests : IDisposable
     public void ASavedBoardComesBack()
     {
         const string Plants = "Tomato3=I7;Corn12=M2";
-        const string Blockers = "Standard3=O0;Frozen2=O1";
+        const string Blockers = "Golden3=O0;Frozen2=O1";
         const string Soils = "Upgrade2=M0";
         var board = BoardSample.Open(_game, Plants, Blockers, Soils, "Basic:1");
         board.Drag(_game.Service<PlaceableSettingsRepository>().GetSoldierSettingsForData(SoldierType.Carrot, 1), "M0");
@@ -153,6 +153,7 @@ public sealed class BoardTests : IDisposable
 
         Assert.Equal([3, 12, 3], new[] { "I7", "M2", "M0" }.Select(slot => board[slot].SlottedPlaceable.Settings.mergeLevel));
         Assert.Equal([1, 2], new[] { "O0", "O1" }.Select(slot => board[slot].Blocker.Level));
+        Assert.Equal(3, board["O0"].Blocker.StartLevel); // what its gold is worth
         Assert.Equal(1, board.Board.GetSprinklerSlot(0).PipeCount);
     }
 

@@ -12,7 +12,7 @@ public abstract class IBlocker : Component
     public int Level { get; private set; }
 
     /// <summary>The level it began with.</summary>
-    public int StartLevel { get; private set; }
+    public int StartLevel { get; internal set; }
 
     internal BlockerFigure Figure { get; private set; }
 

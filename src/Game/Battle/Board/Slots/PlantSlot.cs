@@ -106,6 +106,8 @@ public partial class PlantSlot : Slot
         TakesDrops = data.isActive;
         _isPiped = data.isPiped;
         SetUpBlocker(data.blockerType ?? _blockerType, data.blockerLevel);
+        if (IsBlocked())
+            Blocker.StartLevel = data.blockerStartLevel ?? Blocker.Level;
         if (data.placeableData?.FindSettings(Repository) is { type: PlaceableType.Plant } settings)
             Place(PlaceableFactory.Create(settings), playSound: false);
     }
@@ -113,6 +115,7 @@ public partial class PlantSlot : Slot
     protected PlantSlotSaveData FillSaveData(PlantSlotSaveData data)
     {
         data.blockerLevel = IsBlocked() ? Blocker.Level : 0;
+        data.blockerStartLevel = IsBlocked() ? Blocker.StartLevel : null;
         data.blockerType = IsBlocked() ? Blocker.BlockerType : BlockerType.Undefined;
         data.isPiped = _isPiped;
         return base.FillSaveData(data);

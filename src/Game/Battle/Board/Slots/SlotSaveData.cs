@@ -15,6 +15,9 @@ public class PlantSlotSaveData : SlotSaveData
 {
     public int blockerLevel;
 
+    /// <summary>Decides what gold is worth. Null in older saved games.</summary>
+    public int? blockerStartLevel;
+
     /// <summary>The present state of the blocker; null in older saved games.</summary>
     public BlockerType? blockerType;
 
