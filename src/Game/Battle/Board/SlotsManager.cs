@@ -16,6 +16,7 @@ public sealed partial class SlotsManager : Component
     private SignalBus _signalBus;
     private MergeHintManager _mergeHintManager;
     private DragDropController _dragDropController;
+    private bool _canPlantsSpawn = true;
 
     public WaveState WaveState { get; private set; } = WaveState.Constructing;
 
@@ -78,7 +79,11 @@ public sealed partial class SlotsManager : Component
         }
     }
 
-    public void AddPlant(PlaceablePlant plant) => _plants.Add(plant);
+    public void AddPlant(PlaceablePlant plant)
+    {
+        _plants.Add(plant);
+        plant.SetSpawnState(_canPlantsSpawn);
+    }
 
     public void RemovePlant(PlaceablePlant plant) => _plants.Remove(plant);
 
@@ -116,6 +121,7 @@ public sealed partial class SlotsManager : Component
     /// <summary>Lets the plants grow heroes, or stops them while there are enough.</summary>
     public void SetPlantsSpawnState(bool canSpawn)
     {
+        _canPlantsSpawn = canSpawn;
         foreach (var plant in GetPlants())
             plant.SetSpawnState(canSpawn);
     }
@@ -177,7 +183,7 @@ public sealed partial class SlotsManager : Component
     protected override void OnCreated()
     {
         _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
-        _signalBus.Subscribe<WaveStateSignal>(signal => WaveState = signal.state);
+        _signalBus.Subscribe<WaveStateSignal>(signal => (WaveState, _canPlantsSpawn) = (signal.state, true));
         _signalBus.Subscribe<WaveEndedSignal>(OnWaveEnded);
         if (!IsOpponents)
             FollowDrags();

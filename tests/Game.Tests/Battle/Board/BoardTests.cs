@@ -83,7 +83,14 @@ public sealed class BoardTests : IDisposable
         Assert.Equal(3, heroes.Count);
         Assert.All(heroes, hero => Assert.Equal(3, hero.Level));
 
-        _game.Do(() => plant.SetSpawnState(false));
+        // The same holds for a plant that takes its place meanwhile.
+        _game.Do(() => board.Board.SetPlantsSpawnState(false));
+        Pour(plant.Settings.fillAmount);
+        _game.Do(() =>
+        {
+            board["I7"].Empty();
+            board["I7"].Place(plant = (PlaceablePlant)_game.Service<PlaceableFactory>().Create(plant.Settings), playSound: false);
+        });
         Pour(plant.Settings.fillAmount);
         Assert.Equal(3, Heroes().Count);
 
