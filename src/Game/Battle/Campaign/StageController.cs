@@ -161,6 +161,7 @@ public partial class StageController : Component, ISceneService
                 board.Initialize();
         }
 
+        WaveIndex = 0;
         SetCoins(Settings.startMoney, "WaveStart");
         _rerollController.Reset();
         _expManager.Reset();

@@ -124,8 +124,9 @@ public sealed class BattleEndTests : IDisposable
 
     [Theory]
     [InlineData(0)] // never saved: the battle begins anew
+    [InlineData(0, true)]
     [InlineData(2)]
-    public void ARevivedBattleMayGoBackToTheStartOfItsWave(int wave)
+    public void ARevivedBattleMayGoBackToTheStartOfItsWave(int wave, bool fallsAfterLastEnemy = false)
     {
         var scene = GameScene.Template();
         _game.Do(() => _game.Service<GameManager>().StartLevel(GameMode.Default));
@@ -136,6 +137,8 @@ public sealed class BattleEndTests : IDisposable
 
         _player.PrepareWave();
         _game.Do(() => _game.Service<PerkSceneManager>().ApplyPerk(_game.Service<PerkSceneManager>().GetEligiblePerks(1)[0]));
+        if (fallsAfterLastEnemy)
+            ClearWave();
         LoseFarm();
         _game.RunSeconds(1);
         _game.Click(_game.Find<RevivePopup>().Object.FindAll<PriceButton>().Last());
