@@ -88,6 +88,17 @@ public sealed class StageTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void CoinsFlyOnlyWhenSomeWereWon(int amount)
+    {
+        Enter();
+        _game.Do(() => _game.Find<GamePanel>().PayCoins(amount));
+        _game.RunFrames(5);
+        Assert.Equal(amount > 0, _game.Find<GamePanel>().GetCoinParticleController().IsAlive);
+    }
+
     [Fact]
     public void AnAdBringsAPlantThatIsGrownAlready()
     {

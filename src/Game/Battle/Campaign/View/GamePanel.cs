@@ -60,6 +60,9 @@ public sealed class GamePanel : IPanel, ISceneService
     /// <summary>Lets coins fly from the middle of the battle to their counter, and adds them there.</summary>
     public void PayCoins(int amount)
     {
+        if (amount <= 0)
+            return;
+
         _coinFlight.PlayAtScreenPos(Screen.Centre, amount, () =>
             _currencyManager.Add(CurrencyType.Coin, amount, ResourceInfo.Source(ResourceFrom.Progression, "WaveStart")));
     }
