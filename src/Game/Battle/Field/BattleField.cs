@@ -16,6 +16,8 @@ public sealed class BattleField : Component, ISceneService
     /// <summary>Whether the last enemy of the wave has fallen. What still bursts then does so for show.</summary>
     public bool IsWaveOver { get; private set; }
 
+    public bool IsPaused { get; private set; }
+
     public static SceneObject Template()
     {
         var field = new BattleField();
@@ -30,6 +32,7 @@ public sealed class BattleField : Component, ISceneService
 
     public void Construct(SignalBus signalBus)
     {
+        signalBus.Subscribe<GameplayPauseSignal>(signal => IsPaused = signal.IsPaused);
         signalBus.Subscribe<WaveEndedSignal>(_ => IsWaveOver = true);
         signalBus.Subscribe<WaveStateSignal>(_ => IsWaveOver = false);
     }

@@ -154,7 +154,7 @@ public sealed class CombatTests : IDisposable
         _fight.AddEnemy(settings, new(3, 9));
         _game.RunSeconds(0.5f);
         _game.Do(() => _game.Signals.Fire(new GameplayPauseSignal(true)));
-        var enemy = _fight.AddEnemy(settings, new(-3, 9)); // it comes while nobody may move
+        var enemy = _fight.AddEnemy(settings with { }, new(-3, 9)); // the first of its kind comes while nobody may move
         _game.RunFrames(1);
         var places = (hero.Transform.Point, enemy.Transform.Point);
         _game.RunSeconds(1);

@@ -182,7 +182,7 @@ partial class SoldierController
 
     private void OnHitReached()
     {
-        if (_isGameplayPaused)
+        if (_field.IsPaused)
             return;
 
         if (HealthTarget.IsDead)

@@ -39,7 +39,7 @@ partial class SoldierController
     private bool IsWalking => _wantedVelocity != Vector2.Zero;
 
     /// <summary>Whether it can move and fight.</summary>
-    private bool IsFree => _isActivated && !_isGameplayPaused && !_isFrozen && !IsStunned && _leapSeconds <= 0;
+    private bool IsFree => _isActivated && !_field.IsPaused && !_isFrozen && !IsStunned && _leapSeconds <= 0;
 
     /// <summary>Throws it away from a point, unless it would land outside the play area.</summary>
     public void Knockback(Vector2 origin, float strength)
@@ -155,11 +155,11 @@ partial class SoldierController
             EndStun();
         if (_leapSeconds > 0)
             Leap();
-        else if (!_isGameplayPaused && !_isFrozen)
+        else if (!_field.IsPaused && !_isFrozen)
             Advance(Loop.Time.Delta);
         UpdateArea();
         Figure.Aim = IsFree && !IsWalking && HasValidTarget(_currentTarget) ? _currentTarget.Centre : null;
-        if (!_isGameplayPaused)
+        if (!_field.IsPaused)
             Special?.Advance();
     }
 
@@ -230,7 +230,7 @@ partial class SoldierController
             HealthTarget.ForceDamage(float.MaxValue);
     }
 
-    private void UpdateAnimator() => Animator.Speed = _isFrozen || _isGameplayPaused ? 0 : 1;
+    private void UpdateAnimator() => Animator.Speed = _isFrozen || _field.IsPaused ? 0 : 1;
 
     private void EndStun()
     {

@@ -18,7 +18,6 @@ public abstract partial class SoldierController : Component, IBattler
     private Special _special;
     private bool _isSkillUnlocked;
     private bool _isActivated;
-    private bool _isGameplayPaused;
 
     public event Action<SoldierController> OnSoldierKilled;
 
@@ -131,6 +130,7 @@ public abstract partial class SoldierController : Component, IBattler
     public void Activate()
     {
         _isActivated = true;
+        UpdateAnimator();
         ToggleActiveSoundLoop(true);
     }
 
@@ -270,11 +270,9 @@ public abstract partial class SoldierController : Component, IBattler
             Figure.Cheer();
     }
 
-    // Also for fighters in the pool, because they may enter the battle during a pause.
     private void OnGameplayPaused(GameplayPauseSignal signal)
     {
-        _isGameplayPaused = signal.IsPaused;
-        if (_isGameplayPaused)
+        if (signal.IsPaused)
             HoldPosition();
         UpdateAnimator();
     }
