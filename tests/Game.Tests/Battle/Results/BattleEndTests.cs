@@ -140,7 +140,7 @@ public sealed class BattleEndTests : IDisposable
         if (fallsAfterLastEnemy)
             ClearWave();
         LoseFarm();
-        _game.RunSeconds(1);
+        _player.Wait(fallsAfterLastEnemy ? 9 : 1); // the last kill may have earned a perk
         _game.Click(_game.Find<RevivePopup>().Object.FindAll<PriceButton>().Last());
         _game.RunSeconds(1);
 
@@ -246,7 +246,7 @@ public sealed class BattleEndTests : IDisposable
     {
         for (var (wave, tries) = (Stage.WaveIndex, 0); Stage.WaveIndex == wave && tries < 60; tries++)
         {
-            _game.RunSeconds(0.5f);
+            _player.Wait(0.5f); // and chooses perks
             _game.Do(Stage.ForceClearWave);
         }
     }

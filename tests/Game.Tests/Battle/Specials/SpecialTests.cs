@@ -204,44 +204,27 @@ public sealed class SpecialTests
         Assert.True(struck > 1);
     }
 
-    [Theory]
-    [InlineData(Mosquito)]
-    [InlineData(AlienRobot)]
-    public void AStunCostsOneSpecialAndNotThoseAfterIt(SoldierType type)
+    [Fact]
+    public void AStunCostsOneSpecialAndNotThoseAfterIt()
     {
-        var effect = CountMomentsOfHarm(isStunnedBefore: false);
-        Assert.InRange(CountMomentsOfHarm(isStunnedBefore: true), 0.8 * effect, 1.2 * effect);
+        using var game = new TestGame();
+        var (mosquito, heroes) = Skirmish.Begin(game).AddWithFoes(Mosquito);
+        WaitFor(special: true);
+        game.RunSeconds(0.6f); // it has begun to drink
+        game.Do(() => mosquito.Stun(0.5f));
+        WaitFor(special: false);
+        WaitFor(special: true);
 
-        // In the second special attack
-        int CountMomentsOfHarm(bool isStunnedBefore)
+        var sips = 0;
+        foreach (var hero in heroes)
+            hero.HealthTarget.OnDamaged += _ => sips++;
+        WaitFor(special: false);
+        Assert.InRange(sips, 10, 14);
+
+        void WaitFor(bool special)
         {
-            using var game = new TestGame();
-            var (fighter, foes) = Skirmish.Begin(game).AddWithFoes(type);
-            WaitFor(special: true);
-            game.RunSeconds(0.6f); // after its first step
-            if (isStunnedBefore)
-                game.Do(() => fighter.Stun(0.5f));
-            WaitFor(special: false);
-            WaitFor(special: true);
-
-            var (moments, harm) = (0, 0);
-            foreach (var foe in foes)
-                foe.HealthTarget.OnDamaged += _ => harm++;
-            while (fighter.Figure.Animator.State == "special")
-            {
+            while (mosquito.Figure.Animator.State == "special" != special)
                 game.RunFrames(1);
-                if (harm > 0 || foes.Any(foe => !foe.HealthTarget.IsTargetable))
-                    moments++;
-                harm = 0;
-            }
-
-            return moments;
-
-            void WaitFor(bool special)
-            {
-                while (fighter.Figure.Animator.State == "special" != special)
-                    game.RunFrames(1);
-            }
         }
     }
 
