@@ -1,35 +1,19 @@
 namespace Sproutmere;
 
 /// <summary>Offers a game without ads from the menu, once the player has seen that there are ads.</summary>
-public sealed class NoAdsMainMenuButton : Component
+public sealed class NoAdsMainMenuButton() : MenuButton("icons/no-ads")
 {
-    private readonly BaseButton _button = Ui.CreamButton(Ui.Image("icons/no-ads"));
     private NoAdsManager _noAdsManager;
 
-    /// <summary>The parent stays active, to be notified when the button has to disappear.</summary>
-    public static SceneObject Template() => Ui.View<NoAdsMainMenuButton>(view => Ui.Area(view._button).Size(99, 106));
+    protected override bool IsOffered => _noAdsManager.CanShowMainMenuButton();
 
-    public void Construct(NoAdsManager noAdsManager, SignalBus signalBus)
-    {
-        _noAdsManager = noAdsManager;
-        signalBus.Subscribe<ActivateNoAdsSignal>(_ => Refresh());
-        _button.Clicked += OnClicked;
-    }
+    public void Construct(NoAdsManager noAdsManager) => _noAdsManager = noAdsManager;
 
-    protected override void OnEnabled() => Refresh();
+    protected override void Open() => _noAdsManager.HandleMainMenuButtonClick(OnAnswered, null);
 
-    private void Refresh() => _button.Object.Active = _noAdsManager.CanShowMainMenuButton();
-
-    private void OnClicked()
-    {
-        if (!_noAdsManager.HandleMainMenuButtonClick(OnAnswered, null))
-            Refresh();
-    }
-
-    private void OnAnswered(Result result)
+    private static void OnAnswered(Result result)
     {
         if (result is { IsFailed: true, IsCancelled: false })
             Toast.Show(result.Message);
-        Refresh();
     }
 }

@@ -1,5 +1,3 @@
-using static TobHelper.LocalizationKey;
-
 namespace TobHelper;
 
 /// <summary>Unlocks the tab of the side modes together with the first of them, and marks it as new until the player has looked.</summary>
@@ -11,12 +9,6 @@ public sealed class GameModesTabButton : Component
     private GameModeManager _gameModeManager;
 
     private TabButtonUI Tab => Object.Get<TabButtonUI>();
-
-    /// <summary>The answer to a click while all side modes are locked.</summary>
-    public static string DescribeLock(GameModeManager gameModeManager) =>
-        gameModeManager.GetFirstModeActivationLevel() is < int.MaxValue and var level
-            ? LocalizationService.Get(reach_level_to_unlock_parameter, level)
-            : LocalizationService.Get(coming_soon);
 
     public void Construct(SignalBus signalBus, GameModeManager gameModeManager) =>
         (_signalBus, _gameModeManager) = (signalBus, gameModeManager);
@@ -30,7 +22,7 @@ public sealed class GameModesTabButton : Component
         if (_gameModeManager.IsAnyActive())
             Tab.Unlock();
         else
-            Tab.Lock(DescribeLock(_gameModeManager));
+            Tab.Lock(MenuButton.DescribeLock(_gameModeManager.GetFirstModeActivationLevel()));
     }
 
     protected override void OnStarted() => _newTag.Active = _gameModeManager.IsAnyRecentlyActivated();

@@ -14,9 +14,8 @@ partial class MainMenuContentView
         Ui.Ribbon(page._title = Ui.Label("", 46), width: 766, scale: 0.86f).At(top: 146),
         Ui.EnergyLabel(EnergyType.Main).Object.At(left: 48, top: 38),
         Ui.Row(53, Ui.CurrencyLabel(CurrencyType.SeedToken), Ui.CurrencyLabel(CurrencyType.Gem)).At(left: 340, top: 38),
-        NoAdsMainMenuButton.Template().At(top: 140, right: 24),
         MenuDeckAreaView.Template().At(top: 1180),
         (page._startGameButton = Ui.PriceButton(Ui.Label(play, 92).SetOptions(CaseStyle.UpperCase), ButtonColor.Gold))
             .Size(550, 178).CentreAt(540, 1589).Also(new UIScaleJiggleEffect()),
-        GameModeMenuButton.Template().CentreAt(940, 1575)));
+        MenuPlaces.Template()));
 }

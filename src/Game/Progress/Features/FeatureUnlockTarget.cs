@@ -5,9 +5,9 @@ public sealed class FeatureUnlockTarget(GameFeature feature) : Component
 {
     private PopupUnlockFeature _popup;
 
-    public void Construct(PopupUnlockFeature popup) => _popup = popup;
+    public void Construct(PopupUnlockFeature popup = null) => _popup = popup;
 
-    protected override void OnEnabled() => _popup.RegisterTarget(feature, Rect);
+    protected override void OnEnabled() => _popup?.RegisterTarget(feature, Rect);
 
-    protected override void OnDisabled() => _popup.UnregisterTarget(feature);
+    protected override void OnDisabled() => _popup?.UnregisterTarget(feature);
 }

@@ -1,0 +1,19 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Where the menu leads to each feature: one line for a feature, in which its button is made. The buttons know by themselves
+/// when to show.
+/// </summary>
+internal static class MenuPlaces
+{
+    public static SceneObject Template() => Ui.Area(
+        MenuSides.Template(
+            left: // what each day brings, and passes
+            [
+            ],
+            right: // offers, then places to go
+            [
+            ]),
+        new NoAdsMainMenuButton().At(top: 140, right: 24), // below the settings
+        new GameModeMenuButton().CentreAt(940, 1575)); // beside PLAY
+}
