@@ -1,99 +1,101 @@
-using System.Collections.Concurrent;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 
 namespace Sproutmere.Engine;
 
 /// <summary>
 /// JSON for the saved game. It names the type of every record, so a list of a base type comes back with its own subtypes.
-/// Only types that the root can hold are created, whatever a text asks for: other parts are left out and logged.
+/// What a member can't hold any more is left out and logged, and the rest is read. No other types than those that the root can
+/// hold are created, whatever a text asks for.
 /// </summary>
 public sealed class TypedJson<TRoot>
 {
-    private readonly JsonSerializer _serializer;
+    private const string TypeMember = "$type";
+    private const string ListMember = "$values"; // holds the items of a list that names its type
+
+    private readonly IContractResolver _contracts = Json.Rules().ContractResolver;
+    private readonly KnownTypes _types;
+    private readonly JsonSerializer _writer;
+    private readonly JsonSerializer _reader;
 
     public TypedJson()
     {
-        var settings = Json.Rules();
-        settings.TypeNameHandling = TypeNameHandling.All;
-        settings.SerializationBinder = new KnownTypes(settings.ContractResolver);
-        settings.Error = SkipForeignTypes;
-        _serializer = JsonSerializer.Create(settings);
+        _types = new KnownTypes(typeof(TRoot), _contracts);
+        _writer = JsonSerializer.Create(Rules());
+        _reader = JsonSerializer.Create(Rules());
+        _reader.Error += LeaveOut;
     }
 
     public string Write(TRoot root)
     {
         var text = new StringWriter();
-        _serializer.Serialize(text, root);
+        _writer.Serialize(text, root);
         return text.ToString();
     }
 
-    public TRoot Read(string text) => (TRoot)_serializer.Deserialize(new StringReader(text), typeof(TRoot));
-
-    private static void SkipForeignTypes(object sender, Newtonsoft.Json.Serialization.ErrorEventArgs args)
+    /// <summary>Throws if the text is damaged.</summary>
+    public TRoot Read(string text)
     {
-        if (args.ErrorContext.Error.InnerException is not ForeignTypeException foreign)
-            return;
+        using var characters = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        var json = JObject.Load(characters);
+        characters.Read(); // throws for anything behind the end
 
-        Log.Warning($"{args.ErrorContext.Path} was left out: {foreign.Message}");
-        args.ErrorContext.Handled = true;
+        Renew(json, typeof(TRoot));
+        return _reader.Deserialize<TRoot>(new JTokenReader(json));
     }
 
-    private sealed class ForeignTypeException(string type) : Exception($"'{type}' is no type that {typeof(TRoot).Name} can hold.");
-
-    /// <summary>The root's type, those of its members and theirs, and the subclasses of all these.</summary>
-    private sealed class KnownTypes : ISerializationBinder
+    private JsonSerializerSettings Rules()
     {
-        private readonly ConcurrentDictionary<string, Type> _types = [];
-        private readonly IContractResolver _contracts;
+        var rules = Json.Rules();
+        rules.TypeNameHandling = TypeNameHandling.All;
+        rules.SerializationBinder = _types;
+        return rules;
+    }
 
-        public KnownTypes(IContractResolver contracts)
+    /// <summary>
+    /// Lets a text of an earlier version fit. Where a type has got another name, or a list has become a set, the member tells what to
+    /// create; the name in the text only chooses among what the member can hold. A null never replaces a default.
+    /// </summary>
+    private void Renew(JToken part, Type declared)
+    {
+        var type = declared;
+        if (part is JObject && part[TypeMember] is JValue name)
         {
-            _contracts = contracts;
-            Add(typeof(TRoot));
+            type = _types.Find($"{name}") is { } named && declared.IsAssignableFrom(named) ? named : declared;
+            if (_contracts.ResolveContract(type).CreatedType is { IsAbstract: false } created && created != typeof(object))
+                name.Value = $"{created}";
         }
 
-        public Type BindToType(string assembly, string name)
+        var contract = _contracts.ResolveContract(type);
+        foreach (var (child, childType) in Parts(part, contract).ToArray())
         {
-            var type = _types.GetValueOrDefault(name) ?? typeof(TRoot).Assembly.GetType(name);
-            return IsKnown(type) ? type : throw new ForeignTypeException(name);
+            if (child.Type != JTokenType.Null)
+                Renew(child, childType);
+            else if (child.Parent is JProperty member)
+                member.Remove();
+            else
+                child.Remove();
         }
+    }
 
-        public void BindToName(Type type, out string assembly, out string name)
-        {
-            (assembly, name) = (null, $"{type}");
-            if (!IsKnown(type))
-                throw new ForeignTypeException(name);
-        }
+    private static IEnumerable<(JToken, Type)> Parts(JToken whole, JsonContract contract) => contract switch
+    {
+        JsonArrayContract list => (whole as JArray ?? (whole as JObject)?[ListMember] ?? new JArray())
+            .Select(item => (item, list.CollectionItemType)),
+        JsonDictionaryContract map when whole is JObject entries =>
+            entries.Properties().Where(entry => entry.Name != TypeMember).Select(entry => (entry.Value, map.DictionaryValueType)),
+        JsonObjectContract record when whole is JObject members =>
+            from member in members.Properties()
+            let known = record.Properties.GetClosestMatchProperty(member.Name)
+            where known != null
+            select (member.Value, known.PropertyType),
+        _ => [],
+    };
 
-        private bool IsKnown(Type type)
-        {
-            if (type is null)
-                return false;
-            if (_types.ContainsKey($"{type}"))
-                return true;
-            if (!IsKnown(type.BaseType))
-                return false;
-
-            Add(type);
-            return true;
-        }
-
-        private void Add(Type type)
-        {
-            var contract = _contracts.ResolveContract(type);
-            if (contract is not JsonContainerContract || type == typeof(object) || !_types.TryAdd($"{contract.CreatedType}", contract.CreatedType))
-                return;
-
-            if (contract is JsonArrayContract list)
-                Add(list.CollectionItemType);
-            if (contract is JsonDictionaryContract map)
-                Add(map.DictionaryValueType);
-            if (contract is JsonObjectContract record)
-            {
-                foreach (var member in record.Properties.Where(member => !member.Ignored))
-                    Add(member.PropertyType);
-            }
-        }
+    private static void LeaveOut(object sender, Newtonsoft.Json.Serialization.ErrorEventArgs args)
+    {
+        Log.Warning($"{args.ErrorContext.Path} was left out: {args.ErrorContext.Error.Message}");
+        args.ErrorContext.Handled = true;
     }
 }

@@ -67,14 +67,29 @@ public class JsonTests
     [Theory]
     [InlineData("System.IO.FileInfo, System.Private.CoreLib")]
     [InlineData("Sproutmere.Engine.Tests.JsonTests+Shed")] // one of ours, but not part of the save
-    public void TypesThatTheSaveCannotHoldAreLeftOut(string type)
+    public void TypesThatTheSaveCannotHoldAreNeverCreated(string type)
     {
-        var text = """{ "Quests": [{ "$type": "TYPE", "fileName": "x", "a": [{}] }, { "Goal": 5 }], "Extra": { "$type": "TYPE" }, "Level": 3 }""";
+        var text = """{ "Quests": [{ "$type": "TYPE", "fileName": "x", "Goal": 4 }], "Extra": { "$type": "TYPE", "a": [{}] }, "Level": 3 }""";
         var save = new TypedJson<Save>().Read(text.Replace("TYPE", type));
 
-        Assert.Equal(5, Assert.Single(save.Quests).Goal);
+        Assert.Equal(4, Assert.IsType<Quest>(Assert.Single(save.Quests)).Goal);
         Assert.Equal((null, 3), (save.Extra, save.Level));
         Assert.ThrowsAny<Exception>(() => new TypedJson<Save>().Write(new Save { Extra = new Shed() }));
+    }
+
+    /// <summary>What earlier versions have written.</summary>
+    [Theory]
+    [InlineData("""{ "$type": "OldSave", "Level": 3, "Quests": { "$type": "OldList", "$values": [{ "$type": "OldQuest", "Goal": 4 }] } }""")]
+    [InlineData("""{ "Level": 3, "Quests": { "$type": "System.Collections.Generic.HashSet`1[OldQuest]", "$values": [null, { "Goal": 4 }] } }""")]
+    [InlineData("""{ "Level": 3, "Quests": [{ "Goal": 4 }], "Counts": null, "Extra": null }""")]
+    [InlineData("""{ "Level": 3, "Quests": [{ "Goal": 4 }], "Counts": [5], "Sizes": "none" }""")]
+    public void RecordsCanBeRenamedAndListsReplaced(string text)
+    {
+        var save = new TypedJson<Save>().Read(text);
+
+        Assert.Equal((3, 4), (save.Level, Assert.Single(save.Quests).Goal));
+        Assert.Empty(save.Counts);
+        Assert.Equal([1, 2], save.Sizes);
     }
 
     [Fact]
@@ -107,6 +122,7 @@ public class JsonTests
     {
         public List<Quest> Quests = [new Quest(), new Quest()];
         public Dictionary<int, bool> Counts = [];
+        public HashSet<int> Sizes = [1, 2];
         public object Extra = null;
         public int Level;
     }

@@ -15,18 +15,15 @@ public sealed class SavedGameTests
 
     [Theory]
     [MemberData(nameof(Versions))]
-    public void NothingOfAFarmIsLost(string version)
-    {
-        var folder = Directory.CreateTempSubdirectory("sproutmere").FullName;
-        var path = Path.Combine(folder, "data_storage.dat");
-        File.WriteAllText(path, Read(version));
-        var storage = new JsonStorage(folder);
-        storage.Load();
-        storage.Save(false);
-        var after = File.ReadAllText(path);
-        Directory.Delete(folder, recursive: true);
+    public void NothingOfAFarmIsLost(string version) => Assert.Equal([], Flatten(Read(version)).Except(Flatten(LoadAndSave(Read(version)))));
 
-        Assert.Equal([], Flatten(Read(version)).Except(Flatten(after)));
+    /// <summary>Whoever gives a record another name or folder takes nothing from anyone.</summary>
+    [Fact]
+    public void RecordsCanBeRenamed()
+    {
+        var farm = Read("1.0.0");
+        var renamed = farm.Replace("TobHelper.", "Elsewhere.").Replace(".List`1", ".LinkedList`1");
+        Assert.Equal([], Flatten(farm).Except(Flatten(LoadAndSave(renamed))));
     }
 
     [Fact]
@@ -50,6 +47,19 @@ public sealed class SavedGameTests
         var stage = game.Service<StageManager>().ActiveStage;
         Assert.Equal(3, stage.WaveIndex);
         Assert.Equal(11, stage.SlotsManagers[0].GetPlantSlots().Count(slot => slot.IsOccupied()));
+    }
+
+    private static string LoadAndSave(string savedGame)
+    {
+        var folder = Directory.CreateTempSubdirectory("sproutmere").FullName;
+        var path = Path.Combine(folder, "data_storage.dat");
+        File.WriteAllText(path, savedGame);
+        var storage = new JsonStorage(folder);
+        storage.Load();
+        storage.Save(false);
+        var saved = File.ReadAllText(path);
+        Directory.Delete(folder, recursive: true);
+        return saved;
     }
 
     private static string Read(string version) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", version + ".json"));
