@@ -8,6 +8,7 @@ public sealed class MarketInstaller : IInstaller
         TextTags.Pictures = CurrencySettings.TextPictures;
         bindings.Instance(new CurrencySettings());
         bindings.Single<CurrencyManager>();
+        bindings.Single<Cashier>();
         bindings.Single<SkipItsManager>();
         bindings.Single<RewardManager>();
         bindings.Single<RemoteRewardConverter>();

@@ -50,9 +50,10 @@ partial class Ui
     }
 
     /// <summary>The round arrow beside its price, 144 high: other cards, other perks.</summary>
-    public static PriceButton RerollButton()
+    public static PriceButton RerollButton() => RerollButton(new PriceButton());
+
+    public static T RerollButton<T>(T button) where T : PriceButton
     {
-        var button = new PriceButton();
         button.Price = Pill("icons/coin", Label(""), 66);
         button.Sign = SignOf(button.Price);
         return Press(button, ButtonColor.Blue, Row(20, Image("icons/reroll").Size(84), button.Price).At(16, 0, 16, FaceRise));

@@ -91,10 +91,9 @@ public abstract class ToolManager(
 
     public bool TryBuy()
     {
-        if (!HasEnoughCost())
+        if (!currencyManager.TrySpend(new(CurrencyType.Gem, Cost), ResourceInfo.Sink(ResourceSink.Other, adUnit)))
             return false;
 
-        currencyManager.Remove(CurrencyType.Gem, Cost, ResourceInfo.Sink(ResourceSink.Other, adUnit));
         AddFree(1);
         return true;
     }

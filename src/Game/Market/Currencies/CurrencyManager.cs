@@ -51,6 +51,17 @@ public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalB
 
     public void Add(Currency currency, ResourceInfo resourceInfo) => Add(currency.type, currency.amount, resourceInfo);
 
+    /// <summary>Takes a price if the player can pay it.</summary>
+    public bool TrySpend(Currency price, ResourceInfo sink)
+    {
+        if (!Has(price))
+            return false;
+
+        if (price.amount > 0)
+            Remove(price, sink);
+        return true;
+    }
+
     /// <summary>Ask <see cref="Has(Currency)"/> first: a balance never falls below 0.</summary>
     public void Remove(CurrencyType type, float value, ResourceInfo resourceInfo)
     {

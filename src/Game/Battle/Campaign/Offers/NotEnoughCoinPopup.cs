@@ -9,9 +9,8 @@ public sealed class NotEnoughCoinPopup : IPopup
 
     private SceneObject _containerAd;
     private RewardedAdButton _buttonRewarded;
-    private PriceButton _buttonCurrency;
+    private PayButton _buttonCurrency;
 
-    private CurrencyManager _currencyManager;
     private SegmentationConfigProvider _segmentation;
     private Action<RerollType> _onHidden;
     private Currency _required;
@@ -24,12 +23,11 @@ public sealed class NotEnoughCoinPopup : IPopup
         Ui.Sentence(more_coins_info),
         Ui.Row(24,
             popup._containerAd = Card("icons/ad", popup._buttonRewarded = Ui.AdButton(free, RewardedAdUnits.REROLL_COIN)),
-            Card("icons/gem-heap", popup._buttonCurrency = Ui.PriceButton(buy, ButtonColor.Gold))),
+            Card("icons/gem-heap", popup._buttonCurrency = Ui.PayButton(buy, ButtonColor.Gold))),
     ]);
 
-    public void Construct(SignalBus signalBus, CurrencyManager currencyManager, SegmentationConfigProvider segmentation)
+    public void Construct(SignalBus signalBus, SegmentationConfigProvider segmentation)
     {
-        _currencyManager = currencyManager;
         _segmentation = segmentation;
         signalBus.Subscribe<ShowNotEnoughCoinPopupSignal>(OnAsked);
     }
@@ -41,13 +39,12 @@ public sealed class NotEnoughCoinPopup : IPopup
             if (isEarned)
                 Pay(RerollType.RewardedAd);
         });
-        _buttonCurrency.Clicked += OnCurrencyClicked;
     }
 
     protected override void OnBeforeShow()
     {
         _containerAd.Active = _segmentation.RerollCoinRVEnabled && !_buttonRewarded.IsLimitReached();
-        _buttonCurrency.SetPrice(_required.type, _required.amount, _currencyManager.Has(_required));
+        _buttonCurrency.Offer(_required, ResourceInfo.Sink(ResourceSink.Reroll, ""), () => Pay(RerollType.Gem));
     }
 
     private static SceneObject Card(string icon, BaseButton button) => Ui.OfferCard(icon, button).Grow(0).Width(380).Height(480);
@@ -58,20 +55,6 @@ public sealed class NotEnoughCoinPopup : IPopup
         _required = new(signal.requiredCurrencyType, signal.requiredCurrencyAmount);
         _buttonRewarded.SetMaxUsage(signal.rewardedAdLimit).SetUsedCount(signal.rewardedAdUsedCount);
         Show();
-    }
-
-    private void OnCurrencyClicked()
-    {
-        if (_currencyManager.Has(_required))
-        {
-            _currencyManager.Remove(_required, ResourceInfo.Sink(ResourceSink.Reroll, ""));
-            Pay(RerollType.Gem);
-        }
-        else
-        {
-            var name = LocalizationService.Get(CurrencyManager.GetLocalizationKey(_required.type));
-            Toast.Show(LocalizationService.Get(not_enough_with_parameter, name));
-        }
     }
 
     private void Pay(RerollType type)

@@ -4,7 +4,7 @@ namespace Sproutmere;
 
 /// <summary>
 /// After the last farm has fallen, the player can rebuild it for a limited time. The battle is paused meanwhile, and the time too
-/// while the player watches an ad.
+/// while the player watches an ad or looks at another popup.
 /// </summary>
 public sealed class RevivePopup : IPopup, IOnDemand
 {
@@ -14,13 +14,12 @@ public sealed class RevivePopup : IPopup, IOnDemand
     private SceneObject _heart;
     private Label _timerText;
     private RewardedAdButton _adButton;
-    private PriceButton _currencyButton;
+    private PayButton _currencyButton;
     private Group _decline;
     private BaseButton _declineButton;
 
     private SignalBus _signalBus;
     private ReviveSettings _settings;
-    private CurrencyManager _currencyManager;
     private GameplayConfigProvider _config;
     private Action<bool> _onHide;
     private float _timeLeft;
@@ -45,16 +44,14 @@ public sealed class RevivePopup : IPopup, IOnDemand
         Ui.Sentence(revive_info, 36),
         Ui.Row(32,
             (popup._adButton = Ui.AdButton(revive, RewardedAdUnits.REVIVE)).Width(388),
-            (popup._currencyButton = Ui.PriceButton(revive, ButtonColor.Gold)).Width(388)),
+            (popup._currencyButton = Ui.PayButton(revive, ButtonColor.Gold)).Width(388)),
         (popup._decline = Ui.Group(popup._declineButton = Ui.QuietButton(give_up).Fill())).Size(290, 90).At(bottom: -156).Free(),
     ], closable: false);
 
-    public void Construct(
-        SignalBus signalBus, ReviveController controller, CurrencyManager currencyManager, GameplayConfigProvider config)
+    public void Construct(SignalBus signalBus, ReviveController controller, GameplayConfigProvider config)
     {
         _signalBus = signalBus;
         _settings = controller.Settings;
-        _currencyManager = currencyManager;
         _config = config;
     }
 
@@ -68,7 +65,6 @@ public sealed class RevivePopup : IPopup, IOnDemand
     protected override void OnInit()
     {
         _adButton.SetSource(nameof(RevivePopup)).SetOnClick(() => _isWaiting = true).SetOnResolved(OnAdResolved);
-        _currencyButton.Clicked += ReviveWithCurrency;
         _declineButton.Clicked += () => Resolve(isRevived: false);
     }
 
@@ -76,7 +72,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
     {
         _signalBus.Fire(new GameplayPauseSignal(true));
         _currencyButton.Object.Active = _config.ReviveCurrencyOptionEnabled;
-        _currencyButton.SetPrice(_settings.cost.type, _settings.cost.amount, _currencyManager.Has(_settings.cost));
+        _currencyButton.Offer(_settings.cost, ResourceInfo.Sink(ResourceSink.Revive, ""), () => Resolve(isRevived: true));
         _decline.Object.Active = false;
         _timeLeft = _settings.offerDuration;
         _isWaiting = false;
@@ -85,7 +81,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
 
     protected override void OnUpdate()
     {
-        if (_isWaiting || _onHide == null)
+        if (_isWaiting || _onHide == null || PopupManager.Instance.Front != this)
             return;
 
         _timeLeft -= Loop.Time.Delta;
@@ -126,21 +122,6 @@ public sealed class RevivePopup : IPopup, IOnDemand
         _signalBus.Fire(new GameplayPauseSignal(true)); // the end of the ad has lifted it
         if (isSeen)
             Resolve(isRevived: true);
-    }
-
-    private void ReviveWithCurrency()
-    {
-        var cost = _settings.cost;
-        if (_currencyManager.Has(cost))
-        {
-            _currencyManager.Remove(cost, ResourceInfo.Sink(ResourceSink.Revive, ""));
-            Resolve(isRevived: true);
-        }
-        else
-        {
-            var name = LocalizationService.Get(CurrencyManager.GetLocalizationKey(cost.type));
-            Toast.Show(LocalizationService.Get(not_enough_with_parameter, name));
-        }
     }
 
     private void Resolve(bool isRevived)

@@ -20,7 +20,7 @@ partial class PerkSelectionPopup
     private SceneObject _cardArea;
     private SceneObject _rerolls;
     private LocalizedRichText _rerollText;
-    private PriceButton _rerollButton;
+    private PayButton _rerollButton;
     private RewardedAdButton _rerollAdButton;
     private RewardedAdButton _claimAllButton;
     private Button _hideButton;
@@ -38,7 +38,7 @@ partial class PerkSelectionPopup
                     guarenteed_with_parameters, new TextStyle { Size = 42, Fill = Color.Parse("#E8CBFF") }).At(top: 0),
                 Ui.Row(36,
                     popup._rerollAdButton = Ui.AdRerollButton(RewardedAdUnits.PERK_REROLL).Size(344, 124),
-                    popup._rerollButton = Ui.RerollButton().Size(344, 124)).At(top: 74)).Size(760, 200).CentreAt(540, 1376)),
+                    popup._rerollButton = Ui.RerollButton(new PayButton()).Size(344, 124)).At(top: 74)).Size(760, 200).CentreAt(540, 1376)),
             popup._claimAllButton = Ui.AdLineButton(claim_all, RewardedAdUnits.PERK_CLAIM_ALL).Size(700, 128).CentreAt(540, 1808)),
         popup._hideButton = Ui.Button("ui/square-cream", Ui.Image("icons/eye").Size(84).At(bottom: 28)).Size(106, 114).CentreAt(90, 1808),
     ]);

@@ -16,7 +16,6 @@ public sealed partial class PerkSelectionPopup : IPopup
     private SignalBus _signalBus;
     private GameManager _gameManager;
     private ChapterManager _chapterManager;
-    private CurrencyManager _currencyManager;
     private ExpManager _expManager;
     private PerkRepository _perkRepository;
     private PerkSceneManager _perkSceneManager;
@@ -33,13 +32,12 @@ public sealed partial class PerkSelectionPopup : IPopup
         && _expManager.CurrentLevel > 1 && (_expManager.CurrentLevel - 1) % interval == 0;
 
     public void Construct(
-        SignalBus signalBus, GameManager gameManager, ChapterManager chapterManager, CurrencyManager currencyManager, ExpManager expManager,
+        SignalBus signalBus, GameManager gameManager, ChapterManager chapterManager, ExpManager expManager,
         PerkRepository perkRepository, PerkSceneManager perkSceneManager, Advertisement advertisement)
     {
         _signalBus = signalBus;
         _gameManager = gameManager;
         _chapterManager = chapterManager;
-        _currencyManager = currencyManager;
         _expManager = expManager;
         _perkRepository = perkRepository;
         _perkSceneManager = perkSceneManager;
@@ -54,7 +52,6 @@ public sealed partial class PerkSelectionPopup : IPopup
             card.Clicked += () => Take([card]);
         _claimAllButton.SetOnResolved(isSeen => OnAdResolved(isSeen, () => Take([.. VisibleCards])));
         _rerollAdButton.SetOnResolved(isSeen => OnAdResolved(isSeen, Reroll));
-        _rerollButton.Clicked += RerollWithCurrency;
         _hideButton.Pressed += HideCanvas;
         _hideButton.Released += ShowCanvas;
         _hideButton.Exited += ShowCanvas;
@@ -69,7 +66,7 @@ public sealed partial class PerkSelectionPopup : IPopup
         _claimAllButton.Object.Active = CanClaimAll && VisibleCards.Count() > 1;
         var guaranteed = LocalizedRarity.GetLocalizedPerkRarity(_perkRepository.GuaranteedRerollRarity);
         _rerollText.SetValue(LocalizationService.Get(guaranteed)).SetText();
-        UpdateRerollCost();
+        OfferReroll();
         UpdateAppliedPerkSlots();
     }
 
@@ -151,30 +148,12 @@ public sealed partial class PerkSelectionPopup : IPopup
     {
         ShowCards(_perkSceneManager.GetEligiblePerks(CardCount, _perkRepository.GuaranteedRerollRarity));
         AudioManager.Instance?.PlaySound(AudioType.CardFlipStart);
-        UpdateRerollCost();
+        OfferReroll();
         _signalBus.Fire(new PerksRerolledSignal(++_rerollCounter));
     }
 
-    private void RerollWithCurrency()
-    {
-        var cost = _perkRepository.RerollCost;
-        if (_currencyManager.Has(cost))
-        {
-            _currencyManager.Remove(cost, ResourceInfo.Sink(ResourceSink.PerkReroll, ""));
-            Reroll();
-        }
-        else
-        {
-            var currency = LocalizationService.Get(CurrencyManager.GetLocalizationKey(cost.type));
-            Toast.Show(LocalizationService.Get(not_enough_with_parameter, currency));
-        }
-    }
-
-    private void UpdateRerollCost()
-    {
-        var (type, amount) = _perkRepository.RerollCost;
-        _rerollButton.SetPrice(type, amount, _currencyManager.Has(type, amount));
-    }
+    private void OfferReroll() =>
+        _rerollButton.Offer(_perkRepository.RerollCost, ResourceInfo.Sink(ResourceSink.PerkReroll, ""), Reroll);
 
     private void OnAdResolved(bool isSeen, Action then)
     {

@@ -1,0 +1,62 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Sells something for a currency: <c>button.Offer(price, ResourceInfo.Sink(ResourceSink.Revive, ""), Revive)</c>. An offer is paid
+/// once, however often the player presses; whoever sells more offers it again.
+/// </summary>
+public sealed class PayButton : PriceButton
+{
+    private Cashier _cashier;
+    private CurrencyManager _currencies;
+    private SignalBus _signalBus;
+    private Currency _price;
+    private ResourceInfo _sink;
+    private Action _onPaid;
+
+    public void Construct(Cashier cashier, CurrencyManager currencies, SignalBus signalBus) =>
+        (_cashier, _currencies, _signalBus) = (cashier, currencies, signalBus);
+
+    /// <param name="sink">What the currency goes into, for reports.</param>
+    /// <param name="onPaid">Gives the player what was bought.</param>
+    public void Offer(Currency price, ResourceInfo sink, Action onPaid)
+    {
+        (_price, _sink, _onPaid) = (price, sink, onPaid);
+        ShowPrice();
+    }
+
+    protected override void OnCreated() => Clicked += Pay;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowPrice();
+        _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        _signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+    }
+
+    private void ShowPrice() => SetPrice(_price.type, _price.amount, _currencies.Has(_price));
+
+    private void OnCurrencyChanged(CurrencyChangedSignal signal)
+    {
+        if (signal.type == _price.type)
+            ShowPrice();
+    }
+
+    private void Pay()
+    {
+        if (_onPaid != null && _cashier.TryPay(_price, _sink))
+            Invoker.InvokeOnceSafe(ref _onPaid);
+    }
+}
+
+partial class Ui
+{
+    /// <summary>A button that takes its price and goes on, 144 high.</summary>
+    public static PayButton PayButton(LocalizationKey word, ButtonColor color = ButtonColor.Green) =>
+        PriceButton(new PayButton(), word, color);
+}

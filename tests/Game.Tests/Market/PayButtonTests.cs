@@ -1,0 +1,38 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class PayButtonTests
+{
+    [Fact]
+    public void AnOfferIsPaidOnceAndOnlyByWhoHasEnough()
+    {
+        using var game = new TestGame();
+        var currencies = game.Service<CurrencyManager>();
+        var button = Ui.PayButton(LocalizationKey.buy);
+        var delivered = 0;
+        game.Do(() =>
+        {
+            currencies.Save(CurrencyType.Gem, 50);
+            game.Loop.Scene.Add(Ui.Canvas(CanvasOrder.Panels, button.Size(400, 144)));
+        });
+
+        Offer(gems: 20);
+        game.Click(button);
+        game.Click(button);
+        Assert.Equal((30, 1), (currencies.Get(CurrencyType.Gem), delivered));
+
+        Offer(gems: 40);
+        game.Click(button);
+        Assert.Equal((30, 1), (currencies.Get(CurrencyType.Gem), delivered));
+        Assert.NotNull(game.Loop.Persistent.Find<Toast>());
+
+        // The refused offer still stands.
+        game.Do(() => currencies.Add(CurrencyType.Gem, 10, default));
+        game.Click(button);
+        Assert.Equal((0, 2), (currencies.Get(CurrencyType.Gem), delivered));
+
+        void Offer(float gems) => game.Do(() => button.Offer(new(CurrencyType.Gem, gems), default, () => delivered++));
+    }
+}
