@@ -26,7 +26,7 @@ public sealed partial class SlotsManager : Component
     public IReadOnlyList<Slot> Slots => _slots;
 
     /// <summary>The opponent's board in a league match, on which the player doesn't place anything.</summary>
-    private bool IsOpponents => BaseController?.IsPvPEnemy() == true;
+    internal bool IsOpponents => BaseController?.IsPvPEnemy() == true;
 
     /// <summary>A board with its disc, its sprinkler slot and the barn of its farm, but still without slots for plants.</summary>
     /// <param name="outermost">The last of its rings.</param>

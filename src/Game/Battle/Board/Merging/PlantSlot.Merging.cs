@@ -13,18 +13,19 @@ partial class PlantSlot
         Empty();
         Place(PlaceableFactory.Create(Repository.GetMerged(settings)), playSound: true);
         PlayMerged();
-        if (Plant.Settings is { mergedPlaceable: null, mergeLevel: PlaceableSettings.DiamondLevel } diamond)
+        if (!SlotsManager.IsOpponents && Plant.Settings is { mergedPlaceable: null, mergeLevel: PlaceableSettings.DiamondLevel } diamond)
             SignalBus.Fire(new SuperMergeSignal(diamond.soldierType));
         if (withNeighbors)
         {
-            SignalBus.Fire(new PlantMergeSignal(Plant));
+            if (!SlotsManager.IsOpponents)
+                SignalBus.Fire(new PlantMergeSignal(Plant));
             Spread();
         }
 
         return true;
     }
 
-    // Dragging is blocked while the sparks fly, because each may change the slot where it lands.
+    // Dragging on this board is blocked while the sparks fly, because each may change the slot where it lands.
     private void Spread()
     {
         foreach (var neighbor in SlotsManager.GetMergeNeighbors(this, Plant.Settings))
@@ -32,7 +33,7 @@ partial class PlantSlot
             if (!neighbor.IsBlocked() && !neighbor.IsOccupied())
                 continue;
 
-            DragDropController.IsEnabled = false;
+            LetDrag(false);
             var spark = _effects.PlayMergeProjectile(Contents.Transform.Point);
             spark.Transform.JumpTo(neighbor.Contents.Transform.Point, SparkHeight, SparkSeconds).Ease(Ease.Linear)
                 .Then(() =>
@@ -43,9 +44,15 @@ partial class PlantSlot
                 .Finally(() =>
                 {
                     spark.Stop();
-                    DragDropController.IsEnabled = true;
+                    LetDrag(true);
                 });
         }
+    }
+
+    private void LetDrag(bool isAllowed)
+    {
+        if (!SlotsManager.IsOpponents)
+            DragDropController.IsEnabled = isAllowed;
     }
 
     private void NeighborMerged()
