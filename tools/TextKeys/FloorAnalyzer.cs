@@ -21,10 +21,18 @@ public sealed class FloorAnalyzer : DiagnosticAnalyzer
         ["Core"],
         ["Almanac"],
         ["Progress", "Market", "Reports"],
+        ["Battle/Field"],
+        ["Battle/Specials"],
+        ["Battle/Board"],
         ["Battle"],
+        ["Battle/Perks", "Battle/Tools"],
+        ["Battle/Campaign"],
         ["Modes"],
         ["Program"],
     ];
+
+    private static readonly (int Height, string Folder)[] LongestFirst =
+        [.. Floors.SelectMany((folders, height) => folders.Select(folder => (height, folder + "/"))).OrderByDescending(floor => floor.Item2.Length)];
 
     private static readonly DiagnosticDescriptor Fault = new(
         "FLOOR001", "A folder uses one above it", "{0} stands below {1}, so it can't use '{2}'", "Layout",
@@ -63,10 +71,10 @@ public sealed class FloorAnalyzer : DiagnosticAnalyzer
             return null;
 
         path = path.Substring(start + Root.Length);
-        for (var height = 0; height < Floors.Length; height++)
+        foreach (var floor in LongestFirst)
         {
-            if (Floors[height].FirstOrDefault(folder => path.StartsWith($"{folder}/")) is { } folder)
-                return (height, folder);
+            if (path.StartsWith(floor.Folder, StringComparison.Ordinal))
+                return floor;
         }
 
         return null;

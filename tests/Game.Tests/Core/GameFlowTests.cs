@@ -39,17 +39,17 @@ public sealed class GameFlowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(GameMode.Default, true, true, 1.5f)]
-    [InlineData(GameMode.Default, true, false, 1)]
-    [InlineData(GameMode.Default, false, true, 1)]
-    [InlineData(GameMode.PvP, false, true, 1.5f)]
-    [InlineData(GameMode.PvP, true, false, 1)]
-    [InlineData(GameMode.LuckyDefense, true, false, 1.5f)]
-    public void OnlyFightsCanRunFaster(GameMode mode, bool isSpedUp, bool isWave, float speed)
+    [InlineData(BattlePace.AsChosen, true, true, 1.5f)]
+    [InlineData(BattlePace.AsChosen, true, false, 1)]
+    [InlineData(BattlePace.AsChosen, false, true, 1)]
+    [InlineData(BattlePace.AlwaysFast, false, true, 1.5f)]
+    [InlineData(BattlePace.AlwaysFast, true, false, 1)]
+    [InlineData(BattlePace.AsChosenWithoutBreaks, true, false, 1.5f)]
+    public void OnlyFightsCanRunFaster(BattlePace pace, bool isSpedUp, bool isWave, float speed)
     {
         _game.Do(() =>
         {
-            Flow.StartLevel(mode);
+            _game.Service<TimeManager>().Pace = pace;
             _game.Signals.Fire(new WaveStateSignal(isWave ? WaveState.Playing : WaveState.Constructing, 0, 1));
             _game.Service<TimeManager>().SetSpeedUpActiveness(isSpedUp);
         });

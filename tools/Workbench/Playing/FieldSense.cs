@@ -8,7 +8,7 @@ internal sealed class FieldSense(SilentGame game)
 {
     private const float OpenedSlot = 1.5f; // as good as so many young plants
 
-    private StageController Stage => game.Service<StageManager>().ActiveStage;
+    private Battle Stage => game.Service<StageManager>().ActiveStage;
     private IEnumerable<PlantSlot> PlantSlots => Stage.SlotsManagers.SelectMany(board => board.GetPlantSlots());
     private PlaceableSettingsRepository Plants => game.Service<PlaceableSettingsRepository>();
 

@@ -23,7 +23,7 @@ internal sealed class FightLog
         signals.Subscribe<PlayerSoldierSpawnedSignal>(_ => Note(wave => wave.mostHeroes = Math.Max(wave.mostHeroes, Stage.PlayerSoldiers.Count)));
     }
 
-    private StageController Stage => _game.Service<StageManager>().ActiveStage;
+    private Battle Stage => _game.Service<StageManager>().ActiveStage;
 
     private void OnWaveStateChanged(WaveStateSignal signal)
     {

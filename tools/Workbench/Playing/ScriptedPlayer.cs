@@ -39,7 +39,7 @@ public sealed class ScriptedPlayer
     }
 
     private GameLoop Loop => _game.Loop;
-    private StageController Stage => _game.Service<StageManager>().ActiveStage;
+    private Battle Stage => _game.Service<StageManager>().ActiveStage;
     private PlaceableSelectionPopup Offer => Loop.Scene.Find<PlaceableSelectionPopup>();
 
     /// <summary>Whether a wave can be prepared now.</summary>

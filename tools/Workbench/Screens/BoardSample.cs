@@ -29,7 +29,7 @@ public sealed class BoardSample : Component
     public static BoardSample Open(
         SilentGame game, string plants = "", string blockers = "", string soils = "", string sprinkler = "Basic:2", string world = "meadow", int rings = 3)
     {
-        game.Loop.Open(new("Board", Build, new CombatInstaller(), new BoardInstaller(), new SoldierPoolInstaller()));
+        game.Loop.Open(new("Board", Build, new CombatInstaller(new BattleRules()), new BoardInstaller(), new SoldierPoolInstaller()));
         game.RunFrames(2);
         var sample = game.Loop.Scene.Find<BoardSample>();
         sample._game = game;

@@ -26,7 +26,7 @@ public sealed class Skirmish : Component
     /// <summary>Changes to the field; the fight can begin.</summary>
     public static Skirmish Begin(SilentGame game)
     {
-        game.Loop.Open(new("Skirmish", Build, new CombatInstaller(), new SoldierPoolInstaller()));
+        game.Loop.Open(new("Skirmish", Build, new CombatInstaller(new BattleRules()), new SoldierPoolInstaller()));
         game.RunFrames(1);
         return game.Loop.Scene.Find<Skirmish>();
     }

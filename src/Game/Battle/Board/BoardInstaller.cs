@@ -2,10 +2,16 @@ namespace Sproutmere;
 
 /// <summary>
 /// The boards of a battle: <see cref="LevelProcedural"/> builds them, a <see cref="SlotsManager"/> keeps the slots of each, and
-/// on them stand plants and sprinklers. The scene also brings a <see cref="DragDropController"/> and a <see cref="VFXManager"/>.
+/// on them stand plants and sprinklers.
 /// </summary>
 public sealed class BoardInstaller : IInstaller
 {
+    public static IEnumerable<SceneObject> Parts() =>
+    [
+        VFXManager.Template(), new DragDropController().Put(), CharacterInfoMiniPopup.Template(), BlockerInfoPopup.Template(),
+        MergeInfoPopup.Template(), SuperMergeView.Template(),
+    ];
+
     public void Install(Bindings bindings)
     {
         bindings.Instance(Settings.Read<SlotSettings>("slots"));

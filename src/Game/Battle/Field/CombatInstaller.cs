@@ -1,13 +1,15 @@
 namespace Sproutmere;
 
-/// <summary>
-/// The services that fighters need in every battle. The scene also brings a <see cref="BattleField"/>, a
-/// <see cref="FloatingTextController"/> and a <see cref="CameraManager"/>, and each mode binds its own <see cref="ISoldierPool"/>.
-/// </summary>
-public sealed class CombatInstaller : IInstaller
+/// <summary>What fighters need in every battle. Each mode also binds its own <see cref="ISoldierPool"/>.</summary>
+public sealed class CombatInstaller(BattleRules rules) : IInstaller
 {
+    public static IEnumerable<SceneObject> Parts() =>
+        [CameraManager.Template(), BattleField.Template(), FloatingTextController.Template()];
+
     public void Install(Bindings bindings)
     {
+        bindings.Instance(rules);
+        bindings.Single<BattleSpeed>();
         bindings.Single<TargetingManager>();
         bindings.Single<ProjectilePool>();
     }

@@ -2,16 +2,21 @@ namespace Sproutmere;
 
 /// <summary>Gives perks access to the player's side of the battle and to the services that they need.</summary>
 public sealed class PerkBlackboard(
-    StageManager stageManager, SignalBus signalBus, ExpManager expManager, CurrencyManager currencyManager,
-    RerollController rerollController, GameLoop loop)
+    StageManager stageManager, SignalBus signalBus, CurrencyManager currencyManager, GameLoop loop,
+    ExpManager expManager = null, RerollController rerollController = null)
 {
     public SignalBus SignalBus => signalBus;
-    public ExpManager ExpManager => expManager;
     public CurrencyManager CurrencyManager => currencyManager;
+
+    /// <summary>Null in modes without run levels.</summary>
+    public ExpManager ExpManager => expManager;
+
+    /// <summary>Null in modes without offers.</summary>
     public RerollController RerollController => rerollController;
+
     public Randomness Random => loop.Random;
 
-    public StageController GetActiveStage() => stageManager.ActiveStage;
+    public Battle GetActiveStage() => stageManager.ActiveStage;
 
     public IReadOnlyList<SlotsManager> GetSlotManagers() => GetActiveStage().SlotsManagers;
 

@@ -10,16 +10,24 @@ public sealed class PerkSystemInstaller : IInstaller
     }
 }
 
-/// <summary>
-/// For a battle in which the player gains run levels, and a perk with each. The scene also brings an <see cref="ExpBarElement"/>,
-/// a <see cref="LevelUpView"/> and a <see cref="PerkSelectionPopup"/>.
-/// </summary>
-public sealed class PerkSystemSceneInstaller : IInstaller
+/// <summary>For a battle in which the player gains run levels, and a perk with each. Its panel has an <see cref="ExpBarElement"/>.</summary>
+public sealed class RunLevelsInstaller : IInstaller
 {
+    public static IEnumerable<SceneObject> Parts() => [LevelUpView.Template(), PerkSelectionPopup.Template()];
+
     public void Install(Bindings bindings)
     {
         bindings.Instance(Settings.Read<ExpConfig>("experience"));
         bindings.Single<ExpManager>();
+        bindings.Single<RunLevels>();
+    }
+}
+
+/// <summary>For a battle with perks, however the player gets them.</summary>
+public sealed class PerkSystemSceneInstaller : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
         bindings.Single<PerkBlackboard>();
         bindings.Single<PerkEffectHandlerFactory>();
         bindings.Single<PerkSceneManager>();

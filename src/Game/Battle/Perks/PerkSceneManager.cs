@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>The perks of one battle: draws the offers, applies the chosen ones, and remembers both.</summary>
 public sealed class PerkSceneManager(
     PerkEffectHandlerFactory handlers, PerkRepository perkRepository, PerkManager perkManager, PerkBlackboard blackboard,
-    MasteryManager masteryManager, SignalBus signalBus) : IInitializable
+    MasteryManager masteryManager, SignalBus signalBus, BattleRules rules) : IInitializable
 {
     private readonly List<string> _suggestedPerks = [];
     private readonly Dictionary<string, PerkData> _appliedPerks = [];
@@ -107,7 +107,7 @@ public sealed class PerkSceneManager(
         var heroes = blackboard.GetPlants().Select(plant => plant.Settings.soldierSettings).DistinctBy(hero => hero.type).ToArray();
         return
             from card in perkRepository.AllPerks
-            where card.gameMode.HasFlag(GameManager.Mode) && handlers.Create(card.effectType).IsOfUse()
+            where card.gameMode.HasFlag(rules.PerksOf) && handlers.Create(card.effectType).IsOfUse()
             from data in card.rarityData
             from perk in CreatePerks(card, data.rarity, heroes)
             where !HasPerk(PerkManager.GetPerkId(perk))

@@ -9,7 +9,7 @@ public static class SpecialAttacks
     /// <summary>Creates a fighter.</summary>
     /// <param name="figure">Its character, if not the one of the settings.</param>
     public static SceneObject Template(SoldierSettings settings, string figure = null) => SoldierController.Template(
-        settings is EnemySettings ? new EnemyController() : new PlayerController(), settings, figure ?? settings.path);
+        settings is EnemySettings ? new EnemyController() : new PlayerController(), settings, figure ?? settings.path, Create(settings));
 
     /// <summary>The special attack of a kind, or null.</summary>
     public static Special Create(SoldierSettings settings) => settings.type switch

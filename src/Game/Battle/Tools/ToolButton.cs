@@ -44,7 +44,8 @@ public abstract class ToolButton : Component
     private void OnWaveStateChanged(WaveStateSignal signal) => Object.Active =
         signal.state != WaveState.Playing && signal.index >= _tool.Settings.showWave - 1 && (_tool.IsUnlocked() || _tool.IsLockedView());
 
-    protected void UpdateButton()
+    /// <summary>Also called when there are other plants to place.</summary>
+    public void UpdateButton()
     {
         _breathing?.Kill();
         Transform.LocalScale = Vector2.One;
@@ -90,19 +91,17 @@ public abstract class ToolButton : Component
 }
 
 /// <summary>It draws attention when there is no room for the remaining plants.</summary>
-public sealed class HammerButton() : ToolButton("icons/hammer")
+/// <param name="hasUnplacedPlant">Whether there are any.</param>
+public sealed class HammerButton(Func<bool> hasUnplacedPlant) : ToolButton("icons/hammer")
 {
     private HammerManager _hammer;
-    private PlaceableSelectionPopup _offer;
 
-    protected override bool IsSuggested => _offer.HasUnplacedPlant() && _hammer.IsOnlyWayToRoom();
+    protected override bool IsSuggested => hasUnplacedPlant() && _hammer.IsOnlyWayToRoom();
 
-    public void Construct(
-        SignalBus signalBus, HammerManager hammer, ShovelManager shovel, PowerUpBubble bubble, PlaceableSelectionPopup offer)
+    public void Construct(SignalBus signalBus, HammerManager hammer, ShovelManager shovel, PowerUpBubble bubble)
     {
-        (_hammer, _offer) = (hammer, offer);
+        _hammer = hammer;
         SetUp(signalBus, hammer, shovel, bubble);
-        _offer.OnSetupCall += UpdateButton;
         signalBus.Subscribe<PlaceableDroppedSignal>(_ => UpdateButton());
         signalBus.Subscribe<BlockerUnlockedSignal>(_ => UpdateButton());
     }

@@ -1,8 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>
-/// Hammer and shovel, with which the player changes the boards between waves. Their scene also brings <see cref="Parts"/>.
-/// </summary>
+/// <summary>Hammer and shovel, with which the player changes the boards between waves.</summary>
 public sealed class ToolsInstaller : IInstaller
 {
     public static IEnumerable<SceneObject> Parts() =>

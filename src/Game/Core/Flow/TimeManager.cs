@@ -1,9 +1,6 @@
 namespace TobHelper;
 
-/// <summary>
-/// Sets the speed of the game: pauses, which are counted, and the speed-up during a wave. Farm League always runs fast, so that
-/// nobody has an advantage; Lucky Defense has no time between its waves.
-/// </summary>
+/// <summary>Sets the speed of the game: pauses, which are counted, and the speed-up of fights.</summary>
 public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializable, IDisposable
 {
     public const float SPEED_UP = 1.5f;
@@ -12,6 +9,9 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
     private int _pauseCounter;
     private bool _isSpeedUpActivated;
     private bool _isWavePlayingState;
+
+    /// <summary>What the present battle allows.</summary>
+    public BattlePace Pace { get; set; }
 
     public void Initialize()
     {
@@ -48,8 +48,8 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
         if (_pauseCounter > 0)
             return;
 
-        var isFighting = _isWavePlayingState || PresentMode.Now.HasFlag(GameMode.LuckyDefense);
-        if (isFighting && (_isSpeedUpActivated || PresentMode.Now.HasFlag(GameMode.PvP)))
+        var isFighting = _isWavePlayingState || Pace == BattlePace.AsChosenWithoutBreaks;
+        if (isFighting && (_isSpeedUpActivated || Pace == BattlePace.AlwaysFast))
             SetSpeedUpTimeScale();
         else
             SetDefaultTimeScale();
@@ -79,4 +79,16 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
         else
             SetDefaultTimeScale();
     }
+}
+
+public enum BattlePace
+{
+    /// <summary>The player may speed up the fights.</summary>
+    AsChosen,
+
+    /// <summary>The same, but the fight never rests.</summary>
+    AsChosenWithoutBreaks,
+
+    /// <summary>All fights run fast, so that nobody has an advantage.</summary>
+    AlwaysFast,
 }

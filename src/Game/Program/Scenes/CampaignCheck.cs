@@ -58,8 +58,8 @@ internal static class CampaignCheck
             var wave = $"{place}, wave {i + 1}";
             if (waves[i].Wave != i + 1)
                 yield return new(WaveFile, wave, $"Its number is {waves[i].Wave}.");
-            if (waves[i].Groups.Count == 0 || waves[i].Groups.Any(group => group.Enemies.Count > StageController.MostEnemiesInGroup))
-                yield return new(WaveFile, $"{wave}, Groups", $"It needs groups of 1 to {StageController.MostEnemiesInGroup} enemies.");
+            if (waves[i].Groups.Count == 0 || waves[i].Groups.Any(group => group.Enemies.Count > Battle.MostEnemiesInGroup))
+                yield return new(WaveFile, $"{wave}, Groups", $"It needs groups of 1 to {Battle.MostEnemiesInGroup} enemies.");
             if (waves[i].Offers.Count == 0 || waves[i].Offers.Any(offer => offer.Items.Count != PlaceableSelectionPopup.CardCount))
                 yield return new(WaveFile, $"{wave}, Offers", $"It needs offers of {PlaceableSelectionPopup.CardCount} items.");
         }

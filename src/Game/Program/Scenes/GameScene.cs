@@ -7,20 +7,18 @@ public static class GameScene
 {
     public static SceneTemplate Template() => Template<StageController>();
 
-    /// <summary>The same for a mode with rules of its own.</summary>
-    public static SceneTemplate Template<T>() where T : StageController, new() => new("Game", Build<T>, new GameSceneInstaller());
+    /// <summary>The same for a stage with other levels.</summary>
+    public static SceneTemplate Template<T>() where T : StageController, new() =>
+        new("Game", () => Parts(new T(), FinishPanel.Template(), FailPanel.Template()), new GameSceneInstaller(new BattleRules()));
 
-    private static IEnumerable<SceneObject> Build<T>() where T : StageController, new()
+    /// <summary>Of the popups, the later ones lie above the earlier ones.</summary>
+    internal static IEnumerable<SceneObject> Parts(StageController stage, SceneObject finish, SceneObject fail)
     {
-        var (game, finish, fail) = (GamePanel.Template(), FinishPanel.Template(), FailPanel.Template());
+        var game = GamePanel.Template();
         return
         [
-            CameraManager.Template(),
-            BattleField.Template(),
-            FloatingTextController.Template(),
-            VFXManager.Template(),
-            new DragDropController().Put(),
-            new T().Put(),
+            .. CombatInstaller.Parts(),
+            stage.Put(),
             game, finish, fail,
             new PanelsController(
                 new(GameState.Playing, game.Get<IPanel>()),
@@ -28,12 +26,8 @@ public static class GameScene
                 new(GameState.Fail, fail.Get<IPanel>())).Put(),
             PlaceableSelectionPopup.Template(),
             NotEnoughCoinPopup.Template(),
-            CharacterInfoMiniPopup.Template(),
-            BlockerInfoPopup.Template(),
-            MergeInfoPopup.Template(),
-            SuperMergeView.Template(),
-            LevelUpView.Template(),
-            PerkSelectionPopup.Template(),
+            .. BoardInstaller.Parts(),
+            .. RunLevelsInstaller.Parts(),
             NeedMoreSkipItPopup.Template(),
             .. ToolsInstaller.Parts(),
             TutorialPanel.Template(),
@@ -44,22 +38,17 @@ public static class GameScene
 }
 
 /// <summary>
-/// The services of a battle. Its signals arrive in this order: first at those that subscribe in their constructor, as listed here;
+/// The services of a stage. Its signals arrive in this order: first at those that subscribe in their constructor, as listed here;
 /// then at the objects of the scene; then at those that subscribe in Initialize, as listed here; last at the stage.
 /// </summary>
-public sealed class GameSceneInstaller : IInstaller
+public sealed class GameSceneInstaller(BattleRules rules) : IInstaller
 {
     public void Install(Bindings bindings)
     {
-        bindings.Install(new CombatInstaller());
+        bindings.Install(new CombatInstaller(rules));
         bindings.Single<DefaultSoldierPool>();
-        bindings.Install(new BoardInstaller());
-        bindings.Install(new ToolsInstaller());
-        bindings.Single<RerollController>();
-        bindings.Install(new PerkSystemSceneInstaller());
+        bindings.Install(
+            new BoardInstaller(), new ToolsInstaller(), new RunLevelsInstaller(), new PerkSystemSceneInstaller(), new CampaignInstaller());
         bindings.Instance(SlotTutorialSettings.Read());
-        bindings.Instance(ReviveSettings.Read());
-        bindings.Single<ReviveController>();
-        bindings.Single<StageStateSaver>();
     }
 }

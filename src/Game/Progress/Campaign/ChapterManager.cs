@@ -85,6 +85,16 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
     /// <summary>All levels that designers wrote.</summary>
     public int GetTotalLevelCount() => Enumerable.Range(0, ChapterCount).Sum(index => repository.GetChapter(index).LevelCount);
 
+    /// <summary>The health of a farm. Past the last written level, it grows with the player's level.</summary>
+    /// <param name="written">What the stage says.</param>
+    public float GetFarmHealth(float written)
+    {
+        var levelsBeyond = EndlessLevelIndex - GetTotalLevelCount();
+        return levelsBeyond <= 0
+            ? written
+            : GetLastChapterData().GetLastLevel().stageSettings.Health + levelsBeyond / PlayerHealthIncreaseInterval * PlayerHealthIncreaseAmount;
+    }
+
     /// <summary>Levels before a chapter of the endless campaign.</summary>
     public int CalculateLevelCountTillChapter(int endlessIndex) =>
         Enumerable.Range(1, Math.Max(0, endlessIndex - 1)).Sum(index => GetEndlessIndexChapterData(index).LevelCount);

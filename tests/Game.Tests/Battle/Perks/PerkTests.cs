@@ -18,7 +18,7 @@ public sealed class PerkTests : IDisposable
 
     public void Dispose() => _game?.Dispose();
 
-    private StageController Stage => Get<StageManager>().ActiveStage;
+    private StageController Stage => (StageController)Get<StageManager>().ActiveStage;
     private SlotsManager Board => Stage.SlotsManagers[0];
     private PerkSelectionPopup Choice => _game.Loop.Scene.Find<PerkSelectionPopup>();
     private float Coins => Get<CurrencyManager>().Get(CurrencyType.Coin);

@@ -30,7 +30,7 @@ public sealed class BattleEndTests : IDisposable
         _game.Signals.Subscribe<CardPackOpenedSignal>(_ => _packs++);
     }
 
-    private StageController Stage => _game.Service<StageManager>().ActiveStage;
+    private StageController Stage => (StageController)_game.Service<StageManager>().ActiveStage;
     private float Coins => _game.Service<CurrencyManager>().Get(CurrencyType.Coin);
 
     public void Dispose() => _game.Dispose();

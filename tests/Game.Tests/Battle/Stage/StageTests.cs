@@ -20,7 +20,7 @@ public sealed class StageTests : IDisposable
         _game.Signals.Subscribe<WaveStateSignal>(signal => (_wave, _waveStart) = (signal.state, _game.Loop.Time.Seconds));
     }
 
-    private StageController Stage => _game.Service<StageManager>().ActiveStage;
+    private StageController Stage => (StageController)_game.Service<StageManager>().ActiveStage;
 
     public void Dispose() => _game.Dispose();
 

@@ -21,7 +21,8 @@ public abstract class IBlocker : Component
     protected CurrencyManager CurrencyManager { get; private set; }
     protected VFXManager Effects { get; private set; }
     private HapticManager HapticManager { get; set; }
-    private GamePanel GamePanel { get; set; }
+    private ICoinCounter CoinCounter { get; set; }
+    private BattleRules Rules { get; set; }
 
     protected virtual string Picture => $"board/blocker-{BlockerType.ToString().ToLowerInvariant()}";
 
@@ -36,18 +37,19 @@ public abstract class IBlocker : Component
 
     /// <summary>The tags are only needed while the player builds.</summary>
     protected bool IsTagShown => Tag != null && IsBlocked()
-        && (GameManager.Mode.HasFlag(GameMode.Endless) || Slot.SlotsManager.WaveState == WaveState.Constructing);
+        && (Rules.BuildsDuringFight || Slot.SlotsManager.WaveState == WaveState.Constructing);
 
     public void Construct(
         SignalBus signalBus, HapticManager hapticManager, SlotSettings settings, CurrencyManager currencyManager, VFXManager effects,
-        GamePanel gamePanel = null)
+        BattleRules rules, ICoinCounter coinCounter = null)
     {
         SignalBus = signalBus;
         HapticManager = hapticManager;
         Settings = settings;
         CurrencyManager = currencyManager;
         Effects = effects;
-        GamePanel = gamePanel;
+        Rules = rules;
+        CoinCounter = coinCounter;
     }
 
     public bool IsBlocked() => Level > 0;
@@ -130,7 +132,7 @@ public abstract class IBlocker : Component
     protected void GiveCoins(int coins)
     {
         Effects.PlayParticle("coin-burst", Transform.Point);
-        GamePanel?.GetCoinParticleController().PlayAtScreenPos(Slot.ScreenPoint, coins, () =>
+        CoinCounter?.GetCoinParticleController().PlayAtScreenPos(Slot.ScreenPoint, coins, () =>
             CurrencyManager.Add(CurrencyType.Coin, coins, ResourceInfo.Source(ResourceFrom.Blocker, "Gold")));
     }
 

@@ -12,6 +12,7 @@ public sealed class DragDropController : Component, ISceneService
     private readonly List<SlotsManager> _boards = [];
     private SignalBus _signalBus;
     private PlaceableFactory _placeableFactory;
+    private BattleRules _rules;
     private DragPlantPreview _dragPlantPreview;
     private Placeable _activePlaceable;
     private Slot _lastIndicatedSlot;
@@ -33,16 +34,14 @@ public sealed class DragDropController : Component, ISceneService
     /// <summary>Holds all input while something on the board must not be touched.</summary>
     public bool IsEnabled { get; set; } = true;
 
-    /// <summary>In side modes, the player can also place things during the fight.</summary>
-    public bool WorksDuringPlaying { get; init; }
-
     /// <summary>Whether the player's hand is empty.</summary>
     public bool CanPickPath => _activePlaceable == null;
 
     private Vector2 PointerPoint => Loop.Display.ToWorld(Loop.Input.Pointer);
 
-    public void Construct(SignalBus signalBus, PlaceableFactory placeableFactory)
+    public void Construct(SignalBus signalBus, PlaceableFactory placeableFactory, BattleRules rules)
     {
+        _rules = rules;
         _signalBus = signalBus;
         _placeableFactory = placeableFactory;
     }
@@ -247,7 +246,7 @@ public sealed class DragDropController : Component, ISceneService
 
     private void OnWaveStateChanged(WaveStateSignal signal)
     {
-        _isInteractable = signal.state == WaveState.Constructing || WorksDuringPlaying && signal.state == WaveState.Playing;
+        _isInteractable = signal.state == WaveState.Constructing || _rules.BuildsDuringFight && signal.state == WaveState.Playing;
         if (!_isInteractable)
             CancelActiveDrag();
     }

@@ -14,6 +14,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     private SprinklerHitBehaviorBuilder _hitBehaviors;
     private TargetingManager _targets;
     private VFXManager _effects;
+    private BattleRules _rules;
     private ISprinklerPlantHitBehavior _plantHit;
     private ISprinklerAllyHitBehavior _allyHit;
     private ISprinklerEnemyHitBehavior _enemyHit;
@@ -28,8 +29,6 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     /// <summary>Its total damage to enemies in the current fight, before armour and critical hits.</summary>
     public float TotalDamageCausedByWave { get; private set; }
 
-    private static bool IsEndless => GameManager.Mode.HasFlag(GameMode.Endless);
-
     public static PlaceableSprinkler Template()
     {
         var sprinkler = new PlaceableSprinkler { Figure = SprinklerFigure.Template() };
@@ -38,13 +37,14 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
 
     public void Construct(
         SignalBus signalBus, SprinklerManager sprinklerManager, SprinklerHitBehaviorBuilder hitBehaviors,
-        TargetingManager targets, VFXManager effects)
+        TargetingManager targets, VFXManager effects, BattleRules rules)
     {
         _signalBus = signalBus;
         _sprinklerManager = sprinklerManager;
         _hitBehaviors = hitBehaviors;
         _targets = targets;
         _effects = effects;
+        _rules = rules;
     }
 
     public bool IsPvPEnemy() => Slot.BaseController.IsPvPEnemy();
@@ -87,7 +87,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
         _plantHit = _hitBehaviors.BuildPlantHit(type);
         _allyHit = _hitBehaviors.BuildAllyHit(type);
         _enemyHit = _hitBehaviors.BuildEnemyHit(type);
-        if (IsEndless)
+        if (_rules.BuildsDuringFight)
             ChangeState(WaveState.Playing);
     }
 
@@ -200,14 +200,14 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
 
     private void OnPlaceableActivated(PlaceableActivatedSignal signal)
     {
-        if (!IsEndless && signal.placeable.PlaceableType == PlaceableType.Sprinkler)
+        if (!_rules.BuildsDuringFight && signal.placeable.PlaceableType == PlaceableType.Sprinkler)
             Opaque();
     }
 
     private void OnPlaceableDropped(PlaceableDroppedSignal _)
     {
         _transparencyDelay?.Kill();
-        if (!IsEndless && Slot != null)
+        if (!_rules.BuildsDuringFight && Slot != null)
             _transparencyDelay = this.After(TransparencyDelay, Transparent).Unscaled();
     }
 }

@@ -5,13 +5,12 @@ public sealed class SprinklerSlotHandler : Component
 {
     private SignalBus _signalBus;
     private AudioManager _audio;
+    private BattleRules _rules;
     private int _largestPipe;
 
-    private static AudioType WaterSound =>
-        GameManager.Mode.HasFlag(GameMode.PvP) ? AudioType.PvPWaterLoop : AudioType.WaterLoop;
-
-    public void Construct(SignalBus signalBus, AudioManager audio)
+    public void Construct(SignalBus signalBus, AudioManager audio, BattleRules rules)
     {
+        _rules = rules;
         _signalBus = signalBus;
         _audio = audio;
     }
@@ -36,12 +35,12 @@ public sealed class SprinklerSlotHandler : Component
         }
 
         _audio.PlaySound(AudioType.WaterMechanismLoop, dontDuplicate: true, loop: true);
-        _audio.PlaySound(WaterSound, dontDuplicate: true, loop: true);
+        _audio.PlaySound(_rules.WaterSound, dontDuplicate: true, loop: true);
     }
 
     private void Hush()
     {
         _audio.StopSound(AudioType.WaterMechanismLoop);
-        _audio.StopSound(WaterSound);
+        _audio.StopSound(_rules.WaterSound);
     }
 }

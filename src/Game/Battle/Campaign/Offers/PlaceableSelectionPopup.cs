@@ -34,6 +34,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private SceneObject _hint;
     private LocalizedRichText _hintText;
     private SceneObject _rerollArrow;
+    private HammerButton _hammerButton;
 
     private SignalBus _signalBus;
     private DragDropController _dragDropController;
@@ -84,7 +85,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
                     .Also(new UIArrowAnimation()).Hidden(),
                 popup._fight = Ui.Area(
                     popup._fightButton = Ui.Button(Ui.Label(fight, 64), icon: "icons/sword").Fill()).Size(690, 132).CentreAt(705, 1832))),
-        new HammerButton().CentreAt(860, 1320),
+        (popup._hammerButton = new HammerButton(popup.HasUnplacedPlant)).CentreAt(860, 1320),
         new ShovelButton().CentreAt(996, 1320),
         popup._hint = Ui.Row(0, (popup._hintText = Ui.Sentence(place_everything_info, 40)).On("icons/ui/bubble", new(54, 40, 54, 54)))
             .CentreAt(540, 1280).Hidden(),
@@ -118,6 +119,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _fightRays.Active = false;
         StopBreathing();
         UpdateRerollCost();
+        _hammerButton.UpdateButton();
         OnSetupCall?.Invoke();
     }
 

@@ -64,7 +64,7 @@ public sealed class StoreSelectionRVController : Component
     private void CheckActivateConditions()
     {
         _offer.HasExtraCard = Object.Active = false;
-        var stage = _stageManager.ActiveStage;
+        var stage = (StageController)_stageManager.ActiveStage;
         if (stage.WaveIndex < _settings.activisionWave - 1)
             return;
 

@@ -64,9 +64,8 @@ public sealed class FailPanel : ResultPanel
     // As many packs as there is room for, beginning with the one before the earned one. Between two of them the bar grows evenly.
     private void UpdatePacksView()
     {
-        var stage = StageManager.ActiveStage;
-        var (packs, waves) = (stage.Settings.packRewards, stage.Settings.waves.Count);
-        var (earned, count) = (stage.GetEarnedRewardIndex(), Math.Min(MostPacks, packs.Count));
+        var (packs, waves) = (Stage.Settings.packRewards, Stage.WaveCount);
+        var (earned, count) = (Stage.GetEarnedRewardIndex(), Math.Min(MostPacks, packs.Count));
         var first = Math.Clamp(earned - 1, 0, packs.Count - count);
         var clearedBefore = 0;
         for (var k = 0; k < count; k++)
@@ -74,7 +73,7 @@ public sealed class FailPanel : ResultPanel
             var (index, pack) = (first + k, packs[first + k]);
             AddPack(pack, BarLeft + BarWidth * (k + 1) / count, waves, isEarned: index == earned);
 
-            var share = (float)(stage.WaveIndex - clearedBefore) / (pack.level + 1 - clearedBefore);
+            var share = (float)(Stage.WaveIndex - clearedBefore) / (pack.level + 1 - clearedBefore);
             _progress += Math.Clamp(share, 0, 1) / count;
             clearedBefore = pack.level + 1;
         }

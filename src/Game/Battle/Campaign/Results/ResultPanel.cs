@@ -24,6 +24,7 @@ public abstract class ResultPanel : IPanel, ISceneService
     private Image _front;
     private float _boardPlace;
 
+    private StageManager _stageManager;
     private UnlockPresenter _unlockPresenter;
     private MainEnergyManager _mainEnergyManager;
     private ChapterManager _chapterManager;
@@ -31,7 +32,7 @@ public abstract class ResultPanel : IPanel, ISceneService
     private HeroSkinsManager _heroSkinsManager;
 
     protected SceneObject Board { get; private set; }
-    protected StageManager StageManager { get; private set; }
+    protected StageController Stage => (StageController)_stageManager.ActiveStage;
     protected RewardManager RewardManager { get; private set; }
 
     /// <summary>What reports call this end of a battle.</summary>
@@ -41,7 +42,7 @@ public abstract class ResultPanel : IPanel, ISceneService
         StageManager stageManager, RewardManager rewardManager, UnlockPresenter unlockPresenter,
         MainEnergyManager mainEnergyManager, ChapterManager chapterManager, DeckManager deckManager, HeroSkinsManager heroSkinsManager)
     {
-        StageManager = stageManager;
+        _stageManager = stageManager;
         RewardManager = rewardManager;
         _unlockPresenter = unlockPresenter;
         _mainEnergyManager = mainEnergyManager;
@@ -145,7 +146,7 @@ public abstract class ResultPanel : IPanel, ISceneService
         var heroes = Enumerable.Range(0, _deckManager.GetSlotCount(DeckType.Soldier))
             .Select(index => _deckManager.GetSlotAtIndex(DeckType.Soldier, index))
             .Where(slot => slot.unlocked && !slot.IsEmpty()).Select(slot => (SoldierType)slot.type);
-        var best = StageManager.ActiveStage.GetMvpSoldierType();
+        var best = Stage.GetMvpSoldierType();
         foreach (var (view, hero) in _characterViews.Zip(heroes.Where(hero => hero != best).Prepend(best)))
             view.Setup(_heroSkinsManager.GetInfo(hero).path);
     }

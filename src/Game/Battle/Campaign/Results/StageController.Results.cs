@@ -9,7 +9,7 @@ partial class StageController
     private FinishPanel _finishPanel;
     private FailPanel _failPanel;
 
-    public void ConstructResults(FinishPanel finishPanel, FailPanel failPanel) => (_finishPanel, _failPanel) = (finishPanel, failPanel);
+    public void ConstructResults(FinishPanel finishPanel = null, FailPanel failPanel = null) => (_finishPanel, _failPanel) = (finishPanel, failPanel);
 
     /// <summary>The best seed pack won so far, if any.</summary>
     public RewardData GetEarnedReward() => GetEarnedRewardIndex() is >= 0 and var index ? Settings.packRewards[index].reward : default;
@@ -17,8 +17,17 @@ partial class StageController
     /// <summary>Wins at once, for developers.</summary>
     public void ForceFinishLevel()
     {
-        WaveIndex = Settings.waves.Count;
+        WaveIndex = WaveCount;
         EndStage(win: true, lossReason: "");
+    }
+
+    protected override void OnStageEnded(bool win)
+    {
+        _offer.Hide();
+        if (win)
+            ConfigureFinishPanelRewards();
+        else
+            ConfigureFailPanelRewards();
     }
 
     protected virtual void ConfigureFinishPanelRewards()

@@ -9,14 +9,14 @@ partial class StageController
     private ReviveController _reviveController;
     private PerkSceneManager _perkSceneManager;
     private DefaultSoldierPool _campaignPool;
+    private BattleRules _rules;
     private Tween _nextWave; // waits to be prepared
 
-    // Only battles of the campaign are saved; others can't be continued from the menu.
-    private bool IsKept => GameManager.Mode == GameMode.Default;
-
     public void ConstructResume(
-        StageStateSaver stateSaver, ReviveController reviveController, PerkSceneManager perkSceneManager, DefaultSoldierPool campaignPool)
+        StageStateSaver stateSaver, ReviveController reviveController, PerkSceneManager perkSceneManager, DefaultSoldierPool campaignPool,
+        BattleRules rules)
     {
+        _rules = rules;
         _stateSaver = stateSaver;
         _reviveController = reviveController;
         _perkSceneManager = perkSceneManager;
@@ -25,30 +25,29 @@ partial class StageController
 
     private void SaveState()
     {
-        if (IsKept && WaveIndex > 0)
-            _stateSaver.Save(WaveIndex, _bases, _slotManagers);
+        if (_rules.IsSaved && WaveIndex > 0)
+            _stateSaver.Save(WaveIndex, Bases, SlotsManagers);
     }
 
     /// <summary>Restores the saved battle.</summary>
     private void LoadState()
     {
-        var (wave, total) = (_stateSaver.Load(_bases, _slotManagers), Settings.waves.Count);
+        var (wave, total) = (_stateSaver.Load(Bases, SlotsManagers), WaveCount);
         WaveIndex = Math.Clamp(wave, 0, total - 1);
         if (WaveIndex != wave)
             TobLogger.LogAlways($"Clamped saved wave index {wave} to {WaveIndex} ({total} waves).");
 
-        _activeBaseCount = _bases.Count(farm => !farm.IsDestroyed);
         _campaignPool.SetBossCount(Settings.waves.Take(WaveIndex).Sum(cleared => cleared.Bosses.Count()));
     }
 
     // The last farm has fallen.
     private void ResolveBaseDestruction()
     {
-        if (!_levelStarted || _reviveController.IsInProgress)
+        if (!IsRunning || _reviveController.IsInProgress)
             return;
 
         // The player may be choosing a perk, which comes first.
-        if (_isGameplayPaused)
+        if (IsPaused)
             this.After(SecondsOfPatience, ResolveBaseDestruction);
         else if (CanRevive())
             _reviveController.Offer(OnReviveResolved);
@@ -58,7 +57,7 @@ partial class StageController
 
     // No revive in a wave that the player has already passed in this battle, except against a boss.
     private bool CanRevive() =>
-        WaveIndex < Settings.waves.Count && _reviveController.IsAvailable()
+        WaveIndex < WaveCount && _reviveController.IsAvailable()
         && (CurrentWave.HasBoss() || WaveIndex >= _stateSaver.PersonalBestWave);
 
     private void OnReviveResolved(bool isRevived)
@@ -73,20 +72,19 @@ partial class StageController
         _nextWave?.Kill();
         var isWaveCleared = !_waveStarted;
         _waveStarted = false;
-        _activeBaseCount = _bases.Count;
-        foreach (var farm in _bases)
+        foreach (var farm in Bases)
             farm.Restore();
         ClearWave();
         if (_reviveController.Settings.keepPlacementsOnRevive)
             PrepareWave(isNew: isWaveCleared);
         else
         {
-            _levelStarted = false;
+            IsRunning = false;
             _stateSaver.NoteRevive();
             SetupFirstWave();
         }
 
-        _signalBus.Fire(new PlayerRevivedSignal());
+        SignalBus.Fire(new PlayerRevivedSignal());
     }
 
     /// <param name="isNew">The farm fell after the last enemy of the wave before, whose coins the player keeps.</param>
@@ -97,7 +95,7 @@ partial class StageController
         _rerollController.ResetSoft();
         _rerollController.ResetAds();
         OpenPlacement();
-        _signalBus.Fire(new WaveStateSignal(WaveState.Constructing, WaveIndex, Settings.waves.Count));
+        ChangeWaveState(WaveState.Constructing);
         SaveState();
     }
 

@@ -29,7 +29,7 @@ public sealed class BossApproachWarningView : Component
                 Fill = TextFill.Vertical(Color.Parse("#FFF7C0"), Color.Parse("#FFB01F")),
             }).SetOptions(CaseStyle.UpperCase).At(left: 100, right: 100)))).Hidden());
 
-    public void Construct(DragDropController dragDropController, PlaceableSelectionPopup offer, CameraManager cameraManager)
+    public void Construct(DragDropController dragDropController, CameraManager cameraManager, PlaceableSelectionPopup offer = null)
     {
         _dragDropController = dragDropController;
         _offer = offer;
@@ -69,6 +69,6 @@ public sealed class BossApproachWarningView : Component
     private void LetPlace(bool isAllowed)
     {
         _dragDropController.IsEnabled = isAllowed;
-        _offer.SetActiveStates(isAllowed);
+        _offer?.SetActiveStates(isAllowed);
     }
 }

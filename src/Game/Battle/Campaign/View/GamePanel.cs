@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>The display of a battle: the wave, the player's currencies, and the pause button.</summary>
-public sealed class GamePanel : IPanel, ISceneService
+public sealed class GamePanel : IPanel, ISceneService, ICoinCounter
 {
     private const int FirstLevelWithGems = 3;
 
@@ -42,7 +42,6 @@ public sealed class GamePanel : IPanel, ISceneService
         _currencyManager = currencyManager;
     }
 
-    /// <summary>Lets coins fly from anywhere in the battle to their counter.</summary>
     public CoinParticleController GetCoinParticleController() => _coinFlight;
 
     /// <param name="index">From 0.</param>

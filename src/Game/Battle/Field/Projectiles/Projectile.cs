@@ -17,6 +17,7 @@ public sealed class Projectile : Component
     private TargetingManager _targetingManager;
     private BattleField _field;
     private AudioManager _audioManager;
+    private BattleRules _rules;
     private Particles _trail;
 
     private Layers _targetLayer;
@@ -58,8 +59,10 @@ public sealed class Projectile : Component
         return thing;
     }
 
-    public void Construct(TargetingManager targetingManager, BattleField field, SignalBus signalBus, AudioManager audioManager)
+    public void Construct(
+        TargetingManager targetingManager, BattleField field, SignalBus signalBus, AudioManager audioManager, BattleRules rules)
     {
+        _rules = rules;
         _audioManager = audioManager;
         _targetingManager = targetingManager;
         _field = field;
@@ -224,7 +227,7 @@ public sealed class Projectile : Component
     private bool CanHit(HealthTarget target) =>
         target != _ignoredTarget && (_onlyTarget == null || target == _onlyTarget)
         && !(_ignoresOthers && target.Soldier == null)
-        && !(target.IsPlant && GameManager.Mode.HasFlag(GameMode.Endless));
+        && (_rules.CanPlantsBeHit || !target.IsPlant);
 
     private void ApplyHit(HealthTarget target)
     {

@@ -8,6 +8,7 @@ public class EnemyController : SoldierController
     private ISoldierPool _soldierPool;
     private EnemyRepository _enemies;
     private CameraManager _cameraManager;
+    private BattleRules _rules;
     private int _stepCount;
 
     /// <summary>Whether another enemy called it.</summary>
@@ -21,11 +22,9 @@ public class EnemyController : SoldierController
 
     protected EnemySettings EnemySettings => (EnemySettings)Settings;
 
-    private static bool IsEndless => (GameManager.Mode & GameMode.Endless) != 0;
-
-    public void Construct(ISoldierPool soldierPool, EnemyRepository enemies, CameraManager cameraManager)
+    public void Construct(ISoldierPool soldierPool, EnemyRepository enemies, CameraManager cameraManager, BattleRules rules)
     {
-        (_soldierPool, _enemies, _cameraManager) = (soldierPool, enemies, cameraManager);
+        (_soldierPool, _enemies, _cameraManager, _rules) = (soldierPool, enemies, cameraManager, rules);
         TargetLayer = Layers.PLAYER | Layers.PLACEABLE;
         HealthTarget.Layer = Layers.ENEMY;
     }
@@ -54,15 +53,14 @@ public class EnemyController : SoldierController
     /// <summary>For enemies that are placed inside the play area.</summary>
     public void ForceAreaEntered() => EnterCombat();
 
-    // In the endless mode, enemies can't be attacked before they enter the play area.
-    protected override void OnEnabled() => HealthTarget.IsTargetable = !IsEndless;
+    protected override void OnEnabled() => HealthTarget.IsTargetable = !_rules.AreEnemiesSafeOnTheirWay;
 
     protected override HealthTarget FindTarget()
     {
         if (!IsInCombat)
             return null;
 
-        var ignorance = Settings.ignorance | (IsEndless ? TargetIgnorance.Plants : TargetIgnorance.None);
+        var ignorance = Settings.ignorance | (_rules.CanPlantsBeHit ? TargetIgnorance.None : TargetIgnorance.Plants);
         return TargetingManager.GetNearest(Transform.Point, TargetLayer, ignorance);
     }
 

@@ -9,6 +9,7 @@ public class PlayerController : SoldierController
 
     private MasteryManager _masteryManager;
     private HeroSkinsManager _heroSkinsManager;
+    private BattleRules _rules;
     private string _projectile;
     private bool _isEverExitedBase;
     private float _fleePosition;
@@ -20,10 +21,11 @@ public class PlayerController : SoldierController
 
     protected internal override string GetProjectileTemplate => _projectile;
 
-    public void Construct(MasteryManager masteryManager, HeroSkinsManager heroSkinsManager)
+    public void Construct(MasteryManager masteryManager, HeroSkinsManager heroSkinsManager, BattleRules rules)
     {
         _masteryManager = masteryManager;
         _heroSkinsManager = heroSkinsManager;
+        _rules = rules;
     }
 
     public override bool PvPEnemy() => IsPvPEnemy;
@@ -54,8 +56,7 @@ public class PlayerController : SoldierController
             MoveToTarget();
         else if (CanAttack)
             AttackToTarget();
-        else if (distance <= range - FALLBACK_THRESHOLD && _isEverExitedBase && height > _fleePosition
-            && (GameManager.Mode & (GameMode.Default | GameMode.SprinklerScramble)) != 0)
+        else if (_rules.HeroesFallBack && distance <= range - FALLBACK_THRESHOLD && _isEverExitedBase && height > _fleePosition)
             Fallback();
         else
             HoldPosition();
@@ -63,7 +64,7 @@ public class PlayerController : SoldierController
 
     protected override void OnTargetLayerSet()
     {
-        if (!GameManager.Mode.HasFlag(GameMode.PvP))
+        if (!_rules.HasOpponent)
             return;
 
         IsPvPEnemy = BaseController.IsPvPEnemy();

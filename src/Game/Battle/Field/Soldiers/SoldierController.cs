@@ -59,7 +59,8 @@ public abstract partial class SoldierController : Component, IBattler
 
     /// <summary>Creates a fighter for the pool.</summary>
     /// <param name="figure">The character of content/art/rig that it looks like.</param>
-    public static SceneObject Template(SoldierController soldier, SoldierSettings settings, string figure)
+    /// <param name="special">Its special attack, if it has one.</param>
+    public static SceneObject Template(SoldierController soldier, SoldierSettings settings, string figure, Special special)
     {
         var thing = new SceneObject($"{settings.type}");
         thing.Add(new Canvas { InWorld = true });
@@ -71,7 +72,7 @@ public abstract partial class SoldierController : Component, IBattler
         thing.Add(soldier.HealthTarget);
         thing.Add(soldier.StatusEffects);
         thing.Add(soldier.Figure);
-        if (SpecialAttacks.Create(settings) is { } special)
+        if (special != null)
             soldier._special = thing.Add(special);
         return thing;
     }

@@ -1,16 +1,15 @@
 namespace TobHelper;
 
-/// <summary>Moves the camera of a battle to the framing of each phase, and shakes it.</summary>
+/// <summary>Moves the camera of a battle, and shakes it.</summary>
 public sealed class CameraManager : Component, ISceneService
 {
-    private readonly CameraSettings _settings = Settings.Read<CameraSettings>("camera");
-
     private SignalBus _signalBus;
-    private StageManager _stageManager;
     private float _amplitude;
     private float _frequency;
 
     public Camera Main { get; } = new();
+
+    public CameraSettings Settings { get; } = Sproutmere.Engine.Settings.Read<CameraSettings>("camera");
 
     public static SceneObject Template()
     {
@@ -18,21 +17,29 @@ public sealed class CameraManager : Component, ISceneService
         var camera = new SceneObject("Camera");
         camera.Add(manager.Main);
         camera.Add(manager);
-        manager.OpenCamera(manager._settings.StandBy);
+        manager.OpenCamera(manager.Settings.StandBy);
         return camera;
     }
 
-    public void Construct(SignalBus signalBus, StageManager stageManager)
-    {
-        _signalBus = signalBus;
-        _stageManager = stageManager;
-    }
+    public void Construct(SignalBus signalBus) => _signalBus = signalBus;
 
     /// <summary>Shows a framing at once.</summary>
     public void OpenCamera(Framing framing)
     {
         Main.Transform.LocalPoint = framing.Point;
         Main.Size = framing.Size;
+    }
+
+    /// <summary>Moves slowly to a framing.</summary>
+    public void GlideTo(Framing framing)
+    {
+        var (point, size) = (Main.Transform.LocalPoint, Main.Size);
+        this.KillTweens();
+        this.Animate(0, 1, Settings.GlideSeconds, share =>
+        {
+            Main.Transform.LocalPoint = Vector2.Lerp(point, framing.Point, share);
+            Main.Size = float.Lerp(size, framing.Size, share);
+        }).Ease(Ease.InOutSine);
     }
 
     /// <summary>Shakes until <see cref="StopShake"/>.</summary>
@@ -55,22 +62,9 @@ public sealed class CameraManager : Component, ISceneService
 
     protected override void OnLateUpdate()
     {
-        var angle = (float)Loop.Time.Seconds * _frequency * _settings.ShakesPerSecond;
-        Main.Shift = new Vector2(MathF.Sin(angle), MathF.Sin(1.3f * angle + 1)) * _amplitude * _settings.ShakeDistance;
+        var angle = (float)Loop.Time.Seconds * _frequency * Settings.ShakesPerSecond;
+        Main.Shift = new Vector2(MathF.Sin(angle), MathF.Sin(1.3f * angle + 1)) * _amplitude * Settings.ShakeDistance;
     }
 
-    private void OnWaveStateChanged(WaveStateSignal signal)
-    {
-        StopShake();
-        if (_stageManager.ActiveStage is not { SlotsManagers: { Count: > 0 } boards } || _settings.Get(signal.state, boards) is not { } framing)
-            return;
-
-        var (point, size) = (Main.Transform.LocalPoint, Main.Size);
-        this.KillTweens();
-        this.Animate(0, 1, _settings.GlideSeconds, share =>
-        {
-            Main.Transform.LocalPoint = Vector2.Lerp(point, framing.Point, share);
-            Main.Size = float.Lerp(size, framing.Size, share);
-        }).Ease(Ease.InOutSine);
-    }
+    private void OnWaveStateChanged(WaveStateSignal _) => StopShake();
 }

@@ -29,10 +29,11 @@ public sealed record CameraSettings
     public float ShakesPerSecond { get; init; } = 180; // at a frequency of 1
 
     /// <summary>Null for a phase that keeps the camera where it is.</summary>
-    /// <param name="boards">The boards of the battle.</param>
-    public Framing? Get(WaveState state, IReadOnlyList<SlotsManager> boards) => state switch
+    /// <param name="farms">How many there are.</param>
+    /// <param name="rings">Of the first board.</param>
+    public Framing? Get(WaveState state, int farms, int rings) => state switch
     {
-        WaveState.Constructing => boards.Count > 1 ? ConstructingSeveralFarms : Constructing.GetClamped(boards[0].GetMaxRing() - 1),
+        WaveState.Constructing => farms > 1 ? ConstructingSeveralFarms : Constructing.GetClamped(rings - 1),
         WaveState.Playing => Playing,
         _ => null,
     };

@@ -12,7 +12,7 @@ public sealed class GrantInstantCoinHandler : BasePerkEffectHandler
 /// <summary>New offers without a price.</summary>
 public sealed class GrantFreeRollHandler : BasePerkEffectHandler
 {
-    public override bool IsOfUse() => PerkBlackboard.GetActiveStage().CanStillPlace;
+    public override bool IsOfUse() => PerkBlackboard.RerollController != null && PerkBlackboard.GetActiveStage().CanStillPlace;
 
     protected override void OnApplied() => PerkBlackboard.RerollController.FreeCount += (int)Value;
 }

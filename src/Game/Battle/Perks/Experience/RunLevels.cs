@@ -1,21 +1,25 @@
 namespace Sproutmere;
 
 /// <summary>Gives experience for kills and merges, and offers perks when it reaches a new level.</summary>
-partial class StageController
+public sealed class RunLevels
 {
-    private ExpManager _expManager;
+    private readonly StageManager _stageManager;
+    private readonly ExpManager _expManager;
+    private readonly SignalBus _signalBus;
 
-    public void ConstructExperience(ExpManager expManager)
+    public RunLevels(StageManager stageManager, ExpManager expManager, SignalBus signalBus)
     {
-        _expManager = expManager;
-        _signalBus.Subscribe<SoldierKilledSignal>(OnEnemyKilled);
-        _signalBus.Subscribe<PlantMergeSignal>(OnPlantMerged);
-        _signalBus.Subscribe<LevelUpSignal>(OnLevelUp);
+        (_stageManager, _expManager, _signalBus) = (stageManager, expManager, signalBus);
+        signalBus.Subscribe<SoldierKilledSignal>(OnEnemyKilled);
+        signalBus.Subscribe<PlantMergeSignal>(OnPlantMerged);
+        signalBus.Subscribe<LevelUpSignal>(OnLevelUp);
     }
+
+    private bool IsRunning => _stageManager.ActiveStage is { IsRunning: true };
 
     private void OnEnemyKilled(SoldierKilledSignal signal)
     {
-        if (_levelStarted && signal.soldier.Settings is EnemySettings enemy)
+        if (IsRunning && signal.soldier.Settings is EnemySettings enemy)
             _expManager.AddExpWithVfx(enemy.rewardExp, signal.soldier.Transform.Point);
     }
 
@@ -24,7 +28,7 @@ partial class StageController
 
     private void OnLevelUp(LevelUpSignal _)
     {
-        if (!_levelStarted)
+        if (!IsRunning)
             return;
 
         _signalBus.Fire(new ShowLevelUpSignal(OfferPerks));
@@ -34,7 +38,7 @@ partial class StageController
     // The last farm may have been destroyed by a shot that was still in the air.
     private void OfferPerks()
     {
-        if (_levelStarted)
+        if (IsRunning)
             _signalBus.Fire(new ShowPerkSelectionPopupSignal());
         else
             _signalBus.Fire(new GameplayPauseSignal(false));

@@ -4,7 +4,7 @@ namespace Sproutmere;
 public sealed class StageManager
 {
     /// <summary>Null outside of battles.</summary>
-    public StageController ActiveStage { get; private set; }
+    public Battle ActiveStage { get; private set; }
 
-    public void SetActiveStage(StageController stage) => ActiveStage = stage;
+    public void SetActiveStage(Battle stage) => ActiveStage = stage;
 }

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>Counts the rerolls of a battle and sets their prices, which rise.</summary>
-public sealed class RerollController(CurrencyManager currencyManager, StageManager stageManager, SignalBus signalBus)
+public sealed class RerollController(CurrencyManager currencyManager, SignalBus signalBus)
 {
     private int _softCount; // since the previous wave was cleared
     private int _hardCount; // since the stage began
@@ -20,7 +20,8 @@ public sealed class RerollController(CurrencyManager currencyManager, StageManag
         }
     }
 
-    private RerollSettings Settings => stageManager.ActiveStage.Settings.rerollSettings;
+    /// <summary>The prices of this battle.</summary>
+    public RerollSettings Settings { get; set; } = new();
 
     /// <summary>Coins.</summary>
     public int GetSoftCost() => FreeCount > 0 ? 0 : Settings.softCosts.GetClamped(_softCount);

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>The fighters of the campaign. A few of each kind are created between the waves, so that the fight isn't held up.</summary>
+/// <summary>The fighters of a battle against enemies. A few of each kind are created between the waves, so that the fight isn't held up.</summary>
 public sealed class DefaultSoldierPool : ISoldierPool
 {
     private const int CopiesPerKind = 5;
@@ -48,7 +48,7 @@ public sealed class DefaultSoldierPool : ISoldierPool
         var enemy = (EnemyController)_enemyPoolMap[settings].Pop();
         enemy.Object.Active = true;
         if (_stageManager.ActiveStage is { } stage)
-            enemy.SetWaveFactors(enemy.IsBoss ? stage.Settings.GetBossStatFactors(_bossCount) : stage.CurrentWaveStatFactors);
+            enemy.SetWaveFactors(enemy.IsBoss ? stage.GetBossStatFactors(_bossCount) : stage.CurrentWaveStatFactors);
         if (enemy.IsBoss)
             _bossCountTemp++;
 
@@ -68,10 +68,10 @@ public sealed class DefaultSoldierPool : ISoldierPool
 
     public void CreateEnemyPool()
     {
-        if (_stageManager.ActiveStage is not { Settings.waves: { Count: > 0 } waves } stage)
+        if (_stageManager.ActiveStage is not { } stage)
             return;
 
-        var wanted = waves.GetClamped(stage.WaveIndex).spawns.SelectMany(spawn => spawn.enemies).ToHashSet<SoldierSettings>();
+        var wanted = stage.GetExpectedEnemies().ToHashSet<SoldierSettings>();
         foreach (var settings in wanted)
             AddEnemies(settings, settings is EnemySettings boss && boss.IsBoss() ? 1 : CopiesPerKind);
 

@@ -1,0 +1,106 @@
+namespace Sproutmere;
+
+/// <summary>Lets groups of enemies come, and keeps track of all fighters and their damage.</summary>
+partial class Battle
+{
+    // Along the upper edge of the screen. No two enemies of a group come from the same point.
+    private static readonly Vector2[] SpawnPositions =
+        [new(0, 15.6f), new(-1.3f, 15.9f), new(1.3f, 15.9f), new(-2.6f, 15.6f), new(2.6f, 15.6f), new(-0.7f, 16.8f), new(0.7f, 16.8f)];
+
+    private readonly List<SoldierController> _enemySoldiers = [];
+    private readonly List<Vector2> _freePositions = [];
+    private readonly DamageTally _damage = new();
+
+    /// <summary>Each enemy of a group needs a point of its own to come from.</summary>
+    internal static int MostEnemiesInGroup => SpawnPositions.Length;
+
+    /// <summary>Everyone alive whom the player fights, in the order in which they came: enemies, or the opponent's heroes.</summary>
+    public IReadOnlyList<SoldierController> EnemySoldiers => _enemySoldiers;
+
+    public IReadOnlyList<PlayerController> PlayerSoldiers => Player.Soldiers;
+
+    /// <summary>Whether there is room for another of the player's heroes.</summary>
+    public bool CanSpawnPlants => Player.CanSpawnPlants(GetMaxSoldierCount());
+
+    /// <summary>How much stronger ordinary enemies are in this wave.</summary>
+    public virtual EnemyStatFactors CurrentWaveStatFactors => default;
+
+    /// <summary>The player's hero with the most damage in this battle. If there was none, a random one of the deck.</summary>
+    public SoldierType GetMvpSoldierType() => _damage.Best ?? _deckManager.GetRandomPlaceable(DeckType.Soldier).soldierType;
+
+    /// <summary>How much stronger a boss is, by the number of bosses in earlier waves.</summary>
+    public virtual EnemyStatFactors GetBossStatFactors(int earlierBosses) => default;
+
+    /// <summary>The kinds of enemies that may come until the player builds again.</summary>
+    public virtual IEnumerable<EnemySettings> GetExpectedEnemies() => [];
+
+    /// <summary>Kills all enemies that are present. For developers.</summary>
+    public void ForceClearWave()
+    {
+        for (var count = _enemySoldiers.Count; count > 0 && _enemySoldiers.Count > 0; count--)
+            _enemySoldiers[0].HealthTarget.ForceDamage(9999);
+    }
+
+    /// <summary>How many heroes of a side may fight at once.</summary>
+    protected virtual int GetMaxSoldierCount() => int.MaxValue;
+
+    /// <summary>One of <see cref="EnemySoldiers"/> has fallen.</summary>
+    protected virtual void OnEnemyFallen() { }
+
+    protected void SpawnGroup(IReadOnlyList<EnemySettings> group)
+    {
+        _freePositions.Clear();
+        _freePositions.AddRange(SpawnPositions);
+        foreach (var settings in group)
+        {
+            var enemy = SoldierPool.GetEnemy(settings);
+            enemy.Transform.Point = Loop.Random.Pick(_freePositions);
+            _freePositions.Remove(enemy.Transform.Point);
+            enemy.Activate();
+            TobLogger.LogAlways($"Enemy spawned -> {settings.type} ({_enemySoldiers.Count})");
+        }
+    }
+
+    /// <summary>Clears the field of enemies. Heroes leave it by themselves when the next phase begins.</summary>
+    protected void ClearWave()
+    {
+        foreach (var enemy in _enemySoldiers.ToArray())
+            enemy.Stash();
+        _enemySoldiers.Clear();
+        Player.ForgetSoldiers();
+        Opponent.ForgetSoldiers();
+    }
+
+    private void FollowFighters()
+    {
+        SignalBus.Subscribe<PlayerSoldierSpawnedSignal>(OnPlayerSoldierSpawned);
+        SignalBus.Subscribe<EnemySoldierSpawnedSignal>(signal => AddEnemy(signal.enemy));
+        SignalBus.Subscribe<SoldierKilledSignal>(OnSoldierKilled);
+    }
+
+    private void OnPlayerSoldierSpawned(PlayerSoldierSpawnedSignal signal)
+    {
+        var hero = signal.playerSoldier;
+        var side = SideOf(hero);
+        side.Add(hero);
+        side.UpdateSoldierCap(GetMaxSoldierCount());
+        if (side == Opponent)
+            AddEnemy(hero);
+    }
+
+    private void AddEnemy(SoldierController enemy)
+    {
+        _enemySoldiers.Add(enemy);
+        _damage.Watch(enemy.HealthTarget);
+    }
+
+    private void OnSoldierKilled(SoldierKilledSignal signal)
+    {
+        if (signal.soldier is PlayerController hero && SideOf(hero) is var side && side.Remove(hero))
+            side.UpdateSoldierCap(GetMaxSoldierCount());
+        if (_enemySoldiers.Remove(signal.soldier))
+            OnEnemyFallen();
+    }
+
+    private BattleSide SideOf(PlayerController hero) => hero.IsPvPEnemy ? Opponent : Player;
+}

@@ -1,0 +1,135 @@
+namespace Sproutmere;
+
+/// <summary>
+/// What every battle has: farms with their boards, fighters, a limit of heroes, and an end. Each mode derives its own course from
+/// it; perks, tools and all others who take part know only this class.
+/// </summary>
+public abstract partial class Battle : Component, ISceneService
+{
+    private const float SecondsBeforeResult = 3;
+
+    private StageManager _stageManager;
+    private CameraManager _cameraManager;
+    private DeckManager _deckManager;
+
+    /// <summary>The player's farms, boards and heroes.</summary>
+    public BattleSide Player { get; } = new();
+
+    /// <summary>Those of the other player; empty in a battle against enemies.</summary>
+    public BattleSide Opponent { get; } = new();
+
+    /// <summary>The wave or round being prepared or fought.</summary>
+    public int WaveIndex { get; protected set; }
+
+    public abstract int WaveCount { get; }
+
+    /// <summary>Whether there is another chance to build, so that coins are still of use.</summary>
+    public virtual bool CanStillPlace => true;
+
+    public virtual bool IsLastWave => false;
+
+    /// <summary>Whether it has begun and nobody has won or lost yet.</summary>
+    public bool IsRunning { get; protected set; }
+
+    public IReadOnlyList<SlotsManager> SlotsManagers => Player.SlotsManagers;
+    public IReadOnlyList<BaseController> Bases => Player.Bases;
+    public bool HasMultipleBases => Bases.Count > 1;
+
+    protected SignalBus SignalBus { get; private set; }
+    protected GameManager GameManager { get; private set; }
+    protected ISoldierPool SoldierPool { get; private set; }
+
+    /// <summary>Whether something covers the battle.</summary>
+    protected bool IsPaused { get; private set; }
+
+    public void Construct(
+        SignalBus signalBus, GameManager gameManager, StageManager stageManager, ISoldierPool soldierPool, CameraManager cameraManager,
+        DeckManager deckManager)
+    {
+        SignalBus = signalBus;
+        GameManager = gameManager;
+        SoldierPool = soldierPool;
+        _stageManager = stageManager;
+        _cameraManager = cameraManager;
+        _deckManager = deckManager;
+        stageManager.SetActiveStage(this);
+    }
+
+    /// <summary>Adds a farm with its board, to the side for which its heroes fight.</summary>
+    public void AddBaseController(BaseController farm)
+    {
+        var side = farm.IsPvPEnemy() ? Opponent : Player;
+        farm.OnBaseDestroyed += () => OnBaseDestroyed(side);
+        farm.SetHealth(GetPlayerBaseMaxHealth());
+        side.Add(farm);
+    }
+
+    /// <summary>The remaining health of the player's farms, from 0 to 1.</summary>
+    public float GetTotalHealthRatio() =>
+        Bases.Sum(farm => farm.HealthTarget.CurrentHealth) / (GetPlayerBaseMaxHealth() * Bases.Count);
+
+    /// <summary>The health of each farm.</summary>
+    protected abstract float GetPlayerBaseMaxHealth();
+
+    /// <summary>The last farm of a side has fallen.</summary>
+    protected abstract void OnSideDestroyed(BattleSide side);
+
+    /// <summary>How the camera looks at a phase; null to leave it where it is.</summary>
+    protected virtual Framing? GetFraming(WaveState state) =>
+        SlotsManagers.Count == 0 ? null : _cameraManager.Settings.Get(state, SlotsManagers.Count, SlotsManagers[0].GetMaxRing());
+
+    protected override void OnCreated()
+    {
+        SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        SignalBus.Subscribe<GameplayPauseSignal>(signal => IsPaused = signal.IsPaused);
+        FollowFighters();
+    }
+
+    protected override void OnDestroyed() => _stageManager.SetActiveStage(null);
+
+    /// <summary>Tells everyone that the player builds, or that the fight begins.</summary>
+    protected void ChangeWaveState(WaveState state) => SignalBus.Fire(new WaveStateSignal(state, WaveIndex, WaveCount));
+
+    /// <summary>Ends the battle, once. The result follows when the last motions are over.</summary>
+    /// <param name="lossReason">Null after a win.</param>
+    protected void EndStage(bool win, string lossReason)
+    {
+        if (!IsRunning)
+            return;
+
+        TobLogger.LogAlways($"Ending stage (win -> {win} / wave -> {WaveIndex}/{WaveCount})");
+        IsRunning = false;
+        SignalBus.Fire(new StageEndedSignal(win, WaveIndex, lossReason));
+        OnStageEnded(win);
+        GameManager.ClearSavedGame();
+        this.After(SecondsBeforeResult, () => ShowResult(win));
+    }
+
+    /// <summary>The moment of the end, when the rewards are settled.</summary>
+    protected virtual void OnStageEnded(bool win) { }
+
+    protected virtual void ShowResult(bool win)
+    {
+        AudioManager.Instance?.PlaySound(win ? AudioType.LevelEnd : AudioType.LevelFail);
+        if (win)
+            GameManager.FinishLevel();
+        else
+            GameManager.FailLevel();
+    }
+
+    private void OnBaseDestroyed(BattleSide side)
+    {
+        TobLogger.LogAlways($"Base destroyed ({side.ActiveBaseCount}/{side.Bases.Count} left)");
+        AudioManager.Instance?.PlaySound(AudioType.BaseEliminate);
+        if (side == Player)
+            SignalBus.Fire(new BaseDestroyedSignal(side.ActiveBaseCount));
+        if (side.ActiveBaseCount < 1)
+            OnSideDestroyed(side);
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        if (GetFraming(signal.state) is { } framing)
+            _cameraManager.GlideTo(framing);
+    }
+}
