@@ -12,10 +12,13 @@ public sealed class Scene
 {
     private readonly List<SceneObject> _objects = [];
 
-    private Scene(string name, GameLoop loop)
+    private readonly bool _hasFallback;
+
+    private Scene(SceneTemplate template, GameLoop loop)
     {
-        Name = name;
+        Name = template.Name;
         Loop = loop;
+        _hasFallback = template.Fallback != null;
     }
 
     public string Name { get; }
@@ -37,7 +40,7 @@ public sealed class Scene
     /// <summary>Puts a scene together: its container, the services in binding order, the injection of all objects.</summary>
     internal static Scene Build(SceneTemplate template, GameLoop loop, Services parent)
     {
-        var scene = new Scene(template.Name, loop);
+        var scene = new Scene(template, loop);
         foreach (var thing in template.Build())
             scene.Add(thing);
 
@@ -63,7 +66,7 @@ public sealed class Scene
     {
         IsAwake = true;
         SceneObject.Wake(_objects.ToArray());
-        Services.Initialize();
+        Services.Initialize(_hasFallback ? null : Loop.Report); // better without a service than no scene at all
     }
 
     internal void Close()

@@ -74,11 +74,21 @@ public sealed class Services : IDisposable
     }
 
     /// <summary>Starts all services in the order of their bindings.</summary>
-    public void Initialize()
+    /// <param name="report">Gets the faults of services, and the others still start. Without it, the first fault is thrown.</param>
+    public void Initialize(Action<Exception> report = null)
     {
         _tickables = [.. _all.OfType<ITickable>()];
         foreach (var service in _all.OfType<IInitializable>())
-            service.Initialize();
+        {
+            try
+            {
+                service.Initialize();
+            }
+            catch (Exception fault) when (report != null)
+            {
+                report(fault);
+            }
+        }
     }
 
     /// <summary>Runs a frame of all services that want one. A fault of one does not keep the others from theirs.</summary>

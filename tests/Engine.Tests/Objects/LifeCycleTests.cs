@@ -138,7 +138,8 @@ public sealed class LifeCycleTests : IDisposable
         _loop.Step(0.01);
         _loop.Hear(WindowNews.Closing);
 
-        Assert.Equal(5, faults.Count); // the service in each frame, one end, the window
+        Assert.Equal(6, faults.Count); // the service at its start and in each frame, one end, the window
+        Assert.Contains("barn initialize", _diary);
         Assert.Equal(3, _diary.Count(line => line == "barn tick"));
         Assert.Contains("good destroyed", _diary);
 
@@ -211,8 +212,10 @@ public sealed class LifeCycleTests : IDisposable
         public void Install(Bindings bindings) => bindings.Instance(new BrokenMill(fail));
     }
 
-    private sealed class BrokenMill(Action fail) : ITickable
+    private sealed class BrokenMill(Action fail) : IInitializable, ITickable
     {
+        public void Initialize() => fail();
+
         public void Tick() => fail();
     }
 

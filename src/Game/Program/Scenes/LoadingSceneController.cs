@@ -30,12 +30,12 @@ public sealed class LoadingSceneController : Component
         _audioManager.StopAll();
         PopupManager.Instance.Clear();
         _icon.Transform.ScaleTo(new Vector2(1.4f, 0.8f), 0.25f).Ease(Ease.InSine).Loops(2, LoopType.Yoyo).Unscaled();
-        Load().Forget();
+        var target = SceneList.Has(SceneLoader.SceneToLoad) ? SceneLoader.SceneToLoad : Scenes.MainMenu;
+        Load(target).OrOpenMenu(Loop).Forget();
     }
 
-    private async Task Load()
+    private async Task Load(Scenes target)
     {
-        var target = SceneList.Has(SceneLoader.SceneToLoad) ? SceneLoader.SceneToLoad : Scenes.MainMenu;
         var scene = SceneList.Template(target);
         await Loop.Waits.Frames(); // the player sees this scene before the next one takes time
 

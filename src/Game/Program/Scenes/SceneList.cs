@@ -14,6 +14,20 @@ public static class SceneList
         _ => throw new ArgumentOutOfRangeException(nameof(scene), scene, "There is no such scene."),
     };
 
+    /// <summary>Opens the menu when the way to another scene fails. If that can't be opened either, the game ends with a message.</summary>
+    public static async Task OrOpenMenu(this Task loading, GameLoop loop)
+    {
+        try
+        {
+            await loading;
+        }
+        catch (Exception fault) when (fault is not OperationCanceledException)
+        {
+            TobLogger.Exception(fault, "The next scene can't be loaded");
+            loop.Open(Template(Scenes.MainMenu));
+        }
+    }
+
     /// <summary>Prepares the pictures of what a scene builds only once it is open.</summary>
     public static Task PreloadPictures(Scenes scene, Services services) =>
         scene == Scenes.GameScene ? services.Create<BattlePictures>().Preload() : Task.CompletedTask;

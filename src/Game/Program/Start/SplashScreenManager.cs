@@ -15,7 +15,7 @@ public sealed class SplashScreenManager : Component
     protected override void OnStarted()
     {
         this.After(Patience, ShowPicture).Unscaled();
-        RunSteps().Forget();
+        RunSteps().OrOpenMenu(Loop).Forget();
     }
 
     protected override void OnUpdate() =>
