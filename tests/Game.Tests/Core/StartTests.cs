@@ -1,4 +1,5 @@
 using Sproutmere.Engine;
+using Sproutmere.Workbench;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -32,6 +33,45 @@ public sealed class StartTests : IDisposable
         Assert.Equal(["BrokenStep", "HangingStep"], Steps(game).Where(step => !step.IsAvailable).Select(step => step.GetType().Name));
     }
 
+    [Fact]
+    public void AStartThatCannotSucceedEndsTheGame()
+    {
+        using var game = GameStart.Begin(new AppFolders(_home));
+        game.FaultHandler = _ => { }; // as for players
+        using (game.Enter())
+            IntegrationContext.Instance.integrations.Clear(); // no farm
+        Assert.Throws<InjectionException>(() => RunToMenu(game));
+    }
+
+    [Fact]
+    public void ABattleThatCannotBeLoadedLeadsBackToTheMenu()
+    {
+        using var game = Start();
+        using (game.Enter())
+        {
+            game.Persistent.Services.Get<IStorage>().Data.deck.soldierSlots[0].type = 9999;
+            SceneLoader.LoadAsync(Scenes.GameScene);
+        }
+
+        game.Step(0.1);
+        Assert.Equal("Loading", game.Scene.Name);
+        RunToMenu(game);
+    }
+
+    /// <summary>Texts that can be read, but hold what no game would write.</summary>
+    [Theory]
+    [InlineData("chapters", """{ "endlessChapterIndex": 2000000000, "endlessLevelIndex": 12, "currentLevelIndex": 2 }""")]
+    [InlineData("chapters", """{ "endlessChapterIndex": -5, "currentChapterIndex": 70, "currentLevelIndex": 2, "endlessLevelIndex": 12, "randomSeeds": null }""")]
+    [InlineData("deck", """{ "soldierSlots": [] }""")]
+    [InlineData("rewards", """{ "pending": [{ "reward": null }, null] }""")]
+    [InlineData("gameSpeed", """{ "startedAt": "9999-12-31T23:59:59", "duration": 10 }""")]
+    public void AbsurdPartsOfTheFarmKeepNobodyOut(string part, string value)
+    {
+        using var game = new TestGame(savedGame: $$"""{ "firstLaunch": false, "soldier": { "_unlockeds": [1] }, "sprinkler": { "_unlockeds": [1] }, "{{part}}": {{value}} }""");
+        new ScriptedPlayer(game).Start();
+        Assert.Equal(part == "chapters" ? 12 : 1, game.Service<ChapterManager>().EndlessLevelIndex);
+    }
+
     private static IEnumerable<IIntegration> Steps(GameLoop game)
     {
         using var _ = game.Enter();
@@ -43,9 +83,14 @@ public sealed class StartTests : IDisposable
         var game = GameStart.Begin(new AppFolders(_home));
         using (game.Enter())
             IntegrationContext.Instance.integrations.AddRange(furtherSteps);
+        RunToMenu(game);
+        return game;
+    }
+
+    private static void RunToMenu(GameLoop game)
+    {
         SpinWait.SpinUntil(() => { game.Step(1 / 15.0); return game.Scene?.Name == "MainMenu"; }, 30_000);
         Assert.Equal("MainMenu", game.Scene.Name);
-        return game;
     }
 
     private sealed class BrokenStep : IIntegration

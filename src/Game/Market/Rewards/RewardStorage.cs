@@ -9,7 +9,7 @@ public sealed class RewardStorage
 public sealed class PendingReward
 {
     /// <summary>As designers write it: "Gem=50".</summary>
-    public string reward;
+    public string reward = "";
     public ResourceInfo resourceInfo;
 
     /// <summary>Where the player sees it. Null after a new start of the game.</summary>

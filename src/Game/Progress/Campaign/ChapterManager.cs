@@ -10,6 +10,7 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
     public const int CHAPTERS_PER_WORLD = 2;
 
     private const int MostDraws = 1000;
+    private const int MostChapters = 1000; // nobody comes so far; a damaged number is beyond
 
     public ChapterRepository Repository => repository;
 
@@ -126,6 +127,9 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
     private void Reconcile()
     {
         var saved = Saved;
+        if (EndlessChapterIndex is < 1 or > MostChapters)
+            Correct(ref saved.endlessChapterIndex, FindChapter(EndlessLevelIndex), "endless chapter");
+
         var chapter = repository.GetIndex(GetEndlessIndexChapterData(EndlessChapterIndex));
         Correct(ref saved.currentChapterIndex, chapter, "current chapter index");
         Correct(ref saved.currentLevelIndex, Math.Clamp(CurrentLevelIndex, 0, LevelCount - 1), "current level index");
@@ -138,6 +142,14 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
                 TobLogger.LogAlways($"Corrected the {name}, {value} => {right}");
             value = right;
         }
+    }
+
+    private int FindChapter(int level)
+    {
+        var chapter = 1;
+        for (var rest = level; chapter < MostChapters && GetEndlessIndexChapterData(chapter).LevelCount is var count && rest > count; rest -= count)
+            chapter++;
+        return chapter;
     }
 
     // The last two chapters and their themes don't come again at once.

@@ -18,6 +18,8 @@ public sealed class DeckManager(
     {
         _heroes.DropUnknown();
         _sprinklers.DropUnknown();
+        FillEmpty(DeckType.Soldier, soldierManager.GetUnlockeds().Select(type => (int)type));
+        FillEmpty(DeckType.Sprinkler, sprinklerManager.GetUnlockeds().Select(type => (int)type));
         signalBus.Subscribe<SoldierUnlockedSignal>(OnSoldierUnlocked);
         signalBus.Subscribe<SprinklerUnlockedSignal>(OnSprinklerUnlocked);
     }
@@ -65,6 +67,16 @@ public sealed class DeckManager(
     }
 
     private void OnSprinklerUnlocked(SprinklerUnlockedSignal signal) => Fill(DeckType.Sprinkler, (int)signal.type);
+
+    // No battle can be played without cards.
+    private void FillEmpty(DeckType deck, IEnumerable<int> cards)
+    {
+        if (Find(deck).GetAllPlaceables().Count > 0)
+            return;
+
+        foreach (var card in cards.Take(GetSlotCount(deck)))
+            Find(deck).Fill(card);
+    }
 
     private void Fill(DeckType deck, int card)
     {

@@ -35,7 +35,7 @@ public sealed class GameSpeedManager(
     /// <summary>Seconds, or -1 without a period that ends.</summary>
     public float GetRemainingTime() => Saved.startedAt == default || Saved.duration < 0
         ? -1
-        : (float)(Saved.startedAt.AddMinutes(Saved.duration) - clock.Now).TotalSeconds;
+        : (float)((Saved.startedAt - clock.Now).TotalSeconds + Saved.duration * 60.0);
 
     /// <summary>Whether there is speed-up time for ads at all.</summary>
     public bool IsRewardedAvailable() => segmentation.GameSpeedRVEnabled;
