@@ -2,7 +2,7 @@ namespace TobHelper;
 
 /// <summary>Reports how long players stay and how far they come: each milestone once in the life of a farm.</summary>
 public sealed class AttributionEventsTracker(IStorage storage, Analytics analytics, SignalBus signalBus, GameLoop loop)
-    : IInitializable, ITickable, IDisposable
+    : IInitializable, ITickable
 {
     private static readonly int[] RETENTION_MILESTONES = [1, 3, 7, 14, 30, 60]; // days
     private static readonly int[] REWARDED_AD_MILESTONES = [1, 2, 3, 4, 5, .. Steps(10, 200, 10)];
@@ -25,8 +25,6 @@ public sealed class AttributionEventsTracker(IStorage storage, Analytics analyti
         var days = (loop.Clock.Today - Saved.attributionEventsInitializedOn).Days;
         Report(RETENTION_MILESTONES, ref Saved.highestRetentionDaySent, LastOf(RETENTION_MILESTONES, days), day => analytics.RetentionDX(new(day)));
     }
-
-    public void Dispose() => signalBus.Unsubscribe<LevelAchievedSignal>(OnLevelAchieved);
 
     public void Tick()
     {

@@ -1,7 +1,7 @@
 namespace TobHelper;
 
 /// <summary>Reports what belongs to no mode: the return to the menu, and every change of the player's possessions.</summary>
-public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analytics, GameLoop loop) : IInitializable, IDisposable
+public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analytics, GameLoop loop) : IInitializable
 {
     public void Initialize()
     {
@@ -15,20 +15,6 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
         signalBus.Subscribe<SprinklerUpgradedSignal>(OnSprinklerUpgraded);
         signalBus.Subscribe<TutorialStepStartedSignal>(OnTutorialStepStarted);
         signalBus.Subscribe<TutorialStepCompletedSignal>(OnTutorialStepCompleted);
-    }
-
-    public void Dispose()
-    {
-        signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
-        signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
-        signalBus.Unsubscribe<IEnergyChangedSignal>(OnEnergyChanged);
-        signalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardChanged);
-        signalBus.Unsubscribe<SoldierUnlockedSignal>(OnSoldierUnlocked);
-        signalBus.Unsubscribe<SoldierUpgradedSignal>(OnSoldierUpgraded);
-        signalBus.Unsubscribe<SprinklerUnlockedSignal>(OnSprinklerUnlocked);
-        signalBus.Unsubscribe<SprinklerUpgradedSignal>(OnSprinklerUpgraded);
-        signalBus.Unsubscribe<TutorialStepStartedSignal>(OnTutorialStepStarted);
-        signalBus.Unsubscribe<TutorialStepCompletedSignal>(OnTutorialStepCompleted);
     }
 
     private void OnTutorialStepStarted(TutorialStepStartedSignal signal) => analytics.TutorialStepStarted(signal.step);

@@ -6,8 +6,7 @@ namespace Sproutmere;
 /// </summary>
 public abstract class ToolManager(
     ToolSettings settings, ToolStorage saved, string adUnit, IStorage storage, SignalBus signalBus, ChapterManager chapterManager,
-    StageManager stageManager, CurrencyManager currencyManager, Advertisement advertisement, WorldMaskController mask)
-    : IInitializable, IDisposable
+    StageManager stageManager, CurrencyManager currencyManager, Advertisement advertisement, WorldMaskController mask) : IInitializable
 {
     /// <summary>Something has changed that a button shows.</summary>
     public event Action OnStateChanged;
@@ -37,12 +36,6 @@ public abstract class ToolManager(
     {
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
-    }
-
-    public void Dispose()
-    {
-        signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
-        signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
     }
 
     /// <summary>The player may see it, but not use it yet.</summary>

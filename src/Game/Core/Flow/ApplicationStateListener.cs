@@ -1,11 +1,9 @@
 namespace TobHelper;
 
 /// <summary>Saves at once whenever the player might not come back: when the window is left, minimised or closed.</summary>
-public sealed class ApplicationStateListener(GameLoop loop, IStorage storage, SignalBus signalBus) : IInitializable, IDisposable
+public sealed class ApplicationStateListener(GameLoop loop, IStorage storage, SignalBus signalBus) : IInitializable
 {
     public void Initialize() => loop.WindowChanged += OnWindowChanged;
-
-    public void Dispose() => loop.WindowChanged -= OnWindowChanged;
 
     private void OnWindowChanged(WindowNews news)
     {

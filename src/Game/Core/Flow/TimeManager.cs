@@ -1,7 +1,7 @@
 namespace TobHelper;
 
 /// <summary>Sets the speed of the game: pauses, which are counted, and the speed-up of fights.</summary>
-public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializable, IDisposable
+public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializable
 {
     public const float SPEED_UP = 1.5f;
     public const float SPEED_DEFAULT = 1;
@@ -17,12 +17,6 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
     {
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
-    }
-
-    public void Dispose()
-    {
-        signalBus.Unsubscribe<WaveStateSignal>(OnWaveStateChanged);
-        signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
     }
 
     public void PauseGame()

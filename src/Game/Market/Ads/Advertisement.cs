@@ -8,8 +8,7 @@ namespace TobHelper;
 public sealed partial class Advertisement(
     PelicoNest nest, SignalBus signalBus, Analytics analytics, AttributionEventsTracker milestones, ChapterManager chapterManager,
     AdvertisementConfigProvider config, NoAdsManager noAdsManager, CurrencyManager currencyManager, IStorage storage,
-    TimeManager timeManager, GameLoop loop)
-    : IInitializable, IDisposable, IRewardTaker
+    TimeManager timeManager, GameLoop loop) : IInitializable, IRewardTaker
 {
     public IReadOnlyList<RewardType> Takes => [RewardType.NoAds];
 
@@ -17,12 +16,6 @@ public sealed partial class Advertisement(
     {
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
-    }
-
-    public void Dispose()
-    {
-        signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
-        signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimed);
     }
 
     public bool IsInitialized() => nest.IsInitialized;

@@ -1,8 +1,7 @@
 namespace TobHelper;
 
 /// <summary>Keeps the player's balance of every currency. Everything that is earned or spent goes through here.</summary>
-public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalBus, IStorage storage)
-    : IInitializable, IDisposable, IRewardTaker
+public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalBus, IStorage storage) : IInitializable, IRewardTaker
 {
     // Money that a mode counts for itself, until the menu returns.
     private readonly Dictionary<CurrencyType, float> _levelEarns = [];
@@ -26,12 +25,6 @@ public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalB
     {
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
-    }
-
-    public void Dispose()
-    {
-        signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimed);
-        signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
     }
 
     public float Get(CurrencyType type) => Saved.currencies.Find(currency => currency.type == type).amount;

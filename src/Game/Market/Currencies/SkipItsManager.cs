@@ -1,8 +1,7 @@
 namespace TobHelper;
 
 /// <summary>Makes skip-its permanently unlimited for players who get that as a reward.</summary>
-public sealed class SkipItsManager(SignalBus signalBus, IStorage storage, CurrencyManager currencyManager)
-    : IInitializable, IDisposable, IRewardTaker
+public sealed class SkipItsManager(SignalBus signalBus, IStorage storage, CurrencyManager currencyManager) : IInitializable, IRewardTaker
 {
     public IReadOnlyList<RewardType> Takes => [RewardType.InfiniteSkipIts];
 
@@ -12,8 +11,6 @@ public sealed class SkipItsManager(SignalBus signalBus, IStorage storage, Curren
         if (HasInfinite())
             currencyManager.SetUnlimited(CurrencyType.SkipIts, true);
     }
-
-    public void Dispose() => signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimed);
 
     public bool HasInfinite() => storage.Data.skipIts.isInfinitePurchased;
 

@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// </summary>
 public abstract class BaseEnergyManager(
     EnergyType type, EnergyStoreSettings settings, IStorage storage, SignalBus signalBus, Clock clock,
-    GameModeManager gameModes, CurrencyManager currencies) : IInitializable, IDisposable, IRewardTaker
+    GameModeManager gameModes, CurrencyManager currencies) : IInitializable, IRewardTaker
 {
     private const int GEM_COST_MAX_MULTIPLIER = 5;
 
@@ -27,8 +27,6 @@ public abstract class BaseEnergyManager(
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
         CheckInitialEnergy();
     }
-
-    public void Dispose() => signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimed);
 
     public int GetCurrentEnergy()
     {

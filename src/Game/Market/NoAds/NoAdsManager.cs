@@ -3,7 +3,7 @@ namespace TobHelper;
 /// <summary>Knows whether the player has bought a game without ads between levels, and when to offer it.</summary>
 public sealed class NoAdsManager(
     NoAdsSettings settings, AdvertisementConfigProvider config, IStorage storage, SignalBus signalBus, RewardManager rewardManager,
-    PurchaseService store, GameLoop loop) : IInitializable, IDisposable
+    PurchaseService store, GameLoop loop) : IInitializable
 {
     private const string MAIN_MENU_BUTTON_PURCHASE_SOURCE = "NoAdsMainMenuButton";
 
@@ -14,8 +14,6 @@ public sealed class NoAdsManager(
     private AdvertisementStorage Saved => storage.Data.advertisement;
 
     public void Initialize() => store.PurchaseCompleted += OnPurchaseCompleted;
-
-    public void Dispose() => store.PurchaseCompleted -= OnPurchaseCompleted;
 
     public bool HasNoAdsEntitlement() => Saved.isNoAdsPurchased;
 

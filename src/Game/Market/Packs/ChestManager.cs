@@ -7,8 +7,7 @@ namespace Sproutmere;
 public sealed partial class ChestManager(
     SignalBus signalBus, IStorage storage, RewardManager rewardManager, CardManager cardManager, SoldierRepository soldiers,
     SprinklerRepository sprinklers, ChapterManager chapterManager, RewardPacksConfigProvider scaling, Analytics analytics,
-    GameLoop loop)
-    : IInitializable, IDisposable, IRewardTaker
+    GameLoop loop) : IInitializable, IRewardTaker
 {
     private static readonly ResourceInfo ContentsInfo = ResourceInfo.Source(ResourceFrom.Gacha, "SeedPackOpen");
 
@@ -26,12 +25,6 @@ public sealed partial class ChestManager(
         Unopened.RemoveAll(packs => !RewardData.TryRead(packs.reward, out _)); // a type that no longer exists
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimedSignal);
         signalBus.Subscribe<MainMenuPanelOpenedSignal>(OnMenuOpened);
-    }
-
-    public void Dispose()
-    {
-        signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimedSignal);
-        signalBus.Unsubscribe<MainMenuPanelOpenedSignal>(OnMenuOpened);
     }
 
     public bool HasReward() => Unopened.Count > 0;

@@ -6,7 +6,7 @@ namespace TobHelper;
 /// </summary>
 public sealed partial class RewardManager(
     SignalBus signalBus, IStorage storage, CurrencySettings currencySettings, CardManager cardManager, SoldierRepository soldiers,
-    SprinklerRepository sprinklers, Lazy<IEnumerable<IRewardTaker>> takers, GameLoop loop) : IInitializable, IDisposable
+    SprinklerRepository sprinklers, Lazy<IEnumerable<IRewardTaker>> takers, GameLoop loop) : IInitializable
 {
     private ILookup<RewardType, IRewardTaker> _takers;
     private Task _lastShow = Task.CompletedTask;
@@ -22,8 +22,6 @@ public sealed partial class RewardManager(
     private Task Showing => Task.WhenAll(Takers.SelectMany(kind => kind).Select(taker => taker.Showing));
 
     public void Initialize() => loop.SceneOpened += GrantLeftovers;
-
-    public void Dispose() => loop.SceneOpened -= GrantLeftovers;
 
     /// <summary>Whether the player gets such rewards at once. Others stay promised.</summary>
     public bool HasTaker(RewardType kind) => Takers.Contains(kind);

@@ -4,8 +4,7 @@ namespace TobHelper;
 /// Knows how far the player has come. The campaign never ends: after the last chapter that designers wrote, earlier ones come
 /// again in an order of their own for each player, against ever stronger enemies.
 /// </summary>
-public sealed class ChapterManager(IStorage storage, ChapterRepository repository, SignalBus signalBus)
-    : IInitializable, IDisposable
+public sealed class ChapterManager(IStorage storage, ChapterRepository repository, SignalBus signalBus) : IInitializable
 {
     public const int CHAPTERS_PER_WORLD = 2;
 
@@ -52,8 +51,6 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
         signalBus.Subscribe<StorageLoadedSignal>(OnStorageLoaded);
         Reconcile();
     }
-
-    public void Dispose() => signalBus.Unsubscribe<StorageLoadedSignal>(OnStorageLoaded);
 
     public ChapterData GetCurrentIndexChapterData(int index) => index < ChapterCount
         ? repository.GetChapter(index)

@@ -2,8 +2,7 @@ namespace Sproutmere;
 
 /// <summary>Makes enemies weaker for a player who loses the campaign's levels again and again.</summary>
 public sealed class DynamicDifficultyManager(
-    SignalBus signalBus, IStorage storage, ChapterManager chapterManager, GameplayConfigProvider config)
-    : IInitializable, IDisposable
+    SignalBus signalBus, IStorage storage, ChapterManager chapterManager, GameplayConfigProvider config) : IInitializable
 {
     private bool _isInBattle;
 
@@ -19,12 +18,6 @@ public sealed class DynamicDifficultyManager(
         signalBus.Subscribe<GameStateSignal>(signal => _isInBattle = signal.state == GameState.Playing);
         signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
         signalBus.Subscribe<PlayerRevivedSignal>(OnPlayerRevived);
-    }
-
-    public void Dispose()
-    {
-        signalBus.Unsubscribe<StageEndedSignal>(OnStageEnded);
-        signalBus.Unsubscribe<PlayerRevivedSignal>(OnPlayerRevived);
     }
 
     /// <summary>Side modes have their own difficulty.</summary>

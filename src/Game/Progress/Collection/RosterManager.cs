@@ -8,7 +8,7 @@ namespace TobHelper;
 /// </summary>
 public abstract class RosterManager<TType, TInfo>(
     IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager,
-    CardManager cardManager, AudioManager audioManager) : IInitializable, IDisposable
+    CardManager cardManager, AudioManager audioManager) : IInitializable
     where TType : struct, Enum
     where TInfo : struct, ICardInfo
 {
@@ -30,8 +30,6 @@ public abstract class RosterManager<TType, TInfo>(
         UnlockPopupQueue.RemoveAll(type => !IsKnown(type));
         signalBus.Subscribe<CharacterCardChangedSignal>(OnCardChangedSignal);
     }
-
-    public void Dispose() => signalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardChangedSignal);
 
     public abstract TInfo GetInfo(TType type);
 

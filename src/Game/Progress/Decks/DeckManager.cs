@@ -5,8 +5,7 @@ namespace Sproutmere;
 /// slot by itself. Changed slots are written to disk with the next save.
 /// </summary>
 public sealed class DeckManager(
-    IStorage storage, SignalBus signalBus, SoldierManager soldierManager, SprinklerManager sprinklerManager)
-    : IInitializable, IDisposable
+    IStorage storage, SignalBus signalBus, SoldierManager soldierManager, SprinklerManager sprinklerManager) : IInitializable
 {
     /// <summary>Not placed automatically: placing it is the first lesson about decks.</summary>
     public const SoldierType PlacedByHand = SoldierType.Broccoli;
@@ -22,12 +21,6 @@ public sealed class DeckManager(
         FillEmpty(DeckType.Sprinkler, sprinklerManager.GetUnlockeds().Select(type => (int)type));
         signalBus.Subscribe<SoldierUnlockedSignal>(OnSoldierUnlocked);
         signalBus.Subscribe<SprinklerUnlockedSignal>(OnSprinklerUnlocked);
-    }
-
-    public void Dispose()
-    {
-        signalBus.Unsubscribe<SoldierUnlockedSignal>(OnSoldierUnlocked);
-        signalBus.Unsubscribe<SprinklerUnlockedSignal>(OnSprinklerUnlocked);
     }
 
     /// <summary>How strong the player's cards are, for the reports.</summary>

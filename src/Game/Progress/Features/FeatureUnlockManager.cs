@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed class FeatureUnlockManager(
     FeatureUnlockRepository repository, IStorage storage, SignalBus signalBus, ChapterManager chapterManager,
-    SideModeConfigService sideModes, SideModesConfigProvider remote) : IInitializable, IDisposable
+    SideModeConfigService sideModes, SideModesConfigProvider remote) : IInitializable
 {
     private bool _isEvaluating;
     private int _evaluatedLevel = -1;
@@ -14,8 +14,6 @@ public sealed class FeatureUnlockManager(
     private FeatureUnlockStorage Saved => storage.Data.featureUnlock;
 
     public void Initialize() => signalBus.Subscribe<MainMenuPanelOpenedSignal>(OnMenuOpened);
-
-    public void Dispose() => signalBus.Unsubscribe<MainMenuPanelOpenedSignal>(OnMenuOpened);
 
     public bool IsUnlocked(GameFeature feature)
     {

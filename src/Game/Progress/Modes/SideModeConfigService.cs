@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// The rules of each side mode: our own, unless the configuration has others. If one of its values is invalid, the mode
 /// keeps all of our own.
 /// </summary>
-public sealed class SideModeConfigService(SideModesConfigProvider remote, GameModeSettings settings) : IInitializable, IDisposable
+public sealed class SideModeConfigService(SideModesConfigProvider remote, GameModeSettings settings) : IInitializable
 {
     private readonly Dictionary<GameMode, SideModeSettings> _settings = new(settings.Rules);
 
@@ -27,8 +27,6 @@ public sealed class SideModeConfigService(SideModesConfigProvider remote, GameMo
         else
             remote.SnapshotAvailable += ApplySnapshot;
     }
-
-    public void Dispose() => remote.SnapshotAvailable -= ApplySnapshot;
 
     private void ApplySnapshot()
     {

@@ -6,7 +6,7 @@ namespace TobHelper;
 /// </summary>
 public sealed class GameSpeedManager(
     SignalBus signalBus, IStorage storage, CurrencyManager currencyManager, SegmentationConfigProvider segmentation, Clock clock)
-    : IInitializable, IDisposable, IRewardTaker
+    : IInitializable, IRewardTaker
 {
     private const int Unlimited = -1;
 
@@ -24,8 +24,6 @@ public sealed class GameSpeedManager(
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
         Check();
     }
-
-    public void Dispose() => signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimed);
 
     /// <summary>The first period is a gift.</summary>
     public bool HasFree() => Saved.hasFree;

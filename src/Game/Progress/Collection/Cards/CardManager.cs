@@ -5,15 +5,13 @@ namespace Sproutmere;
 /// </summary>
 public sealed class CardManager(
     SignalBus signalBus, IStorage storage, SoldierRepository soldierRepository, SprinklerRepository sprinklerRepository,
-    ChapterManager chapterManager) : IInitializable, IDisposable, IRewardTaker
+    ChapterManager chapterManager) : IInitializable, IRewardTaker
 {
     public IReadOnlyList<RewardType> Takes => [RewardType.CardPack, RewardType.Cards, RewardType.UniversalCards];
 
     private CharacterCardStorage Saved => storage.Data.card;
 
     public void Initialize() => signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
-
-    public void Dispose() => signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimed);
 
     public CardSave GetSave(CardId card) => Saved.Get(card);
 

@@ -1,14 +1,11 @@
 namespace Sproutmere;
 
 /// <summary>Knows what each hero has learnt by its level: a skill, stronger stats, perks of higher rarities.</summary>
-public sealed class MasteryManager(IStorage storage, SoldierRepository repository, SignalBus signalBus)
-    : IStatBonus, IInitializable, IDisposable
+public sealed class MasteryManager(IStorage storage, SoldierRepository repository, SignalBus signalBus) : IStatBonus, IInitializable
 {
     private readonly MasterySettings _settings = MasterySettings.Read();
 
     public void Initialize() => signalBus.Subscribe<SoldierUpgradedSignal>(OnSoldierUpgraded);
-
-    public void Dispose() => signalBus.Unsubscribe<SoldierUpgradedSignal>(OnSoldierUpgraded);
 
     /// <summary>The tiers of a hero, the lowest first.</summary>
     public IReadOnlyList<MasteryTier> GetTiers(SoldierType type)

@@ -2,7 +2,7 @@ namespace Sproutmere;
 
 /// <summary>Manages the skins of heroes. A new one is put on at once.</summary>
 public sealed class HeroSkinsManager(SignalBus signalBus, IStorage storage, SkinVariantSettings variantSettings)
-    : IInitializable, IDisposable, IRewardTaker
+    : IInitializable, IRewardTaker
 {
     public IReadOnlyList<RewardType> Takes => [RewardType.SkinVariant];
 
@@ -14,8 +14,6 @@ public sealed class HeroSkinsManager(SignalBus signalBus, IStorage storage, Skin
         if (Saved.EnsureDefaults())
             storage.Save(true);
     }
-
-    public void Dispose() => signalBus.Unsubscribe<RewardClaimedSignal>(OnRewardClaimed);
 
     public void UnlockVariant(SoldierType type, int variantIndex)
     {
