@@ -3,14 +3,20 @@ namespace Core;
 /// <summary>Merging: a main rune becomes better, other runes are used up for it.</summary>
 partial class RuneManager
 {
-    /// <summary>Null for a rune that can't become better.</summary>
-    public ItemMergeRecipe GetMergeRecipe(string mainSaveId) => itemManager.GetSave(mainSaveId) is { } main ? RecipeOf(main) : null;
+    /// <summary>
+    /// The runes for which the player has all that it takes to merge them, by <see cref="ItemSave.id"/>. One may be used up though it is worn.
+    /// </summary>
+    public IReadOnlySet<string> GetMergeable()
+    {
+        var stock = Saves.CountBy(save => (save.itemId, GradeOf(save)))
+            .Concat(Saves.CountBy(save => (ItemIdentifier.Undefined, GradeOf(save)))).ToDictionary();
+        return Saves.Where(IsMergeable).Select(save => save.id).ToHashSet();
 
-    /// <summary>Whether the player has all that it takes. A rune may be used up though it is worn.</summary>
-    public bool HasEnoughIngredients(RuneContext main) =>
-        RecipeOf(main.Save) is { } recipe && Saves.Count(save => recipe.Takes(main.Save, save)) >= recipe.amount;
-
-    public bool HasAnyMergeAvailable() => GetRunes().Any(HasEnoughIngredients);
+        // Where a rune is of the kind that its recipe takes, it is counted itself.
+        bool IsMergeable(ItemSave main) => RecipeOf(main) is { } recipe
+            && stock.GetValueOrDefault((recipe.isSame ? main.itemId : default, recipe.Ingredient))
+                >= recipe.amount + (recipe.Ingredient == recipe.input ? 1 : 0);
+    }
 
     /// <summary>Whether a rune can be added to those that were chosen already.</summary>
     public bool CanAddIngredient(string mainSaveId, IReadOnlyCollection<string> ingredientSaveIds, string candidateSaveId) =>
@@ -56,7 +62,9 @@ partial class RuneManager
     private static bool IsQuick(ItemMergeRecipe recipe) =>
         recipe != null && RarityPriority.GetPriority(recipe.input.rarity) < RarityPriority.GetPriority(Rarity.Epic);
 
-    private ItemMergeRecipe RecipeOf(ItemSave main) => repository.GetMergeRecipe(new(main.rarity, main.tier));
+    private static RuneGrade GradeOf(ItemSave save) => new(save.rarity, save.tier);
+
+    private ItemMergeRecipe RecipeOf(ItemSave main) => repository.GetMergeRecipe(GradeOf(main));
 
     private void Merge(ItemSave main, ItemMergeRecipe recipe, List<ItemSave> ingredients)
     {
@@ -81,7 +89,7 @@ partial class RuneManager
             .OrderBy(save => save.isNew).ThenBy(save => save.createdAt).ThenBy(save => save.id, StringComparer.Ordinal).ToList();
         var mains = Saves.Where(save => IsQuick(RecipeOf(save)))
             .OrderByDescending(save => IsEquipped(save.id)).ThenByDescending(save => save.isNew)
-            .ThenByDescending(save => new RuneGrade(save.rarity, save.tier).Order)
+            .ThenByDescending(save => GradeOf(save).Order)
             .ThenByDescending(save => save.createdAt).ThenBy(save => save.id, StringComparer.Ordinal);
         foreach (var main in mains)
         {

@@ -108,7 +108,7 @@ public sealed partial class RuneManager(
     }
 
     private RuneContext ContextOf(ItemSave save) => itemManager.Repository.GetItem(save.itemId) is { } data
-        ? new(save, data, repository.GetCompletedMergeCount(new(save.rarity, save.tier)))
+        ? new(save, data, repository.GetCompletedMergeCount(GradeOf(save)))
         : null;
 
     private void SetSlot(RuneCategory category, string runeId)

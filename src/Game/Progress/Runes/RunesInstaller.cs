@@ -11,5 +11,6 @@ public sealed class RunesInstaller : IInstaller
         bindings.Single<ItemManager>();
         bindings.Single<RuneManager>();
         bindings.Single<RuneChestManager>();
+        bindings.Single<RuneUIBridge>();
     }
 }

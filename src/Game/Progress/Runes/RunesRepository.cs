@@ -72,9 +72,9 @@ public sealed record ItemMergeRecipe
     /// <summary>Whether they have to be the same rune of the same grade. If not, any of the rarity will do, as long as it has no tier yet.</summary>
     public bool isSame { get; init; }
 
-    /// <summary>The tier that the others must have.</summary>
-    public Tier IngredientTier => isSame ? input.tier : Tier.Undefined;
+    /// <summary>The grade that the others must have.</summary>
+    public RuneGrade Ingredient => isSame ? input : new(input.rarity);
 
     public bool Takes(ItemSave main, ItemSave other) =>
-        other != main && other.rarity == input.rarity && other.tier == IngredientTier && (!isSame || other.itemId == main.itemId);
+        other != main && new RuneGrade(other.rarity, other.tier) == Ingredient && (!isSame || other.itemId == main.itemId);
 }

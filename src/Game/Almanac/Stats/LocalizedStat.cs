@@ -1,0 +1,50 @@
+using System.Globalization;
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>The names of stats, and how a bonus on them is written.</summary>
+public static class LocalizedStat
+{
+    public static LocalizationKey GetLocalizedStat(StatType stat) => stat switch
+    {
+        StatType.Health => health,
+        StatType.Attack => attack,
+        StatType.SpecialAttack => special_attack,
+        StatType.SpecialBurnDamage => special_burn_damage,
+        StatType.AttackSpeed => attack_speed,
+        StatType.Range => range,
+        StatType.AreaOfEffect => area_of_effect,
+        StatType.RotationSpeed => rotation_speed,
+        StatType.WaterAmount => water_amount,
+        StatType.MoveSpeed => move_speed,
+        StatType.ShieldHealth => shield_health,
+        StatType.CritChance => crit_chance,
+        StatType.BossDamageMultiplier => boss_damage,
+        StatType.DamageReduction => damage_reduction,
+        StatType.HealingDone => healing_done,
+        StatType.HealingReceivedMultiplier => healing_received,
+        StatType.BossDamageReduction => boss_damage_reduction,
+        StatType.AoEDamageMultiplier => area_damage,
+        StatType.CritDamageMultiplier => crit_damage,
+        StatType.Proc_Knockback => knockback_chance,
+        StatType.Proc_Stun => stun_chance,
+        StatType.Proc_Burning => burning_chance,
+        StatType.Proc_Poison => poison_chance,
+        StatType.Proc_Slow => slow_chance,
+        StatType.Proc_Freeze => freeze_chance,
+        StatType.Resist_Knockback => knockback_resistance,
+        StatType.Resist_Stun => stun_resistance,
+        StatType.Value_StunTime => stun_time,
+        _ => throw new ArgumentException($"{stat} has no name for players.", nameof(stat)),
+    };
+
+    /// <summary>"+2.5%". A plus always means better, also where the value falls.</summary>
+    /// <param name="percent">Whole percent.</param>
+    public static string FormatBonus(StatType stat, float percent) =>
+        string.Create(CultureInfo.InvariantCulture, $"{(stat.IsLowerBetter() ? -percent : percent):+0.##;-0.##;+0}%");
+
+    /// <summary>"Attack +2.5%", with the bonus in green.</summary>
+    public static string Describe(StatType stat, float percent) => LocalizationService.Get(
+        stat_bonus_description, LocalizationService.Get(GetLocalizedStat(stat)), $"<upgrade>{FormatBonus(stat, percent)}</upgrade>");
+}

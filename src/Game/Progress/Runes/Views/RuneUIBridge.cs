@@ -1,0 +1,71 @@
+namespace Core;
+
+/// <summary>Tells all rune screens what there is to see, and remembers what the player has seen.</summary>
+public sealed class RuneUIBridge(RuneManager runeManager, RunesRepository repository, IStorage storage, SignalBus signalBus)
+{
+    /// <summary>All runes of the player, the best first.</summary>
+    public List<RuneItemModel> GetOwnedRunes()
+    {
+        var mergeable = runeManager.GetMergeable();
+        var equipped = runeManager.GetEquippedRunes().ToDictionary(rune => rune.RuneCategory);
+        return [.. runeManager.GetRunes().Select(Create)
+            .OrderByDescending(rune => rune.Grade.Order).ThenBy(rune => rune.Data.runeCategory).ThenBy(rune => rune.Data.id)
+            .ThenBy(rune => rune.CreatedAt).ThenBy(rune => rune.SaveId, StringComparer.Ordinal)];
+
+        RuneItemModel Create(RuneContext rune)
+        {
+            var worn = equipped.GetValueOrDefault(rune.RuneCategory);
+            var power = repository.GetPower(rune.Grade);
+            return new()
+            {
+                SaveId = rune.SaveId,
+                Data = rune.Data,
+                Grade = rune.Grade,
+                Power = power,
+                BaseStat = rune.GetBaseStat(),
+                CreatedAt = rune.Save.createdAt,
+                IsNew = rune.Save.isNew,
+                IsEquipped = worn?.Save == rune.Save,
+                IsMergeable = mergeable.Contains(rune.SaveId),
+                EquipHint = worn == null ? RuneEquipHint.EmptySlot
+                    : power > repository.GetPower(worn.Grade) ? RuneEquipHint.Upgrade
+                    : RuneEquipHint.None,
+            };
+        }
+    }
+
+    /// <summary>Null if the player doesn't have it.</summary>
+    public RuneItemModel GetRune(string saveId) => GetOwnedRunes().Find(rune => rune.SaveId == saveId);
+
+    /// <summary>Null if the place is empty.</summary>
+    public RuneItemModel GetEquippedRune(RuneCategory category) =>
+        GetOwnedRunes().Find(rune => rune.IsEquipped && rune.Data.runeCategory == category);
+
+    /// <summary>What the rune would become.</summary>
+    public RuneItemModel GetMerged(RuneItemModel rune, ItemMergeRecipe recipe) => rune with
+    {
+        Grade = recipe.output,
+        Power = repository.GetPower(recipe.output),
+        BaseStat = rune.Data.GetBaseStat(repository.GetCompletedMergeCount(recipe.output)),
+    };
+
+    /// <summary>Whether a rune is new or can be merged.</summary>
+    public bool HasAnyNotification() => runeManager.GetRunes().Any(rune => rune.Save.isNew) || runeManager.GetMergeable().Count > 0;
+
+    /// <summary>The player has looked at a rune.</summary>
+    public void MarkInspected(string saveId) => MarkInspected(runeManager.GetRunes().Where(rune => rune.SaveId == saveId));
+
+    public void MarkAllInspected() => MarkInspected(runeManager.GetRunes());
+
+    private void MarkInspected(IEnumerable<RuneContext> runes)
+    {
+        var seen = runes.Where(rune => rune.Save.isNew).ToList();
+        if (seen.Count == 0)
+            return;
+
+        foreach (var rune in seen)
+            rune.Save.isNew = false;
+        storage.Save(true);
+        signalBus.Fire(new RunesChangedSignal());
+    }
+}
