@@ -137,7 +137,7 @@ public sealed class RewardTests
         string[] samples =
         [
             "Gem=1", "NoAds", "InfiniteSkipIts", "T1_Pack_Common_Set", "CardPack.Common", "Carrot=1", "UniversalCards.Common", "SpeedUp.60",
-            "Energy.Main", "SkinVariant.Carrot.1", "Artifact.Any", "Dice", "Rune.RuneSickle", "RunePack.Power", "RuneChest", "Pinball.Ball",
+            "Energy.Main", "SkinVariant.Carrot.1", "Artifact.cow-bell", "Dice", "Rune.RuneSickle", "RunePack.Power", "RuneChest", "Pinball.Ball",
         ];
         Assert.DoesNotContain(samples.Select(RewardData.FromText), reward =>
         {

@@ -2,15 +2,17 @@ namespace TobHelper;
 
 /// <summary>The player's artifacts: digs them up, upgrades them, and gives their bonuses to the player's side.</summary>
 public sealed class ArtifactManager(
-    SignalBus signalBus, IStorage storage, ArtifactsRepository repository, CurrencyManager currencyManager,
+    SignalBus signalBus, IStorage storage, ArtifactsRepository repository, CurrencyManager currencyManager, Cashier cashier,
     FeatureUnlockManager featureUnlock, Clock clock)
-    : IStatBonus, IInitializable
+    : IStatBonus, IRewardTaker, IInitializable
 {
     private bool _isFreePullReminderSeen; // since the game was started
 
     public bool IsActive => featureUnlock.IsUnlocked(GameFeature.Artifacts);
 
     public int TotalPullCount => Saved.totalPullCount;
+
+    public IReadOnlyList<RewardType> Takes => [RewardType.Artifact];
 
     private ArtifactStorage Saved => storage.Data.artifacts;
 
@@ -45,17 +47,9 @@ public sealed class ArtifactManager(
     /// <summary>Whether there is anything left to find.</summary>
     public bool HasAnyPullable() => repository.Artifacts.Any(artifact => !IsCapped(artifact));
 
-    public bool CanPull(ArtifactPullBatchOption option) => HasAnyPullable() && currencyManager.Has(option.cost);
-
-    /// <returns>Nothing if the player can't pay.</returns>
-    public IReadOnlyList<ArtifactPullResult> PullArtifacts(ArtifactPullBatchOption option)
-    {
-        if (!CanPull(option))
-            return [];
-
-        currencyManager.Remove(option.cost, ResourceInfo.Sink(ResourceSink.ArtifactPull, $"batch_{option.batchSize}"));
-        return Pull(option.batchSize, isRewardedAd: false, option.cost);
-    }
+    /// <summary>The player has paid for it.</summary>
+    public IReadOnlyList<ArtifactPullResult> PullArtifacts(ArtifactPullBatchOption option) =>
+        Pull(option.batchSize, isRewardedAd: false, option.cost);
 
     /// <summary>The player has watched an ad for it.</summary>
     /// <returns>Nothing if it is too early.</returns>
@@ -79,7 +73,8 @@ public sealed class ArtifactManager(
     }
 
     /// <summary>Whether the player could pull now but may not know.</summary>
-    public bool HasPullNotification() => IsActive && (CanPull(repository.PullOptions[0]) || IsFreePullReady() && !_isFreePullReminderSeen);
+    public bool HasPullNotification() => IsActive && HasAnyPullable()
+        && (currencyManager.Has(repository.PullOptions[0].cost) || IsFreePullReady() && !_isFreePullReminderSeen);
 
     public void MarkFreePullReminderSeen() => _isFreePullReminderSeen = IsFreePullReady();
 
@@ -103,15 +98,14 @@ public sealed class ArtifactManager(
 
     public bool CanUpgradeAny() => repository.Artifacts.Any(CanUpgrade);
 
-    /// <returns>False if something is missing.</returns>
+    /// <returns>False if something is missing. If it is money, the player has been told.</returns>
     public bool UpgradeArtifact(ArtifactDefinition artifact)
     {
-        if (!CanUpgrade(artifact))
+        var cost = GetUpgradeCost(artifact);
+        if (!HasEnoughDuplicates(artifact) || !cashier.TryPay(cost, ResourceInfo.Sink(ResourceSink.ArtifactUpgrade, artifact.id)))
             return false;
 
-        var save = GetSave(artifact.id);
-        var (cost, duplicates) = (GetUpgradeCost(artifact), GetUpgrade(artifact).Value.Cards);
-        currencyManager.Remove(cost, ResourceInfo.Sink(ResourceSink.ArtifactUpgrade, artifact.id));
+        var (save, duplicates) = (GetSave(artifact.id), GetUpgrade(artifact).Value.Cards);
         save.level++;
         save.duplicateProgress = IsCapped(artifact) ? 0 : save.duplicateProgress - duplicates;
         signalBus.Fire(new ArtifactUpgradedSignal(artifact.id, save.level - 1, save.level, duplicates, save.duplicateProgress, cost));

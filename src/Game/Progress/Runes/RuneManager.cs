@@ -3,7 +3,7 @@ namespace Core;
 /// <summary>The player's runes: who wears them, what they are worth, and where they come from.</summary>
 public sealed partial class RuneManager(
     SignalBus signalBus, IStorage storage, RunesRepository repository, ItemManager itemManager, FeatureUnlockManager featureUnlock)
-    : IStatBonus, IInitializable
+    : IStatBonus, IRewardTaker, IInitializable
 {
     /// <summary>A place each, from left to right.</summary>
     public static readonly IReadOnlyList<RuneCategory> AllCategories = [RuneCategory.Power, RuneCategory.Ability, RuneCategory.Utility];
@@ -11,6 +11,8 @@ public sealed partial class RuneManager(
     private Dictionary<StatType, float> _bonuses; // of all equipped runes; null after a change
 
     public bool IsUnlocked => featureUnlock.IsUnlocked(GameFeature.Runes);
+
+    public IReadOnlyList<RewardType> Takes => [RewardType.Rune, RewardType.RunePack];
 
     private IEnumerable<ItemSave> Saves => itemManager.GetSaves(ItemCategory.Runes);
 

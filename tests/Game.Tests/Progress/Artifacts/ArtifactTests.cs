@@ -11,7 +11,7 @@ public sealed class ArtifactTests
     public void DigsKeepTheirChancesAndGuarantees()
     {
         const int Digs = 10_000;
-        using var game = new TestGame(data => data.currency.currencies = [new(CurrencyType.ArtifactKey, Digs)]);
+        using var game = new TestGame();
         var results = new List<ArtifactPullResult>();
         game.Do(() =>
         {
@@ -29,28 +29,20 @@ public sealed class ArtifactTests
 
         // Nothing is lost: each find is the first of its kind or counts for the next upgrade.
         Assert.Equal(Digs, game.Data.artifacts.saves.Sum(save => 1 + save.duplicateProgress));
-        Assert.Equal(Digs / 10, (int)game.Service<CurrencyManager>().Get(CurrencyType.ArtifactKey));
     }
 
     [Fact]
     public void WhatIsCompleteIsNotFoundAgain()
     {
         // Only common ones are left, so the guarantee of a rare one can't be kept.
-        using var game = new TestGame(data =>
-        {
-            data.currency.currencies = [new(CurrencyType.ArtifactKey, 100)];
-            data.artifacts.saves = [.. Rules.Artifacts.Where(artifact => artifact.rarity != Rarity.Common)
-                .Select(artifact => new ArtifactSave { artifactId = artifact.id, level = Rules.GetMaxLevel(artifact) })];
-        });
-        var artifacts = game.Service<ArtifactManager>();
-        game.Do(() => Assert.All(artifacts.PullArtifacts(Rules.PullOptions[^1]), result => Assert.Equal(Rarity.Common, result.artifact.rarity)));
+        using var game = new TestGame(data => data.artifacts.saves =
+        [
+            .. Rules.Artifacts.Where(artifact => artifact.rarity != Rarity.Common)
+                .Select(artifact => new ArtifactSave { artifactId = artifact.id, level = Rules.GetMaxLevel(artifact) }),
+        ]);
 
-        foreach (var save in game.Data.artifacts.saves)
-            save.level = 10;
-        game.Data.artifacts.saves.AddRange(Rules.Artifacts.Where(artifact => artifacts.GetSave(artifact.id) == null)
-            .Select(artifact => new ArtifactSave { artifactId = artifact.id, level = 10 }));
-        game.Do(() => Assert.Empty(artifacts.PullArtifacts(Rules.PullOptions[0])));
-        Assert.Equal(91, game.Service<CurrencyManager>().Get(CurrencyType.ArtifactKey));
+        game.Do(() => Assert.All(
+            game.Service<ArtifactManager>().PullArtifacts(Rules.PullOptions[^1]), result => Assert.Equal(Rarity.Common, result.artifact.rarity)));
     }
 
     [Fact]

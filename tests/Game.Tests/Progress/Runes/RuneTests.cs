@@ -117,7 +117,7 @@ public sealed class RuneTests
         foreach (var chest in chests.Chests)
         {
             game.Data.items.saves.Clear();
-            game.Do(() => chests.OpenGranted(chest, Openings, ResourceInfo.Undefined));
+            game.Do(() => chests.Open(chest, new(Openings, default), ResourceInfo.Undefined));
 
             Assert.Equal(Openings, game.Data.items.saves.Count);
             Assert.Equal(25, game.Data.items.saves.DistinctBy(save => save.itemId).Count());
@@ -144,19 +144,6 @@ public sealed class RuneTests
             game.Data.runeChests.GetSave(chest.type).lastFreeClaimAt = game.Loop.Clock.UtcNow.AddDays(30);
             Assert.InRange(chests.GetFreeRemainingSeconds(chest), 20 * 3600 - 1, 20 * 3600);
         });
-    }
-
-    [Theory]
-    [InlineData(270, 10, 0)]
-    [InlineData(269, 0, 269)]
-    public void ABoughtChestCostsWhatItSays(int gems, int found, int left)
-    {
-        using var game = new TestGame(data => data.currency.currencies = [new(CurrencyType.Gem, gems)]);
-        var (chests, chest) = (game.Service<RuneChestManager>(), RuneChestsRepository.OfTheGame.GetChest(RuneChestType.Normal));
-
-        game.Do(() => Assert.Equal(found > 0, chests.Open(chest, chest.batchOptions[1], ResourceInfo.Undefined)));
-
-        Assert.Equal((found, left), (game.Data.items.saves.Count, (int)game.Service<CurrencyManager>().Get(CurrencyType.Gem)));
     }
 
     internal static void AssertChance(double chance, int hits, int tries)

@@ -5,16 +5,17 @@ namespace Core;
 /// what opens on the screen is only shown.
 /// </summary>
 public sealed class RuneChestManager(
-    RuneChestsRepository repository, RuneManager runeManager, CurrencyManager currencyManager, IStorage storage, SignalBus signalBus,
-    Clock clock)
-    : IInitializable
+    RuneChestsRepository repository, RuneManager runeManager, IStorage storage, SignalBus signalBus, GameLoop loop)
+    : IInitializable, IRewardTaker
 {
     // The clock was set back since, by more than clocks differ anyway.
     private static readonly TimeSpan FutureTimestampTolerance = TimeSpan.FromMinutes(5);
 
     public IReadOnlyList<RuneChestSettings> Chests => repository.Chests;
 
-    private DateTime Now => clock.UtcNow;
+    public IReadOnlyList<RewardType> Takes => [RewardType.RuneChest];
+
+    private DateTime Now => loop.Clock.UtcNow;
 
     public void Initialize() => signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
 
@@ -48,19 +49,9 @@ public sealed class RuneChestManager(
         return true;
     }
 
-    /// <returns>False if the player can't pay.</returns>
-    public bool Open(RuneChestSettings chest, RuneChestBatchOption option, ResourceInfo resourceInfo)
-    {
-        if (!currencyManager.Has(option.cost))
-            return false;
-
-        currencyManager.Remove(option.cost, ResourceInfo.Sink(ResourceSink.RunePull, $"{chest.type}_x{option.batchSize}"));
+    /// <summary>Opens what the player has paid for.</summary>
+    public void Open(RuneChestSettings chest, RuneChestBatchOption option, ResourceInfo resourceInfo) =>
         Open(chest, option.batchSize, option.cost, resourceInfo);
-        return true;
-    }
-
-    /// <summary>Opens a chest that the player has won.</summary>
-    public void OpenGranted(RuneChestSettings chest, int rolls, ResourceInfo resourceInfo) => Open(chest, rolls, default, resourceInfo);
 
     private void Open(RuneChestSettings chest, int batchSize, Currency cost, ResourceInfo resourceInfo)
     {
@@ -81,7 +72,7 @@ public sealed class RuneChestManager(
     private void OnRewardClaimed(RewardClaimedSignal signal)
     {
         if (signal.reward.type == RewardType.RuneChest)
-            OpenGranted(signal.reward.runeChest.chest, signal.reward.runeChest.GetRolls(), signal.resourceInfo);
+            Open(signal.reward.runeChest.chest, signal.reward.runeChest.GetRolls(), default, signal.resourceInfo);
     }
 }
 
