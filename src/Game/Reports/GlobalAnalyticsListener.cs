@@ -1,11 +1,13 @@
 namespace TobHelper;
 
-/// <summary>Reports what belongs to no mode: the return to the menu, and every change of the player's possessions.</summary>
+/// <summary>Reports what belongs to no mode: the return to the menu, all screens, and every change of the player's possessions.</summary>
 public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analytics, GameLoop loop) : IInitializable
 {
     public void Initialize()
     {
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+        signalBus.Subscribe<ScreenOpenedSignal>(signal => analytics.MenuOpened(signal.Name));
+        signalBus.Subscribe<ScreenClosedSignal>(signal => analytics.MenuClosed(signal.Name));
         signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
         signalBus.Subscribe<IEnergyChangedSignal>(OnEnergyChanged);
         signalBus.Subscribe<CharacterCardChangedSignal>(OnCardChanged);

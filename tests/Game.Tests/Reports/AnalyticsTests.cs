@@ -143,6 +143,28 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Equal(new() { ["Coin"] = 150, ["SpeedUpMinutes"] = 60, ["Tomato"] = 3 }, list);
     }
 
+    [Fact]
+    public void APopupIsReportedWhenItComesAndWhenItGoes()
+    {
+        Play(game =>
+        {
+            var notice = game.Persistent.Popup<AdNoticePopup>();
+            notice.Show();
+            Run(game);
+            notice.Hide();
+            Run(game);
+        });
+
+        var reports = ReadLog().Where(line => $"{line["value"]}" == "popup_ad_notice");
+        Assert.Equal(["menu_opened", "menu_closed"], reports.Select(line => (string)line["name"]));
+
+        static void Run(GameLoop game)
+        {
+            for (var i = 0; i < 10; i++)
+                game.Step(1 / 15.0);
+        }
+    }
+
     private JObject[] ReadLog(string target = ByteBrewAnalyticsAdapter.Target) =>
         [.. File.ReadLines(LogFile).Select(JObject.Parse).Where(line => (string)line["target"] == target)];
 

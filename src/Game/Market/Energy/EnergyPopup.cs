@@ -11,7 +11,6 @@ public abstract class EnergyPopup : IPopup
     private PriceButton _gemButton;
     private BaseEnergyManager _energyManager;
     private CurrencyManager _currencyManager;
-    private Analytics _analytics;
     private TabsNavigator _tabsNavigator;
     private DateTime _shownDay;
 
@@ -19,19 +18,15 @@ public abstract class EnergyPopup : IPopup
 
     protected abstract EnergyType EnergyType { get; }
 
-    /// <summary>The name of the popup in reports.</summary>
-    protected abstract string ScreenName { get; }
-
     /// <summary>What the player wanted to play.</summary>
     protected abstract GameMode Mode { get; }
 
     public void Construct(
         MainEnergyManager mainEnergyManager, GameModesEnergyManager gameModesEnergyManager, CurrencyManager currencyManager,
-        Analytics analytics, TabsNavigator tabsNavigator = null)
+        TabsNavigator tabsNavigator = null)
     {
         _energyManager = EnergyType == EnergyType.Main ? mainEnergyManager : gameModesEnergyManager;
         _currencyManager = currencyManager;
-        _analytics = analytics;
         _tabsNavigator = tabsNavigator;
     }
 
@@ -55,10 +50,6 @@ public abstract class EnergyPopup : IPopup
     }
 
     protected override void OnBeforeShow() => Refresh();
-
-    protected override void OnShow() => _analytics.MenuOpened(ScreenName);
-
-    protected override void OnHide() => _analytics.MenuClosed(ScreenName);
 
     // At midnight all refills are available again, at the first price.
     protected override void OnUpdate()

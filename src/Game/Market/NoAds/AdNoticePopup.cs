@@ -5,11 +5,12 @@ namespace Sproutmere;
 /// <summary>Tells the player once, before the first ad between levels, that there are ads now.</summary>
 public sealed class AdNoticePopup : IPopup, IOnDemand
 {
-    private Analytics _analytics;
     private BaseButton _watchAdsButton;
     private BaseButton _openNoAdsButton;
     private Action<AdNoticePopupAction> _onResolved;
     private AdNoticePopupAction _resolvedAction;
+
+    protected override string ScreenName => "popup_ad_notice";
 
     public static SceneObject Template() => Ui.Popup<AdNoticePopup>(popup =>
     [
@@ -26,11 +27,7 @@ public sealed class AdNoticePopup : IPopup, IOnDemand
             popup._watchAdsButton = Ui.Button(continue_).Grow()),
     ]);
 
-    public void Construct(Analytics analytics, SignalBus signalBus)
-    {
-        _analytics = analytics;
-        signalBus.Subscribe<ActivateNoAdsSignal>(OnNoAdsActivated);
-    }
+    public void Construct(SignalBus signalBus) => signalBus.Subscribe<ActivateNoAdsSignal>(OnNoAdsActivated);
 
     /// <param name="onResolved">Runs once, when the popup is gone.</param>
     public void Show(Action<AdNoticePopupAction> onResolved)
@@ -45,13 +42,7 @@ public sealed class AdNoticePopup : IPopup, IOnDemand
         _openNoAdsButton.Clicked += () => Resolve(AdNoticePopupAction.OpenNoAdsPopup);
     }
 
-    protected override void OnShow() => _analytics.MenuOpened("popup_ad_notice");
-
-    protected override void OnHide()
-    {
-        _analytics.MenuClosed("popup_ad_notice");
-        Interlocked.Exchange(ref _onResolved, null)?.Invoke(_resolvedAction);
-    }
+    protected override void OnHide() => Interlocked.Exchange(ref _onResolved, null)?.Invoke(_resolvedAction);
 
     private void Resolve(AdNoticePopupAction action)
     {

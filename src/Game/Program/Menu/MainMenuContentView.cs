@@ -7,7 +7,6 @@ namespace TobHelper;
 /// </summary>
 public sealed partial class MainMenuContentView : TabContentUI
 {
-    private const string ScreenName = "main_tab_play";
     private const float SecondsToFirstLevel = 0.05f;
 
     private GameManager _gameManager;
@@ -22,6 +21,8 @@ public sealed partial class MainMenuContentView : TabContentUI
     private Analytics _analytics;
 
     public override TabContentType TabContentType => TabContentType.MainMenu;
+
+    protected override string ScreenName => "main_tab_play";
 
     private bool IsNewPlayer => _chapterManager.EndlessLevelIndex <= 1;
 
@@ -68,13 +69,10 @@ public sealed partial class MainMenuContentView : TabContentUI
     {
         ShowTitle();
         _ground.Picture = Art.Get($"board/map-{_chapterManager.GetCurrentChapterData().World}-front");
-        _analytics.MenuOpened(ScreenName);
         _audioManager.StopMusic(AudioType.PvPTabMusic);
         if (!_audioManager.IsMusicPlaying(AudioType.Music))
             _audioManager.PlayMusic(AudioType.Music);
     }
-
-    protected override void OnHide() => _analytics.MenuClosed(ScreenName);
 
     protected override void OnDestroyed() => LocalizationService.Instance.OnLanguageChanged -= ShowTitle;
 

@@ -13,6 +13,7 @@ public abstract class IPopup : Component
     private Tween _canvasTween;
     private Action _onHide;
     private TimeManager _timeManager;
+    private SignalBus _signalBus;
     private bool _isInit;
     private bool _holdsGame;
 
@@ -28,6 +29,9 @@ public abstract class IPopup : Component
     /// <summary>What the popup spends or pays, such as <see cref="CurrencyType.Gem"/>: its counters stay bright.</summary>
     protected internal virtual IReadOnlyList<Enum> Spotlights => [];
 
+    /// <summary>What reports call the popup. Null if they don't tell of it.</summary>
+    protected virtual string ScreenName => null;
+
     /// <summary>Whether the game waits until the popup is gone.</summary>
     protected virtual bool PausesGame => false;
 
@@ -41,7 +45,7 @@ public abstract class IPopup : Component
 
     protected virtual AudioType ShowSound => AudioType.MenuElementAppearance;
 
-    public void ConstructPause(TimeManager timeManager) => _timeManager = timeManager;
+    public void ConstructPopup(TimeManager timeManager, SignalBus signalBus) => (_timeManager, _signalBus) = (timeManager, signalBus);
 
     /// <param name="onHide">Runs after this and every later hide, until another one takes its place.</param>
     public void Show(Action onHide)
@@ -69,7 +73,7 @@ public abstract class IPopup : Component
 
         Window?.KillTweens();
         Window?.ScaleTo(1, FadeDurationShow).Ease(Ease.OutBack, Overshoot).Unscaled();
-        FadeTo(1, FadeDurationShow, OnShow).Ease(Ease.OutQuart); // opaque long before it stops growing
+        FadeTo(1, FadeDurationShow, FinishShow).Ease(Ease.OutQuart); // opaque long before it stops growing
     }
 
     public void Hide()
@@ -117,12 +121,21 @@ public abstract class IPopup : Component
         return fade;
     }
 
+    private void FinishShow()
+    {
+        if (ScreenName != null)
+            _signalBus.Fire(new ScreenOpenedSignal(ScreenName));
+        OnShow();
+    }
+
     private void FinishHide()
     {
         Object.Active = false;
         Shown = false;
         PopupManager.Instance.RemoveVisiblePopup(this);
         HoldGame(false);
+        if (ScreenName != null)
+            _signalBus.Fire(new ScreenClosedSignal(ScreenName));
         _onHide?.Invoke();
         OnHide();
     }

@@ -21,11 +21,7 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
     private SceneObject _lockedTitle;
     private TMenu _menu;
     private (TCard Card, SceneObject Cell)[] _cards = [];
-    private Analytics _analytics;
     private TabsNavigator _tabsNavigator;
-
-    /// <summary>What reports call the page.</summary>
-    protected abstract string ScreenName { get; }
 
     /// <summary>The numbers of all heroes or all sprinklers.</summary>
     protected abstract IEnumerable<int> AllTypes { get; }
@@ -60,8 +56,7 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
         }
     });
 
-    public void ConstructPage(Analytics analytics, TabsNavigator tabsNavigator) =>
-        (_analytics, _tabsNavigator) = (analytics, tabsNavigator);
+    public void ConstructPage(TabsNavigator tabsNavigator) => _tabsNavigator = tabsNavigator;
 
     /// <summary>Lets the player put a card into the deck, from whichever screen it was chosen.</summary>
     protected void Choose(CardId chosen)
@@ -78,10 +73,7 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
             _cards = [.. AllTypes.Select(CreateCard)];
         Arrange();
         _scrollRect.NormalizedPosition = Vector2.One;
-        _analytics.MenuOpened(ScreenName);
     }
-
-    protected override void OnHide() => _analytics.MenuClosed(ScreenName);
 
     /// <summary>Moves a newly unlocked card to the player's own, even if it was unlocked without a card.</summary>
     protected void Welcome(CardId unlocked)

@@ -5,12 +5,11 @@ namespace Sproutmere;
 /// <summary>The menu's page for everything that the player takes into battle: heroes, sprinklers and runes.</summary>
 public sealed class DeckContentView : TabContentUI
 {
-    private const string ScreenName = "main_tab_deck";
-
     private TabsUI _tabs;
-    private Analytics _analytics;
 
     public override TabContentType TabContentType => TabContentType.Deck;
+
+    protected override string ScreenName => "main_tab_deck";
 
     public static SceneObject Template() => Ui.View<DeckContentView>(page =>
     {
@@ -29,13 +28,5 @@ public sealed class DeckContentView : TabContentUI
             heroPage, sprinklerPage);
     });
 
-    public void Construct(Analytics analytics) => _analytics = analytics;
-
-    protected override void OnShow()
-    {
-        _tabs.SelectTab(0);
-        _analytics.MenuOpened(ScreenName);
-    }
-
-    protected override void OnHide() => _analytics.MenuClosed(ScreenName);
+    protected override void OnShow() => _tabs.SelectTab(0);
 }
