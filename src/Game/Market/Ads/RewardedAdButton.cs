@@ -160,6 +160,7 @@ partial class Ui
             Image("icons/ui/bubble-tail").At(right: 26, bottom: -41), content, sign.At(top: -34, right: -30));
     }
 
-    private static RewardedAdButton AdButton(string unitId, RewardedAdCostVisual cost, ButtonColor color, SceneObject face) =>
+    /// <summary>The same with a face of its own, on which the cost stands somewhere.</summary>
+    public static RewardedAdButton AdButton(string unitId, RewardedAdCostVisual cost, ButtonColor color, SceneObject face) =>
         Press(new RewardedAdButton { CostVisual = cost }.SetUnitId(unitId), color, face);
 }

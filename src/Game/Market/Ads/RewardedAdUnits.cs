@@ -30,4 +30,7 @@ public static class RewardedAdUnits
     public const string SUN_MAIN = "SunMain";
     public const string WATER_MAIN = "WaterMain";
     public const string SPRAY_MAIN = "SprayMain";
+    public const string FARM_BOOST_SUN = "farm_boost_sun";
+    public const string FARM_BOOST_WATER = "farm_boost_water";
+    public const string FARM_BOOST_SPRAY = "farm_boost_spray";
 }

@@ -14,13 +14,9 @@ public sealed class FarmManager(
     private DateTime _cycleEndResolvedFor; // the start of that cycle
     private bool? _availabilityOverride;
     private bool _isResolving;
-    private bool _hasNotification;
-    private bool _publishedNotification;
 
     /// <summary>Each service brings its times up to this one (UTC).</summary>
     public event Action<DateTime> ClocksResolved;
-
-    public event Action<bool> NotificationStateChanged;
 
     public FarmStorage Storage => storage.Data.farm ??= new();
 
@@ -29,7 +25,8 @@ public sealed class FarmManager(
     public bool IsUnlocked => _availabilityOverride ?? featureUnlock.IsUnlocked(GameFeature.Farm);
 
     /// <summary>Something waits for the player.</summary>
-    public bool HasNotification => IsAvailable && _hasNotification;
+    public bool HasNotification =>
+        IsAvailable && (_pushedSources != FarmNotificationSource.None || HasRipeFields(clock.UtcNow));
 
     public void Initialize()
     {
@@ -66,7 +63,6 @@ public sealed class FarmManager(
             var now = clock.UtcNow;
             Storage.cycleStartedAt = FarmCycleClock.ClampFuture(Storage.cycleStartedAt, now);
             ClocksResolved?.Invoke(now);
-            EvaluateNotification(now);
         }
         finally
         {
@@ -75,18 +71,8 @@ public sealed class FarmManager(
     }
 
     /// <summary>Each service says itself whether it has something for the player.</summary>
-    public void SetNotification(FarmNotificationSource source, bool value)
-    {
-        var sources = value ? _pushedSources | source : _pushedSources & ~source;
-        if (sources == _pushedSources)
-            return;
-
-        _pushedSources = sources;
-        if (!_isResolving) // then it is evaluated once at the end
-            RefreshNotification();
-    }
-
-    public void RefreshNotification() => EvaluateNotification(clock.UtcNow);
+    public void SetNotification(FarmNotificationSource source, bool value) =>
+        _pushedSources = value ? _pushedSources | source : _pushedSources & ~source;
 
     /// <summary>For developers: opens or closes the farm whatever the settings and the player's level say.</summary>
     public void SetAvailabilityOverride(bool? value)
@@ -97,16 +83,6 @@ public sealed class FarmManager(
 
     private bool HasRipeFields(DateTime now) =>
         FarmFieldLogic.AnyPlanted(Storage) && FarmCycleClock.HasCycleEnded(now, Storage.cycleStartedAt, settings.CycleDurationMinutes);
-
-    private void EvaluateNotification(DateTime now)
-    {
-        _hasNotification = HasRipeFields(now) || _pushedSources != FarmNotificationSource.None;
-        if (HasNotification == _publishedNotification)
-            return;
-
-        _publishedNotification = HasNotification;
-        NotificationStateChanged?.Invoke(_publishedNotification);
-    }
 
     private void OnStorageLoaded(StorageLoadedSignal signal)
     {

@@ -22,7 +22,7 @@ public sealed record FarmPlantData
     /// <summary>From light to heavy.</summary>
     public IReadOnlyList<FarmWeightGrade> WeightGrades { get; init; } = [];
 
-    public Picture Icon => Art.Get($"icons/crop/{Name}-ripe");
+    public Picture Icon => Art.Get($"icons/crop/{Name}");
     public Picture CrateIcon => Art.Get($"icons/crop/{Name}-crate");
 
     public string GetDisplayName() => LocalizationService.Get(NameKey);

@@ -85,7 +85,7 @@ public sealed class FarmBoostStorage
 public sealed class FarmBoostSave
 {
     public FarmBoostType type;
-    public int freeUses;
+    public int freeUses; // below 0 there are more than usual
     public DateTime freeWindowStartedAt;
     public int rewardedUses;
     public DateTime rewardedWindowStartedAt;

@@ -1,3 +1,5 @@
+using Sproutmere.Farm;
+
 namespace Sproutmere;
 
 /// <summary>
@@ -15,5 +17,6 @@ internal static class MenuPlaces
             [
             ]),
         new NoAdsMainMenuButton().At(top: 140, right: 24), // below the settings
-        new GameModeMenuButton().CentreAt(940, 1575)); // beside PLAY
+        new FarmMenuButton().CentreAt(140, 1575), // beside PLAY
+        new GameModeMenuButton().CentreAt(940, 1575));
 }

@@ -36,5 +36,7 @@ public sealed class FadeText : Label
 partial class Ui
 {
     /// <summary>Hidden until <see cref="Sproutmere.FadeText.Play"/>.</summary>
-    public static FadeText FadeText(float size) => Fitted(new FadeText { Style = TextStyle.Label with { Size = size } }).Hidden();
+    public static FadeText FadeText(float size) => FadeText(new FadeText { Style = TextStyle.Label with { Size = size } });
+
+    public static FadeText FadeText(FadeText text) => Fitted(text).Hidden();
 }

@@ -73,6 +73,14 @@ public sealed class FarmBoostManager(
         return FarmBoostResult.Success;
     }
 
+    /// <summary>The player has watched an ad, but then it was too late for the boost: the next use is free.</summary>
+    public void GiveBack(FarmBoostType type)
+    {
+        Saved.Get(type).freeUses--;
+        storage.Save(true);
+        PublishChange();
+    }
+
     /// <summary>For developers: all uses are there again.</summary>
     public void DebugRefreshUses()
     {

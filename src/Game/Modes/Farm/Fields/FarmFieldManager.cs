@@ -149,6 +149,5 @@ public sealed partial class FarmFieldManager(
         storage.Save(true);
         FieldsChanged?.Invoke();
         AnnouncePhase(clock.UtcNow);
-        farmManager.RefreshNotification();
     }
 }

@@ -1,10 +1,16 @@
 namespace Sproutmere.Farm;
 
 /// <summary>Sells fertilizer.</summary>
-public sealed class FertilizerOfferManager(FertilizerOfferSettings settings, RewardManager rewardManager, PurchaseService store)
+public sealed class FertilizerOfferManager(
+    FertilizerOfferSettings settings, RewardManager rewardManager, SignalBus signalBus, PurchaseService store, GameLoop loop) : IInitializable
 {
     /// <summary>The player has closed the popup that shows what was bought.</summary>
     public event Action<FertilizerOfferType> PurchaseRewardsClaimed;
+
+    public void Initialize() => signalBus.Subscribe<ShowNeedMoreFertilizerPopupSignal>(_ => ShowPopup());
+
+    /// <param name="onHide">Runs when the player has closed it.</param>
+    public void ShowPopup(Action onHide = null) => loop.Scene.Popup<NeedMoreFertilizerPopup>().Show(onHide);
 
     public FertilizerOfferData GetData(FertilizerOfferType type) => settings.GetOfferData(type);
 

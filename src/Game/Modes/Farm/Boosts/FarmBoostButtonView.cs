@@ -1,0 +1,59 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.Farm;
+
+/// <summary>Uses a boost: green while it is free, blue while it costs an ad, grey while it is of no use.</summary>
+public sealed class FarmBoostButtonView : Component
+{
+    private const float BlockedIconAlpha = 0.5f;
+
+    private readonly RewardedAdCostVisual _cost = Ui.AdCost(52);
+    private readonly Label _freeText = Ui.Pill(Ui.Label(free, new TextStyle { Fill = Color.Parse("#B8F25C") }).SetOptions(CaseStyle.UpperCase), 52);
+    private readonly Badge _notification = Ui.Badge();
+    private Image _icon;
+    private RewardedAdButton _button;
+    private Func<string> _blockedReason;
+    private Action<FarmBoostType, bool> _onUse;
+    private bool _isNextUseFree;
+
+    public FarmBoostType Type { get; private set; }
+
+    public static FarmBoostButtonView Template(FarmBoostType type, string icon, LocalizationKey name, string adUnit) =>
+        Ui.View<FarmBoostButtonView>(view =>
+        {
+            view.Type = type;
+            view._icon = Ui.Image(icon);
+            view._button = Ui.AdButton(adUnit, view._cost, ButtonColor.Green, Ui.Area(
+                view._icon.Size(104).At(top: -14), view._cost.Object.At(bottom: 16), view._freeText.At(bottom: 16)).Fill());
+            return Ui.Area(
+                view._button.Size(238, 160).At(top: 0).With(view._notification.At(top: -18, right: -16)),
+                Ui.Label(name, 34).Width(300).At(top: 166)).Size(238, 210);
+        });
+
+    /// <param name="blockedReason">Says why it can't be used on the chosen field, or null.</param>
+    /// <param name="onUse">Hears the type, and whether the player has paid with an ad.</param>
+    public void Bind(Func<string> blockedReason, Action<FarmBoostType, bool> onUse) => (_blockedReason, _onUse) = (blockedReason, onUse);
+
+    public void Refresh(FarmBoostState state, bool isUsable)
+    {
+        _isNextUseFree = state.IsFree;
+        var isBlocked = !isUsable || !state.HasUsesLeft;
+        _button.Object.Get<Image>().Picture = Art.Get(state.IsFree ? "ui/button-primary" : "ui/button-secondary");
+        _button.SetMaxUsage(state.rewardedLimit).SetUsedCount(state.rewardedLimit - state.remainingRewarded);
+        _button.SetGreyscale(isBlocked);
+        _button.Interactable = !isBlocked;
+        _freeText.Object.Active = state.IsFree;
+        _cost.Object.Active = !state.IsFree;
+        _notification.IsOn = !isBlocked && state.IsFree;
+        _icon.Alpha = isBlocked ? BlockedIconAlpha : 1;
+    }
+
+    protected override void OnCreated() => _button
+        .SetPrecondition(() => _blockedReason())
+        .SetDirectResolve(() => _isNextUseFree, () => _onUse(Type, false))
+        .SetOnResolved(isRewarded =>
+        {
+            if (isRewarded)
+                _onUse(Type, true);
+        });
+}

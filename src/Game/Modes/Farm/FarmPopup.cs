@@ -1,0 +1,144 @@
+using TobTutorial;
+
+namespace Sproutmere.Farm;
+
+/// <summary>
+/// The farm. It shows the growing fields with all that can be done for them; while the player fertilizes or harvests, only what he
+/// needs for that.
+/// </summary>
+public sealed partial class FarmPopup : IPopup, IOnDemand
+{
+    private const string ScreenName = "farm";
+    private const float HudFadeDuration = 0.25f;
+    private const float StoragePunchScale = 0.3f;
+    private const float StoragePunchDuration = 0.35f;
+
+    private FarmManager _farmManager;
+    private FarmFieldManager _fields;
+    private FarmInventoryManager _inventory;
+    private AudioManager _audioManager;
+    private Analytics _analytics;
+
+    protected override Action WayBack => GoBack;
+
+    public void Construct(
+        FarmManager farmManager, FarmFieldManager fields, FarmInventoryManager inventory, AudioManager audioManager, Analytics analytics) =>
+        (_farmManager, _fields, _inventory, _audioManager, _analytics) = (farmManager, fields, inventory, audioManager, analytics);
+
+    protected override void OnInit()
+    {
+        _backButton.Clicked += Hide;
+        _fertilizeButton.Clicked += OpenFertilize;
+        _storageButton.Clicked += OpenFeed;
+        _fertilizeOverlay.CloseRequested += CloseOverlays;
+        _harvestOverlay.HarvestCompleted += OnHarvestCompleted;
+        _fieldGrid.FieldTapped += OnFieldTapped;
+    }
+
+    protected override void OnBeforeShow()
+    {
+        _farmManager.ResolveClocks();
+        _fields.StartNextCycle(); // if all was harvested
+        _fields.CycleStateChanged += OnCycleStateChanged;
+        _inventory.InventoryChanged += ShowStorageDot;
+        CloseOverlays();
+        ShowStorageDot();
+        RefreshMode();
+    }
+
+    protected override void OnShow()
+    {
+        _analytics.MenuOpened(ScreenName);
+        _audioManager.StopMusic(AudioType.Music);
+        _audioManager.PlayMusic(AudioType.FarmAmbiance);
+    }
+
+    protected override void OnDisabled()
+    {
+        _fields.CycleStateChanged -= OnCycleStateChanged;
+        _inventory.InventoryChanged -= ShowStorageDot;
+    }
+
+    protected override void OnHide()
+    {
+        _analytics.MenuClosed(ScreenName);
+        _audioManager.StopMusic(AudioType.FarmAmbiance);
+        _audioManager.PlayMusic(AudioType.Music);
+    }
+
+    // The harvest begins by itself, but not behind the player's back.
+    private void RefreshMode()
+    {
+        var isReady = _fields.GetCycleState().phase == FarmCyclePhase.HarvestReady;
+        _fertilizeButton.IsGrey = !_fields.GetCycleState().canFertilize;
+        if (!isReady || _harvestOverlay.IsOpen || Scene.Popup<FarmFeedPopup>().Shown)
+            return;
+
+        CloseOverlays();
+        ShowHud(false);
+        _harvestOverlay.Open();
+    }
+
+    private void OpenFertilize()
+    {
+        if (_fields.GetCycleState().canFertilize && _fertilizeOverlay.Open())
+            _hud.Object.Active = false;
+    }
+
+    private void OpenFeed() => Scene.Popup<FarmFeedPopup>().Show(RefreshMode);
+
+    private void CloseOverlays()
+    {
+        _fertilizeOverlay.Close();
+        _harvestOverlay.Close();
+        ShowHud(true);
+    }
+
+    private void ShowHud(bool isShown)
+    {
+        if (isShown && !_hud.Object.Active)
+        {
+            _hud.Alpha = 0;
+            _hud.FadeTo(1, HudFadeDuration).Unscaled();
+        }
+
+        _hud.Object.Active = _tray.Active = isShown;
+    }
+
+    private void GoBack()
+    {
+        if (_fertilizeOverlay.IsOpen)
+            CloseOverlays();
+        else
+            Hide();
+    }
+
+    private void OnFieldTapped(int fieldIndex)
+    {
+        if (_fertilizeOverlay.IsOpen)
+            _fertilizeOverlay.TrySelectTarget(fieldIndex);
+        else
+            _fieldGrid.SetSelectedField(fieldIndex == _fieldGrid.SelectedIndex ? FarmFieldGridView.NoSelection : fieldIndex);
+    }
+
+    private void OnHarvestCompleted()
+    {
+        CloseOverlays();
+        _harvestDrops.DeliverTo(_storageButton, onArrived: () => BumpStorage(StoragePunchScale / 3), onDelivered: () =>
+        {
+            BumpStorage(StoragePunchScale);
+            _audioManager.PlaySound(AudioType.FarmPlantGrowth);
+            _fields.StartNextCycle();
+        });
+    }
+
+    private void BumpStorage(float strength)
+    {
+        _storageButton.Transform.KillTweens(complete: true);
+        _storageButton.Transform.PunchScale(strength, StoragePunchDuration);
+    }
+
+    private void ShowStorageDot() => _storageNotification.IsOn = _inventory.HasStock;
+
+    private void OnCycleStateChanged(FarmCycleState state) => RefreshMode();
+}
