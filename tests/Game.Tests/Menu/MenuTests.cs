@@ -72,16 +72,25 @@ public sealed class MenuTests
     {
         using var game = OpenMenu(level: 18);
         var popup = game.Find<PopupUnlockFeature>();
-        game.RunSeconds(2);
-        Assert.False(popup.Shown);
+        var features = game.Service<FeatureUnlockManager>();
+        do
+            Leave();
+        while (popup.Shown);
+        Assert.DoesNotContain(GameFeature.Farm, features.CollectPendingPopups()); // its button is there
+        Assert.Contains(GameFeature.LuckyRoll, features.CollectPendingPopups());
 
         game.Do(() => popup.RegisterTarget(GameFeature.LuckyRoll, game.Find<SettingsButton>().Rect));
-        game.RunSeconds(5);
-        Assert.True(popup.Shown);
-        game.Click(LocalizationKey.tap_to_close);
-        game.RunSeconds(3);
+        Leave();
         Assert.False(popup.Shown);
-        Assert.DoesNotContain(GameFeature.LuckyRoll, game.Service<FeatureUnlockManager>().CollectPendingPopups());
+        Assert.DoesNotContain(GameFeature.LuckyRoll, features.CollectPendingPopups());
+
+        void Leave()
+        {
+            game.RunSeconds(5);
+            Assert.True(popup.Shown);
+            game.Click(LocalizationKey.tap_to_close);
+            game.RunSeconds(3);
+        }
     }
 
     [Fact]
@@ -90,6 +99,8 @@ public sealed class MenuTests
         using var game = OpenMenu(level: 15);
         var tab = game.Find<GameModesTabButton>().Object.Get<TabButtonUI>();
         Assert.Equal(game.Find<TabsNavigator>().Has(TabContentType.GameModes), !tab.IsLocked);
+        game.Do(() => PopupManager.Instance.CloseAllPopups());
+        game.RunSeconds(0.3f);
         game.Click(game.Find<GameModeMenuButton>().Object);
     }
 

@@ -101,8 +101,8 @@ internal sealed class MenuShowcase : Showcase
 
     private static void Announce(SilentGame game, float seconds)
     {
-        OpenMenu(game);
-        game.Do(() => game.Find<PopupUnlockFeature>().RegisterTarget(GameFeature.Farm, game.Find<SettingsButton>().Rect));
+        game.Data.featureUnlock.Get(GameFeature.Farm).isPopupPending = true;
+        game.Open(MainMenuScene.Template());
         game.RunSeconds(0.5f + seconds);
     }
 

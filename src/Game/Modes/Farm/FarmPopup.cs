@@ -8,7 +8,6 @@ namespace Sproutmere.Farm;
 /// </summary>
 public sealed partial class FarmPopup : IPopup, IOnDemand
 {
-    private const string ScreenName = "farm";
     private const float HudFadeDuration = 0.25f;
     private const float StoragePunchScale = 0.3f;
     private const float StoragePunchDuration = 0.35f;
@@ -17,13 +16,13 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
     private FarmFieldManager _fields;
     private FarmInventoryManager _inventory;
     private AudioManager _audioManager;
-    private Analytics _analytics;
+
+    protected override string ScreenName => "farm";
 
     protected override Action WayBack => GoBack;
 
-    public void Construct(
-        FarmManager farmManager, FarmFieldManager fields, FarmInventoryManager inventory, AudioManager audioManager, Analytics analytics) =>
-        (_farmManager, _fields, _inventory, _audioManager, _analytics) = (farmManager, fields, inventory, audioManager, analytics);
+    public void Construct(FarmManager farmManager, FarmFieldManager fields, FarmInventoryManager inventory, AudioManager audioManager) =>
+        (_farmManager, _fields, _inventory, _audioManager) = (farmManager, fields, inventory, audioManager);
 
     protected override void OnInit()
     {
@@ -48,7 +47,6 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
 
     protected override void OnShow()
     {
-        _analytics.MenuOpened(ScreenName);
         _audioManager.StopMusic(AudioType.Music);
         _audioManager.PlayMusic(AudioType.FarmAmbiance);
     }
@@ -61,7 +59,6 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
 
     protected override void OnHide()
     {
-        _analytics.MenuClosed(ScreenName);
         _audioManager.StopMusic(AudioType.FarmAmbiance);
         _audioManager.PlayMusic(AudioType.Music);
     }

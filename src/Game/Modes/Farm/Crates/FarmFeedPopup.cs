@@ -5,7 +5,6 @@ namespace Sproutmere.Farm;
 /// <summary>The crates with the harvest, and the animal that eats it.</summary>
 public sealed class FarmFeedPopup : IPopup, IOnDemand
 {
-    private const string ScreenName = "farm_feed";
     private const float EatDuration = 1.5f;
 
     private readonly FarmCreatureView _creature = FarmCreatureView.Template();
@@ -16,8 +15,9 @@ public sealed class FarmFeedPopup : IPopup, IOnDemand
     private FarmManager _farmManager;
     private FarmInventoryManager _inventory;
     private FarmSettings _settings;
-    private Analytics _analytics;
     private AudioManager _audioManager;
+
+    protected override string ScreenName => "farm_feed";
 
     public static SceneObject Template() => Ui.Popup<FarmFeedPopup>(popup =>
     [
@@ -31,8 +31,8 @@ public sealed class FarmFeedPopup : IPopup, IOnDemand
     ]);
 
     public void Construct(
-        FarmManager farmManager, FarmInventoryManager inventory, FarmSettings settings, Analytics analytics, AudioManager audioManager) =>
-        (_farmManager, _inventory, _settings, _analytics, _audioManager) = (farmManager, inventory, settings, analytics, audioManager);
+        FarmManager farmManager, FarmInventoryManager inventory, FarmSettings settings, AudioManager audioManager) =>
+        (_farmManager, _inventory, _settings, _audioManager) = (farmManager, inventory, settings, audioManager);
 
     protected override void OnInit()
     {
@@ -51,10 +51,6 @@ public sealed class FarmFeedPopup : IPopup, IOnDemand
         _inventory.InventoryChanged += Refresh;
         Refresh();
     }
-
-    protected override void OnShow() => _analytics.MenuOpened(ScreenName);
-
-    protected override void OnHide() => _analytics.MenuClosed(ScreenName);
 
     protected override void OnDisabled() => _inventory.InventoryChanged -= Refresh;
 
