@@ -76,6 +76,7 @@ partial class Battle
         SignalBus.Subscribe<PlayerSoldierSpawnedSignal>(OnPlayerSoldierSpawned);
         SignalBus.Subscribe<EnemySoldierSpawnedSignal>(signal => AddEnemy(signal.enemy));
         SignalBus.Subscribe<SoldierKilledSignal>(OnSoldierKilled);
+        SignalBus.Subscribe<PlantPlacedSignal>(OnPlantPlaced);
     }
 
     private void OnPlayerSoldierSpawned(PlayerSoldierSpawnedSignal signal)
@@ -100,6 +101,14 @@ partial class Battle
             side.UpdateSoldierCap(GetMaxSoldierCount());
         if (_enemySoldiers.Remove(signal.soldier))
             OnEnemyFallen();
+    }
+
+    // There may be enough heroes already.
+    private void OnPlantPlaced(PlantPlacedSignal signal)
+    {
+        var side = signal.plant.IsPvPEnemy() ? Opponent : Player;
+        if (!side.CanSpawnPlants(GetMaxSoldierCount()))
+            signal.plant.SetSpawnState(false);
     }
 
     private BattleSide SideOf(PlayerController hero) => hero.IsPvPEnemy ? Opponent : Player;

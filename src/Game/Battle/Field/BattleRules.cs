@@ -15,7 +15,10 @@ public sealed record BattleRules
     /// <summary>Whether the player also builds while the enemies come. Sprinklers never rest then.</summary>
     public bool BuildsDuringFight { get; init; }
 
-    /// <summary>Whether enemies attack the plants too.</summary>
+    /// <summary>The water that a plant needs for a hero, and one that grows diamond heroes. Null for what each plant says.</summary>
+    public (float Plant, float Diamond)? FillAmounts { get; init; }
+
+    /// <summary>Whether plants can be attacked.</summary>
     public bool CanPlantsBeHit { get; init; } = true;
 
     /// <summary>Whether nobody can hit the enemies before they have reached the play area.</summary>

@@ -91,7 +91,7 @@ partial class PlaceablePlant
         _figure.Mood = isShown ? PlantMood.Awake : PlantMood.Asleep;
         _waterBar.Object.Active = isShown;
         if (isShown)
-            _waterBar.SetFill(Water / Settings.fillAmount, animate: false);
+            _waterBar.SetFill(Water / FillAmount, animate: false);
     }
 
     private void HideWater()

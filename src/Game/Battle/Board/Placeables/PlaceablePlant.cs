@@ -13,6 +13,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
 
     private readonly List<Flow> _flows = [];
     private ISoldierPool _soldierPool;
+    private BattleRules _rules;
     private SoldierController _diamondSoldier;
     private bool _canSpawn = true;
 
@@ -24,12 +25,15 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     /// <summary>The water it currently gets per second.</summary>
     public float CurrentFill => _flows.Sum(flow => flow.Rate);
 
+    /// <summary>The water it needs for a hero.</summary>
+    private float FillAmount => _rules.FillAmounts is var (plant, diamond) ? IsDiamond ? diamond : plant : Settings.fillAmount;
+
     private bool IsDiamond => Settings.mergeLevel >= PlaceableSettings.DiamondLevel;
 
     private bool IsGrowing => Slot.SlotsManager.WaveState == WaveState.Playing
         && _canSpawn && !HealthTarget.IsDead && !_diamondSoldier.Exists() && !IsPlantBlocked();
 
-    public void Construct(ISoldierPool soldierPool) => _soldierPool = soldierPool;
+    public void Construct(ISoldierPool soldierPool, BattleRules rules) => (_soldierPool, _rules) = (soldierPool, rules);
 
     /// <summary>False while the player has it in hand.</summary>
     public bool IsShown => Object.ActiveInTree;
@@ -57,7 +61,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     }
 
     /// <summary>The blocker over it is gone.</summary>
-    public void BecomeFree() => HealthTarget.IsTargetable = !HealthTarget.IsDead;
+    public void BecomeFree() => HealthTarget.IsTargetable = _rules.CanPlantsBeHit && !HealthTarget.IsDead;
 
     /// <summary>Stops the plant while there are enough heroes, or lets it grow again.</summary>
     public void SetSpawnState(bool canSpawn)
@@ -88,8 +92,11 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     protected override void OnPlaced()
     {
         HealthTarget.Layer = Slot.BaseController.PlantLayer;
-        HealthTarget.IsTargetable = !IsPlantBlocked();
+        HealthTarget.IsTargetable = _rules.CanPlantsBeHit && !IsPlantBlocked();
+        _badgeCanvas.Lifted = Slot.SlotsManager.WaveState != WaveState.Playing;
         Slot.SlotsManager.AddPlant(this);
+        if (_rules.BuildsDuringFight)
+            _soldierPool.AddToPlayerPoolExternal(Settings.soldierSettings);
         PlayPlaced();
         UpdateBadge();
         TobLogger.LogAlways($"Plant placed {Settings.soldierType} owner:{GetPlacementOwnerLabel()}");
@@ -101,7 +108,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
         var wasDead = HealthTarget.IsDead;
         DropWater();
         HealthTarget.ResetHealth();
-        HealthTarget.IsTargetable = Slot != null && !IsPlantBlocked();
+        HealthTarget.IsTargetable = _rules.CanPlantsBeHit && Slot != null && !IsPlantBlocked();
         ForgetDiamondSoldier();
         _canSpawn = true;
         _badgeCanvas.Lifted = state != WaveState.Playing;
@@ -117,7 +124,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
             return;
 
         Water += poured;
-        if (Water >= Settings.fillAmount)
+        if (Water >= FillAmount)
         {
             Water = 0;
             Spawn();

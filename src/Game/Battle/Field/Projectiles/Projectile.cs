@@ -17,7 +17,6 @@ public sealed class Projectile : Component
     private TargetingManager _targetingManager;
     private BattleField _field;
     private AudioManager _audioManager;
-    private BattleRules _rules;
     private Particles _trail;
 
     private Layers _targetLayer;
@@ -59,10 +58,8 @@ public sealed class Projectile : Component
         return thing;
     }
 
-    public void Construct(
-        TargetingManager targetingManager, BattleField field, SignalBus signalBus, AudioManager audioManager, BattleRules rules)
+    public void Construct(TargetingManager targetingManager, BattleField field, SignalBus signalBus, AudioManager audioManager)
     {
-        _rules = rules;
         _audioManager = audioManager;
         _targetingManager = targetingManager;
         _field = field;
@@ -226,8 +223,7 @@ public sealed class Projectile : Component
 
     private bool CanHit(HealthTarget target) =>
         target != _ignoredTarget && (_onlyTarget == null || target == _onlyTarget)
-        && !(_ignoresOthers && target.Soldier == null)
-        && (_rules.CanPlantsBeHit || !target.IsPlant);
+        && !(_ignoresOthers && target.Soldier == null);
 
     private void ApplyHit(HealthTarget target)
     {

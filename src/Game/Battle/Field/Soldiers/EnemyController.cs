@@ -55,14 +55,8 @@ public class EnemyController : SoldierController
 
     protected override void OnEnabled() => HealthTarget.IsTargetable = !_rules.AreEnemiesSafeOnTheirWay;
 
-    protected override HealthTarget FindTarget()
-    {
-        if (!IsInCombat)
-            return null;
-
-        var ignorance = Settings.ignorance | (_rules.CanPlantsBeHit ? TargetIgnorance.None : TargetIgnorance.Plants);
-        return TargetingManager.GetNearest(Transform.Point, TargetLayer, ignorance);
-    }
+    protected override HealthTarget FindTarget() =>
+        IsInCombat ? TargetingManager.GetNearest(Transform.Point, TargetLayer, Settings.ignorance) : null;
 
     internal override void TriggerAttack()
     {
