@@ -3,27 +3,42 @@ using LevelEditor;
 namespace Sproutmere;
 
 /// <summary>Builds the field of a level with its farms, as the level's layout describes them.</summary>
-public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository placeables)
+public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository placeables, BattleRules rules)
 {
     private const float SharedBarnScale = 0.62f; // where farms share the field
+
+    // Of two farms that fight each other: outwards, so that the heroes have the ground between the boards
+    private static readonly Vector2 PlayersBarn = new(-5.9f, 0.7f);
+    private static readonly Vector2 OpponentsBarn = new(5.9f, -2);
 
     // By the rings of the board: beside it, and fully visible while the player builds.
     private static readonly (Vector2 Place, float Scale)[] Barns =
         [(WorldView.PointAt(296, 1506), 0.6f), (WorldView.PointAt(276, 1528), 0.74f), (WorldView.PointAt(172, 1592), 0.82f)];
 
+    /// <summary>Against an opponent, the first farm is the player's and all others are his.</summary>
     /// <param name="addFarm">Called with each farm before anything stands on its board.</param>
     public void GenerateLevel(LevelLayout layout, Action<BaseController> addFarm)
     {
         scene.Add(WorldView.Template(layout.background));
         foreach (var farm in layout.farms)
-            BuildFarm(farm, isAlone: layout.farms.Count == 1, layout.background, addFarm);
+            BuildFarm(farm, CreateBarn(farm, layout), layout.background, addFarm);
     }
 
-    private void BuildFarm(FarmData farm, bool isAlone, string world, Action<BaseController> addFarm)
+    private BaseController CreateBarn(FarmData farm, LevelLayout layout)
     {
-        var barn = BaseController.Template();
-        var (place, scale) = isAlone ? Barns[farm.ring - RingType.Inner] : (FindSharedPlace(farm), SharedBarnScale);
-        barn.Put(place.X, place.Y, scale);
+        if (rules.HasOpponent)
+        {
+            var isOpponents = farm != layout.farms[0];
+            var side = isOpponents ? OpponentsBarn : PlayersBarn;
+            return BaseController.ForDuel(isOpponents).Put(side.X, side.Y, SharedBarnScale);
+        }
+
+        var (place, scale) = layout.farms.Count == 1 ? Barns[farm.ring - RingType.Inner] : (FindSharedPlace(farm), SharedBarnScale);
+        return BaseController.Template().Put(place.X, place.Y, scale);
+    }
+
+    private void BuildFarm(FarmData farm, BaseController barn, string world, Action<BaseController> addFarm)
+    {
         var board = SlotsManager.Template(farm.ring, barn);
         board.Transform.LocalPoint = farm.position;
 

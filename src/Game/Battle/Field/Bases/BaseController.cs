@@ -43,7 +43,7 @@ public sealed class BaseController : Component, IBattler
     public static BaseController Template(BaseController farm = null)
     {
         farm ??= new BaseController();
-        farm.View = new BaseView(isBlue: false);
+        farm.View = new BaseView(isBlue: farm.SoldierLayer == Layers.PLAYER_SOLDIER);
         farm.HealthTarget = new HealthTarget { HealthFill = farm.View.HealthBar, Layer = farm.SoldierLayer, Bulk = BarnRadius };
 
         // Enemies gather around the middle of the barn, so those behind it are far enough up to be seen.
@@ -58,6 +58,21 @@ public sealed class BaseController : Component, IBattler
         thing.Add(yard);
         return farm;
     }
+
+    /// <summary>A farm that fights another one, as in the league.</summary>
+    public static BaseController ForDuel(bool isOpponents) => Template(isOpponents
+        ? new()
+        {
+            SoldierLayer = Layers.ENEMY_SOLDIER,
+            PlantLayer = Layers.ENEMY_PLACEABLE,
+            TargetLayer = Layers.PLAYER_SOLDIER | Layers.PLAYER_PLACEABLE,
+        }
+        : new()
+        {
+            SoldierLayer = Layers.PLAYER_SOLDIER,
+            PlantLayer = Layers.PLAYER_PLACEABLE,
+            TargetLayer = Layers.ENEMY_SOLDIER | Layers.ENEMY_PLACEABLE,
+        });
 
     public void Construct(
         CameraManager cameraManager, FloatingTextController floatingText, TargetingManager targetingManager,

@@ -41,8 +41,8 @@ public abstract class Special : Component
 
     protected float Radius => Settings.Radius * (IsDiamond ? Settings.DiamondRadiusFactor : 1);
 
-    /// <summary>The centre of the area in front of the fighter. Heroes face up the field, and enemies down.</summary>
-    protected Vector2 Ahead => Transform.Point + new Vector2(0, Settings.Offset);
+    /// <summary>The centre of the area in front of the fighter. The player's heroes face up the field, all others down.</summary>
+    protected Vector2 Ahead => Transform.Point + new Vector2(0, Soldier.PvPEnemy() ? -Settings.Offset : Settings.Offset);
 
     /// <summary>The effects of a hit. Knockbacks and stuns depend on the fighter's chances.</summary>
     protected IReadOnlyList<Effect> Effects => _effects ??= CreateEffects();
