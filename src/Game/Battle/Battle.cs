@@ -11,6 +11,7 @@ public abstract partial class Battle : Component, ISceneService
     private StageManager _stageManager;
     private CameraManager _cameraManager;
     private DeckManager _deckManager;
+    private BattleField _field;
 
     /// <summary>The player's farms, boards and heroes.</summary>
     public BattleSide Player { get; } = new();
@@ -40,11 +41,11 @@ public abstract partial class Battle : Component, ISceneService
     protected ISoldierPool SoldierPool { get; private set; }
 
     /// <summary>Whether something covers the battle.</summary>
-    protected bool IsPaused { get; private set; }
+    protected bool IsPaused => _field.IsPaused;
 
     public void Construct(
         SignalBus signalBus, GameManager gameManager, StageManager stageManager, ISoldierPool soldierPool, CameraManager cameraManager,
-        DeckManager deckManager)
+        DeckManager deckManager, BattleField field)
     {
         SignalBus = signalBus;
         GameManager = gameManager;
@@ -52,6 +53,7 @@ public abstract partial class Battle : Component, ISceneService
         _stageManager = stageManager;
         _cameraManager = cameraManager;
         _deckManager = deckManager;
+        _field = field;
         stageManager.SetActiveStage(this);
     }
 
@@ -68,6 +70,9 @@ public abstract partial class Battle : Component, ISceneService
     public float GetTotalHealthRatio() =>
         Bases.Sum(farm => farm.HealthTarget.CurrentHealth) / (GetPlayerBaseMaxHealth() * Bases.Count);
 
+    /// <summary>Builds the field and begins the first wave.</summary>
+    protected abstract void SetupFirstWave();
+
     /// <summary>The health of each farm.</summary>
     protected abstract float GetPlayerBaseMaxHealth();
 
@@ -81,8 +86,14 @@ public abstract partial class Battle : Component, ISceneService
     protected override void OnCreated()
     {
         SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
-        SignalBus.Subscribe<GameplayPauseSignal>(signal => IsPaused = signal.IsPaused);
         FollowFighters();
+    }
+
+    // All others have subscribed before, so that they are ready when the battle begins.
+    protected override void OnStarted()
+    {
+        SignalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+        GameManager.ChangeState(GameState.Playing);
     }
 
     protected override void OnDestroyed() => _stageManager.SetActiveStage(null);
@@ -125,6 +136,14 @@ public abstract partial class Battle : Component, ISceneService
             SignalBus.Fire(new BaseDestroyedSignal(side.ActiveBaseCount));
         if (side.ActiveBaseCount < 1)
             OnSideDestroyed(side);
+    }
+
+    private void OnGameStateChanged(GameStateSignal signal)
+    {
+        if (signal.state == GameState.Playing)
+            SetupFirstWave();
+        else
+            ClearWave();
     }
 
     private void OnWaveStateChanged(WaveStateSignal signal)

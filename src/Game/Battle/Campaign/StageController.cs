@@ -75,15 +75,13 @@ public partial class StageController : Battle
 
     protected virtual LevelData GetCurrentLevelData() => _chapterManager.GetCurrentLevelData();
 
-    // All others have subscribed before, so that they are ready when the stage begins.
     protected override void OnStarted()
     {
-        SignalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
         _offer.OnStartClick += OnStartClick;
         _offer.OnRerollClick += OnPlaceablesRerolled;
         AudioManager.Instance?.PlayMusic(AudioType.Music);
         AudioManager.Instance?.PlayMusic(AudioType.Ambiance);
-        GameManager.ChangeState(GameState.Playing);
+        base.OnStarted();
     }
 
     protected override void OnUpdate()
@@ -92,15 +90,7 @@ public partial class StageController : Battle
             SpawnEnemies();
     }
 
-    private void OnGameStateChanged(GameStateSignal signal)
-    {
-        if (signal.state == GameState.Playing)
-            SetupFirstWave();
-        else
-            ClearWave();
-    }
-
-    private void SetupFirstWave()
+    protected override void SetupFirstWave()
     {
         var isNew = SlotsManagers.Count == 0;
         _rerollController.Settings = Settings.rerollSettings;
