@@ -83,7 +83,7 @@ public sealed class HeroCard : Component
 
     /// <summary>Hides everything that belongs to the player's collection.</summary>
     public void ShowOnlyHero() =>
-        LevelSign.Object.Active = ClassSign.Object.Active = Counter.Object.Active = AmountText.Object.Active = false;
+        LevelSign.Object.Active = ClassSign.Object.Active = Counter.Object.Active = Arrow.Active = AmountText.Object.Active = false;
 
     /// <summary>Puts a hero on the card, as large as it allows.</summary>
     public void SetHero(string character)

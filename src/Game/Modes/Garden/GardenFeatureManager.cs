@@ -9,16 +9,14 @@ public sealed class GardenFeatureManager(
 
     public bool IsUnlocked => featureUnlock.IsUnlocked(Feature);
 
-    /// <summary>It is open, but the player has not been there yet.</summary>
-    public bool IsRecentlyActivated => featureUnlock.IsRecentlyUnlocked(Feature);
+    /// <summary>The player has been there.</summary>
+    public bool IsVisited => Saved.seed.isInitialized;
 
     public int UnlockAtLevel => featureUnlock.GetUnlockLevel(Feature);
 
     public bool HasNotification => IsUnlocked && (HasPlantThatWaits() || HasVaseToUnlock() || HasFreeSun());
 
     private GardenStorage Saved => storage.Data.garden;
-
-    public void MarkActivationViewed() => featureUnlock.ClearRecentlyUnlocked(Feature);
 
     private bool HasPlantThatWaits() => Saved.plant.saves.Exists(plant =>
         plant.isPlanted && (plant.growthEndsAt <= clock.Now || plant.GetNeedPhase(clock.Now) != PlantNeedPhase.None));

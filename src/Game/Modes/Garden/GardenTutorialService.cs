@@ -6,7 +6,8 @@ namespace Sproutmere.Garden;
 /// </summary>
 public sealed class GardenTutorialService(IStorage storage, Clock clock)
 {
-    private const int TutorialGrowthDurationSeconds = 600;
+    public const int TutorialGrowthDurationMinutes = 10;
+
     private const int TutorialWaterNeedDelaySeconds = 2;
     private const int TutorialGrowthCompletionDelaySeconds = 4; // after its water
 
@@ -14,9 +15,6 @@ public sealed class GardenTutorialService(IStorage storage, Clock clock)
 
     /// <summary>The vase that the player is to open.</summary>
     public VaseIndex ShownVase { get; set; }
-
-    /// <summary>The growth that the first plant promises, in hours.</summary>
-    public static float TutorialPopupGrowthDurationHours => TutorialGrowthDurationSeconds / 3600f;
 
     /// <summary>The plant of the lesson, or null.</summary>
     public PlantSaveData Plant => IsGardenTutorialActive ? storage.Data.garden.plant.saves.Find(IsTutorialPlantSave) : null;
@@ -30,8 +28,8 @@ public sealed class GardenTutorialService(IStorage storage, Clock clock)
     public void ApplyTutorialPlantOverrides(PlantSaveData save)
     {
         (save.seedCost, save.growthDurationHours) = (0, 0);
-        save.growthEndsAt = save.plantedAt.AddSeconds(TutorialGrowthDurationSeconds);
-        save.firstWaterRequestRatio = (float)TutorialWaterNeedDelaySeconds / TutorialGrowthDurationSeconds;
+        save.growthEndsAt = save.plantedAt.AddMinutes(TutorialGrowthDurationMinutes);
+        save.firstWaterRequestRatio = TutorialWaterNeedDelaySeconds / (TutorialGrowthDurationMinutes * 60f);
         save.sprayRequestRatio = save.secondWaterRequestRatio = 1;
         save.isSprayCompleted = save.isSecondWaterCompleted = save.areNeedRequestsInitialized = true;
     }

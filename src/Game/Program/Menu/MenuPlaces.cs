@@ -1,4 +1,5 @@
 using Sproutmere.Farm;
+using Sproutmere.Garden;
 
 namespace Sproutmere;
 
@@ -15,6 +16,7 @@ internal static class MenuPlaces
             ],
             right: // offers, then places to go
             [
+                new GardenMenuButton(),
             ]),
         new NoAdsMainMenuButton().At(top: 140, right: 24), // below the settings
         new FarmMenuButton().CentreAt(140, 1575), // beside PLAY

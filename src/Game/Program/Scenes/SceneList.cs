@@ -1,3 +1,5 @@
+using Sproutmere.Garden;
+
 namespace TobHelper;
 
 /// <summary>Builds each scene of the game, and knows which pictures it needs.</summary>
@@ -10,6 +12,7 @@ public static class SceneList
         Scenes.Splash => new("Splash", () => [Ui.Canvas(CanvasOrder.Panels, SplashScreenManager.Template()).Object]),
         Scenes.LoadingScene => new(SceneLoader.Loading, () => [Ui.Canvas(CanvasOrder.Panels, LoadingSceneController.Template()).Object]),
         Scenes.MainMenu => MainMenuScene.Template(),
+        Scenes.GameScene when PresentMode.Now == GameMode.ZenGarden => GardenScene.Template(),
         Scenes.GameScene => GameScene.Template(),
         _ => throw new ArgumentOutOfRangeException(nameof(scene), scene, "There is no such scene."),
     };
@@ -30,7 +33,7 @@ public static class SceneList
 
     /// <summary>Prepares the pictures of what a scene builds only once it is open.</summary>
     public static Task PreloadPictures(Scenes scene, Services services) =>
-        scene == Scenes.GameScene ? services.Create<BattlePictures>().Preload() : Task.CompletedTask;
+        scene == Scenes.GameScene && PresentMode.Now != GameMode.ZenGarden ? services.Create<BattlePictures>().Preload() : Task.CompletedTask;
 
     /// <summary>The folders of all pictures that may appear in a scene.</summary>
     public static string[] ArtOf(Scenes scene) => scene switch

@@ -36,8 +36,8 @@ public sealed class GameManager(
 
     public void StartLevel(GameMode mode)
     {
-        // Starting another mode gives up the saved battle; the campaign offers to continue it.
-        if (!mode.HasFlag(GameMode.Default) && storage.Data.levelProgress.HasActiveGame)
+        // Another battle gives up the saved one, which the campaign offers to continue. Watering plants is no battle.
+        if (!mode.HasFlag(GameMode.Default) && mode != GameMode.ZenGarden && storage.Data.levelProgress.HasActiveGame)
             ClearSavedGame();
 
         PresentMode.Now = mode;

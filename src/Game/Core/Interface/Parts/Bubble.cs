@@ -9,14 +9,15 @@ public sealed class Bubble(Column body, Image tail) : Component
     private const float Corner = 40;
 
     /// <summary>Places the bubble below a point in the upper half of the screen, otherwise above it.</summary>
-    public void PointAt(Vector2 screenPoint)
+    /// <param name="isAbove">Places it above the point in any case.</param>
+    public void PointAt(Vector2 screenPoint, bool isAbove = false)
     {
         // Closer to the middle of the screen there is more room.
         var width = body.Rect.Width;
         var middle = float.Lerp(screenPoint.X, Screen.Width / 2, 0.5f);
         var left = Math.Clamp(middle - width / 2, Margin, Screen.Width - Margin - width);
         var tailLeft = Math.Clamp(screenPoint.X - left - tail.Rect.Width / 2, Corner, width - Corner - tail.Rect.Width);
-        if (screenPoint.Y > Screen.Height / 2)
+        if (screenPoint.Y > Screen.Height / 2 && !isAbove)
         {
             body.At(left: left, top: Screen.Height - screenPoint.Y + Distance + TailHeight);
             tail.At(left: tailLeft, top: -47);

@@ -28,6 +28,9 @@ public sealed class SunManager(GardenSettings settings, PlantManager plantManage
         Math.Max(0, Settings.SunDailyUsageLimit - Saved.GetUsesAt(clock.Now)),
         Math.Max(0, Settings.SunRewardedDailyUsageLimit - Saved.GetRewardedUsesAt(clock.Now)), Settings.SunRewardedDailyUsageLimit);
 
+    /// <summary>Something would grow faster, and it costs nothing.</summary>
+    public bool HasFreeUse => _running == SunUsageMode.None && GetUsageState().RemainingUses > 0 && plantManager.HasAnyActiveGrowingPlant();
+
     /// <summary>Why the sun can't shine now, in the player's language, or null.</summary>
     public string GetUseBlockedReason(SunUsageMode mode)
     {

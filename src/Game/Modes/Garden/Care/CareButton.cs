@@ -1,0 +1,56 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.Garden;
+
+/// <summary>Gives a plant water or spray. Once the uses of the day are spent, an ad takes its place.</summary>
+public sealed class CareButton : Component
+{
+    private readonly LocalizedRichText _word;
+    private readonly BaseButton _button;
+    private readonly RewardedAdButton _adButton;
+    private readonly PlantNeedType _needType;
+    private NeedManager _needs;
+
+    private CareButton(PlantNeedType needType)
+    {
+        var icon = needType == PlantNeedType.Water ? "icons/garden/water" : "icons/garden/spray";
+        _needType = needType;
+        _word = Ui.Label(needType == PlantNeedType.Water ? garden_water : garden_spray, 34);
+        _button = Ui.IconButton(icon).Size(144, 128);
+        var sign = Ui.AdSign(62);
+        _adButton = Ui.AdButton(
+            NeedView.UnitOf(needType), sign, ButtonColor.Green,
+            Ui.Area(Ui.Image(icon).Size(92).At(bottom: 26), sign.At(top: -26, right: -24))).Size(144, 128);
+    }
+
+    public event Action Clicked { add => _button.Clicked += value; remove => _button.Clicked -= value; }
+
+    public static CareButton Template(PlantNeedType needType)
+    {
+        var care = new CareButton(needType);
+        return Ui.Column(4, care._button, care._adButton, care._word).Object.Add(care);
+    }
+
+    public void Construct(NeedManager needs) => _needs = needs;
+
+    protected override void OnCreated()
+    {
+        _button.ClickSound = _adButton.ClickSound = AudioType.TouchFieldGarden;
+        _adButton.SetSource($"{nameof(PotPopup)}_{_needType}").SetOnResolved(OnAdSeen);
+    }
+
+    protected override void OnUpdate()
+    {
+        var state = _needs.GetUsageState(_needType);
+        _adButton.Object.Active = state.CanWatchRewardedToday;
+        _button.Object.Active = !state.CanWatchRewardedToday;
+        if (_button.IsGrey == state.TotalRemainingUses > 0)
+            _button.IsGrey = !_button.IsGrey;
+    }
+
+    private void OnAdSeen(bool isEarned)
+    {
+        if (isEarned)
+            _needs.TryGrantRewardedUse(_needType);
+    }
+}

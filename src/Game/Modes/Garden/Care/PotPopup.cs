@@ -1,0 +1,70 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.Garden;
+
+/// <summary>Opens over a growing plant: sends it the can or the spray, and tells what it will give. A tap beside it closes it.</summary>
+public sealed class PotPopup : PassingPopup, IOnDemand
+{
+    private readonly CareButton _water = CareButton.Template(PlantNeedType.Water);
+    private readonly CareButton _spray = CareButton.Template(PlantNeedType.Spray);
+    private readonly BaseButton _infoButton = Ui.IconButton("icons/info");
+    private Bubble _bubble;
+    private VaseSlot _slot;
+    private NeedManager _needs;
+
+    public static SceneObject Template() => Ui.Overlay<PotPopup>(popup =>
+    [
+        Ui.Area().Solid(), // the tap that closes it reaches no other vase
+        popup._bubble = Ui.Bubble(552, Ui.Row(24,
+            popup._water, popup._spray,
+            Ui.Column(4, popup._infoButton.Size(144, 128), Ui.Label(info, 34)))),
+    ]);
+
+    public void Construct(NeedManager needs) => _needs = needs;
+
+    public void Show(VaseSlot slot)
+    {
+        _slot = slot;
+        _slot.AreSignsShown = false;
+        _bubble.PointAt(slot.TopPoint, isAbove: true);
+        Show();
+    }
+
+    protected override void OnInit()
+    {
+        Window = _bubble.Rect;
+        _infoButton.ClickSound = AudioType.TouchFieldGarden;
+        _water.Clicked += () => Send(PlantNeedType.Water);
+        _spray.Clicked += () => Send(PlantNeedType.Spray);
+        _infoButton.Clicked += ShowInfo;
+    }
+
+    protected override void OnHide() => _slot.AreSignsShown = true;
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Shown && !_slot.IsGrowing)
+            Hide(); // it has just become ripe
+    }
+
+    private void Send(PlantNeedType needType)
+    {
+        var tool = Scene.Find<GardenView>().ToolFor(needType);
+        if (tool.IsBusy)
+            Toast.Show(LocalizationService.Get(already_applying_care));
+        else if (_needs.GetApplyBlockedReason(_slot.VaseIndex, needType) is { } reason)
+            Toast.Show(reason);
+        else
+        {
+            Hide();
+            tool.StartPourOnPlant(_slot);
+        }
+    }
+
+    private void ShowInfo()
+    {
+        Hide();
+        Scene.Popup<VaseInfoPopUp>().Show(_slot.Rarity);
+    }
+}

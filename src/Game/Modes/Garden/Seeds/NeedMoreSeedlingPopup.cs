@@ -1,0 +1,76 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.Garden;
+
+/// <summary>More seeds for an ad or for gems, each some times a day.</summary>
+public sealed class NeedMoreSeedlingPopup : IPopup, IOnDemand
+{
+    private readonly RewardedAdButton _claimAdButton = Ui.AdButton(free, RewardedAdUnits.SEED_MAIN);
+    private readonly PriceButton _claimGemButton = Ui.PriceButton(buy, ButtonColor.Gold);
+    private EnergyOffer _adOffer;
+    private EnergyOffer _gemOffer;
+    private SeedManager _seeds;
+    private CurrencyManager _currencies;
+    private DateTime _shownDay;
+
+    protected internal override IReadOnlyList<Enum> Spotlights => [GardenSupply.Seeds, CurrencyType.Gem];
+
+    public static SceneObject Template() => Ui.Popup<NeedMoreSeedlingPopup>(popup =>
+    [
+        Ui.Title(garden_more_seeds),
+        Ui.Row(34, Align.Stretch,
+            popup._adOffer = Ui.EnergyOffer("icons/garden/seedling", popup._claimAdButton),
+            popup._gemOffer = Ui.EnergyOffer("icons/garden/seedling", popup._claimGemButton)),
+    ]).With(Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false).At(top: 126, right: 60));
+
+    public void Construct(SeedManager seeds, CurrencyManager currencies) => (_seeds, _currencies) = (seeds, currencies);
+
+    protected override void OnInit()
+    {
+        _claimAdButton.SetSource(nameof(NeedMoreSeedlingPopup)).SetMaxUsage(_seeds.PopupMaxAdClaimAmount).SetOnResolved(OnAdSeen);
+        _claimGemButton.ClickSound = AudioType.TouchFieldGarden;
+        _claimGemButton.Clicked += Buy;
+    }
+
+    protected override void OnBeforeShow() => Refresh();
+
+    // At midnight all offers are there again, at the first price.
+    protected override void OnUpdate()
+    {
+        if (_shownDay != Loop.Clock.Today)
+            Refresh();
+    }
+
+    private void Refresh()
+    {
+        _shownDay = Loop.Clock.Today;
+        var (adsLeft, price) = (_seeds.GetPopupAdRemainingAmount(), _seeds.PopupGemCost);
+        _claimAdButton.SetUsedCount(_seeds.PopupMaxAdClaimAmount - adsLeft);
+        _adOffer.Show($"+{_seeds.PopupAdSeedGainAmount}", adsLeft);
+        _claimGemButton.SetPrice(CurrencyType.Gem, price, _currencies.Has(CurrencyType.Gem, price));
+        _gemOffer.Show($"+{_seeds.PopupPurchaseSeedGainAmount}", _seeds.GetPopupPurchaseRemainingAmount());
+    }
+
+    private void OnAdSeen(bool isEarned)
+    {
+        if (!isEarned)
+            return;
+
+        _seeds.ClaimPopupAd();
+        Hide();
+    }
+
+    private void Buy()
+    {
+        var price = _seeds.PopupGemCost;
+        if (!_currencies.Has(CurrencyType.Gem, price))
+        {
+            Toast.Show(LocalizationService.Get(not_enough_gems_toast));
+            return;
+        }
+
+        _currencies.Remove(CurrencyType.Gem, price, ResourceInfo.Sink(ResourceSink.Main, nameof(NeedMoreSeedlingPopup)));
+        _seeds.ClaimPopupPurchase();
+        Hide();
+    }
+}
