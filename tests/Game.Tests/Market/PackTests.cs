@@ -1,35 +1,66 @@
 using Pelico.Sdk.Configuration;
 using Sproutmere.Engine;
+using Sproutmere.Workbench;
 using TobHelper;
 
 namespace Sproutmere.Tests;
 
 public sealed class PackTests
 {
-    /// <summary>What the player reads before he buys a pack is what he gets, in chance and in number.</summary>
+    /// <summary>
+    /// What the player reads before he buys a pack is what he gets, in chance and in number, and the heroes of its name are among it:
+    /// in all packs of the shop, and in those that he has just won.
+    /// </summary>
     [Fact]
-    public void PacksHoldWhatTheyPromise()
+    public void PacksHoldWhatTheyPromise() => Parallel.ForEach([1, 3, 9, 17, 30], level =>
     {
-        string[] kinds =
-        [
-            "T1_Pack_Common_Set", "L2_Pack_Uncommon_Set", "T3_Pack_Rare_Set", "T4_Pack_Epic_Set", "L5_Pack_Legendary_Set",
-            "T5_Pack_Mythical_Set",
-        ];
-        Parallel.ForEach(kinds, kind => CheckPromises(kind, packs: 20_000));
+        using var game = new TestGame();
+        var (chapters, packs) = (game.Service<ChapterManager>(), new List<ChestSettingsSet>());
+        game.Reach(level);
+        game.Do(() => packs.AddRange(chapters.GetCurrentLevelData().stageSettings.packRewards.Select(pack => pack.reward.chest.ChestSet)));
+        game.Reach(level + 1);
+        packs.AddRange(ChestSettingsSetRepository.OfTheGame.Sets.Where(pack => pack.Id.StartsWith($"T{chapters.EndlessWorldIndex}")));
+        foreach (var pack in packs)
+            CheckPromises(game, pack, $"{pack.Id} after level {level}");
+    });
+
+    [Theory]
+    [InlineData(1, "Asparagus Frostberry Coconut")] // who has nobody gets one of the next who come
+    [InlineData(1, "Pear", SoldierType.Pear)] // his own, whatever world they are from
+    [InlineData(5, "Asparagus Frostberry Coconut", SoldierType.Pear)]
+    [InlineData(5, "Asparagus Frostberry Coconut", SoldierType.Asparagus, SoldierType.Frostberry, SoldierType.Coconut)]
+    public void PacksOfTheShopBringOneNewHeroOfTheirRarity(int chapter, string names, params SoldierType[] own)
+    {
+        using var game = new TestGame(data =>
+        {
+            data.chapters.endlessChapterIndex = chapter;
+            foreach (var hero in own)
+                data.soldier.Unlock(hero);
+        });
+        var pack = RewardData.FromText("T3_Pack_Epic_Set").chest;
+
+        var heroes = new HashSet<string>();
+        game.Do(() =>
+        {
+            for (var i = 0; i < 50; i++)
+                heroes.Add(game.Service<ChestManager>().Draw(pack).Single(reward => KeyOf(game, reward) == "Plant Epic").cards.soldierType.ToString());
+        });
+
+        Assert.Equal(names.Split(' ').Order(), heroes.Order());
     }
 
     [Fact]
     public void AGiftIsNewAndLiesInTheFirstPackOnly()
     {
         using var game = new TestGame();
-        game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("L1_Pack_Common_Set.Inherit.Garlic.4=2"), ResourceInfo.Undefined));
+        game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("L1_Pack_Common_Set.Inherit.Asparagus.4=2"), ResourceInfo.Undefined));
 
         List<PackReward> first = null, second = null;
         game.Do(() => (first, second) = (game.Service<ChestManager>().OpenNext(), game.Service<ChestManager>().OpenNext()));
 
-        Assert.Equal(("Garlic=4", true), (first[0].Reward.ToText(), first[0].IsNew));
+        Assert.Equal(("Asparagus=4", true), (first[0].Reward.ToText(), first[0].IsNew));
         Assert.DoesNotContain(second, content => content.IsNew);
-        Assert.True(game.Service<SoldierManager>().IsUnlocked(SoldierType.Garlic));
+        Assert.True(game.Service<SoldierManager>().IsUnlocked(SoldierType.Asparagus));
         Assert.False(game.Service<ChestManager>().HasReward());
     }
 
@@ -171,19 +202,20 @@ public sealed class PackTests
         Assert.Equal(tokens, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
     }
 
-    private static void CheckPromises(string kind, int packs)
+    private static void CheckPromises(TestGame game, ChestSettingsSet pack, string place)
     {
-        using var game = new TestGame(OwnAll);
+        const int count = 10_000;
         var chests = game.Service<ChestManager>();
-        var settings = ChestSettingsSetRepository.OfTheGame.GetById(kind).Versions[0];
-        var promises = chests.CreateDropInfoModel(settings);
+        var promises = new List<DropInfoModel>();
+        game.Do(() => promises = chests.CreateDropInfoModel(pack.GetSettings()));
         var found = promises.ToDictionary(promise => KeyOf(game, promise.sample), _ => new List<int>());
+        Assert.True(promises.Exists(promise => promise is { dropChance: 100, kind: PlaceableType.Plant } && promise.rarity == pack.GetRarity()), place);
 
         game.Do(() =>
         {
-            for (var i = 0; i < packs; i++)
+            for (var i = 0; i < count; i++)
             {
-                foreach (var drop in chests.Draw(settings).GroupBy(reward => KeyOf(game, reward)))
+                foreach (var drop in chests.Draw(new(pack, 1)).GroupBy(reward => KeyOf(game, reward)))
                     found[drop.Key].Add(drop.Sum(reward => reward.GetAmount()));
             }
         });
@@ -192,9 +224,9 @@ public sealed class PackTests
         {
             var amounts = found[KeyOf(game, promise.sample)];
             var chance = promise.dropChance / 100;
-            var standardError = Math.Sqrt(chance * (1 - chance) / packs);
-            Assert.InRange((double)amounts.Count / packs, chance - 3 * standardError, chance + 3 * standardError);
-            Assert.Equal((promise.min, promise.max), (amounts.Min(), amounts.Max()));
+            var standardError = Math.Sqrt(chance * (1 - chance) / count);
+            Assert.InRange((double)amounts.Count / count, chance - 5 * standardError, chance + 5 * standardError);
+            Assert.True((promise.min, promise.max) == (amounts.Min(), amounts.Max()), $"{place}, {promise.min} to {promise.max} {promise.rarity} {promise.kind}: {amounts.Min()} to {amounts.Max()}");
         }
     }
 

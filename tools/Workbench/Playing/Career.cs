@@ -47,8 +47,7 @@ public static class Career
     {
         var (chapters, rewards) = (game.Service<ChapterManager>(), game.Service<RewardManager>());
         var pack = chapters.GetCurrentLevelData().stageSettings.packRewards[^1].reward.chest;
-        rewards.Claim(game.Service<ChestManager>().Draw(pack.ChestSettings), Earned);
-        rewards.Claim(pack.gifts.Select(gift => RewardData.Of(gift.card, gift.amount)), Earned);
+        rewards.Claim(game.Service<ChestManager>().Draw(pack), Earned);
 
         var (chapter, saga) = (chapters.EndlessChapterIndex, game.Service<SagaRewardManager>());
         chapters.ProgressNextLevel();

@@ -3,24 +3,24 @@ namespace Sproutmere;
 /// <summary>Draws the contents of seed packs.</summary>
 partial class ChestManager
 {
-    /// <summary>Draws the contents of a pack without giving them to anyone.</summary>
-    public List<RewardData> Draw(ChestSettings settings, UnlockWorldFilterOverride unlockWorldFilterOverride = default)
+    /// <summary>Draws the contents of a pack, with its gifts, without giving them to anyone.</summary>
+    public List<RewardData> Draw(RewardChest pack)
     {
         var rewards = new List<RewardData>();
-        foreach (var drop in settings.rewards)
+        foreach (var drop in pack.ChestSettings.rewards)
         {
             if (loop.Random.Range(0f, 100f) > drop.dropChance)
                 continue;
 
             if (drop.reward.type == RewardType.CardPack)
-                rewards.AddRange(CreateCardsFromPack(settings, drop.reward.cardPack, unlockWorldFilterOverride));
+                rewards.AddRange(CreateCardsFromPack(drop.reward.cardPack, pack));
             else if (drop.reward.type == RewardType.Currency)
-                rewards.Add(DrawAmount(settings, drop.reward));
+                rewards.Add(DrawAmount(pack.ChestSettings, drop.reward));
             else
                 rewards.Add(drop.reward);
         }
 
-        return rewards;
+        return RewardManager.MergeRewards([.. rewards, .. pack.gifts.Select(gift => RewardData.Of(gift.card, gift.amount))]);
     }
 
     /// <summary>The factor for the contents of packs at the player's level.</summary>
@@ -48,10 +48,11 @@ partial class ChestManager
     private static float Grow(float amount, float multiplier) => multiplier == 1 ? amount : MathF.Round(amount * multiplier);
 
     /// <summary>Chooses some heroes or sprinklers at random and distributes the cards among them.</summary>
-    private IEnumerable<RewardData> CreateCardsFromPack(ChestSettings settings, RewardCardPack pack, UnlockWorldFilterOverride ofChest)
+    private IEnumerable<RewardData> CreateCardsFromPack(RewardCardPack pack, RewardChest chest)
     {
+        var settings = chest.ChestSettings;
         var amount = (int)Grow(pack.GetAmount(), GetPackMultiplier(settings.scalingGroup, RewardPackScaleKind.Card));
-        var candidates = GetCandidates(pack, pack.IgnoresUnlockWorldFilter(ofChest));
+        var candidates = cardManager.GetPool(pack, chest);
         var variety = Math.Min(loop.Random.Range(1, Math.Max(1, pack.maxCardVariety) + 1), Math.Min(amount, candidates.Count));
         if (variety < 1)
             return [];
@@ -61,14 +62,5 @@ partial class ChestManager
         for (var i = 0; i < amount; i++)
             counts[settings.randomSplitCards ? loop.Random.Range(0, variety) : i % variety]++;
         return candidates.Zip(counts).Where(drawn => drawn.Second > 0).Select(drawn => RewardData.Of(drawn.First, drawn.Second));
-    }
-
-    /// <summary>The player's own cards of the rarity or, if the pack says so, first those that are still locked but available.</summary>
-    private List<CardId> GetCandidates(RewardCardPack pack, bool ignoresWorld)
-    {
-        IEnumerable<ICardInfo> infos = pack.placeableType == PlaceableType.Sprinkler ? sprinklers.Infos.Cast<ICardInfo>() : soldiers.Infos.Cast<ICardInfo>();
-        var reached = infos.Where(info => info.rarity == pack.rarity && (ignoresWorld || chapterManager.EndlessWorldIndex >= info.unlockWorld)).ToList();
-        var locked = pack.fromLocked ? reached.FindAll(info => !cardManager.IsUnlocked(info.card) && !info.isPurchaseOnly) : [];
-        return [.. (locked.Count > 0 ? locked : reached.FindAll(info => cardManager.IsUnlocked(info.card))).Select(info => info.card)];
     }
 }

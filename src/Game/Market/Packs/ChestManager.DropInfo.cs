@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Lists the possible contents of a seed pack, with the amounts that the player would get now.</summary>
+/// <summary>Lists what this player can find in a seed pack, with the amounts that he would get now.</summary>
 partial class ChestManager
 {
     public List<DropInfoModel> CreateDropInfoModel(ChestSettings settings)
@@ -8,7 +8,8 @@ partial class ChestManager
         var cards = GetPackMultiplier(settings.scalingGroup, RewardPackScaleKind.Card);
         var rows =
             from drop in settings.rewards
-            where drop.reward.type is RewardType.Currency or RewardType.CardPack or RewardType.Cards
+            where drop.reward.type is RewardType.Currency or RewardType.Cards
+                || drop.reward.type == RewardType.CardPack && cardManager.GetPool(drop.reward.cardPack).Count > 0
             let rarity = rewardManager.GetRewardRarity(drop.reward)
             group drop by (drop.reward.type, drop.reward.currency.currency.type, KindOf(drop.reward), rarity) into alike
             let sample = alike.First().reward

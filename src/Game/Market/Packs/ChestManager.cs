@@ -5,9 +5,8 @@ namespace Sproutmere;
 /// when it is torn open, so a pack that was still closed when the game ended is there again at the next start.
 /// </summary>
 public sealed partial class ChestManager(
-    SignalBus signalBus, IStorage storage, RewardManager rewardManager, CardManager cardManager, SoldierRepository soldiers,
-    SprinklerRepository sprinklers, ChapterManager chapterManager, RewardPacksConfigProvider scaling, Analytics analytics,
-    GameLoop loop) : IInitializable, IRewardTaker
+    SignalBus signalBus, IStorage storage, RewardManager rewardManager, CardManager cardManager, ChapterManager chapterManager,
+    RewardPacksConfigProvider scaling, Analytics analytics, GameLoop loop) : IInitializable, IRewardTaker
 {
     private static readonly ResourceInfo ContentsInfo = ResourceInfo.Source(ResourceFrom.Gacha, "SeedPackOpen");
 
@@ -44,9 +43,7 @@ public sealed partial class ChestManager(
             Unopened.Insert(0, new() { reward = others.ToText(), resourceInfo = resourceInfo });
         }
 
-        var rewards = Draw(packs.chest.ChestSettings, packs.chest.unlockWorldFilterOverride);
-        rewards.AddRange(packs.chest.gifts.Select(gift => RewardData.Of(gift.card, gift.amount)));
-        rewards = RewardManager.MergeRewards(rewards);
+        var rewards = Draw(packs.chest);
         var contents = rewards.ConvertAll(reward =>
             new PackReward(reward, reward.type == RewardType.Cards && !cardManager.IsUnlocked(reward.cards.card)));
         rewardManager.Claim(rewards, ContentsInfo);

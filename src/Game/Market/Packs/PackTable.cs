@@ -24,33 +24,40 @@ public sealed record PackTable
         where cards.amountMax < cards.amountMin || drop.dropChance is <= 0 or > 100
         select new ContentFault("data/packs.json", set.Id, $"A drop has {cards.amountMin} to {cards.amountMax} cards in {drop.dropChance} % of all packs.");
 
-    /// <summary>Packs of the shop are named T2_Pack_Epic_Set, those of the campaign L2_Pack_Epic_Set.</summary>
+    /// <summary>
+    /// Packs of the shop are named T2_Pack_Epic_Set, those of the campaign L2_Pack_Epic_Set. Those of the shop can bring new heroes of their
+    /// rarity; in the campaign, heroes join the farm as gifts.
+    /// </summary>
     public IEnumerable<ChestSettingsSet> CreateSets() =>
         from tier in tiers
         from pack in byRarity
         from kind in new[] { ("T", RewardScalingGroup.StorePack), ("L", RewardScalingGroup.LevelPack) }
         let id = $"{kind.Item1}{tier.tier}_Pack_{pack.Key}_Set"
+        let newHero = kind.Item2 == RewardScalingGroup.StorePack ? pack.Key : Rarity.Undefined
         select new ChestSettingsSet(id, [.. economyGroups.Select(economy => new ChestSettings
         {
             id = id,
             rarity = pack.Key,
             randomSplitCards = true,
             scalingGroup = kind.Item2,
-            rewards = [.. CreateDrops(pack.Value, tier, economy)],
+            rewards = [.. CreateDrops(pack.Value, tier, economy, newHero)],
             bonusSettings = bonus,
         })]);
 
-    private static IEnumerable<ChestRewardData> CreateDrops(PackContents pack, PackTier tier, PackGrowth economy)
+    /// <param name="newHero">The rarity of which the pack prefers to bring a hero who is still locked, one at a time.</param>
+    private static IEnumerable<ChestRewardData> CreateDrops(PackContents pack, PackTier tier, PackGrowth economy, Rarity newHero)
     {
         var card = tier.card * economy.card;
         yield return new(RewardData.Of(CurrencyType.SeedToken, Grow(pack.seed, tier.seed * economy.seed)), 100);
         yield return new(RewardData.Of(CurrencyType.Tool, Grow(pack.tool, tier.tool * economy.tool)), 100);
         foreach (var drop in pack.cards)
         {
+            var fromLocked = drop.kind == PlaceableType.Plant && drop.rarity == newHero;
             yield return new(new RewardData
             {
                 type = RewardType.CardPack,
-                cardPack = new(drop.kind, drop.rarity, drop.variety, true, Grow(drop.min, card), Grow(drop.max, card), 0),
+                cardPack = new(
+                    drop.kind, drop.rarity, fromLocked ? 1 : drop.variety, true, Grow(drop.min, card), Grow(drop.max, card), 0, fromLocked),
             }, drop.dropChance);
         }
     }
@@ -65,7 +72,7 @@ public sealed record PackContents
     public IReadOnlyList<CardDrop> cards { get; init; } = [];
 }
 
-/// <summary>Cards of a rarity. They go to those whom the player owns.</summary>
+/// <summary>Cards of a rarity, for those whom the player owns.</summary>
 public sealed record CardDrop
 {
     public PlaceableType kind { get; init; } = PlaceableType.Plant;

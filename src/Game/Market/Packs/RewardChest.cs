@@ -15,7 +15,7 @@ public record struct RewardChest(
         set => _gifts = value;
     }
 
-    public readonly string Id => _chestSettings?.id ?? ChestSet.Id;
+    public readonly string Id => _chestSettings?.id ?? ChestSet?.Id;
 
     public ChestSettings ChestSettings
     {

@@ -75,14 +75,12 @@ public sealed class CardManager(
             ? RewardData.Of((SprinklerType)drawn.Key.typeID, drawn.Count())
             : RewardData.Of((SoldierType)drawn.Key.typeID, drawn.Count()))];
 
-    private IEnumerable<IGrouping<CardId, CardId>> Draw(RewardCardPack pack)
-    {
-        var amount = pack.GetAmount();
-        var pool = GetPool(pack);
-        return pool.Count == 0 ? [] : Enumerable.Range(0, amount).Select(_ => pool.GetRandom()).ToList().GroupBy(card => card);
-    }
-
-    private List<CardId> GetPool(RewardCardPack pack)
+    /// <summary>
+    /// Whose cards can be in a pack: the player's own heroes or sprinklers of its rarity or, if the pack says so, first those of the
+    /// worlds that he has reached who are still locked. Such a pack is never empty: who has nobody gets the first who would come later.
+    /// </summary>
+    /// <param name="chest">The seed pack that holds the cards. Who joins the farm with it counts as the player's own.</param>
+    public List<CardId> GetPool(RewardCardPack pack, RewardChest chest = default)
     {
         IEnumerable<ICardInfo> infos = pack.placeableType switch
         {
@@ -90,15 +88,29 @@ public sealed class CardManager(
             PlaceableType.Sprinkler => sprinklerRepository.Infos.Cast<ICardInfo>(),
             _ => [],
         };
-        var ofRarity = infos.Where(info => info.rarity == pack.rarity).ToList();
-        var locked = ofRarity.Where(info => !info.isPurchaseOnly && !IsUnlocked(info.card)).ToList();
+        var (own, locked) = (new List<ICardInfo>(), new List<ICardInfo>());
+        foreach (var info in infos.Where(info => info.rarity == pack.rarity))
+        {
+            if (IsUnlocked(info.card) || chest.gifts.Any(gift => gift.card == info.card))
+                own.Add(info);
+            else if (pack.fromLocked && !info.isPurchaseOnly)
+                locked.Add(info);
+        }
 
-        // Once the player has all of this rarity, the pack gives further cards for them.
-        var pool = pack.fromLocked && locked.Count > 0 ? locked : ofRarity.Where(info => IsUnlocked(info.card));
-        var world = pack.unlockWorldFilterMode == UnlockWorldFilterMode.IgnoreUnlockWorld
-            ? int.MaxValue
-            : chapterManager.EndlessWorldIndex;
-        return [.. pool.Where(info => info.unlockWorld <= world).Select(info => info.card)];
+        var world = pack.IgnoresUnlockWorldFilter(chest.unlockWorldFilterOverride) ? int.MaxValue : chapterManager.EndlessWorldIndex;
+        if (own.Count == 0 && locked.Count > 0)
+            world = Math.Max(world, locked.Min(info => info.unlockWorld));
+        var available = locked.FindAll(info => info.unlockWorld <= world);
+        return (available.Count > 0 ? available : own).ConvertAll(info => info.card);
+    }
+
+    private IEnumerable<IGrouping<CardId, CardId>> Draw(RewardCardPack pack)
+    {
+        var amount = pack.GetAmount();
+        var pool = GetPool(pack);
+        if (pool.Count == 0)
+            pool = GetPool(pack with { fromLocked = true }); // nobody is promised cards and gets none
+        return pool.Count == 0 ? [] : Enumerable.Range(0, amount).Select(_ => pool.GetRandom()).ToList().GroupBy(card => card);
     }
 
     private void OnRewardClaimed(RewardClaimedSignal signal)
