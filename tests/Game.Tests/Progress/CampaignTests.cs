@@ -26,7 +26,7 @@ public sealed class CampaignTests
         Assert.Equal(2, slots.Count(slot => slot.soil.type == SoilType.Water));
         Assert.Equal(new BlockerData(BlockerType.Golden, 3), slots[12].blocker);
         Assert.Equal(new PrePlantData(SoldierType.Tomato, true, 1), slots[8].prePlant);
-        Assert.Equal(["L2_Pack_Common_Set=1", "L2_Pack_Uncommon_Set.Inherit.Pumpkin.4=1"],
+        Assert.Equal(["L2_Pack_Common_Set=1", "L2_Pack_Uncommon_Set.Inherit.Garlic.4=1"],
             kitchen.stageSettings.packRewards.Select(pack => pack.reward.ToText()));
 
         var first = levels[0].stageSettings.waves[0];

@@ -153,9 +153,12 @@ public sealed class RosterTests : IDisposable
         Assert.All(Heroes.GetUnlockeds(), type => Assert.Equal(Rarity.Common, Heroes.GetInfo(type).rarity));
         Assert.Equal(40, Heroes.GetUnlockeds().Sum(type => Cards.Get(type)));
 
-        // Nobody of a later world, and nobody of a rarity that the player has not met.
-        Assert.Empty(Cards.ResolveCardPackRewards(locked with { rarity = Rarity.Mythical }));
-        Assert.Empty(Cards.ResolveCardPackRewards(locked with { rarity = Rarity.Epic, fromLocked = false }));
+        // Who has nobody of a rarity gets one who would come later.
+        _game.Do(() =>
+        {
+            var drawn = Cards.ResolveCardPackRewards(locked with { rarity = Rarity.Epic, fromLocked = false }).Single();
+            Assert.Equal((Rarity.Epic, 3, 40), (Heroes.GetInfo(drawn.cards.soldierType).rarity, Heroes.GetInfo(drawn.cards.soldierType).unlockWorld, drawn.GetAmount()));
+        });
     }
 
     [Fact]

@@ -109,7 +109,7 @@ public sealed class CardManager(
         var amount = pack.GetAmount();
         var pool = GetPool(pack);
         if (pool.Count == 0)
-            pool = GetPool(pack with { fromLocked = true }); // nobody is promised cards and gets none
+            pool = [.. GetPool(pack with { fromLocked = true }).Take(1)]; // who is promised cards gets some
         return pool.Count == 0 ? [] : Enumerable.Range(0, amount).Select(_ => pool.GetRandom()).ToList().GroupBy(card => card);
     }
 
