@@ -12,6 +12,7 @@ namespace Sproutmere.Workbench;
 public sealed class Newcomer(SilentGame game)
 {
     private const float LongestWay = 1800; // seconds
+    private const float LongestLesson = 120;
 
     private ScriptedPlayer _player = new(game);
 
@@ -39,6 +40,20 @@ public sealed class Newcomer(SilentGame game)
             if (game.Loop.Time.UnscaledSeconds > LongestWay)
                 throw new TimeoutException($"After {LongestWay} seconds the newcomer is still in level {game.Service<ChapterManager>().EndlessLevelIndex}.");
         }
+    }
+
+    /// <summary>Does what the guide shows in the present scene, until it has nothing more to say.</summary>
+    public void FinishLesson()
+    {
+        var end = game.Loop.Time.UnscaledSeconds + LongestLesson;
+        do
+        {
+            _player.Wait(0.3f);
+            Obey();
+            if (game.Loop.Time.UnscaledSeconds > end)
+                throw new TimeoutException($"After {LongestLesson} seconds the guide still says '{Guide.BubbleText}'.");
+        }
+        while (Guide.IsTaken);
     }
 
     private void Look()

@@ -44,6 +44,8 @@ public sealed class GardenView : Component, ISceneService
     public void Construct(GameManager gameManager, AudioManager audioManager, GardenTutorialService tutorial, Analytics analytics) =>
         (_gameManager, _audioManager, _tutorial, _analytics) = (gameManager, audioManager, tutorial, analytics);
 
+    public VaseSlot SlotOf(VaseIndex vaseIndex) => Slots.First(slot => slot.VaseIndex == vaseIndex);
+
     public NeedDraggable ToolFor(PlantNeedType needType) => needType == PlantNeedType.Spray ? _spray : _water;
 
     protected override void OnEnabled() => Loop.Back.EnterBehind(this, _homeButton.Click);

@@ -39,6 +39,11 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
         }
     }
 
+    /// <summary>The first step is about to begin.</summary>
+    protected virtual void OnTutorialChainStarted() { }
+
+    protected virtual void OnTutorialChainEnded() { }
+
     protected void StartTutorialChain()
     {
         if (!_isRunning && !Saved.areLessonsOff && !Saved.Get(SaveId, steps.Length).IsComplete)
@@ -62,6 +67,7 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
         }
 
         _panel.IsTaken = true;
+        OnTutorialChainStarted();
         if (await Teach())
         {
             Saved.Get(SaveId, steps.Length).Complete();
@@ -69,6 +75,7 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
         }
 
         _panel.IsTaken = _panel.IsHeld = _isRunning = false;
+        OnTutorialChainEnded();
     }
 
     /// <returns>Whether the player has learnt anything.</returns>

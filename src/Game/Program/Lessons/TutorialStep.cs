@@ -27,6 +27,9 @@ public class TutorialStep
 
     protected TutorialHand Hand => Panel.Hand;
 
+    /// <summary>Whether its moment has come. Until then the player is free.</summary>
+    protected virtual bool IsReady => true;
+
     /// <summary>Whether there is anything to do. A step is skipped if its plant or card is gone.</summary>
     protected virtual bool IsPossible => true;
 
@@ -44,6 +47,12 @@ public class TutorialStep
     internal async Task<TutorialStepEnd> Play(TutorialPanel panel, float bubbleHeight, Func<bool> isOver, Action onStarted)
     {
         (Panel, _isCompleted) = (panel, false);
+        while (!IsReady && !isOver())
+        {
+            panel.DropOldMask();
+            await panel.NextFrame();
+        }
+
         await panel.Hold(Delay, () => _isCompleted |= TapToContinue && panel.IsTapped);
         if (_isCompleted)
             return TutorialStepEnd.Done;

@@ -31,6 +31,9 @@ public abstract class NeedDraggable : Component
     /// <summary>It is at work or on its way home.</summary>
     public bool IsBusy => _state == ToolState.Busy;
 
+    /// <summary>What the player takes in hand.</summary>
+    public PointerArea TouchArea { get; } = new();
+
     protected Sprite Picture { get; private set; }
 
     /// <summary>Where it is held, from its foot.</summary>
@@ -38,14 +41,14 @@ public abstract class NeedDraggable : Component
 
     public static T Template<T>(string picture) where T : NeedDraggable, new()
     {
-        var (tool, touch) = (new T(), new PointerArea());
+        var tool = new T();
         tool.Picture = new Sprite { Picture = Art.Get(picture) };
-        touch.Pressed += tool.OnPressed;
+        tool.TouchArea.Pressed += tool.OnPressed;
         var size = tool.Picture.Picture.Size;
         return new SceneObject(typeof(T).Name).With(
             tool._shadow.Put(0, 0, 1.7f),
             tool.Picture.Put(),
-            Ui.Area().Size(size.X, size.Y).CentreAt(0, -size.Y / 2).Also(touch)).Add(tool);
+            Ui.Area().Size(size.X, size.Y).CentreAt(0, -size.Y / 2).Also(tool.TouchArea)).Add(tool);
     }
 
     public void Construct(NeedManager needs, GardenView garden) => (_needs, _garden) = (needs, garden);
@@ -133,12 +136,12 @@ public abstract class NeedDraggable : Component
     private async Task Work(VaseSlot slot)
     {
         _state = ToolState.Busy;
+        slot.IsInCare = true;
         var (place, isMirrored) = PlaceAt(slot);
         Transform.KillTweens();
         Transform.LocalScale = new(isMirrored ? -1 : 1, 1);
         Transform.RotateTo(0, SnapSeconds);
         await Transform.MoveTo(place, SnapSeconds).Ease(Ease.OutSine).Task;
-        slot.IsInCare = true;
         await Pour(slot);
         slot.IsInCare = false;
         _needs.TryApplyNeed(slot.VaseIndex, NeedType);

@@ -5,7 +5,6 @@ namespace Sproutmere.Garden;
 partial class VaseSlot
 {
     private readonly SceneObject _figure = new("Figure");
-    private readonly PointerArea _touch = new();
     private readonly RarityTag _rarityTag = Ui.RarityTag(214);
     private readonly Lock _lock = Lock.Template();
     private readonly SeedPrompt _prompt = SeedPrompt.Template();
@@ -52,7 +51,7 @@ partial class VaseSlot
             .Also(slot._signs).Also(new Canvas { Lifted = true, Order = GardenOrder.Signs });
 
         var thing = new SceneObject($"{vase.vaseIndex}").With(
-            slot._figure, slot._rarityTag.CentreAt(0, 41).Hidden(), Ui.Area().Also(slot._touch).Size(320, 385).CentreAt(0, -150), signs);
+            slot.Frame, slot._figure, slot._rarityTag.CentreAt(0, 41).Hidden(), Ui.Area().Also(slot.TouchArea).Size(320, 385).CentreAt(0, -150), signs);
         thing.Transform.LocalPoint = foot;
         return thing.Add(slot);
     }

@@ -32,6 +32,13 @@ public sealed partial class VaseSlot : Component
     public VaseIndex VaseIndex { get; private init; }
     public Rarity Rarity { get; private init; }
     public VasePot Pot { get; private init; }
+
+    /// <summary>What the player taps.</summary>
+    public PointerArea TouchArea { get; } = new();
+
+    /// <summary>Surrounds the plant, the pot and what stands below it.</summary>
+    public SceneObject Frame { get; } = Ui.Area().Size(350, 600).CentreAt(0, -190);
+
     public GrowthTimer Timer { get; } = GrowthTimer.Template();
 
     /// <summary>Takes the cards of a ripe plant, or the tokens of a happy one.</summary>
@@ -72,11 +79,11 @@ public sealed partial class VaseSlot : Component
     }
 
     /// <summary>Whether a point of the screen lies on the pot or its plant.</summary>
-    public bool Covers(Vector2 point) => _touch.Rect.Box.Grown(30).Contains(_touch.Rect.FromWorld(point));
+    public bool Covers(Vector2 point) => TouchArea.Rect.Box.Grown(30).Contains(TouchArea.Rect.FromWorld(point));
 
     protected override void OnCreated()
     {
-        _touch.Clicked += OnTapped;
+        TouchArea.Clicked += OnTapped;
         _unlockButton.Clicked += Unlock;
         CollectButton.Clicked += Collect;
         _needs.WaterApplied += OnWaterApplied;

@@ -64,6 +64,11 @@ public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialSt
     /// <summary>Whether the player is already where the button leads.</summary>
     public Func<Scene, bool> IsNeedless { get; init; } = _ => false;
 
+    /// <summary>Whether it waits until the button is there. Otherwise the step before leads to it.</summary>
+    public bool Waits { get; init; }
+
+    protected override bool IsReady => !Waits || find(Panel.Scene)?.Object.Find<BaseButton>() is { IsActive: true };
+
     protected override bool IsPossible => !IsNeedless(Panel.Scene);
 
     protected override bool IsLost => _button is not { IsActive: true };

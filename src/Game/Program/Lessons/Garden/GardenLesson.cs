@@ -1,0 +1,100 @@
+using Sproutmere.Garden;
+using static TobHelper.LocalizationKey;
+
+namespace TobTutorial;
+
+/// <summary>The first visit to the garden: a plant from its seed to its cards, in a minute.</summary>
+public static class GardenLesson
+{
+    private const VaseIndex Vase = VaseIndex.First;
+
+    public static SceneObject Template() => new GardenTutorialChain("Garden",
+        new TutorialStep { Text = zen_welcome_tutorial, Delay = 0.5f, TapToContinue = true },
+        new ShowVaseTutorialStep(Vase) { Text = zen_pot_tutorial },
+        new MenuButtonTutorialStep(scene => scene.Popup<PlantPopup>().PlantButton)
+        {
+            Text = zen_plant_tutorial, Delay = 0.4f, BubbleHeight = 0.9f,
+        },
+        new WateringTutorialStep(Vase) { Text = zen_water_tutorial },
+        new GardenTimeReductionTutorialStep(Vase) { Text = zen_time_tutorial, TapToContinue = true },
+        new MenuButtonTutorialStep(scene => scene.Find<GardenView>().SlotOf(Vase).CollectButton)
+        {
+            Text = zen_collect_tutorial, Waits = true,
+        }) { BubbleHeight = 0.8f }.Put();
+}
+
+/// <summary>It is taught in one visit: who leaves in the middle of it has seen enough.</summary>
+public sealed class GardenTutorialChain(string id, params TutorialStep[] steps) : TutorialChain(id, steps)
+{
+    private IStorage _storage;
+    private GardenTutorialService _garden;
+    private GardenView _view;
+
+    protected override bool CanBegin => _view.SlotOf(VaseIndex.First).IsReadyToPlant;
+
+    public void Construct(IStorage storage, GardenTutorialService garden, GardenView view) =>
+        (_storage, _garden, _view) = (storage, garden, view);
+
+    protected override void OnStarted()
+    {
+        var begun = _storage.Data.tutorial.tutorialSaves.Find(save => save.chainID == SaveId);
+        begun?.Complete();
+        if (begun == null)
+            StartTutorialChain();
+    }
+
+    protected override void OnTutorialChainStarted() => _garden.IsGardenTutorialActive = true;
+
+    protected override void OnTutorialChainEnded() => _garden.IsGardenTutorialActive = false;
+}
+
+/// <summary>Taps an empty vase. It is the only one that opens.</summary>
+public sealed class ShowVaseTutorialStep(VaseIndex vase) : TutorialStep
+{
+    private GardenTutorialService _garden;
+    private VaseSlot _slot;
+
+    public void Construct(GardenTutorialService garden, GardenView view) => (_garden, _slot) = (garden, view.SlotOf(vase));
+
+    protected override void OnStartStep()
+    {
+        _garden.ShownVase = vase;
+        _slot.Selected += CompleteStep;
+        Hand.TapOn(_slot.TouchArea);
+    }
+
+    protected override void OnEndStep()
+    {
+        _garden.ShownVase = VaseIndex.Undefined;
+        _slot.Selected -= CompleteStep;
+    }
+}
+
+/// <summary>Drags the can onto the plant, as soon as that is thirsty.</summary>
+public sealed class WateringTutorialStep(VaseIndex vase) : TutorialStep
+{
+    private GardenTutorialService _garden;
+    private GardenView _view;
+
+    protected override bool IsReady => IsDone || _garden.HasActiveTutorialNeed(PlantNeedType.Water);
+    protected override bool IsPossible => !IsDone;
+    protected override bool IsDone => _view.SlotOf(vase).IsInCare || _garden.Plant?.isFirstWaterCompleted == true;
+
+    public void Construct(GardenTutorialService garden, GardenView view) => (_garden, _view) = (garden, view);
+
+    protected override void OnStartStep() =>
+        Hand.Drag(_view.ToolFor(PlantNeedType.Water).TouchArea, _view.SlotOf(vase).TouchArea);
+}
+
+/// <summary>Looks at the plant, which needs no more time after its water.</summary>
+public sealed class GardenTimeReductionTutorialStep(VaseIndex vase) : TutorialStep
+{
+    private GardenTutorialService _garden;
+    private GardenView _view;
+
+    protected override bool IsReady => _garden.Plant?.isFirstWaterCompleted != false;
+
+    public void Construct(GardenTutorialService garden, GardenView view) => (_garden, _view) = (garden, view);
+
+    protected override void OnStartStep() => Panel.SetMask(_view.SlotOf(vase).Frame);
+}

@@ -1,0 +1,11 @@
+using Sproutmere.Garden;
+using TobTutorial;
+
+namespace Sproutmere;
+
+/// <summary>A quiet place where heroes grow in pots.</summary>
+public static class GardenScene
+{
+    public static SceneTemplate Template() => new(
+        "Garden", () => [GardenView.Template(), TutorialPanel.Template(), GardenLesson.Template()], new GardenSceneInstaller());
+}

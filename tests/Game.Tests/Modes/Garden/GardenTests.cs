@@ -1,0 +1,208 @@
+using System.Numerics;
+using Sproutmere.Engine;
+using Sproutmere.Garden;
+using Sproutmere.Workbench;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+/// <summary>Visits to the garden, as a player pays them.</summary>
+public sealed class GardenTests
+{
+    private static readonly DateTime Morning = new(2025, 3, 7, 8, 0, 0, DateTimeKind.Utc);
+
+    [Fact]
+    public void TheFirstVisitLeadsFromTheSeedToTheCards()
+    {
+        using var game = Enter(level: 10, hasLessons: true);
+        game.RunSeconds(6); // the lock of the first vase springs open
+        new Newcomer(game).FinishLesson();
+        game.RunSeconds(1);
+        game.Click(LocalizationKey.tap_to_continue);
+        game.RunSeconds(5);
+
+        Assert.False(game.Service<GardenTutorialService>().IsGardenTutorialActive);
+        Assert.True(Slot(game, 1).IsReadyToPlant);
+        Assert.Equal(8, game.Data.card.Get(SoldierType.Tomato).amount);
+        Assert.Equal((10, 0), (game.Data.garden.seed.currentSeed, game.Data.garden.need.waterUsesToday));
+    }
+
+    [Fact]
+    public void WhoLeavesTheLessonIsNotHeldUpAgain()
+    {
+        using var game = Enter(level: 10, hasLessons: true);
+        game.RunSeconds(8);
+        Assert.True(game.Service<GardenTutorialService>().IsGardenTutorialActive);
+
+        using var next = Enter(level: 10, hasLessons: true, savedGame: game.Close());
+        next.RunSeconds(8);
+        Assert.False(next.Service<GardenTutorialService>().IsGardenTutorialActive);
+        PlantSeed(next, 1);
+        Assert.Equal((9, 4), (next.Data.garden.seed.currentSeed, Plant(next, 1).growthDurationHours));
+    }
+
+    [Theory]
+    [InlineData(0.01f)]
+    [InlineData(0.3f)]
+    [InlineData(1.2f)]
+    [InlineData(4)]
+    public void WhateverIsGoingOnNothingIsLostOrDoubledWhenTheGameEnds(float seconds)
+    {
+        // A ripe plant, an empty vase, a thirsty plant, a vase for gems and the sun
+        using var game = Enter(prepare: data =>
+        {
+            data.currency.currencies = [new(CurrencyType.Gem, 150)];
+            Grow(data, 1, hours: 5);
+            Grow(data, 3, hours: 2.5);
+        });
+        game.RunSeconds(6);
+        var seeds = game.Data.garden.seed.currentSeed;
+        Drag(game, PlantNeedType.Water, 3);
+        game.Click(Slot(game, 2).TapPoint);
+        game.RunSeconds(0.5f);
+        game.Click(LocalizationKey.plant_now);
+        game.Click(LocalizationKey.unlock);
+        game.Do(() => Slot(game, 1).CollectButton.Click());
+        game.Do(() => game.Service<SunManager>().TryStartSunBoost(SunUsageMode.Rewarded));
+        game.RunSeconds(seconds);
+
+        foreach (var savedGame in (string[])[game.SavedGame, game.Close()]) // the computer fails, or the player leaves
+        {
+            using var next = Enter(savedGame: savedGame);
+            next.RunSeconds(1);
+            var garden = next.Data.garden;
+            Assert.Equal(Plant(next, 1).isPlanted ? 0 : 5, next.Data.card.Get(SoldierType.Tomato).amount);
+            Assert.Equal(garden.plant.Get(VaseIndex.Second).isPlanted ? seeds - 2 : seeds, garden.seed.currentSeed);
+            Assert.Equal(garden.need.waterUsesToday, Plant(next, 3).isFirstWaterCompleted ? 1 : 0);
+            Assert.Equal(
+                garden.vase.Get(VaseIndex.Sixth).isUnlocked ? 50 : 150, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+            Assert.Equal(garden.sun.rewardedUsesToday + garden.need.waterUsesToday, Plant(next, 3).appliedCareCount);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 0)] // let go over the grass
+    [InlineData(1, 0)] // not thirsty
+    [InlineData(3, 0)] // thirsty
+    [InlineData(3, 6)] // becomes ripe while the can is in the hand or pours
+    public void TheCanAlwaysComesHome(int vase, int secondsLeft)
+    {
+        using var game = Enter(prepare: data =>
+        {
+            Grow(data, 1, hours: 0.5);
+            Grow(data, 3, hours: 2.5);
+        });
+        game.RunSeconds(5);
+        var can = game.Find<GardenView>().ToolFor(PlantNeedType.Water);
+        var home = can.Transform.Point;
+        if (secondsLeft > 0)
+            Plant(game, 3).growthEndsAt = game.Loop.Clock.Now.AddSeconds(0.5);
+        if (vase == 0)
+            Drag(game, PlantNeedType.Water, new Vector2(540, 960));
+        else
+            Drag(game, PlantNeedType.Water, vase);
+        Assert.NotEqual(home, can.Transform.Point);
+
+        game.RunSeconds(4);
+        Assert.Equal((home, false), (can.Transform.Point, can.IsBusy));
+        Assert.Equal(vase == 3 && secondsLeft == 0, Plant(game, 3).isFirstWaterCompleted);
+    }
+
+    [Fact]
+    public void ATapOnAPlantOffersCareAndATapBesideItOnlyClosesThat()
+    {
+        using var game = Enter(prepare: data => Grow(data, 3, hours: 2.5));
+        game.RunSeconds(5);
+        game.Click(Slot(game, 3).TapPoint);
+        game.RunSeconds(0.5f);
+        var popup = game.Find<PotPopup>();
+        Assert.True(popup.Shown);
+
+        game.Click(Slot(game, 2).TapPoint);
+        game.RunSeconds(0.5f);
+        Assert.False(popup.Shown || game.Find<PlantPopup>().Shown);
+
+        game.Click(Slot(game, 3).TapPoint);
+        game.RunSeconds(0.5f);
+        game.Click(popup.Object.Find<CareButton>().Object.Find<BaseButton>());
+        game.RunSeconds(3);
+        Assert.True(Plant(game, 3).isFirstWaterCompleted);
+        Assert.False(popup.Shown);
+    }
+
+    [Fact]
+    public void TheMenuLeadsThereAndBackAndKeepsTheBattle()
+    {
+        using var game = new TestGame();
+        game.Data.chapters.endlessLevelIndex = 12;
+        game.Do(() => game.Service<FeatureUnlockManager>().CollectPendingPopups().ForEach(game.Service<FeatureUnlockManager>().ClearPendingPopup));
+        game.Open(MainMenuScene.Template());
+        game.RunSeconds(1);
+        game.Data.levelProgress.HasActiveGame = true;
+        game.Click(game.Find<GardenMenuButton>().Object);
+        game.Open(SceneList.Template(SceneLoader.SceneToLoad));
+        game.RunSeconds(3);
+        Assert.Equal("Garden", game.Loop.Scene.Name);
+
+        game.Loop.Input.Press(Key.Escape);
+        game.RunFrames(1);
+        Assert.Equal(Scenes.MainMenu, SceneLoader.SceneToLoad);
+        Assert.True(game.Data.levelProgress.HasActiveGame);
+    }
+
+    private static TestGame Enter(
+        int level = 40, bool hasLessons = false, string savedGame = null, DateTime? now = null, Action<Data> prepare = null)
+    {
+        var game = new TestGame(data =>
+        {
+            GameLoop.Current.Clock.Zone = TimeZoneInfo.Utc;
+            GameLoop.Current.Clock.SetUtc(now ?? Morning);
+            data.tutorial.areLessonsOff = !hasLessons;
+            foreach (var hero in (SoldierType[])[SoldierType.Tomato, SoldierType.Eggplant, SoldierType.Watermelon])
+                data.soldier.Unlock(hero);
+            prepare?.Invoke(data);
+        }, savedGame);
+        game.Data.chapters.endlessLevelIndex = level;
+        foreach (var vase in Enum.GetValues<VaseIndex>())
+            game.Data.garden.vase.Get(vase).unlockRevealShown |= level == 40;
+        game.Open(GardenScene.Template());
+        return game;
+    }
+
+    private static void Grow(Data data, int vase, double hours)
+    {
+        var now = GameLoop.Current.Clock.Now;
+        var (rarity, hero, duration) = vase == 1 ? (Rarity.Common, SoldierType.Tomato, 4) : (Rarity.Rare, SoldierType.Watermelon, 8);
+        data.garden.plant.saves.Add(new()
+        {
+            vaseIndex = (VaseIndex)vase, rarity = rarity, soldierType = hero, isPlanted = true, growthDurationHours = duration,
+            plantedAt = now.AddHours(-hours), growthEndsAt = now.AddHours(duration - hours),
+            areNeedRequestsInitialized = true, firstWaterRequestRatio = 0.3f, sprayRequestRatio = 0.6f, secondWaterRequestRatio = 0.85f,
+        });
+    }
+
+    private static void PlantSeed(TestGame game, int vase)
+    {
+        game.Click(Slot(game, vase).TapPoint);
+        game.RunSeconds(0.5f);
+        game.Click(LocalizationKey.plant_now);
+        game.RunSeconds(2);
+    }
+
+    private static void Drag(TestGame game, PlantNeedType tool, int vase) => Drag(game, tool, Slot(game, vase).TapPoint);
+
+    private static void Drag(TestGame game, PlantNeedType tool, Vector2 to)
+    {
+        game.Loop.Input.MovePointer(game.Find<GardenView>().ToolFor(tool).TouchArea.Object.ScreenBox.Centre);
+        game.Loop.Input.Press();
+        game.RunFrames(2);
+        game.Loop.Input.MovePointer(to);
+        game.RunFrames(20);
+        game.Loop.Input.Release();
+        game.RunFrames(2);
+    }
+
+    private static VaseSlot Slot(TestGame game, int vase) => game.Find<GardenView>().SlotOf((VaseIndex)vase);
+
+    private static PlantSaveData Plant(TestGame game, int vase) => game.Data.garden.plant.Get((VaseIndex)vase);
+}
