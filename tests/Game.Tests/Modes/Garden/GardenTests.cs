@@ -134,8 +134,10 @@ public sealed class GardenTests
     public void TheMenuLeadsThereAndBackAndKeepsTheBattle()
     {
         using var game = new TestGame();
+        using var _ = game.Loop.Enter();
         game.Data.chapters.endlessLevelIndex = 12;
-        game.Do(() => game.Service<FeatureUnlockManager>().CollectPendingPopups().ForEach(game.Service<FeatureUnlockManager>().ClearPendingPopup));
+        var features = game.Service<FeatureUnlockManager>();
+        features.CollectPendingPopups().ForEach(features.ClearPendingPopup);
         game.Open(MainMenuScene.Template());
         game.RunSeconds(1);
         game.Data.levelProgress.HasActiveGame = true;
