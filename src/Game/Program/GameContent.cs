@@ -15,6 +15,7 @@ public static class GameContent
         ConfigurationCheck.FindFaults,
         EffectLibrary.Check,
         FarmSettings.FindFaults,
+        FarmTrailSettings.FindFaults,
         FeatureUnlockRepository.FindFaults,
         FertilizerOfferSettings.FindFaults,
         GameModeSettings.FindFaults,

@@ -50,11 +50,12 @@ public sealed partial class RewardManager(
     public Task ClaimWithPopup(RewardData rewardData, ResourceInfo resourceInfo, Action onHide = null, bool isPurchase = false) =>
         ClaimWithPopup([rewardData], resourceInfo, onHide, isPurchase);
 
+    /// <param name="after">The popup waits for its end, however it ends.</param>
     public Task ClaimWithPopup(
-        IReadOnlyList<RewardData> rewards, ResourceInfo resourceInfo, Action onHide = null, bool isPurchase = false)
+        IReadOnlyList<RewardData> rewards, ResourceInfo resourceInfo, Action onHide = null, bool isPurchase = false, Task after = null)
     {
         var resolved = Resolve(rewards, merge: true);
-        return Show(resolved, Promise(resolved, resourceInfo), onHide, playCurrencyOnShow: false);
+        return Show(resolved, Promise(resolved, resourceInfo), onHide, playCurrencyOnShow: false, after);
     }
 
     /// <summary>Shows some rewards and gives others.</summary>
@@ -144,9 +145,11 @@ public sealed partial class RewardManager(
         return promised;
     }
 
-    private Task Show(List<RewardData> display, List<PendingReward> promised, Action onHide, bool playCurrencyOnShow)
+    private Task Show(
+        List<RewardData> display, List<PendingReward> promised, Action onHide, bool playCurrencyOnShow, Task after = null)
     {
-        var show = ShowAfter(_lastShow, display, promised, onHide, playCurrencyOnShow);
+        var before = after == null ? _lastShow : Task.WhenAll(_lastShow, after);
+        var show = ShowAfter(before, display, promised, onHide, playCurrencyOnShow);
         _lastShow = show;
         show.Forget("Showing rewards");
         return show;

@@ -16,6 +16,7 @@ internal static class MenuPlaces
             ],
             right: // offers, then places to go
             [
+                new FarmTrailMenuButton(),
                 new GardenMenuButton(),
             ]),
         new NoAdsMainMenuButton().At(top: 140, right: 24), // below the settings

@@ -1,0 +1,83 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class TrailTests
+{
+    [Theory]
+    [InlineData(6.9, true, 3)]
+    [InlineData(7, false, 3)]
+    [InlineData(7.9, false, 3)]
+    [InlineData(8, true, 0)] // it has begun anew
+    [InlineData(30, true, 0)]
+    public void ATrailRestsAfterAWeekAndBeginsAnew(double days, bool isOffered, int claimed)
+    {
+        using var game = Start(claimed: 3);
+        game.Loop.Clock.Offset += TimeSpan.FromDays(days);
+        game.RunFrames(1);
+        var trail = game.Service<FarmTrailManager>();
+        Assert.Equal((isOffered, claimed), (trail.IsOffered, trail.ClaimedCount));
+    }
+
+    [Fact]
+    public void StepsAreTakenInTurnAndOnlyOnceWhateverIsTappedMeanwhile()
+    {
+        using var game = Start(claimed: 2);
+        game.Open<FarmTrailPopup>();
+        var steps = game.Find<FarmTrailPopup>().Object.FindAll<TrailStepView>();
+        game.Click(steps[1].Object.Find<BaseButton>().Object);
+        Assert.Equal(2, game.Data.shop.farmTrail.claimedCount);
+
+        game.Click(steps[0].Object.Find<BaseButton>().Object);
+        game.RunSeconds(0.5f);
+        game.Click(steps[1].Object.Find<BaseButton>().Object);
+        Assert.Equal(3, game.Data.shop.farmTrail.claimedCount);
+        game.RunSeconds(2);
+        game.Click(LocalizationKey.tap_to_continue);
+        game.RunSeconds(3);
+        Assert.Equal(12, game.Service<CurrencyManager>().Get(CurrencyType.Gem));
+
+        // The next one is for sale.
+        game.Click("$0.99");
+        game.RunSeconds(0.5f);
+        game.Click(LocalizationKey.cancel);
+        game.RunSeconds(0.5f);
+        Assert.Equal(3, game.Data.shop.farmTrail.claimedCount);
+        game.Click("$0.99");
+        game.RunSeconds(0.5f);
+        game.Click("$0.99"); // on the card of the store
+        game.RunSeconds(0.3f);
+        using var next = new TestGame(savedGame: game.Close()); // during the celebration
+        next.Open(new SceneTemplate("Another", () => []));
+        Assert.Equal((4, 62), (next.Data.shop.farmTrail.claimedCount, next.Service<CurrencyManager>().Get(CurrencyType.Gem)));
+    }
+
+    [Fact]
+    public void TheGrandPrizeWaitsForWhoHasTakenAllSteps()
+    {
+        using var game = Start(claimed: 9);
+        var trail = game.Service<FarmTrailManager>();
+        game.Do(trail.ClaimGrandPrize);
+        Assert.False(trail.IsGrandPrizeClaimed);
+
+        game.Data.shop.farmTrail.claimedCount = 10;
+        game.Open<FarmTrailPopup>();
+        game.Click(LocalizationKey.grand_prize);
+        game.RunSeconds(1);
+        Assert.True(trail.IsGrandPrizeClaimed);
+        Assert.False(trail.IsOffered);
+    }
+
+    private static TestGame Start(int claimed)
+    {
+        var game = new TestGame();
+        game.Do(() =>
+        {
+            while (!game.Service<FarmTrailManager>().IsUnlocked)
+                game.Service<ChapterManager>().ProgressNextLevel();
+        });
+        game.Data.shop.farmTrail.claimedCount = claimed;
+        return game;
+    }
+}
