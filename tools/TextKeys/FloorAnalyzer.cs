@@ -44,23 +44,81 @@ public sealed class FloorAnalyzer : DiagnosticAnalyzer
     {
         context.EnableConcurrentExecution();
         context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
-        context.RegisterSyntaxNodeAction(Check, SyntaxKind.IdentifierName, SyntaxKind.GenericName);
+        context.RegisterCompilationStartAction(start =>
+        {
+            var highest = FindHighest(start.Compilation);
+            start.RegisterSemanticModelAction(file => Check(file, highest));
+        });
     }
 
-    private static void Check(SyntaxNodeAnalysisContext context)
+    private static void Check(SemanticModelAnalysisContext context, Dictionary<string, int> highest)
     {
-        if (FloorOf(context.Node.SyntaxTree) is not { } user)
+        var file = context.SemanticModel.SyntaxTree;
+        if (FloorOf(file) is not { } user)
             return;
 
-        var symbol = context.SemanticModel.GetSymbolInfo(context.Node, context.CancellationToken).Symbol?.OriginalDefinition;
-        if (symbol is null or INamespaceSymbol or ILocalSymbol or IParameterSymbol || symbol.DeclaringSyntaxReferences.IsEmpty)
-            return;
+        foreach (var name in file.GetRoot(context.CancellationToken).DescendantNodes().OfType<SimpleNameSyntax>())
+        {
+            // Asking the compiler what a name means takes long, so only those are asked for that may stand above.
+            if (!highest.TryGetValue(name.Identifier.ValueText, out var height) || height <= user.Height)
+                continue;
 
-        // What is declared in parts belongs to the lowest of them.
-        var used = symbol.DeclaringSyntaxReferences.Select(part => FloorOf(part.SyntaxTree)).OrderBy(floor => floor?.Height ?? -1).First();
-        if (used?.Height > user.Height)
-            context.ReportDiagnostic(Diagnostic.Create(Fault, context.Node.GetLocation(), user.Folder, used.Value.Folder, symbol.Name));
+            var symbol = context.SemanticModel.GetSymbolInfo(name, context.CancellationToken).Symbol?.OriginalDefinition;
+            if (symbol is null or INamespaceSymbol or ILocalSymbol or IParameterSymbol || symbol.DeclaringSyntaxReferences.IsEmpty)
+                continue;
+
+            // What is declared in parts belongs to the lowest of them.
+            var used = symbol.DeclaringSyntaxReferences.Select(part => FloorOf(part.SyntaxTree)).OrderBy(floor => floor?.Height ?? -1).First();
+            if (used?.Height > user.Height)
+                context.ReportDiagnostic(Diagnostic.Create(Fault, name.GetLocation(), user.Folder, used.Value.Folder, symbol.Name));
+        }
     }
+
+    /// <summary>
+    /// The highest floor on which a name is declared. Types are enough, and what can be used without naming a type of that floor:
+    /// members of classes in parts, and extensions.
+    /// </summary>
+    private static Dictionary<string, int> FindHighest(Compilation compilation)
+    {
+        var highest = new Dictionary<string, int>();
+        foreach (var file in compilation.SyntaxTrees)
+        {
+            if (FloorOf(file) is { } floor)
+                Add(((CompilationUnitSyntax)file.GetRoot()).Members, floor.Height);
+        }
+
+        return highest;
+
+        void Add(SyntaxList<MemberDeclarationSyntax> members, int height)
+        {
+            foreach (var member in members)
+            {
+                foreach (var name in NamesOf(member))
+                    highest[name] = highest.TryGetValue(name, out var other) ? Math.Max(other, height) : height;
+                if (member is BaseNamespaceDeclarationSyntax space)
+                    Add(space.Members, height);
+                else if (member is TypeDeclarationSyntax type)
+                    Add(type.Members, height);
+            }
+        }
+    }
+
+    private static IEnumerable<string> NamesOf(MemberDeclarationSyntax member) => member switch
+    {
+        BaseTypeDeclarationSyntax type => [type.Identifier.ValueText],
+        DelegateDeclarationSyntax type => [type.Identifier.ValueText],
+        _ when !IsUsedWithoutItsType(member) => [],
+        MethodDeclarationSyntax method => [method.Identifier.ValueText],
+        PropertyDeclarationSyntax property => [property.Identifier.ValueText],
+        BaseFieldDeclarationSyntax field => field.Declaration.Variables.Select(variable => variable.Identifier.ValueText),
+        _ => [],
+    };
+
+    private static bool IsUsedWithoutItsType(MemberDeclarationSyntax member) =>
+        member.Parent is TypeDeclarationSyntax type
+            && (type.Modifiers.Any(SyntaxKind.PartialKeyword) || type.Identifier.ValueText == "") // a block of extensions has no name
+        || member is MethodDeclarationSyntax method
+            && method.ParameterList.Parameters.FirstOrDefault()?.Modifiers.Any(SyntaxKind.ThisKeyword) == true;
 
     private static (int Height, string Folder)? FloorOf(SyntaxTree file)
     {
