@@ -6,10 +6,14 @@ using Sproutmere.Engine;
 
 namespace Sproutmere.Workbench;
 
-/// <summary>Measures how soon the built game shows its first frame and its menu, in turn with the barest program that has a window.</summary>
+/// <summary>Measures how soon the game shows its first frame and its menu, in turn with the barest program that has a window.</summary>
 internal static partial class StartCommand
 {
     private const int Runs = 7;
+
+    private static readonly string Root = Path.GetDirectoryName(AppFolders.Content);
+    private static readonly string Game = Path.Combine(Root, "src", "Desktop");
+    private static readonly string Bare = Path.Combine(Root, "tools", "BareWindow");
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     public static Command Create()
@@ -21,12 +25,14 @@ internal static partial class StartCommand
 
     private static void Run()
     {
+        Build(Game);
+        Build(Bare);
         var home = Directory.CreateTempSubdirectory("start").FullName;
         var (game, menu, bare) = (new List<double>(), new List<double>(), new List<double>());
         for (var run = 0; run < Runs; run++)
         {
-            bare.Add(Start("tools/BareWindow", "Sproutmere.BareWindow", home)["First frame"]);
-            var reached = Start("src/Desktop", "Sproutmere", home, until: "Menu");
+            bare.Add(Start(Bare, "Sproutmere.BareWindow", home)["First frame"]);
+            var reached = Start(Game, "Sproutmere", home, until: "Menu");
             game.Add(reached["First frame"]);
             menu.Add(reached["Menu"]);
         }
@@ -35,6 +41,19 @@ internal static partial class StartCommand
         Console.WriteLine(Json.Write(new { runs = Runs, firstFrameMs = Median(game), menuMs = Median(menu), bareMs = Median(bare) }));
     }
 
+    private static void Build(string project)
+    {
+        var configuration = new DirectoryInfo(OutputOf(project)).Parent.Parent.Name;
+        using var build = Process.Start("dotnet", ["build", project, "-c", configuration, "-v:q", "-nologo", "-clp:ErrorsOnly"]);
+        build.WaitForExit();
+        if (build.ExitCode != 0)
+            throw new InvalidOperationException($"{project} does not build.");
+    }
+
+    /// <summary>The same place as that of the workbench in its own project.</summary>
+    private static string OutputOf(string project) => Path.TrimEndingDirectorySeparator(
+        AppContext.BaseDirectory.Replace(Path.Combine(Root, "tools", "Workbench"), project));
+
     /// <summary>Starts a program of this solution without a display, and ends it when its log says that it got far enough.</summary>
     /// <returns>The milliseconds that it took to everything on the way.</returns>
     private static Dictionary<string, double> Start(string project, string name, string home, string until = "First frame")
@@ -42,9 +61,7 @@ internal static partial class StartCommand
         var log = Path.Combine(new AppFolders(home).Data, "sproutmere.log");
         File.Delete(log);
 
-        // It was built beside the workbench, in the same way.
-        var folder = AppContext.BaseDirectory.Replace(Path.Combine("tools", "Workbench"), project);
-        var start = new ProcessStartInfo(Path.Combine(folder, name)) { RedirectStandardError = true };
+        var start = new ProcessStartInfo(Path.Combine(OutputOf(project), name)) { RedirectStandardError = true };
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
         start.Environment[AppFolders.HomeVariable] = home;
         using var process = Process.Start(start);
