@@ -35,7 +35,7 @@ internal static class PictureCommand
             return Draw(state, file, language) ? 0 : 1;
 
         Log.Error(states.Length == 0
-            ? $"There is no screen '{screen}'."
+            ? ScreenState.Explain(screen)
             : $"{screen} has the states {string.Join(", ", states.Select(state => state.Name ?? "(none)"))}.");
         return 1;
     }

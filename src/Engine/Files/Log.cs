@@ -2,16 +2,21 @@ using System.Diagnostics;
 
 namespace Sproutmere.Engine;
 
-/// <summary>What the game has to report, a line each: in a file once its folder is known, and on a developer's console.</summary>
+/// <summary>
+/// What the game has to report, a line each: in a file once its folder is known, and on the console. There, a published game only
+/// tells what went wrong.
+/// </summary>
 public static class Log
 {
+    private const string InfoLevel = "info   ";
+
     private static LogFile _file;
 
     /// <summary>From now on lines go to "sproutmere.log" in this folder.</summary>
     public static void KeepIn(string folder) =>
         Interlocked.Exchange(ref _file, new(Path.Combine(folder, "sproutmere.log")))?.Dispose();
 
-    public static void Info(string text) => Write("info   ", text);
+    public static void Info(string text) => Write(InfoLevel, text);
 
     /// <summary>Reports how long after the start of the program something was reached.</summary>
     public static void Reached(string what) =>
@@ -26,9 +31,10 @@ public static class Log
     {
         // The real time, also while the game's own clock is set to another day.
         var line = $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {level} {text}";
-#if DEBUG
-        Console.Error.WriteLine(line); // the normal output belongs to the results of the tools
+#if !DEBUG
+        if (level != InfoLevel)
 #endif
+            Console.Error.WriteLine(line); // the normal output belongs to the results of the tools
         _file?.Write(line);
     }
 }

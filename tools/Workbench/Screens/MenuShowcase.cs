@@ -8,13 +8,13 @@ internal sealed class MenuShowcase : Showcase
 {
     public override IEnumerable<ScreenState> States =>
     [
-        StateIn<MainMenuPanel>(null, OpenMenu),
+        StateIn<MainMenuPanel>(null, game => game.OpenMenu()),
         .. from level in (int[])[2, 5, 11, 17, 60]
            select StateIn<MainMenuPanel>($"level-{level}", game =>
            {
                (game.Data.chapters, game.Data.soldier, game.Data.sprinkler, game.Data.deck) = (new(), new(), new(), new());
                game.Reach(level);
-               OpenMenu(game);
+               game.OpenMenu();
            }),
         StateIn<DeckContentView>(null, OpenCollection),
         StateIn<DeckContentView>("end", game =>
@@ -110,14 +110,8 @@ internal sealed class MenuShowcase : Showcase
 
     private static void OpenCollection(SilentGame game, TabContentType page)
     {
-        OpenMenu(game);
+        game.OpenMenu();
         game.Do(() => game.Find<TabsNavigator>().ShowTabContent(page));
         game.RunSeconds(1);
-    }
-
-    private static void OpenMenu(SilentGame game)
-    {
-        game.Open(MainMenuScene.Template());
-        game.RunSeconds(1.5f);
     }
 }

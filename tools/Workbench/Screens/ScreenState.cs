@@ -13,6 +13,23 @@ public sealed record ScreenState(
     /// <summary>All screens of the game in all states that the features show.</summary>
     public static IReadOnlyList<ScreenState> All { get; } = FindAll();
 
+    /// <summary>Why a name leads to no screen.</summary>
+    public static string Explain(string name)
+    {
+        var classes = typeof(GameManager).Assembly.GetTypes();
+        if (Array.Find(classes, type => type.Name == name) is not { } known)
+        {
+            var similar = All.Select(state => state.Screen.Name).Distinct().Where(screen => screen.Contains(name, StringComparison.OrdinalIgnoreCase));
+            return $"There is no class '{name}'. Screens with a similar name: {string.Join(", ", similar)}";
+        }
+
+        return !typeof(Component).IsAssignableFrom(known) ? $"{name} is no component, so there is nothing to see of it."
+            : known.IsAbstract ? $"{name} is abstract; ask for one of {string.Join(", ", classes.Where(type => type.IsSubclassOf(known)).Select(type => type.Name))}"
+            : TemplateOf(known)?.ReturnType != typeof(SceneObject)
+                ? $"{name} can't be built alone, because it has no method 'public static SceneObject Template()'. A {nameof(Showcase)} can lead to it."
+            : $"{name} is a part of its scene and no screen. A {nameof(Showcase)} can lead to it.";
+    }
+
     public static SceneObject Build(Type screen) =>
         (SceneObject)TemplateOf(screen).Invoke(null, BindingFlags.DoNotWrapExceptions, null, [], null);
 
@@ -24,17 +41,34 @@ public sealed record ScreenState(
         var others =
             from type in typeof(GameManager).Assembly.GetTypes()
             where typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && TemplateOf(type)?.ReturnType == typeof(SceneObject)
-            where !BelongsToScene(type)
             where !states.Any(state => state.Screen == type && state.Name == null)
-            select new ScreenState(type);
+            let services = SceneServicesOf(type)
+            where services.Length == 0 || IsScreen(type)
+            select new ScreenState(type, Enter: services.Length == 0 ? null : game => EnterSceneWith(services, game));
         return [.. states.Concat(others).OrderBy(state => $"{state}", StringComparer.Ordinal)];
     }
 
-    // What serves a scene or leans on its services can't be opened alone; its feature shows it.
-    private static bool BelongsToScene(Type type) =>
-        typeof(ISceneService).IsAssignableFrom(type)
-        || type.GetMethods().Where(method => method.Name.StartsWith("Construct", StringComparison.Ordinal))
-            .SelectMany(method => method.GetParameters()).Any(parameter => typeof(ISceneService).IsAssignableFrom(parameter.ParameterType));
+    private static bool IsScreen(Type type) =>
+        typeof(IPopup).IsAssignableFrom(type) || typeof(IPanel).IsAssignableFrom(type) || typeof(TabContentUI).IsAssignableFrom(type);
+
+    /// <summary>The parts of a scene without which the screen can't be, itself included if it serves others.</summary>
+    private static Type[] SceneServicesOf(Type screen) =>
+    [
+        .. from method in screen.GetMethods()
+           where method.Name.StartsWith("Construct", StringComparison.Ordinal)
+           from parameter in method.GetParameters()
+           where !parameter.HasDefaultValue && typeof(ISceneService).IsAssignableFrom(parameter.ParameterType)
+           select parameter.ParameterType,
+        .. typeof(ISceneService).IsAssignableFrom(screen) ? [screen] : Type.EmptyTypes,
+    ];
+
+    private static void EnterSceneWith(Type[] services, SilentGame game)
+    {
+        game.OpenMenu();
+        var parts = game.Loop.Scene.Objects.SelectMany(thing => thing.FindAll<ISceneService>()).ToArray();
+        if (!services.All(service => parts.Any(service.IsInstanceOfType)))
+            StageShowcase.Enter(game);
+    }
 
     private static MethodInfo TemplateOf(Type screen) =>
         screen.GetMethod("Template", BindingFlags.Public | BindingFlags.Static, []);

@@ -85,6 +85,12 @@ public class SilentGame : IDisposable
         RunFrames(1);
     }
 
+    public void OpenMenu()
+    {
+        Open(MainMenuScene.Template());
+        RunSeconds(1.5f);
+    }
+
     /// <summary>Does something between two frames.</summary>
     public void Do(Action action)
     {
@@ -205,6 +211,8 @@ public class SilentGame : IDisposable
                     popup.Show();
                 else if (found is IPanel panel)
                     panel.Open();
+                else if (found is TabContentUI page && Loop.Scene.Find<TabsNavigator>() is { } pages && pages.Has(page.TabContentType))
+                    pages.ShowTabContent(page.TabContentType);
                 else
                     found.Object.Active = true;
             });

@@ -73,7 +73,7 @@ internal sealed class StageShowcase : Showcase
         return game;
     }
 
-    private static ScriptedPlayer Enter(SilentGame game)
+    public static ScriptedPlayer Enter(SilentGame game)
     {
         game.Reach(12);
         var player = new ScriptedPlayer(game);
