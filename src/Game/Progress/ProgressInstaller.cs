@@ -15,6 +15,7 @@ public sealed class ProgressInstaller : IInstaller
         bindings.Instance(Settings.Read<MissionsRepository>("missions"));
         bindings.Instance(Settings.Read<DailyRewardsSettings>("daily-rewards"));
         bindings.Single<FeatureUnlockRepository>();
+        bindings.Instance(FirstLevels.Read());
         bindings.Single<UpgradeCosts>();
 
         bindings.Single<ChapterManager>();

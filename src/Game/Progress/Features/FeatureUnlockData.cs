@@ -29,6 +29,7 @@ public sealed class FeatureUnlockRepository
     public static IEnumerable<ContentFault> FindFaults()
     {
         const string file = "data/features.csv";
+        FirstLevels.Read();
         var features = new FeatureUnlockRepository().Features;
         return
         [

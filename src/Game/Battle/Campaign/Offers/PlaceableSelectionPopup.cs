@@ -19,7 +19,6 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     // Levels of the player
     private const int LastLevelWithHints = 3;
-    private const int FirstLevelWithGemPrice = 3;
 
     private readonly PlaceableItemView[] _views = [.. Enumerable.Range(0, CardCount).Select(_ => PlaceableItemView.Template())];
     private SceneObject _tray;
@@ -46,6 +45,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private IStorage _storage;
     private HammerManager _hammer;
     private ShovelManager _shovel;
+    private FirstLevels _firstLevels;
     private PlaceableItemView _selectedView;
     private bool _tutorialState;
 
@@ -68,6 +68,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private TutorialStorage Told => _storage.Data.tutorial;
     private int PlayerLevel => _chapterManager.EndlessLevelIndex;
+    private bool HasGems => PlayerLevel >= _firstLevels.BattleGems;
     private IEnumerable<PlaceableItemView> VisibleViews => _views.Where(view => !view.IsHidden);
 
     public static SceneObject Template() => Ui.Overlay<PlaceableSelectionPopup>(popup =>
@@ -94,7 +95,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     public void Construct(
         SignalBus signalBus, DragDropController dragDropController, RerollController rerollController,
         CurrencyManager currencyManager, ChapterManager chapterManager, StageManager stageManager, MergeHintManager mergeHintManager,
-        IStorage storage, HammerManager hammer, ShovelManager shovel)
+        IStorage storage, HammerManager hammer, ShovelManager shovel, FirstLevels firstLevels)
     {
         _signalBus = signalBus;
         _dragDropController = dragDropController;
@@ -106,6 +107,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _storage = storage;
         _hammer = hammer;
         _shovel = shovel;
+        _firstLevels = firstLevels;
     }
 
     /// <summary>Shows a new offer, with a card for each item.</summary>
@@ -261,7 +263,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         if (TryWarn(ref Told.rerollNotUsedHintShown, isUntouched && _rerollController.Has(), place_everything_info, PointAtCards))
             return;
 
-        if (PlayerLevel < FirstLevelWithGemPrice || _rerollController.Has())
+        if (!HasGems || _rerollController.Has())
             Reroll(RerollType.Coin);
         else
         {
@@ -290,7 +292,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     {
         var canPayCoins = _rerollController.Has();
         var isFirstWave = _stageManager.ActiveStage.WaveIndex == 0;
-        var costsGems = !canPayCoins && !isFirstWave && PlayerLevel >= FirstLevelWithGemPrice;
+        var costsGems = !canPayCoins && !isFirstWave && HasGems;
         var cost = costsGems ? _rerollController.GetHardCost() : _rerollController.GetSoftCost();
         if (cost < 1)
             _rerollButton.SetPrice(null, LocalizationService.Get(free));
@@ -299,7 +301,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _rerollButton.Object.Get<Image>().Picture = Art.Get(costsGems ? "ui/button-gold" : "ui/button-secondary");
         if (!_tutorialState)
             Allow(_rerollButton, canPayCoins || costsGems);
-        _rerollRays.Active &= canPayCoins && PlayerLevel >= FirstLevelWithGemPrice;
+        _rerollRays.Active &= canPayCoins && HasGems;
     }
 
     private static void Allow(BaseButton button, bool isAllowed)

@@ -5,8 +5,6 @@ namespace Sproutmere;
 /// <summary>The display of a battle: the wave, the player's currencies, and the pause button.</summary>
 public sealed class GamePanel : IPanel, ISceneService, ICoinCounter
 {
-    private const int FirstLevelWithGems = 3;
-
     private LocalizedRichText _wave;
     private SceneObject _waveRibbon;
     private SceneObject _bossSign;
@@ -18,6 +16,7 @@ public sealed class GamePanel : IPanel, ISceneService, ICoinCounter
 
     private ChapterManager _chapterManager;
     private CurrencyManager _currencyManager;
+    private FirstLevels _firstLevels;
 
     public static SceneObject Template() => Ui.Panel<GamePanel>(panel =>
     [
@@ -36,10 +35,11 @@ public sealed class GamePanel : IPanel, ISceneService, ICoinCounter
         panel._bossApproach = BossApproachWarningView.Template(),
     ]);
 
-    public void Construct(ChapterManager chapterManager, CurrencyManager currencyManager)
+    public void Construct(ChapterManager chapterManager, CurrencyManager currencyManager, FirstLevels firstLevels)
     {
         _chapterManager = chapterManager;
         _currencyManager = currencyManager;
+        _firstLevels = firstLevels;
     }
 
     public CoinParticleController GetCoinParticleController() => _coinFlight;
@@ -67,5 +67,5 @@ public sealed class GamePanel : IPanel, ISceneService, ICoinCounter
     }
 
     protected override void BeforeOpen() =>
-        _gems.Active = _skipIts.Active = _chapterManager.EndlessLevelIndex >= FirstLevelWithGems;
+        _gems.Active = _skipIts.Active = _chapterManager.EndlessLevelIndex >= _firstLevels.BattleGems;
 }

@@ -5,7 +5,6 @@ namespace Sproutmere;
 /// <summary>Switches the speed of the fight while there is speed-up time. Every wave begins fast; a choice lasts for one wave.</summary>
 public sealed class GameSpeedButton : Component
 {
-    private const int FirstLevel = 3;
     private const float RockingDegrees = 10;
     private const float RockingSeconds = 0.6f;
 
@@ -20,6 +19,7 @@ public sealed class GameSpeedButton : Component
     private GameSpeedManager _manager;
     private TimeManager _timeManager;
     private ChapterManager _chapterManager;
+    private FirstLevels _firstLevels;
     private bool _isFast;
 
     internal static GameSpeedButton Template() => Ui.View<GameSpeedButton>(view => Ui.Area(
@@ -29,12 +29,14 @@ public sealed class GameSpeedButton : Component
         view._free = Ui.Pill(Ui.Label(free)).At(top: 118),
         (view._notification = Ui.Badge()).At(top: -12, right: 32)).Size(200, 166).Hidden());
 
-    public void Construct(SignalBus signalBus, GameSpeedManager manager, TimeManager timeManager, ChapterManager chapterManager)
+    public void Construct(
+        SignalBus signalBus, GameSpeedManager manager, TimeManager timeManager, ChapterManager chapterManager, FirstLevels firstLevels)
     {
         _signalBus = signalBus;
         _manager = manager;
         _timeManager = timeManager;
         _chapterManager = chapterManager;
+        _firstLevels = firstLevels;
         _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         _button.Clicked += OnClicked;
         _remainingTime.OnFinish += _ => OnTimeOver();
@@ -53,7 +55,7 @@ public sealed class GameSpeedButton : Component
         if (signal.state == WaveState.Constructing)
             Object.Active = false;
         else if (signal.state == WaveState.Playing)
-            Object.Active = _chapterManager.EndlessLevelIndex >= FirstLevel;
+            Object.Active = _chapterManager.EndlessLevelIndex >= _firstLevels.GameSpeed;
     }
 
     private void OnClicked()

@@ -1,0 +1,15 @@
+namespace Sproutmere;
+
+/// <summary>
+/// The player's level from which on smaller parts of the game appear: "data/features.json". What is announced when it opens stands
+/// in "data/features.csv".
+/// </summary>
+public sealed record FirstLevels
+{
+    /// <summary>Gems and skip-its in battle, and other cards for gems.</summary>
+    [AtLeast(1)] public int BattleGems { get; init; } = 3;
+
+    [AtLeast(1)] public int GameSpeed { get; init; } = 3;
+
+    public static FirstLevels Read() => Settings.Read<FirstLevels>("features");
+}
