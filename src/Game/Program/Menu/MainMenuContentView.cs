@@ -14,9 +14,6 @@ public sealed partial class MainMenuContentView : TabContentUI
     private ChapterManager _chapterManager;
     private IStorage _storage;
     private DeckManager _deckManager;
-    private CardManager _cardManager;
-    private SoldierManager _soldierManager;
-    private SprinklerManager _sprinklerManager;
     private MainEnergyManager _mainEnergyManager;
     private Analytics _analytics;
 
@@ -28,17 +25,13 @@ public sealed partial class MainMenuContentView : TabContentUI
 
     public void Construct(
         GameManager gameManager, AudioManager audioManager, ChapterManager chapterManager, IStorage storage,
-        DeckManager deckManager, CardManager cardManager, SoldierManager soldierManager, SprinklerManager sprinklerManager,
-        MainEnergyManager mainEnergyManager, Analytics analytics)
+        DeckManager deckManager, MainEnergyManager mainEnergyManager, Analytics analytics)
     {
         _gameManager = gameManager;
         _audioManager = audioManager;
         _chapterManager = chapterManager;
         _storage = storage;
         _deckManager = deckManager;
-        _cardManager = cardManager;
-        _soldierManager = soldierManager;
-        _sprinklerManager = sprinklerManager;
         _mainEnergyManager = mainEnergyManager;
         _analytics = analytics;
     }
@@ -60,7 +53,7 @@ public sealed partial class MainMenuContentView : TabContentUI
         _analytics.GameLoaded();
         if (IsNewPlayer)
         {
-            GiveFirstCards();
+            _deckManager.GiveFirstCards();
             StartFirstLevel().Forget();
         }
     }
@@ -92,18 +85,6 @@ public sealed partial class MainMenuContentView : TabContentUI
 
         _startGameButton.Interactable = false; // a second press would pay again
         _gameManager.StartLevel(GameMode.Default);
-    }
-
-    // The first battle needs a hero and a sprinkler.
-    private void GiveFirstCards()
-    {
-        _soldierManager.ForceUnlock(SoldierType.Tomato);
-        _sprinklerManager.ForceUnlock(SprinklerType.Basic);
-        foreach (var card in (CardId[])[SoldierType.Tomato, SprinklerType.Basic])
-        {
-            _cardManager.GetSave(card).seen = true;
-            _deckManager.SetSlot(card, 0);
-        }
     }
 
     private async Task StartFirstLevel()

@@ -44,6 +44,18 @@ public sealed class DeckManager(
 
     public bool IsActiveOnDeck(CardId card) => Find(card).IsActiveOnDeck(card.typeID);
 
+    /// <summary>The first battle needs a hero and a sprinkler.</summary>
+    public void GiveFirstCards()
+    {
+        soldierManager.ForceUnlock(SoldierType.Tomato);
+        sprinklerManager.ForceUnlock(SprinklerType.Basic);
+        foreach (var card in (CardId[])[SoldierType.Tomato, SprinklerType.Basic])
+        {
+            storage.Data.card.Get(card).seen = true;
+            SetSlot(card, 0);
+        }
+    }
+
     private IDeckHandler Find(CardId card) => Find((DeckType)card.cardType);
 
     private IDeckHandler Find(DeckType type) => type switch
