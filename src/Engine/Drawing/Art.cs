@@ -29,6 +29,9 @@ public static class Art
     /// <summary>Keeps painted pictures in this folder, so that the next start doesn't have to paint them.</summary>
     public static void KeepIn(string folder) => PixelStore.Folder = folder;
 
+    /// <summary>Empties that folder, for files that are worth more when the disk is full.</summary>
+    public static void MakeRoom() => PixelStore.MakeRoom();
+
     /// <summary>Fills that folder while the game runs.</summary>
     internal static void PaintAhead()
     {

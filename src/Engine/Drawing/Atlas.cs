@@ -41,12 +41,10 @@ internal static class Atlas
             fresh = Pages.Find(static page => page.IsFresh);
         }
 
-        _hasCard = card != null;
-        if (card == null)
-            return frame;
-
         // What others have painted meanwhile goes over page by page, not all at once in the frame that shows it.
-        fresh?.ImageFor(card);
+        _hasCard = card != null;
+        if (_hasCard)
+            fresh?.ImageFor(card);
         while (Dropped.TryDequeue(out var page))
             page.DropTexture();
         return frame;

@@ -17,22 +17,26 @@ namespace Sproutmere.Engine;
 internal sealed class PixelStore : IDisposable
 {
     private const int Format = 1; // one more whenever painting changes
+    private const string Files = "pictures-*.pack";
     private const int MostFiles = 3; // the latest sizes of the window
     private const long MostBytes = 400_000_000; // of a file; the whole kit takes 30 to 150 MB
+    private const long RoomForOthers = 50_000_000; // bytes of the disk
 
     // Another painting library paints other pixels.
     private static readonly long Signature = BitConverter.ToInt64(typeof(SKSvg).Module.ModuleVersionId.ToByteArray()) + Format;
-    private static readonly ConcurrentDictionary<(string Folder, float Density), Lazy<PixelStore>> Stores = new();
+    private static readonly List<(string Folder, float Density, PixelStore Store)> Opened = []; // the latest last
 
     private readonly ConcurrentDictionary<Key, Entry> _entries = new();
     private readonly Lock _gate = new();
     private readonly SafeFileHandle _file; // null if nothing is kept
+    private readonly DriveInfo _disk;
     private long _end;
-    private volatile bool _isFull;
+    private volatile bool _takesNoMore;
 
     internal PixelStore(string path)
     {
         DropOldFiles(path);
+        _disk = new(Path.GetFullPath(path));
         _file = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         ReadEntries();
         RandomAccess.SetLength(_file, _end); // cuts off what is damaged
@@ -46,7 +50,52 @@ internal sealed class PixelStore : IDisposable
     /// <summary>Null to keep nothing.</summary>
     public static string Folder { get; set; }
 
-    public static PixelStore For(float density) => Stores.GetOrAdd((Folder, density), static key => new(() => Open(key.Folder, key.Density))).Value;
+    public static PixelStore For(float density)
+    {
+        lock (Opened)
+        {
+            foreach (var opened in Opened)
+            {
+                if (opened.Density == density && opened.Folder == Folder)
+                    return opened.Store;
+            }
+
+            if (Opened.Count == MostFiles)
+            {
+                Opened[0].Store.Dispose();
+                Opened.RemoveAt(0);
+            }
+
+            var store = Open(Folder, density);
+            Opened.Add((Folder, density, store));
+            return store;
+        }
+    }
+
+    /// <summary>Gives the disk back to what can't be painted anew. Nothing more is kept until the next start.</summary>
+    public static void MakeRoom()
+    {
+        lock (Opened)
+        {
+            if (Folder == null)
+                return;
+
+            foreach (var opened in Opened)
+                opened.Store.Dispose();
+            Opened.Clear();
+            try
+            {
+                foreach (var file in Directory.GetFiles(Folder, Files))
+                    File.Delete(file);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"Painted pictures can't be deleted: {exception.Message}");
+            }
+
+            Folder = null;
+        }
+    }
 
     public bool Has(PictureFile picture, SKSizeI size) => _entries.ContainsKey(new(picture.Stamp, size.Width, size.Height));
 
@@ -76,7 +125,7 @@ internal sealed class PixelStore : IDisposable
                 return true;
             }
         }
-        catch (IOException exception)
+        catch (Exception exception) when (exception is IOException or ObjectDisposedException)
         {
             Log.Warning($"A painted picture can't be read: {exception.Message}");
         }
@@ -91,13 +140,16 @@ internal sealed class PixelStore : IDisposable
 
     public void Write(PictureFile picture, SKPixmap pixels)
     {
-        if (_file == null || _isFull || picture.IsMissing)
+        if (_file == null || _takesNoMore || picture.IsMissing)
             return;
 
         var packed = Pack(pixels);
         var head = new Head(picture.Stamp, pixels.Width, pixels.Height, packed.Length, PictureFile.StampOf(packed));
         try
         {
+            if (_disk.AvailableFreeSpace < RoomForOthers)
+                throw new IOException("the disk is nearly full");
+
             lock (_gate)
             {
                 var offset = _end + Head.Size;
@@ -107,14 +159,20 @@ internal sealed class PixelStore : IDisposable
                 _entries[new(head.Stamp, head.Width, head.Height)] = new(offset, head.Length, head.Check);
             }
         }
-        catch (IOException exception)
+        catch (Exception exception) when (exception is IOException or ObjectDisposedException)
         {
-            _isFull = true; // the next thousand pictures would fail too
+            _takesNoMore = true; // the next thousand pictures would fail too
             Log.Warning($"No more painted pictures can be kept: {exception.Message}");
         }
     }
 
-    public void Dispose() => _file?.Dispose();
+    /// <summary>Whoever still uses it finds nothing and keeps nothing.</summary>
+    public void Dispose()
+    {
+        _takesNoMore = true;
+        _entries.Clear();
+        _file?.Dispose();
+    }
 
     private static PixelStore Open(string folder, float density)
     {
@@ -135,7 +193,7 @@ internal sealed class PixelStore : IDisposable
 
     private static void DropOldFiles(string path)
     {
-        var others = Directory.CreateDirectory(Path.GetDirectoryName(path)).GetFiles("pictures-*.pack").Where(file => file.FullName != path);
+        var others = Directory.CreateDirectory(Path.GetDirectoryName(path)).GetFiles(Files).Where(file => file.FullName != path);
         foreach (var file in others.OrderByDescending(file => file.LastWriteTimeUtc).Skip(MostFiles - 1))
             file.Delete();
     }

@@ -36,6 +36,23 @@ public class PixelStoreTests
         Assert.All(files, file => Assert.True(IsKept(mended, file)));
     }
 
+    /// <summary>As happens when the window got other sizes while a worker paints, or when the disk is full.</summary>
+    [Fact]
+    public void WhoeverUsesAClosedFileGetsPicturesAllTheSame()
+    {
+        using var folder = new TestFolder();
+        var coin = PictureFile.Read("icons/coin");
+        var store = new PixelStore(folder.PathOf("store"));
+        store.Write(coin, Paint(coin));
+        store.Dispose();
+
+        using var pixels = new SKBitmap(64, 64).PeekPixels();
+        store.Fill(pixels, coin);
+
+        Assert.Equal(Paint(coin).GetPixelSpan(), pixels.GetPixelSpan());
+        Assert.False(store.Has(coin, new(64, 64)));
+    }
+
     [Fact]
     public void NothingIsPaintedAheadWhereNothingCanBeKept()
     {

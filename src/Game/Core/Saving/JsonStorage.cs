@@ -98,6 +98,7 @@ public sealed class JsonStorage(string folder) : IStorage
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
                 Log.Error($"The saved game can't be written (attempt {attempt}).", exception);
+                Art.MakeRoom(); // the disk may be full
             }
         }
 
