@@ -69,8 +69,11 @@ public sealed class Picture
     /// <summary>The pixels that come closest, or null if there are none at all.</summary>
     internal Raster FindAny(float scale)
     {
+        // Of all sizes that the window had, only the latest one stays in use.
         var rasters = _rasters;
-        return Array.Find(rasters, raster => raster.Scale >= scale) ?? rasters.LastOrDefault();
+        var density = rasters.MaxBy(raster => raster.Page.LastUse)?.Density;
+        return Array.Find(rasters, raster => raster.Density == density && raster.Scale >= scale)
+            ?? Array.FindLast(rasters, raster => raster.Density == density);
     }
 
     internal void Add(Raster raster)

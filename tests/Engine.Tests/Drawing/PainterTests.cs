@@ -95,6 +95,15 @@ public sealed class PainterTests : IDisposable
         }
     }
 
+    /// <summary>Or those of all other sizes of the window could never go.</summary>
+    [Fact]
+    public void PixelsThatServeForAMomentAreTheLatest()
+    {
+        foreach (var (density, use) in new[] { (1.1f, 1), (1.2f, 7), (1, 3) })
+            _flag.Add(new(new AtlasPage(new(1, 1), density) { LastUse = use }, default, default, density, density));
+        Assert.All([0.5f, 1.05f, 2], scale => Assert.Equal(1.2f, _flag.FindAny(scale).Density));
+    }
+
     [Fact]
     public void PaintersOnManyThreadsShareTheAtlas()
     {
