@@ -10,6 +10,7 @@ const int UsedOnWindows = unchecked((int)0x80070020);
 const int UsedOnLinux = 11;
 const int UsedOnMac = 35;
 
+var hasFailed = false;
 var folders = AppFolders.OfPlayer();
 Log.KeepIn(folders.Data);
 Art.KeepIn(folders.Cache);
@@ -34,6 +35,9 @@ try
 
     void Close(PosixSignalContext signal)
     {
+        if (hasFailed)
+            return; // the window would never hear of it: only the message about the fault is still there
+
         signal.Cancel = true;
         window.Close();
     }
@@ -67,6 +71,7 @@ Stream OpenFarm()
 
 void Stop(Exception fault)
 {
+    hasFailed = true;
     Log.Error("The game had to stop.", fault);
     GameWindow.ShowProblem(Title, $"Sorry, {Title} had to stop. What happened stands in the log in this folder:\n{folders.Data}");
     Environment.Exit(1);

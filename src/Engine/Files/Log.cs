@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 
 namespace Sproutmere.Engine;
 
@@ -29,8 +30,8 @@ public static class Log
 
     private static void Write(string level, string text)
     {
-        // The real time, also while the game's own clock is set to another day.
-        var line = $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {level} {text}";
+        // The real time, also while the game's own clock is set to another day. Some languages count other years.
+        var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {level} {text}");
 #if !DEBUG
         if (level != InfoLevel)
 #endif

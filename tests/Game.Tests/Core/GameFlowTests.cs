@@ -56,6 +56,16 @@ public sealed class GameFlowTests : IDisposable
         Assert.Equal(speed, _game.Loop.Time.Scale);
     }
 
+    [Theory]
+    [InlineData(WindowNews.Minimised)]
+    [InlineData(WindowNews.Closing)]
+    public void WhatIsWrittenDownWhenTheGamePausesIsSaved(WindowNews news)
+    {
+        _game.Signals.Subscribe<ApplicationPauseSignal>(signal => _game.Data.lastVersion = $"{signal.isPaused}");
+        _game.Loop.Hear(news);
+        Assert.Contains("\"lastVersion\":\"True\"", _game.SavedGame);
+    }
+
     /// <summary>Any order of opening and closing, with and without waiting in between, while others hold the game as well.</summary>
     [Theory]
     [InlineData(1)]
