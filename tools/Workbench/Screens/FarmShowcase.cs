@@ -39,6 +39,7 @@ internal sealed class FarmShowcase : Showcase
     public override void Fill(Data data)
     {
         data.featureUnlock.Get(GameFeature.Farm).isUnlocked = data.featureUnlock.Get(GameFeature.Pinball).isUnlocked = true;
+        data.tutorial.Get(FarmPopup.LessonId, 3).Complete();
         data.pinball.currentBall = 12;
         foreach (var (plant, kilograms) in new[] { 71, 144, 230, 0, 96, 48, 0, 20 }.Index())
             data.farm.GetInventory(plant + 1).weightGrams = kilograms * 1000;

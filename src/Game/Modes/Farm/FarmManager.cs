@@ -5,14 +5,14 @@ namespace Sproutmere.Farm;
 /// knows whether the farm calls for the player.
 /// </summary>
 public sealed class FarmManager(
-    FarmSettings settings, IStorage storage, SignalBus signalBus, FeatureUnlockManager featureUnlock, Clock clock) : IInitializable, ITickable
+    FarmSettings settings, IStorage storage, SignalBus signalBus, FeatureUnlockManager featureUnlock, Clock clock)
+    : IInitializable, ITickable
 {
     private static readonly TimeSpan TickInterval = TimeSpan.FromSeconds(1);
 
     private FarmNotificationSource _pushedSources;
     private DateTime _nextTickAt;
     private DateTime _cycleEndResolvedFor; // the start of that cycle
-    private bool? _availabilityOverride;
     private bool _isResolving;
 
     /// <summary>Each service brings its times up to this one (UTC).</summary>
@@ -20,9 +20,9 @@ public sealed class FarmManager(
 
     public FarmStorage Storage => storage.Data.farm ??= new();
 
-    public bool IsAvailable => _availabilityOverride ?? settings.IsAvailable;
+    public bool IsAvailable => settings.IsAvailable;
 
-    public bool IsUnlocked => _availabilityOverride ?? featureUnlock.IsUnlocked(GameFeature.Farm);
+    public bool IsUnlocked => featureUnlock.IsUnlocked(GameFeature.Farm);
 
     /// <summary>Something waits for the player.</summary>
     public bool HasNotification =>
@@ -73,13 +73,6 @@ public sealed class FarmManager(
     /// <summary>Each service says itself whether it has something for the player.</summary>
     public void SetNotification(FarmNotificationSource source, bool value) =>
         _pushedSources = value ? _pushedSources | source : _pushedSources & ~source;
-
-    /// <summary>For developers: opens or closes the farm whatever the settings and the player's level say.</summary>
-    public void SetAvailabilityOverride(bool? value)
-    {
-        _availabilityOverride = value;
-        ResolveClocks();
-    }
 
     private bool HasRipeFields(DateTime now) =>
         FarmFieldLogic.AnyPlanted(Storage) && FarmCycleClock.HasCycleEnded(now, Storage.cycleStartedAt, settings.CycleDurationMinutes);

@@ -1,5 +1,3 @@
-using TobTutorial;
-
 namespace Sproutmere.Farm;
 
 /// <summary>
@@ -8,6 +6,9 @@ namespace Sproutmere.Farm;
 /// </summary>
 public sealed partial class FarmPopup : IPopup, IOnDemand
 {
+    /// <summary>Of the lesson that explains the farm. Afterwards it can be read again here.</summary>
+    public const string LessonId = "FarmGarden";
+
     private const float HudFadeDuration = 0.25f;
     private const float StoragePunchScale = 0.3f;
     private const float StoragePunchDuration = 0.35f;
@@ -16,19 +17,34 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
     private FarmFieldManager _fields;
     private FarmInventoryManager _inventory;
     private AudioManager _audioManager;
+    private IStorage _storage;
+    private SignalBus _signalBus;
+
+    public bool IsHarvesting => _harvestOverlay.IsOpen;
 
     protected override string ScreenName => "farm";
 
     protected override Action WayBack => GoBack;
 
-    public void Construct(FarmManager farmManager, FarmFieldManager fields, FarmInventoryManager inventory, AudioManager audioManager) =>
-        (_farmManager, _fields, _inventory, _audioManager) = (farmManager, fields, inventory, audioManager);
+    public void Construct(
+        FarmManager farmManager, FarmFieldManager fields, FarmInventoryManager inventory, AudioManager audioManager, IStorage storage,
+        SignalBus signalBus)
+    {
+        _farmManager = farmManager;
+        _fields = fields;
+        _inventory = inventory;
+        _audioManager = audioManager;
+        _storage = storage;
+        _signalBus = signalBus;
+    }
 
     protected override void OnInit()
     {
         _backButton.Clicked += Hide;
         _fertilizeButton.Clicked += OpenFertilize;
         _storageButton.Clicked += OpenFeed;
+        _infoButton.Clicked += () => Scene.Popup<FarmInfoPopup>().Show();
+        _signalBus.Subscribe<TutorialStepCompletedSignal>(_ => ShowInfoButton());
         _fertilizeOverlay.CloseRequested += CloseOverlays;
         _harvestOverlay.HarvestCompleted += OnHarvestCompleted;
         _fieldGrid.FieldTapped += OnFieldTapped;
@@ -42,6 +58,7 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
         _inventory.InventoryChanged += ShowStorageDot;
         CloseOverlays();
         ShowStorageDot();
+        ShowInfoButton();
         RefreshMode();
     }
 
@@ -136,6 +153,9 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
     }
 
     private void ShowStorageDot() => _storageNotification.IsOn = _inventory.HasStock;
+
+    private void ShowInfoButton() => _infoButton.Object.Active =
+        _storage.Data.tutorial.tutorialSaves.Exists(lesson => lesson.chainID == LessonId && lesson.IsComplete);
 
     private void OnCycleStateChanged(FarmCycleState state) => RefreshMode();
 }

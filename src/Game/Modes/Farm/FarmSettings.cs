@@ -57,8 +57,8 @@ public sealed record FarmSettings
 
     /// <summary>The share of a cycle at which each stage begins.</summary>
     public IReadOnlyList<float> GetStageThresholds(int stageCount) =>
-        GrowthStageRatios.FirstOrDefault(ratios => ratios.StageCount == stageCount) is { } known && known.Thresholds.Count == stageCount
-            ? known.Thresholds
+        GrowthStageRatios.FirstOrDefault(ratios => ratios.StageCount == stageCount)?.Thresholds is { } known && known.Count == stageCount
+            ? known
             : FarmGrowthTiming.EvenThresholds(stageCount);
 
     public int GetBoostFertilizer(FarmBoostType type) => type switch

@@ -5,9 +5,14 @@ public sealed class DeveloperKeys(GameLoop loop, TimeManager timeManager) : ITic
 {
     public void Tick()
     {
-        if (!loop.Input.IsKeyPressed(Key.F2))
-            return;
+        if (loop.Input.IsKeyPressed(Key.F2))
+            OpenShowRoom();
+        if (loop.Input.IsKeyPressed(Key.F3))
+            loop.Clock.Offset += TimeSpan.FromHours(1); // for whoever wants to see something grow
+    }
 
+    private void OpenShowRoom()
+    {
         timeManager.Reset();
         PopupManager.Instance.Clear();
         loop.Open(ShowRoomScene.Template());

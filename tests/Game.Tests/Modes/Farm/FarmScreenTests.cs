@@ -2,6 +2,7 @@ using System.Numerics;
 using Sproutmere.Engine;
 using Sproutmere.Farm;
 using TobHelper;
+using TobTutorial;
 
 namespace Sproutmere.Tests;
 
@@ -56,7 +57,8 @@ public sealed class FarmScreenTests
             next.RunSeconds(2);
         }
 
-        Assert.Equal((all, Fields), (next.Data.farm.inventory.Sum(stock => stock.weightGrams), next.Data.farm.fields.Count(field => field.plantId > 0)));
+        Assert.Equal(all, next.Data.farm.inventory.Sum(stock => stock.weightGrams));
+        Assert.Equal(Fields, next.Data.farm.fields.Count(field => field.plantId > 0));
     }
 
     [Theory]
@@ -134,7 +136,8 @@ public sealed class FarmScreenTests
     [Fact]
     public void ATapEndsTheMealAndTheNextOneCanBegin()
     {
-        using var game = OpenFarm(minutes: 30, data => data.farm.GetInventory(Beetroot).weightGrams = data.farm.GetInventory(1).weightGrams = 1000);
+        using var game = OpenFarm(minutes: 30, data =>
+            data.farm.GetInventory(Beetroot).weightGrams = data.farm.GetInventory(1).weightGrams = 1000);
         game.Click(LocalizationKey.crates);
         game.RunSeconds(0.5f);
         var crates = game.Find<FarmFeedPopup>().Object.FindAll<FarmFeedItemView>();
@@ -158,6 +161,43 @@ public sealed class FarmScreenTests
         game.Do(() => game.Find<FarmFeedPopup>().Hide());
         game.RunSeconds(0.5f);
         Assert.True(game.Find<FarmHarvestView>().IsOpen);
+    }
+
+    [Theory]
+    [InlineData(30)]
+    [InlineData(61)] // the harvest comes first
+    public void TheFirstVisitIsExplainedAndCanBeReadAgainLater(int minutes)
+    {
+        using var game = new TestGame(data => data.tutorial.areLessonsOff = false);
+        game.Do(() =>
+        {
+            while (game.Data.chapters.endlessLevelIndex < 10)
+                game.Service<ChapterManager>().ProgressNextLevel();
+        });
+        game.Open(MainMenuScene.Template());
+        game.Data.farm.cycleStartedAt = game.Loop.Clock.UtcNow.AddMinutes(-minutes);
+        game.Do(() => game.Loop.Scene.Popup<FarmPopup>().Show());
+        game.RunSeconds(1.5f);
+        var panel = game.Find<TutorialPanel>();
+        if (minutes > 60)
+        {
+            Assert.Null(panel.BubbleText);
+            Swipe(game, FirstBed, SecondBed);
+            game.RunSeconds(3);
+        }
+
+        Assert.Null(game.FindWords(LocalizationKey.farm_help));
+        for (var step = 0; step < 3; step++)
+        {
+            Assert.NotNull(panel.BubbleText);
+            game.Click(FirstBed);
+            game.RunSeconds(0.5f);
+        }
+
+        Assert.Null(panel.BubbleText);
+        game.Click(OnScreen(1006, 78));
+        game.RunSeconds(0.5f);
+        Assert.NotNull(game.FindWords(LocalizationKey.farm_help));
     }
 
     private static Vector2 OnScreen(float x, float y) => new(x, Screen.Height - y);

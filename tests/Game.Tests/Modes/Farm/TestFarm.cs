@@ -22,6 +22,7 @@ internal sealed class TestFarm : IDisposable
         });
         _game.Loop.Enter();
         _game.Loop.Clock.SetUtc(Noon);
+        _game.Data.featureUnlock.Get(GameFeature.Farm).isUnlocked = true; // not earlier, or the game's own farm would begin
 
         settings ??= Settings;
         var (storage, clock) = (_game.Storage, _game.Loop.Clock);
@@ -34,12 +35,12 @@ internal sealed class TestFarm : IDisposable
             new() { MaxBall = 30 }, clock);
         foreach (var service in new IInitializable[] { Manager, Inventory, Fields, Boosts, Afk })
             service.Initialize();
-        Manager.SetAvailabilityOverride(true);
     }
 
     /// <summary>The defaults in code, with one crop that weighs nothing by itself.</summary>
     public static FarmSettings Settings { get; } = new()
     {
+        IsAvailable = true,
         FertilizeTiers = [new() { Amount = 1 }, new() { Amount = 10 }, new() { Amount = 100 }],
         AfkRateTiers = [new() { FromChapter = 1, BallsPerInterval = 5 }],
         Plants = [new() { Id = 3, WeightGrades = [new(Rarity.Common, 0), new(Rarity.Uncommon, 10), new(Rarity.Rare, 30)] }],

@@ -8,7 +8,7 @@ public sealed class FarmBoostButtonView : Component
     private const float BlockedIconAlpha = 0.5f;
 
     private readonly RewardedAdCostVisual _cost = Ui.AdCost(52);
-    private readonly Label _freeText = Ui.Pill(Ui.Label(free, new TextStyle { Fill = Color.Parse("#B8F25C") }).SetOptions(CaseStyle.UpperCase), 52);
+    private readonly Label _freeText = Ui.Pill(Ui.Label(free, Ui.Gain("").Style).SetOptions(CaseStyle.UpperCase), 52);
     private readonly Badge _notification = Ui.Badge();
     private Image _icon;
     private RewardedAdButton _button;
@@ -32,7 +32,8 @@ public sealed class FarmBoostButtonView : Component
 
     /// <param name="blockedReason">Says why it can't be used on the chosen field, or null.</param>
     /// <param name="onUse">Hears the type, and whether the player has paid with an ad.</param>
-    public void Bind(Func<string> blockedReason, Action<FarmBoostType, bool> onUse) => (_blockedReason, _onUse) = (blockedReason, onUse);
+    public void Bind(Func<string> blockedReason, Action<FarmBoostType, bool> onUse) =>
+        (_blockedReason, _onUse) = (blockedReason, onUse);
 
     public void Refresh(FarmBoostState state, bool isUsable)
     {

@@ -81,14 +81,6 @@ public sealed class FarmBoostManager(
         PublishChange();
     }
 
-    /// <summary>For developers: all uses are there again.</summary>
-    public void DebugRefreshUses()
-    {
-        Saved.saves.Clear();
-        storage.Save(true);
-        PublishChange();
-    }
-
     private bool EndOldWindows(FarmBoostSave save, DateTime now) =>
         FarmBoostLogic.Resolve(ref save.freeUses, ref save.freeWindowStartedAt, now, settings.BoostFreeRefreshHours)
         | FarmBoostLogic.Resolve(ref save.rewardedUses, ref save.rewardedWindowStartedAt, now, settings.BoostRewardedRefreshHours);

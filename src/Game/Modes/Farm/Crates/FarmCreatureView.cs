@@ -23,7 +23,8 @@ public sealed class FarmCreatureView : Component
     public static FarmCreatureView Template() => Ui.View<FarmCreatureView>(view =>
     {
         view._animal = Ui.Figure(Animals[0], 300).Also(view._animator);
-        return Ui.Area(view._anchor = new SceneObject("Animal").With(view._animal.Put(scale: Scale)), view._love.Put(0, 280), view._poof.Put(0, 150)).Size(0);
+        view._anchor = new SceneObject("Animal").With(view._animal.Put(scale: Scale));
+        return Ui.Area(view._anchor, view._love.Put(0, 280), view._poof.Put(0, 150)).Size(0);
     });
 
     public void Show(int index)

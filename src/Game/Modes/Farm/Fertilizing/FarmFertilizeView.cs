@@ -29,7 +29,9 @@ public sealed class FarmFertilizeView : Component
 
     private IReadOnlyList<FarmFertilizeTier> Tiers => _settings.FertilizeTiers;
 
-    private int Balance => _currencyManager.IsUnlimited(CurrencyType.Fertilizer) ? int.MaxValue : (int)_currencyManager.Get(CurrencyType.Fertilizer);
+    private int Balance => _currencyManager.IsUnlimited(CurrencyType.Fertilizer)
+        ? int.MaxValue
+        : (int)_currencyManager.Get(CurrencyType.Fertilizer);
 
     public static FarmFertilizeView Template(FarmFieldGridView grid, FarmFertilizeFlight flight) => Ui.View<FarmFertilizeView>(view =>
     {
@@ -44,8 +46,8 @@ public sealed class FarmFertilizeView : Component
     });
 
     public void Construct(
-        FarmFieldManager fields, FarmSettings settings, CurrencyManager currencyManager, FertilizerOfferManager offers, SignalBus signalBus,
-        AudioManager audioManager)
+        FarmFieldManager fields, FarmSettings settings, CurrencyManager currencyManager, FertilizerOfferManager offers,
+        SignalBus signalBus, AudioManager audioManager)
     {
         _fields = fields;
         _settings = settings;

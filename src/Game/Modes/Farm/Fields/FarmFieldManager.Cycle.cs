@@ -28,15 +28,6 @@ partial class FarmFieldManager
         return FarmFieldActionResult.Success;
     }
 
-    /// <summary>For developers: makes all crops ripe.</summary>
-    public void DebugEndCycleNow()
-    {
-        Farm.cycleStartedAt = clock.UtcNow.AddMinutes(-Math.Max(1, settings.CycleDurationMinutes)).AddSeconds(-1);
-        storage.Save(true);
-        farmManager.ResolveClocks();
-        FieldsChanged?.Invoke();
-    }
-
     private FarmCycleState GetCycleState(DateTime now)
     {
         var (start, minutes) = (Farm.cycleStartedAt, settings.CycleDurationMinutes);

@@ -1,6 +1,6 @@
 namespace Sproutmere.Farm;
 
-/// <summary>A bed with its crop. The tag with the weight is only seen while the bed is chosen, or for a moment after it has grown.</summary>
+/// <summary>A bed with its crop. The tag with the weight is only seen while the bed is chosen, or for a moment after a boost.</summary>
 public sealed class FarmFieldSlotView : Component
 {
     private const float TagRevealDuration = 2;

@@ -45,13 +45,14 @@ public sealed class FarmHarvestDrops : Component
     /// <param name="onDelivered">Runs after the last, but not if the farm was left before.</param>
     public void DeliverTo(SceneObject destination, Action onArrived, Action onDelivered)
     {
+        var place = destination.Transform.Point;
         _delivery = this.Sequence().Unscaled();
         foreach (var (i, drop) in _drops.Index())
         {
             var departure = i * DeliverStagger;
             _delivery
                 .Insert(departure, () => drop.Transform.KillTweens())
-                .Insert(departure, drop.Transform.JumpTo(destination.Transform.Point, DeliverArcHeight, DeliverDuration).Ease(Ease.InQuad))
+                .Insert(departure, drop.Transform.JumpTo(place, DeliverArcHeight, DeliverDuration).Ease(Ease.InQuad))
                 .Insert(departure, drop.Transform.ScaleTo(DeliverScale, DeliverDuration))
                 .Insert(departure + DeliverDuration, () =>
                 {

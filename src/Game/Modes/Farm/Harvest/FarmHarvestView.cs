@@ -13,6 +13,7 @@ public sealed class FarmHarvestView : Component
     private const float BeckonPause = 1.2f;
     private const float BackstopStagger = 0.06f; // seconds between the crops that are cut by themselves
 
+    private static readonly Color PaleGold = Color.Parse("#FFE98A");
     private static readonly Vector2 BladeOffset = new(-40, 60); // from the finger
     private static readonly Vector2 ScytheHome = new(640, 720);
 
@@ -42,7 +43,7 @@ public sealed class FarmHarvestView : Component
     {
         (view._grid, view._drops) = (grid, drops);
         return Ui.Area(
-            Ui.Column(-4, Ui.Label(harvest_ready, 60), Ui.Label(harvest_info, new TextStyle { Size = 36, Fill = Color.Parse("#FFE98A") }))
+            Ui.Column(-4, Ui.Label(harvest_ready, 60), Ui.Label(harvest_info, new TextStyle { Size = 36, Fill = PaleGold }))
                 .On("icons/ui/toast", new(40, 24, 40, 34)).Width(812).CentreAt(540, 1604),
             view._scythe).Also(view._input).Hidden();
     });

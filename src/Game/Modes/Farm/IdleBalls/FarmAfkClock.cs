@@ -4,7 +4,8 @@ namespace Sproutmere.Farm;
 public static class FarmAfkClock
 {
     /// <param name="lastClaimedAt">UTC; the zero date if production has not begun.</param>
-    public static FarmAfkState Project(DateTime lastClaimedAt, DateTime now, int ballsPerInterval, int intervalMinutes, int maxWindowHours)
+    public static FarmAfkState Project(
+        DateTime lastClaimedAt, DateTime now, int ballsPerInterval, int intervalMinutes, int maxWindowHours)
     {
         var maxIntervals = maxWindowHours * 60 / intervalMinutes;
         if (ballsPerInterval < 1 || maxIntervals < 1)

@@ -66,14 +66,6 @@ public sealed class FarmAfkManager(
         return FarmAfkClaimResult.Success;
     }
 
-    /// <summary>For developers: as if the player had been away for long.</summary>
-    public void DebugFill()
-    {
-        Saved.lastClaimedAt = clock.UtcNow.AddHours(-settings.AfkMaxWindowHours);
-        storage.Save(true);
-        Republish();
-    }
-
     // Nothing is made for a mode that the player doesn't know yet.
     private void OnClocksResolved(DateTime now)
     {

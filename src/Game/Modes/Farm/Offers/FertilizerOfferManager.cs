@@ -2,7 +2,8 @@ namespace Sproutmere.Farm;
 
 /// <summary>Sells fertilizer.</summary>
 public sealed class FertilizerOfferManager(
-    FertilizerOfferSettings settings, RewardManager rewardManager, SignalBus signalBus, PurchaseService store, GameLoop loop) : IInitializable
+    FertilizerOfferSettings settings, RewardManager rewardManager, SignalBus signalBus, PurchaseService store, GameLoop loop)
+    : IInitializable
 {
     /// <summary>The player has closed the popup that shows what was bought.</summary>
     public event Action<FertilizerOfferType> PurchaseRewardsClaimed;

@@ -11,7 +11,8 @@ public sealed class NeedMoreFertilizerItemView : Component
     private FertilizerOfferManager _manager;
 
     /// <param name="sacks">How many lie in each row of the picture, from the top.</param>
-    public static NeedMoreFertilizerItemView Template(FertilizerOfferType type, Rarity color, ButtonColor buttonColor, params int[] sacks) =>
+    public static NeedMoreFertilizerItemView Template(
+        FertilizerOfferType type, Rarity color, ButtonColor buttonColor, params int[] sacks) =>
         Ui.View<NeedMoreFertilizerItemView>(item =>
         {
             item._type = type;

@@ -1,3 +1,4 @@
+using Sproutmere.Farm;
 using static TobHelper.LocalizationKey;
 
 namespace TobTutorial;
@@ -28,6 +29,10 @@ public static class MenuLessons
             new MenuButtonTutorialStep(FindNewHero) { Text = hero_deck_tutorial, Delay = 0.3f },
             new MenuButtonTutorialStep(scene => scene.Find<TroopsSoldierMenuView>().ChooseButton) { Delay = 0.5f },
             new DeckSlotTutorialStep { Delay = 0.2f }) { BubbleHeight = 0.3f },
+        new FarmTutorialChain(FarmPopup.LessonId,
+            new TutorialStep { Text = farm_welcome_tutorial, Delay = 0.5f, TapToContinue = true },
+            new TutorialStep { Text = farm_fertilize_tutorial, TapToContinue = true },
+            new TutorialStep { Text = farm_feed_tutorial, TapToContinue = true }) { BubbleHeight = 0.7f },
     ];
 
     private static IPart FindUpgradableHero(Scene scene) =>
