@@ -44,7 +44,8 @@ public static class LocalizedStat
     public static string FormatBonus(StatType stat, float percent) =>
         string.Create(CultureInfo.InvariantCulture, $"{(stat.IsLowerBetter() ? -percent : percent):+0.##;-0.##;+0}%");
 
-    /// <summary>"Attack +2.5%", with the bonus in green.</summary>
-    public static string Describe(StatType stat, float percent) => LocalizationService.Get(
-        stat_bonus_description, LocalizationService.Get(GetLocalizedStat(stat)), $"<upgrade>{FormatBonus(stat, percent)}</upgrade>");
+    /// <summary>"Attack +2.5%", perhaps with the bonus in green.</summary>
+    public static string Describe(StatType stat, float percent, bool isColored = true) => LocalizationService.Get(
+        stat_bonus_description, LocalizationService.Get(GetLocalizedStat(stat)),
+        isColored ? $"<upgrade>{FormatBonus(stat, percent)}</upgrade>" : FormatBonus(stat, percent));
 }

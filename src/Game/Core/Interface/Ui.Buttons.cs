@@ -36,6 +36,9 @@ partial class Ui
     /// <summary>The green plus at the end of a counter.</summary>
     public static BaseButton PlusButton() => Press(new BaseButton(), "icons/plus").Size(50);
 
+    /// <summary>Explains something.</summary>
+    public static BaseButton InfoButton() => Press(new BaseButton(), "icons/info").Size(58);
+
     private static T Press<T>(T button, ButtonColor color, SceneObject face) where T : BaseButton
     {
         Press(button, "ui/button-" + color switch

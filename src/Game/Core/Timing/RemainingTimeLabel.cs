@@ -12,13 +12,17 @@ public sealed class RemainingTimeLabel : Label
     /// <summary>After the step that reaches 0.</summary>
     public event Action<RemainingTimeLabel> OnFinish;
 
+    /// <summary>Stands around the time: "Free in {0}".</summary>
+    public LocalizationKey? Sentence { get; set; }
+
     /// <summary>Seconds.</summary>
     public float RemainingTime { get; private set; }
 
     public void SetRemainingTime(float remainingTime)
     {
         RemainingTime = remainingTime;
-        Text = RichTextExtension.GetRemainingTimeString(remainingTime);
+        var time = RichTextExtension.GetRemainingTimeString(remainingTime);
+        Text = Sentence is { } sentence ? LocalizationService.Get(sentence, time) : time;
     }
 
     /// <summary>Sets where the remaining time comes from, now and at each step.</summary>

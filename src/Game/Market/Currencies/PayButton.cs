@@ -59,4 +59,6 @@ partial class Ui
     /// <summary>A button that takes its price and goes on, 144 high.</summary>
     public static PayButton PayButton(LocalizationKey word, ButtonColor color = ButtonColor.Green) =>
         PriceButton(new PayButton(), word, color);
+
+    public static PayButton PayButton(Label word, ButtonColor color = ButtonColor.Green) => PriceButton(new PayButton(), word, color);
 }

@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// The opening of seed packs: the closed pack is torn open, then come the known cards, each new card by itself, and in
 /// the end all cards together. Everything it shows already belongs to the player. The music is silent meanwhile.
 /// </summary>
-public sealed class ChestPopup : IPopup, IOnDemand
+public sealed class ChestPopup : TapThroughPopup, IOnDemand
 {
     private const float SecondsToHand = 2;
     private const float SecondsBetweenCards = 0.1f;
@@ -26,7 +26,6 @@ public sealed class ChestPopup : IPopup, IOnDemand
     private Label _packsLeft;
     private SceneObject _hand;
     private SceneObject _tapToOpen;
-    private SceneObject _tapToContinue;
     private SceneObject _cardsParent;
     private Label _amountText;
     private SceneObject _allCardsParent;
@@ -37,11 +36,13 @@ public sealed class ChestPopup : IPopup, IOnDemand
     private Particles _rightConfetti;
     private BaseButton _skipAllButton;
     private BaseButton _closeButton;
-    private bool _isTapped;
-    private bool _isSkipping;
     private bool _isClosed;
 
-    protected override Action WayBack => () => _isTapped = _isClosed = true;
+    protected override Action WayBack => () =>
+    {
+        CountTap();
+        _isClosed = true;
+    };
 
     protected override float FadeDurationShow => 0.2f;
 
@@ -61,7 +62,7 @@ public sealed class ChestPopup : IPopup, IOnDemand
             (popup._amountText = Ui.Label("", 100)).CentreAt(540, 290),
             popup._allCardsParent = Ui.Area(),
             (popup._tapToOpen = Ui.Label(tap_to_open, 64)).CentreAt(540, 1600).Hidden(),
-            (popup._tapToContinue = Ui.Label(tap_to_continue, 48)).CentreAt(540, 1850).Hidden(),
+            (popup.TapToContinue = Ui.Label(tap_to_continue, 48)).CentreAt(540, 1850).Hidden(),
             (popup._leftConfetti = Ui.Effect("confetti")).CentreAt(60, 1960).Turn(-14),
             (popup._rightConfetti = Ui.Effect("confetti")).CentreAt(1020, 1960).Turn(14)).Also(popup._tapArea = new PointerArea()),
         (popup._bonusRewardsView = ChestBonusRewardsView.Template()).CentreAt(540, 1360).Hidden(),
@@ -79,11 +80,11 @@ public sealed class ChestPopup : IPopup, IOnDemand
     }
 
     /// <summary>Skips the rest, up to the final view of all cards.</summary>
-    public void SkipAll() => _isSkipping = true;
+    public void SkipAll() => IsSkipping = true;
 
     protected override void OnInit()
     {
-        _tapArea.Clicked += () => _isTapped = true;
+        HearTaps(_tapArea);
         _closeButton.Clicked += () => _isClosed = true;
         _skipAllButton.Clicked += SkipAll;
     }
@@ -114,7 +115,7 @@ public sealed class ChestPopup : IPopup, IOnDemand
     {
         var packs = _chestManager.GetNextReward();
         var rarity = packs.chest.GetRarity();
-        _isSkipping = false;
+        IsSkipping = false;
         _settings = packs.chest.ChestSettings;
         _backgroundImage.Picture = _backgroundImage.Picture.Of(rarity);
         _packsLeft.Text = packs.GetAmount() > 1 ? $"x{packs.GetAmount()}" : "";
@@ -142,7 +143,7 @@ public sealed class ChestPopup : IPopup, IOnDemand
     /// <summary>The cards fly out of the pack one after the other and stay visible together.</summary>
     private async Task ShowKnownCards(List<PackReward> contents)
     {
-        if (contents.Count == 0 || _isSkipping)
+        if (contents.Count == 0 || IsSkipping)
             return;
 
         var flights = this.Sequence().Unscaled();
@@ -163,7 +164,7 @@ public sealed class ChestPopup : IPopup, IOnDemand
 
         await FinishOrTap(flights);
         Float(cards);
-        await TapToContinue();
+        await GoOn();
         _allCardsParent.DestroyChildren();
 
         void StartFlight()
@@ -176,7 +177,7 @@ public sealed class ChestPopup : IPopup, IOnDemand
     /// <summary>A single card, which comes out of the pack face down.</summary>
     private async Task ShowCard(PackReward content)
     {
-        if (_isSkipping)
+        if (IsSkipping)
             return;
 
         var card = Ui.RewardCard();
@@ -201,7 +202,7 @@ public sealed class ChestPopup : IPopup, IOnDemand
             .Append(this.Animate(0, 1080, 1.1f, Turn).Ease(Ease.InOutQuad))
             .Append(Reveal)
             .Unscaled());
-        await TapToContinue();
+        await GoOn();
         _amountText.Text = "";
         sides.Destroy();
 
@@ -306,40 +307,5 @@ public sealed class ChestPopup : IPopup, IOnDemand
             card.Rect.MoveAnchoredYTo(card.Rect.AnchoredPosition.Y + 6, 0.6f)
                 .Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo).Delay(i % 4 * 0.08f).Unscaled();
         }
-    }
-
-    /// <summary>Earlier taps are ignored.</summary>
-    private async Task Tap()
-    {
-        _isTapped = false;
-        await Loop.Waits.While(() => !_isTapped && !_isSkipping, this);
-    }
-
-    private static void ShowHint(SceneObject hint)
-    {
-        hint.Active = true;
-        hint.Transform.LocalScale = Vector2.One;
-        hint.Transform.DOBreath(0.06f, 0.8f).Unscaled();
-    }
-
-    private async Task TapToContinue()
-    {
-        if (_isSkipping)
-            return;
-
-        ShowHint(_tapToContinue);
-        await Tap();
-        _tapToContinue.Active = false;
-    }
-
-    private async Task Finish(Tween motion) => await Loop.Waits.While(() => motion.IsRunning, this);
-
-    /// <summary>The player can skip the rest of a motion.</summary>
-    private async Task FinishOrTap(Tween motion)
-    {
-        _isTapped = false;
-        await Loop.Waits.While(() => motion.IsRunning && !_isTapped && !_isSkipping, this);
-        if (motion.IsRunning)
-            motion.Complete();
     }
 }

@@ -4,7 +4,7 @@ namespace Sproutmere;
 
 /// <summary>Keeps a tab locked until its feature opens, and tells at which level that happens.</summary>
 /// <param name="isBuilt">If false, the tab stays locked at any level for now.</param>
-public sealed class FeatureLockView(GameFeature feature, bool isBuilt) : Component
+public sealed class FeatureLockView(GameFeature feature, bool isBuilt = true) : Component
 {
     private FeatureUnlockManager _featureUnlock;
     private SignalBus _signalBus;

@@ -18,26 +18,17 @@ partial class RuneManager
                 >= recipe.amount + (recipe.Ingredient == recipe.input ? 1 : 0);
     }
 
-    /// <summary>Whether a rune can be added to those that were chosen already.</summary>
-    public bool CanAddIngredient(string mainSaveId, IReadOnlyCollection<string> ingredientSaveIds, string candidateSaveId) =>
-        itemManager.GetSave(mainSaveId) is { } main && itemManager.GetSave(candidateSaveId) is { } candidate
-        && RecipeOf(main) is { } recipe && ingredientSaveIds.Count < recipe.amount && !ingredientSaveIds.Contains(candidateSaveId)
-        && recipe.Takes(main, candidate);
-
-    public bool CanCompleteMerge(string mainSaveId, IReadOnlyCollection<string> ingredientSaveIds) =>
-        itemManager.GetSave(mainSaveId) is { } main && RecipeOf(main) is { } recipe
-        && ingredientSaveIds.Count == recipe.amount && ingredientSaveIds.Distinct().Count() == recipe.amount
-        && ingredientSaveIds.All(id => itemManager.GetSave(id) is { } other && recipe.Takes(main, other));
-
     /// <summary>The main rune keeps its place and everything else but its grade.</summary>
     /// <returns>False if these runes can't be merged. Then nothing has happened.</returns>
-    public bool TryMerge(string mainSaveId, IReadOnlyCollection<string> ingredientSaveIds)
+    public bool TryMerge(string mainSaveId, IEnumerable<string> ingredientSaveIds)
     {
-        if (!CanCompleteMerge(mainSaveId, ingredientSaveIds))
+        var ingredients = ingredientSaveIds.Select(itemManager.GetSave).ToList();
+        if (itemManager.GetSave(mainSaveId) is not { } main || RecipeOf(main) is not { } recipe || ingredients.Distinct().Count() != recipe.amount
+            || ingredients.Count != recipe.amount || !ingredients.TrueForAll(ingredient => Fits(recipe, main, ingredient)))
             return false;
 
-        var main = itemManager.GetSave(mainSaveId);
-        Merge(main, RecipeOf(main), [.. ingredientSaveIds.Select(itemManager.GetSave)]);
+        Merge(main, recipe, ingredients);
+        signalBus.Fire(new RunesChangedSignal());
         return true;
     }
 
@@ -56,11 +47,15 @@ partial class RuneManager
                 results.Add(main);
         }
 
+        signalBus.Fire(new RunesChangedSignal());
         return results.ConvertAll(save => save.id);
     }
 
     private static bool IsQuick(ItemMergeRecipe recipe) =>
         recipe != null && RarityPriority.GetPriority(recipe.input.rarity) < RarityPriority.GetPriority(Rarity.Epic);
+
+    private static bool Fits(ItemMergeRecipe recipe, ItemSave main, ItemSave other) =>
+        other != null && other != main && recipe.Takes(main.itemId, other.itemId, GradeOf(other));
 
     private static RuneGrade GradeOf(ItemSave save) => new(save.rarity, save.tier);
 
@@ -78,7 +73,6 @@ partial class RuneManager
         (main.rarity, main.tier) = (recipe.output.rarity, recipe.output.tier);
         _bonuses = null;
         storage.Save(true);
-        signalBus.Fire(new RunesChangedSignal());
         signalBus.Fire(new RuneMergeCompletedSignal(ingredients.ConvertAll(ingredient => ingredient.itemId), main.itemId));
     }
 
@@ -94,7 +88,7 @@ partial class RuneManager
         foreach (var main in mains)
         {
             var recipe = RecipeOf(main);
-            var ingredients = others.Where(other => recipe.Takes(main, other)).Take(recipe.amount).ToList();
+            var ingredients = others.Where(other => Fits(recipe, main, other)).Take(recipe.amount).ToList();
             if (ingredients.Count == recipe.amount)
                 return (main, ingredients);
         }

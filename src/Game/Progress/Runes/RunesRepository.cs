@@ -75,6 +75,7 @@ public sealed record ItemMergeRecipe
     /// <summary>The grade that the others must have.</summary>
     public RuneGrade Ingredient => isSame ? input : new(input.rarity);
 
-    public bool Takes(ItemSave main, ItemSave other) =>
-        other != main && new RuneGrade(other.rarity, other.tier) == Ingredient && (!isSame || other.itemId == main.itemId);
+    /// <summary>Whether a rune can be used up for another.</summary>
+    public bool Takes(ItemIdentifier main, ItemIdentifier other, RuneGrade otherGrade) =>
+        otherGrade == Ingredient && (!isSame || other == main);
 }

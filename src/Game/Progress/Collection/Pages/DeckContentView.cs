@@ -13,19 +13,19 @@ public sealed class DeckContentView : TabContentUI
 
     public static SceneObject Template() => Ui.View<DeckContentView>(page =>
     {
-        var (heroPage, sprinklerPage) = (TroopsContentView.Template(), SprinksContentView.Template());
+        var (heroPage, sprinklerPage, runePage) = (TroopsContentView.Template(), SprinksContentView.Template(), RunesContentView.Template());
         TabButtonContentPair[] tabs =
         [
             new(Ui.SheetTab("icons/cards", heroes).Also(new DeckTabButton(DeckType.Soldier)), heroPage.Get<TroopsContentView>()),
             new(Ui.SheetTab("icons/stat/water", sprinklers).Also(new DeckTabButton(DeckType.Sprinkler)), sprinklerPage.Get<SprinksContentView>()),
-            new(Ui.SheetTab("icons/rune", runes).Also(new FeatureLockView(GameFeature.Runes, isBuilt: false)), null),
+            new(Ui.SheetTab("icons/rune", runes).Also(new FeatureLockView(GameFeature.Runes)).Also(new RuneTabButton()), runePage.Get<RunesContentView>()),
         ];
         return Ui.Area(
             Ui.Image("board/chapter-meadow-back").Fill(), Ui.Image("board/chapter-meadow-front").Fill(),
             Ui.Image("ui/panel").At(14, 234, 14, 100),
             Ui.Row(14, Align.Stretch, [.. tabs.Select(tab => tab.button.Object.Width(322))]).Height(96).At(left: 42, top: 148)
                 .Also(page._tabs = new TabsUI(tabs)),
-            heroPage, sprinklerPage);
+            heroPage, sprinklerPage, runePage);
     });
 
     protected override void OnShow() => _tabs.SelectTab(0);

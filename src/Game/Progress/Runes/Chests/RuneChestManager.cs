@@ -11,9 +11,14 @@ public sealed class RuneChestManager(
     // The clock was set back since, by more than clocks differ anyway.
     private static readonly TimeSpan FutureTimestampTolerance = TimeSpan.FromMinutes(5);
 
+    private RunePackPopup _popup;
+
     public IReadOnlyList<RuneChestSettings> Chests => repository.Chests;
 
     public IReadOnlyList<RewardType> Takes => [RewardType.RuneChest];
+
+    /// <summary>Ends when the player has seen the contents of all chests.</summary>
+    public Task Showing => _popup.Exists() && _popup.Shown ? loop.Waits.While(() => _popup.Shown, _popup) : Task.CompletedTask;
 
     private DateTime Now => loop.Clock.UtcNow;
 
@@ -57,7 +62,10 @@ public sealed class RuneChestManager(
     {
         var runes = Enumerable.Range(0, batchSize).SelectMany(_ => RollRune(chest)).ToList();
         SaveOf(chest).openCount += batchSize;
-        signalBus.Fire(new RuneChestOpenedSignal(chest.type, batchSize, cost, runeManager.GrantRunes(runes), resourceInfo));
+        var found = runeManager.GrantRunes(runes);
+        signalBus.Fire(new RuneChestOpenedSignal(chest.type, batchSize, cost, found, resourceInfo));
+        _popup = loop.Scene.Popup<RunePackPopup>();
+        _popup.Reveal(chest.type, found);
     }
 
     private IEnumerable<RuneRewardData> RollRune(RuneChestSettings chest)

@@ -1,0 +1,25 @@
+namespace Sproutmere;
+
+/// <summary>The place for runes of one category.</summary>
+public sealed class RuneEquippedSlotView : Component
+{
+    private SceneObject _emptySign;
+
+    public RuneCategory Category { get; private init; }
+    public RuneItemView Item { get; private set; }
+
+    public static RuneEquippedSlotView Template(RuneCategory category)
+    {
+        var slot = new RuneEquippedSlotView { Category = category };
+        return Ui.Area(
+            slot.Item = Ui.RuneSocket(),
+            slot._emptySign = Ui.Image($"icons/rune/slot-{category}".ToLowerInvariant()).Size(96)).Size(RuneItemView.Size).Add(slot);
+    }
+
+    /// <param name="model">Null while nothing is in it.</param>
+    public void Bind(RuneItemModel model)
+    {
+        Item.Bind(model);
+        _emptySign.Active = model == null;
+    }
+}

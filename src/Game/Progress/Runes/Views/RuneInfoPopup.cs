@@ -1,0 +1,90 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Everything about a rune. Where runes are worn, it is also put on and taken off here.</summary>
+public sealed class RuneInfoPopup : IPopup, IOnDemand
+{
+    private static readonly TextStyle DescriptionStyle =
+        TextStyle.Sentence with { Size = 34, Align = TextAlign.Start, Stand = TextStand.Top, LineSpacing = 0.92f };
+
+    private Label _name;
+    private RuneItemView _item;
+    private RarityTag _grade;
+    private Label _power;
+    private Label _description;
+    private RuneStatRowView[] _statRows;
+    private BaseButton _closingButton;
+    private LocalizedRichText _actionLabel;
+    private LocalizedRichText _closingLabel;
+    private RuneUIBridge _bridge;
+    private Action _action;
+
+    /// <summary>Equips the rune or takes it off. For lessons that point at it.</summary>
+    internal BaseButton ActionButton { get; private set; }
+
+    public static SceneObject Template() => Ui.Popup<RuneInfoPopup>(popup =>
+    [
+        Ui.Title(popup._name = Ui.Label("", 60)),
+        Ui.TextRow(32,
+            Ui.Area(Ui.Rays(460, Color.Parse("#FFE9A3")), Ui.Scaled(1.36f, popup._item = Ui.RuneStone())).Size(310, 320),
+            Ui.Column(20, Align.Stretch,
+                Ui.Row(14, (popup._grade = Ui.RarityTag()).Width(220), (popup._power = Ui.Pill("icons/rune", Ui.Label(""), 60)).Grow()),
+                (popup._description = Ui.Label("", DescriptionStyle)).Height(190)).Grow()),
+        Ui.Column(8, Align.Stretch, [.. (popup._statRows = [.. Enumerable.Range(0, 6).Select(_ => Ui.RuneStatRow())]).Select(row => row.Object)]),
+        (popup.ActionButton = Ui.Button(popup._actionLabel = Ui.Label(equip, 54).SetOptions(CaseStyle.UpperCase))).Width(490).Unstretched(),
+        (popup._closingButton = Ui.Button(popup._closingLabel = Ui.Label(continue_, 54).SetOptions(CaseStyle.UpperCase), ButtonColor.Blue))
+            .Width(490).Unstretched(),
+    ]);
+
+    public void Construct(RuneUIBridge bridge) => _bridge = bridge;
+
+    /// <param name="action">Equips the rune or takes it off, after the popup was closed. Without it, there is only something to read.</param>
+    public void Show(RuneItemModel rune, Action action = null)
+    {
+        _action = action;
+        _name.Text = LocalizationService.Get(rune.Data.title);
+        _item.Bind(rune);
+        _grade.SetGrade(rune.Grade);
+        _power.Text = $"+{rune.Power}";
+        _description.Text = LocalizationService.Get(rune.Data.description);
+        var rows = rune.StatRows.ToList();
+        for (var i = 0; i < _statRows.Length; i++)
+        {
+            _statRows[i].Object.Active = i < rows.Count;
+            if (i < rows.Count)
+                _statRows[i].Bind(rows[i]);
+        }
+
+        var puts = action != null && !rune.IsEquipped;
+        (ActionButton.Object.Active, _closingButton.Object.Active) = (puts, !puts);
+        _actionLabel.SetKey(rune.EquipHint == RuneEquipHint.EmptySlot ? equip : replace).SetText();
+        _closingLabel.SetKey(action == null ? continue_ : unequip).SetText();
+        Show();
+        if (action != null)
+            _bridge.MarkInspected(rune.SaveId);
+    }
+
+    protected override void OnInit()
+    {
+        ActionButton.Clicked += Answer;
+        _closingButton.Clicked += Answer;
+    }
+
+    private void Answer()
+    {
+        Hide();
+        Invoker.InvokeOnce(ref _action);
+    }
+}
+
+public static class RuneGradeExtension
+{
+    /// <summary>Names a rarity and its tier: "EPIC 2".</summary>
+    public static void SetGrade(this RarityTag tag, RuneGrade grade)
+    {
+        tag.Rarity = grade.rarity;
+        if (grade.tier != Tier.Undefined)
+            tag.Text += $" {(int)grade.tier}";
+    }
+}

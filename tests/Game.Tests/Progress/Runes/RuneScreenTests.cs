@@ -1,0 +1,155 @@
+using System.Numerics;
+using Core;
+using Sproutmere.Engine;
+using Sproutmere.Workbench;
+using TobHelper;
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.Tests;
+
+/// <summary>The farm of the showcase wears an Oxheart (0) and a Lucky Clover (1), and owns another of these (15).</summary>
+public sealed class RuneScreenTests : IDisposable
+{
+    private readonly SilentGame _game = SilentGame.Played(LocalizationLanguage.en);
+
+    private RuneManager Runes => _game.Service<RuneManager>();
+    private RuneItemGrid Grid => _game.Loop.Scene.Find<RunesContentView>().Grid;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ARuneIsWornFromTheMomentItFlies()
+    {
+        OpenPage();
+        var rune = Grid.First.Model; // there is no rune for utility yet, so the best of these comes first
+        Assert.Equal((ItemIdentifier.RuneKingseed, RuneEquipHint.EmptySlot), (rune.Data.id, rune.EquipHint));
+        _game.Click(Grid.First);
+        _game.RunSeconds(0.5f);
+        _game.Click(equip);
+        _game.RunFrames(1);
+        Assert.True(Runes.IsEquipped(rune.SaveId));
+        Assert.Equal(rune, Grid.First.Model);
+
+        _game.RunSeconds(1);
+        Assert.NotEqual(rune, Grid.First.Model);
+    }
+
+    /// <summary>The player buys, merges and equips, and closes the game or loses power in the middle of it.</summary>
+    [Fact]
+    public void WheneverTheGameEndsNoRuneIsLostOrDoubled() => Parallel.For(0, 40, run =>
+    {
+        var random = new Random(run);
+        using var game = SilentGame.Played(LocalizationLanguage.en);
+        game.Storage.Save(false);
+        var states = new List<string> { StateOf(game.Data) };
+        Act(() => game.Open<RuneChestPurchasePopup>().Object.FindAll<PayButton>().First(button => button.IsActive).Click());
+        Act(() => game.Service<RuneManager>().TryMerge("1", ["15"]));
+        Act(() =>
+        {
+            game.Open(ScreenState.All.Single(state => $"{state}" == nameof(RunesContentView)));
+            game.Click(game.Loop.Scene.Find<RunesContentView>().Grid.First);
+            game.RunSeconds(0.5f);
+            game.Click(equip);
+        });
+
+        var isClosed = random.Next(2) == 0;
+        using var next = new TestGame(savedGame: isClosed ? game.Close() : game.SavedGame);
+        if (isClosed)
+            Assert.Equal(states[^1], StateOf(next.Data));
+        else
+            Assert.Contains(StateOf(next.Data), states);
+
+        void Act(Action action)
+        {
+            if (random.Next(4) == 0)
+                return;
+
+            game.Do(action);
+            states.Add(StateOf(game.Data));
+            game.RunFrames(random.Next(1, 150));
+        }
+    });
+
+    [Fact]
+    public void HundredsOfRunesNeedNoMoreCellsThanAFew()
+    {
+        OpenPage();
+        var cells = Grid.Object.FindAll<RuneItemView>().Count;
+        _game.Do(() => Runes.GrantRunes([new(ItemIdentifier.RuneRam, Rarity.Common, Tier.Undefined, 480), new(ItemIdentifier.RuneRam, Rarity.Mythical, Tier.Undefined, 1)]));
+        _game.RunFrames(1);
+        Assert.Equal(Rarity.Legendary, Grid.First.Model.Grade.rarity); // an empty place is more urgent
+
+        _game.Do(() => Grid.Object.Find<ScrollView>().NormalizedPosition = Vector2.Zero);
+        _game.RunFrames(2);
+
+        Assert.Equal(cells, Grid.Object.FindAll<RuneItemView>().Count);
+        Assert.Null(Grid.First);
+        Assert.Contains(Grid.Object.FindAll<RuneItemView>(), cell => cell.Model?.Data.id == ItemIdentifier.RuneRam);
+    }
+
+    [Fact]
+    public void TheSmithMergesWhatThePlayerChooses()
+    {
+        var panel = _game.Open<RuneMergePanel>();
+        Choose("1");
+        Assert.NotNull(_game.FindWords(rune_merge_bubble_same_rune));
+        Choose("8"); // another rune is of no use
+        Assert.Null(_game.FindWords(merge));
+        Choose("15");
+        _game.Click(merge);
+
+        // It is done before anyone sees it.
+        Assert.Equal((Rarity.Epic, true), (Runes.GetRuneContext("1").Grade.rarity, Runes.IsEquipped("1")));
+        Assert.Null(Runes.GetRuneContext("15"));
+        _game.RunSeconds(3.5f);
+        Assert.NotNull(_game.FindWords(fusion_successful));
+        _game.Click(tap_to_close);
+        _game.RunSeconds(0.5f);
+        Assert.NotNull(_game.FindWords(rune_merge_bubble_welcome));
+
+        void Choose(string rune)
+        {
+            _game.Click(panel.Object.Find<RuneItemGrid>().GetView(rune));
+            _game.RunFrames(2);
+        }
+    }
+
+    [Fact]
+    public void ChestsOpenOneAfterTheOther()
+    {
+        var chests = _game.Service<RuneChestManager>();
+        var owned = _game.Data.items.saves.Count;
+        _game.Do(() =>
+        {
+            Open(RuneChestType.Normal, 1);
+            Open(RuneChestType.Golden, 1);
+            Open(RuneChestType.Normal, 2); // joins the first
+        });
+        Assert.Equal(owned + 4, _game.Data.items.saves.Count);
+
+        Task showing = null;
+        _game.Do(() => showing = chests.Showing);
+        for (var taps = 0; taps < 5; taps++) // three runes, all of them, and the golden one
+        {
+            Assert.False(showing.IsCompleted);
+            _game.RunSeconds(3);
+            _game.Click(tap_to_continue);
+        }
+
+        _game.RunSeconds(1);
+        Assert.True(showing.IsCompleted);
+
+        void Open(RuneChestType type, int runes) =>
+            chests.Open(RuneChestsRepository.OfTheGame.GetChest(type), new(runes, default), ResourceInfo.Undefined);
+    }
+
+    private static string StateOf(Data data) => string.Join(
+        ' ',
+        [
+            $"{data.currency.currencies.Find(currency => currency.type == CurrencyType.Gem).amount}",
+            .. data.items.saves.Select(rune => $"{rune.id}{rune.rarity}"),
+            .. data.runes.slots.Select(slot => slot.runeId).Where(rune => rune != null),
+        ]);
+
+    private void OpenPage() => _game.Open(ScreenState.All.Single(state => $"{state}" == nameof(RunesContentView)));
+}
