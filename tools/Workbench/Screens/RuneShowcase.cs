@@ -12,7 +12,7 @@ internal sealed class RuneShowcase : Showcase
 
     public override IEnumerable<ScreenState> States =>
     [
-        StateIn<RunesContentView>(null, game => OpenPage(game)),
+        StateIn<RunesContentView>(null, OpenPage),
         StateIn<RunesContentView>("empty", game =>
         {
             game.Data.items.saves.Clear();
@@ -82,13 +82,22 @@ internal sealed class RuneShowcase : Showcase
         data.runes.GetSlot(RuneCategory.Ability).runeId = "1";
     }
 
-    private static void OpenPage(SilentGame game)
+    /// <summary>Opens a page of the menu, after all news.</summary>
+    internal static void OpenPage(SilentGame game, TabContentType page)
     {
+        game.Do(() =>
+        {
+            var features = game.Service<FeatureUnlockManager>();
+            foreach (var feature in features.CollectPendingPopups())
+                features.ClearPendingPopup(feature);
+        });
         game.Open(MainMenuScene.Template());
         game.RunSeconds(0.5f);
-        game.Do(() => game.Service<TabsNavigator>().ShowTabContent(TabContentType.Runes));
+        game.Do(() => game.Service<TabsNavigator>().ShowTabContent(page));
         game.RunSeconds(0.5f);
     }
+
+    private static void OpenPage(SilentGame game) => OpenPage(game, TabContentType.Runes);
 
     private static RuneItemModel Find(SilentGame game, string saveId) => game.Service<RuneUIBridge>().GetRune(saveId);
 

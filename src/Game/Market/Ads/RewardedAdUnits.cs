@@ -24,6 +24,7 @@ public static class RewardedAdUnits
     public const string SEED_SHOWDOWN_FAIL_2X = "RereDiridovoFail2x";
     public const string SPRINKLER_SCRAMBLE_WIN_2X = "SprinklerScrambleWin2x";
     public const string SPRINKLER_SCRAMBLE_FAIL_2X = "SprinklerScrambleFail2x";
+    public const string ARTIFACT_FREE_PULL = "ArtifactFreePull";
     public const string HAMMER = "Hammer";
     public const string SHOVEL = "Shovel";
     public const string SEED_MAIN = "SeedlingMain";

@@ -73,7 +73,13 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
             var card = Ui.RewardCard();
             return (Ui.Scaled(isSmall ? 0.9f : 1.09f, card), () => card.SetReward(reward, isOwned: false));
         });
-        AddCells(reward => reward.type != RewardType.Cards, isSmall ? 48 : 80, reward =>
+        AddCells(reward => reward.type == RewardType.Artifact, isSmall ? 20 : 60, reward =>
+        {
+            var card = Ui.ArtifactCard(isOnDark: true);
+            card.OnCardClick += artifact => Scene.Popup<ArtifactInfoPopup>().Show(artifact);
+            return (card, () => card.Bind(reward.artifact.definition));
+        });
+        AddCells(reward => reward.type is not (RewardType.Cards or RewardType.Artifact), isSmall ? 48 : 80, reward =>
         {
             var cell = Ui.RewardCell(isSmall ? 180 : 213);
             return (cell, () => _rewardManager.Show(cell, reward));

@@ -16,7 +16,8 @@ partial class MainMenuPanel
                 DeckContentView.Template().Get<DeckContentView>()),
             new(Ui.MenuTab("icons/sword", battle), MainMenuContentView.Template().Get<MainMenuContentView>()),
             new(Ui.MenuTab("icons/mode/pvp", modes).Also(new GameModesTabButton()), null),
-            new(Ui.MenuTab("icons/artifact", artifacts).Also(new FeatureLockView(GameFeature.Artifacts, isBuilt: false)), null),
+            new(Ui.MenuTab("icons/artifact", artifacts).Also(new FeatureLockView(GameFeature.Artifacts)).Also(new ArtifactsTabButton()),
+                ArtifactsContentView.Template().Get<ArtifactsContentView>()),
         ];
         foreach (var tab in tabs.Where(tab => tab.content == null))
             tab.button.Lock();

@@ -3,8 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>Keeps a tab locked until its feature opens, and tells at which level that happens.</summary>
-/// <param name="isBuilt">If false, the tab stays locked at any level for now.</param>
-public sealed class FeatureLockView(GameFeature feature, bool isBuilt = true) : Component
+public sealed class FeatureLockView(GameFeature feature) : Component
 {
     private FeatureUnlockManager _featureUnlock;
     private SignalBus _signalBus;
@@ -23,9 +22,7 @@ public sealed class FeatureLockView(GameFeature feature, bool isBuilt = true) : 
     private void Refresh()
     {
         var tab = Object.Get<TabButtonUI>();
-        if (!isBuilt)
-            tab.Lock();
-        else if (_featureUnlock.IsUnlocked(feature))
+        if (_featureUnlock.IsUnlocked(feature))
             tab.Unlock();
         else
             tab.Lock(LocalizationService.Get(unlocks_at_level, _featureUnlock.GetUnlockLevel(feature), CaseStyle.TitleCase));

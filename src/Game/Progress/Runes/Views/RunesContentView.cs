@@ -5,7 +5,6 @@ namespace Sproutmere;
 /// <summary>The page of the runes: three are worn by all heroes of the deck together, the others lie below.</summary>
 public sealed class RunesContentView : TabContentUI
 {
-    private const string ScreenName = "main_tab_deck_runes";
     private const int HeroPlaces = 5;
     private const float FlightSeconds = 0.45f;
 
@@ -24,12 +23,13 @@ public sealed class RunesContentView : TabContentUI
     private RuneUIBridge _bridge;
     private RuneManager _runeManager;
     private SignalBus _signalBus;
-    private Analytics _analytics;
 
     /// <summary>After each time the page has been opened.</summary>
     public event Action OnShowed;
 
     public override TabContentType TabContentType => TabContentType.Runes;
+
+    protected override string ScreenName => "main_tab_deck_runes";
 
     // For lessons that point at them.
     internal BaseButton PurchaseButton { get; private set; }
@@ -52,8 +52,8 @@ public sealed class RunesContentView : TabContentUI
         (page._filter = RuneFilterDropdown.Template()).At(top: 728, right: 62),
         page._flight = Ui.Area(page._flyingItem = Ui.RuneStone()).Solid().Hidden()));
 
-    public void Construct(RuneUIBridge bridge, RuneManager runeManager, SignalBus signalBus, Analytics analytics) =>
-        (_bridge, _runeManager, _signalBus, _analytics) = (bridge, runeManager, signalBus, analytics);
+    public void Construct(RuneUIBridge bridge, RuneManager runeManager, SignalBus signalBus) =>
+        (_bridge, _runeManager, _signalBus) = (bridge, runeManager, signalBus);
 
     protected override void OnInit()
     {
@@ -79,7 +79,6 @@ public sealed class RunesContentView : TabContentUI
         _powerBar.SetImmediate(_runeManager.GetTotalPower());
         Refresh();
         Grid.ScrollToTop();
-        _analytics.MenuOpened(ScreenName);
         OnShowed?.Invoke();
     }
 
@@ -88,7 +87,6 @@ public sealed class RunesContentView : TabContentUI
         _signalBus.Unsubscribe<RunesChangedSignal>(OnRunesChanged);
         _signalBus.Unsubscribe<RuneEquipmentChangedSignal>(OnEquipmentChanged);
         _bridge.MarkAllInspected();
-        _analytics.MenuClosed(ScreenName);
     }
 
     private void OnRunesChanged(RunesChangedSignal signal) => Refresh();
