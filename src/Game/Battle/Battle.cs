@@ -29,6 +29,9 @@ public abstract partial class Battle : Component, ISceneService
 
     public virtual bool IsLastWave => false;
 
+    /// <summary>Where it takes place: one of content/art/board/world.json.</summary>
+    public virtual string World => "meadow";
+
     /// <summary>Whether it has begun and nobody has won or lost yet.</summary>
     public bool IsRunning { get; protected set; }
 

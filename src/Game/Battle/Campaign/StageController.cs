@@ -30,6 +30,7 @@ public partial class StageController : Battle
 
     public override int WaveCount => Settings.waves.Count;
     public override bool IsLastWave => WaveIndex >= WaveCount - 1;
+    public override string World => GetCurrentLevelData().layout.background;
     public override bool CanStillPlace => !_waveStarted || !IsLastWave;
     public override EnemyStatFactors CurrentWaveStatFactors => Settings.GetWaveStatFactors(WaveIndex);
 

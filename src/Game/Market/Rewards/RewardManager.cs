@@ -126,6 +126,18 @@ public sealed partial class RewardManager(
         return Showing;
     }
 
+    /// <summary>The same, but shows them in a popup first.</summary>
+    internal Task GrantWithPopup(List<PendingReward> promises) =>
+        Show(promises.ConvertAll(promise => RewardData.FromText(promise.reward)), promises, onHide: null, playCurrencyOnShow: false);
+
+    /// <summary>Changes what was promised and not given yet.</summary>
+    internal void Multiply(IEnumerable<PendingReward> promises, float factor)
+    {
+        foreach (var promise in promises)
+            promise.reward = RewardData.FromText(promise.reward).Scale(factor).ToText();
+        storage.Save(true);
+    }
+
     /// <summary>Draws the cards and runes of packs that don't need to be opened.</summary>
     private List<RewardData> Resolve(IReadOnlyList<RewardData> rewards, bool merge)
     {

@@ -40,28 +40,11 @@ internal static class CampaignCheck
     private static IEnumerable<ContentFault> CheckLevel(LevelRow level, int number, IReadOnlyList<WaveRow> waves)
     {
         var place = $"level {number}";
-        if (level.Level != number)
-            yield return new(LevelFile, place, $"Its number is {level.Level}.");
-        foreach (var fault in level.FindMisplaced())
-            yield return new(LevelFile, place, fault);
-        if (level.Farms.Count == 0 || level.Sprinklers.Count == 0)
-            yield return new(LevelFile, place, "It needs a farm and a sprinkler.");
         if (level.PackRewards.Keys.Any(wave => wave >= waves.Count))
             yield return new(LevelFile, $"{place}, PackRewards", $"There are only {waves.Count} waves.");
         if (level.Gifts.Any(gift => gift.type != RewardType.Cards))
             yield return new(LevelFile, $"{place}, Gifts", "Only cards fit into a pack.");
-        if (waves.Count == 0)
-            yield return new(WaveFile, place, "It has no wave.");
-
-        for (var i = 0; i < waves.Count; i++)
-        {
-            var wave = $"{place}, wave {i + 1}";
-            if (waves[i].Wave != i + 1)
-                yield return new(WaveFile, wave, $"Its number is {waves[i].Wave}.");
-            if (waves[i].Groups.Count == 0 || waves[i].Groups.Any(group => group.Enemies.Count > Battle.MostEnemiesInGroup))
-                yield return new(WaveFile, $"{wave}, Groups", $"It needs groups of 1 to {Battle.MostEnemiesInGroup} enemies.");
-            if (waves[i].Offers.Count == 0 || waves[i].Offers.Any(offer => offer.Items.Count != PlaceableSelectionPopup.CardCount))
-                yield return new(WaveFile, $"{wave}, Offers", $"It needs offers of {PlaceableSelectionPopup.CardCount} items.");
-        }
+        foreach (var fault in StageCheck.FindFaults(level, number, waves, LevelFile, WaveFile))
+            yield return fault;
     }
 }

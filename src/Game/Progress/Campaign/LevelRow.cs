@@ -3,17 +3,9 @@ using LevelEditor;
 namespace Sproutmere;
 
 /// <summary>A level as designers write it: a row of "data/levels.csv". Its waves have a table of their own.</summary>
-internal sealed record LevelRow : FieldPlan
+internal sealed record LevelRow : StageRow
 {
-    /// <summary>Counted from 1, through all chapters.</summary>
-    public int Level { get; init; }
-
     public int Chapter { get; init; }
-    public DifficultyType Difficulty { get; init; }
-    [AtLeast(1)] public int EnemyLevel { get; init; } = 1;
-    [AtLeast(1)] public int BaseHealth { get; init; } = 600;
-    [AtLeast(0)] public int StartMoney { get; init; }
-    public IReadOnlyList<EnemyStatFactors> BossFactors { get; init; } = [];
 
     /// <summary>Seed packs by the number of the wave, counted from 0, that must be cleared for them.</summary>
     public IReadOnlyDictionary<int, Rarity> PackRewards { get; init; } = new Dictionary<int, Rarity>();
@@ -21,20 +13,12 @@ internal sealed record LevelRow : FieldPlan
     /// <summary>The first cards of the heroes who join the farm here. They are in the last pack.</summary>
     public Rewards Gifts { get; init; } = [];
 
-    public StageSettings ToStage(
-        CampaignSettings campaign, IReadOnlyList<WaveRow> waves, EnemyRepository enemies,
-        PlaceableSettingsRepository placeables) => new()
-    {
-        difficulty = Difficulty,
-        dynamicDifficultySettings = campaign.DynamicDifficulty,
-        rerollSettings = campaign.Reroll,
-        configs = new() { baseHealth = BaseHealth, enemyLevel = EnemyLevel },
-        startMoney = StartMoney,
-        packRewards = [.. PackRewards.Keys.Order().Select(wave => new WavePackRewardData(wave, ToReward(wave)))],
-        waveStatFactors = [.. waves.Select(wave => new EnemyStatFactors(wave.HealthFactor, wave.AttackFactor))],
-        bossesStatFactors = BossFactors,
-        waves = [.. waves.Select(wave => wave.ToWave(enemies, placeables))],
-    };
+    public override StageSettings ToStage(
+        CampaignSettings campaign, IEnumerable<WaveRow> waves, EnemyRepository enemies, PlaceableSettingsRepository placeables) =>
+        base.ToStage(campaign, waves, enemies, placeables) with
+        {
+            packRewards = [.. PackRewards.Keys.Order().Select(wave => new WavePackRewardData(wave, ToReward(wave)))],
+        };
 
     private RewardData ToReward(int wave)
     {
@@ -45,4 +29,30 @@ internal sealed record LevelRow : FieldPlan
             pack.chest.gifts = [.. Gifts.Select(gift => gift.cards)];
         return pack;
     }
+}
+
+/// <summary>What designers write about a stage of any mode: its field, and how strong everyone is.</summary>
+internal abstract record StageRow : FieldPlan
+{
+    /// <summary>Counted from 1, through the whole table.</summary>
+    public int Level { get; init; }
+
+    public DifficultyType Difficulty { get; init; }
+    [AtLeast(1)] public int EnemyLevel { get; init; } = 1;
+    [AtLeast(1)] public int BaseHealth { get; init; } = 600;
+    [AtLeast(0)] public int StartMoney { get; init; }
+    public IReadOnlyList<EnemyStatFactors> BossFactors { get; init; } = [];
+
+    public virtual StageSettings ToStage(
+        CampaignSettings campaign, IEnumerable<WaveRow> waves, EnemyRepository enemies, PlaceableSettingsRepository placeables) => new()
+    {
+        difficulty = Difficulty,
+        dynamicDifficultySettings = campaign.DynamicDifficulty,
+        rerollSettings = campaign.Reroll,
+        configs = new() { baseHealth = BaseHealth, enemyLevel = EnemyLevel },
+        startMoney = StartMoney,
+        waveStatFactors = [.. waves.Select(wave => new EnemyStatFactors(wave.HealthFactor, wave.AttackFactor))],
+        bossesStatFactors = BossFactors,
+        waves = [.. waves.Select(wave => wave.ToWave(enemies, placeables))],
+    };
 }

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A wave as designers write it: a row of "data/waves.csv".</summary>
+/// <summary>A wave as designers write it: a row of "data/waves.csv", or of the table of another mode.</summary>
 internal sealed record WaveRow
 {
     public int Level { get; init; }

@@ -24,12 +24,7 @@ public sealed class FailPanel : ResultPanel
 
     public static SceneObject Template() => Ui.Panel<FailPanel>(panel =>
     [
-        panel.World(Ui.Rays(2600, Color.White.WithAlpha(0.3f)).CentreAt(540, 800)),
-        Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.45f)).Fill(),
-        panel.Heroes(
-            Ui.Image("board/farm-base-ruin").Size(800, 520).CentreAt(540, 700),
-            new(352, 1095, 300, "hurt"), new(695, 1095, 290, "hurt"), new(150, 985, 260, "calm"), new(945, 985, 260, "calm")),
-        Ui.Ribbon(Ui.Label(defeat, 110).SetOptions(CaseStyle.UpperCase), "blue", width: 940, scale: 1.3f).At(top: 94),
+        panel.Defeat(),
         panel.WoodenBoard(
             panel._ladder = Ui.Area(),
             (panel._packBar = Ui.Bar("gold", 54)).Width(BarWidth).At(left: BarLeft, top: BarTop),
@@ -64,8 +59,9 @@ public sealed class FailPanel : ResultPanel
     // As many packs as there is room for, beginning with the one before the earned one. Between two of them the bar grows evenly.
     private void UpdatePacksView()
     {
-        var (packs, waves) = (Stage.Settings.packRewards, Stage.WaveCount);
-        var (earned, count) = (Stage.GetEarnedRewardIndex(), Math.Min(MostPacks, packs.Count));
+        var stage = (StageController)Stage;
+        var (packs, waves) = (stage.Settings.packRewards, stage.WaveCount);
+        var (earned, count) = (stage.GetEarnedRewardIndex(), Math.Min(MostPacks, packs.Count));
         var first = Math.Clamp(earned - 1, 0, packs.Count - count);
         var clearedBefore = 0;
         for (var k = 0; k < count; k++)
@@ -73,7 +69,7 @@ public sealed class FailPanel : ResultPanel
             var (index, pack) = (first + k, packs[first + k]);
             AddPack(pack, BarLeft + BarWidth * (k + 1) / count, waves, isEarned: index == earned);
 
-            var share = (float)(Stage.WaveIndex - clearedBefore) / (pack.level + 1 - clearedBefore);
+            var share = (float)(stage.WaveIndex - clearedBefore) / (pack.level + 1 - clearedBefore);
             _progress += Math.Clamp(share, 0, 1) / count;
             clearedBefore = pack.level + 1;
         }

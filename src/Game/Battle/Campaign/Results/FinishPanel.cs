@@ -7,8 +7,6 @@ public sealed class FinishPanel : ResultPanel
 {
     private const float BarHeight = 170;
 
-    private SceneObject _heroes;
-    private Particles _stars;
     private FinishReward _energy;
     private FinishReward _pack;
     private VictoryProgressBar _victoryProgressBar;
@@ -18,12 +16,9 @@ public sealed class FinishPanel : ResultPanel
 
     public static SceneObject Template() => Ui.Panel<FinishPanel>(panel =>
     [
-        panel.World(Ui.Rays(2600, Color.Parse("#FFF3A0").WithAlpha(0.5f)).CentreAt(540, 800)),
-        panel._stars = Ui.Effect("victory-stars").CentreAt(540, 620),
-        panel._heroes = panel.Heroes(
+        panel.Victory(
             Ui.Image("icons/rarity/pedestal-legendary").Size(520, 200).CentreAt(540, 1112),
             new(500, 1060, 580), new(166, 1092, 290), new(900, 1092, 290), new(255, 880, 250), new(825, 880, 250)),
-        Ui.Ribbon(Ui.Label(victory, 110).SetOptions(CaseStyle.UpperCase), width: 940, scale: 1.3f).At(top: 94),
         panel.WoodenBoard(
             Ui.Row(36,
                 panel._energy = Ui.FinishReward(FinishRewardType.Energy, Rarity.Rare),
@@ -39,7 +34,7 @@ public sealed class FinishPanel : ResultPanel
         if (!_victoryProgressBar.HasNext)
         {
             Board.At(top: BoardTop + BarHeight).Height(BoardHeight - BarHeight);
-            _heroes.At(0, BarHeight, 0, -BarHeight);
+            LowerHeroes(BarHeight);
         }
 
         base.BeforeOpen();
@@ -51,7 +46,7 @@ public sealed class FinishPanel : ResultPanel
 
     protected override void OnBoardShown()
     {
-        _stars.Play();
+        base.OnBoardShown();
         _victoryProgressBar.Show();
     }
 

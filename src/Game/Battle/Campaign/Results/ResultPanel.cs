@@ -20,6 +20,8 @@ public abstract class ResultPanel : IPanel, ISceneService
     private readonly List<PendingReward> _owed = []; // in the order in which it is paid
     private readonly List<FinishPanelCharacterView> _characterViews = [];
     private BaseButton _button;
+    private SceneObject _heroes;
+    private Particles _stars;
     private Image _back;
     private Image _front;
     private float _boardPlace;
@@ -27,26 +29,26 @@ public abstract class ResultPanel : IPanel, ISceneService
     private StageManager _stageManager;
     private UnlockPresenter _unlockPresenter;
     private MainEnergyManager _mainEnergyManager;
-    private ChapterManager _chapterManager;
     private DeckManager _deckManager;
     private HeroSkinsManager _heroSkinsManager;
 
     protected SceneObject Board { get; private set; }
-    protected StageController Stage => (StageController)_stageManager.ActiveStage;
+    protected Battle Stage => _stageManager.ActiveStage;
     protected RewardManager RewardManager { get; private set; }
 
     /// <summary>What reports call this end of a battle.</summary>
     protected abstract string SourceId { get; }
 
+    protected virtual ResourceFrom Source => ResourceFrom.Progression;
+
     public void Construct(
         StageManager stageManager, RewardManager rewardManager, UnlockPresenter unlockPresenter,
-        MainEnergyManager mainEnergyManager, ChapterManager chapterManager, DeckManager deckManager, HeroSkinsManager heroSkinsManager)
+        MainEnergyManager mainEnergyManager, DeckManager deckManager, HeroSkinsManager heroSkinsManager)
     {
         _stageManager = stageManager;
         RewardManager = rewardManager;
         _unlockPresenter = unlockPresenter;
         _mainEnergyManager = mainEnergyManager;
-        _chapterManager = chapterManager;
         _deckManager = deckManager;
         _heroSkinsManager = heroSkinsManager;
     }
@@ -76,44 +78,57 @@ public abstract class ResultPanel : IPanel, ISceneService
     /// <summary>For panels that don't show all packs of the level.</summary>
     protected virtual void ShowPack(RewardData pack) { }
 
-    protected abstract void ShowEnergy(string amount);
+    protected virtual void ShowEnergy(string amount) { }
+
+    /// <summary>Adds something to what the button pays.</summary>
+    protected void Owe(RewardData reward) => _owed.Add(RewardManager.Promise(reward, ResourceInfo.Source(Source, SourceId)));
+
+    /// <summary>Gives what is owed.</summary>
+    protected virtual Task Give(List<PendingReward> owed) => RewardManager.Grant(owed);
 
     /// <summary>Leaves the battle after everything has been paid.</summary>
     protected abstract void Leave();
 
     /// <summary>The board has dropped into its place.</summary>
-    protected abstract void OnBoardShown();
+    protected virtual void OnBoardShown() => _stars?.Play();
 
-    /// <summary>The world of the chapter, with what stands before and behind its hills.</summary>
-    protected SceneObject World(params ReadOnlySpan<SceneObject> sky) => Ui.Area(
-        (_back = Ui.Image("board/chapter-meadow-back")).Fill(),
-        Ui.Area(sky),
-        (_front = Ui.Image("board/chapter-meadow-front")).Fill());
+    /// <summary>A bright day with stars for the winners.</summary>
+    /// <inheritdoc cref="Heroes"/>
+    protected SceneObject Victory(SceneObject behind, params ReadOnlySpan<HeroPlace> places) => Ui.Area(
+        Landscape(Ui.Rays(2600, Color.Parse("#FFF3A0").WithAlpha(0.5f)).CentreAt(540, 800)),
+        _stars = Ui.Effect("victory-stars").CentreAt(540, 620),
+        Heroes(behind, places),
+        Ui.Ribbon(Ui.Label(victory, 110).SetOptions(CaseStyle.UpperCase), width: 940, scale: 1.3f).At(top: 94));
 
-    /// <summary>
-    /// Places for heroes: the best one takes the first, others of the deck the next. Those further up are further away.
-    /// </summary>
-    protected SceneObject Heroes(SceneObject behind, params ReadOnlySpan<HeroPlace> places)
-    {
-        foreach (var (x, y, height, mood) in places)
-            _characterViews.Add(Ui.Area().Size(0).CentreAt(x, y).Add(new FinishPanelCharacterView(height, mood)));
+    /// <summary>A dark day, and the heroes before the ruin of their farm.</summary>
+    protected SceneObject Defeat() => Ui.Area(
+        Landscape(Ui.Rays(2600, Color.White.WithAlpha(0.3f)).CentreAt(540, 800)),
+        Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.45f)).Fill(),
+        Heroes(
+            Ui.Image("board/farm-base-ruin").Size(800, 520).CentreAt(540, 700),
+            [new(352, 1095, 300, "hurt"), new(695, 1095, 290, "hurt"), new(150, 985, 260, "calm"), new(945, 985, 260, "calm")]),
+        Ui.Ribbon(Ui.Label(defeat, 110).SetOptions(CaseStyle.UpperCase), "blue", width: 940, scale: 1.3f).At(top: 94));
 
-        var farthestFirst = _characterViews.OrderByDescending(view => ((UiRect)view.Transform).AnchoredPosition.Y);
-        return Ui.Area([behind, .. farthestFirst.Select(view => view.Object)]);
-    }
+    /// <summary>Moves the heroes down where the board leaves them room.</summary>
+    protected void LowerHeroes(float way) => _heroes.At(0, way, 0, -way);
 
     protected SceneObject WoodenBoard(params ReadOnlySpan<SceneObject> content) =>
         Board = Ui.Image("ui/popup").Size(930, BoardHeight).With(content).At(top: BoardTop).Object;
 
     protected BaseButton WayOn(LocalizationKey word) => _button = Ui.Button(word).Size(650, 144).CentreAt(540, 1810);
 
+    /// <summary>Blue while there is something better to press.</summary>
+    protected void ColorWayOn(bool isBlue) => _button.Object.Get<Image>().Picture = Art.Get(isBlue ? "ui/button-secondary" : "ui/button-primary");
+
+    /// <summary>Multiplies all that the button pays.</summary>
+    protected void MultiplyOwed(float factor) => RewardManager.Multiply(_owed, factor);
+
     protected override void OnInit() => _button.Clicked += () => Pay().Forget();
 
     protected override void BeforeOpen()
     {
-        var world = _chapterManager.GetCurrentChapterData().World;
-        _back.Picture = Art.Get($"board/chapter-{world}-back");
-        _front.Picture = Art.Get($"board/chapter-{world}-front");
+        _back.Picture = Art.Get($"board/chapter-{Stage.World}-back");
+        _front.Picture = Art.Get($"board/chapter-{Stage.World}-front");
         SetCharacterViews();
 
         var place = (UiRect)Board.Transform;
@@ -130,6 +145,23 @@ public abstract class ResultPanel : IPanel, ISceneService
         foreach (var view in _characterViews.Where(view => !view.IsReady))
             entrance.Append(view.JumpIn).Wait(SecondsBetweenHeroes);
         entrance.Wait(0.3f).Append(ShowButton).Unscaled();
+    }
+
+    /// <summary>The world of the battle, with what stands before and behind its hills.</summary>
+    private SceneObject Landscape(SceneObject sky) => Ui.Area(
+        (_back = Ui.Image("board/chapter-meadow-back")).Fill(),
+        sky,
+        (_front = Ui.Image("board/chapter-meadow-front")).Fill());
+
+    /// <param name="behind">What the heroes stand on, or before.</param>
+    /// <param name="places">The best hero takes the first, others of the deck the next. Those further up are further away.</param>
+    private SceneObject Heroes(SceneObject behind, ReadOnlySpan<HeroPlace> places)
+    {
+        foreach (var (x, y, height, mood) in places)
+            _characterViews.Add(Ui.Area().Size(0).CentreAt(x, y).Add(new FinishPanelCharacterView(height, mood)));
+
+        var farthestFirst = _characterViews.OrderByDescending(view => ((UiRect)view.Transform).AnchoredPosition.Y);
+        return _heroes = Ui.Area([behind, .. farthestFirst.Select(view => view.Object)]);
     }
 
     private void ShowButton()
@@ -151,13 +183,10 @@ public abstract class ResultPanel : IPanel, ISceneService
             view.Setup(_heroSkinsManager.GetInfo(hero).path);
     }
 
-    private void Owe(RewardData reward) =>
-        _owed.Add(RewardManager.Promise(reward, ResourceInfo.Source(ResourceFrom.Progression, SourceId)));
-
     private async Task Pay()
     {
         _button.Interactable = false;
-        await RewardManager.Grant(_owed);
+        await Give(_owed);
         await _unlockPresenter.ShowAll();
         Leave();
     }
