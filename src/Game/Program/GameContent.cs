@@ -33,6 +33,7 @@ public static class GameContent
         ShopSkipItsSectionSettings.FindFaults,
         SlotTutorialSettings.FindFaults,
         SoundLibrary.Check,
+        SprinklerScrambleRepository.FindFaults,
         StoreSettings.FindFaults,
         ToolSettings.FindFaults,
         VictoryBarSettings.FindFaults,

@@ -93,15 +93,17 @@ public sealed class MenuTests
         }
     }
 
-    [Fact]
-    public void TheWayToTheSideModesOpensOnlyIfItLeadsSomewhere()
+    [Theory]
+    [InlineData(14, false)]
+    [InlineData(40, true)]
+    public void TheWayToTheSideModesOpensWithTheFirstOfThem(int level, bool isOpen)
     {
-        using var game = OpenMenu(level: 15);
-        var tab = game.Find<GameModesTabButton>().Object.Get<TabButtonUI>();
-        Assert.Equal(game.Find<TabsNavigator>().Has(TabContentType.GameModes), !tab.IsLocked);
+        using var game = OpenMenu(level);
+        Assert.Equal(isOpen, !game.Find<GameModesTabButton>().Object.Get<TabButtonUI>().IsLocked);
         game.Do(() => PopupManager.Instance.CloseAllPopups());
         game.RunSeconds(0.3f);
         game.Click(game.Find<GameModeMenuButton>().Object);
+        Assert.Equal(isOpen, game.Find<GameModeContentView>().Object.Active);
     }
 
     /// <summary>However far the player looks, only near chapters are there, and the halo stays with the present level.</summary>

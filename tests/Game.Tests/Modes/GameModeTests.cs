@@ -20,6 +20,14 @@ public sealed class GameModeTests
     }
 
     [Fact]
+    public void WhatTheRulesOfAModeLeaveOutIsOrdinary()
+    {
+        using var game = new TestGame();
+        var rules = game.Service<SideModeConfigService>().Get(GameMode.SprinklerScramble);
+        Assert.Equal((1, 1, 1), (rules.DifficultyMultiplier, rules.FirstWinRewardMultiplier, rules.BlitzRewardMultiplier));
+    }
+
+    [Fact]
     public void EachDayBeginsWithAllChances()
     {
         using var game = new TestGame();

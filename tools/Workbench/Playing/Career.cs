@@ -32,6 +32,18 @@ public static class Career
         sprinklers.UnlockPopupQueue.Clear();
     });
 
+    /// <summary>The player for whom a stage of a side mode is made, and who has won all before it.</summary>
+    public static void Reach(this SilentGame game, GameMode mode, int stage)
+    {
+        var stages = game.Service<GameModeManager>().Get<StagedGameMode>(mode);
+        game.Reach(stages.GetPlayerLevel(stage - 1));
+        game.Do(() =>
+        {
+            for (var index = 0; index < stage - 1; index++)
+                stages.SetCompleted(index);
+        });
+    }
+
     /// <summary>The cards with their levels: "Tomato 3 Corn 2 Basic 1".</summary>
     public static string DescribeDeck(this SilentGame game)
     {

@@ -2,15 +2,20 @@ using System.Collections.Concurrent;
 using System.CommandLine;
 using System.Diagnostics;
 using Sproutmere.Engine;
+using TobHelper;
 
 namespace Sproutmere.Workbench;
 
-/// <summary>Lets a scripted player play levels of the campaign, as fast as the machine can. A line a run, or a row a level.</summary>
+/// <summary>Lets a scripted player play levels of the campaign or stages of a side mode, as fast as the machine can. A line a run, or a row a level.</summary>
 internal static class PlayCommand
 {
     private static readonly Option<int[]> Levels = new("--level")
     {
-        Description = "The player level, or several.", DefaultValueFactory = _ => [1], AllowMultipleArgumentsPerToken = true,
+        Description = "The player level, or several. In a side mode, the number of the stage.", DefaultValueFactory = _ => [1], AllowMultipleArgumentsPerToken = true,
+    };
+    private static readonly Option<GameMode> Mode = new("--mode")
+    {
+        Description = "What to play.", DefaultValueFactory = _ => GameMode.Default,
     };
     private static readonly Option<int> Runs = new("--runs") { Description = "How often to play it.", DefaultValueFactory = _ => 1 };
     private static readonly Option<int> Seed = new("--seed") { Description = "Of the first run.", DefaultValueFactory = _ => 1 };
@@ -24,34 +29,34 @@ internal static class PlayCommand
 
     public static Command Create()
     {
-        var command = new Command("play", "Let a scripted player play a level.") { Levels, Runs, Seed, Careless, Quit, Table, Here };
+        var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, Runs, Seed, Careless, Quit, Table, Here };
         command.SetAction(result =>
         {
-            var (levels, runs, seed) = (result.GetValue(Levels), result.GetValue(Runs), result.GetValue(Seed));
+            var (mode, levels, runs, seed) = (result.GetValue(Mode), result.GetValue(Levels), result.GetValue(Runs), result.GetValue(Seed));
             var (isCareless, quits, sumsUp) = (result.GetValue(Careless), result.GetValue(Quit), result.GetValue(Table));
             if (sumsUp)
                 Console.WriteLine(LevelSummary.Head);
             return levels.Max(level => result.GetValue(Here) || runs == 1 && !sumsUp
-                ? RunHere(level, runs, seed, isCareless, quits)
-                : RunSpread(level, runs, seed, isCareless, quits, sumsUp));
+                ? RunHere(mode, level, runs, seed, isCareless, quits)
+                : RunSpread(mode, level, runs, seed, isCareless, quits, sumsUp));
         });
         return command;
     }
 
-    private static int RunHere(int level, int runs, int seed, bool isCareless, bool quits)
+    private static int RunHere(GameMode mode, int level, int runs, int seed, bool isCareless, bool quits)
     {
         var hasFailed = false;
         for (var run = seed; run < seed + runs; run++)
         {
             try
             {
-                var report = quits ? Comeback.Play(level, run, isCareless) : Play(level, run, isCareless);
+                var report = quits ? Comeback.Play(level, run, isCareless) : Play(mode, level, run, isCareless);
                 Console.WriteLine(Json.Write(report));
                 hasFailed |= report.differences?.Count > 0;
             }
             catch (Exception fault)
             {
-                Log.Error($"Level {level} with seed {run} did not end.", fault);
+                Log.Error($"{mode} {level} with seed {run} did not end.", fault);
                 hasFailed = true;
             }
         }
@@ -59,14 +64,22 @@ internal static class PlayCommand
         return hasFailed ? 1 : 0;
     }
 
-    private static PlayReport Play(int level, int seed, bool isCareless)
+    private static PlayReport Play(GameMode mode, int level, int seed, bool isCareless)
     {
         using var game = new SilentGame(seed: seed);
-        game.Reach(level);
-        return new ScriptedPlayer(game, isCareless).Play();
+        if (mode == GameMode.Default)
+        {
+            game.Reach(level);
+            return new ScriptedPlayer(game, isCareless).Play();
+        }
+
+        game.Reach(mode, level);
+        var player = new ScriptedPlayer(game, isCareless);
+        player.Start(mode, level);
+        return player.PlayOn();
     }
 
-    private static int RunSpread(int level, int runs, int seed, bool isCareless, bool quits, bool sumsUp)
+    private static int RunSpread(GameMode mode, int level, int runs, int seed, bool isCareless, bool quits, bool sumsUp)
     {
         var battles = new ConcurrentBag<PlayReport>();
 
@@ -81,7 +94,7 @@ internal static class PlayCommand
                 start.ArgumentList.Add(typeof(PlayCommand).Assembly.Location);
             foreach (var argument in new[]
             {
-                "play", "--here", "--level", $"{level}", "--runs", $"{Math.Min(batch, runs - first)}", "--seed", $"{seed + first}",
+                "play", "--here", "--mode", $"{mode}", "--level", $"{level}", "--runs", $"{Math.Min(batch, runs - first)}", "--seed", $"{seed + first}",
             })
                 start.ArgumentList.Add(argument);
             if (isCareless)

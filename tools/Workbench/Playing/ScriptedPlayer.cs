@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Converters;
 using Sproutmere.Engine;
 using TobHelper;
 using static TobHelper.LocalizationKey;
@@ -53,6 +54,20 @@ public sealed class ScriptedPlayer
     public void Start()
     {
         Loop.Open(SceneList.Template(Scenes.MainMenu));
+        WaitForOffer();
+    }
+
+    /// <summary>The same for a stage of a side mode, which the player has chosen from its list.</summary>
+    public void Start(GameMode mode, int stage)
+    {
+        (Report.mode, Report.level) = (mode, stage);
+        Loop.Open(SceneList.Template(Scenes.MainMenu));
+        _game.Do(() => _game.Service<GameModeManager>().Get<IStagedGameMode>(mode).StartStage(stage - 1));
+        WaitForOffer();
+    }
+
+    private void WaitForOffer()
+    {
         while (_wave != WaveState.Constructing)
         {
             // The very first level begins by itself. Later there may be news in the way.
@@ -273,6 +288,9 @@ public sealed class ScriptedPlayer
 /// <summary>What became of a level. The names are those of the printed line.</summary>
 public sealed class PlayReport
 {
+    [JsonConverter(typeof(StringEnumConverter))] public GameMode mode = GameMode.Default;
+
+    /// <summary>The player's level, or the number of the stage in a side mode.</summary>
     public int level;
     public int seed;
     public string deck;

@@ -62,8 +62,8 @@ partial class Ui
         static Patch Line() => Patch(Color.Parse("#E2BD85")).Height(4).Grow();
     }
 
-    /// <summary>A ribbon, as wide as asked, with a large text.</summary>
-    public static T Ribbon<T>(T text, string color = "red", float width = 740, float scale = 1.1f) where T : Label => text
+    /// <summary>A ribbon, as wide as asked, with a large text, perhaps beside a sign.</summary>
+    public static T Ribbon<T>(T text, string color = "red", float width = 740, float scale = 1.1f) where T : Content => text
         .On($"ui/ribbon-{color}", new(91 * scale, 0, 91 * scale, 32 * scale), scale).Size(width, 150 * scale);
 
     // Larger pills have more room around their text.

@@ -15,7 +15,8 @@ partial class MainMenuPanel
             new(Ui.MenuTab("icons/cards", heroes).Also(new DeckTabButton(DeckType.Soldier, DeckType.Sprinkler)),
                 DeckContentView.Template().Get<DeckContentView>()),
             new(Ui.MenuTab("icons/sword", battle), MainMenuContentView.Template().Get<MainMenuContentView>()),
-            new(Ui.MenuTab("icons/mode/pvp", modes).Also(new GameModesTabButton()), null),
+            new(Ui.MenuTab("icons/mode/pvp", modes).Also(new GameModesTabButton()),
+                GameModeContentView.Template().Get<GameModeContentView>()),
             new(Ui.MenuTab("icons/artifact", artifacts).Also(new FeatureLockView(GameFeature.Artifacts)).Also(new ArtifactsTabButton()),
                 ArtifactsContentView.Template().Get<ArtifactsContentView>()),
         ];

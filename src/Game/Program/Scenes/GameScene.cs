@@ -11,6 +11,16 @@ public static class GameScene
     public static SceneTemplate Template<T>() where T : StageController, new() =>
         new("Game", () => Parts(new T(), FinishPanel.Template(), FailPanel.Template()), new GameSceneInstaller(new BattleRules()));
 
+    /// <summary>A battle of Sprinkler Scramble. It is too short to be continued later.</summary>
+    public static SceneTemplate Scramble() => new(
+        "SprinklerScramble",
+        () =>
+        [
+            .. Parts(new SprinklerScrambleStageController(), SprinklerScrambleFinishPanel.Template(), SprinklerScrambleFailPanel.Template()),
+            SprinklerScrambleHintView.Template(),
+        ],
+        new GameSceneInstaller(new() { IsSaved = false, PerksOf = GameMode.SprinklerScramble }));
+
     /// <summary>Of the popups, the later ones lie above the earlier ones.</summary>
     internal static IEnumerable<SceneObject> Parts(StageController stage, SceneObject finish, SceneObject fail)
     {

@@ -5,7 +5,8 @@ namespace TobHelper;
 /// <summary>Builds each scene of the game, and knows which pictures it needs.</summary>
 public static class SceneList
 {
-    public static bool Has(Scenes scene) => scene is Scenes.Splash or Scenes.LoadingScene or Scenes.MainMenu or Scenes.GameScene;
+    public static bool Has(Scenes scene) => scene is Scenes.Splash or Scenes.LoadingScene
+        or Scenes.MainMenu or Scenes.GameScene or Scenes.SprinklerScrambleScene;
 
     public static SceneTemplate Template(Scenes scene) => scene switch
     {
@@ -14,6 +15,7 @@ public static class SceneList
         Scenes.MainMenu => MainMenuScene.Template(),
         Scenes.GameScene when PresentMode.Now == GameMode.ZenGarden => GardenScene.Template(),
         Scenes.GameScene => GameScene.Template(),
+        Scenes.SprinklerScrambleScene => GameScene.Scramble(),
         _ => throw new ArgumentOutOfRangeException(nameof(scene), scene, "There is no such scene."),
     };
 
@@ -33,7 +35,9 @@ public static class SceneList
 
     /// <summary>Prepares the pictures of what a scene builds only once it is open.</summary>
     public static Task PreloadPictures(Scenes scene, Services services) =>
-        scene == Scenes.GameScene && PresentMode.Now != GameMode.ZenGarden ? services.Create<BattlePictures>().Preload() : Task.CompletedTask;
+        scene is Scenes.GameScene or Scenes.SprinklerScrambleScene && PresentMode.Now != GameMode.ZenGarden
+            ? services.Create<BattlePictures>().Preload()
+            : Task.CompletedTask;
 
     /// <summary>The folders of all pictures that may appear in a scene.</summary>
     public static string[] ArtOf(Scenes scene) => scene switch

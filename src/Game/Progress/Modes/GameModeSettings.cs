@@ -10,8 +10,8 @@ public sealed record GameModeSettings
 
     public static IEnumerable<ContentFault> FindFaults() =>
         from card in Read().GameModes
-        from picture in (string[])[card.Background, card.ModeBackground, card.Icon]
-        where !File.Exists(Path.Combine(AppFolders.Content, "art", picture + ".svg"))
+        from picture in (string[])[card.Icon, $"board/chapter-{card.World}-back", .. card.Figures.Where(GameModeData.IsPicture)]
+        where !Art.Exists(picture)
         select new ContentFault("data/modes.json", $"{card.GameMode}", $"There is no picture '{picture}'.");
 }
 
@@ -21,18 +21,30 @@ public sealed record GameModeData
     public GameMode GameMode { get; init; }
     public LocalizationKey Title { get; init; }
     public LocalizationKey InfoDescription { get; init; }
-    public string Background { get; init; }
-    public string ModeBackground { get; init; }
     public string Icon { get; init; }
+
+    /// <summary>The scenery, and who stands in it: characters of content/art/rig, or pictures of the board.</summary>
+    public string World { get; init; } = "meadow";
+    public IReadOnlyList<string> Figures { get; init; } = [];
+
+    /// <summary>Whether one of the figures is a picture.</summary>
+    public static bool IsPicture(string figure) => figure.Contains('/');
 }
 
-/// <param name="UnlockLevel">Of the player.</param>
-/// <param name="DifficultyMultiplier">For the strength of enemies.</param>
-/// <param name="BlitzCap">Rewards without a battle a day.</param>
-public readonly record struct SideModeSettings(
-    int UnlockLevel, int EnergyCost, float DifficultyMultiplier = 1, float FirstWinRewardMultiplier = 1,
-    float BlitzRewardMultiplier = 1, int BlitzCap = 0)
+/// <summary>The rules of a mode. Without any, it never opens.</summary>
+public sealed record SideModeSettings
 {
-    /// <summary>For a mode without rules: it never opens.</summary>
-    public static readonly SideModeSettings UNDEFINED = new(int.MaxValue, 20);
+    public static readonly SideModeSettings UNDEFINED = new();
+
+    /// <summary>Of the player.</summary>
+    [AtLeast(0)] public int UnlockLevel { get; init; } = int.MaxValue;
+    [AtLeast(1)] public int EnergyCost { get; init; } = 20;
+
+    /// <summary>For the strength of enemies.</summary>
+    public float DifficultyMultiplier { get; init; } = 1;
+    public float FirstWinRewardMultiplier { get; init; } = 1;
+    public float BlitzRewardMultiplier { get; init; } = 1;
+
+    /// <summary>Rewards without a battle a day.</summary>
+    [AtLeast(0)] public int BlitzCap { get; init; }
 }

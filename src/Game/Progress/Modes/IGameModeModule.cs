@@ -19,6 +19,9 @@ public interface IGameModeModule
     /// <summary>The level of enemies in the current battle. Null for the same level as in the campaign.</summary>
     int? EnemyLevel => null;
 
+    /// <summary>The world of the current battle, whose pictures are prepared on the way there. Null for the same as in the campaign.</summary>
+    string World => null;
+
     bool IsUnlocked { get; }
 
     /// <summary>Unlocked, but the player has not looked at it yet.</summary>
@@ -44,6 +47,9 @@ public interface IStagedGameMode
     ModeBlitzTracker Blitz { get; }
 
     GameModeStage GetStage(int index);
+
+    /// <summary>The level of the player for whom the stage is made. It opens earlier or later.</summary>
+    int GetPlayerLevel(int index);
 
     /// <summary>The caller has paid the energy.</summary>
     void StartStage(int index);

@@ -44,8 +44,15 @@ public sealed class SideModeConfigService(SideModesConfigProvider remote, GameMo
             && IsValidMultiplier(rules.firstWinRewardMultiplier)
             && IsValidMultiplier(rules.blitzRewardMultiplier))
         {
-            _settings[mode] = new(rules.unlockLevel, rules.energyCost, rules.difficultyMultiplier,
-                rules.firstWinRewardMultiplier, rules.blitzRewardMultiplier, rules.blitzCap);
+            _settings[mode] = new()
+            {
+                UnlockLevel = rules.unlockLevel,
+                EnergyCost = rules.energyCost,
+                DifficultyMultiplier = rules.difficultyMultiplier,
+                FirstWinRewardMultiplier = rules.firstWinRewardMultiplier,
+                BlitzRewardMultiplier = rules.blitzRewardMultiplier,
+                BlitzCap = rules.blitzCap,
+            };
         }
         else
         {

@@ -1,0 +1,47 @@
+namespace Sproutmere;
+
+/// <summary>The menu's page of side modes: a card for each that there is, in the order in which they open.</summary>
+public sealed class GameModeContentView : TabContentUI
+{
+    private ScrollView _content;
+    private Column _cards;
+    private GameModeManager _manager;
+
+    public override TabContentType TabContentType => TabContentType.GameModes;
+
+    protected override string ScreenName => "main_tab_game_modes";
+
+    public static SceneObject Template() => Ui.View<GameModeContentView>(page => Ui.Area(
+        Ui.Image("board/chapter-meadow-back").Fill(),
+        Ui.Rays(2600, Color.White.WithAlpha(0.2f)).CentreAt(540, 500),
+        Ui.Image("board/chapter-meadow-front").Fill(),
+        (page._content = Ui.Scroll(page._cards = Ui.Column(26))).At(0, 134, 0, 190),
+        Ui.EnergyLabel(EnergyType.GameMode).Object.At(left: 48, top: 38),
+        Ui.CurrencyLabel(CurrencyType.Gem).At(left: 360, top: 38)));
+
+    public void Construct(GameModeManager manager) => _manager = manager;
+
+    protected override void OnInit()
+    {
+        _cards.Padding = new(0, 16, 0, 60);
+        foreach (var data in _manager.GetGameModes())
+        {
+            if (_manager.Get(data.GameMode) is { } module)
+                _cards.With(CreateCard(data, module));
+        }
+    }
+
+    protected override void OnShow()
+    {
+        _content.NormalizedPosition = Vector2.One;
+        foreach (var card in _cards.Object.FindAll<GameModeCardView>())
+            card.UpdateView();
+    }
+
+    // A mode that shows more of itself has a line here.
+    private static GameModeCardView CreateCard(GameModeData data, IGameModeModule module) => module switch
+    {
+        IStagedGameMode => GameModeCardView.Template<StagedModeCardView>(data),
+        _ => GameModeCardView.Template<GameModeCardView>(data),
+    };
+}

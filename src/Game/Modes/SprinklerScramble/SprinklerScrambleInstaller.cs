@@ -1,0 +1,11 @@
+namespace Sproutmere;
+
+/// <summary>Start here: a series of battles in which the sprinkler is the puzzle.</summary>
+public sealed class SprinklerScrambleInstaller : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
+        bindings.Single<SprinklerScrambleRepository>();
+        bindings.Single<SprinklerScrambleManager>();
+    }
+}

@@ -1,0 +1,24 @@
+namespace TobHelper;
+
+/// <summary>How older versions saved this mode. It is read once; <see cref="GameModesStorage"/> has it all now.</summary>
+public sealed class SprinklerScrambleStorage
+{
+    public int currentLevelId = -1;
+    public List<SprinklerScrambleLevelSave> levels = [];
+    public int currentBlitzChance;
+    public DateTime blitzStartedAt;
+    public bool isActive;
+    public bool isRecentlyActivated;
+}
+
+public sealed class SprinklerScrambleLevelSave
+{
+    public int levelId;
+    public bool isCompleted;
+    public int currentBlitzChance;
+}
+
+partial class Data
+{
+    public SprinklerScrambleStorage sprinklerScramble = new();
+}

@@ -1,0 +1,130 @@
+using Sproutmere.Engine;
+using Sproutmere.Workbench;
+using TobHelper;
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.Tests;
+
+/// <summary>The road of a stage: from the menu into the battle and back, and the blitz after it.</summary>
+public sealed class SprinklerScrambleTests : IDisposable
+{
+    private const GameMode Mode = GameMode.SprinklerScramble;
+    private const int WrittenGems = 10; // for the first stage
+
+    private readonly TestGame _game = new(data => data.currency.currencies = [new(CurrencyType.SkipIts, 1)]);
+
+    private SprinklerScrambleManager Stages => _game.Service<SprinklerScrambleManager>();
+    private int Energy => _game.Service<GameModesEnergyManager>().GetCurrentEnergy();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void StagesAreWonOneAfterAnotherAndTheLastOneCanBeRepeated()
+    {
+        OpenStages(won: 2);
+        _game.Do(() => Assert.Equal([(true, false, false), (true, false, true), (false, false, false), (false, true, false)],
+            Enumerable.Range(0, 4).Select(Stages.GetStage).Select(stage => (stage.IsCompleted, stage.IsLocked, stage.CanBlitz))));
+
+        var tools = Get(CurrencyType.Tool);
+        foreach (var (energy, chances) in new[] { (20, 2), (10, 1), (0, 0) })
+        {
+            _game.Click(ButtonOf(stage: 1));
+            _game.RunSeconds(1);
+            _game.Click(tap_to_continue);
+            _game.RunSeconds(4);
+            Assert.Equal((energy, chances), (Energy, Stages.Blitz.Chance));
+        }
+
+        Assert.Equal(tools + 3 * 9, Get(CurrencyType.Tool));
+        _game.Click(ButtonOf(stage: 1)); // used up
+        _game.Click(ButtonOf(stage: 2));
+        _game.RunSeconds(1);
+        Assert.True(_game.Find<GameModesEnergyPopup>().Shown);
+        Assert.Equal("MainMenu", _game.Loop.Scene.Name);
+    }
+
+    /// <summary>The win and its rewards are saved together, and given once.</summary>
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(6)] // the board is there
+    [InlineData(9)] // the rewards are shown
+    [InlineData(25)] // back in the menu
+    public void AWonStagePaysOnceWheneverTheGameIsClosed(float seconds)
+    {
+        Win();
+        PressOn(_game, seconds);
+        using var next = new TestGame(savedGame: _game.Close());
+        next.Open(SceneList.Template(Scenes.MainMenu));
+        PressOn(next, 5);
+
+        Assert.Equal(WrittenGems, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        Assert.Equal(0, next.Service<SprinklerScrambleManager>().LastCompletedIndex);
+    }
+
+    [Fact]
+    public void AnAdDoublesTheRewards()
+    {
+        Win();
+        _game.RunSeconds(7);
+        _game.Click(double_reward);
+        _game.RunSeconds(1);
+        Assert.Null(_game.FindWords(double_reward));
+        PressOn(_game, 20);
+        Assert.Equal(("MainMenu", 2 * WrittenGems), (_game.Loop.Scene.Name, Get(CurrencyType.Gem)));
+    }
+
+    [Fact]
+    public void TheProgressOfOlderVersionsCountsForStagesThatAreStillThere()
+    {
+        using var game = new TestGame(data =>
+        {
+            data.gameModes.isSprinklerProgressImported = false;
+            data.sprinklerScramble = new()
+            {
+                levels = [new() { levelId = 3, isCompleted = true }, new() { levelId = 99, isCompleted = true }, new() { levelId = 4 }],
+            };
+        });
+        Assert.Equal([3], game.Data.gameModes.Get(Mode).completionMap.Keys);
+        Assert.True(game.Data.gameModes.isSprinklerProgressImported);
+    }
+
+    private static void PressOn(TestGame game, float seconds)
+    {
+        for (var end = game.Loop.Time.UnscaledSeconds + seconds; game.Loop.Time.UnscaledSeconds < end;)
+        {
+            game.RunSeconds(0.5f);
+            using var _ = game.Loop.Enter();
+            if (game.Loop.Scene.Name == SceneLoader.Loading)
+                game.Open(SceneList.Template(SceneLoader.SceneToLoad)); // the pictures would take real time
+            else if (!PopupManager.Instance.HasOpenPopups || !game.Loop.Back.GoBack())
+                game.TryClick(continue_);
+        }
+    }
+
+    private int Get(CurrencyType currency) => (int)_game.Service<CurrencyManager>().Get(currency);
+
+    private SceneObject ButtonOf(int stage) => _game.Loop.Scene.Find<StagedModeContentView>().Object.FindAll<SideModeStageCardView>()[stage]
+        .Object.FindAll<PriceButton>().Single(button => button.IsActive).Object;
+
+    private void OpenStages(int won)
+    {
+        _game.Data.chapters.endlessLevelIndex = 40;
+        for (var index = 0; index < won; index++)
+            Stages.SetCompleted(index);
+        var features = _game.Service<FeatureUnlockManager>();
+        _game.Do(() => features.CollectPendingPopups().ForEach(features.ClearPendingPopup));
+        _game.Open(SceneList.Template(Scenes.MainMenu));
+        _game.RunSeconds(0.5f);
+        _game.Do(() => _game.Find<TabsNavigator>().ShowTabContent(TabContentType.GameModes));
+        _game.RunSeconds(0.5f);
+        _game.Click(_game.Loop.Scene.Find<StagedModeCardView>().Object.Find<PriceButton>().Object);
+        _game.RunSeconds(0.5f);
+    }
+
+    private void Win()
+    {
+        _game.Reach(2);
+        new ScriptedPlayer(_game).Start(Mode, stage: 1);
+        _game.Do(((StageController)_game.Service<StageManager>().ActiveStage).ForceFinishLevel);
+    }
+}
