@@ -81,11 +81,11 @@ public class GameModeCardView : Component
 
     // The part of the world where its hills meet the sky
     private static SceneObject Ground(string world, string layer) =>
-        Ui.Image($"board/chapter-{world}-{layer}").Size(Width, Width * Screen.Height / Screen.Width).At(bottom: -780);
+        Ui.Image($"board/chapter-{world}-{layer}").Size(Width, Width * Screen.Height / Screen.Width).At(bottom: -860);
 
     // From the right, because the name of the mode stands at the left.
     private static SceneObject Scenery(string[] figures) =>
-        Ui.Area([.. figures.Select((figure, index) => Ui.ModeFigure(figure, 168).CentreAt(890 - 138 * (figures.Length - 1 - index), 208))]);
+        Ui.Area([.. figures.Select((figure, index) => Ui.ModeFigure(figure, 168).CentreAt(890 - 138 * (figures.Length - 1 - index), 190))]);
 }
 
 partial class Ui
