@@ -100,7 +100,4 @@ partial class Ui
         var size = picture.Picture.Size * height / picture.Picture.Size.Y;
         return Area(picture.Size(size.X, size.Y).At(bottom: -0.1f * height)).Size(0);
     }
-
-    /// <summary>A small round button that explains what it stands on.</summary>
-    internal static BaseButton InfoButton() => Press(new BaseButton(), "icons/info").Size(62);
 }
