@@ -92,6 +92,13 @@ public sealed class AnalyticsStorage
     public int highestRetentionDaySent;
     public int highestSessionMinutesSent;
     public int highestLevelAchieved;
+    public SprinklerScrambleModeAnalyticsStorage sprinklerScrambleMode = new();
+}
+
+public sealed class SprinklerScrambleModeAnalyticsStorage
+{
+    /// <summary>Battles since the last win.</summary>
+    public int attempt;
 }
 
 partial class Data

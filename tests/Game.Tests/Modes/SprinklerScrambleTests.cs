@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
@@ -71,6 +72,25 @@ public sealed class SprinklerScrambleTests : IDisposable
         Assert.Null(_game.FindWords(double_reward));
         PressOn(_game, 20);
         Assert.Equal(("MainMenu", 2 * WrittenGems), (_game.Loop.Scene.Name, Get(CurrencyType.Gem)));
+    }
+
+    [Fact]
+    public void EachBattleIsReportedWithItsAttempts()
+    {
+        _game.Reach(2);
+        for (var attempt = 1; attempt <= 2; attempt++)
+        {
+            new ScriptedPlayer(_game).Start(Mode, stage: 1);
+            _game.Do(() => _game.Signals.Fire(new StageEndedSignal(false, -1, "Quit"))); // as the settings do
+        }
+
+        Win();
+        _game.Close();
+        var reports = File.ReadLines(Path.Combine(_game.Loop.Folders.Data, "events.jsonl")).Select(JObject.Parse)
+            .Where(report => $"{report}".Contains("SprinklerScramble_1")).ToArray();
+        Assert.Equal(6, reports.Length);
+        Assert.Equal([1, 2, 3], reports.SelectMany(report => report.Descendants().OfType<JProperty>())
+            .Where(field => field.Name == "attempt_number").Select(field => (int)field.Value));
     }
 
     [Fact]

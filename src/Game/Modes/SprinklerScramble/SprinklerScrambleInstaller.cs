@@ -9,3 +9,13 @@ public sealed class SprinklerScrambleInstaller : IInstaller
         bindings.Single<SprinklerScrambleManager>();
     }
 }
+
+/// <summary>What its battles have besides the services of every stage.</summary>
+public sealed class SprinklerScrambleSceneInstaller : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
+        bindings.Single<BattleStats>();
+        bindings.Single<SprinklerScrambleModeAnalyticsListener>();
+    }
+}

@@ -19,7 +19,8 @@ public static class GameScene
             .. Parts(new SprinklerScrambleStageController(), SprinklerScrambleFinishPanel.Template(), SprinklerScrambleFailPanel.Template()),
             SprinklerScrambleHintView.Template(),
         ],
-        new GameSceneInstaller(new() { IsSaved = false, PerksOf = GameMode.SprinklerScramble }));
+        new GameSceneInstaller(new() { IsSaved = false, PerksOf = GameMode.SprinklerScramble }),
+        new SprinklerScrambleSceneInstaller());
 
     /// <summary>Of the popups, the later ones lie above the earlier ones.</summary>
     internal static IEnumerable<SceneObject> Parts(StageController stage, SceneObject finish, SceneObject fail)
