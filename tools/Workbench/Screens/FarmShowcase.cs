@@ -56,6 +56,9 @@ internal sealed class FarmShowcase : Showcase
         var farm = game.Data.farm;
         farm.cycleStartedAt = game.Loop.Clock.UtcNow.AddMinutes(-minutes);
         farm.afk.lastClaimedAt = game.Loop.Clock.UtcNow.AddMinutes(-95);
+        var spray = farm.boosts.Get(FarmBoostType.Spray);
+        spray.freeUses = spray.rewardedUses = 99;
+        spray.freeWindowStartedAt = spray.rewardedWindowStartedAt = game.Loop.Clock.UtcNow.AddHours(-1);
         farm.fields =
         [
             new() { plantId = 5, investedFertilizer = 8 }, new() { plantId = 8, investedFertilizer = 10 },

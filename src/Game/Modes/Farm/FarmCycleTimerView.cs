@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere.Farm;
 
 /// <summary>Counts down to the harvest.</summary>
-public sealed class FarmCycleTimerView : Component
+public sealed class FarmCycleTimerView : FarmClockView
 {
     private readonly Label _text = Ui.Label("", 40);
     private readonly Image _fill = Ui.Image("ui/progress-gold", FillFrom.Left);
@@ -15,7 +15,7 @@ public sealed class FarmCycleTimerView : Component
 
     public void Construct(FarmFieldManager fields, Clock clock) => (_fields, _clock) = (fields, clock);
 
-    protected override void OnUpdate()
+    protected override void Refresh()
     {
         var state = _fields.GetCycleState();
         _fill.Amount = state.phase == FarmCyclePhase.AwaitingReplant ? 0 : state.progress;

@@ -25,12 +25,6 @@ public sealed record FarmPlantData
     public Picture Icon => Art.Get($"icons/crop/{Name}");
     public Picture CrateIcon => Art.Get($"icons/crop/{Name}-crate");
 
-    public string GetDisplayName() => LocalizationService.Get(NameKey);
-
-    /// <summary>Null for a stage that it doesn't have.</summary>
-    public FarmGrowthStage GetGrowthStage(int stageIndex) =>
-        stageIndex >= 0 && stageIndex < GrowthStages.Count ? GrowthStages[stageIndex] : null;
-
     public Picture GetStageSprite(int stageIndex) => Art.Get($"board/crop-{Name}-{stageIndex + 1}");
 
     public IEnumerable<string> FindAuthoringErrors()

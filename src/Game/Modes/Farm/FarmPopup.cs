@@ -20,7 +20,8 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
     private IStorage _storage;
     private SignalBus _signalBus;
 
-    public bool IsHarvesting => _harvestOverlay.IsOpen;
+    /// <summary>Until new crops are planted.</summary>
+    public bool IsHarvesting => _fields.GetCycleState().phase != FarmCyclePhase.Growing;
 
     protected override string ScreenName => "farm";
 
@@ -42,7 +43,7 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
     {
         _backButton.Clicked += Hide;
         _fertilizeButton.Clicked += OpenFertilize;
-        _storageButton.Clicked += OpenFeed;
+        _storageButton.Clicked += () => Scene.Popup<FarmFeedPopup>().Show();
         _infoButton.Clicked += () => Scene.Popup<FarmInfoPopup>().Show();
         _signalBus.Subscribe<TutorialStepCompletedSignal>(_ => ShowInfoButton());
         _fertilizeOverlay.CloseRequested += CloseOverlays;
@@ -59,13 +60,25 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
         CloseOverlays();
         ShowStorageDot();
         ShowInfoButton();
-        RefreshMode();
+        OnCycleStateChanged(_fields.GetCycleState());
     }
 
     protected override void OnShow()
     {
         _audioManager.StopMusic(AudioType.Music);
         _audioManager.PlayMusic(AudioType.FarmAmbiance);
+    }
+
+    // The harvest begins by itself, but not behind the player's back.
+    protected override void OnUpdate()
+    {
+        if (_harvestOverlay.IsOpen || PopupManager.Instance.Front != this
+            || _fields.GetCycleState().phase != FarmCyclePhase.HarvestReady)
+            return;
+
+        CloseOverlays();
+        ShowHud(false);
+        _harvestOverlay.Open();
     }
 
     protected override void OnDisabled()
@@ -80,26 +93,11 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
         _audioManager.PlayMusic(AudioType.Music);
     }
 
-    // The harvest begins by itself, but not behind the player's back.
-    private void RefreshMode()
-    {
-        var isReady = _fields.GetCycleState().phase == FarmCyclePhase.HarvestReady;
-        _fertilizeButton.IsGrey = !_fields.GetCycleState().canFertilize;
-        if (!isReady || _harvestOverlay.IsOpen || Scene.Popup<FarmFeedPopup>().Shown)
-            return;
-
-        CloseOverlays();
-        ShowHud(false);
-        _harvestOverlay.Open();
-    }
-
     private void OpenFertilize()
     {
         if (_fields.GetCycleState().canFertilize && _fertilizeOverlay.Open())
             _hud.Object.Active = false;
     }
-
-    private void OpenFeed() => Scene.Popup<FarmFeedPopup>().Show(RefreshMode);
 
     private void CloseOverlays()
     {
@@ -157,5 +155,5 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
     private void ShowInfoButton() => _infoButton.Object.Active =
         _storage.Data.tutorial.tutorialSaves.Exists(lesson => lesson.chainID == LessonId && lesson.IsComplete);
 
-    private void OnCycleStateChanged(FarmCycleState state) => RefreshMode();
+    private void OnCycleStateChanged(FarmCycleState state) => _fertilizeButton.IsGrey = !state.canFertilize;
 }

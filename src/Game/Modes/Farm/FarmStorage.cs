@@ -42,8 +42,6 @@ public sealed class FarmFieldSave
 
     /// <summary>What boosts added to it.</summary>
     public int bonusFertilizer;
-
-    public int TotalFertilizer => Math.Max(0, investedFertilizer) + Math.Max(0, bonusFertilizer);
 }
 
 public sealed class FarmInventorySave

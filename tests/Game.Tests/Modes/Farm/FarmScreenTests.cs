@@ -31,6 +31,18 @@ public sealed class FarmScreenTests
         Assert.Equal(FarmCyclePhase.Growing, game.Service<FarmFieldManager>().GetCycleState().phase);
     }
 
+    [Fact]
+    public void ATapPlantsTheNextCropsAtOnce()
+    {
+        using var game = OpenFarm(minutes: 61);
+        Swipe(game, FirstBed, SecondBed);
+        while (game.Find<FarmHarvestView>().IsOpen)
+            game.RunFrames(1);
+        Assert.Equal(FarmCyclePhase.AwaitingReplant, game.Service<FarmFieldManager>().GetCycleState().phase);
+        game.Click(SecondBed);
+        Assert.Equal(FarmCyclePhase.Growing, game.Service<FarmFieldManager>().GetCycleState().phase);
+    }
+
     /// <summary>Whatever was cut is in the crates, and the rest still stands on the fields.</summary>
     [Theory]
     [InlineData(0.05f)]

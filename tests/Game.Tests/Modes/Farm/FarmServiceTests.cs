@@ -87,7 +87,7 @@ public sealed class FarmServiceTests
         using var farm = new TestFarm(TestFarm.Settings with { InitialFertilizer = 20 });
         farm.Saved.fields[1] = new();
         Assert.Equal(result, farm.Fields.Fertilize(field, amount));
-        Assert.Equal((20, 0), (farm.Fertilizer, farm.Saved.fields.Sum(field => field.TotalFertilizer)));
+        Assert.Equal((20, 0), (farm.Fertilizer, farm.Saved.fields.Sum(field => field.investedFertilizer)));
     }
 
     [Fact]
@@ -167,7 +167,7 @@ public sealed class FarmServiceTests
         farm.Signals.Subscribe<FarmCropFedSignal>(fed.Add);
         farm.Inventory.Add(3, 1200);
         farm.Inventory.Add(3, 8800);
-        Assert.Equal(new(3, 10_000, weight: 10, weightGrade: 1, gradeFill: 0), farm.Inventory.GetStates().Single());
+        Assert.Equal(new(3, 10_000, weight: 10, weightGrade: 1, gradeFill: 0), farm.Inventory.GetState(3));
         Assert.Equal(10_000, farm.Inventory.Feed(3));
         Assert.Equal(0, farm.Inventory.Feed(3));
         Assert.Equal([new(3, 10_000)], fed);

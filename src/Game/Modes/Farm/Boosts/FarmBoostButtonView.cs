@@ -9,6 +9,7 @@ public sealed class FarmBoostButtonView : Component
 
     private readonly RewardedAdCostVisual _cost = Ui.AdCost(52);
     private readonly Label _freeText = Ui.Pill(Ui.Label(free, Ui.Gain("").Style).SetOptions(CaseStyle.UpperCase), 52);
+    private readonly Label _waitText = Ui.Label("", 38);
     private readonly Badge _notification = Ui.Badge();
     private Image _icon;
     private RewardedAdButton _button;
@@ -24,7 +25,8 @@ public sealed class FarmBoostButtonView : Component
             view.Type = type;
             view._icon = Ui.Image(icon);
             view._button = Ui.AdButton(adUnit, view._cost, ButtonColor.Green, Ui.Area(
-                view._icon.Size(104).At(top: -14), view._cost.Object.At(bottom: 16), view._freeText.At(bottom: 16)).Fill());
+                view._icon.Size(104).At(top: -14), view._cost.Object.At(bottom: 16), view._freeText.At(bottom: 16),
+                view._waitText.At(bottom: 20)).Fill());
             return Ui.Area(
                 view._button.Size(238, 160).At(top: 0).With(view._notification.At(top: -18, right: -16)),
                 Ui.Label(name, 34).Width(300).At(top: 166)).Size(238, 210);
@@ -44,7 +46,9 @@ public sealed class FarmBoostButtonView : Component
         _button.SetGreyscale(isBlocked);
         _button.Interactable = !isBlocked;
         _freeText.Object.Active = state.IsFree;
-        _cost.Object.Active = !state.IsFree;
+        _cost.Object.Active = !state.IsFree && state.HasUsesLeft;
+        _waitText.Object.Active = !state.HasUsesLeft;
+        _waitText.Text = RichTextExtension.GetRemainingTimeString((float)state.TimeUntilUse.TotalSeconds);
         _notification.IsOn = !isBlocked && state.IsFree;
         _icon.Alpha = isBlocked ? BlockedIconAlpha : 1;
     }

@@ -123,4 +123,7 @@ public readonly record struct FarmBoostState(
 {
     public bool HasUsesLeft => remainingFree + remainingRewarded > 0;
     public bool IsFree => remainingFree > 0;
+
+    /// <summary>When none is left: until there is one again.</summary>
+    public TimeSpan TimeUntilUse => timeUntilFreeRefresh < timeUntilRewardedRefresh ? timeUntilFreeRefresh : timeUntilRewardedRefresh;
 }

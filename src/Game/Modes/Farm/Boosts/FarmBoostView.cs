@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere.Farm;
 
 /// <summary>The boosts. Water and spray work on the chosen field, the sun on all.</summary>
-public sealed class FarmBoostView : Component
+public sealed class FarmBoostView : FarmClockView
 {
     private readonly FarmBoostButtonView[] _buttons =
     [
@@ -15,7 +15,6 @@ public sealed class FarmBoostView : Component
     private FarmFieldGridView _grid;
     private FarmBoostManager _boosts;
     private FarmFieldManager _fields;
-    private float _sinceRefresh;
 
     public static FarmBoostView Template(FarmFieldGridView grid, FarmBoostFx fx) => Ui.View<FarmBoostView>(view =>
     {
@@ -35,21 +34,23 @@ public sealed class FarmBoostView : Component
     {
         _boosts.BoostsChanged += Refresh;
         _fields.CycleStateChanged += OnCycleStateChanged;
-        Refresh();
-    }
-
-    // Uses come back with time.
-    protected override void OnUpdate()
-    {
-        _sinceRefresh += Loop.Time.UnscaledDelta;
-        if (_sinceRefresh >= 1)
-            Refresh();
+        base.OnEnabled();
     }
 
     protected override void OnDisabled()
     {
         _boosts.BoostsChanged -= Refresh;
         _fields.CycleStateChanged -= OnCycleStateChanged;
+    }
+
+    protected override void Refresh()
+    {
+        if (!this.Exists())
+            return; // a boost that came when the game was closed
+
+        var isUsable = _fields.GetCycleState().canFertilize && !_fx.IsPlaying;
+        foreach (var button in _buttons)
+            button.Refresh(_boosts.GetState(button.Type), isUsable);
     }
 
     private string DescribeObstacle(FarmBoostType type) =>
@@ -96,17 +97,6 @@ public sealed class FarmBoostView : Component
         if (fault == FarmBoostResult.LimitReached)
             Toast.Show(LocalizationService.Get(limit_reached));
         Refresh();
-    }
-
-    private void Refresh()
-    {
-        if (!this.Exists())
-            return; // a boost that came when the game was closed
-
-        _sinceRefresh = 0;
-        var isUsable = _fields.GetCycleState().canFertilize && !_fx.IsPlaying;
-        foreach (var button in _buttons)
-            button.Refresh(_boosts.GetState(button.Type), isUsable);
     }
 
     private void OnCycleStateChanged(FarmCycleState state) => Refresh();

@@ -16,9 +16,6 @@ public sealed class FarmInventoryManager(FarmManager farmManager, FarmSettings s
         PublishChange();
     }
 
-    /// <summary>All crops in their order, also those of which nothing is stored.</summary>
-    public IReadOnlyList<FarmInventoryState> GetStates() => settings.Plants.ConvertAll(GetState);
-
     public FarmInventoryState GetState(int plantId) => settings.Plants.Get(plantId) is { } plant ? GetState(plant) : default;
 
     public long GetGrams(int plantId) => Farm.FindInventory(plantId)?.weightGrams ?? 0;

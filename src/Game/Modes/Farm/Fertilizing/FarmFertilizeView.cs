@@ -62,6 +62,8 @@ public sealed class FarmFertilizeView : Component
     public bool Open()
     {
         Object.Active = CanAfford();
+        if (IsOpen && _grid.SelectedIndex == FarmFieldGridView.NoSelection)
+            TrySelectTarget(Enumerable.Range(0, _fields.FieldCount).FirstOrDefault(field => _fields.GetFieldState(field).canFertilize));
         return IsOpen;
     }
 

@@ -1,16 +1,13 @@
 namespace Sproutmere.Farm;
 
 /// <summary>All beds of the farm. One of them can be chosen.</summary>
-public sealed class FarmFieldGridView : Component
+public sealed class FarmFieldGridView : FarmClockView
 {
     public const int NoSelection = -1;
-
-    private const float StageCheckInterval = 1; // seconds
 
     private readonly List<FarmFieldSlotView> _slots = [];
     private FarmFieldManager _fields;
     private FarmSettings _settings;
-    private float _sinceStageCheck;
 
     public event Action<int> FieldTapped;
 
@@ -52,24 +49,17 @@ public sealed class FarmFieldGridView : Component
     {
         _fields.FieldsChanged += OnFieldsChanged;
         ClearSelection();
-        Refresh(animate: false);
-    }
-
-    // Crops go on growing without anybody telling.
-    protected override void OnUpdate()
-    {
-        _sinceStageCheck += Loop.Time.UnscaledDelta;
-        if (_sinceStageCheck >= StageCheckInterval)
-            Refresh(animate: false);
+        base.OnEnabled();
     }
 
     protected override void OnDisabled() => _fields.FieldsChanged -= OnFieldsChanged;
+
+    protected override void Refresh() => Refresh(animate: false);
 
     private void OnFieldsChanged() => Refresh(animate: true);
 
     private void Refresh(bool animate)
     {
-        _sinceStageCheck = 0;
         foreach (var (i, slot) in _slots.Index())
         {
             var state = _fields.GetFieldState(i);

@@ -68,13 +68,17 @@ public sealed class FarmHarvestDrops : Component
         });
     }
 
-    /// <summary>For players in a hurry.</summary>
-    public void CompleteImmediately() => _delivery?.Complete();
-
     public void ClearImmediately()
     {
         Object.DestroyChildren();
         _drops.Clear();
+    }
+
+    // A tap is enough if the player is in a hurry.
+    protected override void OnUpdate()
+    {
+        if (Loop.Input.IsPressed)
+            _delivery?.Complete();
     }
 
     protected override void OnDisabled()

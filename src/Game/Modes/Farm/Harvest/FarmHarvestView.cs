@@ -35,8 +35,6 @@ public sealed class FarmHarvestView : Component
 
     public bool IsOpen => Object.Active;
 
-    public bool CanOpen => _fields.GetCycleState().phase == FarmCyclePhase.HarvestReady;
-
     private Transform Scythe => _scythe.Transform;
 
     public static FarmHarvestView Template(FarmFieldGridView grid, FarmHarvestDrops drops) => Ui.View<FarmHarvestView>(view =>

@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere.Farm;
 
 /// <summary>Shows when the farm makes the next pinballs, and how many wait for the player.</summary>
-public sealed class FarmAfkView : Component
+public sealed class FarmAfkView : FarmClockView
 {
     private readonly Label _intervalAmountText = Ui.Label("", 40);
     private readonly Label _bubbleText = Ui.Label("", 48);
@@ -33,7 +33,7 @@ public sealed class FarmAfkView : Component
 
     protected override void OnCreated() => _button.Clicked += OnPressed;
 
-    protected override void OnUpdate()
+    protected override void Refresh()
     {
         var state = _afk.GetState();
         _content.Active = state.IsProducing && _afk.IsUnlocked;
