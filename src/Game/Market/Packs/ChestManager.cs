@@ -14,8 +14,9 @@ public sealed partial class ChestManager(
 
     public IReadOnlyList<RewardType> Takes => [RewardType.Chest];
 
-    /// <summary>Ends when all packs are open and the player has seen their contents.</summary>
-    public Task Showing => _popup.Exists() && _popup.Shown ? loop.Waits.While(() => _popup.Shown, _popup) : Task.CompletedTask;
+    public Task Showing => IsOpening ? _popup.Opening : Task.CompletedTask;
+
+    private bool IsOpening => _popup.Exists() && !_popup.Opening.IsCompleted;
 
     private List<PendingReward> Unopened => storage.Data.chests.unopened;
 
@@ -72,7 +73,7 @@ public sealed partial class ChestManager(
             return;
 
         _popup = loop.Scene.Popup<ChestPopup>();
-        if (!_popup.Shown)
+        if (!IsOpening)
             _popup.Show();
     }
 }

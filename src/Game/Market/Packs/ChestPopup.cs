@@ -38,6 +38,9 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
     private BaseButton _closeButton;
     private bool _isClosed;
 
+    /// <summary>Ends when the player has seen all packs, before the popup fades.</summary>
+    public Task Opening { get; private set; } = Task.CompletedTask;
+
     protected override Action WayBack => () =>
     {
         CountTap();
@@ -93,7 +96,16 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
 
     protected override void OnDisabled() => _audioManager.HushMusic(false);
 
-    protected override void OnBeforeShow() => ShowAllPacks().Forget();
+    protected override void OnBeforeShow() => Open().Forget();
+
+    private async Task Open()
+    {
+        Opening = ShowAllPacks();
+        await Opening;
+        await this.NextFrame(); // who leaves the scene now never sees what was behind
+        if (Opening.IsCompleted)
+            Hide();
+    }
 
     private async Task ShowAllPacks()
     {
@@ -107,8 +119,6 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
                 await ShowCard(content);
             await ShowAllCards(contents);
         }
-
-        Hide();
     }
 
     private async Task ShowClosedPack()

@@ -9,6 +9,6 @@ public interface IRewardTaker
 {
     IReadOnlyList<RewardType> Takes { get; }
 
-    /// <summary>Ends when nothing is open any more that the service shows for its rewards, such as the opening of a pack.</summary>
+    /// <summary>Ends when the player has seen all that the service shows for its rewards, such as the opening of a pack.</summary>
     Task Showing => Task.CompletedTask;
 }
