@@ -9,6 +9,9 @@ public sealed record BattleRules
     /// <summary>The player gets the perks that are made for this mode.</summary>
     public GameMode PerksOf { get; init; } = GameMode.Default;
 
+    /// <summary>Whether an ad may follow when the player has chosen a perk.</summary>
+    public bool HasPerkAds { get; init; } = true;
+
     /// <summary>Whether the player can leave the battle and continue it later.</summary>
     public bool IsSaved { get; init; } = true;
 

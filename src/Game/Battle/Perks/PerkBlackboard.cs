@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>Gives perks access to the player's side of the battle and to the services that they need.</summary>
 public sealed class PerkBlackboard(
     StageManager stageManager, SignalBus signalBus, CurrencyManager currencyManager, GameLoop loop,
-    ExpManager expManager = null, RerollController rerollController = null)
+    ExpManager expManager = null, RerollController rerollController = null, IEndlessPerks endless = null)
 {
     public SignalBus SignalBus => signalBus;
     public CurrencyManager CurrencyManager => currencyManager;
@@ -13,6 +13,9 @@ public sealed class PerkBlackboard(
 
     /// <summary>Null in modes without offers.</summary>
     public RerollController RerollController => rerollController;
+
+    /// <summary>Null in modes without it.</summary>
+    public IEndlessPerks Endless => endless;
 
     public Randomness Random => loop.Random;
 

@@ -3,7 +3,8 @@ namespace Sproutmere;
 /// <summary>The perks of one battle: draws the offers, applies the chosen ones, and remembers both.</summary>
 public sealed class PerkSceneManager(
     PerkEffectHandlerFactory handlers, PerkRepository perkRepository, PerkManager perkManager, PerkBlackboard blackboard,
-    MasteryManager masteryManager, SignalBus signalBus, BattleRules rules) : IInitializable
+    MasteryManager masteryManager, SoldierRepository soldiers, SprinklerRepository sprinklers, SignalBus signalBus, BattleRules rules)
+    : IInitializable
 {
     private readonly List<string> _suggestedPerks = [];
     private readonly Dictionary<string, PerkData> _appliedPerks = [];
@@ -23,7 +24,7 @@ public sealed class PerkSceneManager(
     /// <param name="guaranteedRarity">One of them has this rarity, as long as there is such a perk.</param>
     public List<PerkData> GetEligiblePerks(int count, PerkRarity guaranteedRarity = PerkRarity.None)
     {
-        var pool = GetCandidates().ToList();
+        List<PerkData> pool = [.. GetCandidates(), .. GetOffers()];
         var drawn = new List<PerkData>();
         while (drawn.Count < count && pool.Count > 0)
             drawn.Add(Draw(pool));
@@ -107,11 +108,30 @@ public sealed class PerkSceneManager(
         var heroes = blackboard.GetPlants().Select(plant => plant.Settings.soldierSettings).DistinctBy(hero => hero.type).ToArray();
         return
             from card in perkRepository.AllPerks
-            where card.gameMode.HasFlag(rules.PerksOf) && handlers.Create(card.effectType).IsOfUse()
+            where card is not (HeroOfferPerkCardConfig or SprinklerOfferPerkCardConfig) && CanOffer(card)
             from data in card.rarityData
             from perk in CreatePerks(card, data.rarity, heroes)
             where !HasPerk(PerkManager.GetPerkId(perk))
             select perk;
+    }
+
+    private bool CanOffer(PerkCardConfig card) => card.gameMode.HasFlag(rules.PerksOf) && handlers.Create(card.effectType).IsOfUse();
+
+    // One hero and one sprinkler for the deck. They come again as long as there is room, each time for another card.
+    private IEnumerable<PerkData> GetOffers()
+    {
+        if (CanOffer(perkRepository.HeroOffer))
+        {
+            var hero = blackboard.Random.Pick(blackboard.Endless.OfferableHeroes);
+            yield return new HeroOfferPerkData(perkRepository.HeroOffer, PerkRepository.ConvertRarity(soldiers.GetInfo(hero).rarity), hero);
+        }
+
+        if (CanOffer(perkRepository.SprinklerOffer))
+        {
+            var sprinkler = blackboard.Random.Pick(blackboard.Endless.OfferableSprinklers);
+            yield return new SprinklerOfferPerkData(
+                perkRepository.SprinklerOffer, PerkRepository.ConvertRarity(sprinklers.GetInfo(sprinkler).rarity), sprinkler);
+        }
     }
 
     private IEnumerable<PerkData> CreatePerks(PerkCardConfig card, PerkRarity rarity, SoldierSettings[] heroes) =>

@@ -61,18 +61,59 @@ public sealed class SideBattleTests : IDisposable
         Assert.Equal((1, 0, false), (Battle.Opponent.ActiveBaseCount, Battle.Player.ActiveBaseCount, Battle.IsRunning));
     }
 
+    [Fact]
+    public void PerksFillADeckThatCostsCoins()
+    {
+        var deck = new Deck();
+        Open<Siege>(new() { PerksOf = GameMode.Endless }, new PerkSystemSceneInstaller(), deck);
+        var perks = _game.Service<PerkSceneManager>();
+        _game.Do(() =>
+        {
+            var offer = perks.GetEligiblePerks(100).OfType<HeroOfferPerkData>().Single();
+            Assert.Equal((SoldierType.Watermelon, PerkRepository.ConvertRarity(_game.Service<SoldierManager>().GetInfo(SoldierType.Watermelon).rarity)),
+                (offer.TargetCharacterType, offer.Rarity));
+            perks.ApplyPerk(offer);
+            Assert.Empty(deck.OfferableHeroes);
+            var others = perks.GetEligiblePerks(100);
+            Assert.DoesNotContain(others, perk => perk is HeroOfferPerkData);
+
+            var coins = others.First(perk => perk is { Config.effectType: PerkEffectType.EndlessCoinProductionAmount, Rarity: PerkRarity.Epic });
+            perks.ApplyPerk(coins);
+            Assert.Equal(2, deck.Coins);
+            Assert.DoesNotContain(perks.GetEligiblePerks(100), perk => PerkManager.GetPerkId(perk) == PerkManager.GetPerkId(coins));
+        });
+    }
+
     private bool HasTarget() => _game.Service<TargetingManager>().GetNearest(Vector2.Zero, Layers.ENEMY) != null;
 
-    private void Open<T>(BattleRules rules) where T : Battle, new()
+    private void Open<T>(BattleRules rules, params IInstaller[] others) where T : Battle, new()
     {
         _game.Loop.Open(new(typeof(T).Name, () => [.. CombatInstaller.Parts(), new SceneObject("Battle").Add(new T()).Object, .. BoardInstaller.Parts()],
-            new CombatInstaller(rules), new PoolInstaller(), new BoardInstaller()));
+            [new CombatInstaller(rules), new PoolInstaller(), new BoardInstaller(), .. others]));
         _game.RunFrames(2);
     }
 
     private sealed class PoolInstaller : IInstaller
     {
         public void Install(Bindings bindings) => bindings.Single<DefaultSoldierPool>();
+    }
+
+    /// <summary>Has room for one hero.</summary>
+    private sealed class Deck : IInstaller, IEndlessPerks
+    {
+        public IReadOnlyList<SoldierType> OfferableHeroes { get; private set; } = [SoldierType.Watermelon];
+        public IReadOnlyList<SprinklerType> OfferableSprinklers => [];
+        public int Coins { get; private set; }
+
+        public void Install(Bindings bindings) => bindings.Instance<IEndlessPerks>(this);
+
+        public void AddDeckItem(SoldierType hero) => OfferableHeroes = [];
+
+        public void AddDeckItem(SprinklerType sprinkler) => throw new NotSupportedException();
+
+        public void AddCoinProductionAmountPerk(int coins) => Coins += coins;
+
+        public void AddCoinProductionSpeedPerk(float seconds) => throw new NotSupportedException();
     }
 
     /// <summary>The player has to hold out while groups of farmers come on a timetable.</summary>

@@ -20,6 +20,7 @@ public sealed partial class PerkSelectionPopup : IPopup
     private PerkRepository _perkRepository;
     private PerkSceneManager _perkSceneManager;
     private Advertisement _advertisement;
+    private BattleRules _rules;
     private Tween _taking;
     private int _rerollCounter; // of this offer
     private double _lookStart;
@@ -33,7 +34,7 @@ public sealed partial class PerkSelectionPopup : IPopup
 
     public void Construct(
         SignalBus signalBus, GameManager gameManager, ChapterManager chapterManager, ExpManager expManager,
-        PerkRepository perkRepository, PerkSceneManager perkSceneManager, Advertisement advertisement)
+        PerkRepository perkRepository, PerkSceneManager perkSceneManager, Advertisement advertisement, BattleRules rules)
     {
         _signalBus = signalBus;
         _gameManager = gameManager;
@@ -42,6 +43,7 @@ public sealed partial class PerkSelectionPopup : IPopup
         _perkRepository = perkRepository;
         _perkSceneManager = perkSceneManager;
         _advertisement = advertisement;
+        _rules = rules;
         signalBus.Subscribe<ShowPerkSelectionPopupSignal>(OnAsked);
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
     }
@@ -74,7 +76,10 @@ public sealed partial class PerkSelectionPopup : IPopup
     {
         _taking?.Kill();
         _stars.Clear();
-        _advertisement.TryShowPerkInterstitial(_expManager.CurrentLevel, _ => GoOn());
+        if (_rules.HasPerkAds)
+            _advertisement.TryShowPerkInterstitial(_expManager.CurrentLevel, _ => GoOn());
+        else
+            GoOn();
     }
 
     private void GoOn()

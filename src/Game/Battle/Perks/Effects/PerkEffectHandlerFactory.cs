@@ -21,6 +21,10 @@ public sealed class PerkEffectHandlerFactory(PerkBlackboard perkBlackboard)
             IncreaseMergeLevelHighestCharacter => new IncreaseMergeLevelHighestCharacterHandler(),
             >= IncreaseCharacterHealth and <= IncreaseCharacterSpecial => new IncreaseCharacterStatHandler(),
             IncreaseSprinklerDamage => new IncreaseSprinklerDamageHandler(),
+            EndlessOfferHero => new EndlessOfferHeroHandler(),
+            EndlessOfferSprinkler => new EndlessOfferSprinklerHandler(),
+            EndlessCoinProductionAmount => new EndlessCoinProductionAmountHandler(),
+            EndlessCoinProductionSpeed => new EndlessCoinProductionSpeedHandler(),
             _ => throw new ArgumentOutOfRangeException(nameof(effectType), effectType, null),
         };
         handler.Construct(perkBlackboard);
