@@ -109,9 +109,29 @@ public sealed class RewardTests
         game.Do(shop.Hide);
         game.RunSeconds(1);
         Tap(game);
+        game.RunSeconds(0.1f);
+        Assert.Single(game.Find<PopupRewardsClaimed>().Object.FindAll<CurrencyLabel>());
         game.RunSeconds(4);
 
         Assert.Equal(100, Gems(game));
+        Assert.False(game.Find<PopupRewardsClaimed>().Shown);
+    }
+
+    [Fact]
+    public void AFaultWithOneRewardStopsNeitherTheOthersNorThePopup()
+    {
+        using var game = new TestGame();
+        game.Signals.Subscribe<RewardClaimedSignal>(signal =>
+        {
+            if (signal.reward.type != RewardType.Cards)
+                throw new InvalidOperationException();
+        });
+        Claim(game, null, "Gem=1", "Energy.Main=2", "Carrot=3");
+        game.RunSeconds(1);
+        Tap(game);
+        game.RunSeconds(4);
+
+        Assert.Equal(3, game.Service<CardManager>().Get(SoldierType.Carrot));
         Assert.False(game.Find<PopupRewardsClaimed>().Shown);
     }
 
@@ -148,12 +168,16 @@ public sealed class RewardTests
         });
     }
 
-    [Fact]
-    public void ANewSceneGivesWhatTheLastOneStillShowed()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the coins are on their way
+    public void ANewSceneGivesWhatTheLastOneStillShowed(bool isTapped)
     {
         using var game = new TestGame();
         Claim(game, null, "Gem=100");
         game.RunSeconds(0.5f);
+        if (isTapped)
+            Tap(game);
 
         game.Do(() => game.Loop.Open(new("Other", () => [])));
         game.RunFrames(2);

@@ -15,6 +15,7 @@ internal static class CampaignCheck
         [
             .. CheckChapters(campaign, levels),
             .. levels.SelectMany((level, index) => CheckLevel(level, index + 1, [.. waves[level.Level]])),
+            .. CheckPacks(levels),
         ];
     }
 
@@ -35,6 +36,19 @@ internal static class CampaignCheck
             yield return new(file, "Chapters", "The chapters from RandomStartIndex on need three concepts.");
         if (campaign.Reroll.softCosts.Count == 0 || campaign.Reroll.hardCosts.Count == 0)
             yield return new(file, "Reroll", "Both lists need a price.");
+    }
+
+    /// <summary>A pack holds cards for those who are on the farm, so the first hero of its rarity comes before it, or with it.</summary>
+    private static IEnumerable<ContentFault> CheckPacks(IReadOnlyList<LevelRow> levels)
+    {
+        var heroes = GameTables.OfTheGame.Soldiers;
+        var met = new HashSet<Rarity> { Rarity.Common };
+        foreach (var level in levels)
+        {
+            met.UnionWith(level.Gifts.Where(gift => gift.cards.soldierType != 0).Select(gift => heroes.GetInfo(gift.cards.soldierType).rarity));
+            foreach (var rarity in level.PackRewards.Values.Where(rarity => !met.Contains(rarity)))
+                yield return new(LevelFile, $"level {level.Level}, PackRewards", $"Nobody on the farm is {rarity} yet.");
+        }
     }
 
     private static IEnumerable<ContentFault> CheckLevel(LevelRow level, int number, IReadOnlyList<WaveRow> waves)
