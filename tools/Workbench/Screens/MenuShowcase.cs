@@ -110,8 +110,7 @@ internal sealed class MenuShowcase : Showcase
 
     private static void OpenCollection(SilentGame game, TabContentType page)
     {
-        game.OpenMenu();
-        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(page));
+        RuneShowcase.OpenPage(game, page);
         game.RunSeconds(1);
     }
 }

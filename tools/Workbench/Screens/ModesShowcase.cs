@@ -41,11 +41,7 @@ internal sealed class ModesShowcase : Showcase
             stages.SetCompleted(index);
         var save = game.Data.gameModes.Get(stages.Mode);
         (save.blitzChance, save.blitzUpdatedAt) = (chances, game.Loop.Clock.Today);
-        var features = game.Service<FeatureUnlockManager>();
-        game.Do(() => features.CollectPendingPopups().ForEach(features.ClearPendingPopup));
-        game.Open(MainMenuScene.Template());
-        game.RunSeconds(1);
-        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.GameModes));
+        RuneShowcase.OpenPage(game, TabContentType.GameModes);
         game.RunSeconds(1);
     }
 
