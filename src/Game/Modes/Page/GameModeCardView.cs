@@ -37,7 +37,7 @@ public class GameModeCardView : Component
                 Scenery(data.Figures.Take(3).ToArray()),
                 Ui.Patch(Night.WithAlpha(0.78f)).Height(FootHeight).At(left: 0, right: 0, bottom: 0),
                 card._shade = Ui.Patch(Night.WithAlpha(0.6f)).Fill()).Also(new Clip { Corner = 24 }).At(13, 13, 13, 26),
-            Ui.TextRow(18, Ui.Image(data.Icon).Size(108), Ui.Label(data.Title, 58)).At(left: 26, top: 18),
+            Ui.TextRow(18, Ui.Image(data.Icon).Size(108), Ui.Label(data.Title, 48)).At(left: 26, top: 18),
             (card._info = Ui.InfoButton()).At(top: 28, right: 28),
             card.Progress = Ui.Area().Height(FootHeight).At(left: 34, right: 350, bottom: 26),
             (card._battleButton = Ui.PriceButton(battle)).Size(312, 122).At(right: 30, bottom: 32)
@@ -85,7 +85,7 @@ public class GameModeCardView : Component
 
     // From the right, because the name of the mode stands at the left.
     private static SceneObject Scenery(string[] figures) =>
-        Ui.Area([.. figures.Select((figure, index) => Ui.ModeFigure(figure, 168).CentreAt(890 - 138 * (figures.Length - 1 - index), 190))]);
+        Ui.Area([.. figures.Select((figure, index) => Ui.ModeFigure(figure, 136).CentreAt(900 - 120 * (figures.Length - 1 - index), 190))]);
 }
 
 partial class Ui
