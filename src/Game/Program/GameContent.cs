@@ -14,6 +14,7 @@ public static class GameContent
         Cast.Check,
         ConfigurationCheck.FindFaults,
         EffectLibrary.Check,
+        FarmPassSettings.FindFaults,
         FarmSettings.FindFaults,
         FarmTrailSettings.FindFaults,
         FeatureUnlockRepository.FindFaults,

@@ -33,6 +33,7 @@ internal sealed class FarmShowcase : Showcase
         State<FarmPopup>("harvest", game => Plant(game, minutes: 61)),
         State<FarmFeedPopup>(_ => { }),
         State<FarmAfkCollectView>(_ => { }),
+        State<FarmSeasonPassPopup>(_ => { }),
         State<NeedMoreFertilizerPopup>(_ => { }),
     ];
 
@@ -41,6 +42,7 @@ internal sealed class FarmShowcase : Showcase
         data.featureUnlock.Get(GameFeature.Farm).isUnlocked = data.featureUnlock.Get(GameFeature.Pinball).isUnlocked = true;
         data.tutorial.Get(FarmPopup.LessonId, 3).Complete();
         data.pinball.currentBall = 12;
+        data.farmPass = new() { currentXp = 12_400, claimedFreeLevels = [0, 1, 2, 3, 4] };
         foreach (var (plant, kilograms) in new[] { 71, 144, 230, 0, 96, 48, 0, 20 }.Index())
             data.farm.GetInventory(plant + 1).weightGrams = kilograms * 1000;
     }

@@ -5,4 +5,5 @@ namespace TobHelper;
 partial class Data
 {
     public FarmStorage farm = new();
+    public BattlePassStorage farmPass = new();
 }

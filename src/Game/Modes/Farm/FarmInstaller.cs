@@ -9,6 +9,7 @@ public sealed class FarmInstaller : IInstaller
     {
         bindings.Instance(FarmSettings.Read());
         bindings.Instance(FertilizerOfferSettings.Read());
+        bindings.Instance(FarmPassSettings.Read());
         bindings.Instance(PinballSettings.Read());
         bindings.Single<FarmManager>();
         bindings.Single<FarmInventoryManager>();
@@ -16,5 +17,6 @@ public sealed class FarmInstaller : IInstaller
         bindings.Single<FarmBoostManager>();
         bindings.Single<FertilizerOfferManager>();
         bindings.Single<FarmAfkManager>();
+        bindings.Single<FarmPassManager>();
     }
 }

@@ -37,6 +37,7 @@ partial class FarmPopup
                 popup._infoButton.CentreAt(1006, 78),
                 FarmAfkView.Template().At(top: 155, right: 28),
                 FarmBoostView.Template(popup._fieldGrid, boostFx),
+                FarmSeasonPassButton.Template().CentreAt(98, 1790),
                 popup._fertilizeButton.Size(656, 144).CentreAt(540, 1806),
                 popup._storageButton.With(popup._storageNotification.At(top: -16, right: -16)).CentreAt(984, 1790)),
             popup._fertilizeOverlay,

@@ -51,12 +51,16 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
         _fieldGrid.FieldTapped += OnFieldTapped;
     }
 
+    protected override void OnEnabled()
+    {
+        _fields.CycleStateChanged += OnCycleStateChanged;
+        _inventory.InventoryChanged += ShowStorageDot;
+    }
+
     protected override void OnBeforeShow()
     {
         _farmManager.ResolveClocks();
         _fields.StartNextCycle(); // if all was harvested
-        _fields.CycleStateChanged += OnCycleStateChanged;
-        _inventory.InventoryChanged += ShowStorageDot;
         CloseOverlays();
         ShowStorageDot();
         ShowInfoButton();

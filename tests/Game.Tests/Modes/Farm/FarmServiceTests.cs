@@ -225,4 +225,32 @@ public sealed class FarmServiceTests
         Assert.Equal(FarmAfkClaimResult.Locked, farm.Afk.Claim());
         Assert.Equal(0, farm.Afk.GetState().claimable);
     }
+
+    [Theory]
+    [InlineData(2000, 1000, 2000)]
+    [InlineData(251, 1000, 250)] // single precision
+    [InlineData(500, 2, 1)]
+    [InlineData(400, 2, 0)]
+    public void FedCropsBringPointsForTheFarmPass(int grams, float pointsPerKilogram, int points)
+    {
+        using var farm = new TestFarm(TestFarm.Settings with { FeedPointsPerKilogram = pointsPerKilogram });
+        farm.Inventory.Add(3, grams);
+        farm.Inventory.Feed(3);
+        Assert.Equal(points, farm.Pass.GetCurrentXp());
+    }
+
+    [Fact]
+    public void AStepOfTheFarmPassIsTakenTogetherWithThoseBelow()
+    {
+        using var farm = new TestFarm();
+        farm.Pass.AddPoints(350);
+        Assert.Equal((2, true), (farm.Pass.GetCurrentLevel(), farm.Manager.HasNotification));
+        farm.Pass.ClaimStep(2); // not reached
+        Assert.Empty(farm.Rewards);
+        farm.Pass.ClaimStep(1);
+        farm.Pass.ClaimStep(0);
+        var reward = Assert.Single(farm.Rewards);
+        Assert.Equal((400, "farm_bp_free_1"), (RewardData.FromText(reward.reward).GetAmount(), reward.resourceInfo.sourceId));
+        Assert.False(farm.Pass.HasUnclaimedRewards());
+    }
 }

@@ -33,7 +33,8 @@ internal sealed class TestFarm : IDisposable
         Afk = new(
             Manager, settings, storage, Signals, _game.Service<FeatureUnlockManager>(), _game.Service<RewardManager>(),
             new() { MaxBall = 30 }, clock);
-        foreach (var service in new IInitializable[] { Manager, Inventory, Fields, Boosts, Afk })
+        Pass = new(PassSettings, _game.Service<RewardManager>(), storage, Signals, clock, Manager, settings);
+        foreach (var service in new IInitializable[] { Manager, Inventory, Fields, Boosts, Afk, Pass })
             service.Initialize();
     }
 
@@ -46,14 +47,25 @@ internal sealed class TestFarm : IDisposable
         Plants = [new() { Id = 3, WeightGrades = [new(Rarity.Common, 0), new(Rarity.Uncommon, 10), new(Rarity.Rare, 30)] }],
     };
 
+    private static FarmPassSettings PassSettings { get; } = new()
+    {
+        steps = [.. new[] { 100, 300, 600 }.Select(points => new BattlePassStep
+        {
+            xpRequired = points,
+            freeRewards = [RewardData.Named("Gem", points)],
+        })],
+    };
+
     public SignalBus Signals { get; } = new();
     public FarmManager Manager { get; }
     public FarmFieldManager Fields { get; }
     public FarmInventoryManager Inventory { get; }
     public FarmBoostManager Boosts { get; }
     public FarmAfkManager Afk { get; }
+    public FarmPassManager Pass { get; }
 
     public FarmStorage Saved => _game.Data.farm;
+    public IReadOnlyList<PendingReward> Rewards => _game.Data.rewards.pending;
     public PinballStorage Pinball => _game.Data.pinball;
     public float Fertilizer => _game.Service<CurrencyManager>().Get(CurrencyType.Fertilizer);
 

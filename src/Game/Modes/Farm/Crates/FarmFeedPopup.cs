@@ -25,7 +25,8 @@ public sealed class FarmFeedPopup : IPopup, IOnDemand
         Ui.Area(
             Ui.Image("board/farm-meadow"),
             Ui.Image("board/farm-trough").CentreAt(166, 476),
-            popup._creature.CentreAt(470, 470)).Also(new Clip { Corner = 28 }).Height(540),
+            popup._creature.CentreAt(470, 470),
+            FarmSeasonPassXpLabel.Template().At(left: 24, top: 30)).Also(new Clip { Corner = 28 }).Height(540),
         popup._crates = Ui.Grid(4, 16),
         popup._flight.Free().Also(popup._meal),
     ]);
@@ -45,10 +46,11 @@ public sealed class FarmFeedPopup : IPopup, IOnDemand
         }
     }
 
+    protected override void OnEnabled() => _inventory.InventoryChanged += Refresh;
+
     protected override void OnBeforeShow()
     {
         _creature.Show(_farmManager.Storage.creature.animalIndex);
-        _inventory.InventoryChanged += Refresh;
         Refresh();
     }
 

@@ -45,11 +45,12 @@ public sealed class FarmAfkCollectView : IPopup, IOnDemand
         _collectButton.Clicked += Collect;
     }
 
+    protected override void OnEnabled() => _afk.AfkChanged += Refresh;
+
     protected override void OnBeforeShow()
     {
         _windowText.Text = LocalizationService.Get(up_to_with_parameter, _settings.AfkMaxWindowHours);
         Refresh();
-        _afk.AfkChanged += Refresh;
     }
 
     protected override void OnDisabled() => _afk.AfkChanged -= Refresh;

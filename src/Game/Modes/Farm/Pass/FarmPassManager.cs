@@ -1,0 +1,44 @@
+namespace Sproutmere.Farm;
+
+/// <summary>The farm's own pass. Its points come from feeding the animals, and all its rewards are free.</summary>
+public sealed class FarmPassManager(
+    FarmPassSettings settings, RewardManager rewardManager, IStorage storage, SignalBus signalBus, Clock clock, FarmManager farmManager,
+    FarmSettings farmSettings) : BattlePassManager(settings, rewardManager, storage, signalBus, clock), IInitializable
+{
+    private readonly IStorage _storage = storage;
+    private readonly SignalBus _signalBus = signalBus;
+
+    protected override BattlePassStorage State => _storage.Data.farmPass;
+    protected override ResourceFrom ResourceSource => ResourceFrom.garden;
+    protected override bool UsesAbsoluteXpThresholds => true;
+
+    public void Initialize()
+    {
+        _signalBus.Subscribe<FarmCropFedSignal>(OnCropFed);
+        _signalBus.Subscribe<BattlePassSetUpdateSignal>(_ => PushNotification());
+        PushNotification();
+    }
+
+    public override bool IsActive() => base.IsActive() && farmManager.IsAvailable;
+
+    public override bool IsLevelReached(int level) => GetCurrentXp() >= GetXpThreshold(level);
+
+    /// <summary>Gives the rewards of a step and of all before it that the player has not taken yet.</summary>
+    public void ClaimStep(int level)
+    {
+        if (IsActive() && IsLevelReached(level))
+            Claim([.. FindUnclaimedLevels().Where(reached => reached <= level)], $"farm_bp_free_{level}");
+    }
+
+    private void OnCropFed(FarmCropFedSignal signal) =>
+        AddPoints((int)(FarmWeightCurve.ToKilograms(signal.weightGrams) * farmSettings.FeedPointsPerKilogram));
+
+    private void PushNotification() => farmManager.SetNotification(FarmNotificationSource.Pass, HasUnclaimedRewards());
+}
+
+public sealed record FarmPassSettings : BattlePassSettings
+{
+    public static FarmPassSettings Read() => Settings.Read<FarmPassSettings>("farm-pass");
+
+    public static IEnumerable<ContentFault> FindFaults() => Read().FindFaults("data/farm-pass.json");
+}
