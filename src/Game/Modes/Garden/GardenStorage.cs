@@ -16,10 +16,14 @@ public sealed class VaseStorage
 
     public VaseSaveData Get(VaseIndex vaseIndex)
     {
-        var save = saves.Find(save => save.vaseIndex == vaseIndex);
-        if (save == null)
-            saves.Add(save = new() { vaseIndex = vaseIndex });
-        return save;
+        foreach (var save in saves)
+        {
+            if (save.vaseIndex == vaseIndex)
+                return save;
+        }
+
+        saves.Add(new() { vaseIndex = vaseIndex });
+        return saves[^1];
     }
 }
 
@@ -53,10 +57,14 @@ public sealed class PlantStorage
 
     public PlantSaveData Get(VaseIndex vaseIndex)
     {
-        var save = saves.Find(save => save.vaseIndex == vaseIndex);
-        if (save == null)
-            saves.Add(save = new() { vaseIndex = vaseIndex });
-        return save;
+        foreach (var save in saves)
+        {
+            if (save.vaseIndex == vaseIndex)
+                return save;
+        }
+
+        saves.Add(new() { vaseIndex = vaseIndex });
+        return saves[^1];
     }
 }
 
