@@ -44,6 +44,7 @@ public abstract class NeedDraggable : Component
         var tool = new T();
         tool.Picture = new Sprite { Picture = Art.Get(picture) };
         tool.TouchArea.Pressed += tool.OnPressed;
+        tool.TouchArea.Clicked += tool.CallPlants;
         var size = tool.Picture.Picture.Size;
         return new SceneObject(typeof(T).Name).With(
             tool._shadow.Put(0, 0, 1.7f),
@@ -88,6 +89,13 @@ public abstract class NeedDraggable : Component
         AudioManager.Instance?.PlaySound(AudioType.TouchFieldGarden);
         (_state, _pressedAt, _pressedSince) = (ToolState.Pressed, Loop.Input.Pointer, Loop.Time.Seconds);
         Transform.ScaleTo(LiftedScale, SnapSeconds).Ease(Ease.OutBack);
+    }
+
+    /// <summary>Those who need it answer a tap.</summary>
+    private void CallPlants()
+    {
+        foreach (var slot in _garden.Slots.Where(slot => _needs.GetActiveNeed(slot.VaseIndex) == NeedType))
+            slot.Pot.Plant.Notice();
     }
 
     private void WaitForDrag()
