@@ -6,6 +6,9 @@ namespace Sproutmere.Garden;
 /// </summary>
 public sealed class Plant : Component
 {
+    /// <summary>How high above it the can pours.</summary>
+    public const float PourHeight = 150;
+
     private const float Soil = 148;
     private const float FeetInSoil = 46; // units of the figure
     private const float RipeSink = 10;
@@ -22,9 +25,6 @@ public sealed class Plant : Component
 
     private const float BuzzAngle = 7;
     private const float FleeSeconds = 0.5f;
-
-    /// <summary>How high above it the can pours.</summary>
-    public const float PourHeight = 150;
 
     private static readonly string[] ShownParts = ["body", "top", "leaves", "blush", "eyes", "mouth"];
 
@@ -137,6 +137,8 @@ public sealed class Plant : Component
         _seedling.Object.Active = phase == PlantVisualPhase.First;
         _hero.Object.Active = phase > PlantVisualPhase.First;
         HasBugs = false;
+        _hero.Object.KillTweens();
+        _hero.Transform.LocalRotation = 0;
         _mound.Object.Active = phase is PlantVisualPhase.First or PlantVisualPhase.Second;
         _mound.Transform.LocalScale = phase == PlantVisualPhase.First ? new(0.86f, 0.6f) : new(1.02f, 0.62f);
         if (phase == PlantVisualPhase.First)

@@ -50,6 +50,9 @@ public sealed class GrowthTimer : Component
     public void CountDown(int from, int to)
     {
         Stop();
+        if (from <= to)
+            return;
+
         IsCounting = true;
         ShowSeconds(from);
         this.Sequence()

@@ -10,7 +10,7 @@ public sealed class VaseBubble : Component
     private const float HiddenScale = 0.6f;
 
     public static VaseBubble Template(params ReadOnlySpan<SceneObject> content) =>
-        Ui.Row(10, content).On("icons/ui/bubble", new(22, 18, 22, 28))
+        Ui.Row(10, content).On("icons/ui/bubble", new(18, 10, 18, 18))
             .With(Ui.Image("icons/ui/bubble-tail").Size(52, 58).At(bottom: -Tail).Free()).Hidden().Object.Add(new VaseBubble());
 
     /// <param name="top">How high the plant reaches above the foot of the vase.</param>

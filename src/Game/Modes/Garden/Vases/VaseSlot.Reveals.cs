@@ -58,12 +58,16 @@ partial class VaseSlot
 
     private async Task ReceiveSeed(Vector2 seedPoint)
     {
-        _isBusy = true;
+        (_isBusy, _state) = (true, VaseState.Undefined);
         _prompt.Hide();
         await Seedling.Fly(Scene, seedPoint, SoilPoint);
-        if (!_plants.TryPlant(VaseIndex))
-            Toast.Show(LocalizationService.Get(planting_failed));
         _isBusy = false;
+        if (!_plants.TryPlant(VaseIndex))
+        {
+            Toast.Show(LocalizationService.Get(planting_failed));
+            return;
+        }
+
         ShowPlant();
         Pot.Plant.Appear();
     }
@@ -80,6 +84,7 @@ partial class VaseSlot
             _plants.CreateCompletedPlantReward(VaseIndex), ResourceInfo.Source(ResourceFrom.Zengarden, $"{VaseIndex}"));
         _plants.ClearCompletedPlant(VaseIndex);
         await claim;
+        await _newHeroes.ShowAll();
 
         _reward.Hide();
         _harvestText.Object.Active = _collectPlace.Active = false;

@@ -36,17 +36,17 @@ partial class VaseSlot
             slot._evolved.Put(0, 170), slot._completed.Put(0, 170), slot._confetti.Put(0, 60));
 
         slot._rarityTag.Rarity = vase.rarity;
-        slot._rarityTag.Style = slot._rarityTag.Style with { SmallestSize = 20 };
+        slot._rarityTag.Style = slot._rarityTag.Style with { SmallestSize = 18 };
         slot._unlockButton.SetPrice(CurrencyType.Gem, vase.requiredGemAmount);
         slot._unlockButton.ClickSound = slot.CollectButton.ClickSound = AudioType.TouchFieldGarden;
         slot._isInBack = scale < 1;
-        var buttonLine = slot._isInBack ? 112 : 172;
+        var (unlockLine, collectLine, buttonScale) = slot._isInBack ? (102, 102, 0.62f) : (136, 172, 0.7f);
         var signs = Ui.Area(
-            slot._levelPill = Ui.Pill(Ui.Label(unlocks_at_level).SetValue(vase.requiredLevel), 46).CentreAt(0, 98).Hidden(),
-            slot._unlockPlace = Ui.Scaled(0.72f, slot._unlockButton.Size(316, 144)).CentreAt(0, slot._isInBack ? 112 : 136).Hidden(),
+            slot._levelPill = Ui.Pill(Ui.Label(level_with_number).SetValue(vase.requiredLevel), 46).CentreAt(0, 98).Hidden(),
+            slot._unlockPlace = Ui.Scaled(buttonScale, slot._unlockButton.Size(316, 144)).CentreAt(0, unlockLine).Hidden(),
             slot.Timer.CentreAt(0, 98).Hidden(),
             slot._harvestText.Width(340).CentreAt(0, 92).Hidden(),
-            slot._collectPlace = Ui.Scaled(0.68f, slot.CollectButton.Size(400, 144)).CentreAt(0, buttonLine).Hidden(),
+            slot._collectPlace = Ui.Scaled(buttonScale, slot.CollectButton.Size(400, 144)).CentreAt(0, collectLine).Hidden(),
             slot._care, slot._reward).Size(0).CentreAt(0, 0)
             .Also(slot._signs).Also(new Canvas { Lifted = true, Order = GardenOrder.Signs });
 

@@ -18,12 +18,14 @@ public sealed partial class VaseSlot : Component
     private SunManager _sun;
     private GardenTutorialService _tutorial;
     private RewardManager _rewards;
+    private UnlockPresenter _newHeroes;
     private SoldierManager _soldiers;
     private SignalBus _signalBus;
     private VaseState _state;
     private bool _isBusy = true; // until it has appeared
     private PlantNeedType _need;
     private int _tokens; // of a happy plant, until the player takes them
+    private string _smile;
     private double _smilesUntil;
 
     /// <summary>The player has tapped it.</summary>
@@ -72,10 +74,10 @@ public sealed partial class VaseSlot : Component
 
     public void Construct(
         VaseManager vases, PlantManager plants, NeedManager needs, SunManager sun, GardenTutorialService tutorial, RewardManager rewards,
-        SoldierManager soldiers, SignalBus signalBus)
+        UnlockPresenter newHeroes, SoldierManager soldiers, SignalBus signalBus)
     {
         (_vases, _plants, _needs, _sun) = (vases, plants, needs, sun);
-        (_tutorial, _rewards, _soldiers, _signalBus) = (tutorial, rewards, soldiers, signalBus);
+        (_tutorial, _rewards, _newHeroes, _soldiers, _signalBus) = (tutorial, rewards, newHeroes, soldiers, signalBus);
     }
 
     /// <summary>Whether a point of the screen lies on the pot or its plant.</summary>
@@ -131,6 +133,7 @@ public sealed partial class VaseSlot : Component
             return;
 
         _state = state;
+        TouchArea.Interactable = state > VaseState.OnSale;
         _levelPill.Active = state == VaseState.Locked;
         _unlockPlace.Active = state == VaseState.OnSale;
         _collectPlace.Active = state == VaseState.Ripe;
@@ -192,7 +195,7 @@ public sealed partial class VaseSlot : Component
             _ when IsInCare => null,
             PlantNeedType.Water => "icons/garden/water",
             PlantNeedType.Spray => "icons/garden/spray",
-            _ => smiles ? "icons/garden/happy" : null,
+            _ => smiles ? _smile : null,
         }, PlantTop);
         var givesTokens = _tokens > 0 && need == PlantNeedType.None && !smiles && !IsInCare;
         _collectPlace.Active = givesTokens;
@@ -205,7 +208,7 @@ public sealed partial class VaseSlot : Component
 
     private void OnTapped()
     {
-        if (_isBusy || !_vases.IsActive(VaseIndex))
+        if (_isBusy)
             return;
 
         // Those who listen may end the step of the lesson that allows it.
@@ -245,7 +248,7 @@ public sealed partial class VaseSlot : Component
 
         ShowSavedTime(secondsBefore, secondsNow);
         if (_plants.GetSave(VaseIndex).isSecondWaterCompleted)
-            _smilesUntil = Loop.Time.Seconds + SecondsOfFinalSmile;
+            Smile("icons/emoji/happy", SecondsOfFinalSmile);
     }
 
     private void OnSunApplied(PlantTimeReductionResult result)
@@ -271,8 +274,10 @@ public sealed partial class VaseSlot : Component
 
         AudioManager.Instance?.PlaySound(AudioType.BonusGain);
         _tokens = tokens;
-        _smilesUntil = Loop.Time.Seconds + SecondsToTokens;
+        Smile("icons/garden/happy", SecondsToTokens);
     }
+
+    private void Smile(string icon, float seconds) => (_smile, _smilesUntil) = (icon, Loop.Time.Seconds + seconds);
 
     private void OnGrowthCompleted(VaseIndex vaseIndex)
     {
