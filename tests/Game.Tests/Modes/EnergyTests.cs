@@ -91,7 +91,7 @@ public sealed class EnergyTests
         game.Click(buy);
         game.RunSeconds(4); // it flies to the counter, which counts along
 
-        var counter = game.Loop.Scene.Find<MainMenuPanel>().Object.FindAll<EnergyLabel>().Single();
+        var counter = game.Loop.Scene.Find<MainMenuPanel>().Object.FindAll<EnergyLabel>().Single(label => label.IsActive);
         Assert.Equal("23/30", counter.ValueText.Text);
 
         game.Click(play);
