@@ -99,6 +99,16 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void PacksOfCardsAndRunesAreShownWithTheirContents()
+    {
+        using var game = new TestGame(data => data.soldier.Unlock(SoldierType.Carrot));
+        Claim(game, null, "CardPack.Common=3", "RunePack.Power=2", "Carrot=4");
+
+        Assert.Equal("Carrot=7", game.Data.rewards.pending[0].reward);
+        Assert.All(game.Data.rewards.pending.Skip(1), rune => Assert.StartsWith("Rune.", rune.reward));
+    }
+
+    [Fact]
     public void CoinsFindAPlaceWhenTheirCounterHasGone()
     {
         using var game = new TestGame();
@@ -140,7 +150,7 @@ public sealed class RewardTests
     {
         using var old = new TestGame();
         var nobody = new Lazy<IEnumerable<IRewardTaker>>([]);
-        old.Do(() => new RewardManager(old.Signals, old.Storage, null, null, null, null, nobody, old.Loop)
+        old.Do(() => new RewardManager(old.Signals, old.Storage, null, null, null, null, null, nobody, old.Loop)
             .Claim(RewardData.FromText("Gem=100"), ResourceInfo.Undefined));
         Assert.Equal(0, Gems(old));
 

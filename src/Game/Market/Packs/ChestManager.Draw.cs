@@ -17,7 +17,7 @@ partial class ChestManager
             else if (drop.reward.type == RewardType.Currency)
                 rewards.Add(DrawAmount(pack.ChestSettings, drop.reward));
             else
-                rewards.Add(drop.reward);
+                rewards.AddRange(rewardManager.Resolve(drop.reward));
         }
 
         return RewardManager.MergeRewards([.. rewards, .. pack.gifts.Select(gift => RewardData.Of(gift.card, gift.amount))]);

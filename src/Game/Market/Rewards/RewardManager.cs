@@ -6,7 +6,7 @@ namespace TobHelper;
 /// </summary>
 public sealed partial class RewardManager(
     SignalBus signalBus, IStorage storage, CurrencySettings currencySettings, CardManager cardManager, SoldierRepository soldiers,
-    SprinklerRepository sprinklers, Lazy<IEnumerable<IRewardTaker>> takers, GameLoop loop) : IInitializable
+    SprinklerRepository sprinklers, RuneManager runeManager, Lazy<IEnumerable<IRewardTaker>> takers, GameLoop loop) : IInitializable
 {
     private ILookup<RewardType, IRewardTaker> _takers;
     private Task _lastShow = Task.CompletedTask;
@@ -138,11 +138,17 @@ public sealed partial class RewardManager(
         storage.Save(true);
     }
 
-    /// <summary>Draws the cards and runes of packs that don't need to be opened.</summary>
+    /// <summary>Draws the cards or runes of a pack that doesn't need to be opened. Other rewards stay as they are.</summary>
+    internal List<RewardData> Resolve(RewardData reward) => reward.type switch
+    {
+        RewardType.CardPack => cardManager.ResolveCardPackRewards(reward.cardPack),
+        RewardType.RunePack => runeManager.ResolveRunePack(reward.runePack),
+        _ => [reward],
+    };
+
     private List<RewardData> Resolve(IReadOnlyList<RewardData> rewards, bool merge)
     {
-        var resolved = (rewards ?? [])
-            .SelectMany(reward => reward.type == RewardType.CardPack ? cardManager.ResolveCardPackRewards(reward.cardPack) : [reward]).ToList();
+        var resolved = (rewards ?? []).SelectMany(Resolve).ToList();
         return merge ? MergeRewards(resolved) : resolved;
     }
 
