@@ -12,8 +12,11 @@ public sealed class Stat(StatType type, float baseValue)
     private float _factors = 1;
 
     public StatType Type { get; } = type;
-    public float CurrentValue => (baseValue + _additions + _permanentAddition) * (_factors + _permanentFactor);
+    public float CurrentValue => Scale(baseValue + _additions + _permanentAddition);
     public float CurrentFactor => _factors;
+
+    /// <summary>Applies the stat's factors to a value that belongs to it, but comes from somewhere else.</summary>
+    public float Scale(float value) => value * (_factors + _permanentFactor);
 
     public void AddAddition(float value) => _additions += value;
 

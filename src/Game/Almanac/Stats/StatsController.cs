@@ -48,10 +48,13 @@ public sealed class StatsController
     /// <summary>The value of a percentage: 0.25 for 25.</summary>
     public float GetDividedCurrentValue(StatType type) => GetCurrentValue(type) / 100;
 
+    /// <inheritdoc cref="Stat.Scale"/>
+    public float Scale(StatType type, float value) => GetStat(type).Scale(value);
+
     public float GetFactor(StatType type) => GetStat(type).CurrentFactor;
 
-    /// <summary>Rolls a chance in percent. Even a chance of 0 succeeds once in 101 rolls.</summary>
-    public bool Proc(StatType type) => GetCurrentValue(type) >= GameLoop.Current.Random.Range(0, 101);
+    /// <summary>Rolls a chance in percent, of which fractions count too. Even a chance of 0 succeeds once in 101 rolls.</summary>
+    public bool Proc(StatType type) => GetCurrentValue(type) + 1 >= GameLoop.Current.Random.Range(0f, 101f);
 
     public void AddAddition(StatType type, float value) => GetStat(type).AddAddition(value);
 

@@ -29,7 +29,7 @@ public sealed class Groceries : Special
         else if (kind == Kind.Ketchup)
             Inflict(Gather(place, radius));
         else
-            new StunEffect(Soldier, Settings.StunSeconds).ApplyAll(Gather(place, radius));
+            new StunEffect(Soldier, StunSeconds).ApplyAll(Gather(place, radius));
         Shake(isSpecial: false);
     }
 

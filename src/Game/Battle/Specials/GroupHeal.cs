@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>Heals a group of heroes. Diamond heroes also stun the enemies there.</summary>
 public sealed class GroupHeal : Special
 {
-    protected override IReadOnlyList<Effect> CreateEffects() => [new StunEffect(Soldier, Settings.StunSeconds)];
+    protected override IReadOnlyList<Effect> CreateEffects() => [new StunEffect(Soldier, StunSeconds)];
 
     protected override bool Begin()
     {

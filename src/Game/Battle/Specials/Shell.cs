@@ -71,7 +71,7 @@ public sealed class Shell : Special
         var struck = Gather(Transform.Point, Radius);
         Effects[0].ApplyAll(struck);
         if (IsDiamond)
-            new StunEffect(Soldier, Settings.StunSeconds).ApplyAll(struck);
+            new StunEffect(Soldier, StunSeconds).ApplyAll(struck);
         Soldier.HealthTarget.SetShieldStatus(false);
         Animator.Idle = "broken";
     }

@@ -21,6 +21,19 @@ public sealed class IntervalChecker(float interval)
             _lastTime = Now;
     }
 
+    /// <summary>
+    /// Starts the next interval. If the last one ended between two steps of the game, the rest counts: otherwise all intervals
+    /// would last whole steps, and a little more speed would change nothing.
+    /// </summary>
+    public void Repeat(float interval)
+    {
+        var late = Now - _lastTime - Interval;
+        Interval = interval;
+        Update();
+        if (late > 0 && late < GameLoop.Current.Time.PhysicsDelta)
+            _lastTime -= late;
+    }
+
     public float RemainingTime() => (float)(Interval - (Now - _lastTime));
 
     /// <summary>The share that has passed, from 0 to 1.</summary>

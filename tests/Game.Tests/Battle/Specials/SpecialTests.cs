@@ -228,6 +228,30 @@ public sealed class SpecialTests
         }
     }
 
+    [Fact]
+    public void WhatLengthensStunsAlsoLengthensThoseOfSpecials()
+    {
+        Assert.Equal(1.5f * LongestStun(0), LongestStun(0.5f), 0.05f);
+
+        static float LongestStun(float bonus)
+        {
+            using var game = new TestGame(data => data.soldier.GetSave(Watermelon).level = 5);
+            var (watermelon, foes) = Skirmish.Begin(game).AddWithFoes(Watermelon);
+            watermelon.Stats.AddFactor(StatType.Proc_Stun, 9);
+            watermelon.Stats.AddPermanentFactor(StatType.Value_StunTime, bonus);
+            var (longest, current) = (0, new int[foes.Length]);
+            for (var frame = 0; frame < 6 * 60; frame++)
+            {
+                game.RunFrames(1);
+                for (var i = 0; i < foes.Length; i++)
+                    longest = Math.Max(longest, current[i] = foes[i].IsStunned ? current[i] + 1 : 0);
+            }
+
+            Assert.True(longest > 0);
+            return longest / 60f;
+        }
+    }
+
     [Theory]
     [InlineData(AlienRobot, false)]
     [InlineData(AlienRobot, true)]

@@ -53,8 +53,7 @@ partial class SoldierController
     protected void AttackToTarget()
     {
         HoldPosition();
-        _attackInterval.Interval = Stats.GetCurrentValue(StatType.AttackSpeed);
-        _attackInterval.Update();
+        _attackInterval.Repeat(Stats.GetCurrentValue(StatType.AttackSpeed));
         if (Special != null)
             Special.StartAttack();
         else

@@ -41,6 +41,8 @@ public abstract class Special : Component
 
     protected float Radius => Settings.Radius * (IsDiamond ? Settings.DiamondRadiusFactor : 1);
 
+    protected float StunSeconds => Soldier.Stats.Scale(StatType.Value_StunTime, Settings.StunSeconds);
+
     /// <summary>The centre of the area in front of the fighter. The player's heroes face up the field, all others down.</summary>
     protected Vector2 Ahead => Transform.Point + new Vector2(0, Soldier.PvPEnemy() ? -Settings.Offset : Settings.Offset);
 
@@ -110,7 +112,7 @@ public abstract class Special : Component
     [
         new DamageEffect(Soldier, StatType.SpecialAttack, damageFactor),
         new KnockbackEffect(Soldier, Settings.Knockback, origin ?? Transform),
-        new StunEffect(Soldier, Settings.StunSeconds),
+        new StunEffect(Soldier, StunSeconds),
     ];
 
     /// <summary>Ends the special attack, and counts attacks from 0 again.</summary>
