@@ -42,8 +42,8 @@ public sealed class Newcomer(SilentGame game)
         }
     }
 
-    /// <summary>Does what the guide shows in the present scene, until it has nothing more to say.</summary>
-    public void FinishLesson()
+    /// <summary>Does what the guide shows in the present scene, until it has nothing more to say or the player has seen enough.</summary>
+    public void FinishLesson(Func<bool> until = null)
     {
         var end = game.Loop.Time.UnscaledSeconds + LongestLesson;
         do
@@ -53,7 +53,7 @@ public sealed class Newcomer(SilentGame game)
             if (game.Loop.Time.UnscaledSeconds > end)
                 throw new TimeoutException($"After {LongestLesson} seconds the guide still says '{Guide.BubbleText}'.");
         }
-        while (Guide.IsTaken);
+        while (Guide.IsTaken && until?.Invoke() != true);
     }
 
     private void Look()
@@ -92,7 +92,7 @@ public sealed class Newcomer(SilentGame game)
             _player.Click(tapping.From);
         else if (Guide.Hand is { IsShown: true } dragging)
             _player.Drag(() => dragging.From, () => dragging.To.Value);
-        else
+        else if (!_player.TryClick(tap_to_continue)) // a gift that the lesson waits for
             _player.Wait(0.2f);
     }
 }

@@ -23,6 +23,14 @@ internal sealed class TutorialShowcase : Showcase
             Teach(game, panel => panel.ShowFullScreenTutorial(SlotTutorialSettings.Read().Find(level)));
             game.RunSeconds(1.2f);
         })),
+        StateIn<TutorialPanel>("artifacts", game =>
+        {
+            game.Data.tutorial.areLessonsOff = false;
+            game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.ArtifactKey, 0));
+            RuneShowcase.OpenPage(game, TabContentType.Artifacts);
+            game.Do(() => game.Loop.Scene.Popup<ArtifactPullPopup>().Show());
+            game.RunSeconds(1.2f);
+        }),
     ];
 
     private static void Teach(SilentGame game, Action<TutorialPanel> teach)

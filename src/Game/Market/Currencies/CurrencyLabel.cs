@@ -23,6 +23,10 @@ public sealed class CurrencyLabel : Component
     public void Construct(SignalBus signalBus, CurrencyManager currencyManager) =>
         (_signalBus, _currencyManager) = (signalBus, currencyManager);
 
+    /// <summary>The counter of a currency that is visible now, or null.</summary>
+    public static CurrencyLabel Find(Scene scene, CurrencyType type) => scene.Objects.SelectMany(thing => thing.FindAll<CurrencyLabel>())
+        .FirstOrDefault(label => label.IsActive && label.Type == type);
+
     /// <summary>Draws attention to a currency that the player lacks.</summary>
     public void Highlight() => Pulse(1.4f, 4);
 

@@ -210,8 +210,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 
     private CurrencyLabel FindCounter(CurrencyType currency) =>
         _counters.Object.FindAll<CurrencyLabel>().Find(label => label.CurrencyType == currency)
-        ?? Loop.Scene.Objects.SelectMany(thing => thing.FindAll<CurrencyLabel>())
-            .FirstOrDefault(label => label.IsActive && label.CurrencyType == currency);
+        ?? CurrencyLabel.Find(Loop.Scene, currency);
 
     /// <param name="Promise">Null for what is only shown.</param>
     private sealed record Cell(SceneObject View, RewardData Reward, PendingReward Promise)

@@ -1,3 +1,4 @@
+using Core;
 using Sproutmere.Workbench;
 using TobHelper;
 using TobTutorial;
@@ -119,6 +120,51 @@ public sealed class LessonTests
         game.Click(game.Service<TabsNavigator>().FindTab(TabContentType.Deck));
         Assert.True(game.Find<DeckContentView>().IsActive);
     }
+
+    /// <summary>The first free chest, and the first key for the artifacts.</summary>
+    [Fact]
+    public void WhoeverQuitsInTheMiddleOfALessonGetsItsGiftsOnce() => Parallel.For(0, 24, moment =>
+    {
+        using var first = Visit();
+        var seconds = moment * 0.5f;
+        new Newcomer(first).FinishLesson(until: () => (seconds -= 0.3f) < 0);
+
+        using var game = Visit(first.Close());
+        new Newcomer(game).FinishLesson();
+        Assert.Equal(RuneChestsRepository.OfTheGame.Chests[0].freeBatchSize, game.Data.items.saves.Count);
+        Assert.Single(game.Data.runes.slots, slot => slot.runeId != null);
+
+        Show(game, TabContentType.Artifacts);
+        game.Click(LocalizationKey.artifact_section_title);
+        new Newcomer(game).FinishLesson(until: () => (seconds += 0.3f) > moment * 0.2f);
+        using var last = Visit(game.Close());
+        Show(last, TabContentType.Artifacts);
+        last.Click(LocalizationKey.artifact_section_title);
+        new Newcomer(last).FinishLesson();
+        Assert.Equal((1, 0), (last.Data.artifacts.totalPullCount, last.Service<CurrencyManager>().Get(CurrencyType.ArtifactKey)));
+        Assert.Equal(["Runes", "Artifacts"], Learnt(last));
+
+        static SilentGame Visit(string savedGame = null)
+        {
+            var game = new SilentGame(data =>
+            {
+                data.tutorial.areLessonsOff = false;
+                (data.chapters.endlessLevelIndex, data.chapters.currentLevelIndex) = (13, 12);
+            }, savedGame);
+            game.Loop.Open(SceneList.Template(Scenes.MainMenu));
+            game.RunSeconds(1);
+            game.Do(() => PopupManager.Instance.CloseAllPopups());
+            game.RunSeconds(1);
+            Show(game, TabContentType.Runes);
+            return game;
+        }
+
+        static void Show(SilentGame game, TabContentType page)
+        {
+            game.Do(() => game.Service<TabsNavigator>().ShowTabContent(page));
+            game.RunSeconds(0.5f);
+        }
+    });
 
     private static IEnumerable<string> Learnt(SilentGame game) =>
         game.Data.tutorial.tutorialSaves.Where(lesson => lesson.IsComplete).Select(lesson => lesson.chainID);

@@ -33,6 +33,25 @@ public static class MenuLessons
             new TutorialStep { Text = farm_welcome_tutorial, Delay = 0.5f, TapToContinue = true },
             new TutorialStep { Text = farm_fertilize_tutorial, TapToContinue = true },
             new TutorialStep { Text = farm_feed_tutorial, TapToContinue = true }) { BubbleHeight = 0.7f },
+        new RuneTutorialChain("Runes",
+            new MenuButtonTutorialStep(scene => scene.Find<RunesContentView>().PurchaseButton)
+            {
+                Text = chest_purchase_tutorial, Delay = 0.4f, BubbleHeight = 0.5f, IsNeedless = HasOpenedRuneChest,
+            },
+            new MenuButtonTutorialStep(scene => scene.Find<RuneChestPurchasePopup>().Object.Find<RuneChestCardView>().FreeButton)
+            {
+                Text = chest_free_tutorial, Delay = 0.4f, IsNeedless = HasOpenedRuneChest,
+                CustomBehaviours = [new HideRuneChestsBehaviour()],
+            },
+            new MenuButtonTutorialStep(FindNewRune) { Text = tap_the_new_one_tutorial, Delay = 0.3f, Waits = true },
+            new MenuButtonTutorialStep(scene => scene.Find<RuneInfoPopup>().ActionButton)
+            {
+                Text = equip_tutorial, Delay = 0.4f, BubbleHeight = 0.5f,
+            }) { BubbleHeight = 0.3f },
+        new ArtifactTutorialChain("Artifacts", new ArtifactPullTutorialStep { Text = artifact_pull_tutorial, Delay = 0.4f })
+        {
+            BubbleHeight = 0.14f,
+        },
     ];
 
     private static IPart FindUpgradableHero(Scene scene) =>
@@ -40,4 +59,12 @@ public static class MenuLessons
 
     private static IPart FindNewHero(Scene scene) =>
         scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().Find(card => card.IsActive && card.Type == DeckManager.PlacedByHand);
+
+    // Who was interrupted has opened it already.
+    private static bool HasOpenedRuneChest(Scene scene) =>
+        scene.Services.Get<RuneChestManager>() is var chests && !chests.IsFreeReady(chests.Chests[0]);
+
+    // The chest has to close first.
+    private static IPart FindNewRune(Scene scene) =>
+        PopupManager.Instance.HasOpenPopups ? null : scene.Find<RunesContentView>().Grid.First?.Button;
 }

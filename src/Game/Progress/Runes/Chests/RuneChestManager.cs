@@ -37,9 +37,6 @@ public sealed class RuneChestManager(
         return MathF.Max(0, (float)remaining.TotalSeconds);
     }
 
-    /// <summary>Lets a lesson begin with a free chest.</summary>
-    public void ResetFreeClaimTime(RuneChestSettings chest) => SaveOf(chest).lastFreeClaimAt = default;
-
     /// <summary>How many chests can be opened for nothing now.</summary>
     public int GetFreeReadyCount() => Chests.Count(IsFreeReady);
 
