@@ -99,7 +99,8 @@ internal sealed class RuneShowcase : Showcase
 
     private static void OpenPage(SilentGame game) => OpenPage(game, TabContentType.Runes);
 
-    private static RuneItemModel Find(SilentGame game, string saveId) => game.Service<RuneUIBridge>().GetRune(saveId);
+    private static RuneItemModel Find(SilentGame game, string saveId) =>
+        game.Service<RuneUIBridge>().GetOwnedRunes().Find(rune => rune.SaveId == saveId);
 
     private static void Choose(SilentGame game, params string[] runes)
     {

@@ -101,6 +101,21 @@ public sealed class ArtifactTests
         float Reduction(BonusTarget target) => artifacts.GetStatBonus(target, StatType.DamageReduction);
     }
 
+    [Fact]
+    public void WheneverTheGameEndsNoArtifactIsLostOrDoubled() => Interruptions.LoseAndDoubleNothing(
+        data => string.Join(
+            ' ',
+            [
+                .. data.currency.currencies.Where(currency => currency.type is CurrencyType.ArtifactKey or CurrencyType.Tool),
+                .. data.artifacts.saves.Select(save => $"{save.artifactId} {save.level} {save.duplicateProgress}"),
+            ]),
+        game => game.Open<ArtifactPullPopup>().PullView.SmallBatchButton.Click(),
+        game =>
+        {
+            game.Loop.Scene.Popup<ArtifactInfoPopup>().Show(Rules.Get("brave-wool"));
+            game.Click(LocalizationKey.upgrade);
+        });
+
     private static bool IsAtLeast(ArtifactPullResult result, Rarity rarity) =>
         RarityPriority.GetPriority(result.artifact.rarity) >= RarityPriority.GetPriority(rarity);
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Core;
 using Sproutmere.Engine;
@@ -34,41 +35,24 @@ public sealed class RuneScreenTests : IDisposable
         Assert.NotEqual(rune, Grid.First.Model);
     }
 
-    /// <summary>The player buys, merges and equips, and closes the game or loses power in the middle of it.</summary>
     [Fact]
-    public void WheneverTheGameEndsNoRuneIsLostOrDoubled() => Parallel.For(0, 40, run =>
-    {
-        var random = new Random(run);
-        using var game = SilentGame.Played(LocalizationLanguage.en);
-        game.Storage.Save(false);
-        var states = new List<string> { StateOf(game.Data) };
-        Act(() => game.Open<RuneChestPurchasePopup>().Object.FindAll<PayButton>().First(button => button.IsActive).Click());
-        Act(() => game.Service<RuneManager>().TryMerge("1", ["15"]));
-        Act(() =>
+    public void WheneverTheGameEndsNoRuneIsLostOrDoubled() => Interruptions.LoseAndDoubleNothing(
+        data => string.Join(
+            ' ',
+            [
+                $"{data.currency.currencies.Find(currency => currency.type == CurrencyType.Gem).amount}",
+                .. data.items.saves.Select(rune => $"{rune.id}{rune.rarity}"),
+                .. data.runes.slots.Select(slot => slot.runeId).Where(rune => rune != null),
+            ]),
+        game => game.Open<RuneChestPurchasePopup>().Object.FindAll<PayButton>().First(button => button.IsActive).Click(),
+        game => game.Service<RuneManager>().TryMerge("1", ["15"]),
+        game =>
         {
             game.Open(ScreenState.All.Single(state => $"{state}" == nameof(RunesContentView)));
             game.Click(game.Loop.Scene.Find<RunesContentView>().Grid.First);
             game.RunSeconds(0.5f);
             game.Click(equip);
         });
-
-        var isClosed = random.Next(2) == 0;
-        using var next = new TestGame(savedGame: isClosed ? game.Close() : game.SavedGame);
-        if (isClosed)
-            Assert.Equal(states[^1], StateOf(next.Data));
-        else
-            Assert.Contains(StateOf(next.Data), states);
-
-        void Act(Action action)
-        {
-            if (random.Next(4) == 0)
-                return;
-
-            game.Do(action);
-            states.Add(StateOf(game.Data));
-            game.RunFrames(random.Next(1, 150));
-        }
-    });
 
     [Fact]
     public void HundredsOfRunesNeedNoMoreCellsThanAFew()
@@ -85,6 +69,47 @@ public sealed class RuneScreenTests : IDisposable
         Assert.Equal(cells, Grid.Object.FindAll<RuneItemView>().Count);
         Assert.Null(Grid.First);
         Assert.Contains(Grid.Object.FindAll<RuneItemView>(), cell => cell.Model?.Data.id == ItemIdentifier.RuneRam);
+    }
+
+    /// <summary>Compares the fastest of some visits, as others may need the processor meanwhile.</summary>
+    [Fact]
+    public void HundredsOfRunesAreShownAsFastAsAFew()
+    {
+        using var few = Fill(5);
+        using var many = Fill(500);
+        var visits = Enumerable.Range(0, 12).Select(_ => (Few: Visit(few), Many: Visit(many))).ToList();
+        Assert.True(visits.Min(visit => visit.Many) < 3 * visits.Min(visit => visit.Few), string.Join(' ', visits));
+
+        static SilentGame Fill(int count)
+        {
+            var game = new SilentGame(data =>
+            {
+                (data.chapters.endlessLevelIndex, data.chapters.currentLevelIndex) = (13, 12);
+                data.items.saves = [.. Enumerable.Range(0, count).Select(i => new ItemSave
+                {
+                    id = $"{i}", itemId = ItemIdentifier.RuneOxheart + i % 8, rarity = (Rarity)(1 + i % 5),
+                })];
+            });
+            game.Loop.Open(SceneList.Template(Scenes.MainMenu));
+            game.RunSeconds(1);
+            return game;
+        }
+
+        static double Visit(SilentGame game)
+        {
+            game.Do(() => game.Service<TabsNavigator>().ShowTabContent(TabContentType.Artifacts));
+            game.RunSeconds(0.5f);
+            var start = Stopwatch.GetTimestamp();
+            game.Do(() => game.Service<TabsNavigator>().ShowTabContent(TabContentType.Runes));
+            var list = game.Find<RunesContentView>().Grid.Object.Find<ScrollView>();
+            for (var step = 0; step < 60; step++)
+            {
+                game.Do(() => list.NormalizedPosition = new(0, 1 - step / 60f));
+                game.RunFrames(1);
+            }
+
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
     }
 
     [Fact]
@@ -142,14 +167,6 @@ public sealed class RuneScreenTests : IDisposable
         void Open(RuneChestType type, int runes) =>
             chests.Open(RuneChestsRepository.OfTheGame.GetChest(type), new(runes, default), ResourceInfo.Undefined);
     }
-
-    private static string StateOf(Data data) => string.Join(
-        ' ',
-        [
-            $"{data.currency.currencies.Find(currency => currency.type == CurrencyType.Gem).amount}",
-            .. data.items.saves.Select(rune => $"{rune.id}{rune.rarity}"),
-            .. data.runes.slots.Select(slot => slot.runeId).Where(rune => rune != null),
-        ]);
 
     private void OpenPage() => _game.Open(ScreenState.All.Single(state => $"{state}" == nameof(RunesContentView)));
 }

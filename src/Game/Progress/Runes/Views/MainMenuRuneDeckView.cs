@@ -41,7 +41,8 @@ public sealed class MainMenuRuneDeckView : TabContentUI
 
     private void Refresh()
     {
+        var runes = _bridge.GetOwnedRunes();
         foreach (var slot in _slots)
-            slot.Bind(_bridge.GetEquippedRune(slot.Category));
+            slot.Bind(runes);
     }
 }

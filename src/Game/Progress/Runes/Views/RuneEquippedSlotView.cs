@@ -16,10 +16,11 @@ public sealed class RuneEquippedSlotView : Component
             slot._emptySign = Ui.Image($"icons/rune/slot-{category}".ToLowerInvariant()).Size(96)).Size(RuneItemView.Size).Add(slot);
     }
 
-    /// <param name="model">Null while nothing is in it.</param>
-    public void Bind(RuneItemModel model)
+    /// <summary>Shows the one of the player's runes that is worn here.</summary>
+    public void Bind(List<RuneItemModel> runes)
     {
-        Item.Bind(model);
-        _emptySign.Active = model == null;
+        var worn = runes.Find(rune => rune.IsEquipped && rune.Data.runeCategory == Category);
+        Item.Bind(worn);
+        _emptySign.Active = worn == null;
     }
 }

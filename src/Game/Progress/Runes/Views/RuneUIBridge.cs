@@ -34,13 +34,6 @@ public sealed class RuneUIBridge(RuneManager runeManager, RunesRepository reposi
         }
     }
 
-    /// <summary>Null if the player doesn't have it.</summary>
-    public RuneItemModel GetRune(string saveId) => GetOwnedRunes().Find(rune => rune.SaveId == saveId);
-
-    /// <summary>Null if the place is empty.</summary>
-    public RuneItemModel GetEquippedRune(RuneCategory category) =>
-        GetOwnedRunes().Find(rune => rune.IsEquipped && rune.Data.runeCategory == category);
-
     /// <summary>What the rune would become.</summary>
     public RuneItemModel GetMerged(RuneItemModel rune, ItemMergeRecipe recipe) => rune with
     {

@@ -20,6 +20,7 @@ public sealed class RunesContentView : TabContentUI
     private SceneObject _flight; // keeps the pointer away
     private RuneItemView _flyingItem;
 
+    private List<RuneItemModel> _runes;
     private RuneUIBridge _bridge;
     private RuneManager _runeManager;
     private SignalBus _signalBus;
@@ -98,9 +99,10 @@ public sealed class RunesContentView : TabContentUI
         if (_flight.Active)
             return; // what flies is worn already, but seen only when it lands
 
+        _runes = _bridge.GetOwnedRunes();
         foreach (var slot in _equippedSlots)
-            slot.Bind(_bridge.GetEquippedRune(slot.Category));
-        _mergeNotification.IsOn = _runeManager.GetMergeable().Count > 0;
+            slot.Bind(_runes);
+        _mergeNotification.IsOn = _runes.Exists(rune => rune.IsMergeable);
         _powerBar.AnimateTo(_runeManager.GetTotalPower());
         ShowRunes();
     }
@@ -108,7 +110,7 @@ public sealed class RunesContentView : TabContentUI
     /// <summary>What the heroes should wear comes first, then the best.</summary>
     private void ShowRunes()
     {
-        var runes = _bridge.GetOwnedRunes().FindAll(rune =>
+        var runes = _runes.FindAll(rune =>
             !rune.IsEquipped && (_filter.Selected == RuneCategory.Undefined || _filter.Selected == rune.Data.runeCategory));
         _emptyLabel.Object.Active = runes.Count == 0;
         Grid.Refresh(
