@@ -84,7 +84,8 @@ partial class RuneManager
         var mains = Saves.Where(save => IsQuick(RecipeOf(save)))
             .OrderByDescending(save => IsEquipped(save.id)).ThenByDescending(save => save.isNew)
             .ThenByDescending(save => GradeOf(save).Order)
-            .ThenByDescending(save => save.createdAt).ThenBy(save => save.id, StringComparer.Ordinal);
+            .ThenByDescending(save => save.createdAt).ThenBy(save => save.id, StringComparer.Ordinal)
+            .DistinctBy(save => (save.itemId, GradeOf(save))); // if there is not enough for one, there is not for its like
         foreach (var main in mains)
         {
             var recipe = RecipeOf(main);
