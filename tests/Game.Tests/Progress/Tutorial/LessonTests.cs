@@ -1,3 +1,5 @@
+using System.Numerics;
+using Sproutmere.Engine;
 using Core;
 using Sproutmere.Workbench;
 using TobHelper;
@@ -96,6 +98,32 @@ public sealed class LessonTests
 
         Assert.Equal(["MenuHeroes"], Learnt(game));
         Assert.Contains(game.Service<SoldierManager>().GetUnlockeds(), hero => game.Service<SoldierManager>().GetLevel(hero) == 2);
+    }
+
+    /// <summary>A list that was dragged or turned away hides the card that the lesson asks for; so does another page of the tab.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALessonBringsBackWhatThePlayerHasMovedAway(bool isOnOtherPage)
+    {
+        using var game = Newcomer.Open();
+        game.Data.tutorial.areLessonsOff = true;
+        new Newcomer(game).Reach(2);
+        game.Data.tutorial.areLessonsOff = false;
+        game.Loop.Open(SceneList.Template(Scenes.MainMenu));
+        var newcomer = new Newcomer(game);
+        newcomer.Reach(3, until: () => game.Loop.Scene.Find<TroopsContentView>() is { IsActive: true });
+
+        game.Do(() =>
+        {
+            if (isOnOtherPage)
+                game.Service<TabsNavigator>().ShowTabContent(TabContentType.Sprinklers);
+            else
+                game.Find<TroopsContentView>().Object.Find<ScrollView>().NormalizedPosition = Vector2.Zero;
+        });
+        newcomer.Reach(3, until: () => Learnt(game).Any());
+
+        Assert.Equal(["MenuHeroes"], Learnt(game));
     }
 
     /// <summary>How to use the last free place of the deck, which a hero out of a pack takes before the lesson begins.</summary>

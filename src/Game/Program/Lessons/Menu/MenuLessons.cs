@@ -11,10 +11,7 @@ public static class MenuLessons
     private static TutorialChain[] Create() =>
     [
         new MenuCharacterTutorialChain("MenuHeroes",
-            new MenuButtonTutorialStep(scene => scene.Services.Get<TabsNavigator>().FindTab(TabContentType.Deck))
-            {
-                Text = heroes_tab_tutorial, Delay = 0.4f,
-            },
+            GoToHeroes(),
             new MenuButtonTutorialStep(FindUpgradableHero) { Text = hero_card_tutorial, Delay = 0.3f },
             new MenuButtonTutorialStep(scene => scene.Find<TroopsSoldierMenuView>().UpgradeButton) { Delay = 0.5f },
             new MenuButtonTutorialStep(scene => scene.Find<CharacterInfoPopup>().UpgradeButton)
@@ -22,10 +19,7 @@ public static class MenuLessons
                 Text = hero_upgrade_tutorial, Delay = 0.4f, BubbleHeight = 0.5f,
             }) { BubbleHeight = 0.3f },
         new MenuDeckTutorialChain("MenuDeck",
-            new MenuButtonTutorialStep(scene => scene.Services.Get<TabsNavigator>().FindTab(TabContentType.Deck))
-            {
-                Text = heroes_tab_tutorial, Delay = 0.4f, IsNeedless = scene => scene.Find<TroopsContentView>() is { IsActive: true },
-            },
+            GoToHeroes(),
             new MenuButtonTutorialStep(FindNewHero) { Text = hero_deck_tutorial, Delay = 0.3f },
             new MenuButtonTutorialStep(scene => scene.Find<TroopsSoldierMenuView>().ChooseButton) { Delay = 0.5f },
             new DeckSlotTutorialStep { Delay = 0.2f }) { BubbleHeight = 0.3f },
@@ -53,6 +47,19 @@ public static class MenuLessons
             BubbleHeight = 0.14f,
         },
     ];
+
+    private static MenuButtonTutorialStep GoToHeroes() => new(FindTabToHeroes)
+    {
+        Text = heroes_tab_tutorial, Delay = 0.4f, IsNeedless = scene => scene.Find<TroopsContentView>() is { IsActive: true },
+    };
+
+    // A tab that is already chosen can't be pressed: then another page stands open within it.
+    private static IPart FindTabToHeroes(Scene scene)
+    {
+        var tabs = scene.Services.Get<TabsNavigator>();
+        var tab = tabs.FindTab(TabContentType.Deck);
+        return tab.IsSelected ? tabs.FindTab(TabContentType.Troops) : tab;
+    }
 
     private static IPart FindUpgradableHero(Scene scene) =>
         scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().FirstOrDefault(card => card.IsActive && card.IsUpgradable);

@@ -60,6 +60,7 @@ public sealed class MenuDeckTutorialChain(string id, params TutorialStep[] steps
 public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialStep
 {
     private PointerArea _button;
+    private ScrollView _list; // that holds the button, or null
 
     /// <summary>Whether the player is already where the button leads.</summary>
     public Func<Scene, bool> IsNeedless { get; init; } = _ => false;
@@ -79,12 +80,21 @@ public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialSt
         if (IsLost)
             return;
 
+        // It stays in sight: nothing outside of the hole in the veil can be pressed to bring it back.
+        _list = _button.Object.FindAbove<ScrollView>();
+        _list?.Show(_button.Object);
+        _list?.Vertical = false;
         _button.Clicked += CompleteStep;
         Panel.SetMask(_button);
         Hand.TapOn(_button);
     }
 
-    protected override void OnEndStep() => _button?.Clicked -= CompleteStep;
+    protected override void OnEndStep()
+    {
+        _button?.Clicked -= CompleteStep;
+        _list?.Vertical = true;
+        _list = null;
+    }
 }
 
 /// <summary>Puts the chosen hero into an empty slot of the deck. The page itself explains it.</summary>
