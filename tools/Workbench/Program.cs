@@ -4,10 +4,12 @@ using Sproutmere.Workbench;
 // Each command stands in a file of its own, needs no display, and ends with 0 only when all went well.
 return new RootCommand("Draws, plays, measures and checks the game.")
 {
+    BalanceCommand.Create(),
     BenchCommand.Create(),
     ContentCommand.Create(),
     CrashCommand.Create(),
     EffectsCommand.Create(),
+    FilmCommand.Create(),
     PictureCommand.Create(),
     PictureCommand.CreateForAll(),
     PlayCommand.Create(),

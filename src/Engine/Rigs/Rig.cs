@@ -152,6 +152,14 @@ public sealed class Rig : Visual, IHasLook
         painter.Alpha = before;
     }
 
+    /// <summary>Draws the figure without its shadow and ring, whatever its look.</summary>
+    public void DrawBody(Painter painter)
+    {
+        Settle();
+        Dress();
+        DrawBody(painter, default);
+    }
+
     /// <summary>Keeps the present pose, for the next motion to begin with.</summary>
     internal void KeepPose()
     {
@@ -223,14 +231,18 @@ public sealed class Rig : Visual, IHasLook
         }
 
         var look = Look with { Alpha = 1, Outline = default };
-        for (var i = 0; i < _pictures.Length; i++)
-        {
-            if (i != shadow && IsVisible(i))
-                painter.Draw(_pictures[i], _pose[i], look);
-        }
-
+        DrawBody(painter, look);
         if (IsDiamond)
             Character.Cast.Diamond.Draw(painter, Character, _pictures, _pose, Figure, look, Animator?.Age ?? 0);
+    }
+
+    private void DrawBody(Painter painter, Look look)
+    {
+        for (var i = 0; i < _pictures.Length; i++)
+        {
+            if (i != Character.Shadow && IsVisible(i))
+                painter.Draw(_pictures[i], _pose[i], look);
+        }
     }
 
     private bool IsVisible(int part) => _pictures[part] != null && _pose[part].GetDeterminant() != 0;

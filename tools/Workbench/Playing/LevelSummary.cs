@@ -3,7 +3,10 @@ namespace Sproutmere.Workbench;
 /// <summary>What many battles say about a level, in a row of a table.</summary>
 internal static class LevelSummary
 {
-    public const string Head = "level  runs  won %  minutes  perks  heroes  lost in wave";
+    private const string LastColumn = "  lost in wave";
+
+    public static string Head(bool hasView) => "level  runs  won %  minutes  perks  heroes"
+        + (hasView ? "  hidden %: fighters (lost)  plants  signs  width %" : "") + LastColumn;
 
     public static string Describe(IReadOnlyCollection<PlayReport> battles)
     {
@@ -12,6 +15,11 @@ internal static class LevelSummary
         var heroes = battles.Average(battle => battle.fights.Max(fight => fight.mostHeroes));
         var waves = lost.CountBy(battle => battle.wavesCleared + 1).OrderBy(wave => wave.Key).Select(wave => $"{wave.Key}: {wave.Value}");
         return $"{battles.First().level,5}{battles.Count,6}{100f * (battles.Count - lost.Length) / battles.Count,7:0}{minutes,9:0.0}"
-            + $"{battles.Average(battle => battle.perks),7:0.0}{heroes,8:0}  {string.Join(", ", waves)}";
+            + $"{battles.Average(battle => battle.perks),7:0.0}{heroes,8:0}{DescribeView([.. battles.Select(battle => battle.view)])}  {string.Join(", ", waves)}";
     }
+
+    private static string DescribeView(ViewReport[] views) => views[0] == null
+        ? ""
+        : $"{views.Average(view => view.hiddenFighters),20:0.0}{views.Average(view => view.lostFighters),7:0.0}"
+            + $"{views.Average(view => view.hiddenPlants),8:0.0}{views.Average(view => view.hiddenSigns),7:0.0}{views.Average(view => view.widthUsed),9:0.0}";
 }

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.CommandLine;
-using System.Diagnostics;
 using Sproutmere.Engine;
 using TobHelper;
 
@@ -24,33 +23,38 @@ internal static class PlayCommand
     {
         Description = "Close the game in a random wave, continue, and look for differences.",
     };
+    private static readonly Option<bool> View = new("--view")
+    {
+        Description = "Also measure how much of the fighters and plants is hidden in the fights.",
+    };
     private static readonly Option<bool> Table = new("--table") { Description = "Sum the runs of each level up in a row." };
     private static readonly Option<bool> Here = new("--here") { Description = "Play one after the other in this process.", Hidden = true };
 
     public static Command Create()
     {
-        var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, Runs, Seed, Careless, Quit, Table, Here };
+        var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, Runs, Seed, Careless, Quit, View, Table, Here };
         command.SetAction(result =>
         {
             var (mode, levels, runs, seed) = (result.GetValue(Mode), result.GetValue(Levels), result.GetValue(Runs), result.GetValue(Seed));
-            var (isCareless, quits, sumsUp) = (result.GetValue(Careless), result.GetValue(Quit), result.GetValue(Table));
+            var sumsUp = result.GetValue(Table);
+            var way = new[] { Careless, Quit, View }.Where(result.GetValue).ToArray();
             if (sumsUp)
-                Console.WriteLine(LevelSummary.Head);
+                Console.WriteLine(LevelSummary.Head(way.Contains(View)));
             return levels.Max(level => result.GetValue(Here) || runs == 1 && !sumsUp
-                ? RunHere(mode, level, runs, seed, isCareless, quits)
-                : RunSpread(mode, level, runs, seed, isCareless, quits, sumsUp));
+                ? RunHere(mode, level, runs, seed, way)
+                : RunSpread(mode, level, runs, seed, way, sumsUp));
         });
         return command;
     }
 
-    private static int RunHere(GameMode mode, int level, int runs, int seed, bool isCareless, bool quits)
+    private static int RunHere(GameMode mode, int level, int runs, int seed, Option<bool>[] way)
     {
         var hasFailed = false;
         for (var run = seed; run < seed + runs; run++)
         {
             try
             {
-                var report = quits ? Comeback.Play(level, run, isCareless) : Play(mode, level, run, isCareless);
+                var report = way.Contains(Quit) ? Comeback.Play(level, run, way.Contains(Careless)) : Play(mode, level, run, way);
                 Console.WriteLine(Json.Write(report));
                 hasFailed |= report.differences?.Count > 0;
             }
@@ -64,59 +68,39 @@ internal static class PlayCommand
         return hasFailed ? 1 : 0;
     }
 
-    private static PlayReport Play(GameMode mode, int level, int seed, bool isCareless)
+    private static PlayReport Play(GameMode mode, int level, int seed, Option<bool>[] way)
     {
         using var game = new SilentGame(seed: seed);
         if (mode == GameMode.Default)
-        {
             game.Reach(level);
-            return new ScriptedPlayer(game, isCareless).Play();
-        }
+        else
+            game.Reach(mode, level);
 
-        game.Reach(mode, level);
-        var player = new ScriptedPlayer(game, isCareless);
-        player.Start(mode, level);
-        return player.PlayOn();
+        var player = new ScriptedPlayer(game, way.Contains(Careless));
+        using var view = way.Contains(View) ? new FightView(game) : null;
+        if (view != null)
+            player.Fighting += view.Follow;
+        if (mode == GameMode.Default)
+            player.Start();
+        else
+            player.Start(mode, level);
+        var report = player.PlayOn();
+        report.view = view?.Report;
+        return report;
     }
 
-    private static int RunSpread(GameMode mode, int level, int runs, int seed, bool isCareless, bool quits, bool sumsUp)
+    private static int RunSpread(GameMode mode, int level, int runs, int seed, Option<bool>[] way, bool sumsUp)
     {
         var battles = new ConcurrentBag<PlayReport>();
-
-        // Each process needs a moment to start, so none plays only a single run.
-        var failures = 0;
-        var batch = Math.Max(2, (runs + Environment.ProcessorCount - 1) / Environment.ProcessorCount);
-        Parallel.For(0, (runs + batch - 1) / batch, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, number =>
+        var hasFailed = !Spread.Run(level, runs, seed, ["--mode", $"{mode}", .. way.Select(option => option.Name)], line =>
         {
-            var first = number * batch;
-            var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-            if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
-                start.ArgumentList.Add(typeof(PlayCommand).Assembly.Location);
-            foreach (var argument in new[]
-            {
-                "play", "--here", "--mode", $"{mode}", "--level", $"{level}", "--runs", $"{Math.Min(batch, runs - first)}", "--seed", $"{seed + first}",
-            })
-                start.ArgumentList.Add(argument);
-            if (isCareless)
-                start.ArgumentList.Add("--careless");
-            if (quits)
-                start.ArgumentList.Add("--quit");
-
-            using var process = Process.Start(start)!;
-            while (process.StandardOutput.ReadLine() is { } line)
-            {
-                if (sumsUp)
-                    battles.Add(Json.Read<PlayReport>(line));
-                else
-                    Console.WriteLine(line);
-            }
-
-            process.WaitForExit();
-            if (process.ExitCode != 0)
-                Interlocked.Increment(ref failures);
+            if (sumsUp)
+                battles.Add(Json.Read<PlayReport>(line));
+            else
+                Console.WriteLine(line);
         });
         if (!battles.IsEmpty)
             Console.WriteLine(LevelSummary.Describe(battles));
-        return failures == 0 ? 0 : 1;
+        return hasFailed ? 1 : 0;
     }
 }

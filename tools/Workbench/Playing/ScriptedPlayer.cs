@@ -48,6 +48,9 @@ public sealed class ScriptedPlayer
 
     public PlayReport Report { get; }
 
+    /// <summary>Called in each frame of a fight.</summary>
+    public event Action Fighting;
+
     public bool IsOver { get; private set; }
 
     /// <summary>Goes from the menu into the battle, up to the first offer. A battle that was left is continued.</summary>
@@ -264,12 +267,17 @@ public sealed class ScriptedPlayer
         for (var end = Loop.Time.UnscaledSeconds + seconds; Loop.Time.UnscaledSeconds < end && !IsOver;)
         {
             Loop.Step(FrameSeconds);
+            if (_wave == WaveState.Playing && !_isBattlePaused)
+                Fighting?.Invoke();
             if (_isBattlePaused && !_isChoosingPerk && Loop.Scene.Find<PerkSelectionPopup>() is { Shown: true } popup)
                 ChoosePerk(popup);
         }
 
         if (Loop.Time.UnscaledSeconds > LongestGame)
-            throw new TimeoutException($"After {LongestGame} seconds of play the battle is still open.");
+        {
+            var enemies = Stage?.EnemySoldiers.Select(enemy => $"{enemy.Settings.type} at {enemy.Transform.Point}") ?? [];
+            throw new TimeoutException($"After {LongestGame} seconds of play the battle is still open, with {string.Join(", ", enemies)}.");
+        }
     }
 
     private void ChoosePerk(PerkSelectionPopup popup)
@@ -304,6 +312,9 @@ public sealed class PlayReport
     public int basesLost;
     public long wallMs;
     public List<WaveReport> fights = [];
+
+    /// <summary>Null if nobody watched.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public ViewReport view;
 
     /// <summary>The wave in which the game was closed, or null.</summary>
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public int? quitWave;
