@@ -1,3 +1,4 @@
+using Core;
 using Newtonsoft.Json.Linq;
 using Sproutmere.Engine;
 using TobHelper;
@@ -55,6 +56,29 @@ public sealed class AnalyticsTests : IDisposable
         var flows = ReadLog().Where(line => $"{line["name"]}".StartsWith("resource_") && $"{line["value"]["resource"]}" == "Gem").ToArray();
         Assert.Equal(["resource_source", "resource_sink"], flows.Select(line => (string)line["name"]));
         Assert.Equal(("-12", "Revive"), ((string)flows[1]["value"]["amount"], (string)flows[1]["value"]["sink"]));
+    }
+
+    [Fact]
+    public void RunesAndArtifactsAreReported()
+    {
+        Play(game =>
+        {
+            var (runes, artifacts) = (game.Persistent.Services.Get<RuneManager>(), game.Persistent.Services.Get<ArtifactManager>());
+            var ids = runes.GrantRunes([new(ItemIdentifier.RuneRam, Rarity.Common, Tier.Undefined, 2)]);
+            Assert.True(runes.TryMerge(ids[0], [ids[1]]));
+            artifacts.PullFree();
+            var chests = game.Persistent.Services.Get<RuneChestManager>();
+            chests.Open(chests.Chests[0], chests.Chests[0].batchOptions[0], ResourceInfo.Source(ResourceFrom.RuneChest, "shop"));
+        });
+
+        var log = ReadLog().ToLookup(line => (string)line["name"], line => line["value"]);
+        Assert.Equal("Artifact", (string)log["item_obtained"].Single()["item_type"]);
+        Assert.Equal(("Normal", "shop", "Gems", 30), Describe(log["gacha_roll"].Single()));
+        Assert.Equal("-2", (string)log["resource_sink"].Single()["amount"]);
+        Assert.Equal(["1", "1"], log["resource_source"].Where(flow => (string)flow["resource"] == "Rune").Select(flow => (string)flow["amount"]));
+
+        static (string, string, string, int) Describe(JToken roll) =>
+            ((string)roll["type"], (string)roll["source"], (string)roll["payment"], (int)roll["cost"]);
     }
 
     [Fact]

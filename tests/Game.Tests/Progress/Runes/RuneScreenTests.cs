@@ -140,6 +140,24 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatAPackShowsIsWhatItGives()
+    {
+        var before = _game.Data.items.saves.ToList();
+        var pack = new RewardData
+        {
+            type = RewardType.RunePack, runePack = new(RuneCategory.Power, Rarity.Epic, Tier.Undefined, 0, false, 0, 0, amountFixed: 3),
+        };
+        _game.Do(() => _game.Service<RewardManager>().ClaimWithPopup(pack, ResourceInfo.Undefined));
+        _game.RunSeconds(1);
+        var shown = _game.Find<PopupRewardsClaimed>().Object.FindAll<RewardCell>().ConvertAll(cell => cell.Icon.Picture);
+        _game.Click(tap_to_continue);
+        _game.RunSeconds(1);
+        var found = _game.Data.items.saves.Except(before).ToList();
+        Assert.Equal((3, shown.Count), (found.Count, found.DistinctBy(rune => rune.itemId).Count()));
+        Assert.All(found, rune => Assert.Contains(ItemData.GetIcon(rune.itemId), shown));
+    }
+
+    [Fact]
     public void ChestsOpenOneAfterTheOther()
     {
         var chests = _game.Service<RuneChestManager>();
