@@ -109,6 +109,27 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void ARuneChestOpensAfterTheSeedPacks()
+    {
+        using var game = new TestGame(data => data.soldier.Unlock(SoldierType.Carrot));
+        Claim(game, null, "RuneChest", "T1_Pack_Common_Set", "RuneChest");
+        game.RunSeconds(1);
+        Tap(game);
+
+        var seen = new HashSet<string>();
+        for (var i = 0; i < 60; i++)
+        {
+            game.RunSeconds(0.5f);
+            IPopup[] open = [game.Find<ChestPopup>(), game.Find<RunePackPopup>()];
+            seen.Add(string.Join(" and ", open.Where(popup => popup is { Shown: true }).Select(popup => popup.GetType().Name)));
+            game.Do(() => game.Loop.Back.GoBack());
+        }
+
+        Assert.Equal(["", "ChestPopup", "RunePackPopup"], seen.Order());
+        Assert.Empty(game.Data.rewards.pending);
+    }
+
+    [Fact]
     public void CoinsFindAPlaceWhenTheirCounterHasGone()
     {
         using var game = new TestGame();

@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed partial class ChestManager(
     SignalBus signalBus, IStorage storage, RewardManager rewardManager, CardManager cardManager, ChapterManager chapterManager,
-    RewardPacksConfigProvider scaling, Analytics analytics, GameLoop loop) : IInitializable, IRewardTaker
+    RewardPacksConfigProvider scaling, Analytics analytics, GameLoop loop) : IInitializable, IRewardOpener
 {
     private static readonly ResourceInfo ContentsInfo = ResourceInfo.Source(ResourceFrom.Gacha, "SeedPackOpen");
 

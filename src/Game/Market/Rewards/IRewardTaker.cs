@@ -8,7 +8,11 @@ namespace Sproutmere;
 public interface IRewardTaker
 {
     IReadOnlyList<RewardType> Takes { get; }
+}
 
-    /// <summary>Ends when the player has seen all that the service shows for its rewards, such as the opening of a pack.</summary>
-    Task Showing => Task.CompletedTask;
+/// <summary>One that shows what it took, such as the cards of a pack. One opening never covers another.</summary>
+public interface IRewardOpener : IRewardTaker
+{
+    /// <summary>Ends when the player has seen everything.</summary>
+    Task Showing { get; }
 }

@@ -19,7 +19,9 @@ public sealed partial class RewardManager(
         from kind in taker.Takes
         select (kind, taker)).ToLookup(pair => pair.kind, pair => pair.taker);
 
-    private Task Showing => Task.WhenAll(Takers.SelectMany(kind => kind).Select(taker => taker.Showing));
+    private IEnumerable<IRewardOpener> Openers => Takers.SelectMany(kind => kind).OfType<IRewardOpener>();
+
+    private Task Showing => Task.WhenAll(Openers.Select(opener => opener.Showing));
 
     public void Initialize() => loop.SceneOpened += GrantLeftovers;
 
@@ -30,18 +32,7 @@ public sealed partial class RewardManager(
     /// <returns>Ends when nothing is open any more that shows it, such as a pack. Cancelled with the scene.</returns>
     public Task Claim(RewardData rewardData, ResourceInfo resourceInfo) => Claim([rewardData], resourceInfo);
 
-    public Task Claim(IEnumerable<RewardData> rewards, ResourceInfo resourceInfo)
-    {
-        foreach (var reward in rewards)
-        {
-            if (HasTaker(reward.type))
-                signalBus.Fire(new RewardClaimedSignal(reward, resourceInfo));
-            else
-                Promise(reward, resourceInfo);
-        }
-
-        return Showing;
-    }
+    public Task Claim(IEnumerable<RewardData> rewards, ResourceInfo resourceInfo) => Grant(Promise([.. rewards], resourceInfo));
 
     /// <summary>Shows a reward in a popup and gives it.</summary>
     /// <param name="onHide">Runs when the popup and all packs among the rewards are closed.</param>
@@ -99,15 +90,25 @@ public sealed partial class RewardManager(
     /// <summary>Records a reward that will be given by <see cref="Grant"/>, or at the next start if the game is closed before.</summary>
     internal PendingReward Promise(RewardData reward, ResourceInfo resourceInfo) => Promise([reward], resourceInfo)[0];
 
-    /// <summary>Gives what was promised, as far as that hasn't happened and somebody takes it. If one fails, the others still come.</summary>
+    /// <summary>
+    /// Gives what was promised, as far as that hasn't happened and somebody takes it. If one fails, the others still come.
+    /// What would open in front of another opening comes after it: a rune chest waits for the seed packs.
+    /// </summary>
     /// <returns>As for <see cref="Claim(RewardData, ResourceInfo)"/>.</returns>
     internal Task Grant(params IEnumerable<PendingReward> promises)
     {
+        var later = new List<PendingReward>();
         foreach (var promise in promises.Intersect(Pending).ToArray())
         {
             var isKnown = RewardData.TryRead(promise.reward, out var reward);
             if (isKnown && !HasTaker(reward.type))
                 continue;
+
+            if (isKnown && WouldCoverAnother(reward.type))
+            {
+                later.Add(promise);
+                continue;
+            }
 
             Pending.Remove(promise);
             try
@@ -123,7 +124,7 @@ public sealed partial class RewardManager(
             }
         }
 
-        return Showing;
+        return later.Count == 0 ? Showing : GrantAfterOthers(later);
     }
 
     /// <summary>The same, but shows them in a popup first.</summary>
@@ -145,6 +146,15 @@ public sealed partial class RewardManager(
         RewardType.RunePack => runeManager.ResolveRunePack(reward.runePack),
         _ => [reward],
     };
+
+    private bool WouldCoverAnother(RewardType kind) =>
+        Takers[kind].OfType<IRewardOpener>().Any() && Openers.Any(other => !other.Takes.Contains(kind) && !other.Showing.IsCompleted);
+
+    private async Task GrantAfterOthers(List<PendingReward> promises)
+    {
+        await Showing;
+        await Grant(promises);
+    }
 
     private List<RewardData> Resolve(IReadOnlyList<RewardData> rewards, bool merge)
     {

@@ -6,7 +6,7 @@ namespace Core;
 /// </summary>
 public sealed class RuneChestManager(
     RuneChestsRepository repository, RuneManager runeManager, IStorage storage, SignalBus signalBus, GameLoop loop)
-    : IInitializable, IRewardTaker
+    : IInitializable, IRewardOpener
 {
     // The clock was set back since, by more than clocks differ anyway.
     private static readonly TimeSpan FutureTimestampTolerance = TimeSpan.FromMinutes(5);
