@@ -26,6 +26,7 @@ public static class GameContent
         PackTable.FindFaults,
         PerkCheck.FindFaults,
         ProjectileTable.FindFaults,
+        PvPMoveRepository.FindFaults,
         ReviveSettings.FindFaults,
         RosterCheck.FindFaults,
         RuneChestsRepository.FindFaults,

@@ -3,18 +3,26 @@ namespace Sproutmere;
 /// <summary>Shows the player where the thing in hand can go.</summary>
 partial class SlotsManager
 {
-    /// <summary>The slot under a point of the world that takes this kind of thing, or null.</summary>
-    public Slot FindSlot(Vector2 point, PlaceableType type)
+    /// <summary>The slot under a point of the world that takes this thing or others of its kind, or null.</summary>
+    public Slot FindSlot(Vector2 point, Placeable placeable)
+    {
+        if (placeable.PlaceableType == PlaceableType.Plant)
+            return FindPlantSlot(point);
+
+        var isOnBoard = BoardShape.Flat(point - Transform.Point).Length() < BoardShape.Reach(GetMaxRing());
+        return isOnBoard ? GetEmptySprinklerSlot(placeable) ?? _sprinklerSlots.FirstOrDefault() : null;
+    }
+
+    /// <summary>The slot under a point of the world, or null.</summary>
+    public PlantSlot FindPlantSlot(Vector2 point)
     {
         var way = BoardShape.Flat(point - Transform.Point);
         var reach = BoardShape.Reach(GetMaxRing());
-        if (type == PlaceableType.Sprinkler)
-            return way.Length() < reach ? _sprinklerSlots.FirstOrDefault() : null;
 
         // A point on the rim of the board belongs to the outermost slot.
         if (way.Length() - reach is > 0 and < BoardShape.Rim)
             way *= reach / way.Length() * 0.99f;
-        return BoardShape.SlotAt(way) is var (ring, sector) ? GetPlantSlot(ring, sector) : null;
+        return BoardShape.SlotAt(way) is var (ring, sector) ? GetPlantSlot(ring, Turned(sector)) : null;
     }
 
     /// <summary>The plant under a point of the world: the front one whose figure is there, or else the one in that slot.</summary>
@@ -27,13 +35,14 @@ partial class SlotsManager
                 found = plant;
         }
 
-        return found ?? FindSlot(point, PlaceableType.Plant)?.SlottedPlaceable as PlaceablePlant;
+        return found ?? FindPlantSlot(point)?.SlottedPlaceable as PlaceablePlant;
     }
 
     public void ShowIndicatorsForPlaceable(Placeable placeable)
     {
-        foreach (var slot in _slots)
-            slot.SetIndicatorState(slot.Type == placeable.PlaceableType && slot.CanPlace(placeable), placeable);
+        var free = placeable.PlaceableType == PlaceableType.Sprinkler ? GetEmptySprinklerSlot(placeable) : null;
+        foreach (var slot in _sprinklerSlots)
+            slot.SetIndicatorState(slot == free, placeable);
         if (placeable.PlaceableType == PlaceableType.Plant)
             HighlightMerges(placeable.Settings);
     }

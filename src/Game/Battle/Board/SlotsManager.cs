@@ -5,6 +5,9 @@ namespace Sproutmere;
 /// <summary>The board of one farm: its slots by ring and sector, what stands on them, and which of them belong together.</summary>
 public sealed partial class SlotsManager : Component
 {
+    /// <summary>On each board of a battle against an opponent, around one middle.</summary>
+    public const int SprinklerSlotsInDuel = 4;
+
     private readonly List<Slot> _slots = [];
     private readonly List<PlantSlot> _plantSlots = [];
     private readonly List<SprinklerSlot> _sprinklerSlots = [];
@@ -28,7 +31,7 @@ public sealed partial class SlotsManager : Component
     /// <summary>The opponent's board in a league match, on which the player doesn't place anything.</summary>
     internal bool IsOpponents => BaseController?.IsPvPEnemy() == true;
 
-    /// <summary>A board with its disc, its sprinkler slot and the barn of its farm, but still without slots for plants.</summary>
+    /// <summary>A board with its disc, its sprinkler slots and the barn of its farm, but still without slots for plants.</summary>
     /// <param name="outermost">The last of its rings.</param>
     public static SlotsManager Template(RingType outermost, BaseController barn)
     {
@@ -36,7 +39,8 @@ public sealed partial class SlotsManager : Component
         var disc = new Sprite { Picture = Art.Get($"board/disc-{(int)outermost + 1}"), Layer = BoardLayers.Disc };
         var mechanism = new SprinklerSlotHandler();
         new SceneObject("Board").With(disc.Put(scale: BoardShape.Scale), barn).Also(mechanism).Add(board);
-        board.AddSlot(SprinklerSlot.Build(board, mechanism, 0));
+        for (var index = 0; index < (barn.IsInDuel ? SprinklerSlotsInDuel : 1); index++)
+            board.AddSlot(SprinklerSlot.Build(board, mechanism, index));
         return board;
     }
 
@@ -133,9 +137,12 @@ public sealed partial class SlotsManager : Component
     /// <summary>The slots that a pipe of this length waters, from the middle outwards.</summary>
     public List<PlantSlot> GetPlantSlotsForAngle(float angle, int pipeLength)
     {
-        var sector = GetSlotIndexForAngle(angle);
+        var sector = Turned(GetSlotIndexForAngle(angle));
         return [.. _rings.Take(pipeLength).Where(ring => ring.Count > sector).Select(ring => ring[sector])];
     }
+
+    /// <summary>The opponent sees his board from the other side, so his sectors begin there. The same way back.</summary>
+    internal int Turned(int sector) => IsOpponents ? sector ^ (BoardShape.Sectors / 2) : sector;
 
     /// <summary>
     /// The slots to which a merge on this one spreads. A slot that is reached from two sides is listed twice and gets two sparks.

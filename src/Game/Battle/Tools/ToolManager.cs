@@ -140,7 +140,7 @@ public abstract class ToolManager(
     }
 
     private void OnTouched(Vector2 point) => OnSlotTouched(
-        Boards.Select(board => board.FindSlot(point, PlaceableType.Plant)).OfType<PlantSlot>().FirstOrDefault());
+        Boards.Select(board => board.FindPlantSlot(point)).FirstOrDefault(slot => slot != null));
 
     private void OnGameStateChanged(GameStateSignal _)
     {

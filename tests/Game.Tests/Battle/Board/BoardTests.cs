@@ -43,9 +43,9 @@ public sealed class BoardTests : IDisposable
     {
         var board = BoardSample.Open(_game).Board;
         foreach (var slot in board.GetPlantSlots())
-            Assert.Same(slot, board.FindSlot(slot.Transform.Point, PlaceableType.Plant));
-        Assert.Null(board.FindSlot(Vector2.Zero, PlaceableType.Plant));
-        Assert.Null(board.FindSlot(new(7, 0), PlaceableType.Plant));
+            Assert.Same(slot, board.FindPlantSlot(slot.Transform.Point));
+        Assert.Null(board.FindPlantSlot(Vector2.Zero));
+        Assert.Null(board.FindPlantSlot(new(7, 0)));
     }
 
     [Theory]

@@ -218,7 +218,7 @@ public sealed class DragDropController : Component, ISceneService
     {
         foreach (var board in _boards)
         {
-            if (board.FindSlot(_activePlaceable.PlacementPoint, _activePlaceable.PlaceableType) is { } slot)
+            if (board.FindSlot(_activePlaceable.PlacementPoint, _activePlaceable) is { } slot)
                 return slot;
         }
 

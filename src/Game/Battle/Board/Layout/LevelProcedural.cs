@@ -42,10 +42,8 @@ public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository pla
         var board = SlotsManager.Template(farm.ring, barn);
         board.Transform.LocalPoint = farm.position;
 
-        // A small board doesn't reach the end of the road.
-        var yard = $"board/yard-{world}";
-        if (farm.ring == RingType.Inner && Art.Exists(yard))
-            board.Object.With(new Sprite { Picture = Art.Get(yard), Layer = BoardLayers.Yard }.Put(scale: BoardShape.Scale));
+        if (FindGround(farm, barn, world) is { } ground)
+            board.Object.With(new Sprite { Picture = ground, Layer = BoardLayers.Yard }.Put(scale: BoardShape.Scale));
         foreach (var slot in farm.slots ?? [])
             PrepareSlot(board.CreateSlot(slot.ring, slot.index, slot.soil), slot);
         foreach (var sprinkler in farm.sprinklers ?? [])
@@ -54,6 +52,17 @@ public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository pla
         scene.Add(board.Object);
         addFarm(barn);
         board.Initialize();
+    }
+
+    /// <summary>What lies below a board, or null.</summary>
+    private static Picture FindGround(FarmData farm, BaseController barn, string world)
+    {
+        if (barn.IsInDuel)
+            return Art.Get(barn.IsPvPEnemy() ? "board/mat-enemy" : "board/mat-player");
+
+        // A small board doesn't reach the end of the road.
+        var yard = $"board/yard-{world}";
+        return farm.ring == RingType.Inner && Art.Exists(yard) ? Art.Get(yard) : null;
     }
 
     // Below its board and a little outwards, so that there is room for another board in the middle.

@@ -7,10 +7,12 @@ public static class WorldView
 {
     private const float LastProp = 1500; // buttons lie over what would stand lower in the picture
 
-    private static readonly Vector2 BoardPlace = new(540, 1150);
+    private const float BoardPlace = 1150;
 
     /// <summary>Where a point in the picture of a field, counted from its upper left corner, is in the world.</summary>
-    public static Vector2 PointAt(float x, float y) => new Vector2(x - BoardPlace.X, BoardPlace.Y - y) * BoardShape.StandingScale;
+    /// <param name="middle">The height of the first board in the picture.</param>
+    public static Vector2 PointAt(float x, float y, float middle = BoardPlace) =>
+        new Vector2(x - Screen.Width / 2, middle - y) * BoardShape.StandingScale;
 
     /// <param name="world">One of content/art/board/world.json.</param>
     public static SceneObject Template(string world)
@@ -18,16 +20,17 @@ public static class WorldView
         var file = JObject.Parse(File.ReadAllText(Path.Combine(AppFolders.Content, "art/board/world.json")));
         var description = file["worlds"][world];
         var field = Art.Get($"board/{description["field"]}");
+        var middle = (float?)description["boardPlace"] ?? BoardPlace;
         var props = description["fieldProps"].Append(description["gate"])
-            .Where(prop => (float)prop[2] < LastProp)
-            .Select(prop => Picture(Art.Get($"board/{prop[0]}"), PointAt((float)prop[1], (float)prop[2]), new((float)prop[3]), 0));
+            .Where(prop => prop != null && (float)prop[2] < LastProp + middle - BoardPlace)
+            .Select(prop => Picture(Art.Get($"board/{prop[0]}"), PointAt((float)prop[1], (float)prop[2], middle), new((float)prop[3]), 0));
 
         // Above and below its edges, where the camera also looks, the field goes on as in a mirror.
         return new SceneObject("World")
             .With(
-                Picture(field, PointAt(0, 0), Vector2.One, BoardLayers.Field),
-                Picture(field, PointAt(0, 0), new(1, -1), BoardLayers.Field - 1),
-                Picture(field, PointAt(0, 2 * field.Size.Y), new(1, -1), BoardLayers.Field - 1))
+                Picture(field, PointAt(0, 0, middle), Vector2.One, BoardLayers.Field),
+                Picture(field, PointAt(0, 0, middle), new(1, -1), BoardLayers.Field - 1),
+                Picture(field, PointAt(0, 2 * field.Size.Y, middle), new(1, -1), BoardLayers.Field - 1))
             .With([.. props]);
     }
 

@@ -70,12 +70,13 @@ partial class PlantSlot
     internal void Build(SlotsManager board, RingType ring, int index, SoilData soil)
     {
         (SlotsManager, Ring, Index, Soil) = (board, ring, index, soil);
-        Ground = new SlotGround(ring, index, soil.type);
+        var sector = board.Turned(index);
+        Ground = new SlotGround(ring, sector, soil.type);
         Stand.Transform.LocalPoint = new(0, StandingPlace * BoardShape.StandingScale);
         Stand.Transform.LocalScale = new(PlantScales[(int)ring] * BoardShape.StandingScale);
 
         var slot = new SceneObject($"PlantSlot_{ring}_{index}").With(Stand.With(Contents, _rise.Put(-110, 60).Hidden()));
-        slot.Transform.LocalPoint = BoardShape.SlotPoint(ring, index);
+        slot.Transform.LocalPoint = BoardShape.SlotPoint(ring, sector);
         slot.Add(Ground);
         slot.Add(this);
         board.Object.Add(slot);

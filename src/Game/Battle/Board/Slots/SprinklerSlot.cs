@@ -2,7 +2,8 @@ namespace Sproutmere;
 
 /// <summary>
 /// The middle of a board. Its sprinkler turns in the fight and waters one sector after the other, as far as the pipes reach;
-/// each further sprinkler of the same kind extends them by a ring.
+/// each further sprinkler of the same kind extends them by a ring. Where a board has several, they share one body, and their pipes
+/// begin in different directions.
 /// </summary>
 public sealed class SprinklerSlot : Slot
 {
@@ -15,6 +16,7 @@ public sealed class SprinklerSlot : Slot
     private PlaceableSettings _startSettings;
     private bool _startFromDeck;
     private int _startPipeLevel = 1;
+    private float _restingRotation = RestingRotation;
     private int _sector = -1; // watered last
     private bool _isPaused;
 
@@ -29,6 +31,9 @@ public sealed class SprinklerSlot : Slot
         get;
         set => field = (value % 360 + 360) % 360;
     } = RestingRotation;
+
+    /// <summary>Whether the body that all sprinklers of the board share is that of this one.</summary>
+    internal bool HasBody { get; private init; }
 
     public PlaceableSprinkler Sprinkler => (PlaceableSprinkler)SlottedPlaceable;
 
@@ -122,7 +127,8 @@ public sealed class SprinklerSlot : Slot
 
     internal static SprinklerSlot Build(SlotsManager board, SprinklerSlotHandler mechanism, int index)
     {
-        var slot = new SprinklerSlot { SlotsManager = board, _mechanism = mechanism };
+        var rest = RestingRotation + index * 360f / SlotsManager.SprinklerSlotsInDuel + (board.IsOpponents ? 180 : 0);
+        var slot = new SprinklerSlot { SlotsManager = board, _mechanism = mechanism, HasBody = index == 0, _restingRotation = rest, Rotation = rest };
         board.Object.Add(new SceneObject($"SprinklerSlot_{index}").With(slot.Contents).Also(slot._reach).Also(slot));
         return slot;
     }
@@ -187,6 +193,6 @@ public sealed class SprinklerSlot : Slot
     private void OnWaveStateChanged(WaveStateSignal signal)
     {
         if (signal.state == WaveState.Constructing)
-            Rotation = RestingRotation;
+            Rotation = _restingRotation;
     }
 }

@@ -95,6 +95,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     {
         var slot = (SprinklerSlot)Slot;
         Figure.Rotation = slot.Rotation;
+        Figure.Body.Active = slot.HasBody;
         slot.BaseController.OnBaseDestroyed += ShowState;
         slot.BaseController.OnBaseRestored += ShowState;
         slot.BaseController.OnBaseStateLoaded += ShowState;

@@ -38,6 +38,9 @@ public sealed class BaseController : Component, IBattler
     /// <inheritdoc cref="SoldierLayer"/>
     public Layers TargetLayer { get; init; } = Layers.ENEMY;
 
+    /// <summary>Whether it fights another farm.</summary>
+    internal bool IsInDuel => SoldierLayer != Layers.PLAYER;
+
     private BaseView View { get; set; }
 
     public static BaseController Template(BaseController farm = null)
