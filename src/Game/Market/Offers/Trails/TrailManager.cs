@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// </summary>
 public abstract class TrailManager(
     TrailSettings settings, RewardManager rewardManager, PurchaseService store, ChapterManager chapterManager, IStorage storage,
-    Clock clock) : IInitializable, ITickable
+    Clock clock, SignalBus signalBus) : IInitializable, ITickable
 {
     public IReadOnlyList<TrailStepSettings> Steps => settings.Steps;
     public Rewards GrandPrizeRewards => settings.GrandPrizeRewards;
@@ -22,32 +22,40 @@ public abstract class TrailManager(
     public bool IsCompleted => Steps.Count > 0 && ClaimedCount == Steps.Count;
     public bool IsGrandPrizeReady => IsCompleted && GrandPrizeRewards.Count > 0 && !Saved.grandPrizeClaimed;
     public bool IsGrandPrizeClaimed => Saved.grandPrizeClaimed;
-    public bool IsInRefreshCooldown => Saved.refreshCooldownUntil > clock.UtcNow;
 
     /// <summary>Whether there is anything left for the player, now or when he has reached the level.</summary>
-    public bool IsOffered => settings.IsEnabled && !IsInRefreshCooldown && (!IsCompleted || IsGrandPrizeReady);
+    public bool IsOffered => settings.IsEnabled && Window.IsOpen && (!IsCompleted || IsGrandPrizeReady);
 
     /// <summary>Something can be taken for nothing.</summary>
     public bool HasGift => IsOffered && IsUnlocked && (IsGrandPrizeReady || Steps[ClaimedCount].IsFree);
 
     /// <summary>0 if the trail stays for ever.</summary>
-    public float RemainingSeconds => settings.ResetIntervalDays == 0
-        ? 0
-        : MathF.Max(0, (float)(Saved.offerStartDate.AddDays(settings.ResetIntervalDays) - clock.UtcNow).TotalSeconds);
+    public float RemainingSeconds => Window.RemainingSeconds;
 
     protected abstract TrailSectionStorage Saved { get; }
 
     /// <summary>What reports call it.</summary>
     protected abstract ResourceFrom Source { get; }
 
+    private OfferWindow Window => field ??= new($"{Source}", "section", () => Saved, clock, storage, signalBus)
+    {
+        OpenHours = settings.ResetIntervalDays * 24,
+        RestHours = settings.RefreshCooldownHours,
+        Renew = () => (Saved.claimedCount, Saved.grandPrizeClaimed) = (0, false),
+    };
+
     public void Initialize()
     {
         if (settings.IsEnabled && Saved.configVersion != settings.ConfigVersion)
             ApplyConfigChange();
-        UpdatePeriod();
+        Tick();
     }
 
-    public void Tick() => UpdatePeriod();
+    public void Tick()
+    {
+        if (settings.IsEnabled)
+            Window.Update();
+    }
 
     /// <summary>Empty for a gift.</summary>
     public string GetPriceText(TrailStepSettings step) => store.GetPriceText(step.product);
@@ -106,37 +114,9 @@ public abstract class TrailManager(
     private void ApplyConfigChange()
     {
         if (settings.ProgressUpdatePolicy == TrailProgressUpdatePolicy.ResetOnConfigChange)
-            BeginPeriod();
+            Window.Restart();
         Saved.claimedCount = ClaimedCount;
         Saved.grandPrizeClaimed &= IsCompleted;
         Saved.configVersion = settings.ConfigVersion;
-    }
-
-    private void UpdatePeriod()
-    {
-        if (!settings.IsEnabled)
-            return;
-        if (Saved.offerStartDate == default)
-            BeginPeriod();
-        if (settings.ResetIntervalDays == 0)
-            return;
-
-        var now = clock.UtcNow;
-        var period = IAPOfferCooldownLifecycle.Evaluate(
-            Saved.offerStartDate, Saved.refreshCooldownUntil, settings.ResetIntervalDays * 24, settings.RefreshCooldownHours, now);
-        if (period.State is IAPOfferCooldownLifecycleState.Active or IAPOfferCooldownLifecycleState.Cooldown)
-            return;
-
-        if (now >= period.CooldownEndUtc)
-            BeginPeriod();
-        else
-            Saved.refreshCooldownUntil = period.CooldownEndUtc;
-        storage.Save(true);
-    }
-
-    private void BeginPeriod()
-    {
-        (Saved.offerStartDate, Saved.refreshCooldownUntil) = (clock.UtcNow, default);
-        (Saved.claimedCount, Saved.grandPrizeClaimed) = (0, false);
     }
 }

@@ -1,13 +1,8 @@
 namespace TobHelper;
 
-/// <summary>How far the player has come on a trail. Times are UTC.</summary>
-public sealed class TrailSectionStorage
+/// <summary>How far the player has come on a trail.</summary>
+public sealed class TrailSectionStorage : OfferTimes
 {
-    public DateTime offerStartDate;
-
-    /// <summary>Until then the trail rests.</summary>
-    public DateTime refreshCooldownUntil;
-
     public int claimedCount;
     public bool grandPrizeClaimed;
     public int configVersion;

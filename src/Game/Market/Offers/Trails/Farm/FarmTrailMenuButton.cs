@@ -13,5 +13,5 @@ public sealed class FarmTrailMenuButton() : MenuButton("icons/offer/trail", farm
 
     public void Construct(FarmTrailManager manager) => _manager = manager;
 
-    protected override void Open() => Scene.Popup<FarmTrailPopup>().Show();
+    protected override void Open() => _manager.ShowPopup();
 }
