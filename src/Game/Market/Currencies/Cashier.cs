@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>Takes what something costs, and helps players who have too little of it. Views leave this to a <see cref="PayButton"/>.</summary>
-public sealed class Cashier(CurrencyManager currencies, GameLoop loop)
+public sealed class Cashier(CurrencyManager currencies, RewardManager rewards, SignalBus signalBus, GameLoop loop)
 {
     /// <returns>Whether it is paid. If not, the player has been told what to do.</returns>
     public bool TryPay(Currency price, ResourceInfo sink)
@@ -13,6 +13,30 @@ public sealed class Cashier(CurrencyManager currencies, GameLoop loop)
 
         Refuse(price);
         return false;
+    }
+
+    /// <summary>Sells something in the shop, which asks first. Who has too little is told so instead.</summary>
+    /// <param name="sink">What the price goes into, for reports.</param>
+    /// <param name="onPaid">Gives the goods. The saved game then holds both the payment and the goods, or neither.</param>
+    /// <param name="onDeclined">Runs if the player decides against it.</param>
+    public void Sell(RewardData goods, Currency price, ResourceInfo sink, Action onPaid, Action onDeclined = null)
+    {
+        if (!currencies.Has(price))
+        {
+            Refuse(price);
+            return;
+        }
+
+        var amount = goods.type == RewardType.Currency ? GameUtilities.ChangeMoneyFormat(goods.GetAmount()) : RewardManager.GetAmountText(goods);
+        signalBus.Fire(new ShowConfirmPurchasePopupSignal(
+            RewardManager.GetTitle(goods), amount, price, rewards.GetLargeIcon(goods), isConfirmed =>
+            {
+                if (!isConfirmed)
+                    onDeclined?.Invoke();
+                else if (TryPay(price, sink)) // the balance may have changed while the player was thinking
+                    onPaid();
+            })
+        { previewReward = goods });
     }
 
     private void Refuse(Currency price)
