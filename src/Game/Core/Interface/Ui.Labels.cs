@@ -50,9 +50,9 @@ partial class Ui
         .On("ui/pill", new(84, 0, plus == null ? 46 : 54, 0)).Height(64)
         .Also(new Spotlight(counted));
 
-    /// <summary>The remaining time, in a pill with a clock.</summary>
-    public static RemainingTimeLabel Countdown(float height = 44) =>
-        Pill("icons/clock", Fitted(new RemainingTimeLabel()), height);
+    /// <summary>The remaining time, in a pill with a clock or another sign.</summary>
+    public static RemainingTimeLabel Countdown(float height = 44, string icon = "icons/clock") =>
+        Pill(icon, Fitted(new RemainingTimeLabel()), height);
 
     /// <summary>A word between two lines, as the heading of the next part of a list.</summary>
     public static Row Divider(LocalizationKey word)

@@ -1,0 +1,100 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>
+/// A card of the shop: some goods and, on a plate at its foot, what they cost. It takes the press as a whole. Its views say what
+/// a press does, and which of its states it shows.
+/// </summary>
+public sealed class GoodsCard : BaseButton
+{
+    private static readonly Color TooDear = Color.Parse("#EF6B50");
+
+    internal Row Plate;
+    internal RewardedAdCostVisual AdSign;
+    internal Label PriceText;
+    internal Badge Dot;
+    internal SceneObject LockedCover;
+    internal Label ConditionText;
+    internal SceneObject ClaimedCover;
+
+    /// <summary>The colour of the card: green for what costs nothing.</summary>
+    public Rarity Rarity
+    {
+        set
+        {
+            var ground = Object.Get<Image>();
+            ground.Picture = ground.Picture.Of(value);
+        }
+    }
+
+    /// <summary>Why the player can't have it yet; empty if he can.</summary>
+    public string Condition
+    {
+        set
+        {
+            ConditionText.Text = value;
+            LockedCover.Active = value != "";
+        }
+    }
+
+    /// <summary>Nothing is left of it.</summary>
+    public bool IsClaimed
+    {
+        set => (Plate.Object.Active, ClaimedCover.Active) = (!value, value);
+    }
+
+    /// <summary>Marks it with a red dot: it can be taken for nothing.</summary>
+    public bool IsWaiting { set => Dot.IsOn = value; }
+
+    public void ShowFree() => ShowCost(LocalizationService.Get(free, CaseStyle.UpperCase));
+
+    /// <param name="word">Stands beside the sign of an ad or, for who has some, of a skip-it.</param>
+    public void ShowAd(LocalizationKey word = watch_ad)
+    {
+        ShowCost(LocalizationService.Get(word, CaseStyle.UpperCase));
+        AdSign.Object.Active = true;
+    }
+
+    /// <summary>A price that the player can't pay is red; the card still answers.</summary>
+    public void ShowPrice(Currency price, bool isAffordable)
+    {
+        ShowCost($"<sprite={CurrencySettings.Of(price.type).atlasIndex}> {GameUtilities.ChangeMoneyFormat(price.amount)}");
+        PriceText.Style = PriceText.Style with { Fill = isAffordable ? Color.White : TooDear };
+    }
+
+    /// <summary>Any other cost, such as "$4.99".</summary>
+    public void ShowCost(string cost)
+    {
+        AdSign.Object.Active = false;
+        PriceText.Text = cost;
+        PriceText.Style = PriceText.Style with { Fill = Color.White };
+    }
+}
+
+partial class Ui
+{
+    /// <summary>A card with goods, 321 wide, to be filled by a view.</summary>
+    public static GoodsCard GoodsCard(float height, params ReadOnlySpan<SceneObject> goods)
+    {
+        var card = new GoodsCard();
+        return Press(card, "icons/rarity/square-common",
+        [
+            .. goods,
+            card.Plate = Row(8, (card.AdSign = AdSign(62)).Hidden(), card.PriceText = Label("", 46))
+                .On("ui/button-primary", new(14, 0, 14, FaceRise)).Height(88).At(left: 13, right: 13, bottom: 17),
+            card.ClaimedCover = Area(
+                Cover("#FFF9EAA8"),
+                Image("icons/check").Size(130).At(top: height * 0.3f),
+                Label(LocalizationKey.claimed, new TextStyle { Size = 42, Fill = Color.Parse("#B8F25C") })
+                    .At(left: 16, right: 16, bottom: 30)).Hidden(),
+            card.LockedCover = Area(
+                Cover("#2A1230A8"),
+                Image("icons/lock").Size(96).At(top: height * 0.26f),
+                (card.ConditionText = Label("", 34)).At(left: 16, right: 16, bottom: height * 0.2f)).Hidden(),
+            (card.Dot = Badge()).At(top: -14, right: -14),
+        ]).Size(321, height);
+
+        static Patch Cover(string color) => Patch(Color.Parse(color), 34).At(4, 4, 4, 10);
+    }
+}
