@@ -17,6 +17,8 @@ public sealed class MarketInstaller : IInstaller
         bindings.Single<PurchaseService>();
         bindings.Instance(ShopSkipItsSectionSettings.Read());
         bindings.Single<ShopSkipItsSectionManager>();
+        bindings.Instance(DailyOffersSettings.Read());
+        bindings.Single<DailyOfferManager>();
         bindings.Instance(FarmTrailSettings.Read());
         bindings.Single<FarmTrailManager>();
         bindings.Install(new AdsInstaller());

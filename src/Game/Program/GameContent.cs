@@ -13,6 +13,7 @@ public static class GameContent
         CampaignCheck.FindFaults,
         Cast.Check,
         ConfigurationCheck.FindFaults,
+        DailyOffersSettings.FindFaults,
         EffectLibrary.Check,
         FarmPassSettings.FindFaults,
         FarmSettings.FindFaults,

@@ -1,0 +1,40 @@
+namespace TobHelper;
+
+/// <summary>What lies at the stall of the day. Times are UTC.</summary>
+public sealed class DailyOfferSectionStorage
+{
+    public long lastRefreshUtcTicks;
+    public long nextManualRefreshAllowedUtcTicks;
+    public List<DailyOfferData> offers = [];
+}
+
+/// <summary>Goods at the stall, and how often they were taken.</summary>
+public sealed class DailyOfferData
+{
+    public ShopDailyOfferProductType product;
+    public RewardType type;
+    public CurrencyType currencyType;
+    public int amount;
+    public Currency cost;
+    public CardType cardType;
+    public Rarity cardRarity;
+
+    /// <summary>Whose cards they are. This is open as long as the place is locked.</summary>
+    public SoldierType soldierType;
+    public SprinklerType sprinklerType;
+
+    public int freeClaimsUsed;
+    public int rewardedClaimsUsed;
+    public int currencyClaimsUsed;
+
+    public bool IsResolved => type != RewardType.Cards || soldierType != default || sprinklerType != default;
+
+    public RewardData Reward => type == RewardType.Currency ? RewardData.Of(currencyType, amount)
+        : cardType == CardType.Sprinkler ? RewardData.Of(sprinklerType, amount)
+        : RewardData.Of(soldierType, amount);
+}
+
+partial class ShopStorage
+{
+    public DailyOfferSectionStorage dailyOfferSectionStorage = new();
+}
