@@ -71,6 +71,14 @@ public sealed class ScrollView : PointerArea
             Way = to;
     }
 
+    /// <summary>Brings the upper edge of something within the content to that of the view, or as near to it as the ends allow.</summary>
+    public void ShowFromTop(SceneObject thing)
+    {
+        Object.ArrangeNow();
+        Stop();
+        Way = Vector2.Clamp(Way + new Vector2(0, Rect.WorldBox.Top - ((UiRect)thing.Transform).WorldBox.Top), Vector2.Zero, Longest);
+    }
+
     protected internal override bool WantsDrag(Vector2 direction)
     {
         var isUpright = MathF.Abs(direction.Y) >= MathF.Abs(direction.X);

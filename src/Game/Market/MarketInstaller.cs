@@ -15,6 +15,7 @@ public sealed class MarketInstaller : IInstaller
         bindings.Instance(StoreSettings.Read());
         bindings.Single<Wallet>();
         bindings.Single<PurchaseService>();
+        bindings.Instance(ShopSettings.Read());
         bindings.Instance(ShopSkipItsSectionSettings.Read());
         bindings.Single<ShopSkipItsSectionManager>();
         bindings.Instance(DailyOffersSettings.Read());

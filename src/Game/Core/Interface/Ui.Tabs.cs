@@ -35,14 +35,16 @@ partial class Ui
             other.At(left: 4, right: 4, bottom: 8)),
         tab.LockSign = LockSign().At(top: 12, right: 18)));
 
-    /// <summary>A tab on the upper edge of a sheet, 330 wide. The chosen one grows out of the sheet.</summary>
-    public static TabButtonUI SheetTab(string icon, LocalizationKey word) => View<TabButtonUI>(tab => Area(
+    /// <summary>A tab on the upper edge of a sheet, 330 wide with a word. The chosen one grows out of the sheet.</summary>
+    public static TabButtonUI SheetTab(string icon, LocalizationKey? word = null) => View<TabButtonUI>(tab => Area(
         tab.SelectedFace = Area(
             Area(Image("ui/panel").At(0, 0, 0, -60)).At(0, 0, 0, -10).Also(new Clip()),
-            Row(8, tab.SelectedIcon = Image(icon).Size(64), Label(word, Brown(40, TextAlign.Centre) with { Wrap = false })).Fill(20)),
+            Row(8, tab.SelectedIcon = Image(icon).Size(word == null ? 78 : 64),
+                word is { } chosen ? Label(chosen, Brown(40, TextAlign.Centre) with { Wrap = false }) : null).Fill(20)),
         tab.OtherFace = Area(
             Area(Image("ui/pill").At(0, 0, 0, -60)).At(0, 12, 0, -2).Also(new Clip()),
-            Row(8, tab.Icon = Image(icon).Size(64), Label(word, new TextStyle { Size = 40, Fill = PaleText })).At(20, 22, 20, 0)),
+            Row(8, tab.Icon = Image(icon).Size(64),
+                word is { } other ? Label(other, new TextStyle { Size = 40, Fill = PaleText }) : null).At(20, 22, 20, 0)),
         tab.LockSign = LockSign().At(top: -12, right: -6)));
 
     /// <summary>A tab on the inset of a popup. The chosen one grows out of the inset.</summary>

@@ -3,12 +3,12 @@ namespace TobHelper;
 /// <summary>Leads from a counter to the shop for its currency. If the scene has no shop, the button is hidden.</summary>
 public sealed class NavigatorCurrencyLabel(CurrencyType type, BaseButton button) : Component
 {
-    private TabsNavigator _tabsNavigator;
+    private ShopContentView _shop;
 
-    public void Construct(TabsNavigator tabsNavigator = null)
+    public void Construct(ShopContentView shop = null)
     {
-        _tabsNavigator = tabsNavigator;
-        button.Object.Active = tabsNavigator?.Has(TabContentType.Shop) == true;
+        _shop = shop;
+        button.Object.Active = shop != null;
         button.Clicked += () => Navigate(type);
     }
 
@@ -16,6 +16,6 @@ public sealed class NavigatorCurrencyLabel(CurrencyType type, BaseButton button)
     {
         if (Object.FindAbove<IPopup>() is { Shown: true } popup)
             popup.Hide();
-        _tabsNavigator.ShowTabContent(TabContentType.Shop);
+        _shop.Open(type);
     }
 }

@@ -11,7 +11,7 @@ public abstract class EnergyPopup : IPopup
     private PriceButton _gemButton;
     private BaseEnergyManager _energyManager;
     private CurrencyManager _currencyManager;
-    private TabsNavigator _tabsNavigator;
+    private ShopContentView _shop;
     private DateTime _shownDay;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.Gem, EnergyType];
@@ -23,11 +23,11 @@ public abstract class EnergyPopup : IPopup
 
     public void Construct(
         MainEnergyManager mainEnergyManager, GameModesEnergyManager gameModesEnergyManager, CurrencyManager currencyManager,
-        TabsNavigator tabsNavigator = null)
+        ShopContentView shop = null)
     {
         _energyManager = EnergyType == EnergyType.Main ? mainEnergyManager : gameModesEnergyManager;
         _currencyManager = currencyManager;
-        _tabsNavigator = tabsNavigator;
+        _shop = shop;
     }
 
     /// <param name="adUnit">One of <see cref="RewardedAdUnits"/>.</param>
@@ -85,10 +85,10 @@ public abstract class EnergyPopup : IPopup
         {
             Hide();
         }
-        else if (_tabsNavigator?.Has(TabContentType.Shop) == true)
+        else if (_shop != null)
         {
             Hide();
-            _tabsNavigator.ShowTabContent(TabContentType.Shop);
+            _shop.Open(CurrencyType.Gem);
         }
         else
         {

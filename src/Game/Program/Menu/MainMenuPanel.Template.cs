@@ -6,12 +6,11 @@ partial class MainMenuPanel
 {
     private const int BattleTab = 2;
 
-    /// <summary>Each feature puts its page in here. A tab without a page stays locked.</summary>
     public static SceneObject Template() => Ui.Panel<MainMenuPanel>(panel =>
     {
         TabButtonContentPair[] tabs =
         [
-            new(Ui.MenuTab("icons/shop", shop), null),
+            new(Ui.MenuTab("icons/shop", shop).Also(new ShopTabButton()), ShopSections.Template().Get<ShopContentView>()),
             new(Ui.MenuTab("icons/cards", heroes).Also(new DeckTabButton(DeckType.Soldier, DeckType.Sprinkler)),
                 DeckContentView.Template().Get<DeckContentView>()),
             new(Ui.MenuTab("icons/sword", battle), MainMenuContentView.Template().Get<MainMenuContentView>()),
@@ -20,11 +19,9 @@ partial class MainMenuPanel
             new(Ui.MenuTab("icons/artifact", artifacts).Also(new FeatureLockView(GameFeature.Artifacts)).Also(new ArtifactsTabButton()),
                 ArtifactsContentView.Template().Get<ArtifactsContentView>()),
         ];
-        foreach (var tab in tabs.Where(tab => tab.content == null))
-            tab.button.Lock();
         return
         [
-            Ui.Area([.. tabs.Where(tab => tab.content != null).Select(tab => tab.content.Object)]),
+            Ui.Area([.. tabs.Select(tab => tab.content.Object)]),
             panel.Tabs = Ui.TabBar(BattleTab, tabs),
             SettingsButton.Template().At(top: 19, right: 24),
         ];

@@ -21,7 +21,6 @@ public sealed class ArtifactPullView : Component
     private SceneObject _pityRoot;
     private Image _pityFrame;
     private Label _totalPullAmountText;
-    private BaseButton _infoButton;
     private SceneObject _buttonRow;
     private SceneObject _allFoundText;
     private RewardedAdButton _freeButton;
@@ -52,7 +51,7 @@ public sealed class ArtifactPullView : Component
                 view._pityRoot = Ui.Row(16,
                     (view._pityFill = Ui.Bar("gold", 58, view._pityText = Ui.Label("", 36))).Grow(),
                     (view._pityFrame = Ui.Image("icons/rarity/frame-legendary")).Size(120, 134).With(Ui.Image("icons/artifact").Size(76)),
-                    view._infoButton = Ui.InfoButton()).Height(96),
+                    Ui.InfoButton(artifact_section_title, artifact_section_info)).Height(96),
                 view._totalPullAmountText = Ui.Words("", 34)).On("ui/panel-inset", new(30, 22, 26, 20)),
             view._buttonRow = Ui.Row(24, Align.Stretch,
                 (view._freeButton = Ui.AdButton(free, RewardedAdUnits.ARTIFACT_FREE_PULL)).Grow(),
@@ -73,8 +72,6 @@ public sealed class ArtifactPullView : Component
                 ShowFinds(_manager.PullFree());
         });
         _waitButton.Clicked += () => Toast.Show(LocalizationService.Get(not_ready_yet));
-        _infoButton.Clicked += () => _signalBus.Fire(new ShowMiniInfoPopupSignal(
-            LocalizationService.Get(artifact_section_title), LocalizationService.Get(artifact_section_info), _infoButton.ScreenPoint));
     }
 
     protected override void OnEnabled()

@@ -3,12 +3,12 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>The dig for artifacts in the shop, as long as there is something left to find.</summary>
-public sealed class ArtifactShopSectionView : Component
+public sealed class ArtifactShopSectionView : Component, IShopSectionView
 {
     private ArtifactManager _manager;
 
-    public static SceneObject Template() => Ui.View<ArtifactShopSectionView>(_ => Ui.Column(24, Align.Stretch,
-        Ui.Ribbon(Ui.Label(artifact_section_title, 60)).Unstretched(),
+    public static SceneObject Template() => Ui.View<ArtifactShopSectionView>(_ => Ui.ShopSection(
+        "icons/artifact", artifact_section_title, null,
         Ui.Column(0, Align.Stretch, ArtifactPullView.Template()).On("ui/panel", new(34, 36, 34, 46)))).Object;
 
     public void Construct(ArtifactManager manager, SignalBus signalBus)

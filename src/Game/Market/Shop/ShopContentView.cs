@@ -1,0 +1,110 @@
+namespace Sproutmere;
+
+/// <summary>The menu's page of the shop: all sections in one long column, and tabs that follow the scrolling.</summary>
+public sealed class ShopContentView : TabContentUI, ISceneService
+{
+    private IReadOnlyList<ShopSection> _sections;
+    private ShopSectionNavButton[] _navButtons;
+    private ScrollView _scrollRect;
+    private ShopSection _asked; // by a tab or a counter, until the player scrolls
+    private TabsNavigator _tabsNavigator;
+
+    public override TabContentType TabContentType => TabContentType.Shop;
+
+    protected override string ScreenName => "main_tab_shop";
+
+    public static SceneObject Template(params IReadOnlyList<ShopTab> tabs) => Ui.View<ShopContentView>(page =>
+    {
+        page._sections = [.. tabs.SelectMany(tab => tab.Sections)];
+        page._navButtons = [.. tabs.Select(tab => ShopSectionNavButton.Template(tab, page))];
+        var column = Ui.Column(34, Align.Stretch, [.. page._sections.Select(section => section.View.Object)]);
+        column.Padding = new(0, 26, 0, 60);
+        return Ui.Area(
+            Ui.Image("board/chapter-meadow-back").Fill(), Ui.Image("board/chapter-meadow-front").Fill(),
+            Ui.Image("ui/panel").At(14, 250, 14, 100),
+            (page._scrollRect = Ui.Scroll(column)).At(32, 256, 32, 187),
+            Ui.Row(14, Align.Stretch, [.. page._navButtons.Select(button => button.Object.Width(160))]).Height(108).At(left: 26, top: 148),
+            Ui.Image("ui/shop-awning").At(top: 0),
+            Ui.Row(53, Ui.CurrencyLabel(CurrencyType.SeedToken), Ui.CurrencyLabel(CurrencyType.Tool), Ui.CurrencyLabel(CurrencyType.Gem))
+                .At(left: 48, top: 38));
+    });
+
+    public void Construct(TabsNavigator tabsNavigator) => _tabsNavigator = tabsNavigator;
+
+    /// <summary>Opens the shop where a currency is sold. As long as the shop is locked, its tab says why.</summary>
+    public void Open(CurrencyType currency)
+    {
+        var tab = _tabsNavigator.FindTab(TabContentType);
+        if (tab.IsLocked)
+        {
+            tab.Click();
+            return;
+        }
+
+        _tabsNavigator.ShowTabContent(TabContentType);
+        FocusToSection(currency switch
+        {
+            CurrencyType.Gem => ShopSectionType.Gems,
+            CurrencyType.SeedToken => ShopSectionType.Seeds,
+            CurrencyType.Tool => ShopSectionType.Tools,
+            CurrencyType.SkipIts => ShopSectionType.SkipIts,
+            _ => ShopSectionType.Undefined,
+        });
+    }
+
+    /// <summary>Scrolls to a section. One that isn't shown now leaves the page as it is.</summary>
+    public void FocusToSection(ShopSectionType type)
+    {
+        if (type != ShopSectionType.Undefined && _sections.FirstOrDefault(section => section.Type == type && section.IsShown) is { } section)
+            FocusToSection(section);
+    }
+
+    /// <summary>How much can be taken for nothing in the whole shop.</summary>
+    public int GetClaimableCount() => _sections.Sum(section => section.View.GetClaimableCount());
+
+    internal void FocusToSection(ShopSection section)
+    {
+        _scrollRect.ShowFromTop(section.View.Object);
+        _asked = section;
+        UpdateActiveNav();
+    }
+
+    protected override void OnInit() => _scrollRect.Scrolled += OnScrolled;
+
+    protected override void OnShow()
+    {
+        _scrollRect.NormalizedPosition = Vector2.One;
+        _asked = null;
+        UpdateActiveNav();
+    }
+
+    private void OnScrolled()
+    {
+        if (!IsAtEnd)
+            _asked = null;
+        UpdateActiveNav();
+    }
+
+    private bool IsAtEnd => _scrollRect.NormalizedPosition.Y < 0.0001f;
+
+    private void UpdateActiveNav()
+    {
+        var active = GetActiveSection();
+        foreach (var button in _navButtons)
+            button.SetActive(active);
+    }
+
+    /// <summary>
+    /// The section whose upper edge is nearest to that of the view. The last ones can't come so far up: at the end of the page it
+    /// is the one that was asked for, or else the last.
+    /// </summary>
+    private ShopSection GetActiveSection()
+    {
+        var shown = _sections.Where(section => section.IsShown);
+        if (IsAtEnd)
+            return _asked ?? shown.LastOrDefault();
+
+        var top = _scrollRect.Rect.WorldBox.Top;
+        return shown.MinBy(section => MathF.Abs(((UiRect)section.View.Object.Transform).WorldBox.Top - top));
+    }
+}
