@@ -10,6 +10,7 @@ public static class GameContent
     public static IReadOnlyCollection<ContentFault> Check() => ContentCheck.Run(
         ArtCheck.FindFaults,
         ArtifactsRepository.FindFaults,
+        BattlePassSettings.FindFaults,
         CampaignCheck.FindFaults,
         Cast.Check,
         ConfigurationCheck.FindFaults,
@@ -28,6 +29,7 @@ public static class GameContent
         PerkCheck.FindFaults,
         ProjectileTable.FindFaults,
         PvPMoveRepository.FindFaults,
+        PvPPassSettings.FindFaults,
         ReviveSettings.FindFaults,
         RosterCheck.FindFaults,
         RuneChestsRepository.FindFaults,

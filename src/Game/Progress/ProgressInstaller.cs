@@ -33,5 +33,10 @@ public sealed class ProgressInstaller : IInstaller
         bindings.Single<SprinklerManager>();
         bindings.Single<DeckManager>();
         bindings.Single<UnlockPresenter>();
+
+        bindings.Instance(BattlePassSettings.Read());
+        bindings.Instance(PvPPassSettings.Read());
+        bindings.Single<BattlePassManager>();
+        bindings.Single<PvPPassManager>();
     }
 }

@@ -3,8 +3,39 @@ using TobHelper;
 
 namespace Sproutmere.Tests;
 
-public sealed class BattlePassTests
+/// <summary>A pass of three steps whose rewards are gems: each amount shows which rewards have been given.</summary>
+public sealed class BattlePassTests : IDisposable
 {
+    private const int FirstFree = 1, SecondFree = 2, LastFree = 4;
+    private const int FirstPremium = 8, SecondPremium = 16, LastPremium = 32;
+    private const int FirstUltimate = 64, SecondUltimate = 128, LastUltimate = 256;
+    private const int PremiumGift = 512, UltimateGift = 1024, Bonus = 2048;
+
+    private static readonly BattlePassSettings Settings = new()
+    {
+        steps = [Step(100, FirstFree, FirstPremium, FirstUltimate), Step(200, SecondFree, SecondPremium, SecondUltimate), Step(300, LastFree, LastPremium, LastUltimate)],
+        pointSources = new Dictionary<BattlePassPointEventType, int> { [BattlePassPointEventType.LevelWin] = 5 },
+        instantPurchaseRewards = Gems(PremiumGift),
+        instantUltimatePurchaseRewards = Gems(UltimateGift),
+        completionBonusRewards = Gems(Bonus),
+    };
+
+    private readonly TestGame _game;
+    private readonly BattlePassManager _pass;
+
+    public BattlePassTests()
+    {
+        _game = new(data => data.store = new() { money = 100, lastPocketMoney = DateTime.Today });
+        _game.Data.chapters.endlessLevelIndex = 20;
+        _game.Open(new SceneTemplate("Any", () => []));
+        _pass = new(
+            Settings, _game.Service<RewardManager>(), _game.Service<PurchaseService>(), _game.Service<Analytics>(), _game.Storage,
+            _game.Signals, _game.Loop, _game.Service<ChapterManager>(), new() { BattlePass = 7 });
+        _game.Do(() => _pass.RefreshCycleRemainingTime());
+    }
+
+    public void Dispose() => _game.Dispose();
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(99, 0)]
@@ -14,58 +45,139 @@ public sealed class BattlePassTests
     [InlineData(9999, 2)]
     public void PointsLeadFromStepToStep(int points, int level)
     {
-        using var game = new TestGame();
-        var pass = new TestPass(game);
-        game.Do(() => pass.AddPoints(points));
-        Assert.Equal(level, pass.GetCurrentLevel());
+        AddPoints(points);
+        Assert.Equal(level, _pass.GetCurrentLevel());
+    }
+
+    [Theory]
+    [InlineData(new[] { PassTrack.Premium }, PremiumGift + FirstPremium + SecondPremium)]
+    [InlineData(new[] { PassTrack.Ultimate }, UltimateGift + FirstUltimate + SecondUltimate + FirstPremium + SecondPremium)]
+    [InlineData(
+        new[] { PassTrack.Premium, PassTrack.Ultimate },
+        PremiumGift + FirstPremium + SecondPremium + UltimateGift + FirstUltimate + SecondUltimate)]
+    public void ATicketGivesWhatWasReachedEvenIfTheGameIsClosedAtOnce(PassTrack[] tickets, int gems)
+    {
+        AddPoints(150);
+        foreach (var track in tickets)
+            Buy(track);
+
+        using var next = new TestGame(savedGame: _game.SavedGame);
+        next.Open(new SceneTemplate("Any", () => []));
+        Assert.Equal(gems, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        Assert.Equal([0, 1], next.Data.battlePass.claimedPremiumLevels);
+        Assert.True(next.Data.battlePass.isPremiumPurchased);
+        Assert.Empty(next.Data.battlePass.claimedFreeLevels);
+    }
+
+    [Fact]
+    public void TheDotIsThereAsLongAsSomethingCanBeTaken()
+    {
+        AddPoints(150);
+        Assert.True(_pass.HasUnclaimedRewards());
+        Claim(0, PassTrack.Free);
+        Claim(0, PassTrack.Free);
+        Claim(0, PassTrack.Premium); // no ticket
+        Claim(1, PassTrack.Free);
+        Claim(2, PassTrack.Free); // not reached
+        Assert.False(_pass.HasUnclaimedRewards());
+        Assert.Equal(FirstFree + SecondFree, Gems());
+
+        AddPoints(150);
+        Assert.True(_pass.HasUnclaimedRewards());
+        Claim(2, PassTrack.Free);
+        Assert.True(_pass.HasUnclaimedRewards()); // the bonus
+        _game.Do(_pass.ClaimCompletionBonus);
+        _game.Do(_pass.ClaimCompletionBonus);
+        Assert.False(_pass.HasUnclaimedRewards());
+        Assert.Equal(FirstFree + SecondFree + LastFree + Bonus, Gems());
     }
 
     [Fact]
     public void AfterAMonthThePassBeginsAnewAndThePlayerGetsWhatHeLeft()
     {
-        using var game = new TestGame();
-        game.Open(new SceneTemplate("Any", () => []));
-        var pass = new TestPass(game);
-        game.Do(() => pass.RefreshCycleRemainingTime());
-        game.Do(() => pass.AddPoints(150));
+        Buy(PassTrack.Premium);
+        AddPoints(300);
+        Claim(0, PassTrack.Free);
+        Claim(1, PassTrack.Premium);
+        var before = Gems();
 
-        game.Loop.Clock.Offset += TimeSpan.FromDays(29);
-        Assert.Equal(1, pass.RefreshCycleRemainingTime().TotalDays, tolerance: 0.01);
-        Assert.Equal(150, pass.GetCurrentXp());
+        Assert.Equal(1, DaysLeftAfter(days: 29), tolerance: 0.01);
+        Assert.Equal(300, _pass.GetCurrentXp());
 
-        game.Loop.Clock.Offset += TimeSpan.FromDays(45);
-        game.Do(() => Assert.Equal(30, pass.RefreshCycleRemainingTime().TotalDays));
-        Assert.Equal(0, pass.GetCurrentXp());
-        game.RunSeconds(1);
-        game.Click(LocalizationKey.tap_to_continue);
-        game.RunSeconds(3);
-        Assert.Equal(3, game.Service<CurrencyManager>().Get(CurrencyType.Gem)); // of the first two steps
+        Assert.Equal(30, DaysLeftAfter(days: 45));
+        Assert.Equal(0, _pass.GetCurrentXp());
+        Assert.False(_pass.IsOpen(PassTrack.Premium));
+        Assert.Equal(SecondFree + LastFree + LastPremium + Bonus, Gems() - before);
+        Assert.Equal(RewardState.Ready, _pass.GetRewardState(0, PassTrack.Free));
     }
 
     [Fact]
     public void AClockThatWasSetBackDoesNotMakeThePassLonger()
     {
-        using var game = new TestGame();
-        var pass = new TestPass(game);
-        game.Do(() => pass.RefreshCycleRemainingTime());
-        game.Loop.Clock.Offset -= TimeSpan.FromDays(400);
-        game.Do(() => Assert.Equal(30, pass.RefreshCycleRemainingTime().TotalDays));
+        AddPoints(150);
+        Assert.Equal(30, DaysLeftAfter(days: -400));
+        Assert.Equal(150, _pass.GetCurrentXp());
+        Assert.Equal(30, DaysLeftAfter(days: 400));
+        Assert.Equal(0, _pass.GetCurrentXp());
     }
 
-    private sealed class TestPass(TestGame game) : BattlePassManager(
-        new TestPassSettings(), game.Service<RewardManager>(), game.Storage, game.Signals, game.Loop.Clock)
+    [Fact]
+    public void ATicketIsGoodForAWholeSeason()
     {
-        protected override BattlePassStorage State { get; } = new();
-        protected override ResourceFrom ResourceSource => ResourceFrom.BattlePass;
+        AddPoints(150);
+        _game.Loop.Clock.Offset += TimeSpan.FromDays(31); // nobody has looked at the pass since
+        Buy(PassTrack.Premium);
+        Assert.Equal(30, DaysLeftAfter(days: 0), tolerance: 0.01);
+        Assert.True(_pass.IsOpen(PassTrack.Premium));
     }
 
-    private sealed record TestPassSettings : BattlePassSettings
+    [Theory]
+    [InlineData(GameMode.Default, true)]
+    [InlineData(GameMode.SprinklerScramble, true)]
+    [InlineData(GameMode.PvP, false)] // has a pass of its own
+    public void WonBattlesBringPoints(GameMode mode, bool isCounted)
     {
-        public TestPassSettings() => steps =
-        [
-            new() { xpRequired = 100, freeRewards = [RewardData.Named("Gem", 1)] },
-            new() { xpRequired = 200, freeRewards = [RewardData.Named("Gem", 2)] },
-            new() { xpRequired = 300, freeRewards = [RewardData.Named("Gem", 4)] },
-        ];
+        _game.Do(() =>
+        {
+            PresentMode.Now = mode;
+            _game.Signals.Fire(new GameStateSignal(GameState.Fail));
+            Assert.Equal(0, _pass.GetCurrentXp());
+            _game.Signals.Fire(new GameStateSignal(GameState.Finish));
+            Assert.Equal(isCounted, _pass.GetCurrentXp() > 0);
+        });
+    }
+
+    private static BattlePassStep Step(int points, int free, int premium, int ultimate) =>
+        new() { xpRequired = points, freeRewards = Gems(free), premiumRewards = Gems(premium), ultimateRewards = Gems(ultimate) };
+
+    private static Rewards Gems(int amount) => [RewardData.Of(CurrencyType.Gem, amount)];
+
+    private void AddPoints(int points) => _game.Do(() => _pass.AddPoints(points));
+
+    private void Claim(int level, PassTrack track) => _game.Do(() => _pass.Claim(level, track));
+
+    private void Buy(PassTrack track)
+    {
+        var ticket = _pass.GetTicket(track);
+        _game.Do(() => _pass.Buy(ticket, _ => { }));
+        _game.RunSeconds(0.5f);
+        _game.Click(_pass.GetPriceText(ticket));
+        _game.RunSeconds(0.5f);
+    }
+
+    private double DaysLeftAfter(double days)
+    {
+        _game.Loop.Clock.Offset += TimeSpan.FromDays(days);
+        var left = 0.0;
+        _game.Do(() => left = _pass.RefreshCycleRemainingTime().TotalDays);
+        return left;
+    }
+
+    /// <summary>What the player has, and what he is just being shown.</summary>
+    private int Gems()
+    {
+        _game.RunFrames(1);
+        return (int)_game.Service<CurrencyManager>().Get(CurrencyType.Gem)
+            + _game.Data.rewards.pending.Sum(promise => RewardData.FromText(promise.reward).GetAmount());
     }
 }

@@ -11,5 +11,7 @@ public sealed record FirstLevels
 
     [AtLeast(1)] public int GameSpeed { get; init; } = 3;
 
+    [AtLeast(1)] public int BattlePass { get; init; } = 1;
+
     public static FirstLevels Read() => Settings.Read<FirstLevels>("features");
 }

@@ -3,11 +3,12 @@ namespace Sproutmere.Farm;
 /// <summary>The farm's own pass. Its points come from feeding the animals, and all its rewards are free.</summary>
 public sealed class FarmPassManager(
     FarmPassSettings settings, RewardManager rewardManager, IStorage storage, SignalBus signalBus, Clock clock, FarmManager farmManager,
-    FarmSettings farmSettings) : BattlePassManager(settings, rewardManager, storage, signalBus, clock), IInitializable
+    FarmSettings farmSettings) : PassManager(settings, rewardManager, storage, signalBus, clock), IInitializable
 {
     private readonly IStorage _storage = storage;
     private readonly SignalBus _signalBus = signalBus;
 
+    protected override string AnalyticsPrefix => "farm_bp";
     protected override BattlePassStorage State => _storage.Data.farmPass;
     protected override ResourceFrom ResourceSource => ResourceFrom.garden;
     protected override bool UsesAbsoluteXpThresholds => true;
@@ -19,7 +20,7 @@ public sealed class FarmPassManager(
         PushNotification();
     }
 
-    public override bool IsActive() => base.IsActive() && farmManager.IsAvailable;
+    public override bool IsActive() => farmManager.IsAvailable;
 
     public override bool IsLevelReached(int level) => GetCurrentXp() >= GetXpThreshold(level);
 
@@ -27,7 +28,7 @@ public sealed class FarmPassManager(
     public void ClaimStep(int level)
     {
         if (IsActive() && IsLevelReached(level))
-            Claim([.. FindUnclaimedLevels().Where(reached => reached <= level)], $"farm_bp_free_{level}");
+            Claim([.. FindReady().Where(place => place.Level <= level)], [], $"{AnalyticsPrefix}_free_{level}");
     }
 
     private void OnCropFed(FarmCropFedSignal signal) =>
@@ -36,9 +37,9 @@ public sealed class FarmPassManager(
     private void PushNotification() => farmManager.SetNotification(FarmNotificationSource.Pass, HasUnclaimedRewards());
 }
 
-public sealed record FarmPassSettings : BattlePassSettings
+public sealed record FarmPassSettings : PassSettings
 {
     public static FarmPassSettings Read() => Settings.Read<FarmPassSettings>("farm-pass");
 
-    public static IEnumerable<ContentFault> FindFaults() => Read().FindFaults("data/farm-pass.json");
+    public static IEnumerable<ContentFault> FindFaults() => Read().FindFaults("data/farm-pass.json", PassTrack.Free);
 }

@@ -1,0 +1,164 @@
+namespace TobHelper;
+
+/// <summary>
+/// A pass: the player collects points and climbs from step to step, each of which has rewards on one or more tracks. After some
+/// weeks it begins anew. Each pass has a class of its own, which says where it is kept and what brings points.
+/// </summary>
+public abstract class PassManager(
+    PassSettings settings, RewardManager rewardManager, IStorage storage, SignalBus signalBus, Clock clock)
+{
+    private int[] _thresholds;
+
+    public IReadOnlyList<BattlePassStep> Steps => settings.steps;
+
+    public IReadOnlyList<RewardData> CompletionBonus => settings.completionBonusRewards;
+
+    public virtual IReadOnlyList<PassTrack> Tracks => [PassTrack.Free];
+
+    /// <summary>How reports call the pass.</summary>
+    protected abstract string AnalyticsPrefix { get; }
+
+    protected abstract BattlePassStorage State { get; }
+
+    protected abstract ResourceFrom ResourceSource { get; }
+
+    /// <summary>Steps count their points from the beginning of the pass, not from the step before.</summary>
+    protected virtual bool UsesAbsoluteXpThresholds => false;
+
+    public abstract bool IsActive();
+
+    public int GetCurrentXp() => State.currentXp;
+
+    /// <summary>The step that the player is working on: the last one, if he is through.</summary>
+    public int GetCurrentLevel()
+    {
+        var level = 0;
+        while (level < Steps.Count - 1 && GetCurrentXp() >= GetXpThreshold(level))
+            level++;
+        return level;
+    }
+
+    /// <summary>The points with which a step is completed.</summary>
+    public int GetXpThreshold(int level) => (_thresholds ??= FindThresholds())[level];
+
+    /// <summary>How far the player is within his present step, and how many points it takes.</summary>
+    public (int Progress, int Required) GetCurrentLevelXp()
+    {
+        var level = GetCurrentLevel();
+        var before = level > 0 ? GetXpThreshold(level - 1) : 0;
+        var required = GetXpThreshold(level) - before;
+        return (Math.Clamp(GetCurrentXp() - before, 0, required), required);
+    }
+
+    /// <summary>Whether the player may have the rewards of a step.</summary>
+    public virtual bool IsLevelReached(int level) => GetCurrentLevel() >= level;
+
+    /// <summary>The player has reached the last step.</summary>
+    public bool IsFullyCompleted() => GetCurrentLevel() == Steps.Count - 1;
+
+    /// <summary>Whether the player has a track.</summary>
+    public bool IsOpen(PassTrack track) => State.Has(track);
+
+    public RewardState GetRewardState(int level, PassTrack track) =>
+        !IsOpen(track) ? RewardState.Locked
+        : State.GetClaimedLevels(track).Contains(level) ? RewardState.Claimed
+        : IsLevelReached(level) ? RewardState.Ready : RewardState.ToCome;
+
+    public RewardState GetCompletionBonusState() =>
+        State.completionBonusClaimed ? RewardState.Claimed : IsFullyCompleted() ? RewardState.Ready : RewardState.Locked;
+
+    /// <summary>The step to look at first: one with rewards that can be taken, or else the present one.</summary>
+    public int GetPreferredLevel() => FindReady().Select(place => place.Level).FirstOrDefault(GetCurrentLevel());
+
+    public bool HasUnclaimedRewards() => IsActive() && (FindReady().Any() || IsCompletionBonusReady());
+
+    public void AddPoints(int points)
+    {
+        if (points < 1 || !IsActive())
+            return;
+
+        State.currentXp += points;
+        PublishChange();
+    }
+
+    /// <summary>Gives the rewards of a step on one track.</summary>
+    public void Claim(int level, PassTrack track)
+    {
+        if (IsActive() && GetRewardState(level, track) == RewardState.Ready)
+            Claim([(level, track)], [], $"{AnalyticsPrefix}_{track}_{level}".ToLowerInvariant());
+    }
+
+    public void ClaimCompletionBonus()
+    {
+        if (IsActive() && IsCompletionBonusReady())
+            Claim([], TakeCompletionBonus(), "battlepass_completion_bonus");
+    }
+
+    /// <summary>
+    /// The time until the pass begins anew. If it is over, that happens now, and the player gets the rewards that he has left.
+    /// </summary>
+    public TimeSpan RefreshCycleRemainingTime()
+    {
+        var (now, length) = (clock.Now, TimeSpan.FromDays(settings.cycleLengthDays));
+        if (State.cycleStartDate == default || State.cycleStartDate > now)
+        {
+            State.cycleStartDate = now;
+            storage.Save(true);
+        }
+        else if (now - State.cycleStartDate >= length)
+            ResetCycle(now);
+
+        return State.cycleStartDate + length - now;
+    }
+
+    /// <summary>All that the player could take now, from the first step on.</summary>
+    protected IEnumerable<(int Level, PassTrack Track)> FindReady() =>
+        from level in Enumerable.Range(0, Steps.Count)
+        from track in Tracks
+        where GetRewardState(level, track) == RewardState.Ready
+        select (level, track);
+
+    /// <summary>Gives the rewards of these places and some others, all at once.</summary>
+    /// <param name="sourceId">For reports.</param>
+    protected void Claim(IReadOnlyList<(int Level, PassTrack Track)> places, IEnumerable<RewardData> others, string sourceId)
+    {
+        List<RewardData> rewards = [.. others, .. places.SelectMany(place => Steps[place.Level].GetRewards(place.Track))];
+        if (rewards.Count == 0)
+            return;
+
+        foreach (var (level, track) in places)
+            State.GetClaimedLevels(track).Add(level);
+        rewardManager.ClaimWithPopup(rewards, ResourceInfo.Source(ResourceSource, sourceId));
+        PublishChange();
+    }
+
+    private int[] FindThresholds()
+    {
+        var sum = 0;
+        return [.. Steps.Select(step => UsesAbsoluteXpThresholds ? step.xpRequired : sum += step.xpRequired)];
+    }
+
+    private bool IsCompletionBonusReady() => CompletionBonus.Count > 0 && GetCompletionBonusState() == RewardState.Ready;
+
+    private IReadOnlyList<RewardData> TakeCompletionBonus()
+    {
+        State.completionBonusClaimed = true;
+        return CompletionBonus;
+    }
+
+    private void ResetCycle(DateTime now)
+    {
+        Claim([.. FindReady()], IsCompletionBonusReady() ? TakeCompletionBonus() : [], "battlepass_reset");
+        State.Begin(now);
+        PublishChange();
+    }
+
+    private void PublishChange()
+    {
+        storage.Save(true);
+        signalBus.Fire(new BattlePassSetUpdateSignal());
+    }
+}
+
+/// <summary>A pass has changed: any of them.</summary>
+public readonly record struct BattlePassSetUpdateSignal;

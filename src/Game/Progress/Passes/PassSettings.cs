@@ -1,0 +1,62 @@
+namespace TobHelper;
+
+/// <summary>What a pass consists of. Each pass has a file of its own.</summary>
+public abstract record PassSettings
+{
+    /// <summary>After these days the pass begins anew.</summary>
+    [AtLeast(1)] public int cycleLengthDays { get; init; } = 30;
+
+    public IReadOnlyDictionary<BattlePassPointEventType, int> pointSources { get; init; } = new Dictionary<BattlePassPointEventType, int>();
+
+    public IReadOnlyList<BattlePassStep> steps { get; init; } = [];
+
+    /// <summary>Come at once with a track that is bought, on top of its steps.</summary>
+    public Rewards instantPurchaseRewards { get; init; } = [];
+    public Rewards instantUltimatePurchaseRewards { get; init; } = [];
+
+    /// <summary>For who reaches the last step.</summary>
+    public Rewards completionBonusRewards { get; init; } = [];
+
+    protected IEnumerable<ContentFault> FindFaults(string file, params PassTrack[] tracks)
+    {
+        if (steps.Count < 2)
+            yield return new(file, "steps", "A pass needs at least two steps.");
+        foreach (var (i, step) in steps.Index())
+        {
+            foreach (var track in tracks.Where(track => step.GetRewards(track).Count == 0))
+                yield return new(file, $"steps[{i}]", $"It has no reward on the track {track}.");
+        }
+    }
+}
+
+public sealed record BattlePassStep
+{
+    /// <summary>Points in all, or since the step before: that depends on the pass.</summary>
+    [AtLeast(0)] public int xpRequired { get; init; }
+    public Rewards freeRewards { get; init; } = [];
+    public Rewards premiumRewards { get; init; } = [];
+    public Rewards ultimateRewards { get; init; } = [];
+
+    public Rewards GetRewards(PassTrack track) => track switch
+    {
+        PassTrack.Premium => premiumRewards,
+        PassTrack.Ultimate => ultimateRewards,
+        _ => freeRewards,
+    };
+}
+
+/// <summary>A row of rewards beside the steps of a pass.</summary>
+public enum PassTrack
+{
+    Free,
+    Premium,
+    Ultimate, // includes premium
+}
+
+/// <summary>What brings points. The names stand in reports.</summary>
+public enum BattlePassPointEventType
+{
+    DailyTask,
+    WeeklyTask,
+    LevelWin,
+}

@@ -1,0 +1,40 @@
+using static TobHelper.LocalizationKey;
+
+namespace TobHelper;
+
+/// <summary>The pass of the league. Each match that is won there takes it further.</summary>
+public sealed class PvPPassManager(
+    PvPPassSettings settings, RewardManager rewardManager, PurchaseService store, Analytics analytics, IStorage storage,
+    SignalBus signalBus, Clock clock, GameModeManager gameModes)
+    : SeasonPassManager(settings, rewardManager, store, analytics, storage, signalBus, clock), IInitializable
+{
+    private readonly IStorage _storage = storage;
+    private readonly SignalBus _signalBus = signalBus;
+
+    public override LocalizationKey Title => pvp_pass_title;
+    public override LocalizationKey Description => pvp_pass_description;
+    public override IReadOnlyList<PassTicket> Tickets { get; } =
+        [new(PassTrack.Premium, InAppPurchaseProductType.PvPPass, "icons/pass/pvp", Rarity.Rare)];
+
+    protected override string AnalyticsPrefix => "pvp_bp";
+    protected override BattlePassStorage State => _storage.Data.pvpPass;
+    protected override ResourceFrom ResourceSource => ResourceFrom.PvPPass;
+
+    public void Initialize() => _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+
+    public override bool IsActive() => gameModes.IsActive(GameMode.PvP);
+
+    private void OnGameStateChanged(GameStateSignal signal)
+    {
+        if (signal.state == GameState.Finish && PresentMode.Now.HasFlag(GameMode.PvP))
+            AddPoints(BattlePassPointEventType.LevelWin);
+    }
+}
+
+public sealed record PvPPassSettings : PassSettings
+{
+    public static PvPPassSettings Read() => Settings.Read<PvPPassSettings>("pvp-pass");
+
+    public static IEnumerable<ContentFault> FindFaults() =>
+        Read().FindFaults("data/pvp-pass.json", PassTrack.Free, PassTrack.Premium);
+}

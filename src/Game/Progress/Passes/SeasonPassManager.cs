@@ -1,0 +1,68 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>A pass that won battles take further. Tickets open its other tracks.</summary>
+public abstract class SeasonPassManager(
+    PassSettings settings, RewardManager rewardManager, PurchaseService store, Analytics analytics, IStorage storage, SignalBus signalBus,
+    Clock clock) : PassManager(settings, rewardManager, storage, signalBus, clock)
+{
+    private const string PointsName = "BattlePassPoint"; // in reports
+
+    private readonly PassSettings _settings = settings;
+
+    public override IReadOnlyList<PassTrack> Tracks => [PassTrack.Free, .. Tickets.Select(ticket => ticket.Track)];
+
+    public abstract IReadOnlyList<PassTicket> Tickets { get; }
+
+    public abstract LocalizationKey Title { get; }
+
+    public abstract LocalizationKey Description { get; }
+
+    public bool IsFullyPurchased() => Tickets.All(ticket => IsOpen(ticket.Track));
+
+    public PassTicket GetTicket(PassTrack track) => Tickets.First(ticket => ticket.Track == track);
+
+    public string GetPriceText(PassTicket ticket) => store.GetPriceText(ticket.Product);
+
+    /// <summary>What comes at once with a ticket, on top of the steps.</summary>
+    public IReadOnlyList<RewardData> GetInstantRewards(PassTicket ticket) =>
+        ticket.Track == PassTrack.Ultimate ? _settings.instantUltimatePurchaseRewards : _settings.instantPurchaseRewards;
+
+    /// <param name="onResult">Runs when the player has answered.</param>
+    public void Buy(PassTicket ticket, Action<Result> onResult) => store.Buy(ticket.Product, AnalyticsPrefix, result =>
+    {
+        if (result.IsSuccess)
+            Use(ticket);
+        onResult(result);
+    }, LocalizationService.Get(ticket.Name), Art.Get(ticket.Icon));
+
+    protected void AddPoints(BattlePassPointEventType reason)
+    {
+        if (!IsActive() || !_settings.pointSources.TryGetValue(reason, out var points))
+            return;
+
+        AddPoints(points);
+        analytics.ResourceFlow(new(PointsName, points, GetCurrentXp(), ResourceInfo.Source(ResourceSource, $"{reason}")));
+    }
+
+    /// <summary>Opens the tracks and gives what they have for the steps that are already reached.</summary>
+    private void Use(PassTicket ticket)
+    {
+        RefreshCycleRemainingTime(); // a season that is over would take the ticket with it
+        PassTrack[] opened = [.. Tracks.Where(track => track <= ticket.Track && !IsOpen(track))];
+        State.isPremiumPurchased = true;
+        State.isUltimatePurchased |= ticket.Track == PassTrack.Ultimate;
+        Claim(
+            [.. FindReady().Where(place => opened.Contains(place.Track))],
+            GetInstantRewards(ticket),
+            ticket.Track == PassTrack.Ultimate ? "battlepass_ultimate_purchase" : "battlepass_purchase");
+    }
+}
+
+/// <summary>Opens a track of a pass, and those before it.</summary>
+/// <param name="Color">The rarity whose colour it has.</param>
+public sealed record PassTicket(PassTrack Track, InAppPurchaseProductType Product, string Icon, Rarity Color)
+{
+    public LocalizationKey Name => Track == PassTrack.Ultimate ? ultimate_track : premium_track;
+}
