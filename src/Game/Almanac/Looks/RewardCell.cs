@@ -22,6 +22,7 @@ public sealed class RewardCell : Component
     internal SceneObject Check;
     internal SceneObject Lock;
     internal Badge Dot;
+    internal UIBreathEffect Breath;
 
     public RewardState State
     {
@@ -30,7 +31,7 @@ public sealed class RewardCell : Component
             Content.Alpha = value == RewardState.Claimed ? ClaimedAlpha : 1;
             Check.Active = value == RewardState.Claimed;
             Lock.Active = value == RewardState.Locked;
-            Rays.Active = Dot.IsOn = value == RewardState.Ready;
+            Rays.Active = Dot.IsOn = Breath.Enabled = value == RewardState.Ready;
         }
     }
 
@@ -46,7 +47,7 @@ partial class Ui
 {
     /// <summary>A tile for a reward, to be filled with <see cref="Sproutmere.RewardCell.Show"/>.</summary>
     public static RewardCell RewardCell(float size = 144) => View<RewardCell>(cell => Area(
-        (cell.Content = Group()).With(
+        (cell.Content = Group()).Also(cell.Breath = new UIBreathEffect { Enabled = false }).With(
             (cell.Tile = Image("icons/rarity/square-rare")).Fill(),
             cell.Rays = Area(Rays(size * 1.6f, Color.White)).Fill(size * 0.09f).Also(new Clip { Corner = size * 0.16f }).Hidden(),
             (cell.Icon = Image("icons/gem")).Size(size * 0.74f).CentreAt(size / 2, size * 0.48f),

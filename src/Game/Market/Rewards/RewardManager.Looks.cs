@@ -84,6 +84,20 @@ partial class RewardManager
             GetRewardRarity(reward) is not Rarity.Undefined and var rarity ? rarity : currencySettings.Get(reward.currency.currency.type)?.rarity ?? Rarity.Rare);
     }
 
+    /// <summary>Fills a row or grid with tiles of these rewards, in place of what was there.</summary>
+    public List<RewardCell> Show(Layout place, IReadOnlyList<RewardData> rewards, float cellSize)
+    {
+        place.Object.DestroyChildren();
+        List<RewardCell> cells = [.. rewards.Select(_ => Ui.RewardCell(cellSize))];
+        foreach (var (cell, reward) in cells.Zip(rewards))
+        {
+            place.With(cell);
+            Show(cell, reward);
+        }
+
+        return cells;
+    }
+
     private static LocalizationKey TitleKeyOf(RewardData reward) => reward.type switch
     {
         RewardType.Currency => CurrencyManager.GetLocalizationKey(reward.currency.currency.type),

@@ -72,9 +72,11 @@ public sealed partial class RewardManager(
             {
                 RewardType.Currency => reward.currency.currency.type,
                 RewardType.Chest => (reward with { chest = reward.chest with { amount = 1 } }).ToText(),
+                RewardType.CardPack when !reward.cardPack.useRandomAmount => reward.cardPack with { amountFixed = 0 },
                 RewardType.Cards => reward.cards with { amount = 0 },
                 RewardType.UniversalCards => reward.universalCards with { amount = 0 },
                 RewardType.SpeedUp => reward.speedUp with { amount = 0 },
+                RewardType.RuneChest => reward.runeChest.chest,
                 RewardType.Pinball => reward.pinball with { amount = 0 },
                 _ => null,
             };

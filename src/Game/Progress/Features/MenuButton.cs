@@ -97,6 +97,16 @@ public abstract class MenuButton : Component
             Refresh();
     }
 
+    /// <summary>Writes the name below the picture, or what stands in its place.</summary>
+    protected virtual void ShowWord(int unlockLevel)
+    {
+        var secondsLeft = SecondsLeft;
+        _word.Text = unlockLevel is > 0 and < int.MaxValue ? LocalizationService.Get(unlocks_at_level_short, unlockLevel)
+            : secondsLeft > 0 ? RichTextExtension.GetRemainingTimeString(secondsLeft)
+            : LocalizationService.Get(_name);
+        _word.Style = _word.Style with { Fill = secondsLeft > 0 ? TimeColor : NameColor };
+    }
+
     private void Refresh()
     {
         _secondsToLook = SecondsBetweenLooks;
@@ -117,15 +127,6 @@ public abstract class MenuButton : Component
 
         Button.Object.Active = isShown;
         ShownChanged?.Invoke();
-    }
-
-    private void ShowWord(int unlockLevel)
-    {
-        var secondsLeft = SecondsLeft;
-        _word.Text = unlockLevel is > 0 and < int.MaxValue ? LocalizationService.Get(unlocks_at_level_short, unlockLevel)
-            : secondsLeft > 0 ? RichTextExtension.GetRemainingTimeString(secondsLeft)
-            : LocalizationService.Get(_name);
-        _word.Style = _word.Style with { Fill = secondsLeft > 0 ? TimeColor : NameColor };
     }
 
     private void ShowNews(bool isOpen)

@@ -19,12 +19,9 @@ public sealed class FarmSeasonPassItemView : Component
     private readonly Image _node = Ui.Image("ui/vine-step-later");
     private readonly Image _nodeSign = Ui.Image("icons/lock");
     private readonly BaseButton _claimButton = Ui.Button(Ui.Label(claim, 50).SetOptions(CaseStyle.UpperCase));
-    private readonly List<RewardCell> _cells = [];
+    private List<RewardCell> _cells;
     private BattlePassStep _step;
     private RewardManager _rewardManager;
-
-    /// <summary>Its rewards can be taken.</summary>
-    public bool IsReady { get; private set; }
 
     public static FarmSeasonPassItemView Template(BattlePassStep step, Action claim) => Ui.View<FarmSeasonPassItemView>(item =>
     {
@@ -41,27 +38,23 @@ public sealed class FarmSeasonPassItemView : Component
 
     public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
 
-    public void UpdateView(bool isReached, bool isClaimed)
+    public void UpdateView(RewardState state)
     {
-        _light.Object.Active = _claimButton.Object.Active = IsReady = isReached && !isClaimed;
+        var isReady = _light.Object.Active = _claimButton.Object.Active = state == RewardState.Ready;
         _reachText.Text = LocalizationService.Get(reach_with_parameter, Shorten(_step.xpRequired));
-        _reachText.Style = _reachText.Style with { Fill = IsReady ? Gold : Cream };
-        _node.Picture = Art.Get(isReached ? "ui/vine-step" : "ui/vine-step-later");
-        _nodeSign.Picture = Art.Get(isClaimed ? "icons/check" : isReached ? "icons/gift" : "icons/lock");
+        _reachText.Style = _reachText.Style with { Fill = isReady ? Gold : Cream };
+        _node.Picture = Art.Get(state == RewardState.ToCome ? "ui/vine-step-later" : "ui/vine-step");
+        _nodeSign.Picture = Art.Get(state switch
+        {
+            RewardState.Claimed => "icons/check",
+            RewardState.Ready => "icons/gift",
+            _ => "icons/lock",
+        });
         foreach (var cell in _cells)
-            cell.State = isClaimed ? RewardState.Claimed : isReached ? RewardState.Ready : RewardState.ToCome;
+            cell.State = state;
     }
 
-    protected override void OnCreated()
-    {
-        foreach (var reward in _step.freeRewards)
-        {
-            var cell = Ui.RewardCell(CellSize);
-            _rewards.With(cell);
-            _rewardManager.Show(cell, reward);
-            _cells.Add(cell);
-        }
-    }
+    protected override void OnCreated() => _cells = _rewardManager.Show(_rewards, _step.freeRewards, CellSize);
 
     // 1500 is "1.5K".
     private static string Shorten(int points) => points switch

@@ -60,8 +60,7 @@ public sealed class FarmSeasonPassPopup : IPopup, IOnDemand
 
         var height = GetVineHeight();
         this.Animate(MathF.Max(0, height - GrowHeight), height, GrowDuration, ShowVine).Ease(Ease.OutCubic).Unscaled();
-        var focus = _items.FindIndex(item => item.IsReady);
-        _list.Show(_items[focus < 0 ? _manager.GetCurrentLevel() : focus], ScrollDuration);
+        _list.Show(_items[_manager.GetPreferredLevel()], ScrollDuration);
     }
 
     protected override void OnDisabled() => _signalBus.Unsubscribe<BattlePassSetUpdateSignal>(OnPassChanged);
@@ -69,7 +68,7 @@ public sealed class FarmSeasonPassPopup : IPopup, IOnDemand
     private void Refresh()
     {
         foreach (var (i, item) in _items.Index())
-            item.UpdateView(_manager.IsLevelReached(i), _manager.IsFreeRewardClaimed(i));
+            item.UpdateView(_manager.GetRewardState(i, PassTrack.Free));
         _currentXpText.Text = GameUtilities.ChangeMoneyFormat(_manager.GetCurrentXp());
     }
 

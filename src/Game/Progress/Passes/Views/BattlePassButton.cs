@@ -1,0 +1,41 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>A reward of a pass. While it can't be taken, it says its name.</summary>
+public sealed class BattlePassButton : BaseButton
+{
+    private RewardData _reward;
+    private RewardCell _cell;
+    private RewardManager _rewardManager;
+    private SignalBus _signalBus;
+
+    public RewardState State
+    {
+        get;
+        set => _cell.State = field = value;
+    }
+
+    /// <param name="onChosen">The player wants it: he can take it, or has no ticket for it yet.</param>
+    public static BattlePassButton Template(RewardData reward, float size, Action onChosen) => Ui.View<BattlePassButton>(button =>
+    {
+        button._reward = reward;
+        button.Clicked += () => button.Answer(onChosen);
+        return Ui.Row(0, button._cell = Ui.RewardCell(size));
+    });
+
+    public void Construct(RewardManager rewardManager, SignalBus signalBus) => (_rewardManager, _signalBus) = (rewardManager, signalBus);
+
+    protected override void OnCreated() => _rewardManager.Show(_cell, _reward);
+
+    private void Answer(Action onChosen)
+    {
+        if (State is RewardState.Ready or RewardState.Locked)
+            onChosen();
+        else if (State == RewardState.ToCome)
+        {
+            _signalBus.Fire(new ShowMiniInfoPopupSignal(
+                $"{RewardManager.GetTitle(_reward)} {RewardManager.GetAmountText(_reward)}", LocalizationService.Get(not_ready_yet), this.ScreenPoint));
+        }
+    }
+}

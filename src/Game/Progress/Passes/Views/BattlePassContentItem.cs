@@ -1,0 +1,60 @@
+namespace Sproutmere;
+
+/// <summary>A step of a pass: its number on the rail, and its rewards in a column for each track.</summary>
+public sealed class BattlePassContentItem : Component
+{
+    public const float Height = 184;
+    public const float RailPlace = 50; // from the left edge
+
+    private const float RailWidth = 120;
+    private const float ColumnSpacing = 18;
+    private const float ColumnMargin = 12;
+    private const float RewardSpacing = 14;
+    private const float LargestReward = 146;
+
+    private readonly List<(PassTrack Track, BattlePassButton Button)> _rewards = [];
+    private readonly Image _currentFrame = Ui.Image("ui/frame-current");
+    private readonly Image _node = Ui.Image("icons/rarity/hex-common");
+    private SeasonPassManager _pass;
+    private int _level;
+
+    /// <param name="onChosen">The player wants the rewards of a track.</param>
+    public static BattlePassContentItem Template(SeasonPassManager pass, int level, Action<PassTrack> onChosen) =>
+        Ui.View<BattlePassContentItem>(item =>
+        {
+            (item._pass, item._level) = (pass, level);
+            return Ui.Area(
+                item._currentFrame.Fill(),
+                item._node.Size(66).CentreAt(RailPlace, Height / 2).With(Ui.Label($"{level + 1}", 36)),
+                Columns(pass.Tracks.Select(track => item.Rewards(track, () => onChosen(track)).Object))).Height(Height);
+        });
+
+    /// <summary>Parts beside the rail, one for each track.</summary>
+    public static Row Columns(IEnumerable<SceneObject> parts) =>
+        Ui.Row(ColumnSpacing, Align.Stretch, [.. parts.Select(part => Ui.Area(part).Width(0).Grow())]).At(RailWidth, 0, 0, 0);
+
+    public void UpdateView()
+    {
+        var current = _pass.GetCurrentLevel();
+        _currentFrame.Object.Active = _level == current;
+        _node.Picture = _node.Picture.Of(_level < current ? Rarity.Uncommon : Rarity.Common);
+        foreach (var (track, button) in _rewards)
+            button.State = _pass.GetRewardState(_level, track);
+    }
+
+    private Row Rewards(PassTrack track, Action onChosen)
+    {
+        var rewards = _pass.Steps[_level].GetRewards(track);
+        var columnWidth = (PassPage.SheetWidth - RailWidth + ColumnSpacing) / _pass.Tracks.Count - ColumnSpacing;
+        var size = MathF.Min(LargestReward, (columnWidth - 2 * ColumnMargin + RewardSpacing) / rewards.Count - RewardSpacing);
+        var row = Ui.Row(RewardSpacing);
+        foreach (var reward in rewards)
+        {
+            var button = BattlePassButton.Template(reward, size, onChosen);
+            _rewards.Add((track, button));
+            row.With(button);
+        }
+
+        return row;
+    }
+}

@@ -1,0 +1,48 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Leads to a pass. In place of a name it shows how far the player is on his present step.</summary>
+public abstract class PassShopButton : MenuButton
+{
+    private readonly Label _valueLabel = Ui.Label("", 24);
+    private readonly Label _levelLabel = Ui.Label("", 28);
+    private readonly BarFill _fill;
+
+    protected PassShopButton(string icon) : base(icon, pass)
+    {
+        _fill = Ui.Bar("gold", 36, _valueLabel);
+        Button.With(
+            Ui.Image("icons/rarity/hex-legendary").Size(58).CentreAt(8, 8).With(_levelLabel),
+            _fill.Width(128).CentreAt(64, 138));
+    }
+
+    protected SeasonPassManager Pass { get; set; }
+
+    protected override bool IsOffered => Pass.IsActive();
+    protected override bool HasNews => Pass.HasUnclaimedRewards();
+
+    protected override void ShowWord(int unlockLevel)
+    {
+        var (progress, required) = Pass.GetCurrentLevelXp();
+        _valueLabel.Text = $"{progress}/{required}";
+        _levelLabel.Text = $"{Pass.GetCurrentLevel() + 1}";
+        _fill.SetFill((float)progress / required, animate: false);
+    }
+}
+
+/// <summary>Leads to the pass of the whole game.</summary>
+public sealed class BattlePassShopButton() : PassShopButton("icons/pass/battle")
+{
+    public void Construct(BattlePassManager pass) => Pass = pass;
+
+    protected override void Open() => Scene.Popup<BattlePassPopup>().Show();
+}
+
+/// <summary>Leads to the pass of the league.</summary>
+public sealed class PvPPassShopButton() : PassShopButton("icons/pass/pvp")
+{
+    public void Construct(PvPPassManager pass) => Pass = pass;
+
+    protected override void Open() => Scene.Popup<PvPPassPopup>().Show();
+}
