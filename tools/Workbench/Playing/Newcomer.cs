@@ -9,19 +9,44 @@ namespace Sproutmere.Workbench;
 /// Somebody who plays for the first time: does just what the guide shows, and goes on alone with what was learnt when the guide is
 /// silent.
 /// </summary>
-public sealed class Newcomer(SilentGame game)
+/// <param name="known">
+/// Makes him curious: in the menu he presses each kind of button once in his life, and in battle he fights with whatever is offered.
+/// </param>
+public sealed class Newcomer(SilentGame game, HashSet<string> known = null)
 {
+    public const float FrameSeconds = 1 / 30f;
+
     private const float LongestWay = 1800; // seconds
     private const float LongestLesson = 120;
+    private const float LongestSilence = 3;
 
     private ScriptedPlayer _player = new(game);
+    private Scene _scene;
+    private double _silentSince;
 
     private TutorialPanel Guide => game.Loop.Scene.Find<TutorialPanel>();
 
-    /// <summary>A new game, or one that goes on, with all its lessons.</summary>
-    public static SilentGame Open(string savedGame = null, int seed = 1)
+    /// <summary>Whether a popup is open beside the tray of the battle.</summary>
+    public bool HasPopup
     {
-        var newGame = new SilentGame(data => data.tutorial.areLessonsOff = false, savedGame, seed);
+        get
+        {
+            using var _ = game.Loop.Enter();
+            return PopupManager.Instance.Front is not (null or PlaceableSelectionPopup);
+        }
+    }
+
+    /// <summary>A new game, or one that goes on, with all its lessons.</summary>
+    /// <param name="now">What the clock shows at first; it goes on with the game.</param>
+    public static SilentGame Open(string savedGame = null, int seed = 1, DateTime? now = null)
+    {
+        var newGame = new SilentGame(
+            data =>
+            {
+                data.tutorial.areLessonsOff = false;
+                GameLoop.Current.Clock.SetUtc(now ?? DateTime.UtcNow);
+            },
+            savedGame, seed);
         newGame.Loop.Open(SceneList.Template(Scenes.MainMenu));
         return newGame;
     }
@@ -45,7 +70,8 @@ public sealed class Newcomer(SilentGame game)
     /// <summary>Does what the guide shows in the present scene, until it has nothing more to say or the player has seen enough.</summary>
     public void FinishLesson(Func<bool> until = null)
     {
-        var end = game.Loop.Time.UnscaledSeconds + LongestLesson;
+        _silentSince = game.Loop.Time.UnscaledSeconds;
+        var end = _silentSince + LongestLesson;
         do
         {
             _player.Wait(0.3f);
@@ -56,43 +82,110 @@ public sealed class Newcomer(SilentGame game)
         while (Guide.IsTaken && until?.Invoke() != true);
     }
 
+    /// <summary>Does the next thing that leads on.</summary>
+    public void TakeStep()
+    {
+        var canPrepare = _player.CanPrepare;
+        Look();
+        Act(canPrepare);
+    }
+
     private void Look()
     {
         if (_player.IsOver)
             _player = new(game);
         if (game.Loop.Scene.Name == "Loading")
             game.Do(() => game.Loop.Open(SceneList.Template(SceneLoader.SceneToLoad))); // the pictures would take real time
-        _player.Wait(0.3f);
+        _player.Wait(game.Loop.Scene == _scene ? 0.3f : 1);
+        _scene = game.Loop.Scene;
     }
 
     private void Act(bool canPrepare)
     {
-        if (Guide is { IsTaken: true })
+        if (Guide is { IsTaken: true } or { IsHeld: true })
+        {
             Obey();
-        else if (canPrepare)
-            _player.PrepareWave();
-        else if (!_player.TryClick(claim, next_level, continue_, tap_to_continue, tap_to_close))
+            return;
+        }
+
+        _silentSince = game.Loop.Time.UnscaledSeconds;
+        if (canPrepare && !HasPopup)
+            Prepare();
+        else if (!TryPress(claim, next_level, continue_, tap_to_continue, tap_to_close))
             Leave();
+    }
+
+    private void Prepare()
+    {
+        if (known == null)
+        {
+            _player.PrepareWave();
+            return;
+        }
+
+        _player.PlaceOffer();
+        TryPress(continue_anyways, fight);
     }
 
     // From where a lesson has led back to the menu, and on into the next battle.
     private void Leave()
     {
-        var hasPopup = false;
-        game.Do(() => hasPopup = PopupManager.Instance.Front is not (null or PlaceableSelectionPopup) && game.Loop.Back.GoBack());
-        if (!hasPopup)
-            _player.TryClick(play, battle);
+        if (known != null && game.Service<StageManager>().ActiveStage == null && FindUnknown() is { } button)
+            _player.Click(button.ScreenPoint);
+        else if (HasPopup)
+            GoBack();
+        else if (TryPress(play))
+            return;
+        else if (game.Loop.Scene.Find<TabsNavigator>()?.FindTab(TabContentType.MainMenu) is { } tab)
+            _player.Click(tab.ScreenPoint);
+        else if (game.Service<StageManager>().ActiveStage == null)
+            GoBack();
+    }
+
+    private void GoBack() => game.Do(() => game.Loop.Back.GoBack());
+
+    private Button FindUnknown() => game.Loop.Display.Canvases.Reverse().SelectMany(canvas => canvas.Object.FindAll<Button>())
+        .FirstOrDefault(button => button.IsActive && !known.Contains(KindOf(button)) && game.Loop.Pointer.AreaAt(button.ScreenPoint) == button
+            && game.FindWords(play)?.Object.IsBelow(button.Object) != true && known.Add(KindOf(button)));
+
+    // All cards of a list are alike, all tabs and places of the menu are not.
+    private static string KindOf(Button button) =>
+        $"{button.Object} {button.Object.SiblingIndex} {(button as TabButtonUI)?.Index} {button.Object.FindAbove<MenuButton>()?.GetType()}";
+
+    // Words that fade away would lead to what lies behind them.
+    private bool TryPress(params ReadOnlySpan<LocalizationKey> words)
+    {
+        foreach (var word in words)
+        {
+            if (game.FindWords(word) is not { } label || CanvasOf(game.Loop.Pointer.AreaAt(label.ScreenPoint)) != CanvasOf(label))
+                continue;
+
+            _player.Click(label.ScreenPoint);
+            return true;
+        }
+
+        return false;
+
+        static Canvas CanvasOf(Component part) => part?.Object.FindAbove<Canvas>();
     }
 
     private void Obey()
     {
+        var isSilent = false;
         if (Guide.WaitsForTap)
             _player.Click(Guide.TapPoint);
-        else if (Guide.Hand is { IsShown: true, To: null } tapping)
-            _player.Click(tapping.From);
-        else if (Guide.Hand is { IsShown: true } dragging)
-            _player.Drag(() => dragging.From, () => dragging.To.Value);
-        else if (!_player.TryClick(tap_to_continue)) // a gift that the lesson waits for
+        else if (Guide.Hand is not { IsShown: true } hand || !Screen.Box.Contains(hand.From)) // nobody can press beside the screen
+            isSilent = true;
+        else if (hand.To == null)
+            _player.Click(hand.From);
+        else
+            _player.Drag(() => hand.From, () => hand.To.Value);
+
+        if (!isSilent)
+            _silentSince = game.Loop.Time.UnscaledSeconds;
+        else if (game.Loop.Time.UnscaledSeconds - _silentSince > LongestSilence && HasPopup)
+            GoBack(); // it waits for the end of what is open
+        else if (!TryPress(tap_to_continue)) // or for a gift
             _player.Wait(0.2f);
     }
 }

@@ -44,7 +44,7 @@ public sealed class ScriptedPlayer
     private PlaceableSelectionPopup Offer => Loop.Scene.Find<PlaceableSelectionPopup>();
 
     /// <summary>Whether a wave can be prepared now.</summary>
-    public bool CanPrepare => _wave == WaveState.Constructing && Offer.Shown;
+    public bool CanPrepare => _wave == WaveState.Constructing && Offer is { Shown: true };
 
     public PlayReport Report { get; }
 
@@ -284,12 +284,24 @@ public sealed class ScriptedPlayer
     {
         _isChoosingPerk = true;
         Wait(SecondsPerPerk);
-        var cards = popup.Object.FindAll<PerkSelectionElement>().Where(card => card.IsActive && card.IsInteractable).ToArray();
-        if (cards.Length > 0)
-            Click(_isCareless ? _random.Pick(cards) : cards.MinBy(card => card.AssignedPerkData.Weight));
-        while (popup.Shown && !IsOver)
-            Wait(SecondsPerClick);
+        while (popup.Exists() && popup.Shown && !IsOver)
+        {
+            var cards = popup.Object.FindAll<PerkSelectionElement>().Where(card => card.IsActive && card.IsInteractable).ToArray();
+            if (cards.Length == 0)
+                Wait(SecondsPerClick); // it has been chosen
+            else if (IsInFront(popup))
+                Click(_isCareless ? _random.Pick(cards) : cards.MinBy(card => card.AssignedPerkData.Weight));
+            else
+                _game.Do(() => Loop.Back.GoBack());
+        }
+
         _isChoosingPerk = false;
+    }
+
+    private bool IsInFront(IPopup popup)
+    {
+        using var _ = Loop.Enter();
+        return PopupManager.Instance.Front == popup;
     }
 }
 

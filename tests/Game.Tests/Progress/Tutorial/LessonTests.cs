@@ -25,6 +25,17 @@ public sealed class LessonTests
         Assert.True(game.Service<DeckManager>().IsActiveOnDeck(SoldierType.Broccoli));
     }
 
+    /// <summary>They drag, turn the wheel, press Escape and anything else between the steps. "workbench newcomers" plays many more.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void NobodyGetsStuckInTheLessonsWhateverHeDoes(int seed)
+    {
+        using var newcomer = new RestlessNewcomer(seed);
+        var stuck = newcomer.Play(new SortedDictionary<int, int> { [1] = 9, [2] = 0, [6] = 1, [8] = 1 });
+        Assert.True(stuck == null, Json.Write(stuck));
+    }
+
     [Fact]
     public void LessonsGoOnWhereverThePlayerQuits()
     {

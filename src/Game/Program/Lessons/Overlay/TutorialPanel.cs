@@ -51,7 +51,7 @@ public sealed class TutorialPanel : Component, ISceneService
     public Vector2 TapPoint => (_page.WaitsForTap ? _page.Object : _tapHint).ScreenPoint;
 
     /// <summary>Whether all touches are blocked for a moment.</summary>
-    internal bool IsHeld { set => _hold.Active = value; }
+    public bool IsHeld { get => _hold.ActiveInTree; internal set => _hold.Active = value; }
 
     /// <summary>Whether the player has just touched the screen while the lesson was visible.</summary>
     internal bool IsTapped => _content.Active && Loop.Input.IsPressed;
