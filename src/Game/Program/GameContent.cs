@@ -30,6 +30,7 @@ public static class GameContent
         ProjectileTable.FindFaults,
         PvPMoveRepository.FindFaults,
         PvPPassSettings.FindFaults,
+        PvPRepository.FindFaults,
         ReviveSettings.FindFaults,
         RosterCheck.FindFaults,
         RuneChestsRepository.FindFaults,

@@ -37,6 +37,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Install(new GardenInstaller());
         bindings.Install(new FarmInstaller());
         bindings.Install(new SprinklerScrambleInstaller());
+        bindings.Install(new PvPInstaller());
         if (loop.Shared<DeveloperSwitch>().IsOn)
             bindings.Single<DeveloperKeys>();
 

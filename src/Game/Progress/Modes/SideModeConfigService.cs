@@ -28,6 +28,16 @@ public sealed class SideModeConfigService(SideModesConfigProvider remote, GameMo
             remote.SnapshotAvailable += ApplySnapshot;
     }
 
+    /// <summary>For a mode whose configuration has more than these rules, and checks them all together.</summary>
+    /// <exception cref="FormatException">A value is invalid.</exception>
+    public void Replace(GameMode mode, SideModeSettings rules) => _settings[mode] =
+        rules is { UnlockLevel: >= 0, EnergyCost: >= 1, BlitzCap: >= 0 }
+        && IsValidMultiplier(rules.DifficultyMultiplier)
+        && IsValidMultiplier(rules.FirstWinRewardMultiplier)
+        && IsValidMultiplier(rules.BlitzRewardMultiplier)
+            ? rules
+            : throw new FormatException($"{rules}");
+
     private void ApplySnapshot()
     {
         Apply(GameMode.Endless, remote.RereDiridovo);
@@ -39,12 +49,9 @@ public sealed class SideModeConfigService(SideModesConfigProvider remote, GameMo
         if (rules == null)
             return;
 
-        if (rules is { unlockLevel: >= 0, energyCost: >= 1, blitzCap: >= 0 }
-            && IsValidMultiplier(rules.difficultyMultiplier)
-            && IsValidMultiplier(rules.firstWinRewardMultiplier)
-            && IsValidMultiplier(rules.blitzRewardMultiplier))
+        try
         {
-            _settings[mode] = new()
+            Replace(mode, new()
             {
                 UnlockLevel = rules.unlockLevel,
                 EnergyCost = rules.energyCost,
@@ -52,11 +59,11 @@ public sealed class SideModeConfigService(SideModesConfigProvider remote, GameMo
                 FirstWinRewardMultiplier = rules.firstWinRewardMultiplier,
                 BlitzRewardMultiplier = rules.blitzRewardMultiplier,
                 BlitzCap = rules.blitzCap,
-            };
+            });
         }
-        else
+        catch (FormatException fault)
         {
-            Log.Warning($"The configuration of {mode} makes no sense, so its own rules hold: {rules}");
+            Log.Warning($"The configuration of {mode} makes no sense, so its own rules hold: {fault.Message}");
         }
     }
 

@@ -1,0 +1,6 @@
+namespace TobHelper;
+
+partial class Data
+{
+    public PvPStorage pvp = new();
+}

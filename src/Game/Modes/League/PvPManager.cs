@@ -1,0 +1,120 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Finds opponents and books matches. A match counts from the search for an opponent on: whoever leaves it in any way has lost it,
+/// even if the game was closed.
+/// </summary>
+public sealed class PvPManager(
+    PvPRepository repository, PvPLeagueManager leagueManager, PvPRewardManager rewards, PvPLeaderboardManager leaderboard,
+    PvPDailyWinRewardManager dailyWins, PvPOpponentProfileRepository opponents, SideModeConfigService rules, FeatureUnlockManager features,
+    GameManager game, HapticManager haptics, IStorage storage, SignalBus signalBus, Randomness random) : IInitializable
+{
+    private const float CrownSpread = 0.3f; // share of the player's own cups
+    private const int LeastCrownSpread = 3;
+
+    public GameMode Mode => GameMode.PvP;
+    public GameFeature Feature => GameFeature.PvP;
+    public Scenes Scene => Scenes.PvPScene;
+    public ResourceFrom ResourceSource => ResourceFrom.PvP;
+    public SideModeSettings Settings => rules.Get(Mode);
+    public bool IsUnlocked => features.IsUnlocked(Feature);
+    public bool IsRecentlyUnlocked => features.IsRecentlyUnlocked(Feature);
+    public bool HasNotification => rewards.HasAnyClaimableReward() || dailyWins.HasClaimable;
+
+    public PvPRepository Repository => repository;
+    public PvPLeagueManager LeagueManager => leagueManager;
+
+    /// <summary>Whom the player meets next, or has met last.</summary>
+    public PvPOpponentProfile CurrentOpponentProfile { get; private set; }
+
+    public string PlayerName => Saved.name == "" ? LocalizationService.Get(LocalizationKey.default_player_name) : Saved.name;
+    public int PlayerAvatarIndex => Saved.avatarIndex;
+    public Picture PlayerAvatar => repository.GetAvatar(PlayerAvatarIndex);
+
+    private PvPStorage Saved => storage.Data.pvp;
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
+        if (Saved.isMatchInProgress)
+            Book(isWin: false); // the game was closed
+    }
+
+    public void SetPlayerName(string name)
+    {
+        Saved.name = name;
+        storage.Save(true);
+    }
+
+    public void SetPlayerAvatarIndex(int index)
+    {
+        Saved.avatarIndex = index;
+        storage.Save(true);
+    }
+
+    /// <summary>Finds the next opponent. From now on the match counts.</summary>
+    public void StartMatchmaking()
+    {
+        Saved.isMatchInProgress = true;
+        CurrentOpponentProfile = opponents.CreateOpponentProfiles(1)[0] with
+        {
+            crownAmount = GetOpponentCrownAmount(),
+            difficulty = Saved.league.difficulty,
+        };
+        storage.Save(true);
+    }
+
+    public void StartMatch() => game.StartLevel(Mode);
+
+    /// <summary>Books the match and opens its end.</summary>
+    public void FinishMatch(bool isWin)
+    {
+        haptics.Vibrate(isWin ? HapticType.Success : HapticType.Failure);
+        AudioManager.Instance?.PlaySound(isWin ? AudioType.LevelEnd : AudioType.LevelFail);
+        Book(isWin);
+        if (isWin)
+            game.FinishLevel();
+        else
+            game.FailLevel();
+    }
+
+    // The settings lead out of every battle.
+    private void OnStageEnded(StageEndedSignal signal)
+    {
+        if (signal.lossReason == "Quit" && GameManager.Mode.HasFlag(Mode) && Saved.isMatchInProgress)
+            Book(isWin: false);
+    }
+
+    private void Book(bool isWin)
+    {
+        var league = leagueManager.CurrentLeagueData;
+        Saved.isMatchInProgress = false;
+        Saved.league.earnedCup += isWin ? league.cupAtWin : league.cupAtLose;
+        CountStreak(isWin, league);
+        leaderboard.Activate();
+        if (isWin)
+            dailyWins.CountWin();
+        storage.Save(true);
+    }
+
+    /// <summary>Who wins often meets stronger opponents, who loses often weaker ones.</summary>
+    private void CountStreak(bool isWin, PvPLeagueData league)
+    {
+        var saved = Saved.league;
+        (saved.winStreak, saved.loseStreak) = isWin ? (saved.winStreak + 1, 0) : (0, saved.loseStreak + 1);
+        if (saved.winStreak < league.winStreakThreshold && saved.loseStreak < league.loseStreakThreshold)
+            return;
+
+        saved.difficulty = (DifficultyType)Math.Clamp((int)saved.difficulty + (isWin ? 1 : -1), (int)DifficultyType.Easy, (int)DifficultyType.Hard);
+        saved.winStreak = saved.loseStreak = 0;
+    }
+
+    // About as many as the player has.
+    private int GetOpponentCrownAmount()
+    {
+        var cups = leagueManager.CupAmount;
+        var spread = Math.Max(LeastCrownSpread, (int)MathF.Ceiling(cups * CrownSpread));
+        var least = Math.Max(0, cups - spread);
+        return random.Range(least, Math.Max(least, Math.Min(leagueManager.CurrentLeagueData.promotionThreshold, cups + spread)) + 1);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Sproutmere;
+
+/// <summary>The numbers of the league.</summary>
+public sealed record PvPRepository
+{
+    private const string File = "league";
+
+    /// <summary>Seconds to place plants in each round.</summary>
+    [AtLeast(1)] public float draftTime { get; init; } = 25;
+
+    /// <summary>Seconds to merge them afterwards.</summary>
+    [AtLeast(1)] public int mergeTime { get; init; } = 8;
+
+    /// <summary>Of the fights.</summary>
+    [AtLeast(0.1)] public float gameSpeed { get; init; } = 1.5f;
+
+    /// <summary>For players and opponents. Saved games know them by their place.</summary>
+    public IReadOnlyList<string> avatars { get; init; } = [];
+
+    /// <summary>From the lowest to the highest.</summary>
+    public IReadOnlyList<PvPLeagueData> leagues { get; init; } = [];
+
+    /// <summary>For the first win of a day, the second, and so on.</summary>
+    public IReadOnlyList<RewardData> dailyWinRewards { get; init; } = [];
+
+    public PvPLeaderboardRepository season { get; init; } = new();
+
+    public static PvPRepository Read() => Settings.Read<PvPRepository>(File);
+
+    public Picture GetAvatar(int index) => Art.Get(PictureOf(avatars[index >= 0 && index < avatars.Count ? index : 0]));
+
+    internal static IEnumerable<ContentFault> FindFaults()
+    {
+        var repository = Read();
+        PvPOpponentNames.Read();
+        return
+        [
+            .. from avatar in repository.avatars
+               where !Art.Exists(PictureOf(avatar))
+               select Fault("avatars", $"There is no picture '{avatar}'."),
+            .. from type in Enum.GetValues<PvPLeagueType>().Skip(1)
+               where repository.leagues.ElementAtOrDefault((int)type - 1)?.type != type
+               select Fault("leagues", $"{type} is not in its place."),
+            .. from league in repository.leagues
+               where league.rewards.Zip(league.rewards.Skip(1)).Any(pair => pair.First.threshHold >= pair.Second.threshHold)
+               select Fault($"leagues, {league.type}", "The steps don't rise."),
+            .. from place in Enumerable.Range(1, PvPLeaderboardManager.LEADERBOARD_PROFILE_COUNT)
+               where repository.season.GetIntervalData(place) == null
+               select Fault("season.intervalData", $"Nothing is said of place {place}."),
+        ];
+    }
+
+    private static string PictureOf(string avatar) => $"icons/avatar/{avatar}";
+
+    private static ContentFault Fault(string field, string reason) => new($"data/{File}.json", field, reason);
+}
+
+/// <summary>Whole numbers from one to another, written "20-40".</summary>
+public readonly record struct WholeRange(int Least, int Most)
+{
+    public static WholeRange Parse(string text) => text.Split('-') is [var least, var most]
+        ? new(int.Parse(least), int.Parse(most))
+        : throw new FormatException($"'{text}' is not written like 20-40.");
+
+    public bool Contains(int number) => number >= Least && number <= Most;
+
+    public int Draw(Randomness random) => random.Range(Least, Most + 1);
+}

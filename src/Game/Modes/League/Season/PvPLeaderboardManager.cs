@@ -1,0 +1,135 @@
+namespace Sproutmere;
+
+/// <summary>
+/// A season in which the player competes with made-up opponents, who gain cups as time goes by. At its end the best are rewarded.
+/// </summary>
+public sealed class PvPLeaderboardManager(
+    PvPRepository repository, PvPOpponentProfileRepository opponents, RewardManager rewards, IStorage storage, Clock clock, Randomness random)
+{
+    public const int LEADERBOARD_PROFILE_COUNT = 75;
+
+    private const int FirstGroupRankLimit = 3;
+    private const int TOP_REWARD_RANK_LIMIT = 10;
+
+    public bool IsActive => Saved.isActive;
+
+    /// <summary>Something waits there.</summary>
+    public bool HasNotification => Saved.isRecentlyActivated || IsActive && IsSeasonFinished;
+
+    public PvPLeaderboardRepository Rules => repository.season;
+
+    public int SeasonCount => Saved.seasonCount;
+    public int SeasonStartOrder => Saved.seasonStartOrder;
+
+    /// <summary>The player's cups of the season.</summary>
+    public int CupAmount => Saved.cupAmount;
+
+    /// <summary>Opponents with as many cups stand below the player.</summary>
+    public int PlayerRank => 1 + PlayerProfiles.Count(profile => profile.cupAmount > CupAmount);
+
+    /// <summary>The place that the player has seen last.</summary>
+    public int PreviousPlayerRank => Saved.previousPlayerRank;
+
+    /// <summary>In no order.</summary>
+    public IReadOnlyList<PvPLeaderboardPlayerProfile> PlayerProfiles
+    {
+        get
+        {
+            ProcessIntervalUpdates();
+            return Saved.playerProfiles;
+        }
+    }
+
+    public TimeSpan RemainingTime => Saved.startedAt + Duration - clock.Now;
+
+    public bool IsSeasonFinished => RemainingTime <= TimeSpan.Zero;
+
+    /// <summary>The season is over, and the player among the best.</summary>
+    public bool IsSeasonClaimPending => IsActive && IsSeasonFinished && PlayerRank <= TOP_REWARD_RANK_LIMIT;
+
+    private TimeSpan Duration => TimeSpan.FromHours(Rules.seasonDuration);
+
+    private PvPLeaderboardStorage Saved => storage.Data.pvp.leaderboard;
+
+    /// <summary>Begins the first season. The caller saves.</summary>
+    public void Activate()
+    {
+        if (IsActive)
+            return;
+
+        Saved.isActive = Saved.isRecentlyActivated = true;
+        StartSeason();
+    }
+
+    /// <summary>The player has looked at it.</summary>
+    public void ClearRecentlyActivated() => Saved.isRecentlyActivated = false;
+
+    public void SyncPreviousRank() => Saved.previousPlayerRank = PlayerRank;
+
+    /// <summary>Counts what the player has won, unless his place is final. The caller saves.</summary>
+    public void AddCups(int amount)
+    {
+        if (!IsSeasonClaimPending)
+            Saved.cupAmount += amount;
+    }
+
+    /// <summary>Gives the reward for the player's place, and begins the next season.</summary>
+    /// <returns>Ends when he has seen it.</returns>
+    public Task ClaimReward()
+    {
+        var earned = PlayerRank <= FirstGroupRankLimit ? Rules.firstGroupRewards : Rules.secondGroupRewards;
+        NextSeason();
+        return rewards.ClaimWithPopup(earned, ResourceInfo.Source(ResourceFrom.PvPLeaderboard, "PvPReward"));
+    }
+
+    /// <summary>Seasons that have passed without the player count, too.</summary>
+    public void NextSeason()
+    {
+        Saved.seasonCount += (int)((clock.Now - Saved.startedAt) / Duration);
+        StartSeason();
+        storage.Save(true);
+    }
+
+    private void StartSeason()
+    {
+        Saved.startedAt = Saved.lastUpdateAt = clock.Now;
+        Saved.cupAmount = 0;
+        Saved.seasonStartOrder = Rules.playerSeasonStartOrder.Draw(random);
+        Saved.playerProfiles =
+        [
+            .. opponents.GetRandomUsernameIndices(LEADERBOARD_PROFILE_COUNT).Select((name, index) => new PvPLeaderboardPlayerProfile
+            {
+                nameIndex = name,
+                avatarIndex = opponents.GetRandomAvatarIndex(),
+                cupAmount = Rules.GetIntervalData(index + 1)?.initialCupInterval.Draw(random) ?? 0,
+            }),
+        ];
+        SyncPreviousRank();
+    }
+
+    /// <summary>Lets the opponents gain what they would have won since somebody has looked.</summary>
+    private void ProcessIntervalUpdates()
+    {
+        var (now, interval) = (clock.Now, TimeSpan.FromHours(Rules.updateInterval));
+        if (Saved.startedAt > now + TimeSpan.FromDays(1))
+            Saved.startedAt = Saved.lastUpdateAt = now; // the clock was far ahead, and this season would hardly ever end
+        if (IsSeasonFinished || now - Saved.lastUpdateAt < interval)
+            return;
+
+        var count = (int)((now - Saved.lastUpdateAt) / interval);
+        for (var i = 0; i < count; i++)
+            ApplyCupGainInterval();
+        Saved.lastUpdateAt += count * interval;
+        storage.Save(true);
+    }
+
+    private void ApplyCupGainInterval()
+    {
+        // The places don't change before all have gained.
+        foreach (var (index, profile) in Saved.playerProfiles.OrderByDescending(profile => profile.cupAmount).ToArray().Index())
+        {
+            if (Rules.GetIntervalData(index + 1) is { } data && random.Chance(data.cupGainPossibility / 100))
+                profile.cupAmount += data.cupGainAmountInterval.Draw(random);
+        }
+    }
+}
