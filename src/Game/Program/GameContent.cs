@@ -24,6 +24,7 @@ public static class GameContent
         GameModeSettings.FindFaults,
         GardenSettings.FindFaults,
         LocalizationCheck.FindFaults,
+        MissionsRepository.FindFaults,
         NoAdsSettings.FindFaults,
         PackTable.FindFaults,
         PerkCheck.FindFaults,

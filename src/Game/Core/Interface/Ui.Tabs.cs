@@ -50,7 +50,7 @@ partial class Ui
     /// <summary>A tab on the inset of a popup. The chosen one grows out of the inset.</summary>
     public static TabButtonUI InsetTab(string icon, LocalizationKey? word = null) => View<TabButtonUI>(tab => Area(
         tab.SelectedFace = Area(
-            Area(Image("ui/panel-inset").At(0, 0, 0, -60)).At(0, 0, 0, -8).Also(new Clip()),
+            Area(Image("ui/panel-inset").At(0, 0, 0, -60)).At(0, 0, 0, -28).Also(new Clip()),
             Row(8, tab.SelectedIcon = Image(icon).Size(64), word is { } chosen ? Sentence(chosen, 38) : null).At(20, 4, 20, 0)),
         tab.OtherFace = Area(
             Image("ui/pill").At(0, 0, 0, 10),

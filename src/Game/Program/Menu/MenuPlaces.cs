@@ -13,6 +13,7 @@ internal static class MenuPlaces
         MenuSides.Template(
             left: // what each day brings, and passes
             [
+                new MissionsMenuButton(),
                 new BattlePassShopButton(),
             ],
             right: // offers, then places to go

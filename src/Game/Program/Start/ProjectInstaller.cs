@@ -38,6 +38,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Install(new FarmInstaller());
         bindings.Install(new SprinklerScrambleInstaller());
         bindings.Install(new PvPInstaller());
+        bindings.Single<MissionTrackers>();
         if (loop.Shared<DeveloperSwitch>().IsOn)
             bindings.Single<DeveloperKeys>();
 

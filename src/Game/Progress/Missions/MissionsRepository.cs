@@ -1,11 +1,94 @@
 namespace Sproutmere;
 
-/// <summary>The settings of the missions.</summary>
-public sealed partial record MissionsRepository
+/// <summary>Which missions there are, and what they bring.</summary>
+public sealed record MissionsRepository
 {
     /// <summary>The player's level from which on there are missions.</summary>
-    public int RequiredLevelForMissions { get; init; } = 5;
+    [AtLeast(1)] public int RequiredLevelForMissions { get; init; } = 5;
+
+    /// <summary>What each mission is worth. Enough of these points bring a reward.</summary>
+    [AtLeast(1)] public int RewardMissionPoint { get; init; } = 20;
+
+    /// <summary>How many missions a set has that is drawn from the pool.</summary>
+    [AtLeast(1)] public int MissionCountForPooledSets { get; init; } = 5;
+
+    public MissionPlan Daily { get; init; } = new();
+    public MissionPlan Weekly { get; init; } = new();
+
+    /// <summary>How each kind of mission is shown.</summary>
+    public IReadOnlyList<MissionResources> Resources { get; private init; } = [];
+
+    public static MissionsRepository Read() =>
+        Settings.Read<MissionsRepository>("missions") with { Resources = Table.Read<MissionResources>("missions.csv") };
+
+    public static IEnumerable<ContentFault> FindFaults()
+    {
+        var repository = Read();
+        foreach (var row in repository.Resources.Where(row => !Art.Exists($"icons/{row.icon}")))
+            yield return new("data/missions.csv", $"{row.type}, icon", $"There is no picture '{row.icon}'.");
+        foreach (var (name, plan) in new[] { ("Daily", repository.Daily), ("Weekly", repository.Weekly) })
+        {
+            foreach (var fault in repository.FindFaults(plan, name))
+                yield return fault;
+        }
+    }
+
+    public MissionResources GetResources(MissionType type) => Resources.FirstOrDefault(row => row.type == type);
+
+    private IEnumerable<ContentFault> FindFaults(MissionPlan plan, string name)
+    {
+        const string file = "data/missions.json";
+        var types = plan.Sets.Append(plan.Pool).SelectMany(set => set.Keys).Distinct();
+        foreach (var type in types.Where(type => GetResources(type) == null))
+            yield return new(file, $"{name}, {type}", "It has no row in missions.csv.");
+        if (plan.Pool.Count < MissionCountForPooledSets)
+            yield return new(file, $"{name}.Pool", $"It needs at least {MissionCountForPooledSets} missions.");
+        foreach (var (i, set) in plan.Sets.Append(plan.Pool).Index())
+        {
+            if (set.Count * RewardMissionPoint < MissionPlan.StepBetweenGoals * plan.Rewards.Count)
+                yield return new(file, $"{name}.Sets[{i}]", "It brings too few points for the rewards.");
+        }
+    }
 }
 
-/// <summary>Missions are available. Fired at each return to the menu.</summary>
-public readonly record struct MissionsActivationSignal;
+/// <summary>The missions of all days, or of all weeks.</summary>
+public sealed record MissionPlan
+{
+    public const int StepBetweenGoals = 5; // points
+
+    /// <summary>Those of the first days, with their goals. Later ones are drawn from the pool.</summary>
+    public IReadOnlyList<IReadOnlyDictionary<MissionType, int>> Sets { get; init; } = [];
+
+    public IReadOnlyDictionary<MissionType, int> Pool { get; init; } = new Dictionary<MissionType, int>();
+
+    /// <summary>One after another, for ever more points.</summary>
+    public Rewards Rewards { get; init; } = [];
+
+    /// <summary>
+    /// The points for each reward: equal parts of all points, on multiples of five. The last one doesn't need all missions.
+    /// </summary>
+    public int[] GetRewardGoals(int totalPoints)
+    {
+        var goals = new int[Rewards.Count];
+        var previous = 0;
+        for (var i = 0; i < goals.Length; i++)
+        {
+            var part = (float)totalPoints / (goals.Length + 1) * (i + 1);
+            var goal = StepBetweenGoals * (int)MathF.Round(part / StepBetweenGoals);
+            var highest = totalPoints - StepBetweenGoals * (goals.Length - 1 - i); // leaves room for those that follow
+            goals[i] = previous = Math.Max(previous + StepBetweenGoals, Math.Min(goal, highest));
+        }
+
+        return goals;
+    }
+}
+
+/// <summary>How a kind of mission is shown: a row of "data/missions.csv".</summary>
+public sealed record MissionResources
+{
+    public MissionType type { get; init; }
+    public LocalizationKey textKey { get; init; }
+
+    /// <summary>A picture of content/art/icons.</summary>
+    public string icon { get; init; } = "";
+}

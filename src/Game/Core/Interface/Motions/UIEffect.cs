@@ -41,9 +41,11 @@ public sealed class UIBounceScaleAnimation : UIEffect
 /// <summary>Lets something swell and shrink slowly.</summary>
 public sealed class UIBreathEffect : UIEffect
 {
+    public float Amount { get; init; } = 0.1f;
+
     protected override IEnumerable<Tween> Play()
     {
-        yield return Transform.DOBreath(0.1f, 1.2f);
+        yield return Transform.DOBreath(Amount, 1.2f);
     }
 }
 

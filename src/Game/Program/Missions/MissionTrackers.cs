@@ -1,0 +1,106 @@
+using static Sproutmere.MissionType;
+
+namespace Sproutmere;
+
+/// <summary>What counts for which mission, of the day and of the week.</summary>
+public sealed class MissionTrackers(
+    DailyMissionsManager daily, WeeklyMissionsManager weekly, DeckManager deckManager, SoldierManager soldierManager,
+    SignalBus signalBus, GameLoop loop) : IInitializable, ITickable
+{
+    private const float TIME_STEP = 60; // seconds
+
+    private float _elapsedTime;
+
+    private static bool IsLeague => PresentMode.Now.HasFlag(GameMode.PvP);
+
+    private SoldierType[] Deck => [.. deckManager.GetAllPlaceables(DeckType.Soldier).Select(card => card.soldierType)];
+
+    public void Initialize()
+    {
+        // Collection
+        On<SoldierUpgradedSignal>(UpgradeHeroes);
+        On(UpgradeDifferentHeroes, (SoldierUpgradedSignal signal, UpgradeDifferentHeroesSave mission) =>
+            CountNew(mission.UpgradedHeroes, [signal.type]));
+        On<SprinklerUpgradedSignal>(UpgradeSprinklers);
+        On<CardPackOpenedSignal>(OpenSeedPacks);
+        On<CurrencyChangedSignal>(CollectSeedTokens, signal =>
+            signal.type == CurrencyType.SeedToken ? Math.Max(0, (int)signal.value) : 0);
+
+        // The beginning of a battle
+        OnBattle(StartFightXTimes, (MissionSave _) => 1);
+        OnBattle(PlayWithNewHeroes, (PlayWithNewHeroesSave mission) => CountNew(mission.playedHeroes, Deck));
+        OnBattle(PlayWithRangedAndMeleeHeroes, (PlayWithRangedAndMeleeHeroesSave mission) =>
+            Deck.Count(IsRanged) == mission.rangedHeroCount && Deck.Count(IsMelee) == mission.meleeHeroCount ? 1 : 0);
+        OnBattle(UseSameClassHeroes, (UseSameClassHeroesSave mission) =>
+            Deck.Count(hero => ClassOf(hero) == mission.requiredHeroClass) == mission.requiredHeroCount ? 1 : 0);
+
+        // What happens in it
+        On<SoldierKilledSignal>(KillEnemies, signal => signal.killedBy is PlayerController ? 1 : 0);
+        On(KillEnemiesWithGivenHero, (SoldierKilledSignal signal, KillEnemyWithHeroSave mission) =>
+            signal.killedBy is PlayerController hero && hero.Settings.type == mission.requiredHeroType ? 1 : 0);
+        On<SoldierKilledSignal>(KillEnemiesWithSprinklers, signal => signal.killedBy is PlaceableSprinkler ? 1 : 0);
+        On(UseDifferentSprinklers, (SprinklerPlacedSignal signal, PlayWithDifferentSprinklersSave mission) =>
+            CountNew(mission.playedSprinklers, [signal.type]));
+        On<BlockerUnlockedSignal>(RemoveBlockers);
+        On<PerkActivatedSignal>(SelectPerkCards);
+        On<WaveEndedSignal>(CompleteWaves);
+        On<WaveEndedSignal>(CompleteBossWaves, signal => signal.isBossWave ? 1 : 0);
+
+        // Its end
+        On<StageEndedSignal>(CompleteLevels, signal => signal.win ? 1 : 0);
+        On(ConsecutiveWins, (StageEndedSignal signal, MissionSave mission) => signal.win ? 1 : -mission.progress);
+        On<GameStateSignal>(PlayPvPMatches, signal => IsLeague && signal.state is GameState.Finish or GameState.Fail ? 1 : 0);
+        On<GameStateSignal>(WinPvPMatches, signal => IsLeague && signal.state == GameState.Finish ? 1 : 0);
+
+        // The habit
+        On<MissionCompletedSignal>(CompleteDailyMissions, signal => signal.Manager == daily ? 1 : 0);
+        On(LoginXTimes, (GameStateSignal _, LoginXTimesSave mission) => CountToday(mission));
+    }
+
+    public void Tick()
+    {
+        _elapsedTime += loop.Time.UnscaledDelta;
+        if (_elapsedTime < TIME_STEP)
+            return;
+
+        _elapsedTime = 0;
+        Count(PlayForXMinutes, (MissionSave _) => 1);
+    }
+
+    private void On<TSignal>(MissionType type) => On<TSignal>(type, _ => 1);
+
+    private void On<TSignal>(MissionType type, Func<TSignal, int> count) =>
+        On(type, (TSignal signal, MissionSave _) => count(signal));
+
+    private void On<TSignal, TMission>(MissionType type, Func<TSignal, TMission, int> count) where TMission : MissionSave =>
+        signalBus.Subscribe<TSignal>(signal => Count(type, (TMission mission) => count(signal, mission)));
+
+    private void OnBattle<T>(MissionType type, Func<T, int> count) where T : MissionSave =>
+        On(type, (GameStateSignal signal, T mission) => signal.state == GameState.Playing ? count(mission) : 0);
+
+    private void Count<T>(MissionType type, Func<T, int> count) where T : MissionSave
+    {
+        daily.Count(type, count);
+        weekly.Count(type, count);
+    }
+
+    private static int CountNew<T>(List<T> known, T[] these)
+    {
+        var added = these.Except(known).ToArray();
+        known.AddRange(added);
+        return added.Length;
+    }
+
+    private bool IsRanged(SoldierType hero) => soldierManager.GetSettings(hero).attackType == AttackType.Ranged;
+
+    private bool IsMelee(SoldierType hero) => !IsRanged(hero);
+
+    private SoldierClass ClassOf(SoldierType hero) => soldierManager.GetInfo(hero).@class;
+
+    private int CountToday(LoginXTimesSave mission)
+    {
+        var isNew = mission.lastLoginDate < loop.Clock.Today;
+        mission.lastLoginDate = loop.Clock.Today;
+        return isNew ? 1 : 0;
+    }
+}

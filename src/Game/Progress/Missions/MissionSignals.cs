@@ -1,0 +1,14 @@
+namespace Sproutmere;
+
+/// <summary>Missions are available. Fired at each return to the menu.</summary>
+public readonly record struct MissionsActivationSignal;
+
+/// <summary>A mission has reached its goal. Passes give points for it.</summary>
+/// <param name="Manager">Whose mission it is: of the day or of the week.</param>
+public readonly record struct MissionCompletedSignal(MissionSave Mission, MissionsManager Manager);
+
+/// <summary>Some mission has advanced, or the player has claimed something.</summary>
+public readonly record struct MissionUpdateSignal;
+
+/// <summary>There are new missions.</summary>
+public readonly record struct NewMissionSetReadySignal;

@@ -1,0 +1,27 @@
+namespace TobHelper;
+
+public sealed class MissionsStorage
+{
+    public MissionSetStorage dailyMissionSetStorage = new();
+    public MissionSetStorage weeklyMissionSetStorage = new();
+}
+
+/// <summary>The missions of the present day or week.</summary>
+public sealed class MissionSetStorage
+{
+    /// <summary>Local midnight of its first day; the zero date before the player has any missions.</summary>
+    public DateTime startedAt;
+
+    /// <summary>How many there were before it.</summary>
+    public int currentTimeIntervalIndex;
+
+    public List<MissionSave> missions = [];
+
+    /// <summary>Which rewards the player has: their places in the list.</summary>
+    public List<int> claimedRewards = [];
+}
+
+partial class Data
+{
+    public MissionsStorage missions = new();
+}

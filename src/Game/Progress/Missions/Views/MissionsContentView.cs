@@ -1,0 +1,147 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>The missions of the day or of the week, and the rewards for their points.</summary>
+public sealed class MissionsContentView : TabContentUI
+{
+    /// <summary>Below the missions, for the button.</summary>
+    public const float FootHeight = 148;
+
+    private const float HeadHeight = 340;
+    private const float BarLeft = 126;
+    private const float BarWidth = 650;
+    private const float RowStep = MissionsItemElementView.Height + 10;
+    private const float SlideSeconds = 0.25f;
+    private const float CountSeconds = 0.5f;
+    private const float BarDelay = 0.2f; // the points come first
+
+    private readonly RemainingTimeLabel _remainingTime = Ui.Countdown();
+    private readonly Image _rosette = Ui.Image("icons/mission-point");
+    private readonly Label _points = Ui.Label("0", 54);
+    private readonly SceneObject _milestones = Ui.Area();
+    private readonly SceneObject _goals = Ui.Area();
+    private readonly SceneObject _rows = Ui.Area();
+    private readonly LocalizedRichText _claimAllText = Ui.Label(claim_all, 60);
+    private readonly UIBreathEffect _claimAllPulse = new() { Amount = 0.03f, Enabled = false };
+    private readonly List<MissionsItemElementView> _missionElements = []; // from top to bottom
+    private readonly List<MissionRewardElementView> _rewardElements = [];
+    private BaseButton _claimAllButton;
+    private BarFill _bar;
+    private ScrollView _list;
+    private MissionsManager _manager;
+    private bool _isWeekly;
+    private float _shownPoints;
+
+    public override TabContentType TabContentType => TabContentType.Undefined;
+
+    protected override string ScreenName => _isWeekly ? "weekly_missions" : null;
+
+    private TimeSpan TimeLeft => _manager.RemainingTime > TimeSpan.Zero ? _manager.RemainingTime : TimeSpan.Zero;
+
+    public static MissionsContentView Template(bool isWeekly) => Ui.View<MissionsContentView>(page =>
+    {
+        page._isWeekly = isWeekly;
+        page._claimAllButton = Ui.Button(Ui.Row(16, Ui.Image("icons/gift").Size(84), page._claimAllText));
+        return Ui.Area(
+            Ui.Area(
+                page._remainingTime.At(top: 8),
+                page._rosette.Size(116).CentreAt(68, 180),
+                page._points.CentreAt(68, 280),
+                page._milestones.Size(BarWidth, 0).At(left: BarLeft, top: 160),
+                (page._bar = Ui.Bar("gold", 50, page._goals)).Width(BarWidth).At(left: BarLeft, top: 233),
+                (page._list = Ui.Scroll(page._rows)).At(14, HeadHeight, 14, 14)).At(0, 0, 0, FootHeight),
+            page._claimAllButton.Also(page._claimAllPulse).At(left: 0, right: 0, bottom: 0).Height(124));
+    });
+
+    public void Construct(DailyMissionsManager daily, WeeklyMissionsManager weekly, SignalBus signalBus)
+    {
+        _manager = _isWeekly ? weekly : daily;
+        signalBus.Subscribe<MissionUpdateSignal>(_ => UpdateView());
+        signalBus.Subscribe<NewMissionSetReadySignal>(_ => Fill());
+    }
+
+    protected override void OnInit()
+    {
+        _claimAllButton.Clicked += _manager.ClaimAllMissionSetRewards;
+        Fill();
+    }
+
+    protected override void OnEnabled()
+    {
+        _list.NormalizedPosition = new(0, 1);
+        UpdateView();
+    }
+
+    protected override void OnUpdate() => _remainingTime.Text = TimeLeft.ToRemainingTimeString();
+
+    private void Fill()
+    {
+        _rows.DestroyChildren();
+        _milestones.DestroyChildren();
+        _goals.DestroyChildren();
+        _missionElements.Clear();
+        _rewardElements.Clear();
+        foreach (var mission in _manager.Missions)
+            _missionElements.Add(MissionsItemElementView.Template(_manager, mission));
+        _rows.Height(_missionElements.Count * RowStep).With([.. _missionElements.Select(row => row.Object)]);
+
+        foreach (var (i, goal) in _manager.GetRewardGoals().Index())
+        {
+            var x = BarWidth * goal / _manager.TotalMissionPoints;
+            var milestone = MissionRewardElementView.Template(_manager, i);
+            _milestones.With(milestone.CentreAt(x, 0));
+            _goals.With(Ui.Patch(TextStyle.InkColor).Size(6, 40).CentreAt(x, 25), Ui.Label($"{goal}", 32).CentreAt(x, 72));
+            _rewardElements.Add(milestone);
+        }
+
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        if (!IsActive)
+            return;
+
+        var isClaimable = _manager.IsAnyMissionSetRewardClaimable;
+        _claimAllButton.Interactable = _claimAllPulse.Enabled = isClaimable;
+        _claimAllButton.IsGrey = !isClaimable;
+        _claimAllText.SetKey(_manager.IsAllMissionSetRewardClaimed ? claimed : claim_all).SetText();
+        ShowPoints(_manager.ClaimedMissionPoints);
+        SortRows();
+        foreach (var milestone in _rewardElements)
+            milestone.UpdateView();
+    }
+
+    private void ShowPoints(int points)
+    {
+        if (_points.Number == points)
+            return;
+
+        _rosette.Transform.PunchScale(0.15f, 0.3f, vibrato: 1).Unscaled();
+        _points.KillTweens();
+        _points.CountTo(points, CountSeconds).Ease(Ease.OutCubic).Unscaled();
+        _bar.KillTweens();
+        _bar.Animate(_shownPoints, points, CountSeconds, ShowBar).Delay(BarDelay).Unscaled();
+    }
+
+    private void ShowBar(float points)
+    {
+        _shownPoints = points;
+        _bar.SetFill(points / _manager.TotalMissionPoints, animate: false);
+    }
+
+    // What can be claimed stands on top, what was claimed at the end.
+    private void SortRows()
+    {
+        var sorted =
+            from row in _missionElements
+            orderby row.Mission.isClaimed, !row.Mission.IsCompleted, row.Mission.type
+            select row;
+        foreach (var (i, row) in sorted.Index())
+        {
+            row.UpdateView();
+            row.MoveTo(i * RowStep, SlideSeconds);
+        }
+    }
+}
