@@ -23,7 +23,11 @@ public sealed class BattlePassManager(
     protected override BattlePassStorage State => _storage.Data.battlePass;
     protected override ResourceFrom ResourceSource => ResourceFrom.BattlePass;
 
-    public void Initialize() => _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+    public void Initialize()
+    {
+        _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+        _signalBus.Subscribe<MissionCompletedSignal>(OnMissionCompleted);
+    }
 
     public override bool IsActive() => chapters.EndlessLevelIndex >= firstLevels.BattlePass;
 
@@ -42,6 +46,9 @@ public sealed class BattlePassManager(
         if (signal.state == GameState.Finish && !PresentMode.Now.HasFlag(GameMode.PvP))
             AddPoints(BattlePassPointEventType.LevelWin);
     }
+
+    private void OnMissionCompleted(MissionCompletedSignal signal) => AddPoints(
+        signal.Manager is DailyMissionsManager ? BattlePassPointEventType.DailyTask : BattlePassPointEventType.WeeklyTask);
 }
 
 public sealed record BattlePassSettings : PassSettings

@@ -129,6 +129,20 @@ public sealed class MissionTests
     }
 
     [Fact]
+    public void ACompletedMissionBringsPointsForTheBattlePassOnce()
+    {
+        using var game = Start(level: 7);
+        game.Data.missions.weeklyMissionSetStorage.missions.Clear();
+        Give(game.Data.missions.dailyMissionSetStorage, MissionType.CompleteWaves, goal: 2);
+        var points = Enumerable.Range(0, 4).Select(_ =>
+        {
+            game.Do(() => game.Signals.Fire(new WaveEndedSignal(1, false)));
+            return game.Data.battlePass.currentXp;
+        });
+        Assert.Equal([0, 10, 10, 10], points);
+    }
+
+    [Fact]
     public void EachHeroCountsOnceAlsoAfterARestart()
     {
         string saved;
@@ -207,12 +221,12 @@ public sealed class MissionTests
     private static readonly DateTime Morning = new(2026, 3, 1, 10, 0, 0, DateTimeKind.Utc);
 
     /// <summary>A player who has just got missions.</summary>
-    private static TestGame Start()
+    private static TestGame Start(int level = 5)
     {
         var game = new TestGame(_ => SetClock());
         game.Do(() =>
         {
-            while (game.Service<ChapterManager>().EndlessLevelIndex < 5)
+            while (game.Service<ChapterManager>().EndlessLevelIndex < level)
                 game.Service<ChapterManager>().ProgressNextLevel();
             game.Service<GameManager>().ChangeState(GameState.StandBy);
         });
