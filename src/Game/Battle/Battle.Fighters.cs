@@ -25,8 +25,11 @@ partial class Battle
     /// <summary>How much stronger ordinary enemies are in this wave.</summary>
     public virtual EnemyStatFactors CurrentWaveStatFactors => default;
 
-    /// <summary>The player's hero with the most damage in this battle. If there was none, a random one of the deck.</summary>
-    public SoldierType GetMvpSoldierType() => _damage.Best ?? _deckManager.GetRandomPlaceable(DeckType.Soldier).soldierType;
+    /// <summary>Whom the player can send into this battle.</summary>
+    public virtual IReadOnlyList<SoldierType> Heroes => [.. _deckManager.GetAllPlaceables(DeckType.Soldier).Select(card => card.soldierType)];
+
+    /// <summary>The player's hero with the most damage in this battle. If there was none, any who could have come.</summary>
+    public SoldierType GetMvpSoldierType() => _damage.Best ?? Loop.Random.Pick(Heroes);
 
     /// <summary>How much stronger a boss is, by the number of bosses in earlier waves.</summary>
     public virtual EnemyStatFactors GetBossStatFactors(int earlierBosses) => default;

@@ -11,6 +11,7 @@ public abstract partial class Battle : Component, ISceneService
     private StageManager _stageManager;
     private CameraManager _cameraManager;
     private DeckManager _deckManager;
+    private CurrencyManager _currencyManager;
     private BattleField _field;
 
     /// <summary>The player's farms, boards and heroes.</summary>
@@ -48,7 +49,7 @@ public abstract partial class Battle : Component, ISceneService
 
     public void Construct(
         SignalBus signalBus, GameManager gameManager, StageManager stageManager, ISoldierPool soldierPool, CameraManager cameraManager,
-        DeckManager deckManager, BattleField field)
+        DeckManager deckManager, CurrencyManager currencyManager, BattleField field)
     {
         SignalBus = signalBus;
         GameManager = gameManager;
@@ -56,6 +57,7 @@ public abstract partial class Battle : Component, ISceneService
         _stageManager = stageManager;
         _cameraManager = cameraManager;
         _deckManager = deckManager;
+        _currencyManager = currencyManager;
         _field = field;
         stageManager.SetActiveStage(this);
     }
@@ -72,6 +74,9 @@ public abstract partial class Battle : Component, ISceneService
     /// <summary>The remaining health of the player's farms, from 0 to 1.</summary>
     public float GetTotalHealthRatio() =>
         Bases.Sum(farm => farm.HealthTarget.CurrentHealth) / (GetPlayerBaseMaxHealth() * Bases.Count);
+
+    /// <summary>Wins at once, for developers.</summary>
+    public virtual void ForceFinishLevel() => EndStage(win: true, lossReason: "");
 
     /// <summary>Builds the field and begins the first wave.</summary>
     protected abstract void SetupFirstWave();
@@ -100,6 +105,13 @@ public abstract partial class Battle : Component, ISceneService
     }
 
     protected override void OnDestroyed() => _stageManager.SetActiveStage(null);
+
+    /// <summary>Lets the player have exactly so many coins, whatever is left of the last battle.</summary>
+    protected void SetCoins(float amount, string source)
+    {
+        _currencyManager.Save(CurrencyType.Coin, 0);
+        _currencyManager.Add(CurrencyType.Coin, amount, ResourceInfo.Source(ResourceFrom.Progression, source));
+    }
 
     /// <summary>Tells everyone that the player builds, or that the fight begins.</summary>
     protected void ChangeWaveState(WaveState state) => SignalBus.Fire(new WaveStateSignal(state, WaveIndex, WaveCount));

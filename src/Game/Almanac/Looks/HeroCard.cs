@@ -86,11 +86,7 @@ public sealed class HeroCard : Component
         LevelSign.Object.Active = ClassSign.Object.Active = Counter.Object.Active = Arrow.Active = AmountText.Object.Active = false;
 
     /// <summary>Puts a hero on the card, as large as it allows.</summary>
-    public void SetHero(string character)
-    {
-        var room = FigureRoom;
-        SetFigure(Ui.Figure(character, MathF.Min(room, Cast.Get(character).Height * room / 237)));
-    }
+    public void SetHero(string character) => SetFigure(Ui.CardFigure(character, FigureRoom));
 
     /// <summary>Puts something on the card, with its foot on its place.</summary>
     public void SetFigure(SceneObject figure)
@@ -102,6 +98,10 @@ public sealed class HeroCard : Component
 
 partial class Ui
 {
+    /// <summary>A hero as he stands on cards: not all are equally tall.</summary>
+    /// <param name="room">How high a figure may be.</param>
+    public static Rig CardFigure(string character, float room) => Figure(character, MathF.Min(room, Cast.Get(character).Height * room / 237));
+
     /// <summary>The large card, 240 x 310.</summary>
     public static HeroCard HeroCard() => View<HeroCard>(card => Area(
         card.Frame = Image("ui/card-common").At(bottom: 0),

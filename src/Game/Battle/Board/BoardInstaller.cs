@@ -16,6 +16,7 @@ public sealed class BoardInstaller : IInstaller
     {
         bindings.Instance(Settings.Read<SlotSettings>("slots"));
         bindings.Single<PlaceableFactory>();
+        bindings.Single<PlaceableCards>();
         bindings.Single<BlockerFactory>();
         bindings.Single<SprinklerHitBehaviorBuilder>();
         bindings.Single<MergeHintManager>();

@@ -13,7 +13,6 @@ public partial class StageController : Battle
 
     private ChapterManager _chapterManager;
     private DeckManager _deckManager;
-    private CurrencyManager _currencyManager;
     private RerollController _rerollController;
     private ExpManager _expManager;
     private SoldierRepository _soldierRepository;
@@ -38,13 +37,11 @@ public partial class StageController : Battle
     private bool HasLastGroupCome => _spawnIndex >= CurrentWave.spawns.Count;
 
     public void Construct(
-        ChapterManager chapterManager, DeckManager deckManager, CurrencyManager currencyManager, RerollController rerollController,
-        ExpManager expManager, SoldierRepository soldierRepository, LevelProcedural levelProcedural, PlaceableSelectionPopup offer,
-        GamePanel gamePanel)
+        ChapterManager chapterManager, DeckManager deckManager, RerollController rerollController, ExpManager expManager,
+        SoldierRepository soldierRepository, LevelProcedural levelProcedural, PlaceableSelectionPopup offer, GamePanel gamePanel)
     {
         _chapterManager = chapterManager;
         _deckManager = deckManager;
-        _currencyManager = currencyManager;
         _rerollController = rerollController;
         _expManager = expManager;
         _soldierRepository = soldierRepository;

@@ -4,9 +4,9 @@ namespace Sproutmere;
 public sealed class HammerManager(
     HammerSettings settings, SegmentationConfigProvider config, HammerController hammer, CameraManager cameraManager, IStorage storage,
     SignalBus signalBus, ChapterManager chapterManager, StageManager stageManager, CurrencyManager currencyManager,
-    Advertisement advertisement, WorldMaskController mask)
+    Advertisement advertisement, WorldMaskController mask, BattleRules rules)
     : ToolManager(settings, storage.Data.hammer, RewardedAdUnits.HAMMER, storage, signalBus, chapterManager, stageManager, currencyManager,
-        advertisement, mask)
+        advertisement, mask, rules)
 {
     private const float ShakeFrequency = 0.1f;
 

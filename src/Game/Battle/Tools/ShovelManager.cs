@@ -4,9 +4,9 @@ namespace Sproutmere;
 public sealed class ShovelManager(
     ShovelSettings settings, SegmentationConfigProvider config, ShovelController shovel, PlaceableFactory placeableFactory,
     IStorage storage, SignalBus signalBus, ChapterManager chapterManager, StageManager stageManager, CurrencyManager currencyManager,
-    Advertisement advertisement, WorldMaskController mask)
+    Advertisement advertisement, WorldMaskController mask, BattleRules rules)
     : ToolManager(settings, storage.Data.shovel, RewardedAdUnits.SHOVEL, storage, signalBus, chapterManager, stageManager, currencyManager,
-        advertisement, mask)
+        advertisement, mask, rules)
 {
     /// <summary>Where the lesson wants the plant.</summary>
     private const int TutorialIndex = 3;

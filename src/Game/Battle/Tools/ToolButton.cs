@@ -12,6 +12,7 @@ public abstract class ToolButton : Component
     private readonly Label _text = Ui.Label("", 30);
     private readonly Image _rays = Ui.Rays(250, Color.Parse("#FFC93C"));
 
+    private BattleRules _rules;
     private ToolManager _tool;
     private ToolManager _other;
     private PowerUpBubble _bubble;
@@ -30,6 +31,8 @@ public abstract class ToolButton : Component
 
     private bool IsFree => _tool.GetAmount() > 0;
 
+    public void Construct(BattleRules rules) => _rules = rules;
+
     protected void SetUp(SignalBus signalBus, ToolManager tool, ToolManager other, PowerUpBubble bubble)
     {
         (_tool, _other, _bubble) = (tool, other, bubble);
@@ -41,8 +44,11 @@ public abstract class ToolButton : Component
 
     protected override void OnEnabled() => UpdateButton();
 
-    private void OnWaveStateChanged(WaveStateSignal signal) => Object.Active =
-        signal.state != WaveState.Playing && signal.index >= _tool.Settings.showWave - 1 && (_tool.IsUnlocked() || _tool.IsLockedView());
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        var canBuild = _rules.BuildsDuringFight || signal.state != WaveState.Playing && signal.index >= _tool.Settings.showWave - 1;
+        Object.Active = canBuild && (_tool.IsUnlocked() || _tool.IsLockedView());
+    }
 
     /// <summary>Also called when there are other plants to place.</summary>
     public void UpdateButton()

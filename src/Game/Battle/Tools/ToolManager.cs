@@ -6,7 +6,8 @@ namespace Sproutmere;
 /// </summary>
 public abstract class ToolManager(
     ToolSettings settings, ToolStorage saved, string adUnit, IStorage storage, SignalBus signalBus, ChapterManager chapterManager,
-    StageManager stageManager, CurrencyManager currencyManager, Advertisement advertisement, WorldMaskController mask) : IInitializable
+    StageManager stageManager, CurrencyManager currencyManager, Advertisement advertisement, WorldMaskController mask, BattleRules rules)
+    : IInitializable
 {
     /// <summary>Something has changed that a button shows.</summary>
     public event Action OnStateChanged;
@@ -150,11 +151,11 @@ public abstract class ToolManager(
 
     private void OnWaveStateChanged(WaveStateSignal signal)
     {
-        if (signal.state != WaveState.Constructing)
+        if (signal.state != WaveState.Constructing && !rules.BuildsDuringFight)
             EndNow();
     }
 
-    // No tool stays in hand during a fight, not even in its lesson.
+    // Otherwise no tool stays in hand during a fight, not even in its lesson.
     private void EndNow()
     {
         if (IsActive)

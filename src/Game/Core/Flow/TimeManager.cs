@@ -49,6 +49,13 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
             SetDefaultTimeScale();
     }
 
+    /// <summary>Gives the player time for something, until <see cref="ApplyTimeScale"/>.</summary>
+    public void SlowDown(float scale)
+    {
+        if (_pauseCounter == 0)
+            loop.Time.Scale = scale;
+    }
+
     public void SetSpeedUpTimeScale() => loop.Time.Scale = SPEED_UP;
 
     public void SetDefaultTimeScale() => loop.Time.Scale = SPEED_DEFAULT;

@@ -29,13 +29,16 @@ internal sealed record SpawnGroup(IReadOnlyList<SoldierType> Enemies, float Dela
     public static SpawnGroup Parse(string text)
     {
         var (enemies, delay) = text.SplitIn('@');
-        return new([.. enemies.Split('+').SelectMany(ParseEnemies)], ShortForm.Amount(delay));
+        return new(ParseEnemies(enemies), ShortForm.Amount(delay));
     }
+
+    /// <summary>"2xFarmer+Chicken".</summary>
+    public static IReadOnlyList<SoldierType> ParseEnemies(string text) => [.. text.Split('+').SelectMany(ParseKind)];
 
     public SpawnData ToSpawn(EnemyRepository enemies) =>
         new([.. Enemies.Select(enemies.GetSettings).Where(settings => settings != null)], Delay);
 
-    private static IEnumerable<SoldierType> ParseEnemies(string text)
+    private static IEnumerable<SoldierType> ParseKind(string text)
     {
         var (count, name) = text.Contains('x') && char.IsDigit(text[0]) ? text.SplitIn('x') : ("1", text);
         return Enumerable.Repeat(ShortForm.Kind<SoldierType>(name), ShortForm.Number(count));

@@ -26,6 +26,15 @@ public sealed class DeckManager(
     /// <summary>How strong the player's cards are, for the reports.</summary>
     public float GetPlayerPower() => _heroes.GetPower() * _sprinklers.GetPower();
 
+    public int GetLevel(PlaceableSettings card) => card.type == PlaceableType.Plant
+        ? soldierManager.GetLevel(card.soldierType)
+        : sprinklerManager.GetLevel(card.sprinklerType);
+
+    /// <summary>How strong a card is at the player's level of it.</summary>
+    public float GetStrength(PlaceableSettings card) => card.type == PlaceableType.Plant
+        ? _heroes.GetStrength((int)card.soldierType)
+        : _sprinklers.GetStrength((int)card.sprinklerType);
+
     /// <summary>A random card of a deck, or null if the deck is empty.</summary>
     public PlaceableSettings GetRandomPlaceable(DeckType type) => Find(type).GetRandomPlaceable();
 

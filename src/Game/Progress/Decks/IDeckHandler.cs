@@ -62,15 +62,15 @@ internal abstract class IDeckHandler(int slotAmount, float levelModifier, IReadO
     /// <summary>The average strength of its cards.</summary>
     public float GetPower() => Filled.Select(slot => GetStrength(slot.type)).DefaultIfEmpty().Average();
 
+    public float GetStrength(int type)
+    {
+        var (rarity, level) = GetRank(type);
+        return rarityModifiers.GetValueOrDefault(rarity) * MathF.Pow(levelModifier, level - 1);
+    }
+
     protected abstract (Rarity Rarity, int Level) GetRank(int type);
 
     protected abstract PlaceableSettings GetPlaceable(int type);
 
     protected abstract void OnSlotSet(int index, int previous, int current);
-
-    private float GetStrength(int type)
-    {
-        var (rarity, level) = GetRank(type);
-        return rarityModifiers.GetValueOrDefault(rarity) * MathF.Pow(levelModifier, level - 1);
-    }
 }

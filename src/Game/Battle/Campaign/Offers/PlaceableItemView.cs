@@ -11,8 +11,7 @@ public sealed class PlaceableItemView : Component
     private SceneObject _arrow;
     private Image _badge;
     private Label _badgeText;
-    private SoldierManager _soldierManager;
-    private SprinklerRepository _sprinklerRepository;
+    private PlaceableCards _cards;
     private LocalizationKey _title;
     private bool _isActive = true;
 
@@ -30,24 +29,15 @@ public sealed class PlaceableItemView : Component
             (item._badge = Ui.Image("ui/level-1")).Size(72).CentreAt(30, 30).With(item._badgeText = Ui.Label("", 38))),
         item._arrow = Ui.Image("icons/tutorial/arrow").Size(110).At(top: -96).Also(new UIArrowAnimation()).Hidden()).Size(240, 310));
 
-    public void Construct(SoldierManager soldierManager, SprinklerRepository sprinklerRepository)
-    {
-        _soldierManager = soldierManager;
-        _sprinklerRepository = sprinklerRepository;
-    }
+    public void Construct(PlaceableCards cards) => _cards = cards;
 
     /// <param name="delay">Seconds until the card pops up.</param>
     public void Setup(PlaceableSettings settings, float delay = 0)
     {
         Settings = settings;
-        var isPlant = settings.type == PlaceableType.Plant;
-        ICardInfo info = isPlant ? _soldierManager.GetInfo(settings.soldierType) : _sprinklerRepository.GetInfo(settings.sprinklerType);
-        (_title, _card.Rarity) = (info.title, info.rarity);
+        _title = _cards.GetInfo(settings).title;
         ShowTitle();
-        if (isPlant)
-            _card.SetHero(_soldierManager.GetVariantInfo(settings.soldierType).path);
-        else
-            _card.SetFigure(Ui.Image($"board/{settings.path}"));
+        _cards.Show(settings, _card);
         _badge.Picture = MergeBadgeRepository.GetBadge(settings.mergeLevel);
         _badge.Object.Active = _badge.Picture != null;
         _badgeText.Number = settings.mergeLevel;

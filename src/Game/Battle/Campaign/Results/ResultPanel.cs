@@ -29,7 +29,6 @@ public abstract class ResultPanel : IPanel, ISceneService
     private StageManager _stageManager;
     private UnlockPresenter _unlockPresenter;
     private MainEnergyManager _mainEnergyManager;
-    private DeckManager _deckManager;
     private HeroSkinsManager _heroSkinsManager;
 
     protected SceneObject Board { get; private set; }
@@ -43,13 +42,12 @@ public abstract class ResultPanel : IPanel, ISceneService
 
     public void Construct(
         StageManager stageManager, RewardManager rewardManager, UnlockPresenter unlockPresenter,
-        MainEnergyManager mainEnergyManager, DeckManager deckManager, HeroSkinsManager heroSkinsManager)
+        MainEnergyManager mainEnergyManager, HeroSkinsManager heroSkinsManager)
     {
         _stageManager = stageManager;
         RewardManager = rewardManager;
         _unlockPresenter = unlockPresenter;
         _mainEnergyManager = mainEnergyManager;
-        _deckManager = deckManager;
         _heroSkinsManager = heroSkinsManager;
     }
 
@@ -172,14 +170,11 @@ public abstract class ResultPanel : IPanel, ISceneService
             .Then(() => _button.Transform.DOBreath(0.05f, 1).Unscaled());
     }
 
-    // The best hero stands in the middle, others of the deck around it.
+    // The best hero stands in the middle, others around it.
     private void SetCharacterViews()
     {
-        var heroes = Enumerable.Range(0, _deckManager.GetSlotCount(DeckType.Soldier))
-            .Select(index => _deckManager.GetSlotAtIndex(DeckType.Soldier, index))
-            .Where(slot => slot.unlocked && !slot.IsEmpty()).Select(slot => (SoldierType)slot.type);
         var best = Stage.GetMvpSoldierType();
-        foreach (var (view, hero) in _characterViews.Zip(heroes.Where(hero => hero != best).Prepend(best)))
+        foreach (var (view, hero) in _characterViews.Zip(Stage.Heroes.Where(hero => hero != best).Prepend(best)))
             view.Setup(_heroSkinsManager.GetInfo(hero).path);
     }
 

@@ -14,11 +14,10 @@ partial class StageController
     /// <summary>The best seed pack won so far, if any.</summary>
     public RewardData GetEarnedReward() => GetEarnedRewardIndex() is >= 0 and var index ? Settings.packRewards[index].reward : default;
 
-    /// <summary>Wins at once, for developers.</summary>
-    public void ForceFinishLevel()
+    public override void ForceFinishLevel()
     {
         WaveIndex = WaveCount;
-        EndStage(win: true, lossReason: "");
+        base.ForceFinishLevel();
     }
 
     protected override void OnStageEnded(bool win)

@@ -98,10 +98,4 @@ partial class StageController
         ChangeWaveState(WaveState.Constructing);
         SaveState();
     }
-
-    private void SetCoins(float amount, string source)
-    {
-        _currencyManager.Save(CurrencyType.Coin, 0);
-        _currencyManager.Add(CurrencyType.Coin, amount, ResourceInfo.Source(ResourceFrom.Progression, source));
-    }
 }
