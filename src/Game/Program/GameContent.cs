@@ -16,6 +16,7 @@ public static class GameContent
         ConfigurationCheck.FindFaults,
         DailyOffersSettings.FindFaults,
         EffectLibrary.Check,
+        EndlessStageRepository.FindFaults,
         FarmPassSettings.FindFaults,
         FarmSettings.FindFaults,
         FarmTrailSettings.FindFaults,

@@ -93,11 +93,18 @@ public sealed class AnalyticsStorage
     public int highestSessionMinutesSent;
     public int highestLevelAchieved;
     public SprinklerScrambleModeAnalyticsStorage sprinklerScrambleMode = new();
+    public EndlessModeAnalyticsStorage endlessMode = new();
 }
 
 public sealed class SprinklerScrambleModeAnalyticsStorage
 {
     /// <summary>Battles since the last win.</summary>
+    public int attempt;
+}
+
+public sealed class EndlessModeAnalyticsStorage
+{
+    /// <inheritdoc cref="SprinklerScrambleModeAnalyticsStorage.attempt"/>
     public int attempt;
 }
 

@@ -12,7 +12,7 @@ namespace Sproutmere.Workbench;
 /// Plays a level with the pointer, as a person does: looks at what stands on the screen, drags it and presses buttons. A sensible
 /// player merges whatever can be merged, plants where water comes, and spends all coins on new cards. A careless one does neither.
 /// </summary>
-public sealed class ScriptedPlayer
+public sealed partial class ScriptedPlayer
 {
     private const float FrameSeconds = 1 / 30f;
     private const float SecondsPerItem = 1.6f; // to look, choose and drag
@@ -109,10 +109,25 @@ public sealed class ScriptedPlayer
         return !IsOver;
     }
 
+    /// <summary>Until something has happened, or the battle is over.</summary>
+    public void PlayWhile(Func<bool> goesOn)
+    {
+        while (!IsOver && Ask())
+            TakeTurn();
+
+        bool Ask()
+        {
+            using var _ = Loop.Enter();
+            return goesOn();
+        }
+    }
+
     private void TakeTurn()
     {
         if (CanPrepare)
             PrepareWave();
+        else if (Stage is EndlessMatchController match)
+            TakeTurn(match);
         else
             Wait(0.5f);
     }

@@ -12,12 +12,13 @@ internal sealed class ModesShowcase : Showcase
         StateIn<GameModeContentView>(null, game => OpenPage(game, won: 1, chances: 0)),
         StateIn<StagedModeContentView>(null, game => OpenStages(game, won: 2, chances: 2)),
         StateIn<StagedModeContentView>("used-up", game => OpenStages(game, won: 1, chances: 0)),
+        StateIn<StagedModeContentView>("endless", game => OpenStages(game, won: 2, chances: 2, GameMode.Endless)),
         StateIn<SprinklerScrambleStageController>(null, game => Enter(game, stage: 3)),
         StateIn<SprinklerScrambleStageController>("large", game => Enter(game, stage: 15)),
         StateIn<SprinklerScrambleFinishPanel>(null, game =>
         {
             Enter(game, stage: 5);
-            game.Do(() => ((StageController)game.Service<StageManager>().ActiveStage).ForceFinishLevel());
+            game.Do(game.Service<StageManager>().ActiveStage.ForceFinishLevel);
             game.RunSeconds(SecondsToButton);
         }),
         StateIn<SprinklerScrambleFailPanel>(null, game =>
@@ -36,19 +37,23 @@ internal sealed class ModesShowcase : Showcase
     private static void OpenPage(SilentGame game, int won, int chances)
     {
         game.Data.chapters = new() { endlessLevelIndex = 40, endlessChapterIndex = 9 };
-        var stages = game.Service<SprinklerScrambleManager>();
-        for (var index = 0; index < won; index++)
-            stages.SetCompleted(index);
-        var save = game.Data.gameModes.Get(stages.Mode);
-        (save.blitzChance, save.blitzUpdatedAt) = (chances, game.Loop.Clock.Today);
+        foreach (var stages in game.Service<GameModeManager>().Modules.OfType<StagedGameMode>())
+        {
+            for (var index = 0; index < won; index++)
+                stages.SetCompleted(index);
+            var save = game.Data.gameModes.Get(stages.Mode);
+            (save.blitzChance, save.blitzUpdatedAt) = (chances, game.Loop.Clock.Today);
+        }
+
         RuneShowcase.OpenPage(game, TabContentType.GameModes);
         game.RunSeconds(1);
     }
 
-    private static void OpenStages(SilentGame game, int won, int chances)
+    private static void OpenStages(SilentGame game, int won, int chances, GameMode mode = GameMode.SprinklerScramble)
     {
         OpenPage(game, won, chances);
-        game.Do(() => game.Loop.Scene.Find<StagedModeCardView>().Object.Find<PriceButton>().Click());
+        game.Do(() => game.Loop.Scene.Popup<StagedModeContentView>().Show(
+            game.Service<GameModeManager>().GetGameModeData(mode), null));
         game.RunSeconds(1);
     }
 

@@ -41,7 +41,7 @@ internal sealed class ResultsShowcase : Showcase
     private static void Win(SilentGame game, int level)
     {
         Enter(game, level, wave: 0).PrepareWave();
-        game.Do(() => ((StageController)game.Service<StageManager>().ActiveStage).ForceFinishLevel());
+        game.Do(game.Service<StageManager>().ActiveStage.ForceFinishLevel);
         game.RunSeconds(SecondsToButton);
     }
 

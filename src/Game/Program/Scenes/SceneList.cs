@@ -6,7 +6,7 @@ namespace TobHelper;
 public static class SceneList
 {
     public static bool Has(Scenes scene) => scene is Scenes.Splash or Scenes.LoadingScene
-        or Scenes.MainMenu or Scenes.GameScene or Scenes.SprinklerScrambleScene;
+        or Scenes.MainMenu or Scenes.GameScene or Scenes.SprinklerScrambleScene or Scenes.EndlessGameScene;
 
     public static SceneTemplate Template(Scenes scene) => scene switch
     {
@@ -16,6 +16,7 @@ public static class SceneList
         Scenes.GameScene when PresentMode.Now == GameMode.ZenGarden => GardenScene.Template(),
         Scenes.GameScene => GameScene.Template(),
         Scenes.SprinklerScrambleScene => GameScene.Scramble(),
+        Scenes.EndlessGameScene => EndlessScene.Template(),
         _ => throw new ArgumentOutOfRangeException(nameof(scene), scene, "There is no such scene."),
     };
 
@@ -35,7 +36,7 @@ public static class SceneList
 
     /// <summary>Prepares the pictures of what a scene builds only once it is open.</summary>
     public static Task PreloadPictures(Scenes scene, Services services) =>
-        scene is Scenes.GameScene or Scenes.SprinklerScrambleScene && PresentMode.Now != GameMode.ZenGarden
+        scene is Scenes.GameScene or Scenes.SprinklerScrambleScene or Scenes.EndlessGameScene && PresentMode.Now != GameMode.ZenGarden
             ? services.Create<BattlePictures>().Preload()
             : Task.CompletedTask;
 

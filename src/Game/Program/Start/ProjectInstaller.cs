@@ -36,6 +36,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Install(new PerkSystemInstaller());
         bindings.Install(new GardenInstaller());
         bindings.Install(new FarmInstaller());
+        bindings.Install(new EndlessInstaller());
         bindings.Install(new SprinklerScrambleInstaller());
         bindings.Install(new PvPInstaller());
         bindings.Single<MissionTrackers>();

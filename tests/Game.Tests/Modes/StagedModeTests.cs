@@ -7,10 +7,10 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere.Tests;
 
 /// <summary>The road of a stage: from the menu into the battle and back, and the blitz after it.</summary>
-public sealed class SprinklerScrambleTests : IDisposable
+public sealed class StagedModeTests : IDisposable
 {
     private const GameMode Mode = GameMode.SprinklerScramble;
-    private const int WrittenGems = 10; // for the first stage
+    private const int WrittenGems = 10; // for the first stage of each mode
 
     private readonly TestGame _game = new(data => data.currency.currencies = [new(CurrencyType.SkipIts, 1)]);
 
@@ -46,20 +46,22 @@ public sealed class SprinklerScrambleTests : IDisposable
 
     /// <summary>The win and its rewards are saved together, and given once.</summary>
     [Theory]
-    [InlineData(0.5f)]
-    [InlineData(6)] // the board is there
-    [InlineData(9)] // the rewards are shown
-    [InlineData(25)] // back in the menu
-    public void AWonStagePaysOnceWheneverTheGameIsClosed(float seconds)
+    [InlineData(Mode, 0.5f)]
+    [InlineData(Mode, 6)] // the board is there
+    [InlineData(Mode, 9)] // the rewards are shown
+    [InlineData(Mode, 25)] // back in the menu
+    [InlineData(GameMode.Endless, 0.5f)]
+    [InlineData(GameMode.Endless, 25)]
+    public void AWonStagePaysOnceWheneverTheGameIsClosed(GameMode mode, float seconds)
     {
-        Win();
+        Win(mode);
         PressOn(_game, seconds);
         using var next = new TestGame(savedGame: _game.Close());
         next.Open(SceneList.Template(Scenes.MainMenu));
         PressOn(next, 5);
 
         Assert.Equal(WrittenGems, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
-        Assert.Equal(0, next.Service<SprinklerScrambleManager>().LastCompletedIndex);
+        Assert.Equal(0, next.Service<GameModeManager>().Get<IStagedGameMode>(mode).LastCompletedIndex);
     }
 
     [Fact]
@@ -74,20 +76,22 @@ public sealed class SprinklerScrambleTests : IDisposable
         Assert.Equal(("MainMenu", 2 * WrittenGems), (_game.Loop.Scene.Name, Get(CurrencyType.Gem)));
     }
 
-    [Fact]
-    public void EachBattleIsReportedWithItsAttempts()
+    [Theory]
+    [InlineData(Mode, "SprinklerScramble_1")]
+    [InlineData(GameMode.Endless, "RereDiridovo_1")]
+    public void EachBattleIsReportedWithItsAttempts(GameMode mode, string mission)
     {
         _game.Reach(2);
         for (var attempt = 1; attempt <= 2; attempt++)
         {
-            new ScriptedPlayer(_game).Start(Mode, stage: 1);
+            new ScriptedPlayer(_game).Start(mode, stage: 1);
             _game.Do(() => _game.Signals.Fire(new StageEndedSignal(false, -1, "Quit"))); // as the settings do
         }
 
-        Win();
+        Win(mode);
         _game.Close();
         var reports = File.ReadLines(Path.Combine(_game.Loop.Folders.Data, "events.jsonl")).Select(JObject.Parse)
-            .Where(report => $"{report}".Contains("SprinklerScramble_1")).ToArray();
+            .Where(report => $"{report}".Contains(mission)).ToArray();
         Assert.Equal(6, reports.Length);
         Assert.Equal([1, 2, 3], reports.SelectMany(report => report.Descendants().OfType<JProperty>())
             .Where(field => field.Name == "attempt_number").Select(field => (int)field.Value));
@@ -137,14 +141,16 @@ public sealed class SprinklerScrambleTests : IDisposable
         _game.RunSeconds(0.5f);
         _game.Do(() => _game.Find<TabsNavigator>().ShowTabContent(TabContentType.GameModes));
         _game.RunSeconds(0.5f);
-        _game.Click(_game.Loop.Scene.Find<StagedModeCardView>().Object.Find<PriceButton>().Object);
+        _game.Do(() => _game.Loop.Scene.Popup<StagedModeContentView>().Show(_game.Service<GameModeManager>().GetGameModeData(Mode), null));
         _game.RunSeconds(0.5f);
     }
 
-    private void Win()
+    private void Win(GameMode mode = Mode)
     {
         _game.Reach(2);
-        new ScriptedPlayer(_game).Start(Mode, stage: 1);
-        _game.Do(((StageController)_game.Service<StageManager>().ActiveStage).ForceFinishLevel);
+        var player = new ScriptedPlayer(_game);
+        player.Start(mode, stage: 1);
+        player.PlayWhile(() => _game.Service<StageManager>().ActiveStage is EndlessMatchController { IsFighting: false });
+        _game.Do(_game.Service<StageManager>().ActiveStage.ForceFinishLevel);
     }
 }

@@ -1,0 +1,105 @@
+namespace Sproutmere;
+
+/// <summary>
+/// The cards of this match. The player can buy each of them as often as the coins allow; a copy is paid when it stands on the field.
+/// The first two cards come from the drafts, others from perks.
+/// </summary>
+public sealed class EndlessDeck : IEndlessPerks
+{
+    public const int Size = 5;
+
+    private readonly List<PlaceableSettings> _cards = [];
+    private readonly SoldierManager _soldierManager;
+    private readonly SprinklerManager _sprinklerManager;
+    private readonly CurrencyManager _currencyManager;
+    private readonly TimeManager _timeManager;
+    private readonly DragDropController _dragDropController;
+    private readonly EndlessCoinHandler _coinHandler;
+    private readonly EndlessModeSettings _settings;
+    private PlaceableSettings _selected; // in the player's hand, not paid yet
+
+    public EndlessDeck(
+        SoldierManager soldierManager, SprinklerManager sprinklerManager, CurrencyManager currencyManager, TimeManager timeManager,
+        DragDropController dragDropController, EndlessCoinHandler coinHandler, EndlessModeSettings settings, SignalBus signalBus)
+    {
+        _soldierManager = soldierManager;
+        _sprinklerManager = sprinklerManager;
+        _currencyManager = currencyManager;
+        _timeManager = timeManager;
+        _dragDropController = dragDropController;
+        _coinHandler = coinHandler;
+        _settings = settings;
+        dragDropController.OnPlaced += PayForSelected;
+        signalBus.Subscribe<PlaceableDroppedSignal>(OnDropped);
+    }
+
+    public event Action<PlaceableSettings> OnCardAdded;
+
+    public IReadOnlyList<PlaceableSettings> Cards => _cards;
+
+    public IReadOnlyList<SoldierType> Heroes => [.. _cards.Where(card => card.type == PlaceableType.Plant).Select(card => card.soldierType)];
+
+    public IReadOnlyList<SoldierType> OfferableHeroes =>
+        HasEmpty ? [.. _soldierManager.GetUnlockeds().Except(_cards.Select(card => card.soldierType))] : [];
+
+    public IReadOnlyList<SprinklerType> OfferableSprinklers =>
+        HasEmpty ? [.. _sprinklerManager.GetUnlockeds().Except(_cards.Select(card => card.sprinklerType))] : [];
+
+    private bool HasEmpty => _cards.Count < Size;
+
+    /// <summary>What the player has and could still get, of one kind.</summary>
+    public IReadOnlyList<PlaceableSettings> GetOfferable(PlaceableType type) => type == PlaceableType.Plant
+        ? [.. OfferableHeroes.Select(_soldierManager.Repository.GetPlaceableSetting)]
+        : [.. OfferableSprinklers.Select(_sprinklerManager.GetSettings)];
+
+    public void AddDeckItem(SoldierType hero) => AddDeckItem(_soldierManager.Repository.GetPlaceableSetting(hero));
+
+    public void AddDeckItem(SprinklerType sprinkler) => AddDeckItem(_sprinklerManager.GetSettings(sprinkler));
+
+    public void AddDeckItem(PlaceableSettings card)
+    {
+        _cards.Add(card);
+        OnCardAdded?.Invoke(card);
+    }
+
+    public void AddCoinProductionAmountPerk(int coins) => _coinHandler.AddCoinProductionAmountPerk(coins);
+
+    public void AddCoinProductionSpeedPerk(float seconds) => _coinHandler.AddCoinProductionSpeedPerk(seconds);
+
+    public bool CanPay(PlaceableSettings card) => _currencyManager.Has(CurrencyType.Coin, card.endlessCost);
+
+    /// <summary>The share of the price that is still missing, if the coins on their way are counted.</summary>
+    public float GetMissingShare(PlaceableSettings card)
+    {
+        var coins = _currencyManager.Get(CurrencyType.Coin) + _coinHandler.Ratio * _coinHandler.CoinProduction;
+        return Math.Clamp(1 - coins / card.endlessCost, 0, 1);
+    }
+
+    /// <summary>Puts a copy of a card into the player's hand. Sprinklers give him more time, because there is only one place for them.</summary>
+    public void Select(PlaceableSettings card)
+    {
+        if (!_dragDropController.CanPickPath)
+            return;
+
+        if (card.type == PlaceableType.Sprinkler)
+            _timeManager.SlowDown(_settings.TimeScaleWhenSprinkler);
+        _selected = card;
+        _dragDropController.ActivatePlaceable(card);
+    }
+
+    // Plants that are merged on the board come through the same hand, but cost nothing.
+    private void PayForSelected()
+    {
+        if (_selected != null)
+        {
+            _currencyManager.Remove(
+                CurrencyType.Coin, _selected.endlessCost, ResourceInfo.Sink(ResourceSink.PlantPlacement, $"{_selected.soldierType}"));
+        }
+    }
+
+    private void OnDropped(PlaceableDroppedSignal _)
+    {
+        _selected = null;
+        _timeManager.ApplyTimeScale();
+    }
+}

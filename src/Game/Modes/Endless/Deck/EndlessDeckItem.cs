@@ -1,0 +1,78 @@
+namespace Sproutmere;
+
+/// <summary>A place of the deck. Pressing its card puts a copy into the player's hand; until the coins are enough, it is partly dark.</summary>
+public sealed class EndlessDeckItem : Component
+{
+    private const float PopSeconds = 0.25f;
+    private const float Darkness = 0.55f;
+
+    private static readonly Color TooDear = Color.Parse("#FF5A4A");
+
+    private readonly HeroCard _card = Ui.SlotCard();
+    private readonly BaseButton _button = new() { ClickSound = AudioType.Undefined };
+    private SceneObject _holder; // scaled when the card pops up; the card itself is scaled by the pointer
+    private Image _missing;
+    private Label _costText;
+    private TextStyle _costStyle;
+    private EndlessDeck _deck;
+    private PlaceableCards _cards;
+
+    /// <summary>The player has pressed a card that he can't pay.</summary>
+    public event Action OnRefused;
+
+    /// <summary>Null for a place that is still free.</summary>
+    public PlaceableSettings Settings { get; private set; }
+
+    public bool CanBeSelected => Settings != null && _deck.CanPay(Settings);
+
+    internal static EndlessDeckItem Template() => Ui.View<EndlessDeckItem>(item => Ui.Area(
+        Ui.Image("ui/slot-open"),
+        item._holder = Ui.Area(
+            item._card.Also(item._button),
+            (item._missing = Ui.Image("icons/rarity/square-common", FillFrom.Top)).Size(176, 182),
+            item._costText = Ui.Pill("icons/coin", Ui.Label(""), 50).At(bottom: -30)).Hidden()).Size(176, 182));
+
+    public void Construct(EndlessDeck deck, PlaceableCards cards) => (_deck, _cards) = (deck, cards);
+
+    public void Setup(PlaceableSettings settings)
+    {
+        Settings = settings;
+        _cards.Show(settings, _card);
+        _costText.Text = $"{settings.endlessCost}";
+        _holder.Active = true;
+        _holder.Transform.LocalScale = Vector2.Zero;
+        _holder.Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack);
+        AudioManager.Instance?.PlaySound(AudioType.CharacterDeckPlacement);
+    }
+
+    protected override void OnCreated()
+    {
+        _card.ShowOnlyHero();
+        (_missing.Flash, _missing.Alpha) = (TextStyle.InkColor.WithAlpha(1), Darkness);
+        _costStyle = _costText.Style;
+        _button.Pressed += OnPressed;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Settings == null)
+            return;
+
+        _missing.Amount = _deck.GetMissingShare(Settings);
+        _costText.Style = CanBeSelected ? _costStyle : _costStyle with { Fill = TooDear };
+    }
+
+    private void OnPressed()
+    {
+        if (CanBeSelected)
+        {
+            _deck.Select(Settings);
+            return;
+        }
+
+        _holder.Transform.KillTweens(complete: true);
+        _holder.Transform.PunchRotation(8, 0.3f);
+        AudioManager.Instance?.PlaySound(AudioType.ButtonError);
+        OnRefused?.Invoke();
+    }
+}

@@ -1,0 +1,48 @@
+namespace Sproutmere;
+
+/// <summary>The display of a match: the time, the player's heroes and money, his tools and his cards.</summary>
+public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
+{
+    private Label _plantCounter;
+    private CoinParticleController _coinFlight;
+    private BossApproachWarningView _bossApproachWarningView;
+    private int _shownHeroes = -1;
+    private EndlessMatchController _match;
+    private EndlessModeSettings _settings;
+
+    public static SceneObject Template() => Ui.Panel<EndlessGamePanel>(panel =>
+    {
+        var deck = EndlessDeckController.Template();
+        return
+        [
+            SettingsButton.Template("icons/pause").At(left: 32, top: 30),
+            EndlessTimeCounter.Template().At(top: 20),
+            ExpBarElement.Template().At(top: 143),
+            Ui.Pill("icons/population", panel._plantCounter = Ui.Label(""), 60).At(left: 32, top: 164),
+            Ui.Column(14, Align.Stretch,
+                Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false),
+                Ui.CurrencyLabel(CurrencyType.SkipIts, hasShop: false).Also(new NeedMoreSkipItButton())).Width(206).At(top: 30, right: 28),
+            GameSpeedButton.Template().CentreAt(994, 1330),
+            deck.Object,
+            new HammerButton(() => false).CentreAt(860, 1508),
+            new ShovelButton().CentreAt(994, 1508),
+            panel._coinFlight = Ui.CoinFlight(Ui.IconOf(CurrencyType.Coin), deck.CoinBar.Coins.Attractor),
+            panel._bossApproachWarningView = BossApproachWarningView.Template(),
+        ];
+    });
+
+    public void Construct(EndlessMatchController match, EndlessModeSettings settings) => (_match, _settings) = (match, settings);
+
+    public CoinParticleController GetCoinParticleController() => _coinFlight;
+
+    public void ShowBossApproach(EnemySettings boss) => _bossApproachWarningView.Show(boss);
+
+    protected override void OnUpdate()
+    {
+        if (_match.PlayerSoldiers.Count == _shownHeroes)
+            return;
+
+        _shownHeroes = _match.PlayerSoldiers.Count;
+        _plantCounter.Text = $"{_shownHeroes}/{_settings.MaxPlantCount}";
+    }
+}

@@ -1,0 +1,54 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>The screen after a victory: two heroes of the match, and between them its sprinkler.</summary>
+public sealed class EndlessFinishPanel : SideResultPanel
+{
+    private const float SprinklerScale = 1.65f;
+    private const float Ground = 1078;
+    private const float Middle = 530;
+    private const float Right = 812;
+
+    private Image _sprinkler;
+    private EndlessDeck _deck;
+
+    protected override string SourceId => "Win";
+
+    public static SceneObject Template() => Ui.Panel<EndlessFinishPanel>(panel =>
+    [
+        panel.Victory(
+            panel._sprinkler = Ui.Image("board/sprinkler-basic"),
+            new(245, Ground, 450), new(Right, Ground, 430)),
+        panel.RewardBoard(RewardedAdUnits.SEED_SHOWDOWN_WIN_2X),
+        panel.WayOn(continue_),
+    ]);
+
+    public void ConstructEndless(EndlessDeck deck) => _deck = deck;
+
+    protected override void BeforeOpen()
+    {
+        base.BeforeOpen();
+        var sprinkler = _deck.Cards.FirstOrDefault(card => card.type == PlaceableType.Sprinkler);
+        _sprinkler.Object.Active = sprinkler != null;
+        if (sprinkler == null)
+            return;
+
+        _sprinkler.Picture = Art.Get($"board/{sprinkler.path}");
+        var size = SprinklerScale * _sprinkler.Picture.Size;
+        _sprinkler.Size(size.X, size.Y).CentreAt(Stage.Heroes.Count > 1 ? Middle : Right, Ground - size.Y / 2);
+    }
+}
+
+/// <summary>The screen after a defeat, which gives a little comfort.</summary>
+public sealed class EndlessFailPanel : SideResultPanel
+{
+    protected override string SourceId => "Fail";
+
+    public static SceneObject Template() => Ui.Panel<EndlessFailPanel>(panel =>
+    [
+        panel.Defeat(),
+        panel.RewardBoard(RewardedAdUnits.SEED_SHOWDOWN_FAIL_2X),
+        panel.WayOn(continue_),
+    ]);
+}
