@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>Coins at once.</summary>
 public sealed class GrantInstantCoinHandler : BasePerkEffectHandler
 {
-    public override bool IsOfUse() => PerkBlackboard.GetActiveStage().CanStillPlace;
+    public override bool IsOfUse() => PerkBlackboard.RerollController != null && PerkBlackboard.GetActiveStage().CanStillPlace;
 
     protected override void OnApplied() =>
         PerkBlackboard.CurrencyManager.Add(CurrencyType.Coin, Value, ResourceInfo.Source(ResourceFrom.Perk, ""));

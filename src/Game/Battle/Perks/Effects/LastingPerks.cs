@@ -15,7 +15,8 @@ public abstract class LastingPerkHandler<T> : BasePerkEffectHandler
 /// <summary>Experience for each blocker that is cleared.</summary>
 public sealed class ClearBlockerExpHandler : LastingPerkHandler<BlockerUnlockedSignal>
 {
-    public override bool IsOfUse() => PerkBlackboard.GetActiveStage().CanStillPlace && PerkBlackboard.GetActiveBlockers().Any();
+    public override bool IsOfUse() =>
+        PerkBlackboard.ExpManager != null && PerkBlackboard.GetActiveStage().CanStillPlace && PerkBlackboard.GetActiveBlockers().Any();
 
     protected override void OnSignal(BlockerUnlockedSignal signal) =>
         PerkBlackboard.ExpManager.AddExpWithVfx((int)Value, signal.blocker.Transform.Point);
@@ -24,7 +25,7 @@ public sealed class ClearBlockerExpHandler : LastingPerkHandler<BlockerUnlockedS
 /// <summary>Experience for each wave that is cleared. Not after the last one, when it is of no use.</summary>
 public sealed class ClearWaveExpHandler : LastingPerkHandler<WaveEndedSignal>
 {
-    public override bool IsOfUse() => !PerkBlackboard.GetActiveStage().IsLastWave;
+    public override bool IsOfUse() => PerkBlackboard.ExpManager != null && !PerkBlackboard.GetActiveStage().IsLastWave;
 
     protected override void OnSignal(WaveEndedSignal _) =>
         PerkBlackboard.ExpManager.AddExpWithVfx((int)Value, PerkBlackboard.GetActiveStage().Transform.Point);
@@ -33,7 +34,7 @@ public sealed class ClearWaveExpHandler : LastingPerkHandler<WaveEndedSignal>
 /// <summary>Coins for each wave that is cleared.</summary>
 public sealed class ClearWaveCoinHandler : LastingPerkHandler<WaveEndedSignal>
 {
-    public override bool IsOfUse() => !PerkBlackboard.GetActiveStage().IsLastWave;
+    public override bool IsOfUse() => PerkBlackboard.RerollController != null && !PerkBlackboard.GetActiveStage().IsLastWave;
 
     protected override void OnSignal(WaveEndedSignal _) =>
         PerkBlackboard.CurrencyManager.Add(CurrencyType.Coin, Value, ResourceInfo.Source(ResourceFrom.Perk, ""));
