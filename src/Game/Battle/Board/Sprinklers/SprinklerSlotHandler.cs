@@ -22,7 +22,11 @@ public sealed class SprinklerSlotHandler : Component
         _signalBus.Fire(new SprinklerPlacedSignal(_largestPipe, type));
     }
 
-    protected override void OnCreated() => _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+    protected override void OnCreated()
+    {
+        _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        _signalBus.Subscribe<WaveEndedSignal>(_ => Hush());
+    }
 
     protected override void OnDestroyed() => Hush();
 
