@@ -128,8 +128,17 @@ public abstract partial class Battle : Component, ISceneService
         SignalBus.Fire(new StageEndedSignal(win, WaveIndex, lossReason));
         OnStageEnded(win);
         GameManager.ClearSavedGame();
-        this.After(SecondsBeforeResult, () => ShowResult(win));
+        Conclude(win).Forget();
     }
+
+    private async Task Conclude(bool win)
+    {
+        await PlayLastMotions();
+        ShowResult(win);
+    }
+
+    /// <summary>What the player still sees before the result.</summary>
+    protected virtual Task PlayLastMotions() => this.Seconds(SecondsBeforeResult);
 
     /// <summary>The moment of the end, when the rewards are settled.</summary>
     protected virtual void OnStageEnded(bool win) { }

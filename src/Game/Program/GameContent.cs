@@ -30,6 +30,7 @@ public static class GameContent
         PackTable.FindFaults,
         PerkCheck.FindFaults,
         ProjectileTable.FindFaults,
+        PvPChatSettings.FindFaults,
         PvPMoveRepository.FindFaults,
         PvPPassSettings.FindFaults,
         PvPRepository.FindFaults,

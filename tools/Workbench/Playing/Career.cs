@@ -44,6 +44,18 @@ public static class Career
         });
     }
 
+    /// <summary>Goes into a match of a league.</summary>
+    public static void EnterMatch(this SilentGame game, PvPLeagueType league, DifficultyType difficulty)
+    {
+        (game.Data.pvp.league.current, game.Data.pvp.league.difficulty) = (league, difficulty);
+        game.Do(() =>
+        {
+            PresentMode.Now = GameMode.PvP;
+            game.Service<PvPManager>().StartMatchmaking();
+        });
+        game.Open(SceneList.Template(Scenes.PvPScene));
+    }
+
     /// <summary>The cards with their levels: "Tomato 3 Corn 2 Basic 1".</summary>
     public static string DescribeDeck(this SilentGame game)
     {

@@ -44,7 +44,7 @@ internal sealed class FightLog
 
         wave.seconds = (float)Math.Round(_game.Loop.Time.Seconds - _start, 1);
         wave.health = (int)MathF.Round(Stage.GetTotalHealthRatio() * 100);
-        wave.runLevel = _game.Service<ExpManager>().CurrentLevel;
+        wave.runLevel = _game.Loop.Scene.Services.Find<ExpManager>()?.CurrentLevel ?? 0; // matches have none
     });
 
     private void Note(Action<WaveReport> note)

@@ -10,7 +10,7 @@ internal static class PlayCommand
 {
     private static readonly Option<int[]> Levels = new("--level")
     {
-        Description = "The player level, or several. In a side mode, the number of the stage.", DefaultValueFactory = _ => [1], AllowMultipleArgumentsPerToken = true,
+        Description = "The player level, or several. In a side mode, the number of the stage or league.", DefaultValueFactory = _ => [1], AllowMultipleArgumentsPerToken = true,
     };
     private static readonly Option<GameMode> Mode = new("--mode")
     {
@@ -54,6 +54,12 @@ internal static class PlayCommand
         {
             try
             {
+                if (mode == GameMode.PvP)
+                {
+                    Console.WriteLine(Json.Write(MatchPlayer.Play((PvPLeagueType)level, run)));
+                    continue;
+                }
+
                 var report = way.Contains(Quit) ? Comeback.Play(level, run, way.Contains(Careless)) : Play(mode, level, run, way);
                 Console.WriteLine(Json.Write(report));
                 hasFailed |= report.differences?.Count > 0;

@@ -185,10 +185,11 @@ public sealed partial class ScriptedPlayer
         return fitting.Length == 0 ? null : _random.Pick(fitting);
     }
 
-    private void MergePlants()
+    /// <summary>Merges whatever can be merged, the best first.</summary>
+    public void MergePlants()
     {
         var failed = new HashSet<(PlantSlot, PlantSlot)>();
-        while (_sense.ChooseMerge(failed) is var (from, to))
+        while (!IsOver && _wave == WaveState.Constructing && _sense.ChooseMerge(failed) is var (from, to))
         {
             var merges = Report.merges;
             Drag(() => PointAt(from), () => to.ScreenPoint);
@@ -230,7 +231,7 @@ public sealed partial class ScriptedPlayer
         return Loop.Display.ToScreen(places.FirstOrDefault(plant.Transform.Point));
     }
 
-    private void Drag(IPart from, IPart to) => Drag(() => from.ScreenPoint, () => to.ScreenPoint);
+    public void Drag(IPart from, IPart to) => Drag(() => from.ScreenPoint, () => to.ScreenPoint);
 
     /// <param name="from">Where it is once the player has thought about it.</param>
     public void Drag(Func<Vector2> from, Func<Vector2> to)

@@ -82,8 +82,11 @@ public sealed class HeroCard : Component
     public void Shine() => Frame.Glint(0.6f).Unscaled();
 
     /// <summary>Hides everything that belongs to the player's collection.</summary>
-    public void ShowOnlyHero() =>
-        LevelSign.Object.Active = ClassSign.Object.Active = Counter.Object.Active = Arrow.Active = AmountText.Object.Active = false;
+    public void ShowOnlyHero(bool withLevel = false)
+    {
+        LevelSign.Object.Active = withLevel;
+        ClassSign.Object.Active = Counter.Object.Active = Arrow.Active = AmountText.Object.Active = false;
+    }
 
     /// <summary>Puts a hero on the card, as large as it allows.</summary>
     public void SetHero(string character) => SetFigure(Ui.CardFigure(character, FigureRoom));

@@ -10,7 +10,7 @@ partial class SlotsManager
             return FindPlantSlot(point);
 
         var isOnBoard = BoardShape.Flat(point - Transform.Point).Length() < BoardShape.Reach(GetMaxRing());
-        return isOnBoard ? GetEmptySprinklerSlot(placeable) ?? _sprinklerSlots.FirstOrDefault() : null;
+        return isOnBoard ? GetEmptySprinklerSlot(placeable.Settings) ?? _sprinklerSlots.FirstOrDefault() : null;
     }
 
     /// <summary>The slot under a point of the world, or null.</summary>
@@ -40,7 +40,7 @@ partial class SlotsManager
 
     public void ShowIndicatorsForPlaceable(Placeable placeable)
     {
-        var free = placeable.PlaceableType == PlaceableType.Sprinkler ? GetEmptySprinklerSlot(placeable) : null;
+        var free = placeable.PlaceableType == PlaceableType.Sprinkler ? GetEmptySprinklerSlot(placeable.Settings) : null;
         foreach (var slot in _sprinklerSlots)
             slot.SetIndicatorState(slot == free, placeable);
         if (placeable.PlaceableType == PlaceableType.Plant)

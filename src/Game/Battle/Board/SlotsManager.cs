@@ -111,8 +111,8 @@ public sealed partial class SlotsManager : Component
     public SprinklerSlot GetSprinklerSlot(int index) => _sprinklerSlots[index];
 
     /// <summary>The slot that would take this sprinkler and has the shortest pipe, or null.</summary>
-    public SprinklerSlot GetEmptySprinklerSlot(Placeable sprinkler) =>
-        _sprinklerSlots.Where(slot => slot.CanPlace(sprinkler)).MinBy(slot => slot.PipeCount);
+    public SprinklerSlot GetEmptySprinklerSlot(PlaceableSettings sprinkler) =>
+        _sprinklerSlots.Where(slot => slot.CanPlaceSettings(sprinkler)).MinBy(slot => slot.PipeCount);
 
     /// <summary>The number of rings, counted to the outermost that exists.</summary>
     public int GetMaxRing() => Array.FindLastIndex(_rings, ring => ring.Count > 0) + 1;

@@ -14,6 +14,10 @@ partial class Ui
     public static Label Gain(string text, float size = 34) =>
         Label(text, new TextStyle { Size = size, Fill = Color.Parse("#B8F25C") });
 
+    /// <summary>Golden letters for the great moments.</summary>
+    public static TextStyle Golden(float size) =>
+        TextStyle.Label with { Size = size, Fill = TextFill.Vertical(Color.Parse("#FFF3A0"), Color.Parse("#FFB01F")) };
+
     /// <summary>Brown text on a panel, in as many lines as it needs.</summary>
     public static LocalizedRichText Sentence(LocalizationKey key, float size = 32) => Label(key, Brown(size, TextAlign.Centre));
 

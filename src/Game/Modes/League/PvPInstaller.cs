@@ -7,6 +7,7 @@ public sealed class PvPInstaller : IInstaller
     {
         bindings.Instance(PvPRepository.Read());
         bindings.Single<PvPOpponentProfileRepository>();
+        bindings.Single<PvPMoveRepository>();
         bindings.Single<PvPLeagueRepository>();
         bindings.Single<PvPRewardManager>();
         bindings.Single<PvPLeaderboardManager>();

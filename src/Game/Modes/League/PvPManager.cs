@@ -16,6 +16,7 @@ public sealed class PvPManager(
     public GameFeature Feature => GameFeature.PvP;
     public Scenes Scene => Scenes.PvPScene;
     public ResourceFrom ResourceSource => ResourceFrom.PvP;
+    public string World => leagueManager.CurrentLeagueData.World;
     public SideModeSettings Settings => rules.Get(Mode);
     public bool IsUnlocked => features.IsUnlocked(Feature);
     public bool IsRecentlyUnlocked => features.IsRecentlyUnlocked(Feature);
@@ -66,16 +67,11 @@ public sealed class PvPManager(
 
     public void StartMatch() => game.StartLevel(Mode);
 
-    /// <summary>Books the match and opens its end.</summary>
+    /// <summary>Books the match as soon as it is decided.</summary>
     public void FinishMatch(bool isWin)
     {
         haptics.Vibrate(isWin ? HapticType.Success : HapticType.Failure);
-        AudioManager.Instance?.PlaySound(isWin ? AudioType.LevelEnd : AudioType.LevelFail);
         Book(isWin);
-        if (isWin)
-            game.FinishLevel();
-        else
-            game.FailLevel();
     }
 
     // The settings lead out of every battle.

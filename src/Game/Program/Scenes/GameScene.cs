@@ -22,6 +22,10 @@ public static class GameScene
         new GameSceneInstaller(new() { IsSaved = false, PerksOf = GameMode.SprinklerScramble }),
         new SprinklerScrambleSceneInstaller());
 
+    /// <summary>A match of the league.</summary>
+    public static SceneTemplate Match() =>
+        new("PvP", () => [.. PvPSceneInstaller.Parts(), TutorialPanel.Template(), .. SharedPopups.Templates()], new PvPSceneInstaller());
+
     /// <summary>Of the popups, the later ones lie above the earlier ones.</summary>
     internal static IEnumerable<SceneObject> Parts(StageController stage, SceneObject finish, SceneObject fail)
     {

@@ -6,7 +6,7 @@ namespace TobHelper;
 public static class SceneList
 {
     public static bool Has(Scenes scene) => scene is Scenes.Splash or Scenes.LoadingScene
-        or Scenes.MainMenu or Scenes.GameScene or Scenes.SprinklerScrambleScene or Scenes.EndlessGameScene;
+        or Scenes.MainMenu or Scenes.GameScene or Scenes.PvPScene or Scenes.SprinklerScrambleScene or Scenes.EndlessGameScene;
 
     public static SceneTemplate Template(Scenes scene) => scene switch
     {
@@ -15,6 +15,7 @@ public static class SceneList
         Scenes.MainMenu => MainMenuScene.Template(),
         Scenes.GameScene when PresentMode.Now == GameMode.ZenGarden => GardenScene.Template(),
         Scenes.GameScene => GameScene.Template(),
+        Scenes.PvPScene => GameScene.Match(),
         Scenes.SprinklerScrambleScene => GameScene.Scramble(),
         Scenes.EndlessGameScene => EndlessScene.Template(),
         _ => throw new ArgumentOutOfRangeException(nameof(scene), scene, "There is no such scene."),
@@ -36,7 +37,7 @@ public static class SceneList
 
     /// <summary>Prepares the pictures of what a scene builds only once it is open.</summary>
     public static Task PreloadPictures(Scenes scene, Services services) =>
-        scene is Scenes.GameScene or Scenes.SprinklerScrambleScene or Scenes.EndlessGameScene && PresentMode.Now != GameMode.ZenGarden
+        scene is Scenes.GameScene or Scenes.PvPScene or Scenes.SprinklerScrambleScene or Scenes.EndlessGameScene && PresentMode.Now != GameMode.ZenGarden
             ? services.Create<BattlePictures>().Preload()
             : Task.CompletedTask;
 

@@ -1,15 +1,18 @@
 namespace Sproutmere;
 
 /// <summary>Shows on cards what can be placed. Heroes wear the skins that the player has chosen.</summary>
-public sealed class PlaceableCards(SoldierManager soldierManager, SprinklerRepository sprinklerRepository)
+public sealed class PlaceableCards(SoldierManager soldierManager, SprinklerManager sprinklerManager)
 {
     public ICardInfo GetInfo(PlaceableSettings settings) => settings.type == PlaceableType.Plant
         ? soldierManager.GetInfo(settings.soldierType)
-        : sprinklerRepository.GetInfo(settings.sprinklerType);
+        : sprinklerManager.GetInfo(settings.sprinklerType);
 
     public void Show(PlaceableSettings settings, HeroCard card)
     {
         card.Rarity = GetInfo(settings).rarity;
+        card.Level = settings.type == PlaceableType.Plant
+            ? soldierManager.GetLevel(settings.soldierType)
+            : sprinklerManager.GetLevel(settings.sprinklerType);
         card.SetFigure(CreateFigure(settings, card.FigureRoom));
     }
 

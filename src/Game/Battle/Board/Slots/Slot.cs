@@ -65,6 +65,18 @@ public abstract class Slot : Component
     /// <param name="withNeighbors">Whether the merge spreads, because the player made it.</param>
     public abstract bool TryMerge(PlaceableSettings settings, bool withNeighbors);
 
+    /// <summary>Places something of this kind here, or merges it with what stands here.</summary>
+    public bool TryTake(PlaceableSettings settings)
+    {
+        if (!CanPlaceSettings(settings))
+            return false;
+        if (IsOccupied())
+            return TryMerge(settings, withNeighbors: true);
+
+        Place(PlaceableFactory.Create(settings), playSound: true);
+        return true;
+    }
+
     /// <summary>Shows during a drag whether the thing in hand can go here.</summary>
     public abstract void SetIndicatorState(bool state, Placeable placeable);
 

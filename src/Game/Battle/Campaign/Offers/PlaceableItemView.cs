@@ -13,6 +13,7 @@ public sealed class PlaceableItemView : Component
     private Label _badgeText;
     private PlaceableCards _cards;
     private LocalizationKey _title;
+    private bool _showsLevel;
     private bool _isActive = true;
 
     public event Action<PlaceableItemView> OnClicked;
@@ -22,12 +23,17 @@ public sealed class PlaceableItemView : Component
     /// <summary>It was placed, or is in the player's hand.</summary>
     public bool IsHidden { get; private set; }
 
-    internal static PlaceableItemView Template() => Ui.View<PlaceableItemView>(item => Ui.Area(
-        Ui.Patch(TextStyle.InkColor.WithAlpha(0.4f), corner: 30).Fill(4),
-        item._holder = Ui.Area(
-            item._card.Also(item._button),
-            (item._badge = Ui.Image("ui/level-1")).Size(72).CentreAt(30, 30).With(item._badgeText = Ui.Label("", 38))),
-        item._arrow = Ui.Image("icons/tutorial/arrow").Size(110).At(top: -96).Also(new UIArrowAnimation()).Hidden()).Size(240, 310));
+    /// <param name="showsLevel">How far the player has upgraded the card.</param>
+    internal static PlaceableItemView Template(bool showsLevel = false) => Ui.View<PlaceableItemView>(item =>
+    {
+        item._showsLevel = showsLevel;
+        return Ui.Area(
+            Ui.Patch(TextStyle.InkColor.WithAlpha(0.4f), corner: 30).Fill(4),
+            item._holder = Ui.Area(
+                item._card.Also(item._button),
+                (item._badge = Ui.Image("ui/level-1")).Size(72).CentreAt(30, 30).With(item._badgeText = Ui.Label("", 38))),
+            item._arrow = Ui.Image("icons/tutorial/arrow").Size(110).At(top: -96).Also(new UIArrowAnimation()).Hidden()).Size(240, 310);
+    });
 
     public void Construct(PlaceableCards cards) => _cards = cards;
 
@@ -72,7 +78,7 @@ public sealed class PlaceableItemView : Component
     protected override void OnCreated()
     {
         LocalizationService.Instance.OnLanguageChanged += ShowTitle;
-        _card.ShowOnlyHero();
+        _card.ShowOnlyHero(withLevel: _showsLevel);
         _button.Pressed += () =>
         {
             if (_button.IsInteractable && _isActive)

@@ -40,6 +40,12 @@ public abstract class ResultPanel : IPanel, ISceneService
 
     protected virtual ResourceFrom Source => ResourceFrom.Progression;
 
+    /// <summary>Where the battle took place: what stands behind the heroes, and what before the rays of the sun.</summary>
+    protected virtual string BackPicture => $"board/chapter-{Stage.World}-back";
+
+    /// <inheritdoc cref="BackPicture"/>
+    protected virtual string FrontPicture => $"board/chapter-{Stage.World}-front";
+
     public void Construct(
         StageManager stageManager, RewardManager rewardManager, UnlockPresenter unlockPresenter,
         MainEnergyManager mainEnergyManager, HeroSkinsManager heroSkinsManager)
@@ -99,11 +105,11 @@ public abstract class ResultPanel : IPanel, ISceneService
         Ui.Ribbon(Ui.Label(victory, 110).SetOptions(CaseStyle.UpperCase), width: 940, scale: 1.3f).At(top: 94));
 
     /// <summary>A dark day, and the heroes before the ruin of their farm.</summary>
-    protected SceneObject Defeat() => Ui.Area(
+    protected SceneObject Defeat(string ruin = "board/farm-base-ruin") => Ui.Area(
         Landscape(Ui.Rays(2600, Color.White.WithAlpha(0.3f)).CentreAt(540, 800)),
         Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.45f)).Fill(),
         Heroes(
-            Ui.Image("board/farm-base-ruin").Size(800, 520).CentreAt(540, 700),
+            Ui.Image(ruin).Size(800, 520).CentreAt(540, 700),
             [new(352, 1095, 300, "hurt"), new(695, 1095, 290, "hurt"), new(150, 985, 260, "calm"), new(945, 985, 260, "calm")]),
         Ui.Ribbon(Ui.Label(defeat, 110).SetOptions(CaseStyle.UpperCase), "blue", width: 940, scale: 1.3f).At(top: 94));
 
@@ -125,8 +131,8 @@ public abstract class ResultPanel : IPanel, ISceneService
 
     protected override void BeforeOpen()
     {
-        _back.Picture = Art.Get($"board/chapter-{Stage.World}-back");
-        _front.Picture = Art.Get($"board/chapter-{Stage.World}-front");
+        _back.Picture = Art.Get(BackPicture);
+        _front.Picture = FrontPicture == null ? null : Art.Get(FrontPicture);
         SetCharacterViews();
 
         var place = (UiRect)Board.Transform;

@@ -40,6 +40,9 @@ public sealed record PvPLeagueData
 
     /// <summary>The pill behind a number of cups.</summary>
     public Picture TagIcon => Art.Get($"icons/league/{Word}-tag");
+
+    /// <summary>Where its matches take place.</summary>
+    public string World => $"league-{Word}";
     public Picture Background => Art.Get($"board/league-{Word}");
     public Picture Gate => Art.Get($"board/league-{Word}-gate");
     public Picture Banner => Art.Get($"board/league-{Word}-banner");

@@ -1,3 +1,5 @@
+using static Sproutmere.PvPEmojiType;
+
 namespace Sproutmere;
 
 /// <summary>What players can say to each other in a match.</summary>
@@ -15,3 +17,41 @@ public enum PvPEmojiType
     Face_Shocked = 23,
     Face_Angry = 24,
 }
+
+public static class PvPEmojis
+{
+    public static IReadOnlyList<PvPEmojiType> Faces { get; } = [Face_Happy, Face_Sad, Face_Shocked, Face_Angry];
+
+    public static IReadOnlyList<PvPEmojiType> Messages { get; } =
+        [Text_Hello, Text_GoodLuck, Text_Oops, Text_Wov, Text_WellPlayed, Text_GoodGame];
+
+    /// <summary>The words of a message, or null for a face.</summary>
+    public static LocalizationKey? GetWords(this PvPEmojiType type) => type switch
+    {
+        Text_Hello => LocalizationKey.hello_text,
+        Text_GoodLuck => LocalizationKey.good_luck_text,
+        Text_Oops => LocalizationKey.oops_text,
+        Text_Wov => LocalizationKey.wov_text,
+        Text_WellPlayed => LocalizationKey.well_played_text,
+        Text_GoodGame => LocalizationKey.good_game_text,
+        _ => null,
+    };
+
+    /// <summary>A face, or the button of a message.</summary>
+    public static string GetPicture(this PvPEmojiType type) => "icons/emoji/" + type switch
+    {
+        Text_Hello => "hello",
+        Text_GoodLuck => "good-luck",
+        Text_Oops => "oops",
+        Text_Wov => "wow",
+        Text_WellPlayed => "well-played",
+        Text_GoodGame => "good-game",
+        Face_Happy => "happy",
+        Face_Sad => "sad",
+        Face_Shocked => "shocked",
+        _ => "angry",
+    };
+}
+
+/// <param name="isEnemy">The opponent says it.</param>
+public readonly record struct PvPEmojiShowSignal(bool isEnemy, PvPEmojiType type);

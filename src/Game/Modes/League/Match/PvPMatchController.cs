@@ -1,0 +1,154 @@
+namespace Sproutmere;
+
+/// <summary>
+/// A match of the league: both players plant, then their farms fight, round after round, until one of them has lost all lives.
+/// <see cref="PlayMatch"/> leads from phase to phase. Whatever happens meanwhile is only noted, and counts if its phase still lasts.
+/// </summary>
+public sealed class PvPMatchController : Battle
+{
+    internal const int MAX_LIVES = 3;
+    private const int MAX_ROUND = 2 * MAX_LIVES - 1;
+
+    private PvPManager _manager;
+    private PvPMatchField _matchField;
+    private PvPOpponent _opponent;
+    private PvPDraft _draft;
+    private PvPGamePanel _gamePanel;
+    private MergeHintManager _mergeHintManager;
+    private DragDropController _dragDropController;
+    private SoldierRepository _soldierRepository;
+    private TimeManager _timeManager;
+    private BattleSide _loser; // of the present round, once it is decided
+
+    public PvPMatchPhase Phase { get; private set; }
+
+    /// <summary>The present round, from 1.</summary>
+    public int RoundCount => WaveIndex + 1;
+
+    public int PlayerLives { get; private set; } = MAX_LIVES;
+    public int OpponentLives { get; private set; } = MAX_LIVES;
+
+    public override int WaveCount => MAX_ROUND;
+    public override string World => _manager.World;
+
+    /// <summary>Whether somebody has lost his last life.</summary>
+    public bool IsDecided => PlayerLives == 0 || OpponentLives == 0;
+
+    /// <summary>Of the present round, once it is over.</summary>
+    public bool HasWonRound => _loser == Opponent;
+
+    public void Construct(
+        PvPManager manager, PvPMatchField matchField, PvPOpponent opponent, PvPDraft draft, PvPGamePanel gamePanel,
+        MergeHintManager mergeHintManager, DragDropController dragDropController, SoldierRepository soldierRepository, TimeManager timeManager)
+    {
+        _manager = manager;
+        _matchField = matchField;
+        _opponent = opponent;
+        _draft = draft;
+        _gamePanel = gamePanel;
+        _mergeHintManager = mergeHintManager;
+        _dragDropController = dragDropController;
+        _soldierRepository = soldierRepository;
+        _timeManager = timeManager;
+    }
+
+    protected override float GetPlayerBaseMaxHealth() => PvPMatchField.MAX_HEALTH;
+
+    protected override int GetMaxSoldierCount() => _soldierRepository.MaxSoldierCount;
+
+    protected override Framing? GetFraming(WaveState state) => PvPMatchField.GetFraming(state);
+
+    // Nobody can lose a match any more that he has won, even if he closes the game.
+    protected override void OnStageEnded(bool win) => _manager.FinishMatch(win);
+
+    protected override Task PlayLastMotions() => ShowRoundResult();
+
+    protected override void SetupFirstWave()
+    {
+        _matchField.Build(World, AddBaseController);
+        _opponent.TakeSeat(Opponent.SlotsManagers[0]);
+        IsRunning = true;
+        PlayMatch().Forget();
+    }
+
+    protected override void OnSideDestroyed(BattleSide side)
+    {
+        if (Phase != PvPMatchPhase.Fight)
+            return; // somebody lost a moment before
+
+        Phase = PvPMatchPhase.Result;
+        _loser = side;
+        if (side == Player)
+            PlayerLives--;
+        else
+            OpponentLives--;
+        SignalBus.Fire(new WaveEndedSignal(WaveIndex, isBossWave: false));
+    }
+
+    private async Task PlayMatch()
+    {
+        AudioManager.Instance?.PlayMusic(AudioType.PvPAmbiance);
+        _gamePanel.ShowLives(PlayerLives, OpponentLives);
+        await _gamePanel.Decks.Show(_opponent.MoveSet.GetDeckSoldiers());
+        await PlayRound();
+        while (!IsDecided)
+        {
+            await ShowRoundResult();
+            WaveIndex++;
+            await PlayRound();
+        }
+
+        Phase = PvPMatchPhase.End;
+        EndStage(win: PlayerLives > 0, lossReason: PlayerLives > 0 ? null : "Base destroyed");
+    }
+
+    private async Task PlayRound()
+    {
+        var isComeback = _loser == Player;
+        _loser = null;
+        ClearWave();
+        foreach (var farm in Player.Bases.Concat(Opponent.Bases))
+            farm.Restore();
+        ChangeWaveState(WaveState.Constructing);
+
+        var opponentsMoves = _opponent.PlayRound(RoundCount);
+        _draft.Begin(isComeback);
+        if (isComeback)
+        {
+            Phase = PvPMatchPhase.Comeback;
+            await _draft.ChoosePerk();
+        }
+
+        Phase = PvPMatchPhase.Draft;
+        await _draft.Place(SlotsManagers[0]);
+
+        Phase = PvPMatchPhase.Waiting;
+        _gamePanel.Time.IsWaitingForOpponent = !opponentsMoves.IsCompleted;
+        await opponentsMoves;
+        _gamePanel.Time.IsWaitingForOpponent = false;
+
+        Phase = PvPMatchPhase.Merge;
+        _matchField.ShowAll();
+        if (_mergeHintManager.HasMergeableGroup())
+        {
+            _mergeHintManager.ShowMergeHints();
+            await _gamePanel.Time.CountDown(_manager.Repository.mergeTime);
+        }
+
+        Phase = PvPMatchPhase.Announcement;
+        _dragDropController.CancelActiveDrag();
+        AudioManager.Instance?.PlaySound(AudioType.PvPStartFight);
+        await _gamePanel.Time.Announce(RoundCount);
+
+        Phase = PvPMatchPhase.Fight;
+        ChangeWaveState(WaveState.Playing);
+        await Loop.Waits.While(() => _loser == null, this);
+    }
+
+    private Task ShowRoundResult()
+    {
+        _timeManager.SetDefaultTimeScale();
+        _gamePanel.ShowLives(PlayerLives, OpponentLives);
+        return _gamePanel.RoundInfo.Show(HasWonRound, PlayerLives, OpponentLives);
+    }
+}

@@ -1,0 +1,37 @@
+using LevelEditor;
+
+namespace Sproutmere;
+
+/// <summary>The ground of a match, with the player's farm below and the opponent's above.</summary>
+public sealed class PvPMatchField(LevelProcedural levelProcedural, CameraManager cameraManager, BattleField field)
+{
+    public const int MAX_HEALTH = 100; // of each farm
+
+    private const float Distance = 12.8f; // world units between the middles of both boards
+    private const float Margin = 8;
+
+    private static readonly Framing WholeField = new(1432, 1.02f);
+    private static readonly Framing AboveTheCards = new(1252, 0.93f);
+
+    /// <param name="addFarm">Called with each farm before anything stands on its board.</param>
+    public void Build(string world, Action<BaseController> addFarm)
+    {
+        field.PlayArea = field.PlayArea with { Y = -Margin, Height = Distance + 2 * Margin };
+        cameraManager.OpenCamera(WholeField);
+        levelProcedural.GenerateLevel(
+            new(world, [CreateFarm(0, new SprinklerData(0, fromDeck: true, SprinklerType.Undefined, 1)), CreateFarm(Distance)]), addFarm);
+    }
+
+    /// <summary>The player is ready, so there are no more cards.</summary>
+    public void ShowAll() => cameraManager.GlideTo(WholeField);
+
+    public static Framing? GetFraming(WaveState state) => state == WaveState.Constructing ? AboveTheCards : WholeField;
+
+    private static FarmData CreateFarm(float height, params IReadOnlyList<SprinklerData> sprinklers) => new(
+        new(0, height), RingType.Middle, sprinklers,
+        [
+            .. from ring in (RingType[])[RingType.Inner, RingType.Middle]
+               from index in Enumerable.Range(0, BoardShape.Sectors)
+               select new SlotData { ring = ring, index = index },
+        ]);
+}

@@ -1,0 +1,71 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>A match of the league in all its phases.</summary>
+internal sealed class MatchShowcase : Showcase
+{
+    public override IEnumerable<ScreenState> States =>
+    [
+        StateIn<PvPGamePanel>(null, game => Play(game, PvPMatchPhase.Fight, seconds: 14)),
+        StateIn<PvPGamePanel>("decks", game => Enter(game, seconds: 3)),
+        StateIn<PvPGamePanel>("merge", game => Play(game, PvPMatchPhase.Merge, seconds: 1.5f)),
+        StateIn<PvPGamePanel>("fight-begins", game => Play(game, PvPMatchPhase.Fight, seconds: 0.7f)),
+        StateIn<PvPGamePanel>("round-won", game => EndRound(game, isWon: true, seconds: 4)),
+        StateIn<PvPGamePanel>("round-lost", game => EndRound(game, isWon: false, seconds: 4)),
+        StateIn<PvPGamePanel>("chat", game =>
+        {
+            Play(game, PvPMatchPhase.Fight, seconds: 6);
+            game.Do(() => game.Signals.Fire(new PvPEmojiShowSignal(isEnemy: false, PvPEmojiType.Text_WellPlayed)));
+            game.Do(() => game.Signals.Fire(new PvPEmojiShowSignal(isEnemy: true, PvPEmojiType.Face_Shocked)));
+            game.RunSeconds(0.5f);
+        }),
+        StateIn<PvPEmojiContainer>(null, game => Play(game, PvPMatchPhase.Fight, seconds: 6)),
+        StateIn<PvPItemSelectionView>(null, game => Enter(game, seconds: 14)),
+        StateIn<PvPComebackPerkPopup>(null, game => EndRound(game, isWon: false, seconds: 10)),
+        StateIn<PvPFinishPanel>(null, game => EndMatch(game, isWon: true)),
+        StateIn<PvPFailPanel>(null, game => EndMatch(game, isWon: false)),
+    ];
+
+    public static PvPMatchController Enter(SilentGame game, float seconds)
+    {
+        game.Reach(16);
+        game.EnterMatch(PvPLeagueType.Bronze, DifficultyType.Easy);
+        game.RunSeconds(seconds);
+        return game.Loop.Scene.Find<PvPMatchController>();
+    }
+
+    /// <summary>Chance plants for the player, as for one who is away.</summary>
+    public static PvPMatchController Play(SilentGame game, PvPMatchPhase phase, float seconds)
+    {
+        var match = Enter(game, 1);
+        while (match.Phase != phase)
+            game.RunSeconds(0.1f);
+        game.RunSeconds(seconds);
+        return match;
+    }
+
+    private static void EndRound(SilentGame game, bool isWon, float seconds)
+    {
+        var match = Play(game, PvPMatchPhase.Fight, seconds: 8);
+        Destroy(game, match, isWon);
+        game.RunSeconds(seconds);
+    }
+
+    private static void EndMatch(SilentGame game, bool isWon)
+    {
+        var match = Enter(game, 1);
+        while (match.Phase != PvPMatchPhase.End)
+        {
+            game.RunSeconds(0.1f);
+            if (match.Phase == PvPMatchPhase.Fight)
+                Destroy(game, match, isWon);
+        }
+
+        game.RunSeconds(6);
+    }
+
+    private static void Destroy(SilentGame game, PvPMatchController match, bool isWon) =>
+        game.Do(() => (isWon ? match.Opponent : match.Player).Bases[0].HealthTarget.ForceDamage(9999));
+}
