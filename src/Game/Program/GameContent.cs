@@ -15,6 +15,8 @@ public static class GameContent
         Cast.Check,
         ConfigurationCheck.FindFaults,
         DailyOffersSettings.FindFaults,
+        DailyGiftRVRepository.FindFaults,
+        DailyRewardsSettings.FindFaults,
         EffectLibrary.Check,
         EndlessStageRepository.FindFaults,
         FarmPassSettings.FindFaults,

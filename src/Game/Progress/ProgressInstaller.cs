@@ -12,7 +12,6 @@ public sealed class ProgressInstaller : IInstaller
         bindings.Instance(data.Placeables);
         bindings.Instance(data.Chapters);
         bindings.Instance(data.Skins);
-        bindings.Instance(Settings.Read<DailyRewardsSettings>("daily-rewards"));
         bindings.Single<FeatureUnlockRepository>();
         bindings.Instance(FirstLevels.Read());
         bindings.Single<UpgradeCosts>();
@@ -33,6 +32,7 @@ public sealed class ProgressInstaller : IInstaller
         bindings.Single<DeckManager>();
         bindings.Single<UnlockPresenter>();
         bindings.Install(new MissionsInstaller());
+        bindings.Install(new DailyInstaller());
 
         bindings.Instance(BattlePassSettings.Read());
         bindings.Instance(PvPPassSettings.Read());

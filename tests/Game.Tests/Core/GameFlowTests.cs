@@ -13,19 +13,17 @@ public sealed class GameFlowTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void FeaturesWakeUpWithTheMenuOnceThePlayerIsFarEnough()
+    public void MissionsWakeUpWithTheMenuOnceThePlayerIsFarEnough()
     {
         _game.Signals.Subscribe<MissionsActivationSignal>(signal => _heard.Add(signal));
-        _game.Signals.Subscribe<DailyRewardsActivationSignal>(signal => _heard.Add(signal));
+        _game.Data.chapters.endlessLevelIndex = 4;
         _game.Do(() => Flow.ChangeState(GameState.Playing));
         _game.Do(() => Flow.ChangeState(GameState.StandBy));
         Assert.Empty(_heard);
 
-        _game.Data.chapters.endlessLevelIndex = 2;
-        _game.Do(() => Flow.ChangeState(GameState.StandBy));
         _game.Data.chapters.endlessLevelIndex = 5;
         _game.Do(() => Flow.ChangeState(GameState.StandBy));
-        Assert.Equal([new DailyRewardsActivationSignal(), new MissionsActivationSignal(), new DailyRewardsActivationSignal()], _heard);
+        Assert.Single(_heard);
     }
 
     [Theory]

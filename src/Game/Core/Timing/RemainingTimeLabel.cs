@@ -15,13 +15,18 @@ public sealed class RemainingTimeLabel : Label
     /// <summary>Stands around the time: "Free in {0}".</summary>
     public LocalizationKey? Sentence { get; set; }
 
+    /// <summary>Reads "Resets in", and is exact to the second.</summary>
+    public bool IsReset { get; set; }
+
     /// <summary>Seconds.</summary>
     public float RemainingTime { get; private set; }
 
     public void SetRemainingTime(float remainingTime)
     {
         RemainingTime = remainingTime;
-        var time = RichTextExtension.GetRemainingTimeString(remainingTime);
+        var time = IsReset
+            ? TimeSpan.FromSeconds(Math.Max(0, remainingTime)).ToRemainingTimeString()
+            : RichTextExtension.GetRemainingTimeString(remainingTime);
         Text = Sentence is { } sentence ? LocalizationService.Get(sentence, time) : time;
     }
 

@@ -14,6 +14,8 @@ internal static class MenuPlaces
             left: // what each day brings, and passes
             [
                 new MissionsMenuButton(),
+                new DailyRewardsMenuButton(),
+                new DailyGiftsMenuButton(),
                 new BattlePassShopButton(),
             ],
             right: // offers, then places to go

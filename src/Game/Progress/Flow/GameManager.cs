@@ -3,8 +3,7 @@ namespace TobHelper;
 /// <summary>Knows whether the player is in the menu, in a battle or at its end, and leads from one to the other.</summary>
 public sealed class GameManager(
     SignalBus signalBus, IStorage storage, TimeManager timeManager, GameLoop loop, AppVersion version, ChapterManager chapterManager,
-    MissionsRepository missionsRepository, DailyRewardsSettings dailyRewardsSettings, Advertisement advertisement,
-    NoAdsManager noAdsManager, GameModeManager gameModeManager)
+    MissionsRepository missionsRepository, Advertisement advertisement, NoAdsManager noAdsManager, GameModeManager gameModeManager)
     : IInitializable
 {
     /// <summary>What is or was played last; it stays when the menu returns.</summary>
@@ -26,8 +25,8 @@ public sealed class GameManager(
     {
         State = gameState;
         signalBus.Fire(new GameStateSignal(gameState));
-        if (State == GameState.StandBy)
-            ActivateFeatures();
+        if (State == GameState.StandBy && chapterManager.EndlessLevelIndex >= missionsRepository.RequiredLevelForMissions)
+            signalBus.Fire(new MissionsActivationSignal());
     }
 
     public void FailLevel() => ChangeState(GameState.Fail);
@@ -87,14 +86,6 @@ public sealed class GameManager(
 
     public static Scenes GetNonModeScene(GameMode mode) =>
         mode.HasFlag(GameMode.LuckyRoll) ? Scenes.LuckyRollScene : Scenes.GameScene;
-
-    private void ActivateFeatures()
-    {
-        if (chapterManager.EndlessLevelIndex >= missionsRepository.RequiredLevelForMissions)
-            signalBus.Fire(new MissionsActivationSignal());
-        if (chapterManager.EndlessLevelIndex >= dailyRewardsSettings.DailyRewardsActivationLevel)
-            signalBus.Fire(new DailyRewardsActivationSignal());
-    }
 
     private void ForgetStageOfOtherVersion()
     {

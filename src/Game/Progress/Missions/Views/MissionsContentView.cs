@@ -37,8 +37,6 @@ public sealed class MissionsContentView : TabContentUI
 
     protected override string ScreenName => _isWeekly ? "weekly_missions" : null;
 
-    private TimeSpan TimeLeft => _manager.RemainingTime > TimeSpan.Zero ? _manager.RemainingTime : TimeSpan.Zero;
-
     public static MissionsContentView Template(bool isWeekly) => Ui.View<MissionsContentView>(page =>
     {
         page._isWeekly = isWeekly;
@@ -63,6 +61,7 @@ public sealed class MissionsContentView : TabContentUI
 
     protected override void OnInit()
     {
+        _remainingTime.IsReset = true;
         _claimAllButton.Clicked += _manager.ClaimAllMissionSetRewards;
         Fill();
     }
@@ -72,8 +71,6 @@ public sealed class MissionsContentView : TabContentUI
         _list.NormalizedPosition = new(0, 1);
         UpdateView();
     }
-
-    protected override void OnUpdate() => _remainingTime.Text = TimeLeft.ToRemainingTimeString();
 
     private void Fill()
     {
@@ -95,6 +92,7 @@ public sealed class MissionsContentView : TabContentUI
             _rewardElements.Add(milestone);
         }
 
+        _remainingTime.SetRemainingTimeFetcher(() => (float)_manager.RemainingTime.TotalSeconds);
         UpdateView();
     }
 

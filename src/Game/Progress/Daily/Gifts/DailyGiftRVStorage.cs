@@ -1,0 +1,20 @@
+namespace TobHelper;
+
+/// <summary>Times are local, and the zero date for what has not happened.</summary>
+public sealed class DailyGiftRVStorage
+{
+    public DateTime startedAt;
+
+    /// <summary>The player's level then. It decides what the gifts are until they are there again.</summary>
+    public int level;
+
+    /// <summary>How many the player has taken for an ad. That is also the index of the next one.</summary>
+    public int currentIndex;
+
+    public DateTime freeClaimedAt;
+}
+
+partial class Data
+{
+    public DailyGiftRVStorage dailyGiftRv = new();
+}

@@ -1,0 +1,64 @@
+namespace Sproutmere;
+
+/// <summary>A free gift every few hours, and some for an ad. Twice a day all of them are there again.</summary>
+public sealed class DailyGiftsManager(
+    DailyGiftRVRepository repository, ChapterManager chapterManager, RewardManager rewardManager, IStorage storage, Clock clock)
+    : ITickable
+{
+    public const int REWARD_COUNT = 4; // for ads
+
+    private static readonly TimeSpan FutureTimestampTolerance = TimeSpan.FromMinutes(5);
+
+    public int ActivateLevel => repository.ActivateLevel;
+
+    public bool IsActive => chapterManager.EndlessLevelIndex >= ActivateLevel;
+
+    /// <inheritdoc cref="DailyGiftRVStorage.currentIndex"/>
+    public int CurrentIndex => Saved.currentIndex;
+
+    public bool HasFree => FreeRemainingTime <= TimeSpan.Zero;
+
+    /// <summary>Until the next free gift.</summary>
+    public TimeSpan FreeRemainingTime => Saved.freeClaimedAt.AddHours(repository.FreeRefreshIntervalHours) - clock.Now;
+
+    /// <summary>Until all gifts are there again.</summary>
+    public TimeSpan RemainingTime => Saved.startedAt.AddHours(repository.DailyRefreshIntervalHours) - clock.Now;
+
+    private DailyGiftRVStorage Saved => storage.Data.dailyGiftRv;
+
+    public void Tick()
+    {
+        var latest = clock.Now + FutureTimestampTolerance; // what is later was saved before the clock was set back
+        if (IsActive && (RemainingTime <= TimeSpan.Zero || Saved.startedAt > latest || Saved.freeClaimedAt > latest))
+            Begin();
+    }
+
+    public ChainRewards GetActiveRewards() => repository.GetRewards(Math.Max(Saved.level, ActivateLevel));
+
+    public void ClaimFree()
+    {
+        if (!HasFree)
+            return;
+
+        Saved.freeClaimedAt = clock.Now;
+        Give(GetActiveRewards().freeReward, "daily_gift_free");
+    }
+
+    /// <summary>The player has watched an ad for it.</summary>
+    public void ClaimRewarded(int index)
+    {
+        // During the ad all gifts may have come back. Then this one is a present.
+        if (index == CurrentIndex)
+            Saved.currentIndex++;
+        Give(GetActiveRewards().rewards[index], $"daily_gift_{index}");
+    }
+
+    private void Begin()
+    {
+        storage.Data.dailyGiftRv = new() { startedAt = clock.Now, level = chapterManager.EndlessLevelIndex };
+        storage.Save(true);
+    }
+
+    private void Give(RewardData reward, string id) =>
+        rewardManager.ClaimWithPopup(reward, ResourceInfo.Source(ResourceFrom.DailyGift, id));
+}

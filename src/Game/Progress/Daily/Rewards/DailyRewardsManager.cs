@@ -1,0 +1,50 @@
+namespace Sproutmere;
+
+/// <summary>Gives a reward a day, one after another. Who stays away for some days goes on where he was.</summary>
+public sealed class DailyRewardsManager(
+    DailyRewardsSettings settings, ChapterManager chapterManager, RewardManager rewardManager, IStorage storage, GameLoop loop)
+    : ITickable
+{
+    private const float SecondsToSeeCheck = 0.5f;
+
+    private static readonly TimeSpan Interval = TimeSpan.FromDays(1);
+    private static readonly TimeSpan FutureTimestampTolerance = TimeSpan.FromMinutes(5);
+
+    public IReadOnlyList<RewardData> Rewards => settings.Rewards;
+
+    public int ActivateLevel => settings.DailyRewardsActivationLevel;
+
+    public bool Activated => chapterManager.EndlessLevelIndex >= ActivateLevel;
+
+    /// <inheritdoc cref="DailyRewardsStorage.currentDay"/>
+    public int CurrentDay => Saved.currentDay;
+
+    /// <summary>Until the next reward.</summary>
+    public TimeSpan Countdown => Saved.claimedAt + Interval - loop.Clock.Now;
+
+    public bool IsRewardReady => Countdown <= TimeSpan.Zero;
+
+    private DailyRewardsStorage Saved => storage.Data.dailyRewards;
+
+    public void Tick()
+    {
+        // The clock was set back: the player needn't wait for days.
+        if (Countdown > Interval + FutureTimestampTolerance)
+            Saved.claimedAt = loop.Clock.Now - Interval;
+        if (CurrentDay > Rewards.Count && IsRewardReady)
+            Saved.currentDay = 1;
+    }
+
+    /// <param name="isDoubled">The player has watched an ad for it.</param>
+    public void Claim(bool isDoubled)
+    {
+        if (!IsRewardReady)
+            return;
+
+        var reward = Rewards[CurrentDay - 1];
+        (Saved.currentDay, Saved.claimedAt) = (CurrentDay + 1, loop.Clock.Now);
+        rewardManager.ClaimWithPopup(
+            [isDoubled ? reward.Scale(2) : reward], ResourceInfo.Source(ResourceFrom.DailyRewards, "DailyRewardClaim"),
+            after: loop.Waits.Seconds(SecondsToSeeCheck));
+    }
+}

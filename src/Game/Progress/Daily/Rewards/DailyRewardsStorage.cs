@@ -1,0 +1,15 @@
+namespace TobHelper;
+
+public sealed class DailyRewardsStorage
+{
+    /// <summary>Whose reward is next, from 1. After the last day it is one more, until the calendar begins anew.</summary>
+    public int currentDay = 1;
+
+    /// <summary>When the player took the last reward, local time.</summary>
+    public DateTime claimedAt;
+}
+
+partial class Data
+{
+    public DailyRewardsStorage dailyRewards = new();
+}

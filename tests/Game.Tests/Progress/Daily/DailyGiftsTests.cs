@@ -1,0 +1,82 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class DailyGiftsTests : IDisposable
+{
+    private readonly TestGame _game = new(_ => GameLoop.Current.Clock.SetUtc(new(2026, 3, 1, 8, 0, 0)));
+
+    private DailyGiftsManager Gifts => _game.Service<DailyGiftsManager>();
+
+    public DailyGiftsTests() => ReachLevel(4);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheFreeGiftReturnsAfterFourHoursOrWithAllOthers()
+    {
+        Assert.True(TakeFreeAt(10));
+        Assert.False(TakeFreeAt(13.9));
+        Assert.True(TakeFreeAt(14));
+        Assert.True(TakeFreeAt(18));
+        Assert.False(TakeFreeAt(19.9));
+        Assert.True(TakeFreeAt(20)); // all gifts are there again
+
+        bool TakeFreeAt(double hour)
+        {
+            MoveTo(hour);
+            var hasFree = Gifts.HasFree;
+            _game.Do(Gifts.ClaimFree);
+            return hasFree;
+        }
+    }
+
+    [Fact]
+    public void GiftsForAdsComeInTurnAndReturnTogether()
+    {
+        _game.Do(() => Gifts.ClaimRewarded(0));
+        _game.Do(() => Gifts.ClaimRewarded(1));
+        Assert.Equal(2, Gifts.CurrentIndex);
+        MoveTo(20);
+        Assert.Equal(0, Gifts.CurrentIndex);
+
+        // An ad that had begun before takes none of the new gifts.
+        _game.Do(() => Gifts.ClaimRewarded(2));
+        Assert.Equal(0, Gifts.CurrentIndex);
+    }
+
+    [Fact]
+    public void GiftsGrowWithThePlayerWhenTheyReturn()
+    {
+        ReachLevel(13);
+        Assert.Equal(1, Gifts.GetActiveRewards().startLevel);
+        MoveTo(20);
+        Assert.Equal(13, Gifts.GetActiveRewards().startLevel);
+    }
+
+    [Fact]
+    public void AClockThatIsSetBackBringsAllGiftsAtOnce()
+    {
+        _game.Do(Gifts.ClaimFree);
+        MoveTo(-100);
+        Assert.True(Gifts.HasFree);
+        Assert.InRange(Gifts.RemainingTime.TotalHours, 11.9, 12);
+    }
+
+    private void ReachLevel(int level)
+    {
+        _game.Do(() =>
+        {
+            while (_game.Service<ChapterManager>().EndlessLevelIndex < level)
+                _game.Service<ChapterManager>().ProgressNextLevel();
+        });
+        _game.RunFrames(1);
+    }
+
+    private void MoveTo(double hour)
+    {
+        _game.Loop.Clock.Offset = TimeSpan.FromHours(hour - 8);
+        _game.RunFrames(1);
+    }
+}
