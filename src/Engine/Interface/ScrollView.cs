@@ -71,12 +71,12 @@ public sealed class ScrollView : PointerArea
             Way = to;
     }
 
-    /// <summary>Brings the upper edge of something within the content to that of the view, or as near to it as the ends allow.</summary>
-    public void ShowFromTop(SceneObject thing)
+    /// <summary>Brings something within the content to the upper edge of the view, or as near to it as the ends allow.</summary>
+    public void ShowFromTop(SceneObject thing, float margin = 0)
     {
         Object.ArrangeNow();
         Stop();
-        Way = Vector2.Clamp(Way + new Vector2(0, Rect.WorldBox.Top - ((UiRect)thing.Transform).WorldBox.Top), Vector2.Zero, Longest);
+        Way = Vector2.Clamp(Way + new Vector2(0, Rect.WorldBox.Top - margin - ((UiRect)thing.Transform).WorldBox.Top), Vector2.Zero, Longest);
     }
 
     protected internal override bool WantsDrag(Vector2 direction)

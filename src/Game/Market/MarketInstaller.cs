@@ -15,9 +15,9 @@ public sealed class MarketInstaller : IInstaller
         bindings.Instance(StoreSettings.Read());
         bindings.Single<Wallet>();
         bindings.Single<PurchaseService>();
-        bindings.Instance(ShopSettings.Read());
-        bindings.Instance(ShopSkipItsSectionSettings.Read());
-        bindings.Single<ShopSkipItsSectionManager>();
+        bindings.Instance(ShopSettings.OfTheGame);
+        bindings.Single<ShopPackageManager>();
+        bindings.Single<ShopTreasureHarvestSectionManager>();
         bindings.Instance(DailyOffersSettings.Read());
         bindings.Single<DailyOfferManager>();
         bindings.Instance(FarmTrailSettings.Read());

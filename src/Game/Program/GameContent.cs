@@ -41,7 +41,7 @@ public static class GameContent
         RuneChestsRepository.FindFaults,
         RunesRepository.FindFaults,
         SagaRewardSettings.FindFaults,
-        ShopSkipItsSectionSettings.FindFaults,
+        ShopSettings.FindFaults,
         SlotTutorialSettings.FindFaults,
         SoundLibrary.Check,
         SprinklerScrambleRepository.FindFaults,

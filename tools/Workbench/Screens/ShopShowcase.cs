@@ -8,13 +8,32 @@ internal sealed class ShopShowcase : Showcase
     public override IEnumerable<ScreenState> States =>
     [
         StateIn<ShopContentView>(null, OpenPage),
-        StateIn<ShopContentView>("end", game =>
+        StateIn<ShopContentView>("cards", game => OpenPage(game, ShopSectionType.WildCards)),
+        StateIn<ShopContentView>("runes", game => OpenPage(game, ShopSectionType.RuneChests)),
+        StateIn<ShopContentView>("gems", game => OpenPage(game, ShopSectionType.Gems)),
+        StateIn<ShopContentView>("end", game => OpenPage(game, ShopSectionType.SpeedUps)),
+        StateIn<ShopContentView>("newcomer", game =>
         {
-            OpenPage(game);
-            game.Do(() => game.Find<ShopContentView>().Object.Find<ScrollView>().NormalizedPosition = default);
-            game.RunSeconds(0.5f);
+            game.Data.soldier.unlockeds = [SoldierType.Tomato];
+            foreach (var package in ShopSettings.OfTheGame.Seeds.Concat(ShopSettings.OfTheGame.Tools))
+            {
+                game.Data.shop.packages[package.Id] = new()
+                {
+                    lastFreePurchaseAt = game.Loop.Clock.Now, lastRewardedPurchaseAt = game.Loop.Clock.UtcNow,
+                };
+            }
+
+            game.Data.currency.currencies.Clear();
+            OpenPage(game, ShopSectionType.WildCards);
         }),
     ];
 
     private static void OpenPage(SilentGame game) => RuneShowcase.OpenPage(game, TabContentType.Shop);
+
+    private static void OpenPage(SilentGame game, ShopSectionType section)
+    {
+        OpenPage(game);
+        game.Do(() => game.Find<ShopContentView>().FocusToSection(section));
+        game.RunSeconds(0.5f);
+    }
 }

@@ -27,6 +27,8 @@ public sealed class CurrencyManager(CurrencySettings settings, SignalBus signalB
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
     }
 
+    public bool CanUse(RewardData reward) => !IsUnlimited(reward.currency.currency.type);
+
     public float Get(CurrencyType type) => Saved.currencies.Find(currency => currency.type == type).amount;
 
     /// <summary>Whether the player can pay. What costs nothing can always be paid.</summary>

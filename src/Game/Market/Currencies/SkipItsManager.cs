@@ -12,6 +12,8 @@ public sealed class SkipItsManager(SignalBus signalBus, IStorage storage, Curren
             currencyManager.SetUnlimited(CurrencyType.SkipIts, true);
     }
 
+    public bool CanUse(RewardData reward) => !HasInfinite();
+
     public bool HasInfinite() => storage.Data.skipIts.isInfinitePurchased;
 
     public void ActivateInfinite()

@@ -8,6 +8,9 @@ namespace Sproutmere;
 public interface IRewardTaker
 {
     IReadOnlyList<RewardType> Takes { get; }
+
+    /// <summary>Whether the player gains anything from it: not from more of what he has without end.</summary>
+    bool CanUse(RewardData reward) => true;
 }
 
 /// <summary>One that shows what it took, such as the cards of a pack. One opening never covers another.</summary>

@@ -28,6 +28,9 @@ public sealed partial class RewardManager(
     /// <summary>Whether the player gets such rewards at once. Others stay promised.</summary>
     public bool HasTaker(RewardType kind) => Takers.Contains(kind);
 
+    /// <summary>Whether it makes sense to offer it now: somebody takes it, and the player gains something from it.</summary>
+    public bool CanUse(RewardData reward) => Takers[reward.type].Any(taker => taker.CanUse(reward));
+
     /// <summary>Gives a reward at once.</summary>
     /// <returns>Ends when nothing is open any more that shows it, such as a pack. Cancelled with the scene.</returns>
     public Task Claim(RewardData rewardData, ResourceInfo resourceInfo) => Claim([rewardData], resourceInfo);

@@ -8,9 +8,13 @@ namespace Sproutmere;
 /// </summary>
 public sealed class GoodsCard : BaseButton
 {
+    private const float WaitingAlpha = 0.5f;
+
     private static readonly Color TooDear = Color.Parse("#EF6B50");
 
+    internal Group Goods;
     internal Row Plate;
+    internal RemainingTimeLabel Countdown;
     internal RewardedAdCostVisual AdSign;
     internal Label PriceText;
     internal Badge Dot;
@@ -35,6 +39,7 @@ public sealed class GoodsCard : BaseButton
         {
             ConditionText.Text = value;
             LockedCover.Active = value != "";
+            Plate.Object.Active &= value == "";
         }
     }
 
@@ -63,12 +68,27 @@ public sealed class GoodsCard : BaseButton
         PriceText.Style = PriceText.Style with { Fill = isAffordable ? Color.White : TooDear };
     }
 
+    /// <summary>A countdown in place of the cost: it can't be had before.</summary>
+    public void ShowWait(Func<float> getSeconds)
+    {
+        ShowCost("");
+        Countdown.SetRemainingTimeFetcher(getSeconds);
+        SetWaits(true);
+    }
+
     /// <summary>Any other cost, such as "$4.99".</summary>
     public void ShowCost(string cost)
     {
+        SetWaits(false);
         AdSign.Object.Active = false;
         PriceText.Text = cost;
         PriceText.Style = PriceText.Style with { Fill = Color.White };
+    }
+
+    private void SetWaits(bool waits)
+    {
+        (Plate.Object.Active, Countdown.Object.Active) = (!waits && !LockedCover.Active, waits);
+        Goods.Alpha = Object.Get<Image>().Alpha = waits ? WaitingAlpha : 1;
     }
 }
 
@@ -80,9 +100,10 @@ partial class Ui
         var card = new GoodsCard();
         return Press(card, "icons/rarity/square-common",
         [
-            .. goods,
+            card.Goods = Group(goods),
             card.Plate = Row(8, (card.AdSign = AdSign(62)).Hidden(), card.PriceText = Label("", 46))
                 .On("ui/button-primary", new(14, 0, 14, FaceRise)).Height(88).At(left: 13, right: 13, bottom: 17),
+            (card.Countdown = Countdown(54)).At(bottom: 36).Hidden(),
             card.ClaimedCover = Area(
                 Cover("#FFF9EAA8"),
                 Image("icons/check").Size(130).At(top: height * 0.3f),

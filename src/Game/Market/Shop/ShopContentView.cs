@@ -3,6 +3,8 @@ namespace Sproutmere;
 /// <summary>The menu's page of the shop: all sections in one long column, and tabs that follow the scrolling.</summary>
 public sealed class ShopContentView : TabContentUI, ISceneService
 {
+    private const float HeadRoom = 22; // above a section at the upper edge
+
     private IReadOnlyList<ShopSection> _sections;
     private ShopSectionNavButton[] _navButtons;
     private ScrollView _scrollRect;
@@ -17,14 +19,14 @@ public sealed class ShopContentView : TabContentUI, ISceneService
     {
         page._sections = [.. tabs.SelectMany(tab => tab.Sections)];
         page._navButtons = [.. tabs.Select(tab => ShopSectionNavButton.Template(tab, page))];
-        var column = Ui.Column(34, Align.Stretch, [.. page._sections.Select(section => section.View.Object)]);
-        column.Padding = new(0, 26, 0, 60);
+        var column = Ui.Column(34, Align.Stretch, [.. page._sections.Select(section => section.Object)]);
+        column.Padding = new(0, HeadRoom, 0, 60);
         return Ui.Area(
             Ui.Image("board/chapter-meadow-back").Fill(), Ui.Image("board/chapter-meadow-front").Fill(),
             Ui.Image("ui/panel").At(14, 250, 14, 100),
             (page._scrollRect = Ui.Scroll(column)).At(32, 256, 32, 187),
-            Ui.Row(14, Align.Stretch, [.. page._navButtons.Select(button => button.Object.Width(160))]).Height(108).At(left: 26, top: 148),
             Ui.Image("ui/shop-awning").At(top: 0),
+            Ui.Row(14, Align.Stretch, [.. page._navButtons.Select(button => button.Object.Width(160))]).Height(104).At(left: 26, top: 148),
             Ui.Row(53, Ui.CurrencyLabel(CurrencyType.SeedToken), Ui.CurrencyLabel(CurrencyType.Tool), Ui.CurrencyLabel(CurrencyType.Gem))
                 .At(left: 48, top: 38));
     });
@@ -64,7 +66,7 @@ public sealed class ShopContentView : TabContentUI, ISceneService
 
     internal void FocusToSection(ShopSection section)
     {
-        _scrollRect.ShowFromTop(section.View.Object);
+        _scrollRect.ShowFromTop(section.Object, HeadRoom);
         _asked = section;
         UpdateActiveNav();
     }
@@ -105,6 +107,6 @@ public sealed class ShopContentView : TabContentUI, ISceneService
             return _asked ?? shown.LastOrDefault();
 
         var top = _scrollRect.Rect.WorldBox.Top;
-        return shown.MinBy(section => MathF.Abs(((UiRect)section.View.Object.Transform).WorldBox.Top - top));
+        return shown.MinBy(section => MathF.Abs(((UiRect)section.Object.Transform).WorldBox.Top - top));
     }
 }

@@ -1,10 +1,30 @@
 namespace Sproutmere;
 
-/// <summary>The shop's own numbers: "data/shop.json". What a section sells stands with the section.</summary>
-public sealed partial record ShopSettings
+/// <summary>What the shop always has: "data/shop.json". Sections whose goods change have files of their own.</summary>
+public sealed record ShopSettings
 {
     /// <summary>The player's level from which the shop is open.</summary>
-    [AtLeast(1)] public int StartLevel { get; init; } = 8;
+    [AtLeast(1)] public int StartLevel { get; init; } = 3;
 
-    public static ShopSettings Read() => Settings.Read<ShopSettings>("shop");
+    public IReadOnlyList<ShopPackage> Gems { get; init; } = [];
+    public IReadOnlyList<ShopPackage> Seeds { get; init; } = [];
+    public IReadOnlyList<ShopPackage> Tools { get; init; } = [];
+    public IReadOnlyList<ShopPackage> SkipIts { get; init; } = [];
+    public IReadOnlyList<ShopPackage> WildCards { get; init; } = [];
+    public IReadOnlyList<ShopPackage> SpeedUps { get; init; } = [];
+    public IReadOnlyList<ShopPackage> Dice { get; init; } = [];
+
+    public TreasureHarvestSettings TreasureHarvest { get; init; } = new();
+
+    internal IEnumerable<ShopPackage> All => [.. Gems, .. Seeds, .. Tools, .. SkipIts, .. WildCards, .. SpeedUps, .. Dice];
+
+    public static ShopSettings OfTheGame => field ??= Settings.Read<ShopSettings>("shop");
+
+    public static IEnumerable<ContentFault> FindFaults()
+    {
+        var packages = Settings.Read<ShopSettings>("shop").All.ToList();
+        return packages.SelectMany(package => package.FindFaults().Select(fault => new ContentFault("data/shop.json", package.Id, fault)))
+            .Concat(packages.CountBy(package => package.Id).Where(id => id.Value > 1)
+                .Select(id => new ContentFault("data/shop.json", id.Key, "Two packages have this name.")));
+    }
 }

@@ -18,6 +18,9 @@ public sealed class PurchaseService(StoreSettings settings, Wallet wallet, IStor
     /// <summary>As on a price tag: $4.99. Empty for what is not sold.</summary>
     public string GetPriceText(InAppPurchaseProductType product) => _products.ContainsKey(product) ? wallet.Write(GetPrice(product)) : "";
 
+    /// <summary>The price of a day, for what lasts some days.</summary>
+    public string GetPriceText(InAppPurchaseProductType product, double days) => wallet.Write(GetPrice(product) / (decimal)days);
+
     public bool CanPay(InAppPurchaseProductType product) => wallet.Money >= GetPrice(product);
 
     /// <param name="source">Where in the game it is sold, for reports.</param>

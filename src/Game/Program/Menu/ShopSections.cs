@@ -1,11 +1,28 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere;
 
 /// <summary>What the shop offers, from top to bottom: one line for a section, within the tab that leads to it.</summary>
 internal static class ShopSections
 {
+    private static ShopSettings Goods => ShopSettings.OfTheGame;
+
     public static SceneObject Template() => ShopContentView.Template(
-        new("icons/offer/daily"), // what changes from day to day: offers, chains, bundles
-        new("icons/pack/rare",
-            new(ShopSectionType.Artifacts, ArtifactShopSectionView.Template().Get<ArtifactShopSectionView>()),
-            new(ShopSectionType.RuneChests, RuneChestShopSectionView.Template().Get<RuneChestShopSectionView>())));
+        new ShopTab("icons/offer/daily"), // what changes from day to day: offers, chains, bundles
+        new ShopTab("icons/pack/rare",
+            Packages(ShopSectionType.WildCards, "icons/card/universal-legendary", shop_wild_cards, Goods.WildCards),
+            new ShopSection(ShopSectionType.Artifacts, ArtifactShopSectionView.Template()),
+            new ShopSection(ShopSectionType.RuneChests, RuneChestShopSectionView.Template()),
+            new ShopSection(ShopSectionType.Undefined, ShopTreasureHarvestSectionView.Template())),
+        new ShopTab("icons/pile/gem-2", Packages(ShopSectionType.Gems, "icons/pile/gem-2", shop_gems, Goods.Gems)),
+        new ShopTab("icons/seed-token", Packages(ShopSectionType.Seeds, "icons/seed-token", shop_seed_tokens, Goods.Seeds)),
+        new ShopTab("icons/tool", Packages(ShopSectionType.Tools, "icons/tool", shop_tools, Goods.Tools)),
+        new ShopTab("icons/skip-it",
+            Packages(ShopSectionType.SkipIts, "icons/skip-it", shop_skip_its, Goods.SkipIts, columns: 4),
+            Packages(ShopSectionType.SpeedUps, "icons/speed-up", shop_speed_ups, Goods.SpeedUps),
+            Packages(ShopSectionType.Undefined, "icons/dice", shop_dice, Goods.Dice, columns: 4)));
+
+    private static ShopSection Packages(
+        ShopSectionType type, string icon, LocalizationKey title, IReadOnlyList<ShopPackage> packages, int columns = 3) =>
+        new(type, ShopPackagesSectionView.Template(icon, title, packages, columns));
 }

@@ -18,7 +18,7 @@ public sealed class GameSpeedTests : IDisposable
     [InlineData(31, 60)] // after it, a new one begins
     public void TimeAddsUpAsLongAsSomeIsLeft(int minutesPassed, int minutesLeft) => _game.Do(() =>
     {
-        Speed.Grant(GameSpeedPackageType.GameSpeedPackageFree);
+        Speed.TakeFree();
         _game.Loop.Clock.Offset = TimeSpan.FromMinutes(minutesPassed);
         Speed.SetOrAddDuration(30);
         Speed.SetOrAddDuration(30);
@@ -37,13 +37,13 @@ public sealed class GameSpeedTests : IDisposable
     [Fact]
     public void APeriodEndsByItselfButNotTheOneForEver() => _game.Do(() =>
     {
-        Speed.Grant(GameSpeedPackageType.GameSpeedPackageFree);
+        Speed.TakeFree();
         _game.Loop.Clock.Offset = TimeSpan.FromMinutes(30);
         Speed.Check();
         Assert.False(Speed.IsActive);
 
-        Speed.Grant(GameSpeedPackageType.GameSpeedPackageInfinite);
-        Speed.Grant(GameSpeedPackageType.GameSpeedPackage1);
+        Speed.SetOrAddDuration(-1);
+        Speed.TakeForAd();
         _game.Loop.Clock.Offset = TimeSpan.FromDays(999);
         Speed.Check();
         Assert.True(Speed.IsActive);

@@ -64,7 +64,7 @@ public sealed class GameSpeedButton : Component
             SetSpeed(!_isFast);
         else if (_manager.HasFree())
         {
-            _manager.Grant(GameSpeedPackageType.GameSpeedPackageFree);
+            _manager.TakeFree();
             SetSpeed(true);
         }
         else

@@ -5,12 +5,11 @@ namespace TobHelper;
 /// extends it.
 /// </summary>
 public sealed class GameSpeedManager(
-    SignalBus signalBus, IStorage storage, CurrencyManager currencyManager, SegmentationConfigProvider segmentation, Clock clock)
-    : IInitializable, IRewardTaker
+    SignalBus signalBus, IStorage storage, SegmentationConfigProvider segmentation, Clock clock) : IInitializable, IRewardTaker
 {
     private const int Unlimited = -1;
 
-    private readonly GameSpeedRepository _repository = Settings.Read<GameSpeedRepository>("game-speed");
+    private readonly GameSpeedSettings _settings = new();
 
     public IReadOnlyList<RewardType> Takes => [RewardType.SpeedUp];
 
@@ -24,6 +23,8 @@ public sealed class GameSpeedManager(
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
         Check();
     }
+
+    public bool CanUse(RewardData reward) => !HasInfinite();
 
     /// <summary>The first period is a gift.</summary>
     public bool HasFree() => Saved.hasFree;
@@ -40,10 +41,6 @@ public sealed class GameSpeedManager(
 
     /// <summary>Whether today's ad has not been watched yet.</summary>
     public bool HasAd() => IsRewardedAvailable() && Saved.lastAdUsedAt.Date != clock.Today;
-
-    public GameSpeedPackage GetPackage(GameSpeedPackageType type) => _repository.packages.FirstOrDefault(package => package.type == type);
-
-    public bool HasFirstTimeBonus(GameSpeedPackageType type) => !Saved.purchases.Contains(type);
 
     /// <summary>Clears a period that is over.</summary>
     public void Check()
@@ -69,28 +66,22 @@ public sealed class GameSpeedManager(
         storage.Save(true);
     }
 
-    /// <summary>Gives the contents of a package that has been paid for.</summary>
-    public void Grant(GameSpeedPackageType type)
+    public void TakeFree()
     {
-        if (GetPackage(type) is not { } package)
-            return;
+        Saved.hasFree = false;
+        SetOrAddDuration(_settings.FreeMinutes);
+    }
 
-        if (type == GameSpeedPackageType.GameSpeedPackageFree)
-            Saved.hasFree = false;
-        else if (type == GameSpeedPackageType.GameSpeedPackageAds)
-            Saved.lastAdUsedAt = clock.Today;
-        else if (HasFirstTimeBonus(type))
-        {
-            Saved.purchases.Add(type);
-            currencyManager.Add(package.firstTimeReward, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{type}"));
-        }
-
-        SetOrAddDuration(package.duration);
+    /// <summary>The player has watched the ad.</summary>
+    public void TakeForAd()
+    {
+        Saved.lastAdUsedAt = clock.Today;
+        SetOrAddDuration(_settings.AdMinutes);
     }
 
     private void OnRewardClaimed(RewardClaimedSignal signal)
     {
-        if (signal.reward.GetDuration() > 0)
+        if (signal.reward.type == RewardType.SpeedUp)
             SetOrAddDuration(signal.reward.GetDuration());
     }
 }
@@ -101,7 +92,6 @@ public sealed class GameSpeedStorage
     public DateTime lastAdUsedAt;
     public DateTime startedAt; // default if there is no period, or one without end
     public int duration; // minutes; -1 for ever
-    public List<GameSpeedPackageType> purchases = [];
 }
 
 partial class Data

@@ -49,7 +49,7 @@ public sealed class GameSpeedPopup : IPopup, IOnDemand
         if (!isEarned)
             return;
 
-        _manager.Grant(GameSpeedPackageType.GameSpeedPackageAds);
+        _manager.TakeForAd();
         Hide();
     }
 }

@@ -1,0 +1,11 @@
+namespace Sproutmere;
+
+/// <summary>Speed-up time that costs nothing. The shop sells more.</summary>
+public sealed record GameSpeedSettings
+{
+    /// <summary>Once.</summary>
+    [AtLeast(1)] public int FreeMinutes { get; init; } = 30;
+
+    /// <summary>For an ad, once a day.</summary>
+    [AtLeast(1)] public int AdMinutes { get; init; } = 30;
+}

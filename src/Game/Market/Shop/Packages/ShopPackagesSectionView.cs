@@ -1,0 +1,33 @@
+namespace Sproutmere;
+
+/// <summary>A section of the shop with packages that are always there. It is gone when the player can use none of them.</summary>
+public sealed class ShopPackagesSectionView : Component, IShopSectionView
+{
+    private static readonly Vector2 Gap = new(26, 16);
+
+    private IReadOnlyList<ShopPackage> _packages;
+    private ShopPackageManager _manager;
+
+    /// <param name="columns">Four have room for short names only.</param>
+    public static ShopPackagesSectionView Template(string icon, LocalizationKey title, IReadOnlyList<ShopPackage> packages, int columns) =>
+        Ui.View<ShopPackagesSectionView>(view =>
+        {
+            view._packages = packages;
+            var width = (Ui.ShopWidth - Gap.X * (columns - 1)) / columns;
+            var grid = Ui.Grid(columns, 0, [.. packages.Select(package => ShopPackageView.Template(package, $"{title}", width).Object)]);
+            grid.Spacing = Gap;
+            return Ui.ShopSection(icon, title, null, grid);
+        });
+
+    public void Construct(ShopPackageManager manager, SignalBus signalBus)
+    {
+        _manager = manager;
+        signalBus.Subscribe<RewardClaimedSignal>(_ => Refresh());
+    }
+
+    public int GetClaimableCount() => _packages.Count(_manager.HasFree);
+
+    protected override void OnEnabled() => Refresh();
+
+    private void Refresh() => Object.Active = _packages.Any(_manager.IsOffered);
+}

@@ -1,0 +1,92 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class ShopPageTests
+{
+    [Theory]
+    [InlineData(CurrencyType.SeedToken, 3)]
+    [InlineData(CurrencyType.Gem, 2)]
+    public void ThePlusOfACounterLeadsToWhereTheCurrencyIsSold(CurrencyType currency, int tab)
+    {
+        using var game = OpenMenu(level: 3);
+        PressPlus(game, currency);
+        Assert.Equal(tab, LitTab(game));
+        game.RunSeconds(1);
+        Assert.Equal(tab, LitTab(game));
+    }
+
+    [Fact]
+    public void ALockedShopSaysWhenItOpens()
+    {
+        using var game = OpenMenu(level: 2);
+        PressPlus(game, CurrencyType.Gem);
+        Assert.False(game.Find<ShopContentView>().Object.Active);
+        Assert.NotNull(game.Loop.Persistent.Find<Toast>());
+    }
+
+    /// <summary>The last sections can't come up to the tabs, so each of their tabs has to say that it was meant.</summary>
+    [Fact]
+    public void TheTabsFollowTheScrolling()
+    {
+        using var game = OpenMenu(level: 3);
+        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop));
+        game.RunFrames(2);
+        var tabs = game.Find<ShopContentView>().Object.FindAll<ShopSectionNavButton>();
+        for (var i = tabs.Count - 1; i >= 0; i--)
+        {
+            if (!tabs[i].IsActive)
+                continue;
+
+            game.Click(tabs[i].Object.Find<TabButtonUI>().Object);
+            game.RunSeconds(0.2f);
+            Assert.Equal(i, LitTab(game));
+        }
+
+        game.Do(() => game.Find<ShopContentView>().Object.Find<ScrollView>().NormalizedPosition = default);
+        game.RunFrames(2);
+        Assert.Equal(tabs.Count - 1, LitTab(game));
+    }
+
+    /// <summary>Nobody is offered more of what he has without end.</summary>
+    [Fact]
+    public void SectionsThatAreOfNoUseAreGone()
+    {
+        using var game = OpenMenu(level: 3);
+        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop));
+        Assert.NotNull(game.FindWords(LocalizationKey.shop_speed_ups));
+        Assert.Null(game.FindWords(LocalizationKey.shop_dice)); // there is no game for them yet
+
+        game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("SpeedUp.-1"), default));
+        game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("InfiniteSkipIts"), default));
+
+        Assert.Null(game.FindWords(LocalizationKey.shop_speed_ups));
+        Assert.Null(game.FindWords(LocalizationKey.shop_skip_its));
+        Assert.NotNull(game.FindWords(LocalizationKey.shop_gems));
+    }
+
+    private static TestGame OpenMenu(int level)
+    {
+        var game = new TestGame();
+        game.Do(() =>
+        {
+            while (game.Data.chapters.endlessLevelIndex < level)
+                game.Service<ChapterManager>().ProgressNextLevel();
+        });
+        game.OpenMenu();
+        game.Do(() => PopupManager.Instance.CloseAllPopups());
+        game.RunSeconds(0.5f);
+        return game;
+    }
+
+    private static void PressPlus(TestGame game, CurrencyType currency)
+    {
+        var counter = game.Find<MainMenuContentView>().Object.FindAll<CurrencyLabel>().Find(label => label.CurrencyType == currency);
+        game.Click(counter.Object.Find<BaseButton>().Object);
+        game.RunFrames(2);
+    }
+
+    private static int LitTab(TestGame game) =>
+        game.Find<ShopContentView>().Object.FindAll<ShopSectionNavButton>().FindIndex(tab => tab.Object.Find<TabButtonUI>().IsSelected);
+}
