@@ -13,11 +13,13 @@ public enum RewardState
 public sealed class RewardCell : Component
 {
     private const float ClaimedAlpha = 0.5f;
+    private const float TallHero = 270; // smaller ones stay smaller
 
     internal Group Content;
     internal Image Tile;
     internal SceneObject Rays;
     internal Image Icon;
+    internal SceneObject Hero;
     internal Label Amount;
     internal SceneObject Check;
     internal SceneObject Lock;
@@ -40,6 +42,15 @@ public sealed class RewardCell : Component
         Tile.Picture = Tile.Picture.Of(rarity);
         Icon.Picture = icon;
         Amount.Text = amount;
+        Icon.Object.Active = true;
+        Hero.DestroyChildren();
+    }
+
+    /// <summary>Puts a hero in the place of the picture.</summary>
+    public void ShowHero(string character)
+    {
+        Icon.Object.Active = false;
+        Hero.With(Ui.Figure(character, MathF.Min(1, Cast.Get(character).Height / TallHero) * ((UiRect)Hero.Transform).Height).At(bottom: 0));
     }
 }
 
@@ -51,6 +62,7 @@ partial class Ui
             (cell.Tile = Image("icons/rarity/square-rare")).Fill(),
             cell.Rays = Area(Rays(size * 1.6f, Color.White)).Fill(size * 0.09f).Also(new Clip { Corner = size * 0.16f }).Hidden(),
             (cell.Icon = Image("icons/gem")).Size(size * 0.74f).CentreAt(size / 2, size * 0.48f),
+            cell.Hero = Area().Size(size * 0.8f, size * 0.74f).CentreAt(size / 2, size * 0.48f),
             (cell.Amount = Label("", size * 0.25f)).At(right: size * 0.06f, bottom: size * 0.04f)),
         cell.Check = Image("icons/check").Size(size * 0.7f).Hidden(),
         cell.Lock = Image("icons/lock").Size(size * 0.4f).At(top: size * -0.14f, right: size * -0.12f).Hidden(),

@@ -82,6 +82,8 @@ partial class RewardManager
             GetLargeIcon(reward),
             GetAmountText(reward),
             GetRewardRarity(reward) is not Rarity.Undefined and var rarity ? rarity : currencySettings.Get(reward.currency.currency.type)?.rarity ?? Rarity.Rare);
+        if (reward is { type: RewardType.Cards, cards.cardType: PlaceableType.Plant })
+            cell.ShowHero(reward.cards.soldierType.Figure());
     }
 
     /// <summary>Fills a row or grid with tiles of these rewards, in place of what was there.</summary>
