@@ -20,8 +20,7 @@ public sealed class MarketInstaller : IInstaller
         bindings.Single<ShopTreasureHarvestSectionManager>();
         bindings.Instance(DailyOffersSettings.Read());
         bindings.Single<DailyOfferManager>();
-        bindings.Instance(FarmTrailSettings.Read());
-        bindings.Single<FarmTrailManager>();
+        bindings.Install(new OffersInstaller());
         bindings.Install(new AdsInstaller());
         bindings.Single<ChestManager>();
         bindings.Instance(Settings.Read<ChestBonusGlobalSettings>("pack-bonus"));

@@ -21,6 +21,12 @@ public sealed class PurchaseService(StoreSettings settings, Wallet wallet, IStor
     /// <summary>The price of a day, for what lasts some days.</summary>
     public string GetPriceText(InAppPurchaseProductType product, double days) => wallet.Write(GetPrice(product) / (decimal)days);
 
+    /// <summary>What the goods of an offer are worth, as on a price tag that ends with .99. Empty if they are worth no more.</summary>
+    /// <param name="offerValue">How much more, in percent.</param>
+    public string GetOldPriceText(InAppPurchaseProductType product, int offerValue) => offerValue > 0
+        ? wallet.Write(Math.Ceiling(GetPrice(product) * (100 + offerValue) / 100) - 0.01m)
+        : "";
+
     public bool CanPay(InAppPurchaseProductType product) => wallet.Money >= GetPrice(product);
 
     /// <param name="source">Where in the game it is sold, for reports.</param>

@@ -20,6 +20,7 @@ internal static class MenuPlaces
             ],
             right: // offers, then places to go
             [
+                .. ShopBundleOffersSectionSettings.Read().settings.Select(bundle => new BundleMenuButton(bundle.product)),
                 new FarmTrailMenuButton(),
                 new GardenMenuButton(),
             ]),

@@ -8,7 +8,8 @@ internal static class ShopSections
     private static ShopSettings Goods => ShopSettings.OfTheGame;
 
     public static SceneObject Template() => ShopContentView.Template(
-        new ShopTab("icons/offer/daily"), // what changes from day to day: offers, chains, bundles
+        new ShopTab("icons/offer/daily", // what changes from day to day: offers, chains, bundles
+            new ShopSection(ShopSectionType.Bundles, ShopBundleOffersSectionView.Template())),
         new ShopTab("icons/pack/rare",
             Packages(ShopSectionType.WildCards, "icons/card/universal-legendary", shop_wild_cards, Goods.WildCards),
             new ShopSection(ShopSectionType.Artifacts, ArtifactShopSectionView.Template()),

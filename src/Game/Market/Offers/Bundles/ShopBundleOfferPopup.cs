@@ -1,0 +1,144 @@
+namespace Sproutmere;
+
+/// <summary>Praises a bundle: a hero shows what he can do above everything that is in it.</summary>
+public sealed class ShopBundleOfferPopup : IPopup, IOnDemand
+{
+    private const float SecondsBetweenAttacks = 2.5f;
+    private const int MostLargeCells = 4;
+    private const float SkySeconds = 0.3f;
+    private const float SkyStrength = 0.35f;
+
+    private static readonly Color[] Skies = [Color.Parse("#FFB347"), Color.Parse("#7ED957"), Color.Parse("#FF8FA3"), Color.Parse("#6EC6FF")];
+
+    private readonly Label _title = Ui.Label("", 60);
+    private readonly RemainingTimeLabel _remainingTime = Ui.Countdown(56);
+    private readonly ValueBadge _value = Ui.ValueBadge(220);
+    private readonly Label _oldPrice = Ui.OldPrice(56);
+    private readonly Label _price = Ui.Label("", 80);
+    private readonly Label _availability = Ui.Sentence("", 34);
+    private readonly Particles _juice = Ui.Effect("juice");
+    private Image _back;
+    private Image _front;
+    private Patch _sky;
+    private SceneObject _trees;
+    private SceneObject _stage;
+    private Column _rewards;
+    private BaseButton _buyButton;
+    private Animator _hero;
+    private ShopBundleOffer _offer;
+    private RewardManager _rewardManager;
+    private SkinVariantSettings _skins;
+    private float _secondsToAttack;
+
+    protected override string ScreenName => "popup_bundle_offer";
+
+    public static SceneObject Template() => Ui.Overlay<ShopBundleOfferPopup>(popup =>
+    [
+        Ui.Backdrop(),
+        popup._back = Ui.Image("board/chapter-orchard-back").Fill(),
+        popup._sky = Ui.Patch(Skies[0].WithAlpha(SkyStrength)).Fill(),
+        Ui.Rays(2400, Color.White.WithAlpha(0.35f)).CentreAt(540, 760),
+        popup._front = Ui.Image("board/chapter-orchard-front").Fill(),
+        popup._trees = Ui.Area(
+            Ui.Image("board/prop-apple-tree").Size(300).CentreAt(100, 890),
+            Ui.Image("board/prop-apple-tree").Size(300).CentreAt(980, 890)),
+        popup._stage = Ui.Area(),
+        popup._juice.CentreAt(540, 820),
+        Ui.Ribbon(popup._title, width: 790).At(top: 150),
+        popup._remainingTime.CentreAt(540, 350),
+        popup._value.CentreAt(870, 560),
+        Ui.Column(20,
+                popup._rewards = Ui.Column(20),
+                popup._oldPrice,
+                (popup._buyButton = Ui.Button(popup._price, ButtonColor.Gold)).Size(750, 170),
+                popup._availability)
+            .On("ui/popup", new(50, 66, 50, 66)).Width(990).At(bottom: 50),
+        popup.CloseButton = Ui.CloseButton().At(top: 30, right: 18),
+    ]);
+
+    public void Construct(RewardManager rewardManager, SkinVariantSettings skins, SignalBus signalBus)
+    {
+        (_rewardManager, _skins) = (rewardManager, skins);
+        signalBus.Subscribe<IAPOfferCooldownChangedSignal>(OnOfferChanged);
+    }
+
+    public void Show(ShopBundleOffer offer)
+    {
+        _offer = offer;
+        Show();
+    }
+
+    protected override void OnInit() => _buyButton.Clicked += () => _offer.Buy(OnAnswered);
+
+    protected override void OnBeforeShow()
+    {
+        _title.Text = _offer.Title;
+        _value.Value = _offer.Settings.offerValue;
+        _price.Text = _offer.PriceText;
+        _oldPrice.Text = _offer.OldPriceText;
+        _availability.Text = _offer.AvailabilityText;
+        _availability.Object.Active = _offer.AvailabilityText != null;
+        _remainingTime.SetRemainingTimeFetcher(() => _offer.RemainingSeconds);
+        _remainingTime.Object.Active = _offer.RemainingSeconds > 0;
+        ShowRewards(_offer.Settings.rewards);
+        ShowScenery();
+    }
+
+    protected override void OnUpdate()
+    {
+        _secondsToAttack -= Loop.Time.UnscaledDelta;
+        if (_secondsToAttack > 0)
+            return;
+
+        _secondsToAttack = SecondsBetweenAttacks;
+        _hero.Trigger("attack");
+    }
+
+    private void ShowRewards(Rewards rewards)
+    {
+        _rewards.Object.DestroyChildren();
+        foreach (var line in rewards.Chunk(rewards.Count > 2 * MostLargeCells ? 6 : MostLargeCells))
+        {
+            var row = Ui.Row(rewards.Count > MostLargeCells ? 18 : 28);
+            _rewards.With(row);
+            foreach (var reward in line)
+            {
+                var cell = Ui.RewardCell(rewards.Count > 2 * MostLargeCells ? 128 : rewards.Count > MostLargeCells ? 160 : 200);
+                row.With(cell);
+                _rewardManager.Show(cell, reward);
+            }
+        }
+    }
+
+    private void ShowScenery()
+    {
+        _back.Picture = Art.Get($"board/chapter-{_offer.Settings.scenery}-back");
+        _front.Picture = Art.Get($"board/chapter-{_offer.Settings.scenery}-front");
+        _trees.Active = _offer.Settings.scenery == "orchard";
+        _stage.DestroyChildren();
+        _stage.With(Ui.Figure(_offer.Settings.GetFigure(_skins), 660).CentreAt(540, 1080).Also(_hero = new Animator { IsUnscaled = true }));
+        _hero.HitReached += Splash;
+        _secondsToAttack = SecondsBetweenAttacks / 2;
+    }
+
+    private void Splash()
+    {
+        _juice.Play();
+        var (before, next) = (_sky.Color, Loop.Random.Pick(Skies).WithAlpha(SkyStrength));
+        this.Animate(0, 1, SkySeconds, share => _sky.Color = Color.Mix(before, next, share)).Unscaled();
+    }
+
+    private void OnAnswered(Result result)
+    {
+        if (result.IsSuccess)
+            Hide();
+        else if (!result.IsCancelled)
+            Toast.Show(result.Message);
+    }
+
+    private void OnOfferChanged(IAPOfferCooldownChangedSignal signal)
+    {
+        if (Shown && !_offer.IsAvailable)
+            Hide();
+    }
+}

@@ -1,0 +1,56 @@
+namespace Sproutmere;
+
+public sealed record ShopBundleOffersSectionSettings
+{
+    /// <summary>In the order in which the shop shows them.</summary>
+    public IReadOnlyList<ShopBundleOfferSettings> settings { get; init; } = [];
+
+    public static ShopBundleOffersSectionSettings Read() => Settings.Read<ShopBundleOffersSectionSettings>("bundles");
+
+    public static IEnumerable<ContentFault> FindFaults() =>
+        from bundle in Read().settings
+        where bundle.product == InAppPurchaseProductType.None || bundle.rewards.Count == 0
+        select new ContentFault("data/bundles.json", $"{bundle.product}", "A bundle needs a product and rewards.");
+}
+
+/// <summary>A basket of rewards with one price.</summary>
+public sealed record ShopBundleOfferSettings
+{
+    public InAppPurchaseProductType product { get; init; }
+    public LocalizationKey titleKey { get; init; }
+
+    /// <summary>Where its hero stands: a world, as in "board/chapter-meadow-back".</summary>
+    public string scenery { get; init; } = "orchard";
+
+    [AtLeast(0)] public int unlockLevel { get; init; }
+
+    /// <summary>Only for who has this hero.</summary>
+    public SoldierType unlockHero { get; init; }
+
+    /// <summary>How often one player can buy it. 0: any number of times, but then it rests after each.</summary>
+    [AtLeast(0)] public int purchaseLimit { get; init; }
+
+    /// <summary>Tells how many are left.</summary>
+    public bool showAvailabilityText { get; init; }
+
+    /// <summary>0 for a bundle that stays.</summary>
+    [AtLeast(0)] public float offerDurationHours { get; init; }
+
+    /// <summary>How long it is gone then.</summary>
+    [AtLeast(0)] public float refreshCooldownHours { get; init; }
+
+    /// <summary>How much more it holds than it costs, in percent.</summary>
+    [AtLeast(0)] public int offerValue { get; init; }
+
+    public Rewards rewards { get; init; } = [];
+
+    /// <summary>Who praises it: the hero that it is about, in the look that it holds.</summary>
+    public string GetFigure(SkinVariantSettings skins)
+    {
+        if (rewards.Find(reward => reward.type == RewardType.SkinVariant) is { type: RewardType.SkinVariant, skinVariant: var skin })
+            return skins.GetVariants(skin.soldierType)[skin.variantIndex].path;
+
+        var cards = rewards.FindAll(reward => reward.type == RewardType.Cards);
+        return (cards.Count == 1 ? cards[0].cards.soldierType : SoldierType.Lemon).Figure();
+    }
+}

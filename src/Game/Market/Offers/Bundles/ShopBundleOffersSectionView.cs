@@ -1,0 +1,36 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>The bundles in the shop that the player can buy now.</summary>
+public sealed class ShopBundleOffersSectionView : Component, IShopSectionView
+{
+    private Column _cards;
+    private ShopBundleOffersSectionManager _bundles;
+
+    public static ShopBundleOffersSectionView Template() => Ui.View<ShopBundleOffersSectionView>(view =>
+        Ui.ShopSection("icons/offer/bundle", shop_bundles, null, view._cards = Ui.Column(30, Align.Stretch)));
+
+    public void Construct(ShopBundleOffersSectionManager bundles, SignalBus signalBus)
+    {
+        _bundles = bundles;
+        signalBus.Subscribe<IAPOfferCooldownChangedSignal>(_ => Refresh());
+    }
+
+    public int GetClaimableCount() => 0;
+
+    protected override void OnEnabled() => Refresh();
+
+    private void Refresh()
+    {
+        _cards.Object.DestroyChildren();
+        foreach (var offer in _bundles.Offers.Where(offer => offer.IsAvailable))
+        {
+            var card = offer.HasTeam ? ShopBundleOffersSectionItemView.TeamTemplate() : ShopBundleOffersSectionItemView.Template();
+            _cards.With(card.Object);
+            card.Show(offer);
+        }
+
+        Object.Active = _cards.Object.Children.Count > 0;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Sproutmere;
+
+/// <summary>
+/// What is offered for a while. Whatever of it implements <see cref="IScheduledOffer"/> can show itself when offers.json says so.
+/// </summary>
+public sealed class OffersInstaller : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
+        bindings.Instance(FarmTrailSettings.Read());
+        bindings.Single<FarmTrailManager>();
+        bindings.Instance(ShopBundleOffersSectionSettings.Read());
+        bindings.Single<ShopBundleOffersSectionManager>();
+        bindings.Instance(OfferManagerSettings.Read());
+        bindings.Single<OfferManager>();
+    }
+}

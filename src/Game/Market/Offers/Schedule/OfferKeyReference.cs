@@ -1,0 +1,17 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Names an offer. Settings write <c>Bundles.StarterPack</c>, or <c>FarmTrail</c> where a category is one offer.
+/// </summary>
+public readonly record struct OfferKeyReference(
+    InAppPurchaseProductCategory category, InAppPurchaseProductType productType = InAppPurchaseProductType.None)
+{
+    /// <exception cref="ArgumentException">There is no such category or product.</exception>
+    public static OfferKeyReference Parse(string text)
+    {
+        var parts = text.Split('.', 2);
+        return new(Enum.Parse<InAppPurchaseProductCategory>(parts[0]), parts.Length == 1 ? default : Enum.Parse<InAppPurchaseProductType>(parts[1]));
+    }
+
+    public override string ToString() => productType == InAppPurchaseProductType.None ? $"{category}" : $"{category}.{productType}";
+}

@@ -1,0 +1,69 @@
+namespace Sproutmere;
+
+/// <summary>When which offer shows itself.</summary>
+public sealed record OfferManagerSettings
+{
+    /// <summary>After levels. Each level brings one offer at most, the first of this list.</summary>
+    public IReadOnlyList<OfferTriggerEntry> triggerOffers { get; init; } = [];
+
+    public OfferLoginSettings loginOffers { get; init; } = new();
+    public OfferMenuSettings menuSettings { get; init; } = new();
+
+    public static OfferManagerSettings Read() => Settings.Read<OfferManagerSettings>("offers");
+
+    public static IEnumerable<ContentFault> FindFaults()
+    {
+        var (read, bundles) = (Read(), ShopBundleOffersSectionSettings.Read().settings.Select(bundle => bundle.product).ToHashSet());
+        return
+            from offer in read.triggerOffers.Select(entry => entry.offer)
+                .Concat(read.loginOffers.offers.Select(entry => entry.offer))
+                .Concat(read.menuSettings.rules.SelectMany(rule => rule.slots).SelectMany(slot => slot)).Distinct()
+            where offer.category == InAppPurchaseProductCategory.Bundles && !bundles.Contains(offer.productType)
+            select new ContentFault("data/offers.json", $"{offer}", "There is no such bundle in bundles.json.");
+    }
+}
+
+public sealed record OfferTriggerEntry
+{
+    public OfferKeyReference offer { get; init; }
+    public IReadOnlyList<ShopBundleOfferTriggerSettings> triggers { get; init; } = [];
+}
+
+/// <summary>At the start of the game. The first offer of the list that is there is shown.</summary>
+public sealed record OfferLoginSettings
+{
+    /// <summary>From one such offer to the next.</summary>
+    [AtLeast(0)] public float globalCooldownHours { get; init; }
+
+    /// <summary>Until the same one may come again.</summary>
+    [AtLeast(0)] public float perOfferCooldownHours { get; init; }
+
+    public IReadOnlyList<OfferLoginEntry> offers { get; init; } = [];
+}
+
+public sealed record OfferLoginEntry
+{
+    public OfferKeyReference offer { get; init; }
+
+    /// <summary>Only while something of it is free.</summary>
+    public bool requireFreeChainOffer { get; init; }
+}
+
+/// <summary>Which offers stand beside the map.</summary>
+public sealed record OfferMenuSettings
+{
+    /// <summary>After this time each place goes on to the next of its offers. With 0 the first one stays.</summary>
+    [AtLeast(0)] public float cycleSeconds { get; init; }
+
+    /// <summary>The first one that fits the player's level counts.</summary>
+    public IReadOnlyList<OfferMenuRule> rules { get; init; } = [];
+}
+
+public sealed record OfferMenuRule
+{
+    public int minLevel { get; init; }
+    public int maxLevel { get; init; } = int.MaxValue;
+
+    /// <summary>The offers that take turns in each place.</summary>
+    public IReadOnlyList<IReadOnlyList<OfferKeyReference>> slots { get; init; } = [];
+}

@@ -1,0 +1,16 @@
+namespace Sproutmere;
+
+/// <summary>The button of an offer that stands in the menu only while it is its turn.</summary>
+public abstract class OfferMenuButton(string icon, LocalizationKey name) : MenuButton(icon, name)
+{
+    private OfferManager _offerManager;
+
+    protected abstract IScheduledOffer Offer { get; }
+
+    protected override bool IsOffered => _offerManager.IsInMenu(Offer.Key);
+    protected override bool HasNews => Offer.HasGift;
+
+    public void ConstructOffers(OfferManager offerManager) => _offerManager = offerManager;
+
+    protected override void Open() => Offer.ShowPopup();
+}

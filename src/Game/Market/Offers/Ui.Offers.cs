@@ -1,0 +1,31 @@
+namespace Sproutmere;
+
+/// <summary>What tells how good an offer is.</summary>
+partial class Ui
+{
+    /// <summary>A burst with a percentage.</summary>
+    public static ValueBadge ValueBadge(float size = 160) => View<ValueBadge>(badge =>
+        Image("ui/value-badge").Size(size).With((badge.Text = Label("", size * 0.27f)).Turn(8)));
+
+    /// <summary>A pale price, crossed out.</summary>
+    public static Label OldPrice(float size = 50)
+    {
+        var price = Label("", TextStyle.Label with { Size = size, Fill = Color.Parse("#D9BFCB") });
+        return price.With(Patch(Color.Parse("#E0413B"), 4).Height(size * 0.13f).At(left: -12, right: -12).Turn(4));
+    }
+}
+
+public sealed class ValueBadge : Component
+{
+    internal Label Text;
+
+    /// <summary>How much more an offer holds than it costs, in percent. With 0 the badge is gone.</summary>
+    public int Value
+    {
+        set
+        {
+            Object.Active = value > 0;
+            Text.Text = $"%{value}";
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>What is offered for a while.</summary>
+internal sealed class OffersShowcase : Showcase
+{
+    public override IEnumerable<ScreenState> States =>
+    [
+        Bundle(null, InAppPurchaseProductType.StarterPack),
+        Bundle("hero", InAppPurchaseProductType.PitayaUpgradePack),
+        Bundle("look", InAppPurchaseProductType.SkinPackCarrot1),
+        Bundle("many", InAppPurchaseProductType.FullClassPack),
+    ];
+
+    private static ScreenState Bundle(string name, InAppPurchaseProductType product) =>
+        State<ShopBundleOfferPopup>(name, game => game.Service<ShopBundleOffersSectionManager>().Get(product).ShowPopup());
+}
