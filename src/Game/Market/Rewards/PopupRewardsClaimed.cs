@@ -10,7 +10,6 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 {
     private const int MostInThreeColumns = 6;
     private const float SecondsBetweenCells = 0.05f;
-    private const float SecondsToSeeCount = 0.5f;
 
     private static readonly Color Night = Color.Parse("#2A1230D8");
     private static readonly Color Violet = Color.Parse("#D9A8F540");
@@ -172,30 +171,10 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
         Hide();
     }
 
-    private async Task ClaimCurrencies()
+    private Task ClaimCurrencies()
     {
         AddMissingCounters(); // one that was there may have gone meanwhile
-        var flights = new List<CoinParticleController>();
-        foreach (var cell in Flying)
-        {
-            var flight = Ui.CoinFlight(_rewardManager.GetIcon(cell.Reward), FindCounter(cell.Currency).Attractor);
-            this.With(flight);
-            flights.Add(flight);
-            flight.Play(cell.View, cell.Reward.GetAmount(), () =>
-            {
-                _rewardManager.Grant(cell.Promise);
-                if (cell.View.Exists())
-                    cell.View.Get<RewardCell>().State = RewardState.Claimed;
-            });
-        }
-
-        if (flights.Count == 0)
-            return;
-
-        await Loop.Waits.While(() => flights.Exists(flight => flight.IsAlive), this);
-        await Loop.Waits.UnscaledSeconds(SecondsToSeeCount, this);
-        foreach (var flight in flights)
-            flight.Object.Destroy();
+        return this.FlyToCounters(_rewardManager, Flying.Select(cell => (cell.View.Get<RewardCell>(), cell.Promise)));
     }
 
     /// <summary>The popup adds the counters that are missing in its scene.</summary>

@@ -7,7 +7,7 @@ namespace Sproutmere;
 public sealed class PvPManager(
     PvPRepository repository, PvPLeagueManager leagueManager, PvPRewardManager rewards, PvPLeaderboardManager leaderboard,
     PvPDailyWinRewardManager dailyWins, PvPOpponentProfileRepository opponents, SideModeConfigService rules, FeatureUnlockManager features,
-    GameManager game, HapticManager haptics, IStorage storage, SignalBus signalBus, Randomness random) : IInitializable
+    GameManager game, HapticManager haptics, IStorage storage, SignalBus signalBus, Randomness random) : IGameModeModule, IInitializable
 {
     private const float CrownSpread = 0.3f; // share of the player's own cups
     private const int LeastCrownSpread = 3;

@@ -41,6 +41,7 @@ public sealed class GameModeContentView : TabContentUI
     // A mode that shows more of itself has a line here.
     private static GameModeCardView CreateCard(GameModeData data, IGameModeModule module) => module switch
     {
+        PvPManager => GameModeCardView.Template<PvPModeCardView>(data),
         IStagedGameMode => GameModeCardView.Template<StagedModeCardView>(data),
         _ => GameModeCardView.Template<GameModeCardView>(data),
     };

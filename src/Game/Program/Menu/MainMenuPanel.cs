@@ -31,7 +31,11 @@ public sealed partial class MainMenuPanel : IPanel
     // After a side mode, the player returns to the page it was started from.
     private void ReturnToModes()
     {
-        if ((GameManager.Mode & SideModes) != 0 && !GameManager.Mode.HasFlag(GameMode.Default))
-            Tabs.ShowTabContent(TabContentType.GameModes);
+        if ((GameManager.Mode & SideModes) == 0 || GameManager.Mode.HasFlag(GameMode.Default))
+            return;
+
+        Tabs.ShowTabContent(TabContentType.GameModes);
+        if (GameManager.Mode.HasFlag(GameMode.PvP))
+            Scene.Popup<PvPContentView>().Show(); // there the cups of the match are counted
     }
 }

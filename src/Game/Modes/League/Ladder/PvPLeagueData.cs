@@ -45,6 +45,7 @@ public sealed record PvPLeagueData
     public string World => $"league-{Word}";
     public Picture Background => Art.Get($"board/league-{Word}");
     public Picture Gate => Art.Get($"board/league-{Word}-gate");
+    public Picture SmallBanner => Art.Get($"icons/league/{Word}-banner");
     public Picture Banner => Art.Get($"board/league-{Word}-banner");
     public Picture ProgressFill => Art.Get($"ui/progress-{(type == PvPLeagueType.Silver ? "blue" : Word)}");
 

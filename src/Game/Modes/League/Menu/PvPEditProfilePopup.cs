@@ -1,0 +1,78 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Lets the player choose how others see him.</summary>
+public sealed class PvPEditProfilePopup : IPopup, IOnDemand
+{
+    private const int Columns = 4;
+    private const float AvatarSize = 176;
+
+    private readonly List<SceneObject[]> _marks = []; // of each avatar, shown when it is chosen
+    private readonly TextInput _inputField = new() { MostCharacters = 16 };
+    private Grid _avatars;
+    private PvPManager _manager;
+
+    public static SceneObject Template() => Ui.Popup<PvPEditProfilePopup>(popup =>
+    [
+        Ui.Title(edit_profile),
+        Ui.Column(12, Align.Stretch, Ui.Words(player_name, 36), popup.InputField()),
+        Ui.Scroll(popup._avatars = Ui.Grid(Columns, 24)).Height(840),
+    ]);
+
+    public void Construct(PvPManager manager) => _manager = manager;
+
+    protected override void OnInit()
+    {
+        _avatars.Padding = new(8, 24, 8, 24);
+        foreach (var index in Enumerable.Range(0, _manager.Repository.avatars.Count))
+            _avatars.With(Avatar(index));
+        _inputField.Changed += OnNameChanged;
+    }
+
+    protected override void OnBeforeShow()
+    {
+        _inputField.Text = _manager.PlayerName;
+        ShowSelected();
+    }
+
+    private SceneObject Avatar(int index)
+    {
+        var button = new BaseButton();
+        button.Clicked += () =>
+        {
+            _manager.SetPlayerAvatarIndex(index);
+            ShowSelected();
+        };
+        var frame = Ui.Area(
+            Ui.Patch(TextStyle.InkColor, corner: 50).Fill(),
+            Ui.Patch(Color.Parse("#FFB01F"), corner: 42).Fill(8)).Fill(-10);
+        var check = Ui.Image("icons/check").Size(64).At(right: -14, bottom: -14).Object;
+        _marks.Add([frame, check]);
+        return Ui.Area(frame, Ui.Image(_manager.Repository.GetAvatar(index).Name).Fill().Also(button), check).Size(AvatarSize);
+    }
+
+    private void ShowSelected()
+    {
+        foreach (var (index, marks) in _marks.Index())
+        {
+            foreach (var mark in marks)
+                mark.Active = index == _manager.PlayerAvatarIndex;
+        }
+    }
+
+    // Without a name, he keeps the last one.
+    private void OnNameChanged()
+    {
+        if (_inputField.Text.Trim() is { Length: > 0 } name)
+            _manager.SetPlayerName(name);
+    }
+
+    private Image InputField()
+    {
+        _inputField.Line = Ui.Words("", 46);
+        return Ui.Image("ui/panel-inset").Height(112).With(
+            _inputField.Line.At(left: 34, right: 110),
+            Ui.Image("icons/edit").Size(74).At(right: 24)).Also(_inputField);
+    }
+}

@@ -1,0 +1,93 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Celebrates that the player has come into the next league, and gives him what waited for that.</summary>
+public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
+{
+    private const int MostInOneRow = 3;
+    private const float SecondsToSeeCount = 1;
+
+    private PvPArena _arena;
+    private Particles _confetti;
+    private Grid _contents;
+    private BaseButton _claimButton;
+    private List<PendingReward> _rewards;
+
+    private RewardManager _rewardManager;
+    private AudioManager _audioManager;
+
+    protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.Gem];
+
+    protected override Action WayBack => _claimButton.Click;
+
+    public static SceneObject Template() => Ui.Overlay<PopupPvPPromoteRewards>(popup =>
+    [
+        (popup._arena = PvPArena.Template(
+            ground: 1123, scale: 1.12f, ribbon: 764, new(258, 1090, 330), new(804, 1095, 330), new(124, 1072, 280), new(976, 1072, 290))).Solid(),
+        (popup._confetti = Ui.Effect("confetti")).CentreAt(540, 300),
+        Ui.Ribbon(Ui.Label(promoted_title, 96), width: 882, scale: 1.25f).At(top: 112),
+        Ui.Image("ui/popup").Size(930, 406).At(top: 1278).With(popup._contents = Ui.Grid(MostInOneRow, 56)),
+        (popup._claimButton = Ui.Button(Ui.Label(claim, 60))).Size(648, 140).At(top: 1742),
+    ]);
+
+    public void Construct(RewardManager rewardManager, AudioManager audioManager) =>
+        (_rewardManager, _audioManager) = (rewardManager, audioManager);
+
+    /// <param name="league">The one that he has reached.</param>
+    /// <returns>Ends when he has taken and seen everything.</returns>
+    public async Task Celebrate(PvPLeagueData league, List<PendingReward> rewards)
+    {
+        _rewards = rewards;
+        _arena.Show(league);
+        Show();
+        await Loop.Waits.While(() => Shown, this);
+        await _rewardManager.Grant(rewards);
+    }
+
+    protected override void OnInit() => _claimButton.Clicked += () => Claim().Forget();
+
+    protected override void OnBeforeShow()
+    {
+        var isSmall = _rewards.Count > MostInOneRow;
+        _contents.Columns = isSmall ? (_rewards.Count + 1) / 2 : MostInOneRow;
+        _contents.Spacing = new(isSmall ? 20 : 56);
+        _contents.Object.DestroyChildren();
+        _rewardManager.Show(_contents, _rewards.ConvertAll(promise => RewardData.FromText(promise.reward)), isSmall ? 138 : 213);
+        _contents.Object.Active = _claimButton.Object.Active = false;
+        _claimButton.Interactable = true;
+    }
+
+    protected override void OnShow()
+    {
+        _audioManager.StopMusic(AudioType.PvPTabMusic);
+        _audioManager.PlaySound(AudioType.PvPLeaguePromote);
+        _arena.Enter().Then(() =>
+        {
+            _confetti.Play();
+            Pop(_contents.Object);
+            Pop(_claimButton.Object, delay: 0.4f);
+        });
+    }
+
+    protected override void OnHide()
+    {
+        _audioManager.StopSound(AudioType.PvPLeaguePromote);
+        _audioManager.PlayMusic(AudioType.PvPTabMusic);
+    }
+
+    private static void Pop(SceneObject thing, float delay = 0)
+    {
+        thing.Active = true;
+        thing.Transform.LocalScale = Vector2.Zero;
+        thing.Transform.ScaleTo(1, 0.5f).Ease(Ease.OutBack).Delay(delay).Unscaled();
+    }
+
+    private async Task Claim()
+    {
+        _claimButton.Interactable = false;
+        await this.FlyToCounters(_rewardManager, _contents.Object.FindAll<RewardCell>().Zip(_rewards));
+        await this.UnscaledSeconds(SecondsToSeeCount);
+        Hide();
+    }
+}

@@ -1,0 +1,131 @@
+using Sproutmere.Engine;
+using TobHelper;
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.Tests;
+
+/// <summary>What the player sees and does around a match.</summary>
+public sealed class LeagueScreenTests
+{
+    /// <summary>Whenever the game is closed, the cups count once, and so do the rewards.</summary>
+    [Theory]
+    [InlineData(1)] // the cups have not left yet
+    [InlineData(2.5f)]
+    [InlineData(4)]
+    [InlineData(8)] // the rewards are shown
+    [InlineData(20)] // all is over
+    public void AWinLeadsIntoTheNextLeagueOnceWheneverTheGameIsClosed(float seconds)
+    {
+        using var game = OpenLeague(data => data.league = new() { cupAmount = 180, lastClaimedIndex = 1, earnedCup = 30 });
+        PressOn(game, seconds);
+        using var next = OpenLeague(saved: game.Close());
+        PressOn(next, 20);
+
+        var league = next.Data.pvp.league;
+        Assert.Equal((PvPLeagueType.Silver, 10, 0), (league.current, league.cupAmount, league.earnedCup));
+        Assert.Equal(15, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        Assert.NotNull(next.FindWords(silver_league));
+    }
+
+    [Fact]
+    public void AMatchCostsEnergyAndIsLookedForWithoutAWayBack()
+    {
+        using var game = OpenLeague();
+        game.RunSeconds(2); // the page comes in
+        var energy = game.Service<GameModesEnergyManager>();
+        var before = energy.GetCurrentEnergy();
+        game.Click(battle);
+        game.RunSeconds(1);
+        game.Do(() => game.Loop.Back.GoBack());
+        game.RunSeconds(1);
+        Assert.Equal((5, true), (before - energy.GetCurrentEnergy(), game.Data.pvp.isMatchInProgress));
+        Assert.True(game.Find<PvPMatchmakingPopup>().Shown);
+
+        game.RunSeconds(10);
+        Assert.Equal(GameMode.PvP, GameModeOf(game));
+    }
+
+    [Fact]
+    public void WithoutEnergyNothingBegins()
+    {
+        using var game = OpenLeague();
+        game.RunSeconds(2);
+        game.Do(() => game.Service<GameModesEnergyManager>().ConsumeEnergy(26, GameMode.PvP));
+        game.Click(battle);
+        game.RunSeconds(1);
+        Assert.Equal((false, true), (game.Data.pvp.isMatchInProgress, game.Find<GameModesEnergyPopup>().Shown));
+    }
+
+    [Fact]
+    public void ANameIsKeptWithoutItsMarginsAndNeverBlank()
+    {
+        using var game = OpenLeague();
+        game.Click(game.Find<PlayerMenuHud>().Object);
+        game.RunSeconds(0.5f);
+        var popup = game.Find<PvPEditProfilePopup>();
+        Type("  Pip <b>  ");
+        Assert.Equal("Pip <b>", game.Data.pvp.name);
+        Type("  ");
+        Assert.Equal("Pip <b>", game.Data.pvp.name);
+        game.Do(popup.Hide);
+        game.RunSeconds(1);
+        Assert.Contains(game.Find<PlayerMenuHud>().Object.FindAll<Label>(), label => label.Text == TextTags.Escape("Pip <b>"));
+
+        void Type(string name)
+        {
+            var input = popup.Object.Find<TextInput>();
+            game.Click(input.Object);
+            game.Loop.Input.Type(new string('\b', 20) + name);
+            game.RunFrames(2);
+        }
+    }
+
+    [Fact]
+    public void TheRewardOfASeasonIsTakenOnceAndTheNextBegins()
+    {
+        using var game = OpenLeague();
+        game.Data.pvp.leaderboard.cupAmount = 5000;
+        game.Loop.Clock.Offset += TimeSpan.FromHours(50);
+        game.Open<PvPLeaderboardPopup>();
+        game.Click(claim);
+        game.TryClick(claim);
+        PressOn(game, 12, closes: false);
+        Assert.Equal((2, 50), (game.Data.pvp.leaderboard.seasonCount, (int)game.Service<CurrencyManager>().Get(CurrencyType.Gem)));
+        Assert.Null(game.FindWords(claim));
+    }
+
+    private static GameMode GameModeOf(TestGame game)
+    {
+        using var _ = game.Loop.Enter();
+        return GameManager.Mode;
+    }
+
+    private static TestGame OpenLeague(Action<PvPStorage> prepare = null, string saved = null)
+    {
+        var game = new TestGame(data => prepare?.Invoke(data.pvp), saved);
+        game.Do(() =>
+        {
+            game.Data.chapters.endlessLevelIndex = 15;
+            game.Service<PvPLeaderboardManager>().Activate();
+            var features = game.Service<FeatureUnlockManager>();
+            features.CollectPendingPopups().ForEach(features.ClearPendingPopup);
+            PresentMode.Now = GameMode.PvP; // as after a match
+        });
+        game.Open(SceneList.Template(Scenes.MainMenu));
+        game.RunSeconds(0.5f);
+        return game;
+    }
+
+    private static void PressOn(TestGame game, float seconds, bool closes = true)
+    {
+        for (var end = game.Loop.Time.UnscaledSeconds + seconds; game.Loop.Time.UnscaledSeconds < end;)
+        {
+            game.RunSeconds(0.5f);
+            game.Do(() =>
+            {
+                if (PopupManager.Instance.Front is not (null or PvPContentView or PvPLeaderboardPopup))
+                    game.Loop.Back.GoBack();
+            });
+        }
+    }
+}
