@@ -29,6 +29,7 @@ public static class GameContent
         LocalizationCheck.FindFaults,
         MissionsRepository.FindFaults,
         NoAdsSettings.FindFaults,
+        NotificationRepository.FindFaults,
         OfferManagerSettings.FindFaults,
         PackTable.FindFaults,
         PerkCheck.FindFaults,

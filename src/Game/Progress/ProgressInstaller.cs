@@ -33,6 +33,9 @@ public sealed class ProgressInstaller : IInstaller
         bindings.Single<UnlockPresenter>();
         bindings.Install(new MissionsInstaller());
         bindings.Install(new DailyInstaller());
+        bindings.Single<RateUsManager>();
+        bindings.Instance(NotificationRepository.Read());
+        bindings.Single<NotificationManager>();
 
         bindings.Instance(BattlePassSettings.Read());
         bindings.Instance(PvPPassSettings.Read());

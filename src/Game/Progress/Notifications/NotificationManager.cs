@@ -1,0 +1,46 @@
+namespace Sproutmere;
+
+/// <summary>
+/// Plans what the farm calls after a player who stays away: each day of the first week, and again after the second one. The game
+/// leaves nothing behind on the computer when it ends, so the player hears the last call when he returns.
+/// </summary>
+public sealed class NotificationManager(
+    NotificationRepository repository, IStorage storage, SignalBus signalBus, Clock clock) : IInitializable
+{
+    public const int FirstLaterDay = 14;
+
+    private static readonly TimeSpan Absence = TimeSpan.FromDays(1); // who was here yesterday needs no reminder
+
+    /// <summary>The last call that the player has missed, until he has heard it. Null if there is none.</summary>
+    public LocalizationKey? Missed { get; private set; }
+
+    private DateTime FirstDay => storage.Data.notification.firstDay;
+
+    public void Initialize()
+    {
+        if (FirstDay == default)
+            storage.Data.notification.firstDay = clock.Today;
+        signalBus.Subscribe<PlayerLoginSignal>(OnPlayerLogin);
+    }
+
+    /// <summary>All calls of the first month, in their order.</summary>
+    public IEnumerable<(DateTime Time, LocalizationKey Text)> Plan()
+    {
+        var later = repository.Later.ToArray();
+        new Randomness((int)FirstDay.Ticks).Shuffle(later); // always the same for this player
+        var days = repository.FirstWeek.Select((text, i) => (Day: i + 1, text))
+            .Concat(later.Select((text, i) => (Day: FirstLaterDay + i, text)));
+        return days.Select(call => (FirstDay.AddDays(call.Day) + repository.DailyTime, call.text));
+    }
+
+    public void DropMissed() => Missed = null;
+
+    private void OnPlayerLogin(PlayerLoginSignal login)
+    {
+        if (clock.Now - login.LastLoginTime < Absence)
+            return;
+
+        var missed = Plan().Where(call => call.Time > login.LastLoginTime && call.Time <= clock.Now).ToArray();
+        Missed = missed.Length > 0 ? missed[^1].Text : null;
+    }
+}

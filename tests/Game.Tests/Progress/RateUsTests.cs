@@ -1,0 +1,85 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class RateUsTests
+{
+    [Theory]
+    [InlineData("W", 13, true)]
+    [InlineData("W", 12, false)]
+    [InlineData("WL", 13, false)]
+    [InlineData("", 13, false)]
+    public void ThePlayerIsAskedOnceAfterAWin(string battles, int level, bool isAsked)
+    {
+        using var game = Start(level);
+        Play(game, battles);
+        Assert.Equal(isAsked, game.Find<RateUsPopup>().Shown);
+
+        Play(game, battles);
+        Assert.False(game.Find<RateUsPopup>().Shown);
+    }
+
+    [Fact]
+    public void WhateverElseComesUpTakesItsPlaceUntilTheNextWin()
+    {
+        using var game = Start(13);
+        game.Do(() => game.Service<SoldierManager>().Unlock(SoldierType.Kiwi, default, out _));
+        Play(game, "W");
+        Assert.True(game.Find<SoldierUnlockPopup>().Shown);
+        game.RunSeconds(2);
+        game.Do(game.Find<SoldierUnlockPopup>().Hide);
+        game.RunSeconds(4);
+        Assert.False(game.Find<RateUsPopup>().Shown);
+
+        Play(game, "W");
+        Assert.True(game.Find<RateUsPopup>().Shown);
+    }
+
+    [Fact]
+    public void TheFirstStarCountsAndEndsWithThanks()
+    {
+        using var game = new TestGame();
+        var popup = game.Open<RateUsPopup>();
+        var stars = popup.Object.Find<RateUsStarsAnimator>().Object.Children;
+        game.Click(stars[3]);
+        game.Click(stars[0]);
+        Assert.Equal(4, stars.Count(star => star.Get<Image>().Picture.Name == "icons/star"));
+        game.RunSeconds(1);
+        Assert.False(popup.Shown);
+        Assert.True(game.Find<RateUsFeedbackPopup>().Shown);
+    }
+
+    [Fact]
+    public void WhoClosesItIsLeftAlone()
+    {
+        using var game = new TestGame();
+        var popup = game.Open<RateUsPopup>();
+        game.Do(popup.CloseButton.Click);
+        game.RunSeconds(1);
+        Assert.False(popup.Shown);
+        Assert.False(game.Find<RateUsFeedbackPopup>().Shown);
+    }
+
+    private static TestGame Start(int level)
+    {
+        var game = new TestGame();
+        game.Do(() =>
+        {
+            while (game.Service<ChapterManager>().EndlessLevelIndex < level)
+                game.Service<ChapterManager>().ProgressNextLevel();
+            foreach (var feature in game.Service<FeatureUnlockManager>().CollectPendingPopups())
+                game.Service<FeatureUnlockManager>().ClearPendingPopup(feature);
+        });
+        return game;
+    }
+
+    /// <summary>Wins or loses some battles and returns to the menu.</summary>
+    private static void Play(TestGame game, string battles)
+    {
+        foreach (var end in battles)
+            game.Do(() => game.Signals.Fire(new StageEndedSignal(end == 'W', 3, end == 'W' ? null : "Base")));
+        game.OpenMenu();
+        game.RunSeconds(1);
+    }
+}
