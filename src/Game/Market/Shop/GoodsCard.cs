@@ -39,14 +39,18 @@ public sealed class GoodsCard : BaseButton
         {
             ConditionText.Text = value;
             LockedCover.Active = value != "";
-            Plate.Object.Active &= value == "";
+            ShowPlate();
         }
     }
 
     /// <summary>Nothing is left of it.</summary>
     public bool IsClaimed
     {
-        set => (Plate.Object.Active, ClaimedCover.Active) = (!value, value);
+        set
+        {
+            ClaimedCover.Active = value;
+            ShowPlate();
+        }
     }
 
     /// <summary>Marks it with a red dot: it can be taken for nothing.</summary>
@@ -87,9 +91,14 @@ public sealed class GoodsCard : BaseButton
 
     private void SetWaits(bool waits)
     {
-        (Plate.Object.Active, Countdown.Object.Active) = (!waits && !LockedCover.Active, waits);
+        Countdown.Object.Active = waits;
         Goods.Alpha = Object.Get<Image>().Alpha = waits ? WaitingAlpha : 1;
+        ShowPlate();
     }
+
+    // Under a cover, the cost would only disturb.
+    private void ShowPlate() =>
+        Plate.Object.Active = !Countdown.Object.Active && !LockedCover.Active && !ClaimedCover.Active;
 }
 
 partial class Ui
@@ -100,6 +109,7 @@ partial class Ui
         var card = new GoodsCard();
         return Press(card, "icons/rarity/square-common",
         [
+            Area(Rays(height * 1.7f, Color.White.WithAlpha(0.4f))).At(14, 14, 14, 20).Also(new Clip()),
             card.Goods = Group(goods),
             card.Plate = Row(8, (card.AdSign = AdSign(62)).Hidden(), card.PriceText = Label("", 46))
                 .On("ui/button-primary", new(14, 0, 14, FaceRise)).Height(88).At(left: 13, right: 13, bottom: 17),
