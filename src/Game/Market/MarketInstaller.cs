@@ -20,6 +20,8 @@ public sealed class MarketInstaller : IInstaller
         bindings.Single<ShopTreasureHarvestSectionManager>();
         bindings.Instance(DailyOffersSettings.Read());
         bindings.Single<DailyOfferManager>();
+        bindings.Instance(ShopPacksSectionSettings.Read());
+        bindings.Single<ShopPacksSectionManager>();
         bindings.Install(new OffersInstaller());
         bindings.Install(new AdsInstaller());
         bindings.Single<ChestManager>();

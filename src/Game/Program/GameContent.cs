@@ -44,6 +44,7 @@ public static class GameContent
         RunesRepository.FindFaults,
         SagaRewardSettings.FindFaults,
         ShopBundleOffersSectionSettings.FindFaults,
+        ShopPacksSectionSettings.FindFaults,
         ShopSettings.FindFaults,
         SlotTutorialSettings.FindFaults,
         SoundLibrary.Check,

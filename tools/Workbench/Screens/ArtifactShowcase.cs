@@ -57,7 +57,7 @@ internal sealed class ArtifactShowcase : Showcase
     }
 
     /// <summary>As wide as the shop shows its sections.</summary>
-    private static void ShowSection(SilentGame game, SceneObject section)
+    internal static void ShowSection(SilentGame game, SceneObject section)
     {
         game.Do(() => game.Loop.Scene.Add(Ui.Canvas(CanvasOrder.Panels, Ui.Scroll(Ui.Column(0, Align.Stretch, section)).At(32, 120, 32, 0))));
         game.RunSeconds(0.5f);

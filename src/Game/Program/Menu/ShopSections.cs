@@ -9,8 +9,10 @@ internal static class ShopSections
 
     public static SceneObject Template() => ShopContentView.Template(
         new ShopTab("icons/offer/daily", // what changes from day to day: offers, chains, bundles
+            new ShopSection(ShopSectionType.DailyOffers, DailyOffersSectionView.Template()),
             new ShopSection(ShopSectionType.Bundles, ShopBundleOffersSectionView.Template())),
         new ShopTab("icons/pack/rare",
+            new ShopSection(ShopSectionType.Packs, ShopPacksSectionView.Template()),
             Packages(ShopSectionType.WildCards, "icons/card/universal-legendary", shop_wild_cards, Goods.WildCards),
             new ShopSection(ShopSectionType.Artifacts, ArtifactShopSectionView.Template()),
             new ShopSection(ShopSectionType.RuneChests, RuneChestShopSectionView.Template()),
