@@ -19,6 +19,7 @@ public abstract class RosterManager<TType, TInfo>(
     protected SignalBus SignalBus => signalBus;
     protected CurrencyManager CurrencyManager => currencyManager;
     protected ChapterManager ChapterManager => chapterManager;
+    protected CardManager CardManager => cardManager;
 
     protected abstract RosterStorage<TType> Saved { get; }
     protected abstract IReadOnlyList<TInfo> AllInfos { get; }

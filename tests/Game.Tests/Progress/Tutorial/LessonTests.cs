@@ -160,6 +160,23 @@ public sealed class LessonTests
         Assert.True(game.Find<DeckContentView>().IsActive);
     }
 
+    [Fact]
+    public void WildCardsAreExplainedOnceTheyAreOfUse()
+    {
+        using var game = VisitMenu();
+        var (cards, rarity) = (game.Service<CardManager>(), game.Service<SoldierManager>().GetInfo(SoldierType.Tomato).rarity);
+        game.Do(() => cards.AddUniversal(CardType.Soldier, Rarity.Mythical, 3, ResourceInfo.Undefined)); // for nobody yet
+        game.RunSeconds(1);
+        Assert.False(game.Loop.Scene.Find<TutorialPanel>().IsTaken);
+
+        game.Do(() => cards.AddUniversal(CardType.Soldier, rarity, 1, ResourceInfo.Undefined));
+        game.RunSeconds(1);
+        new Newcomer(game).FinishLesson();
+
+        Assert.Equal(["WildCards"], Learnt(game));
+        Assert.Equal(0, cards.GetUniversal(CardType.Soldier, rarity));
+    }
+
     /// <summary>The first free chest, and the first key for the artifacts.</summary>
     [Fact]
     public void WhoeverQuitsInTheMiddleOfALessonGetsItsGiftsOnce() => Parallel.For(0, 24, moment =>
@@ -185,15 +202,7 @@ public sealed class LessonTests
 
         static SilentGame Visit(string savedGame = null)
         {
-            var game = new SilentGame(data =>
-            {
-                data.tutorial.areLessonsOff = false;
-                (data.chapters.endlessLevelIndex, data.chapters.currentLevelIndex) = (13, 12);
-            }, savedGame);
-            game.Loop.Open(SceneList.Template(Scenes.MainMenu));
-            game.RunSeconds(1);
-            game.Do(() => PopupManager.Instance.CloseAllPopups());
-            game.RunSeconds(1);
+            var game = VisitMenu(savedGame);
             Show(game, TabContentType.Runes);
             return game;
         }
@@ -204,6 +213,22 @@ public sealed class LessonTests
             game.RunSeconds(0.5f);
         }
     });
+
+    /// <summary>After some levels, all news having been read.</summary>
+    private static SilentGame VisitMenu(string savedGame = null)
+    {
+        var game = new SilentGame(data =>
+        {
+            data.tutorial.areLessonsOff = false;
+            (data.chapters.endlessLevelIndex, data.chapters.currentLevelIndex) = (13, 12);
+            data.soldier.Unlock(SoldierType.Tomato);
+        }, savedGame);
+        game.Loop.Open(SceneList.Template(Scenes.MainMenu));
+        game.RunSeconds(1);
+        game.Do(() => PopupManager.Instance.CloseAllPopups());
+        game.RunSeconds(1);
+        return game;
+    }
 
     private static IEnumerable<string> Learnt(SilentGame game) =>
         game.Data.tutorial.tutorialSaves.Where(lesson => lesson.IsComplete).Select(lesson => lesson.chainID);

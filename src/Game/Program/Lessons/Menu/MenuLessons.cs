@@ -11,7 +11,7 @@ public static class MenuLessons
     private static TutorialChain[] Create() =>
     [
         new MenuCharacterTutorialChain("MenuHeroes",
-            GoToHeroes(),
+            GoToHeroes(heroes_tab_tutorial),
             new MenuButtonTutorialStep(FindUpgradableHero) { Text = hero_card_tutorial, Delay = 0.3f },
             new MenuButtonTutorialStep(scene => scene.Find<TroopsSoldierMenuView>().UpgradeButton) { Delay = 0.5f },
             new MenuButtonTutorialStep(scene => scene.Find<CharacterInfoPopup>().UpgradeButton)
@@ -19,10 +19,19 @@ public static class MenuLessons
                 Text = hero_upgrade_tutorial, Delay = 0.4f, BubbleHeight = 0.5f,
             }) { BubbleHeight = 0.3f },
         new MenuDeckTutorialChain("MenuDeck",
-            GoToHeroes(),
+            GoToHeroes(heroes_tab_tutorial),
             new MenuButtonTutorialStep(FindNewHero) { Text = hero_deck_tutorial, Delay = 0.3f },
             new MenuButtonTutorialStep(scene => scene.Find<TroopsSoldierMenuView>().ChooseButton) { Delay = 0.5f },
             new DeckSlotTutorialStep { Delay = 0.2f }) { BubbleHeight = 0.3f },
+        new UniversalCardTutorialChain("WildCards",
+            GoToHeroes(wild_card_tutorial),
+            new MenuButtonTutorialStep(FindHeroForWildCards) { Text = wild_card_use_tutorial, Delay = 0.3f },
+            new MenuButtonTutorialStep(scene => scene.Find<TroopsSoldierMenuView>().InfoButton) { Delay = 0.5f },
+            new MenuButtonTutorialStep(scene => scene.Find<CharacterInfoPopup>().Object.Find<TroopsSoldierView>().AddUniversalCardButton)
+            {
+                Delay = 0.4f,
+            },
+            new MenuButtonTutorialStep(scene => scene.Find<PopupUniversalConvert>().ApplyButton) { Delay = 0.4f }) { BubbleHeight = 0.3f },
         new FarmTutorialChain(FarmPopup.LessonId,
             new TutorialStep { Text = farm_welcome_tutorial, Delay = 0.5f, TapToContinue = true },
             new TutorialStep { Text = farm_fertilize_tutorial, TapToContinue = true },
@@ -48,9 +57,9 @@ public static class MenuLessons
         },
     ];
 
-    private static MenuButtonTutorialStep GoToHeroes() => new(FindTabToHeroes)
+    private static MenuButtonTutorialStep GoToHeroes(LocalizationKey text) => new(FindTabToHeroes)
     {
-        Text = heroes_tab_tutorial, Delay = 0.4f, IsNeedless = scene => scene.Find<TroopsContentView>() is { IsActive: true },
+        Text = text, Delay = 0.4f, IsNeedless = scene => scene.Find<TroopsContentView>() is { IsActive: true },
     };
 
     // A tab that is already chosen can't be pressed: then another page stands open within it.
@@ -63,6 +72,9 @@ public static class MenuLessons
 
     private static IPart FindUpgradableHero(Scene scene) =>
         scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().FirstOrDefault(card => card.IsActive && card.IsUpgradable);
+
+    private static IPart FindHeroForWildCards(Scene scene) => scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>()
+        .Find(card => card.IsActive && scene.Services.Get<SoldierManager>().CanUseUniversalCards(card.Type));
 
     private static IPart FindNewHero(Scene scene) =>
         scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().Find(card => card.IsActive && card.Type == DeckManager.PlacedByHand);

@@ -55,6 +55,28 @@ public sealed class MenuDeckTutorialChain(string id, params TutorialStep[] steps
     protected override bool CheckTriggerConditions() => _soldierManager.IsUnlocked(DeckManager.PlacedByHand) && !IsOver;
 }
 
+/// <summary>What wild cards are good for, as soon as the player has some for one of his heroes.</summary>
+public sealed class UniversalCardTutorialChain(string id, params TutorialStep[] steps) : MenuTutorialChain(id, steps)
+{
+    private SoldierManager _soldierManager;
+
+    protected override bool IsOver => !CheckTriggerConditions();
+
+    public void Construct(SoldierManager soldierManager) => _soldierManager = soldierManager;
+
+    protected override bool CheckTriggerConditions() => _soldierManager.GetUnlockeds().Any(_soldierManager.CanUseUniversalCards);
+
+    protected override void OnEnabled() => SignalBus.Subscribe<UniversalCardChangedSignal>(OnUniversalCardChanged);
+
+    protected override void OnDisabled() => SignalBus.Unsubscribe<UniversalCardChangedSignal>(OnUniversalCardChanged);
+
+    private void OnUniversalCardChanged(UniversalCardChangedSignal signal)
+    {
+        if (CheckTriggerConditions())
+            StartTutorialChain();
+    }
+}
+
 /// <summary>Presses a button.</summary>
 /// <param name="find">Finds the part with the button, or null while there is none.</param>
 public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialStep

@@ -17,6 +17,9 @@ public sealed class PopupUniversalConvert : IPopup
     private SoldierInfo _soldierInfo;
     private int _requiredAmount;
 
+    /// <summary>For lessons that point at it.</summary>
+    internal BaseButton ApplyButton => _applyButton;
+
     public static SceneObject Template() => Ui.Popup<PopupUniversalConvert>(popup =>
     [
         Ui.Title(wild_card_title),

@@ -73,9 +73,9 @@ public sealed class SoldierManager(
     public Rarity GetHighestUnlockedRarity() =>
         GetUnlockeds().Select(type => GetInfo(type).rarity).Append(Rarity.Common).MaxBy(RarityPriority.GetPriority);
 
-    /// <summary>The player's first hero of this rarity who can't be upgraded now, or an empty record.</summary>
-    public SoldierInfo GetNonUpgradableOfRarity(Rarity rarity) =>
-        GetUnlockeds().Where(type => !IsUpgradable(type)).Select(GetInfo).FirstOrDefault(info => info.rarity == rarity);
+    /// <summary>Whether wild cards would bring the hero's next level closer.</summary>
+    public bool CanUseUniversalCards(SoldierType type) =>
+        IsUnlocked(type) && !IsMaxed(type) && !IsUpgradableCard(type) && CardManager.HasUniversal(CardType.Soldier, GetInfo(type).rarity, 1);
 
     public override bool IsMaxed(SoldierType type) => GetLevel(type) >= repository.MaxUpgradeLevel;
 

@@ -8,6 +8,9 @@ public sealed class TroopsSoldierView : CollectionCardView
 
     public SoldierType Type { get; private set; }
 
+    /// <summary>For lessons that point at it. Null on cards that don't offer it.</summary>
+    internal BaseButton AddUniversalCardButton => _addUniversalCardButton;
+
     public override bool IsUpgradable => _manager.IsUpgradable(Type);
     public override CurrencyCardCostPair UpgradeCost => _manager.GetCurrentUpgradeCost(Type);
 
@@ -45,8 +48,7 @@ public sealed class TroopsSoldierView : CollectionCardView
     protected override void ShowCards()
     {
         base.ShowCards();
-        _addUniversalCardButton?.Object.Active =
-            IsUnlocked && !IsMaxed && !_manager.IsUpgradableCard(Type) && CardManager.HasUniversal(CardType.Soldier, Info.rarity, 1);
+        _addUniversalCardButton?.Object.Active = _manager.CanUseUniversalCards(Type);
     }
 
     protected override void OnEnabled()
