@@ -1,6 +1,7 @@
 using System.Numerics;
 using Sproutmere.Engine;
 using Core;
+using Sproutmere.Farm;
 using Sproutmere.Workbench;
 using TobHelper;
 using TobTutorial;
@@ -73,6 +74,59 @@ public sealed class LessonTests
         new Newcomer(game).Reach(level + 1, until: () => game.Service<StageManager>().ActiveStage?.WaveIndex == 2);
 
         Assert.Equal(lessons, Learnt(game));
+    }
+
+    /// <summary>Somebody who does what the guide shows, looks at what has opened, and upgrades his heroes.</summary>
+    [Fact]
+    public void UpToLevelTwelveEachLessonIsTaughtOnceAndNeverOverOtherNews()
+    {
+        var (taught, learnt, savedGame) = (new List<string>(), new HashSet<string>(), (string)null);
+        for (var level = 1; level <= 12; level++)
+        {
+            using var game = Newcomer.Open(savedGame);
+            game.Signals.Subscribe<TutorialStepStartedSignal>(_ =>
+            {
+                Assert.IsNotType<PopupUnlockFeature>(PopupManager.Instance.Front);
+                Assert.IsNotType<PopupRewardsClaimed>(PopupManager.Instance.Front);
+                if (game.Loop.Scene.Find<TutorialPanel>().BubbleText is { } text)
+                    taught.Add(text);
+            });
+            if (level > FirstLessons.Length)
+                LookAround();
+            new Newcomer(game).Reach(level + 1);
+            learnt = [.. Learnt(game)];
+            savedGame = game.Close();
+
+            void LookAround()
+            {
+                ReadNews(game);
+                VisitNew(GameFeature.Artifacts, () =>
+                {
+                    Show(game, TabContentType.Artifacts);
+                    game.Click(LocalizationKey.artifact_section_title);
+                });
+                VisitNew(GameFeature.Farm, () => game.Open<FarmPopup>());
+                VisitNew(GameFeature.Runes, () => Show(game, TabContentType.Runes));
+                game.Do(() =>
+                {
+                    var heroes = game.Service<SoldierManager>();
+                    while (heroes.GetUnlockeds().Any(hero => heroes.Upgrade(hero, "", out _))) { }
+                });
+            }
+
+            void VisitNew(GameFeature feature, Action visit)
+            {
+                if (level != game.Service<FeatureUnlockManager>().GetUnlockLevel(feature))
+                    return;
+
+                visit();
+                new Newcomer(game).FinishLesson();
+                ReadNews(game);
+            }
+        }
+
+        Assert.Equal(taught.Distinct(), taught);
+        Assert.Superset((HashSet<string>)[.. FirstLessons, "Hammer", "Shovel", "Mechanic9", "Artifacts", "FarmGarden", "Runes"], learnt);
     }
 
     [Fact]
@@ -206,12 +260,6 @@ public sealed class LessonTests
             Show(game, TabContentType.Runes);
             return game;
         }
-
-        static void Show(SilentGame game, TabContentType page)
-        {
-            game.Do(() => game.Service<TabsNavigator>().ShowTabContent(page));
-            game.RunSeconds(0.5f);
-        }
     });
 
     /// <summary>After some levels, all news having been read.</summary>
@@ -224,10 +272,28 @@ public sealed class LessonTests
             data.soldier.Unlock(SoldierType.Tomato);
         }, savedGame);
         game.Loop.Open(SceneList.Template(Scenes.MainMenu));
-        game.RunSeconds(1);
-        game.Do(() => PopupManager.Instance.CloseAllPopups());
-        game.RunSeconds(1);
+        ReadNews(game);
         return game;
+    }
+
+    private static void Show(SilentGame game, TabContentType page)
+    {
+        game.Do(() => game.Service<TabsNavigator>().ShowTabContent(page));
+        game.RunSeconds(0.5f);
+    }
+
+    private static void ReadNews(SilentGame game)
+    {
+        var isQuiet = false;
+        while (!isQuiet)
+        {
+            game.RunSeconds(1);
+            game.Do(() =>
+            {
+                isQuiet = !PopupManager.Instance.HasOpenPopups;
+                PopupManager.Instance.CloseAllPopups();
+            });
+        }
     }
 
     private static IEnumerable<string> Learnt(SilentGame game) =>
