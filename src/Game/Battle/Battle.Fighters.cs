@@ -3,16 +3,9 @@ namespace Sproutmere;
 /// <summary>Lets groups of enemies come, and keeps track of all fighters and their damage.</summary>
 partial class Battle
 {
-    // Along the upper edge of the screen. No two enemies of a group come from the same point.
-    private static readonly Vector2[] SpawnPositions =
-        [new(0, 15.6f), new(-1.3f, 15.9f), new(1.3f, 15.9f), new(-2.6f, 15.6f), new(2.6f, 15.6f), new(-0.7f, 16.8f), new(0.7f, 16.8f)];
-
     private readonly List<SoldierController> _enemySoldiers = [];
     private readonly List<Vector2> _freePositions = [];
     private readonly DamageTally _damage = new();
-
-    /// <summary>Each enemy of a group needs a point of its own to come from.</summary>
-    internal static int MostEnemiesInGroup => SpawnPositions.Length;
 
     /// <summary>Everyone alive whom the player fights, in the order in which they came: enemies, or the opponent's heroes.</summary>
     public IReadOnlyList<SoldierController> EnemySoldiers => _enemySoldiers;
@@ -53,7 +46,7 @@ partial class Battle
     protected void SpawnGroup(IReadOnlyList<EnemySettings> group)
     {
         _freePositions.Clear();
-        _freePositions.AddRange(SpawnPositions);
+        _freePositions.AddRange(_field.Settings.EntryPoints);
         foreach (var settings in group)
         {
             var enemy = SoldierPool.GetEnemy(settings);

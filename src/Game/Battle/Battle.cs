@@ -89,7 +89,9 @@ public abstract partial class Battle : Component, ISceneService
 
     /// <summary>How the camera looks at a phase; null to leave it where it is.</summary>
     protected virtual Framing? GetFraming(WaveState state) =>
-        SlotsManagers.Count == 0 ? null : _cameraManager.Settings.Get(state, SlotsManagers.Count, SlotsManagers[0].GetMaxRing());
+        SlotsManagers.Count == 0
+            ? null
+            : _cameraManager.Settings.Get(state, SlotsManagers.Count, SlotsManagers[0].GetMaxRing(), SlotsManagers[0].Transform.Point.Y);
 
     protected override void OnCreated()
     {

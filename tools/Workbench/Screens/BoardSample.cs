@@ -89,7 +89,7 @@ public sealed class BoardSample : Component
     private void PointAt(string slot)
     {
         var (ring, sector) = Parse(slot);
-        _game.Loop.Input.MovePointer(_game.Loop.Display.ToScreen(BoardShape.SlotPoint(ring, sector) + Foot));
+        _game.Loop.Input.MovePointer(_game.Loop.Display.ToScreen(Board.Transform.Point + BoardShape.SlotPoint(ring, sector) + Foot));
     }
 
     private static IEnumerable<SceneObject> Build() =>

@@ -10,8 +10,12 @@ public sealed class BattleField : Component, ISceneService
 
     private readonly EffectPool _effects = new();
 
+    public BattleField() => PlayArea = Settings.PlayArea;
+
+    public BattleFieldSettings Settings { get; } = BattleFieldSettings.Read();
+
     /// <summary>The area, in world units, in which enemies fight and can be knocked back.</summary>
-    public Box PlayArea { get; set; } = new(-7.2f, -8, 14.4f, 20.5f);
+    public Box PlayArea { get; set; }
 
     /// <summary>Whether the last enemy of the wave has fallen. What still bursts then does so for show.</summary>
     public bool IsWaveOver { get; private set; }

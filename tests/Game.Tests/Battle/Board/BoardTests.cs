@@ -44,8 +44,8 @@ public sealed class BoardTests : IDisposable
         var board = BoardSample.Open(_game).Board;
         foreach (var slot in board.GetPlantSlots())
             Assert.Same(slot, board.FindPlantSlot(slot.Transform.Point));
-        Assert.Null(board.FindPlantSlot(Vector2.Zero));
-        Assert.Null(board.FindPlantSlot(new(7, 0)));
+        Assert.Null(board.FindPlantSlot(board.Transform.Point));
+        Assert.Null(board.FindPlantSlot(board.Transform.Point + new Vector2(7, 0)));
     }
 
     [Theory]

@@ -7,7 +7,7 @@ namespace Sproutmere.Tests;
 
 public sealed class SprinklerTests : IDisposable
 {
-    private static readonly Vector2 Above = new(0, 4); // over the last ring
+    private static readonly Vector2 Above = new(0, 2.4f); // over the last ring
 
     private readonly TestGame _game = new();
     private readonly List<float> _damage = [];
@@ -32,7 +32,7 @@ public sealed class SprinklerTests : IDisposable
     {
         var board = BoardSample.Open(_game, sprinkler: "Punch:2");
         board.Fight(0);
-        var enemy = AddEnemy(new(0, 5.5f)); // beyond the pipes, within reach of the glove
+        var enemy = AddEnemy(new(0, 3.9f)); // beyond the pipes, within reach of the glove
         _game.RunSeconds(4);
         Assert.Single(_damage);
         Assert.True(enemy.Transform.Point.Y > 5.6f);

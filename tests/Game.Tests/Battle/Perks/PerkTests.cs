@@ -388,7 +388,7 @@ public sealed class PerkTests : IDisposable
             projectileSpeed = 9,
         });
         var damage = new List<float>();
-        var enemies = (EnemyController[])[AddEnemy(new(0, 9)), AddEnemy(new(0, 11))];
+        var enemies = (EnemyController[])[AddEnemy(new(0, 14)), AddEnemy(new(0, 16))];
         _game.RunSeconds(40);
         _game.Do(() => BattleCalculator.CalculateBattle(SpecialAttack, 1, enemies[0].HealthTarget, hero, enemies[0], isAoE: false));
         return type switch
@@ -396,7 +396,7 @@ public sealed class PerkTests : IDisposable
             IncreaseCharacterHealth => hero.HealthTarget.MaxHealth,
             IncreaseCharacterDamage => damage.Min(),
             IncreaseCharacterAttackSpeed => damage.Count,
-            IncreaseCharacterRange => 1 + enemies.Min(enemy => enemy.HealthTarget.DistanceTo(hero.Transform.Point)), // it stands a step nearer
+            IncreaseCharacterRange => enemies.Min(enemy => enemy.HealthTarget.DistanceTo(hero.Transform.Point)),
             IncreaseCharacterAoe => enemies.Count(enemy => enemy.HealthTarget.HealthRatio < 1),
             _ => damage.Max(),
         };

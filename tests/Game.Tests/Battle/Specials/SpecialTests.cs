@@ -146,7 +146,7 @@ public sealed class SpecialTests
         behind.AddFactorToStat(StatType.MoveSpeed, -1);
 
         var isBurning = false;
-        for (var frame = 0; frame < 9 * 60; frame++)
+        for (var frame = 0; frame < 12 * 60; frame++)
         {
             game.RunFrames(1);
             isBurning |= behind.StatusEffects.Has(StatusEffectType.Burning);
@@ -322,7 +322,7 @@ public sealed class SpecialTests
         foreach (var foe in foes)
             foe.HealthTarget.OnDamaged += _ => struck++;
 
-        for (var frame = 0; frame < 9 * 60; frame++)
+        for (var frame = 0; frame < 12 * 60; frame++)
         {
             struck = 0;
             game.RunFrames(1);

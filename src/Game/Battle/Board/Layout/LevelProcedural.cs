@@ -3,7 +3,8 @@ using LevelEditor;
 namespace Sproutmere;
 
 /// <summary>Builds the field of a level with its farms, as the level's layout describes them.</summary>
-public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository placeables, BattleRules rules)
+public sealed class LevelProcedural(
+    Scene scene, PlaceableSettingsRepository placeables, BattleRules rules, BattleField field)
 {
     private const float SharedBarnScale = 0.62f; // where farms share the field
 
@@ -21,8 +22,12 @@ public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository pla
     {
         scene.Add(WorldView.Template(layout.background));
         foreach (var farm in layout.farms)
-            BuildFarm(farm, CreateBarn(farm, layout), layout.background, addFarm);
+            BuildFarm(farm, FindPlace(farm, layout), CreateBarn(farm, layout), layout.background, addFarm);
     }
+
+    // Several farms fill the field.
+    private Vector2 FindPlace(FarmData farm, LevelLayout layout) =>
+        layout.farms.Count > 1 ? farm.position : farm.position + new Vector2(0, field.Settings.BoardHeights[farm.ring - RingType.Inner]);
 
     private BaseController CreateBarn(FarmData farm, LevelLayout layout)
     {
@@ -37,10 +42,10 @@ public sealed class LevelProcedural(Scene scene, PlaceableSettingsRepository pla
         return BaseController.Template().Put(place.X, place.Y, scale);
     }
 
-    private void BuildFarm(FarmData farm, BaseController barn, string world, Action<BaseController> addFarm)
+    private void BuildFarm(FarmData farm, Vector2 place, BaseController barn, string world, Action<BaseController> addFarm)
     {
         var board = SlotsManager.Template(farm.ring, barn);
-        board.Transform.LocalPoint = farm.position;
+        board.Transform.LocalPoint = place;
 
         if (FindGround(farm, barn, world) is { } ground)
             board.Object.With(new Sprite { Picture = ground, Layer = BoardLayers.Yard }.Put(scale: BoardShape.Scale));

@@ -13,7 +13,6 @@ partial class PlaceablePlant
     private VFXManager _effects;
     private FloatingTextController _floatingText;
     private PlantFigure _figure;
-    private readonly Canvas _badgeCanvas = new() { InWorld = true, Order = 1, Lifted = true }; // above all plants until the fight
     private Sprite _badge;
     private Label _levelText;
     private Sprite _lockBadge;
@@ -31,9 +30,9 @@ partial class PlaceablePlant
             .With(
                 plant._mergeHighlight = new Particles("merge-highlight").Put(),
                 plant._figure = PlantFigure.Template(),
-                plant._badgeCanvas.Put(96, -8).With(
-                    plant._badge = new Sprite().Put(), plant._levelText = Ui.Label("", 50), plant._lockBadge = new Sprite().Put().Hidden()),
-                plant._waterBar = Ui.Bar("blue", 34).Width(140).Hidden().Put(-6, -36),
+                new Canvas { InWorld = true, Order = 1, Lifted = true }.Put().With( // in front of everyone, so that no crowd hides it
+                    plant._badge = new Sprite().Put(96, -8), plant._levelText = Ui.Label("", 50).Put(96, -8),
+                    plant._lockBadge = new Sprite().Put(96, -8).Hidden(), plant._waterBar = Ui.Bar("blue", 34).Width(140).Hidden().Put(-6, -36)),
                 plant.HealthTarget.HealthFill,
                 plant._mergeHint = new Particles("merge-hint").Put(),
                 plant._waterWarn = PlantWaterWarn.Template())

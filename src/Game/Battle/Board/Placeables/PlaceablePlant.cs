@@ -93,7 +93,6 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     {
         HealthTarget.Layer = Slot.BaseController.PlantLayer;
         HealthTarget.IsTargetable = _rules.CanPlantsBeHit && !IsPlantBlocked();
-        _badgeCanvas.Lifted = Slot.SlotsManager.WaveState != WaveState.Playing;
         Slot.SlotsManager.AddPlant(this);
         if (_rules.BuildsDuringFight)
             _soldierPool.AddToPlayerPoolExternal(Settings.soldierSettings);
@@ -111,7 +110,6 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
         HealthTarget.IsTargetable = _rules.CanPlantsBeHit && Slot != null && !IsPlantBlocked();
         ForgetDiamondSoldier();
         _canSpawn = true;
-        _badgeCanvas.Lifted = state != WaveState.Playing;
         UpdateBadge();
         if (wasDead)
             PlayRevived();

@@ -16,6 +16,8 @@ public class EnemyController : SoldierController
 
     public bool IsBoss => EnemySettings.IsBoss();
 
+    protected override float FriendRoom => Field.Settings.EnemyRoom;
+
     public bool IsInCombat { get; private set; }
 
     protected override AudioType ActiveSoundLoop => EnemySettings.engineSound;

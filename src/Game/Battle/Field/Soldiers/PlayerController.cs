@@ -49,7 +49,7 @@ public class PlayerController : SoldierController
             return;
         }
 
-        var height = Transform.Point.Y;
+        var height = Transform.Point.Y - Field.Settings.Middle;
         _isEverExitedBase |= height > BASE_LINE;
         var (range, distance) = (Stats.GetCurrentValue(StatType.Range), DistanceTo(CurrentTarget));
         if (distance > range)

@@ -8,8 +8,12 @@ partial class SoldierController
 
     private const float Slimness = 0.8f; // more distance in depth, so that nobody hides the one behind
     private const float OrdinaryRadius = 0.55f; // world units
-    private const float FriendRoom = 1.15f; // as a share of both radii: figures are wider than their feet
-    private const float FoeRoom = 0.7f; // less than for friends, so that attacks can reach
+
+    // Where a fighter would hide a plant, in world units from its foot
+    private const float PlantRoom = 1; // to each side
+    private const float PlantHeight = 1.6f; // in front of it
+    private const float PlantBehind = 0.2f;
+    private const float PlantPush = 0.3f; // how firmly fighters leave that place
 
     private const float FLIP_DISTANCE_THRESHOLD = 0.5f; // world units
     private const float FLIP_COOLDOWN = 0.5f; // seconds
@@ -186,7 +190,7 @@ partial class SoldierController
 
             var way = point - other.Transform.Point;
             way.Y *= Slimness;
-            var room = (Radius + other.Radius) * (others[i].Layer == HealthTarget.Layer ? FriendRoom : FoeRoom);
+            var room = (Radius + other.Radius) * (others[i].Layer == HealthTarget.Layer ? FriendRoom : _field.Settings.FoeRoom);
             if (way.LengthSquared() >= room * room)
                 continue;
 
@@ -197,7 +201,26 @@ partial class SoldierController
             push += (away + FindDetour(away)) * (room - distance) * share * 2 / (1 + weight);
         }
 
-        return push;
+        return push + FindWayPastPlants();
+    }
+
+    // Fighters pass beside plants instead of in front of them.
+    private Vector2 FindWayPastPlants()
+    {
+        var (push, point) = (0f, Transform.Point);
+        var plants = TargetingManager.Others;
+        for (var i = 0; i < plants.Count; i++)
+        {
+            if (!plants[i].IsPlant || plants[i].IsDead)
+                continue;
+
+            var way = point - plants[i].Transform.Point;
+            var room = PlantRoom - MathF.Abs(way.X);
+            if (room > 0 && way.Y < PlantBehind && way.Y > -PlantHeight)
+                push += way.X < 0 ? -room : room;
+        }
+
+        return new(push * PlantPush, 0);
     }
 
     /// <summary>A push to the side, to walk around others. It is strongest for those straight ahead.</summary>

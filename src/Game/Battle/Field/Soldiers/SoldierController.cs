@@ -55,6 +55,11 @@ public abstract partial class SoldierController : Component, IBattler
 
     protected TargetingManager TargetingManager { get; private set; }
 
+    protected BattleField Field => _field;
+
+    /// <summary>The distance to friends, as a share of both radii.</summary>
+    protected virtual float FriendRoom => _field.Settings.HeroRoom;
+
     private Animator Animator => Figure.Animator;
 
     /// <summary>Creates a fighter for the pool.</summary>
@@ -110,6 +115,7 @@ public abstract partial class SoldierController : Component, IBattler
         Settings = settings;
         RecreateStatsController();
         MeasureBody();
+        Figure.SetSize(_field.Settings.FighterSize);
         SetUpEffects();
         OnDataSet();
     }

@@ -8,7 +8,7 @@ public sealed class SoldierFigure : Component
     private const float BarGap = 28; // above the head, in units of the figure
     private const float ShadowRadius = 78; // as painted
     private const float UsualHeight = 270; // in units of the figure; effects on fighters were made for it
-    private const float LeastWidth = 0.4f; // while it turns, so that it doesn't look like paper
+    private const float LeastWidth = 0.8f; // while it turns, so that nobody shrinks to a sliver
     private const float FlashStrength = 0.8f;
     private const float AimSeconds = 0.2f; // until the weapon points at the target
     private const int DiamondRank = 10;
@@ -50,6 +50,9 @@ public sealed class SoldierFigure : Component
 
     /// <summary>The scale of effects on it: 1 for most, more for tall fighters.</summary>
     public float Size => MathF.Max(1, Rig.Character.Height / UsualHeight);
+
+    /// <summary>Draws it smaller or larger than its body is.</summary>
+    public void SetSize(float size) => _body.Transform.LocalScale = new(BattleField.FigureScale * size);
 
     public void Turn(float side, float seconds)
     {

@@ -9,6 +9,9 @@ public sealed class TargetingManager
     /// <summary>All fighters on the field, including those who are dying.</summary>
     public IReadOnlyList<HealthTarget> Soldiers => _soldiers;
 
+    /// <summary>All plants and farms.</summary>
+    public IReadOnlyList<HealthTarget> Others => _others;
+
     /// <summary>Fills a list with all targets of some sides in a circle, fighters first.</summary>
     public void GetTargets(Vector2 center, float radius, Layers targetLayer, List<HealthTarget> found)
     {

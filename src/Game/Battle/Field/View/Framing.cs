@@ -10,6 +10,9 @@ public readonly record struct Framing(float Middle, float Zoom)
 
     /// <summary>Half the height of what it sees, in world units.</summary>
     public float Size => Screen.Height / 2 / (Zoom * BoardShape.ArtUnits);
+
+    /// <summary>Looks in the same way at what lies this much higher, in world units.</summary>
+    public Framing At(float height) => this with { Middle = Middle + height * Zoom * BoardShape.ArtUnits };
 }
 
 /// <summary>The framings of the battles, and how strongly hits shake them.</summary>
@@ -17,11 +20,11 @@ public sealed record CameraSettings
 {
     public Framing StandBy { get; init; } = new(858, 1.02f);
 
-    /// <summary>By the number of rings: a smaller board is shown larger while the player builds.</summary>
+    /// <summary>By the number of rings, with the first board in the middle: a smaller one is shown larger while the player builds.</summary>
     public IReadOnlyList<Framing> Constructing { get; init; } = [new(790, 1.5f), new(830, 1.34f), new(858, 1.02f)];
 
     public Framing ConstructingSeveralFarms { get; init; } = new(640, 1.02f);
-    public Framing Playing { get; init; } = new(1262, 1.02f);
+    public Framing Playing { get; init; } = new(1323, 0.93f); // the whole width of the field
 
     public float GlideSeconds { get; init; } = 0.5f;
 
@@ -31,9 +34,10 @@ public sealed record CameraSettings
     /// <summary>Null for a phase that keeps the camera where it is.</summary>
     /// <param name="farms">How many there are.</param>
     /// <param name="rings">Of the first board.</param>
-    public Framing? Get(WaveState state, int farms, int rings) => state switch
+    /// <param name="height">Where that board lies, in world units.</param>
+    public Framing? Get(WaveState state, int farms, int rings, float height) => state switch
     {
-        WaveState.Constructing => farms > 1 ? ConstructingSeveralFarms : Constructing.GetClamped(rings - 1),
+        WaveState.Constructing => (farms > 1 ? ConstructingSeveralFarms : Constructing.GetClamped(rings - 1)).At(height),
         WaveState.Playing => Playing,
         _ => null,
     };
