@@ -17,14 +17,13 @@ internal static class StageCheck
         if (waves.Count == 0)
             yield return new(waveFile, place, "It has no wave.");
 
-        var mostEnemies = BattleFieldSettings.Read().EntryPoints.Count; // each of a group needs a point of its own
         for (var i = 0; i < waves.Count; i++)
         {
             var wave = $"{place}, wave {i + 1}";
             if (waves[i].Wave != i + 1)
                 yield return new(waveFile, wave, $"Its number is {waves[i].Wave}.");
-            if (waves[i].Groups.Count == 0 || waves[i].Groups.Any(group => group.Enemies.Count > mostEnemies))
-                yield return new(waveFile, $"{wave}, Groups", $"It needs groups of 1 to {mostEnemies} enemies.");
+            if (waves[i].Groups.Count == 0 || waves[i].Groups.Any(group => group.Enemies.Count > Battle.MostEnemiesInGroup))
+                yield return new(waveFile, $"{wave}, Groups", $"It needs groups of 1 to {Battle.MostEnemiesInGroup} enemies.");
             if (waves[i].Offers.Count == 0 || waves[i].Offers.Any(offer => offer.Items.Count != PlaceableSelectionPopup.CardCount))
                 yield return new(waveFile, $"{wave}, Offers", $"It needs offers of {PlaceableSelectionPopup.CardCount} items.");
         }

@@ -10,8 +10,6 @@ public sealed class BattleField : Component, ISceneService
 
     private readonly EffectPool _effects = new();
 
-    public BattleField() => PlayArea = Settings.PlayArea;
-
     public BattleFieldSettings Settings { get; } = BattleFieldSettings.Read();
 
     /// <summary>The area, in world units, in which enemies fight and can be knocked back.</summary>
@@ -34,8 +32,9 @@ public sealed class BattleField : Component, ISceneService
         return thing;
     }
 
-    public void Construct(SignalBus signalBus)
+    public void Construct(SignalBus signalBus, BattleRules rules)
     {
+        PlayArea = rules.BuildsDuringFight ? Settings.PlayAreaAboveCards : Settings.PlayArea;
         signalBus.Subscribe<GameplayPauseSignal>(signal => IsPaused = signal.IsPaused);
         signalBus.Subscribe<WaveEndedSignal>(_ => IsWaveOver = true);
         signalBus.Subscribe<WaveStateSignal>(_ => IsWaveOver = false);

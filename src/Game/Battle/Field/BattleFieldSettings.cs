@@ -6,6 +6,9 @@ public sealed record BattleFieldSettings
     /// <summary>The area in which enemies fight and can be knocked back.</summary>
     public Box PlayArea { get; init; } = new(-8, -9.5f, 16, 25.5f);
 
+    /// <summary>The same where the player builds all the time: his cards cover the lower end of the screen.</summary>
+    public Box PlayAreaAboveCards { get; init; } = new(-7.2f, -8, 14.4f, 20.5f);
+
     /// <summary>Where enemies come from, along the upper edge of the screen. No two of a group come from the same point.</summary>
     public IReadOnlyList<Vector2> EntryPoints { get; init; } =
         [new(0, 18.1f), new(-2.6f, 18.4f), new(2.6f, 18.4f), new(-5.2f, 18.1f), new(5.2f, 18.1f), new(-1.4f, 19.3f), new(1.4f, 19.3f)];

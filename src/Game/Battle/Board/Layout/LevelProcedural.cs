@@ -25,9 +25,9 @@ public sealed class LevelProcedural(
             BuildFarm(farm, FindPlace(farm, layout), CreateBarn(farm, layout), layout.background, addFarm);
     }
 
-    // Several farms fill the field.
+    // Several farms fill the field, and cards may cover its lower end.
     private Vector2 FindPlace(FarmData farm, LevelLayout layout) =>
-        layout.farms.Count > 1 ? farm.position : farm.position + new Vector2(0, field.Settings.BoardHeights[farm.ring - RingType.Inner]);
+        layout.farms.Count > 1 || rules.BuildsDuringFight ? farm.position : farm.position + new Vector2(0, field.Settings.BoardHeights[farm.ring - RingType.Inner]);
 
     private BaseController CreateBarn(FarmData farm, LevelLayout layout)
     {

@@ -16,7 +16,7 @@ public sealed class PvPMatchField(LevelProcedural levelProcedural, CameraManager
     /// <param name="addFarm">Called with each farm before anything stands on its board.</param>
     public void Build(string world, Action<BaseController> addFarm)
     {
-        field.PlayArea = field.PlayArea with { Y = -Margin, Height = Distance + 2 * Margin };
+        field.PlayArea = new(-7.2f, -Margin, 14.4f, Distance + 2 * Margin);
         cameraManager.OpenCamera(WholeField);
         levelProcedural.GenerateLevel(
             new(world, [CreateFarm(0, new SprinklerData(0, fromDeck: true, SprinklerType.Undefined, 1)), CreateFarm(Distance)]), addFarm);
