@@ -4,13 +4,92 @@ using TobHelper;
 
 namespace Sproutmere.Tests;
 
+/// <summary>A match leads from phase to phase to its end and is booked once, whatever the player does meanwhile.</summary>
 public sealed class MatchTests : IDisposable
 {
     private readonly TestGame _game = new();
 
     private PvPMatchController Match => _game.Loop.Scene.Find<PvPMatchController>();
+    private PvPItemSelectionView Cards => _game.Loop.Scene.Find<PvPItemSelectionView>();
+    private PvPLeagueData League => _game.Service<PvPLeagueManager>().CurrentLeagueData;
 
     public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(PvPMatchPhase.Intro)]
+    [InlineData(PvPMatchPhase.Comeback)]
+    [InlineData(PvPMatchPhase.Draft)]
+    [InlineData(PvPMatchPhase.Waiting)]
+    [InlineData(PvPMatchPhase.Merge)]
+    [InlineData(PvPMatchPhase.Announcement)]
+    [InlineData(PvPMatchPhase.Fight)]
+    [InlineData(PvPMatchPhase.Result)]
+    public void NothingHoldsAMatchUp(PvPMatchPhase phase)
+    {
+        Enter();
+        PlayTo(phase);
+        Grab();
+        OpenAndCloseTheSettings();
+        _game.Loop.Hear(WindowNews.Minimised);
+        _game.Loop.Hear(WindowNews.Restored);
+
+        PlayTo(PvPMatchPhase.End); // what was in hand is still held
+        Assert.True(_game.Service<DragDropController>().CanPickPath);
+        Assert.Equal((0, League.cupAtLose, false), (Match.PlayerLives, _game.Data.pvp.league.earnedCup, _game.Data.pvp.isMatchInProgress));
+        _game.RunSeconds(9);
+        Assert.Equal(GameState.Fail, _game.Service<GameManager>().State);
+    }
+
+    [Theory]
+    [InlineData(PvPMatchPhase.Intro, false)]
+    [InlineData(PvPMatchPhase.Draft, false)]
+    [InlineData(PvPMatchPhase.Fight, false)]
+    [InlineData(PvPMatchPhase.End, false)]
+    [InlineData(PvPMatchPhase.End, true)] // won, but the result is not there yet
+    public void AClosedGameBooksTheMatchOnce(PvPMatchPhase phase, bool isWin)
+    {
+        Enter();
+        PlayTo(phase, isWin);
+        var cups = isWin ? League.cupAtWin : League.cupAtLose;
+        var saved = _game.Close();
+        for (var start = 0; start < 2; start++)
+        {
+            using var next = new TestGame(savedGame: saved);
+            Assert.Equal((cups, false), (next.Data.pvp.league.earnedCup, next.Data.pvp.isMatchInProgress));
+            saved = next.Close();
+        }
+    }
+
+    /// <summary>Three choices a round; what is in hand when the time is up goes back and counts for nothing.</summary>
+    [Fact]
+    public void ChancePlantsWhatThePlayerLeavesOpen()
+    {
+        Enter();
+        PlayTo(PvPMatchPhase.Draft);
+        var board = Match.SlotsManagers[0];
+        var draft = _game.Service<PvPDraft>();
+        Drop(Cards.Views[0], board.GetPlantSlot(RingType.Middle, 2));
+        Assert.Equal((2, 3), (draft.Step, draft.StepCount));
+
+        Grab();
+        PlayTo(PvPMatchPhase.Announcement);
+        Assert.Equal(3 + 1, board.Plants.Sum(plant => 1 << plant.Settings.mergeLevel) + board.GetSprinklerSlots().Sum(slot => slot.PipeCount));
+        Assert.False(Cards.Shown);
+    }
+
+    [Fact]
+    public void OnlyTheFirstFarmToFallLosesTheRound()
+    {
+        Enter();
+        PlayTo(PvPMatchPhase.Fight);
+        _game.Do(() =>
+        {
+            Match.Opponent.Bases[0].HealthTarget.ForceDamage(9999);
+            Match.Player.Bases[0].HealthTarget.ForceDamage(9999);
+        });
+        _game.RunSeconds(1);
+        Assert.Equal((3, 2), (Match.PlayerLives, Match.OpponentLives));
+    }
 
     [Fact]
     public void TheRulesAllowAllMovesOfTheOpponents()
@@ -47,5 +126,49 @@ public sealed class MatchTests : IDisposable
         _game.Reach(16);
         _game.EnterMatch(PvPLeagueType.Bronze, DifficultyType.Easy);
         _game.RunFrames(2);
+    }
+
+    /// <summary>Each fight ends at once, because one of the farms falls. Only a player who plants at once has to wait for the opponent.</summary>
+    private void PlayTo(PvPMatchPhase phase, bool isWin = false)
+    {
+        for (var seconds = 0f; Match.Phase != phase; seconds += 0.1f)
+        {
+            Assert.True(seconds < 400, $"The match hangs in phase {Match.Phase} of round {Match.RoundCount}.");
+            _game.RunSeconds(0.1f);
+            if (phase == PvPMatchPhase.Waiting && Match.Phase == PvPMatchPhase.Draft)
+                Drop(Cards.Views[0], Match.SlotsManagers[0].GetPlantSlots().First(slot => !slot.IsOccupied()));
+            if (Match.Phase == PvPMatchPhase.Fight && phase != PvPMatchPhase.Fight)
+                _game.Do(() => (isWin ? Match.Opponent : Match.Player).Bases[0].HealthTarget.ForceDamage(9999));
+        }
+    }
+
+    /// <summary>Takes a card or a plant in hand, if there is one.</summary>
+    private void Grab()
+    {
+        if ((Cards.Shown ? Cards.Views[1].ScreenPoint : Match.SlotsManagers[0].Plants.FirstOrDefault()?.ScreenPoint) is not { } point)
+            return;
+
+        _game.Loop.Input.MovePointer(point);
+        _game.Loop.Input.Press();
+        _game.RunSeconds(0.7f);
+    }
+
+    private void Drop(PlaceableItemView card, Slot slot)
+    {
+        _game.Loop.Input.MovePointer(card.ScreenPoint);
+        _game.Loop.Input.Press();
+        _game.RunFrames(2);
+        _game.Loop.Input.MovePointer(slot.ScreenPoint);
+        _game.RunFrames(2);
+        _game.Loop.Input.Release();
+        _game.RunFrames(3);
+    }
+
+    private void OpenAndCloseTheSettings()
+    {
+        _game.Do(() => _game.Service<SettingsManager>().ShowPopup());
+        _game.RunSeconds(1);
+        _game.Do(_game.Find<SettingsPopup>().CloseButton.Click);
+        _game.RunSeconds(1);
     }
 }
