@@ -67,19 +67,10 @@ partial class Painter
     }
 
     /// <summary>
-    /// Draws only the rim that a picture in this place would have. A figure of many parts gets its rim
+    /// Draws only the rim that a picture in this place would have, which grows with it. A figure of many parts gets its rim
     /// by drawing those of all parts first.
     /// </summary>
-    public void DrawOutline(Picture picture, in Matrix3x2 place, Color color)
-    {
-        var matrix = place * View;
-        var raster = RasterFor(picture, ScaleOf(matrix));
-        if (raster == null)
-            return;
-
-        _parts[0] = new(raster.Source, raster.Frame);
-        DrawOutline(raster, 1, matrix, color);
-    }
+    public void DrawOutline(Picture picture, in Matrix3x2 place, Color color) => Draw(picture.Rim, place, new Look { Tint = color });
 
     private Raster RasterFor(Picture picture, float scale)
     {

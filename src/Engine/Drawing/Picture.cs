@@ -35,6 +35,9 @@ public sealed class Picture
     /// <summary>The picture around its pivot, y down.</summary>
     internal SKRect Frame => File.Frame;
 
+    /// <summary>White, to be drawn behind the picture in any colour.</summary>
+    internal Picture Rim => field ??= new(Name, File.AsRim());
+
     internal PictureFile File => _file ??= PictureFile.Read(Name);
 
     /// <summary>How often it was drawn with pixels that don't quite suit.</summary>

@@ -7,9 +7,16 @@ namespace Sproutmere.Engine;
 /// <summary>The drawing behind a picture: what its file says at first sight, and how it becomes pixels.</summary>
 internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
 {
+    private const float RimWidth = 9; // art units, as wide as the ink of figures
+    private const int RimSteps = 16;
+
     private static readonly SKRect MissingFrame = new(-64, -64, 64, 64);
 
+    private readonly PictureFile _core; // of a rim
+
     public static string Folder { get; } = System.IO.Path.Combine(AppFolders.Content, "art");
+
+    private PictureFile(PictureFile core, SKRect frame) : this(core.Path, frame, core.IsMissing ? 0 : core.Stamp ^ ulong.MaxValue) => _core = core;
 
     /// <summary>Whether there is nothing to paint but the sign for a missing picture.</summary>
     public bool IsMissing => Stamp == 0;
@@ -56,12 +63,21 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
         return SKRect.Create(numbers[0], numbers[1], numbers[2], numbers[3]);
     }
 
+    /// <summary>The shape of the picture, white and a little larger: behind the picture it is a rim.</summary>
+    public PictureFile AsRim() => new(this, SKRect.Inflate(Frame, RimWidth, RimWidth));
+
     /// <summary>Fills the pixels with the picture.</summary>
     public void Paint(SKPixmap pixels)
     {
         using var surface = SKSurface.Create(pixels);
         var canvas = surface.Canvas;
         canvas.Scale(pixels.Width / Frame.Width, pixels.Height / Frame.Height);
+        if (_core != null)
+        {
+            PaintRim(canvas, canvas.TotalMatrix.ScaleX);
+            return;
+        }
+
         if (IsMissing)
         {
             PaintMissing(canvas);
@@ -78,6 +94,23 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
             // Whatever the drawing does to the library that reads it, the game goes on.
             Log.Error($"{Path} can't be painted: {exception.Message}");
             PaintMissing(canvas);
+        }
+    }
+
+    // The shape, moved a little in all directions.
+    private void PaintRim(SKCanvas canvas, float scale)
+    {
+        using var shape = new SKBitmap((int)MathF.Ceiling(_core.Frame.Width * scale), (int)MathF.Ceiling(_core.Frame.Height * scale));
+        using (var pixels = shape.PeekPixels())
+            _core.Paint(pixels);
+
+        using var image = SKImage.FromBitmap(shape);
+        using var white = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
+        for (var step = 0; step < RimSteps; step++)
+        {
+            var (sin, cos) = MathF.SinCos(step * MathF.Tau / RimSteps);
+            var place = SKRect.Create(RimWidth * (1 + cos), RimWidth * (1 + sin), _core.Frame.Width, _core.Frame.Height);
+            canvas.DrawImage(image, place, Painter.Smooth, white);
         }
     }
 
