@@ -94,6 +94,17 @@ public sealed class AnalyticsStorage
     public int highestLevelAchieved;
     public SprinklerScrambleModeAnalyticsStorage sprinklerScrambleMode = new();
     public EndlessModeAnalyticsStorage endlessMode = new();
+    public PvPModeAnalyticsStorage pvpMode = new();
+}
+
+public sealed class PvPModeAnalyticsStorage
+{
+    /// <summary>All matches.</summary>
+    public int attemptCount;
+
+    /// <summary>Those of the day of the last one.</summary>
+    public int attemptCountDaily;
+    public DateTime lastAttemptAt;
 }
 
 public sealed class SprinklerScrambleModeAnalyticsStorage

@@ -8,5 +8,6 @@ internal sealed record BenchScene(string Name, Func<SilentGame> Open)
         new(nameof(Crowd), Crowd.Open),
         new(nameof(Skirmish), CombatShowcase.OpenCrowded),
         new("Battle", StageShowcase.OpenFight),
+        new("Match", MatchShowcase.OpenFight),
     ];
 }

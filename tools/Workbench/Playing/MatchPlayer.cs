@@ -31,6 +31,7 @@ internal sealed class MatchPlayer
         using var game = new SilentGame(seed: seed);
         var difficulty = DifficultyType.Easy + seed % 3;
         game.Reach(PlayerLevels[league]);
+        game.Do(() => game.Service<PvPMoveRepository>().GetOpponentMoveSet(league, difficulty)); // or the first of them would never come
         game.EnterMatch(league, difficulty);
         return new MatchPlayer(game).PlayOn(new() { league = league, difficulty = difficulty, seed = seed });
     }

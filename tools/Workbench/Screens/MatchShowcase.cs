@@ -12,8 +12,8 @@ internal sealed class MatchShowcase : Showcase
         StateIn<PvPGamePanel>("decks", game => Enter(game, seconds: 3)),
         StateIn<PvPGamePanel>("merge", game => Play(game, PvPMatchPhase.Merge, seconds: 1.5f)),
         StateIn<PvPGamePanel>("fight-begins", game => Play(game, PvPMatchPhase.Fight, seconds: 0.7f)),
-        StateIn<PvPGamePanel>("round-won", game => EndRound(game, isWon: true, seconds: 4)),
-        StateIn<PvPGamePanel>("round-lost", game => EndRound(game, isWon: false, seconds: 4)),
+        StateIn<PvPGamePanel>("round-won", game => EndRound(game, isWon: true, seconds: 3.15f)),
+        StateIn<PvPGamePanel>("round-lost", game => EndRound(game, isWon: false, seconds: 3.15f)),
         StateIn<PvPGamePanel>("chat", game =>
         {
             Play(game, PvPMatchPhase.Fight, seconds: 6);
@@ -27,6 +27,31 @@ internal sealed class MatchShowcase : Showcase
         StateIn<PvPFinishPanel>(null, game => EndMatch(game, isWon: true)),
         StateIn<PvPFailPanel>(null, game => EndMatch(game, isWon: false)),
     ];
+
+    /// <summary>The middle of a fight between full boards, to be measured. The farms can't fall.</summary>
+    public static SilentGame OpenFight()
+    {
+        var game = new SilentGame();
+        game.Reach(70);
+        game.EnterMatch(PvPLeagueType.Diamond, DifficultyType.Hard);
+        var match = game.Loop.Scene.Find<PvPMatchController>();
+        while (match.Phase != PvPMatchPhase.Merge)
+            game.RunSeconds(0.1f);
+        game.Do(() =>
+        {
+            var deck = game.Service<DeckManager>().GetAllPlaceables(DeckType.Soldier);
+            foreach (var board in match.SlotsManagers.Concat(match.Opponent.SlotsManagers))
+            {
+                board.BaseController.SetHealth(1e6f);
+                foreach (var (index, slot) in board.GetPlantSlots().Where(slot => !slot.IsOccupied()).Index())
+                    slot.TryTake(deck[index % deck.Count]);
+            }
+        });
+        while (match.Phase != PvPMatchPhase.Fight)
+            game.RunSeconds(0.1f);
+        game.RunSeconds(20);
+        return game;
+    }
 
     public static PvPMatchController Enter(SilentGame game, float seconds)
     {

@@ -24,7 +24,7 @@ public static class GameScene
 
     /// <summary>A match of the league.</summary>
     public static SceneTemplate Match() =>
-        new("PvP", () => [.. PvPSceneInstaller.Parts(), TutorialPanel.Template(), .. SharedPopups.Templates()], new PvPSceneInstaller());
+        new("PvP", () => [.. PvPSceneInstaller.Parts(), TutorialPanel.Template(), new PvPTutorialChain().Put(), .. SharedPopups.Templates()], new PvPSceneInstaller());
 
     /// <summary>Of the popups, the later ones lie above the earlier ones.</summary>
     internal static IEnumerable<SceneObject> Parts(StageController stage, SceneObject finish, SceneObject fail)

@@ -113,6 +113,8 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
         {
             if (!plant.Exists())
                 continue;
+
+            ((PlantSlot)plant.Slot).MayMerge = glows;
             if (glows)
                 plant.HighlightForMerge();
             else

@@ -92,6 +92,8 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     protected override void OnPlaced()
     {
         HealthTarget.Layer = Slot.BaseController.PlantLayer;
+        if (IsPvPEnemy())
+            HealthTarget.HealthFill.SetFillSprite(Art.Get("ui/progress-red"));
         HealthTarget.IsTargetable = _rules.CanPlantsBeHit && !IsPlantBlocked();
         Slot.SlotsManager.AddPlant(this);
         if (_rules.BuildsDuringFight)

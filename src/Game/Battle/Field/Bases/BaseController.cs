@@ -46,7 +46,7 @@ public sealed class BaseController : Component, IBattler
     public static BaseController Template(BaseController farm = null)
     {
         farm ??= new BaseController();
-        farm.View = new BaseView(isBlue: farm.SoldierLayer == Layers.PLAYER_SOLDIER);
+        farm.View = new BaseView(farm.SoldierLayer);
         farm.HealthTarget = new HealthTarget { HealthFill = farm.View.HealthBar, Layer = farm.SoldierLayer, Bulk = BarnRadius };
 
         // Enemies gather around the middle of the barn, so those behind it are far enough up to be seen.

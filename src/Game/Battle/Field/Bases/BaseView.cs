@@ -13,10 +13,11 @@ public sealed class BaseView : Component
     private readonly Sprite _barn = new();
     private readonly string _picture;
 
-    public BaseView(bool isBlue)
+    /// <param name="side">That of its heroes.</param>
+    public BaseView(Layers side)
     {
-        _picture = isBlue ? "board/farm-blue" : "board/farm-base";
-        HealthBar = Ui.Bar(isBlue ? "blue" : "green", 30).Width(206);
+        _picture = side == Layers.PLAYER_SOLDIER ? "board/farm-blue" : "board/farm-base";
+        HealthBar = Ui.Bar(side == Layers.ENEMY_SOLDIER ? "red" : "green", 30).Width(206);
         HealthBar.Rect.LocalPoint = new(0, -BarDepth);
         Show(1);
     }

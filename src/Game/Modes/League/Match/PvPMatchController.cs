@@ -8,6 +8,7 @@ public sealed class PvPMatchController : Battle
 {
     internal const int MAX_LIVES = 3;
     private const int MAX_ROUND = 2 * MAX_LIVES - 1;
+    private const float SecondsUntilFire = 42;
 
     private PvPManager _manager;
     private PvPMatchField _matchField;
@@ -142,7 +143,10 @@ public sealed class PvPMatchController : Battle
 
         Phase = PvPMatchPhase.Fight;
         ChangeWaveState(WaveState.Playing);
-        await Loop.Waits.While(() => _loser == null, this);
+        var start = Loop.Time.Seconds;
+        await Loop.Waits.While(() => _loser == null && Loop.Time.Seconds - start < SecondsUntilFire, this);
+        for (; _loser == null; await this.Seconds(1))
+            _matchField.Burn(Player, Opponent);
     }
 
     private Task ShowRoundResult()

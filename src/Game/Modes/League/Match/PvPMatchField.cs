@@ -5,10 +5,14 @@ namespace Sproutmere;
 /// <summary>The ground of a match, with the player's farm below and the opponent's above.</summary>
 public sealed class PvPMatchField(LevelProcedural levelProcedural, CameraManager cameraManager, BattleField field)
 {
-    public const int MAX_HEALTH = 100; // of each farm
+    public const int MAX_HEALTH = 500; // of each farm
 
     private const float Distance = 12.8f; // world units between the middles of both boards
     private const float Margin = 8;
+
+    // Shares of its health that a burning farm loses in a second
+    private const float LeastBurning = 0.03f;
+    private const float BurningPerEnemy = 0.01f;
 
     private static readonly Framing WholeField = new(1432, 1.02f);
     private static readonly Framing AboveTheCards = new(1252, 0.93f);
@@ -26,6 +30,20 @@ public sealed class PvPMatchField(LevelProcedural levelProcedural, CameraManager
     public void ShowAll() => cameraManager.GlideTo(WholeField);
 
     public static Framing? GetFraming(WaveState state) => state == WaveState.Constructing ? AboveTheCards : WholeField;
+
+    /// <summary>
+    /// Nobody fights for ever: after a while both farms burn, the more the more enemies are on the field. Who is about to win, wins.
+    /// </summary>
+    public void Burn(params ReadOnlySpan<BattleSide> sides)
+    {
+        foreach (var side in sides)
+        {
+            var enemies = sides[0].Soldiers.Count + sides[1].Soldiers.Count - side.Soldiers.Count;
+            var farm = side.Bases[0].HealthTarget;
+            farm.ForceDamage(farm.MaxHealth * (LeastBurning + enemies * BurningPerEnemy));
+            field.Play("burning", farm.Centre);
+        }
+    }
 
     private static FarmData CreateFarm(float height, params IReadOnlyList<SprinklerData> sprinklers) => new(
         new(0, height), RingType.Middle, sprinklers,

@@ -40,5 +40,6 @@ public sealed class PvPSceneInstaller : IInstaller
         bindings.Single<PvPSoldierPool>();
         bindings.Install(new BoardInstaller(), new PerkSystemSceneInstaller());
         bindings.Single<PvPMatchField>();
+        bindings.Single<PvPModeAnalyticsListener>();
     }
 }

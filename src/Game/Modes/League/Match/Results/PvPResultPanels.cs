@@ -18,9 +18,9 @@ public abstract class PvPResultPanel : ResultPanel
     public void ConstructMatch(GameManager gameManager, PvPLeagueManager leagueManager) =>
         (_gameManager, League) = (gameManager, leagueManager.CurrentLeagueData);
 
-    protected SceneObject Rewards(Rarity cupTile) => WoodenBoard(Ui.Row(64,
+    protected SceneObject Rewards(Rarity cupTile) => WoodenBoard(Ui.Row(90,
         _tokens = Ui.FinishReward(FinishRewardType.SeedToken, Rarity.Uncommon),
-        _cups = Ui.FinishReward(FinishRewardType.Crown, cupTile)).At(top: 150));
+        _cups = Ui.FinishReward(FinishRewardType.Crown, cupTile)).At(top: 94)).Height(400).At(top: 1260);
 
     protected void SetRewards(int tokens, int cups)
     {

@@ -29,8 +29,8 @@ public sealed class PvPRoundInfo : Component
         info._playerBand = SideBand.Template(isOpponents: false, 1211, 420, new(212, 1206), 232, new(722, 1134),
             (info._playerLives = LifeHearts.Template(106, 24, isOpponents: false)).CentreAt(722, 1282)),
         info._seam = Ui.Area(
-            Bolt("fx/lightning-1", -86).CentreAt(210, 1004),
-            Bolt("fx/lightning-2", 94).CentreAt(870, 966),
+            Bolt("fx/lightning-1", 94).CentreAt(210, 1004),
+            Bolt("fx/lightning-2", -86).CentreAt(870, 966),
             Ui.Image("ui/versus").Size(190, 197).CentreAt(535, 992))).Hidden());
 
     public void Construct(PvPManager manager) => _manager = manager;

@@ -1,0 +1,53 @@
+namespace TobHelper;
+
+/// <summary>Reports each match: its beginning and its end.</summary>
+public sealed class PvPModeAnalyticsListener(
+    IStorage storage, Clock clock, GameLoop loop, Analytics analytics, AnalyticsCollectors collectors, ChapterManager chapterManager,
+    PvPManager manager, GameModesEnergyManager energy, PvPOpponent opponent, PerkSceneManager perks, StageManager stageManager, SignalBus signalBus) : IInitializable
+{
+    private double _matchStartedAt;
+
+    private PvPModeAnalyticsStorage Saved => storage.Data.analytics.pvpMode;
+
+    private string MissionId => $"pvp_{Saved.attemptCount}";
+
+    private string Difficulty => $"{manager.CurrentOpponentProfile.difficulty}";
+
+    public void Initialize()
+    {
+        _matchStartedAt = loop.Time.Seconds;
+        signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
+        Saved.attemptCount++;
+        Saved.attemptCountDaily = Saved.lastAttemptAt == clock.Now.Date ? Saved.attemptCountDaily + 1 : 1;
+        Saved.lastAttemptAt = clock.Now.Date;
+
+        var league = (int)manager.LeagueManager.CurrentLeague;
+        analytics.MissionStarted(new(MissionId, Complete(
+            new PvPStartInfo(league, Difficulty, opponent.MoveSet.Name, energy.GetCurrentEnergy()).ToDictionary())));
+    }
+
+    private void OnStageEnded(StageEndedSignal signal)
+    {
+        var match = (PvPMatchController)stageManager.ActiveStage;
+        var skills = new EndRunSkillsInfo();
+        foreach (var perk in perks.SuggestedPerks)
+            skills.AddSuggested(perk);
+        foreach (var perk in perks.AppliedPerks.Keys)
+            skills.AddTaken(perk);
+
+        var end = Complete(new PvPEndInfo(
+            (int)(loop.Time.Seconds - _matchStartedAt), Difficulty, opponent.MoveSet.Name, PvPMatchController.MAX_LIVES - match.OpponentLives,
+            skills.skills, collectors.Loadout.GetActiveInfo()).ToDictionary());
+        if (signal.win)
+            analytics.MissionCompleted(new(MissionId, end));
+        else
+            analytics.MissionFailed(new(MissionId, end));
+    }
+
+    private Dictionary<string, object> Complete(Dictionary<string, object> fields)
+    {
+        fields["level_id"] = chapterManager.EndlessLevelIndex;
+        collectors.Progression.GetInfo(contentLevelId: 0, chapterId: 0).AddTo(fields);
+        return fields;
+    }
+}
