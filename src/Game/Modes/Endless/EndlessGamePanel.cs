@@ -1,9 +1,12 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere;
 
 /// <summary>The display of a match: the time, the player's heroes and money, his tools and his cards.</summary>
 public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
 {
     private Label _plantCounter;
+    private FadeText _announcement;
     private CoinParticleController _coinFlight;
     private BossApproachWarningView _bossApproachWarningView;
     private int _shownHeroes = -1;
@@ -26,12 +29,18 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
             deck.Object,
             new HammerButton(() => false).CentreAt(860, 1508),
             new ShovelButton().CentreAt(994, 1508),
+            (panel._announcement = Ui.FadeText(92)).CentreAt(540, 560),
             panel._coinFlight = Ui.CoinFlight(Ui.IconOf(CurrencyType.Coin), deck.CoinBar.Coins.Attractor),
             panel._bossApproachWarningView = BossApproachWarningView.Template(),
         ];
     });
 
-    public void Construct(EndlessMatchController match, EndlessModeSettings settings) => (_match, _settings) = (match, settings);
+    public void Construct(EndlessMatchController match, EndlessModeSettings settings, SignalBus signalBus)
+    {
+        (_match, _settings) = (match, settings);
+        signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
+    }
 
     public CoinParticleController GetCoinParticleController() => _coinFlight;
 
@@ -44,5 +53,17 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
 
         _shownHeroes = _match.PlayerSoldiers.Count;
         _plantCounter.Text = $"{_shownHeroes}/{_settings.MaxPlantCount}";
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        if (signal.state == WaveState.Playing)
+            _announcement.Play(LocalizationService.Get(survive_time, EndlessTimeCounter.Format((int)_match.Settings.timeToSurvive)));
+    }
+
+    private void OnStageEnded(StageEndedSignal signal)
+    {
+        if (signal.win)
+            _announcement.Play(LocalizationService.Get(time_is_up));
     }
 }

@@ -21,6 +21,9 @@ public sealed class EndlessTimeCounter : Component
 
     public void Construct(EndlessMatchController match, EndlessModeSettings settings) => (_match, _settings) = (match, settings);
 
+    /// <summary>"2:34".</summary>
+    public static string Format(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
+
     protected override void OnCreated() => _style = _text.Style;
 
     protected override void OnUpdate()
@@ -30,7 +33,7 @@ public sealed class EndlessTimeCounter : Component
             return;
 
         _shownSeconds = seconds;
-        _text.Text = $"{seconds / 60}:{seconds % 60:00}";
+        _text.Text = Format(seconds);
         if (_pulse == null && _match.IsFighting && seconds <= _settings.FinalCountdownSeconds)
             StartFinalCountdown();
     }

@@ -25,6 +25,8 @@ public static class EndlessScene
             NeedMoreSkipItPopup.Template(),
             .. ToolsInstaller.Parts(),
             TutorialPanel.Template(),
+            EndlessLesson.Template(),
+            new EndlessPlacementHint().Put().Object,
             .. SharedPopups.Templates(),
         ];
     }

@@ -231,6 +231,23 @@ public sealed class LessonTests
         Assert.Equal(0, cards.GetUniversal(CardType.Soldier, rarity));
     }
 
+    [Fact]
+    public void TheFirstEndlessMatchWaitsUntilSomethingCanGrow()
+    {
+        using var game = Newcomer.Open();
+        game.Reach(GameMode.Endless, stage: 1);
+        new ScriptedPlayer(game).Start(GameMode.Endless, stage: 1);
+        game.RunSeconds(1);
+        new Newcomer(game).FinishLesson();
+
+        Assert.Equal(["EndlessMode"], Learnt(game));
+        var match = (EndlessMatchController)game.Service<StageManager>().ActiveStage;
+        Assert.Single(match.SlotsManagers[0].Plants);
+        Assert.True(match.SlotsManagers[0].HasWater(RingType.Inner));
+        using var _ = game.Loop.Enter();
+        Assert.InRange(match.RemainingTime, match.Settings.timeToSurvive - 15, match.Settings.timeToSurvive);
+    }
+
     /// <summary>The first free chest, and the first key for the artifacts.</summary>
     [Fact]
     public void WhoeverQuitsInTheMiddleOfALessonGetsItsGiftsOnce() => Parallel.For(0, 24, moment =>

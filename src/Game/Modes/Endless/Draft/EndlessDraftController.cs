@@ -11,9 +11,11 @@ public sealed class EndlessDraftController : IPopup, ISceneService
     private readonly EndlessDraftView[] _views = [.. Enumerable.Range(0, CardCount).Select(_ => EndlessDraftView.Template())];
     private SceneObject _heroHeader;
     private SceneObject _sprinklerHeader;
+    private SceneObject _draftArea;
     private RewardedAdButton _adButton;
     private PlaceableType _currentDraftType;
     private TaskCompletionSource _picked;
+    private bool _isInTutorial;
     private EndlessDeck _deck;
     private EndlessDeckController _deckController;
 
@@ -24,8 +26,9 @@ public sealed class EndlessDraftController : IPopup, ISceneService
         Ui.Backdrop(),
         popup._heroHeader = Header(select_a_hero, "red", "#FF8A4A"),
         popup._sprinklerHeader = Header(select_a_sprinkler, "blue", "#5AB8FF"),
-        Ui.Row(44, [.. popup._views.Select(view => Ui.Scaled(CardSize, view))]).CentreAt(540, 952),
-        (popup._adButton = Ui.AdButton(deal_again, RewardedAdUnits.SEED_SHOWDOWN_DRAFT_REROLL)).Size(430, 138).CentreAt(540, 1406),
+        popup._draftArea = Ui.Area(
+            Ui.Row(44, [.. popup._views.Select(view => Ui.Scaled(CardSize, view))]).CentreAt(540, 952),
+            (popup._adButton = Ui.AdButton(deal_again, RewardedAdUnits.SEED_SHOWDOWN_DRAFT_REROLL)).Size(430, 138).CentreAt(540, 1406)),
     ]);
 
     public void Construct(EndlessDeck deck, EndlessDeckController deckController) => (_deck, _deckController) = (deck, deckController);
@@ -38,13 +41,27 @@ public sealed class EndlessDraftController : IPopup, ISceneService
 
         _currentDraftType = type;
         _picked = new();
-        _adButton.Object.Active = true;
+        _adButton.Object.Active = !_isInTutorial;
         _heroHeader.Active = type == PlaceableType.Plant;
         _sprinklerHeader.Active = type == PlaceableType.Sprinkler;
         Deal();
         Show(_picked.SetResult);
         return _picked.Task;
     }
+
+    // For the lesson
+
+    /// <summary>Deals other cards of the same kind.</summary>
+    public void RestartDraft() => Deal();
+
+    /// <summary>In its lesson nobody pays for other cards.</summary>
+    public void SetTutorialState(bool isInTutorial)
+    {
+        _isInTutorial = isInTutorial;
+        _adButton.Object.Active &= !isInTutorial;
+    }
+
+    public void DraftAreaVisibility(bool isVisible) => _draftArea.Active = isVisible;
 
     protected override void OnInit()
     {
