@@ -10,7 +10,8 @@ public sealed class IntervalChecker(float interval)
     /// <summary>Seconds.</summary>
     public float Interval { get; set; } = interval;
 
-    private static double Now => GameLoop.Current.Time.Seconds;
+    // Time stands still during a pause.
+    private double Now => _isPaused ? _pauseTime : GameLoop.Current.Time.Seconds;
 
     public bool IsReady() => !_isPaused && RemainingTime() <= 0;
 
@@ -44,8 +45,8 @@ public sealed class IntervalChecker(float interval)
         if (_isPaused)
             return;
 
-        _isPaused = true;
         _pauseTime = Now;
+        _isPaused = true;
     }
 
     public void Unpause()
