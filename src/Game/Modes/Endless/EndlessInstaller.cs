@@ -18,6 +18,7 @@ public sealed class EndlessSceneInstaller : IInstaller
     {
         bindings.Single<EndlessCoinHandler>();
         bindings.Single<EndlessDeck>();
+        bindings.Single<FighterVeil>();
         bindings.Single<BattleStats>();
         bindings.Single<EndlessModeAnalyticsListener>();
     }

@@ -101,6 +101,7 @@ public sealed class SoldierFigure : Component
     {
         this.KillTweens();
         Turn(1, 0);
+        Rig.Look = Rig.Look with { Alpha = 1 };
         ShowFlash(-RestSeconds);
         Rig.ResetParts();
         (Aim, Rig.AimShare, Rig.Height) = (null, 0, 0);
