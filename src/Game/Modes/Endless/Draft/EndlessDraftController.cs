@@ -14,19 +14,21 @@ public sealed class EndlessDraftController : IPopup, ISceneService
     private SceneObject _draftArea;
     private RewardedAdButton _adButton;
     private PlaceableType _currentDraftType;
-    private TaskCompletionSource _picked;
+    private TaskCompletionSource _isOver;
     private bool _isInTutorial;
     private EndlessDeck _deck;
     private EndlessDeckController _deckController;
+
+    public event Action Picked;
 
     public IReadOnlyList<EndlessDraftView> Views => _views;
 
     public static SceneObject Template() => Ui.Overlay<EndlessDraftController>(popup =>
     [
         Ui.Backdrop(),
-        popup._heroHeader = Header(select_a_hero, "red", "#FF8A4A"),
-        popup._sprinklerHeader = Header(select_a_sprinkler, "blue", "#5AB8FF"),
         popup._draftArea = Ui.Area(
+            popup._heroHeader = Header(select_a_hero, "red", "#FF8A4A"),
+            popup._sprinklerHeader = Header(select_a_sprinkler, "blue", "#5AB8FF"),
             Ui.Row(44, [.. popup._views.Select(view => Ui.Scaled(CardSize, view))]).CentreAt(540, 952),
             (popup._adButton = Ui.AdButton(deal_again, RewardedAdUnits.SEED_SHOWDOWN_DRAFT_REROLL)).Size(430, 138).CentreAt(540, 1406)),
     ]);
@@ -40,13 +42,13 @@ public sealed class EndlessDraftController : IPopup, ISceneService
             return Task.CompletedTask;
 
         _currentDraftType = type;
-        _picked = new();
+        _isOver = new();
         _adButton.Object.Active = !_isInTutorial;
         _heroHeader.Active = type == PlaceableType.Plant;
         _sprinklerHeader.Active = type == PlaceableType.Sprinkler;
         Deal();
-        Show(_picked.SetResult);
-        return _picked.Task;
+        Show(_isOver.SetResult);
+        return _isOver.Task;
     }
 
     // For the lesson
@@ -95,6 +97,7 @@ public sealed class EndlessDraftController : IPopup, ISceneService
 
     private void OnDrafted(EndlessDraftView picked)
     {
+        Picked?.Invoke();
         _adButton.Object.Active = false;
         foreach (var view in _views)
         {

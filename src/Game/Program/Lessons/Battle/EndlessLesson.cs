@@ -5,14 +5,16 @@ namespace TobTutorial;
 /// <summary>The first match of Endless Harvest: the draft, the coins, and the first things on the field. The enemies wait meanwhile.</summary>
 public static class EndlessLesson
 {
+    private const float BelowCards = 0.26f;
+
     public static SceneObject Template() => new EndlessModeTutorialChain("EndlessMode",
         new TutorialStep
         {
-            Text = endless_welcome_tutorial, Delay = 0.5f, TapToContinue = true, CustomBehaviours = [new EndlessInfoSetupBehaviour()],
+            Text = endless_welcome_tutorial, Delay = 0.5f, BubbleHeight = 0.5f, TapToContinue = true, CustomBehaviours = [new EndlessInfoSetupBehaviour()],
         },
-        new EndlessDraftTutorialStep(PlaceableType.Plant) { Text = endless_draft_tutorial },
+        new EndlessDraftTutorialStep(PlaceableType.Plant) { Text = endless_draft_tutorial, BubbleHeight = BelowCards },
         new EndlessDraftTutorialStep(PlaceableType.Sprinkler),
-        new EndlessCoinsTutorialStep { Text = endless_coins_tutorial, Delay = 0.5f, TapToContinue = true },
+        new EndlessCoinsTutorialStep { Text = endless_coins_tutorial, Delay = 0.5f, BubbleHeight = BelowCards, TapToContinue = true },
         new EndlessPlantTutorialStep(PlaceableType.Sprinkler, new(RingType.Sprinkler, 0)) { Text = endless_plant_tutorial },
         new EndlessPlantTutorialStep(PlaceableType.Plant, new(RingType.Inner, 0))) { BubbleHeight = 0.72f }.Put();
 }
@@ -70,7 +72,13 @@ public sealed class EndlessDraftTutorialStep(PlaceableType type) : TutorialStep
 
     public void Construct(EndlessDeck deck, EndlessDraftController draftController) => (_deck, _draftController) = (deck, draftController);
 
-    protected override void OnStartStep() => Hand.TapOn(_draftController.Views[0]);
+    protected override void OnStartStep()
+    {
+        Hand.TapOn(_draftController.Views[0]);
+        _draftController.Picked += CompleteStep;
+    }
+
+    protected override void OnEndStep() => _draftController.Picked -= CompleteStep;
 }
 
 /// <summary>A step during the fight, which stands still until the player has done it.</summary>
