@@ -50,6 +50,7 @@ public static class GameContent
         SoundLibrary.Check,
         SprinklerScrambleRepository.FindFaults,
         StoreSettings.FindFaults,
+        TimedOffersSettings.FindFaults,
         ToolSettings.FindFaults,
         VictoryBarSettings.FindFaults,
         ContentCheck.FindUnreadData);

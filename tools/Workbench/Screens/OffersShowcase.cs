@@ -12,6 +12,9 @@ internal sealed class OffersShowcase : Showcase
         Bundle("hero", InAppPurchaseProductType.PitayaUpgradePack),
         Bundle("look", InAppPurchaseProductType.SkinPackCarrot1),
         Bundle("many", InAppPurchaseProductType.FullClassPack),
+        State<HeroCardOffersPopup>(_ => { }),
+        State<MiniMidiMaxiPopup>(_ => { }),
+        State<OneOrAllPopup>(_ => { }),
     ];
 
     private static ScreenState Bundle(string name, InAppPurchaseProductType product) =>

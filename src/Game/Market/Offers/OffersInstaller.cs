@@ -7,10 +7,15 @@ public sealed class OffersInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
+        bindings.Single<OfferServices>();
         bindings.Instance(FarmTrailSettings.Read());
         bindings.Single<FarmTrailManager>();
         bindings.Instance(ShopBundleOffersSectionSettings.Read());
         bindings.Single<ShopBundleOffersSectionManager>();
+        bindings.Instance(TimedOffersSettings.Read());
+        bindings.Single<HeroCardOffersManager>();
+        bindings.Single<MiniMidiMaxiManager>();
+        bindings.Single<OneOrAllManager>();
         bindings.Instance(OfferManagerSettings.Read());
         bindings.Single<OfferManager>();
     }

@@ -22,6 +22,9 @@ internal static class MenuPlaces
             [
                 .. ShopBundleOffersSectionSettings.Read().settings.Select(bundle => new BundleMenuButton(bundle.product)),
                 new FarmTrailMenuButton(),
+                new HeroCardOffersButton(),
+                new MiniMidiMaxiButton(),
+                new OneOrAllButton(),
                 new GardenMenuButton(),
             ]),
         new NoAdsMainMenuButton().At(top: 140, right: 24), // below the settings

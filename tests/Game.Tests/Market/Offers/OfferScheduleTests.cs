@@ -6,7 +6,10 @@ namespace Sproutmere.Tests;
 
 public sealed class OfferScheduleTests
 {
-    private static readonly string[] Offers = [nameof(ShopBundleOfferPopup), nameof(FarmTrailPopup)];
+    private static readonly string[] Offers =
+    [
+        nameof(ShopBundleOfferPopup), nameof(FarmTrailPopup), nameof(HeroCardOffersPopup), nameof(MiniMidiMaxiPopup), nameof(OneOrAllPopup),
+    ];
 
     [Theory] // battles in a row as level and result; the last one of them lets the offer come
     [InlineData("LevelSuccess", "9+ 10- 10+")]
@@ -49,7 +52,12 @@ public sealed class OfferScheduleTests
             offers.AddRange(shownOffers.Select(offer => $"{level} {offer}"));
         }
 
-        Assert.Equal(["6 ShopBundleOfferPopup", "12 FarmTrailPopup", "15 ShopBundleOfferPopup", "24 ShopBundleOfferPopup"], offers); // the last one rested at level 23
+        Assert.Equal(
+            [
+                "6 ShopBundleOfferPopup", "12 FarmTrailPopup", "15 ShopBundleOfferPopup", "24 ShopBundleOfferPopup", // it rested at 23
+                "25 HeroCardOffersPopup", "27 MiniMidiMaxiPopup", "30 OneOrAllPopup",
+            ],
+            offers);
     }
 
     private static List<string> LeaveAllPopups(TestGame game)

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>Praises a bundle: a hero shows what he can do above everything that is in it.</summary>
-public sealed class ShopBundleOfferPopup : IPopup, IOnDemand
+public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
 {
     private const float SecondsBetweenAttacks = 2.5f;
     private const int MostLargeCells = 4;
@@ -11,7 +11,6 @@ public sealed class ShopBundleOfferPopup : IPopup, IOnDemand
     private static readonly Color[] Skies = [Color.Parse("#FFB347"), Color.Parse("#7ED957"), Color.Parse("#FF8FA3"), Color.Parse("#6EC6FF")];
 
     private readonly Label _title = Ui.Label("", 60);
-    private readonly RemainingTimeLabel _remainingTime = Ui.Countdown(56);
     private readonly ValueBadge _value = Ui.ValueBadge(220);
     private readonly Label _oldPrice = Ui.OldPrice(56);
     private readonly Label _price = Ui.Label("", 80);
@@ -30,6 +29,7 @@ public sealed class ShopBundleOfferPopup : IPopup, IOnDemand
     private SkinVariantSettings _skins;
     private float _secondsToAttack;
 
+    protected override LimitedOffer Offer => _offer;
     protected override string ScreenName => "popup_bundle_offer";
 
     public static SceneObject Template() => Ui.Overlay<ShopBundleOfferPopup>(popup =>
@@ -45,7 +45,7 @@ public sealed class ShopBundleOfferPopup : IPopup, IOnDemand
         popup._stage = Ui.Area(),
         popup._juice.CentreAt(540, 820),
         Ui.Ribbon(popup._title, width: 790).At(top: 150),
-        popup._remainingTime.CentreAt(540, 350),
+        popup.RemainingTime.CentreAt(540, 350),
         popup._value.CentreAt(870, 560),
         Ui.Column(20,
                 popup._rewards = Ui.Column(20),
@@ -56,11 +56,7 @@ public sealed class ShopBundleOfferPopup : IPopup, IOnDemand
         popup.CloseButton = Ui.CloseButton().At(top: 30, right: 18),
     ]);
 
-    public void Construct(RewardManager rewardManager, SkinVariantSettings skins, SignalBus signalBus)
-    {
-        (_rewardManager, _skins) = (rewardManager, skins);
-        signalBus.Subscribe<IAPOfferCooldownChangedSignal>(OnOfferChanged);
-    }
+    public void Construct(RewardManager rewardManager, SkinVariantSettings skins) => (_rewardManager, _skins) = (rewardManager, skins);
 
     public void Show(ShopBundleOffer offer)
     {
@@ -68,18 +64,17 @@ public sealed class ShopBundleOfferPopup : IPopup, IOnDemand
         Show();
     }
 
-    protected override void OnInit() => _buyButton.Clicked += () => _offer.Buy(OnAnswered);
+    protected override void OnInit() => _buyButton.Clicked += () => _offer.Buy(Hide);
 
     protected override void OnBeforeShow()
     {
+        base.OnBeforeShow();
         _title.Text = _offer.Title;
         _value.Value = _offer.Settings.offerValue;
         _price.Text = _offer.PriceText;
         _oldPrice.Text = _offer.OldPriceText;
         _availability.Text = _offer.AvailabilityText;
         _availability.Object.Active = _offer.AvailabilityText != null;
-        _remainingTime.SetRemainingTimeFetcher(() => _offer.RemainingSeconds);
-        _remainingTime.Object.Active = _offer.RemainingSeconds > 0;
         ShowRewards(_offer.Settings.rewards);
         ShowScenery();
     }
@@ -126,19 +121,5 @@ public sealed class ShopBundleOfferPopup : IPopup, IOnDemand
         _juice.Play();
         var (before, next) = (_sky.Color, Loop.Random.Pick(Skies).WithAlpha(SkyStrength));
         this.Animate(0, 1, SkySeconds, share => _sky.Color = Color.Mix(before, next, share)).Unscaled();
-    }
-
-    private void OnAnswered(Result result)
-    {
-        if (result.IsSuccess)
-            Hide();
-        else if (!result.IsCancelled)
-            Toast.Show(result.Message);
-    }
-
-    private void OnOfferChanged(IAPOfferCooldownChangedSignal signal)
-    {
-        if (Shown && !_offer.IsAvailable)
-            Hide();
     }
 }

@@ -65,11 +65,7 @@ public sealed class ShopBundleOffersSectionItemView : Component
             Add(reward);
     }
 
-    protected override void OnCreated() => _buyButton.Clicked += () => _offer.Buy(result =>
-    {
-        if (result is { IsFailed: true, IsCancelled: false })
-            Toast.Show(result.Message);
-    });
+    protected override void OnCreated() => _buyButton.Clicked += () => _offer.Buy();
 
     private static SceneObject Column(SoldierClass type, Grid cards)
     {

@@ -2,14 +2,9 @@ namespace Sproutmere;
 
 /// <summary>Has all bundles, in the order of the shop.</summary>
 public sealed class ShopBundleOffersSectionManager(
-    ShopBundleOffersSectionSettings settings, ChapterManager chapterManager, SoldierManager heroes, RewardManager rewardManager,
-    PurchaseService store, IStorage storage, SignalBus signalBus, GameLoop loop) : IInitializable, ITickable
+    ShopBundleOffersSectionSettings settings, SoldierManager heroes, OfferServices services) : IInitializable, ITickable
 {
-    public IReadOnlyList<ShopBundleOffer> Offers { get; } =
-    [
-        .. settings.settings.Select(bundle =>
-            new ShopBundleOffer(bundle, chapterManager, heroes, rewardManager, store, storage, signalBus, loop)),
-    ];
+    public IReadOnlyList<ShopBundleOffer> Offers { get; } = [.. settings.settings.Select(bundle => new ShopBundleOffer(bundle, heroes, services))];
 
     public void Initialize() => Tick();
 

@@ -14,7 +14,7 @@ public sealed record ShopBundleOffersSectionSettings
 }
 
 /// <summary>A basket of rewards with one price.</summary>
-public sealed record ShopBundleOfferSettings
+public sealed record ShopBundleOfferSettings : LimitedOfferSettings
 {
     public InAppPurchaseProductType product { get; init; }
     public LocalizationKey titleKey { get; init; }
@@ -22,22 +22,11 @@ public sealed record ShopBundleOfferSettings
     /// <summary>Where its hero stands: a world, as in "board/chapter-meadow-back".</summary>
     public string scenery { get; init; } = "orchard";
 
-    [AtLeast(0)] public int unlockLevel { get; init; }
-
     /// <summary>Only for who has this hero.</summary>
     public SoldierType unlockHero { get; init; }
 
-    /// <summary>How often one player can buy it. 0: any number of times, but then it rests after each.</summary>
-    [AtLeast(0)] public int purchaseLimit { get; init; }
-
     /// <summary>Tells how many are left.</summary>
     public bool showAvailabilityText { get; init; }
-
-    /// <summary>0 for a bundle that stays.</summary>
-    [AtLeast(0)] public float offerDurationHours { get; init; }
-
-    /// <summary>How long it is gone then.</summary>
-    [AtLeast(0)] public float refreshCooldownHours { get; init; }
 
     /// <summary>How much more it holds than it costs, in percent.</summary>
     [AtLeast(0)] public int offerValue { get; init; }

@@ -14,10 +14,9 @@ public sealed class ShopBundleOffersSectionStorage
     }
 }
 
-public sealed class ShopBundleOfferSaveData : OfferTimes
+public sealed class ShopBundleOfferSaveData : LimitedOfferStorage
 {
     public InAppPurchaseProductType product;
-    public int purchaseCount;
 }
 
 partial class ShopStorage

@@ -15,6 +15,9 @@ public interface IScheduledOffer
     /// <summary>Whether something of it is free now.</summary>
     bool HasGift => false;
 
+    /// <summary>Until it goes. 0 if it stays.</summary>
+    float RemainingSeconds { get; }
+
     /// <summary>In the present scene. The next offer waits until no popup is open any more.</summary>
     void ShowPopup();
 }

@@ -5,10 +5,12 @@ public abstract class OfferMenuButton(string icon, LocalizationKey name) : MenuB
 {
     private OfferManager _offerManager;
 
-    protected abstract IScheduledOffer Offer { get; }
+    /// <summary>To be set when the button is constructed.</summary>
+    protected IScheduledOffer Offer { get; set; }
 
     protected override bool IsOffered => _offerManager.IsInMenu(Offer.Key);
     protected override bool HasNews => Offer.HasGift;
+    protected override float SecondsLeft => Offer.RemainingSeconds;
 
     public void ConstructOffers(OfferManager offerManager) => _offerManager = offerManager;
 

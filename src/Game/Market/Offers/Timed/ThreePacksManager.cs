@@ -1,0 +1,34 @@
+namespace Sproutmere;
+
+/// <summary>Sells three packs, one by one or all together.</summary>
+public abstract class ThreePacksManager(ThreePacksSettings settings, ResourceFrom source, OfferServices services)
+    : TimedOffer(settings, source, services)
+{
+    public const int PackCount = 3;
+
+    public IReadOnlyList<ThreePacksData> Packs => settings.packs;
+    public string PriceTextOfAll => GetPriceText(settings.allProduct);
+
+    public void Buy(ThreePacksData pack, Action onBought) => Sell(pack.product, pack.rewards, $"{pack.product}", onBought);
+
+    public void BuyAll(Action onBought) =>
+        Sell(settings.allProduct, [.. settings.packs.SelectMany(pack => pack.rewards)], $"{settings.allProduct}", onBought);
+}
+
+public sealed class MiniMidiMaxiManager(TimedOffersSettings settings, OfferServices services)
+    : ThreePacksManager(settings.MiniMidiMaxi, ResourceFrom.MiniMidiMaxi, services)
+{
+    public override OfferKeyReference Key => new(InAppPurchaseProductCategory.MiniMidiMaxi);
+    protected override LimitedOfferStorage Saved => Services.Storage.Data.shop.miniMidiMaxi;
+
+    public override void ShowPopup() => Services.Loop.Scene.Popup<MiniMidiMaxiPopup>().Show();
+}
+
+public sealed class OneOrAllManager(TimedOffersSettings settings, OfferServices services)
+    : ThreePacksManager(settings.OneOrAll, ResourceFrom.OneOrAll, services)
+{
+    public override OfferKeyReference Key => new(InAppPurchaseProductCategory.OneOrAll);
+    protected override LimitedOfferStorage Saved => Services.Storage.Data.shop.oneOrAll;
+
+    public override void ShowPopup() => Services.Loop.Scene.Popup<OneOrAllPopup>().Show();
+}

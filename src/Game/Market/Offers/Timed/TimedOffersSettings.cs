@@ -1,0 +1,58 @@
+namespace Sproutmere;
+
+/// <summary>The offers that are popups of their own.</summary>
+public sealed record TimedOffersSettings
+{
+    public HeroCardOffersSettings HeroCardOffers { get; init; } = new();
+    public ThreePacksSettings MiniMidiMaxi { get; init; } = new();
+    public ThreePacksSettings OneOrAll { get; init; } = new();
+
+    public static TimedOffersSettings Read() => Settings.Read<TimedOffersSettings>("timed-offers");
+
+    public static IEnumerable<ContentFault> FindFaults()
+    {
+        var read = Read();
+        if (read.HeroCardOffers.heroes.Count is < 1 or > HeroCardOffersPopup.MostHeroes)
+            yield return new("data/timed-offers.json", "HeroCardOffers.heroes", $"There is room for 1 to {HeroCardOffersPopup.MostHeroes}.");
+        foreach (var (name, offer) in new[] { (nameof(MiniMidiMaxi), read.MiniMidiMaxi), (nameof(OneOrAll), read.OneOrAll) })
+        {
+            if (offer.packs.Count != ThreePacksManager.PackCount || offer.packs.Any(pack => pack.rewards.Count == 0))
+                yield return new("data/timed-offers.json", $"{name}.packs", "There must be three packs with rewards.");
+        }
+    }
+}
+
+/// <summary>Cards of a hero that the player chooses.</summary>
+public sealed record HeroCardOffersSettings : LimitedOfferSettings
+{
+    public IReadOnlyList<SoldierType> heroes { get; init; } = [];
+
+    /// <summary>Stacks of different sizes, the smallest first.</summary>
+    public IReadOnlyList<HeroCardOfferTierData> tiers { get; init; } = [];
+}
+
+public sealed record HeroCardOfferTierData
+{
+    public InAppPurchaseProductType product { get; init; }
+    [AtLeast(1)] public int cardAmount { get; init; } = 1;
+    [AtLeast(0)] public int seedTokenBonus { get; init; }
+
+    /// <summary>How much more it holds than it costs, in percent.</summary>
+    [AtLeast(0)] public int offerValue { get; init; }
+}
+
+/// <summary>Three packs, to be bought one by one or all together.</summary>
+public sealed record ThreePacksSettings : LimitedOfferSettings
+{
+    /// <summary>The smallest first.</summary>
+    public IReadOnlyList<ThreePacksData> packs { get; init; } = [];
+
+    /// <summary>Sells all of them.</summary>
+    public InAppPurchaseProductType allProduct { get; init; }
+}
+
+public sealed record ThreePacksData
+{
+    public InAppPurchaseProductType product { get; init; }
+    public Rewards rewards { get; init; } = [];
+}
