@@ -51,6 +51,7 @@ public sealed class MissionTrackers(
         On(ConsecutiveWins, (StageEndedSignal signal, MissionSave mission) => signal.win ? 1 : -mission.progress);
         On<GameStateSignal>(PlayPvPMatches, signal => IsLeague && signal.state is GameState.Finish or GameState.Fail ? 1 : 0);
         On<GameStateSignal>(WinPvPMatches, signal => IsLeague && signal.state == GameState.Finish ? 1 : 0);
+        On<PvPLeaguePromoteSignal>(AdvancePvPLeague, signal => signal.isPromoted ? 1 : 0);
 
         // The habit
         On<MissionCompletedSignal>(CompleteDailyMissions, signal => signal.Manager == daily ? 1 : 0);

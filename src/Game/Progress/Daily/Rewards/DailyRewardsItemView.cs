@@ -24,7 +24,6 @@ public sealed class DailyRewardsItemView : Component
     private RewardData _reward;
     private int _day;
     private bool _isLast;
-    private bool _isClaimed;
 
     public static DailyRewardsItemView Template(int day, RewardData reward, bool isLast) => Ui.View<DailyRewardsItemView>(tile =>
     {
@@ -64,6 +63,14 @@ public sealed class DailyRewardsItemView : Component
         Transform.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Delay(delay).Unscaled();
     }
 
+    /// <summary>The player has just taken it.</summary>
+    public void Stamp()
+    {
+        AudioManager.Instance?.PlaySound(AudioType.Placement);
+        _tick.Transform.LocalScale = new(StampScale);
+        _tick.Transform.ScaleTo(1, StampSeconds).Ease(Ease.InQuad).Unscaled();
+    }
+
     public void UpdateView()
     {
         var isClaimed = _day < _manager.CurrentDay;
@@ -76,14 +83,6 @@ public sealed class DailyRewardsItemView : Component
         _textDay.SetFontMaterial(
             isReady ? FontMaterialColors.Green : _isLast ? FontMaterialColors.Brown : FontMaterialColors.Blue);
         _tick.Object.Active = isClaimed;
-        if (isClaimed && !_isClaimed)
-        {
-            _tick.Transform.LocalScale = new(StampScale);
-            _tick.Transform.ScaleTo(1, StampSeconds).Ease(Ease.InQuad).Unscaled();
-        }
-
-        _isClaimed = isClaimed;
-
         _textDuration.Object.Active = isNext && !isReady;
         _textDuration.SetRemainingTimeFetcher(() => (float)_manager.Countdown.TotalSeconds);
         _pulse.Enabled = isReady;

@@ -53,8 +53,13 @@ public sealed class DailyRewardsPopupView : IPopup, IOnDemand
     // The reward may become ready while the player looks.
     protected override void OnUpdate()
     {
-        if (_shown != (_manager.CurrentDay, _manager.IsRewardReady))
-            UpdateView();
+        var (day, isReady) = _shown;
+        if ((day, isReady) == (_manager.CurrentDay, _manager.IsRewardReady))
+            return;
+
+        UpdateView();
+        if (_manager.CurrentDay == day + 1)
+            _tiles[day - 1].Stamp();
     }
 
     private void UpdateView()

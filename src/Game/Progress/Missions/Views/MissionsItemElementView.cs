@@ -25,6 +25,7 @@ public sealed class MissionsItemElementView : Component
         {
             row.Mission = mission;
             row._buttonClaim = Ui.Button(Ui.Label(claim, 36));
+            row._buttonClaim.ClickSound = AudioType.CoinCollect;
             row._buttonClaim.Clicked += () => manager.Claim(mission);
             row._row = Ui.ListRow(Height,
                 Ui.Image(manager.GetIcon(mission).Name).Size(88),
@@ -50,6 +51,8 @@ public sealed class MissionsItemElementView : Component
         _buttonClaim.Interactable = _pulse.Enabled = Mission.IsClaimable;
         _buttonClaim.IsGrey = !Mission.IsClaimable;
         _checkMark.Object.Active = Mission.isClaimed;
+        if (Mission.isClaimed)
+            Object.MoveToBack(); // it slides down behind the others
     }
 
     /// <summary>Slides to another place in the list. The first one it takes at once.</summary>
