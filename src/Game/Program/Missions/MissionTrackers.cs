@@ -35,10 +35,12 @@ public sealed class MissionTrackers(
             Deck.Count(hero => ClassOf(hero) == mission.requiredHeroClass) == mission.requiredHeroCount ? 1 : 0);
 
         // What happens in it
-        On<SoldierKilledSignal>(KillEnemies, signal => signal.killedBy is PlayerController ? 1 : 0);
+        On<SoldierKilledSignal>(KillEnemies, signal => signal.killedBy is PlayerController { IsPvPEnemy: false } ? 1 : 0);
         On(KillEnemiesWithGivenHero, (SoldierKilledSignal signal, KillEnemyWithHeroSave mission) =>
-            signal.killedBy is PlayerController hero && hero.Settings.type == mission.requiredHeroType ? 1 : 0);
-        On<SoldierKilledSignal>(KillEnemiesWithSprinklers, signal => signal.killedBy is PlaceableSprinkler ? 1 : 0);
+            signal.killedBy is PlayerController { IsPvPEnemy: false } hero
+            && hero.Settings.type == mission.requiredHeroType ? 1 : 0);
+        On<SoldierKilledSignal>(KillEnemiesWithSprinklers, signal =>
+            signal.killedBy is PlaceableSprinkler sprinkler && !sprinkler.IsPvPEnemy() ? 1 : 0);
         On(UseDifferentSprinklers, (SprinklerPlacedSignal signal, PlayWithDifferentSprinklersSave mission) =>
             CountNew(mission.playedSprinklers, [signal.type]));
         On<BlockerUnlockedSignal>(RemoveBlockers);

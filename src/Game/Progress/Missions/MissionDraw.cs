@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Chooses the missions of a new day or week: such that the player can meet with what he has.</summary>
+/// <summary>Chooses the missions of a new day or week, only such that the player can meet with what he has.</summary>
 public sealed class MissionDraw(
     MissionsRepository repository, SoldierManager soldierManager, SprinklerManager sprinklerManager, DeckManager deckManager,
     GameModeManager gameModes, Clock clock, Randomness random)

@@ -40,6 +40,7 @@ public abstract class MissionsManager(
 
     public void Initialize()
     {
+        Saved.missions.RemoveAll(mission => repository.GetResources(mission.type) == null); // a newer version may have saved them
         if (IsActivated && RemainingTime <= TimeSpan.Zero)
             BeginNext();
         signalBus.Subscribe<GameStateSignal>(signal => _isInMenu = signal.state == GameState.StandBy);

@@ -33,6 +33,7 @@ public sealed record MissionsRepository
         }
     }
 
+    /// <summary>Null for an unknown kind.</summary>
     public MissionResources GetResources(MissionType type) => Resources.FirstOrDefault(row => row.type == type);
 
     private IEnumerable<ContentFault> FindFaults(MissionPlan plan, string name)

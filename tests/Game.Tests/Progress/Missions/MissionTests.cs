@@ -174,6 +174,21 @@ public sealed class MissionTests
         Assert.Equal(2, mission.progress);
     }
 
+    [Fact]
+    public void MissionsOfANewerVersionAreLeftOut()
+    {
+        string saved;
+        using (var game = Start())
+        {
+            game.Data.missions.dailyMissionSetStorage.missions[2].type = (MissionType)999;
+            saved = game.Close();
+        }
+
+        using var next = new TestGame(_ => SetClock(), saved);
+        next.Open<MissionsPopup>();
+        Assert.Equal(4, next.Service<DailyMissionsManager>().Missions.Count);
+    }
+
     /// <summary>A newcomer, and somebody with all heroes, over many weeks.</summary>
     [Theory]
     [InlineData(2)]

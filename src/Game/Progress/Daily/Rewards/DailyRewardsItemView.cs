@@ -80,6 +80,7 @@ public sealed class DailyRewardsItemView : Component
         _ground.Picture = Art.Get(isReady ? "icons/rarity/square-uncommon" : "ui/panel");
         _gold.Object.Active = _isLast && !isReady;
         _light.Active = _isLast || isReady;
+        _textDay.Text = LocalizationService.Get(day_with_number, _day, CaseStyle.TitleCase);
         _textDay.SetFontMaterial(
             isReady ? FontMaterialColors.Green : _isLast ? FontMaterialColors.Brown : FontMaterialColors.Blue);
         _tick.Object.Active = isClaimed;
@@ -90,7 +91,6 @@ public sealed class DailyRewardsItemView : Component
 
     protected override void OnCreated()
     {
-        _textDay.Text = LocalizationService.Get(day_with_number, _day, CaseStyle.TitleCase);
         _textReward.Text = _reward.type == RewardType.Currency
             ? GameUtilities.ChangeMoneyFormat(_reward.GetAmount())
             : $"{_reward.GetAmount()}x";

@@ -17,7 +17,9 @@ public sealed class MissionRewardElementView : Component
         Ui.View<MissionRewardElementView>(milestone =>
         {
             (milestone._manager, milestone._index) = (manager, index);
-            return Ui.Area(milestone._shineRay.At(), milestone._cell.At()).Size(CellSize);
+            var touchArea = new PointerArea();
+            touchArea.Clicked += manager.ClaimAllMissionSetRewards;
+            return Ui.Area(milestone._shineRay.At(), milestone._cell.At().Also(touchArea)).Size(CellSize);
         });
 
     public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;

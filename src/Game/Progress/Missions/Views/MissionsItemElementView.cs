@@ -10,12 +10,14 @@ public sealed class MissionsItemElementView : Component
     private const float ClaimedAlpha = 0.55f;
 
     private readonly Group _content = Ui.Group();
+    private readonly Label _textMission = Ui.Words("", 30);
     private readonly Label _textProgress = Ui.Label("", 28);
     private readonly UIBreathEffect _pulse = new() { Amount = 0.05f, Enabled = false };
     private readonly Image _checkMark = Ui.Image("icons/check");
     private BaseButton _buttonClaim;
     private BarFill _progress;
     private ListRow _row;
+    private MissionsManager _manager;
     private float? _firstPlace;
 
     public MissionSave Mission { get; private set; }
@@ -23,14 +25,14 @@ public sealed class MissionsItemElementView : Component
     public static MissionsItemElementView Template(MissionsManager manager, MissionSave mission) =>
         Ui.View<MissionsItemElementView>(row =>
         {
-            row.Mission = mission;
+            (row._manager, row.Mission) = (manager, mission);
             row._buttonClaim = Ui.Button(Ui.Label(claim, 36));
             row._buttonClaim.ClickSound = AudioType.CoinCollect;
             row._buttonClaim.Clicked += () => manager.Claim(mission);
             row._row = Ui.ListRow(Height,
                 Ui.Image(manager.GetIcon(mission).Name).Size(88),
                 Ui.Column(6, Align.Stretch,
-                    Ui.Words(manager.Describe(mission), 30).Height(70),
+                    row._textMission.Height(70),
                     Ui.TextRow(12,
                         (row._progress = Ui.Bar("gold", 40, row._textProgress)).Grow(),
                         Ui.Image("icons/mission-point").Size(54),
@@ -41,6 +43,7 @@ public sealed class MissionsItemElementView : Component
 
     public void UpdateView()
     {
+        _textMission.Text = _manager.Describe(Mission);
         var shown = Math.Clamp(Mission.progress, 0, Mission.goal);
         _textProgress.Text = $"{shown}/{Mission.goal}";
         _progress.SetFillSprite(Art.Get(Mission.IsCompleted ? "ui/progress-green" : "ui/progress-gold"));

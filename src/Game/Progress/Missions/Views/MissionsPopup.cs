@@ -6,6 +6,7 @@ namespace Sproutmere;
 public sealed class MissionsPopup : IPopup, IOnDemand
 {
     private const float TabsHeight = 76;
+    private const float Height = 1439; // room for five missions
 
     private readonly Badge _dailyNews = Ui.Badge();
     private readonly Badge _weeklyNews = Ui.Badge();
@@ -31,7 +32,7 @@ public sealed class MissionsPopup : IPopup, IOnDemand
                     weeklyTab.Grow().With(popup._weeklyNews.At(top: -18, right: -12)))
                     .At(left: 0, top: 0, right: 0).Height(TabsHeight)
                     .Also(popup._tabs = new TabsUI(new(dailyTab, dailyPage), new(weeklyTab, weeklyPage))),
-                Ui.Area(dailyPage, weeklyPage).At(0, TabsHeight, 0, 0)).Height(1439),
+                Ui.Area(dailyPage, weeklyPage).At(0, TabsHeight, 0, 0)).Height(Height),
         ];
     }, top: 190);
 
