@@ -26,12 +26,17 @@ public sealed class PayButtonTests
         Offer(gems: 40);
         game.Click(button);
         Assert.Equal((30, 1), (currencies.Get(CurrencyType.Gem), delivered));
-        Assert.NotNull(game.Loop.Persistent.Find<Toast>());
 
-        // The refused offer still stands.
-        game.Do(() => currencies.Add(CurrencyType.Gem, 10, default));
+        // Gems are offered on the spot. The refused offer still stands.
+        game.RunSeconds(0.5f);
+        game.Click("$0.99");
+        game.RunSeconds(0.5f);
+        game.Click("$0.99");
+        game.RunSeconds(2);
+        game.Click(LocalizationKey.tap_to_continue);
+        game.RunSeconds(3);
         game.Click(button);
-        Assert.Equal((0, 2), (currencies.Get(CurrencyType.Gem), delivered));
+        Assert.Equal((30 + 160 - 40, 2), (currencies.Get(CurrencyType.Gem), delivered));
 
         void Offer(float gems) => game.Do(() => button.Offer(new(CurrencyType.Gem, gems), default, () => delivered++));
     }

@@ -3,9 +3,9 @@ namespace Sproutmere;
 /// <summary>The hammer removes levels from a blocker, even from one that is not affected by merges nearby.</summary>
 public sealed class HammerManager(
     HammerSettings settings, SegmentationConfigProvider config, HammerController hammer, CameraManager cameraManager, IStorage storage,
-    SignalBus signalBus, ChapterManager chapterManager, StageManager stageManager, CurrencyManager currencyManager,
+    SignalBus signalBus, ChapterManager chapterManager, StageManager stageManager, Cashier cashier,
     Advertisement advertisement, WorldMaskController mask, BattleRules rules)
-    : ToolManager(settings, storage.Data.hammer, RewardedAdUnits.HAMMER, storage, signalBus, chapterManager, stageManager, currencyManager,
+    : ToolManager(settings, storage.Data.hammer, RewardedAdUnits.HAMMER, storage, signalBus, chapterManager, stageManager, cashier,
         advertisement, mask, rules)
 {
     private const float ShakeFrequency = 0.1f;

@@ -3,9 +3,9 @@ namespace Sproutmere;
 /// <summary>The shovel digs a plant up and plants it on a free slot of any board.</summary>
 public sealed class ShovelManager(
     ShovelSettings settings, SegmentationConfigProvider config, ShovelController shovel, PlaceableFactory placeableFactory,
-    IStorage storage, SignalBus signalBus, ChapterManager chapterManager, StageManager stageManager, CurrencyManager currencyManager,
+    IStorage storage, SignalBus signalBus, ChapterManager chapterManager, StageManager stageManager, Cashier cashier,
     Advertisement advertisement, WorldMaskController mask, BattleRules rules)
-    : ToolManager(settings, storage.Data.shovel, RewardedAdUnits.SHOVEL, storage, signalBus, chapterManager, stageManager, currencyManager,
+    : ToolManager(settings, storage.Data.shovel, RewardedAdUnits.SHOVEL, storage, signalBus, chapterManager, stageManager, cashier,
         advertisement, mask, rules)
 {
     /// <summary>Where the lesson wants the plant.</summary>

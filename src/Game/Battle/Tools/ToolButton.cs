@@ -84,7 +84,9 @@ public abstract class ToolButton : Component
             _bubble.ShowInfo(_picture.Picture, LocalizationService.Get(unlocks_at_level, _tool.Settings.unlockLevel));
         else if (!IsFree && _tool.CostsAd)
             _tool.WatchAd();
-        else if (!IsFree && _tool.HasEnoughCost())
+        else if (!IsFree && !_tool.HasEnoughCost())
+            _tool.TryBuy(); // offers gems
+        else if (!IsFree)
         {
             Scene.Popup<ConfirmTooltip>().SetButtonText($"<sprite=3> {_tool.Cost}").PointAt(_button.ScreenPoint)
                 .Pop(() => _tool.TryBuy());

@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// </summary>
 public abstract class ToolManager(
     ToolSettings settings, ToolStorage saved, string adUnit, IStorage storage, SignalBus signalBus, ChapterManager chapterManager,
-    StageManager stageManager, CurrencyManager currencyManager, Advertisement advertisement, WorldMaskController mask, BattleRules rules)
+    StageManager stageManager, Cashier cashier, Advertisement advertisement, WorldMaskController mask, BattleRules rules)
     : IInitializable
 {
     /// <summary>Something has changed that a button shows.</summary>
@@ -48,7 +48,7 @@ public abstract class ToolManager(
 
     public int GetAmount() => saved.amount;
 
-    public bool HasEnoughCost() => currencyManager.Has(CurrencyType.Gem, Cost);
+    public bool HasEnoughCost() => cashier.CanPay(new(CurrencyType.Gem, Cost));
 
     /// <summary>Why there is nothing to use it on, or null.</summary>
     public abstract LocalizationKey? FindObstacle();
@@ -83,9 +83,10 @@ public abstract class ToolManager(
             Toast.Show(message);
     });
 
+    /// <summary>Adds a use for gems. Who has too few is told what to do.</summary>
     public bool TryBuy()
     {
-        if (!currencyManager.TrySpend(new(CurrencyType.Gem, Cost), ResourceInfo.Sink(ResourceSink.Other, adUnit)))
+        if (!cashier.TryPay(new(CurrencyType.Gem, Cost), ResourceInfo.Sink(ResourceSink.Other, adUnit)))
             return false;
 
         AddFree(1);

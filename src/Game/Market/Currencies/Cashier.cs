@@ -5,6 +5,8 @@ namespace Sproutmere;
 /// <summary>Takes what something costs, and helps players who have too little of it. Views leave this to a <see cref="PayButton"/>.</summary>
 public sealed class Cashier(CurrencyManager currencies, RewardManager rewards, SignalBus signalBus, GameLoop loop)
 {
+    public bool CanPay(Currency price) => currencies.Has(price);
+
     /// <returns>Whether it is paid. If not, the player has been told what to do.</returns>
     public bool TryPay(Currency price, ResourceInfo sink)
     {
@@ -21,7 +23,7 @@ public sealed class Cashier(CurrencyManager currencies, RewardManager rewards, S
     /// <param name="onDeclined">Runs if the player decides against it.</param>
     public void Sell(RewardData goods, Currency price, ResourceInfo sink, Action onPaid, Action onDeclined = null)
     {
-        if (!currencies.Has(price))
+        if (!CanPay(price))
         {
             Refuse(price);
             return;
@@ -43,7 +45,12 @@ public sealed class Cashier(CurrencyManager currencies, RewardManager rewards, S
     {
         if (price.type == CurrencyType.SeedToken)
             loop.Scene.Popup<ConversionPopup>().Show(price.amount);
+        else if (price.type == CurrencyType.Gem)
+            loop.Scene.Popup<NotEnoughGemPopup>().Show();
         else
+        {
             Toast.Show(LocalizationService.Get(not_enough_with_parameter, LocalizationService.Get(CurrencyManager.GetLocalizationKey(price.type))));
+            CurrencyLabel.Find(loop.Scene, price.type)?.Highlight(); // its plus leads to more
+        }
     }
 }

@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// </summary>
 public abstract class BaseEnergyManager(
     EnergyType type, EnergyStoreSettings settings, IStorage storage, SignalBus signalBus, Clock clock,
-    GameModeManager gameModes, CurrencyManager currencies) : IInitializable, IRewardTaker
+    GameModeManager gameModes, Cashier cashier) : IInitializable, IRewardTaker
 {
     private const int GEM_COST_MAX_MULTIPLIER = 5;
 
@@ -112,17 +112,16 @@ public abstract class BaseEnergyManager(
 
     public bool IsAdAvailable() => GetAdRemainingAmount() > 0;
 
-    /// <summary>Refills for gems, as long as the day allows it and the player can pay.</summary>
+    /// <summary>Refills for gems, as long as the day allows it. Who has too few is told what to do.</summary>
     /// <param name="source">What the player wanted to play.</param>
     public bool TryPurchase(string source)
     {
         var cost = GetGemCost();
-        if (!IsPurchaseAvailable() || !currencies.Has(CurrencyType.Gem, cost))
+        if (!IsPurchaseAvailable() || !cashier.TryPay(new(CurrencyType.Gem, cost), ResourceInfo.Sink(ResourceSink.GameMode, source)))
             return false;
 
         EnergyData.energyPurchaseAmount++;
         EnergyData.energyCostMultiplierAmount = Math.Min(GEM_COST_MAX_MULTIPLIER, EnergyData.energyCostMultiplierAmount + 1);
-        currencies.Remove(CurrencyType.Gem, cost, ResourceInfo.Sink(ResourceSink.GameMode, source));
         AddEnergy(PurchaseEnergyGainAmount, ResourceInfo.Source(ResourceFrom.EnergyPopup, source));
         return true;
     }
@@ -172,8 +171,8 @@ public abstract class BaseEnergyManager(
 /// <summary>Energy for the campaign.</summary>
 public sealed class MainEnergyManager(
     EnergySettings settings, IStorage storage, SignalBus signalBus, Clock clock,
-    GameModeManager gameModes, CurrencyManager currencies)
-    : BaseEnergyManager(EnergyType.Main, settings.Main, storage, signalBus, clock, gameModes, currencies)
+    GameModeManager gameModes, Cashier cashier)
+    : BaseEnergyManager(EnergyType.Main, settings.Main, storage, signalBus, clock, gameModes, cashier)
 {
     protected override BaseEnergyStorage EnergyData => Data.energyStorage.mainEnergy;
 
@@ -184,8 +183,8 @@ public sealed class MainEnergyManager(
 /// <summary>Energy for the side modes.</summary>
 public sealed class GameModesEnergyManager(
     EnergySettings settings, IStorage storage, SignalBus signalBus, Clock clock,
-    GameModeManager gameModes, CurrencyManager currencies)
-    : BaseEnergyManager(EnergyType.GameMode, settings.GameModes, storage, signalBus, clock, gameModes, currencies)
+    GameModeManager gameModes, Cashier cashier)
+    : BaseEnergyManager(EnergyType.GameMode, settings.GameModes, storage, signalBus, clock, gameModes, cashier)
 {
     protected override BaseEnergyStorage EnergyData => Data.energyStorage.modesEnergy;
 

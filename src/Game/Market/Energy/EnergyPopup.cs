@@ -11,7 +11,6 @@ public abstract class EnergyPopup : IPopup
     private PriceButton _gemButton;
     private BaseEnergyManager _energyManager;
     private CurrencyManager _currencyManager;
-    private ShopContentView _shop;
     private DateTime _shownDay;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.Gem, EnergyType];
@@ -22,12 +21,10 @@ public abstract class EnergyPopup : IPopup
     protected abstract GameMode Mode { get; }
 
     public void Construct(
-        MainEnergyManager mainEnergyManager, GameModesEnergyManager gameModesEnergyManager, CurrencyManager currencyManager,
-        ShopContentView shop = null)
+        MainEnergyManager mainEnergyManager, GameModesEnergyManager gameModesEnergyManager, CurrencyManager currencyManager)
     {
         _energyManager = EnergyType == EnergyType.Main ? mainEnergyManager : gameModesEnergyManager;
         _currencyManager = currencyManager;
-        _shop = shop;
     }
 
     /// <param name="adUnit">One of <see cref="RewardedAdUnits"/>.</param>
@@ -82,17 +79,6 @@ public abstract class EnergyPopup : IPopup
     private void Buy()
     {
         if (_energyManager.TryPurchase($"{Mode}"))
-        {
             Hide();
-        }
-        else if (_shop != null)
-        {
-            Hide();
-            _shop.Open(CurrencyType.Gem);
-        }
-        else
-        {
-            Toast.Show(LocalizationService.Get(not_enough_gems_toast));
-        }
     }
 }

@@ -47,7 +47,7 @@ public sealed class ConfirmPurchasePopup : IPopup
     private void ShowGoods(ShowConfirmPurchasePopupSignal signal)
     {
         _goods.DestroyChildren();
-        _goods.With(Ui.Rays(620));
+        _goods.With(Ui.Rays(500));
         if (signal.previewReward is { type: RewardType.Cards } cards)
         {
             var card = Ui.RewardCard();

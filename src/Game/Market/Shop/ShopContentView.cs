@@ -4,11 +4,13 @@ namespace Sproutmere;
 public sealed class ShopContentView : TabContentUI, ISceneService
 {
     private const float HeadRoom = 22; // above a section at the upper edge
+    private const float SecondsBetweenLooks = 0.5f;
 
     private IReadOnlyList<ShopSection> _sections;
     private ShopSectionNavButton[] _navButtons;
     private ScrollView _scrollRect;
     private ShopSection _asked; // by a tab or a counter, until the player scrolls
+    private float _secondsToLook; // at what can be taken now
     private TabsNavigator _tabsNavigator;
 
     public override TabContentType TabContentType => TabContentType.Shop;
@@ -78,6 +80,17 @@ public sealed class ShopContentView : TabContentUI, ISceneService
         _scrollRect.NormalizedPosition = Vector2.One;
         _asked = null;
         UpdateActiveNav();
+    }
+
+    protected override void OnUpdate()
+    {
+        _secondsToLook -= Loop.Time.UnscaledDelta;
+        if (_secondsToLook > 0)
+            return;
+
+        _secondsToLook = SecondsBetweenLooks;
+        foreach (var button in _navButtons)
+            button.UpdateNotification();
     }
 
     private void OnScrolled()

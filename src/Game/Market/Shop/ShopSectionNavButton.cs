@@ -25,7 +25,7 @@ public sealed class ShopSectionNavButton : Component
 
         _tab.ChangeSelectionState(isActive);
         _tab.Interactable = true; // from the middle of a section, it leads back to its head
-        UpdateNotification();
+        _notificationIcon.IsOn = false;
     }
 
     internal void UpdateNotification() =>

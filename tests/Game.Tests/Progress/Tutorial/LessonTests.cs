@@ -10,7 +10,7 @@ namespace Sproutmere.Tests;
 
 public sealed class LessonTests
 {
-    private static readonly string[] FirstLessons = ["FirstPlants", "FirstMerge", "MenuHeroes", "MenuDeck", "FirstBlocker"];
+    private static readonly string[] FirstLessons = ["FirstPlants", "FirstMerge", "MenuHeroes", "MenuDeck", "FirstBlocker", "MenuShop"];
 
     [Fact]
     public void NewcomersFindTheirWayToLevelFourWithoutALoss()
@@ -58,7 +58,7 @@ public sealed class LessonTests
         }
 
         Assert.Equal(FirstLessons, Learnt(game));
-        Assert.Equal(19, quits.Count);
+        Assert.Equal(21, quits.Count);
         game.Dispose();
     }
 

@@ -5,17 +5,13 @@ namespace Sproutmere;
 /// <summary>A package of the shop on its card.</summary>
 public sealed class ShopPackageView : Component
 {
-    private const float TitleHeight = 34;
-    private const float BonusHeight = 34;
+    private readonly Image _picture = Ui.Image("icons/gift");
+    private readonly Label _amountText = Ui.Label("", 50);
+    private readonly Label _noteText = Ui.Label("", 28);
+    private readonly Label _bonusText = Ui.Gain("", 27);
 
-    private ShopPackage _package;
     private string _source;
     private GoodsCard _card;
-    private Row _goods;
-    private Image _picture;
-    private Label _amountText;
-    private Label _noteText;
-    private Label _bonusText;
     private ShopPackageManager _manager;
     private PurchaseService _store;
     private CurrencyManager _currencies;
@@ -24,18 +20,28 @@ public sealed class ShopPackageView : Component
     /// <summary>The player has got it.</summary>
     public event Action Taken;
 
-    private bool HasTitle => _package.TitleKey != undefined;
+    public ShopPackage Package { get; private set; }
 
+    /// <summary>A flat card for the page of the shop.</summary>
     /// <param name="source">Where in the game it is offered, for reports.</param>
     public static ShopPackageView Template(ShopPackage package, string source, float width) => Ui.View<ShopPackageView>(view =>
     {
-        (view._package, view._source) = (package, source);
-        view._goods = Ui.Row(10,
-            (view._picture = Ui.Image("icons/gift")).Size(110),
-            Ui.Column(-8, view._amountText = Ui.Label("", 50), view._noteText = Ui.Label("", 28))).Height(110);
-        view._bonusText = Ui.Gain("", 27).Height(BonusHeight).At(left: 10, right: 10, bottom: 104);
-        var title = view.HasTitle ? Ui.Label(package.TitleKey, 26).SetOptions(CaseStyle.UpperCase).Height(TitleHeight).At(14, 8, 14) : null;
-        return view._card = Ui.GoodsCard(view.HasTitle ? 268 : 250, title, view._goods, view._bonusText).Width(width);
+        (view.Package, view._source) = (package, source);
+        var hasTitle = package.TitleKey != undefined;
+        return view._card = Ui.GoodsCard(hasTitle ? 268 : 250,
+            hasTitle ? Ui.Label(package.TitleKey, 26).SetOptions(CaseStyle.UpperCase).Height(34).At(14, 8, 14) : null,
+            Ui.Column(-4,
+                Ui.Row(10, view._picture.Size(110), Ui.Column(-8, view._amountText, view._noteText)),
+                view._bonusText).At(left: 12, top: hasTitle ? 38 : 10, right: 18, bottom: 102)).Width(width);
+    });
+
+    /// <summary>A tall card with a large picture.</summary>
+    /// <inheritdoc cref="Template"/>
+    public static ShopPackageView UprightTemplate(ShopPackage package, string source, float height) => Ui.View<ShopPackageView>(view =>
+    {
+        (view.Package, view._source) = (package, source);
+        return view._card = Ui.GoodsCard(height,
+            Ui.Column(-4, view._picture.Size(height * 0.44f), view._amountText, view._bonusText).At(left: 12, top: 16, right: 12, bottom: 104));
     });
 
     public void Construct(ShopPackageManager manager, PurchaseService store, CurrencyManager currencies, SignalBus signalBus) =>
@@ -43,9 +49,9 @@ public sealed class ShopPackageView : Component
 
     protected override void OnCreated()
     {
-        _picture.Picture = _manager.PictureOf(_package);
-        _card.Rarity = _package.IsForAd ? Rarity.Uncommon : _package.Color;
-        _card.Clicked += () => _manager.Take(_package, _source, OnTaken);
+        _picture.Picture = _manager.PictureOf(Package);
+        _card.Rarity = Package.IsForAd ? Rarity.Uncommon : Package.Color;
+        _card.Clicked += () => _manager.Take(Package, _source, OnTaken);
         _card.Countdown.OnFinish += _ => Refresh();
     }
 
@@ -67,14 +73,12 @@ public sealed class ShopPackageView : Component
 
     private void Refresh()
     {
-        var hasBonus = _manager.HasFirstTimeBonus(_package);
-        _bonusText.Text = hasBonus ? DescribeBonus() : "";
-        _goods.At(left: 12, top: (HasTitle ? 38 : 14) + (hasBonus ? 0 : 14), right: 20);
-        _amountText.Text = Describe(_manager.HasFree(_package) ? _manager.GetRewards(_package)[0] : _package.Rewards[0]);
+        _amountText.Text = Describe(_manager.HasFree(Package) ? _manager.GetRewards(Package)[0] : Package.Rewards[0]);
         _noteText.Text = DescribeMore();
-        _amountText.Object.Active = _amountText.Text != "";
-        _noteText.Object.Active = _noteText.Text != "";
-        _card.Condition = _manager.GetMissingHero(_package) is not Rarity.Undefined and var rarity
+        _bonusText.Text = _manager.HasFirstTimeBonus(Package) ? DescribeBonus() : "";
+        foreach (var text in (Label[])[_amountText, _noteText, _bonusText])
+            text.Object.Active = text.Text != ""; // the others move together
+        _card.Condition = _manager.GetMissingHero(Package) is not Rarity.Undefined and var rarity
             ? LocalizationService.Get(hero_unlock_chain, LocalizationService.Get(LocalizedRarity.GetLocalizedRarity(rarity)))
             : "";
         ShowCost();
@@ -82,15 +86,15 @@ public sealed class ShopPackageView : Component
 
     private void ShowCost()
     {
-        _card.IsWaiting = _manager.HasFree(_package);
-        if (_manager.HasFree(_package))
+        _card.IsWaiting = _manager.HasFree(Package);
+        if (_manager.HasFree(Package))
             _card.ShowFree();
-        else if (_package.Product != InAppPurchaseProductType.None)
-            _card.ShowCost(_store.GetPriceText(_package.Product));
-        else if (!_package.IsForAd)
-            _card.ShowPrice(_package.Cost, _currencies.Has(_package.Cost));
-        else if (_manager.GetSecondsToAd(_package) > 0)
-            _card.ShowWait(() => _manager.GetSecondsToAd(_package));
+        else if (Package.Product != InAppPurchaseProductType.None)
+            _card.ShowCost(_store.GetPriceText(Package.Product));
+        else if (!Package.IsForAd)
+            _card.ShowPrice(Package.Cost, _currencies.Has(Package.Cost));
+        else if (_manager.GetSecondsToAd(Package) > 0)
+            _card.ShowWait(() => _manager.GetSecondsToAd(Package));
         else
             _card.ShowAd(_currencies.Has(CurrencyType.SkipIts, 1) ? claim : watch_ad);
     }
@@ -107,19 +111,19 @@ public sealed class ShopPackageView : Component
     /// <summary>A smaller line: what else is in it, what a day of it costs, or how often it can be bought.</summary>
     private string DescribeMore()
     {
-        if (_package.Rewards.Count > 1)
-            return Describe(_package.Rewards[1]);
-        if (_package.PurchaseLimit > 0)
-            return LocalizationService.Get(available_with_number, _manager.GetPurchasesLeft(_package), _package.PurchaseLimit);
-        return _package.Rewards[0].GetDuration() is > 0 and var minutes
-            ? LocalizationService.Get(price_per_day, _store.GetPriceText(_package.Product, TimeSpan.FromMinutes(minutes).TotalDays))
+        if (Package.Rewards.Count > 1)
+            return Describe(Package.Rewards[1]);
+        if (Package.PurchaseLimit > 0)
+            return LocalizationService.Get(available_with_number, _manager.GetPurchasesLeft(Package), Package.PurchaseLimit);
+        return Package.Rewards[0].GetDuration() is > 0 and var minutes
+            ? LocalizationService.Get(price_per_day, _store.GetPriceText(Package.Product, TimeSpan.FromMinutes(minutes).TotalDays))
             : "";
     }
 
     private string DescribeBonus()
     {
-        var bonus = _package.Bonus[0].currency.currency;
-        return bonus.type == _package.Rewards[0].currency.currency.type
+        var bonus = Package.Bonus[0].currency.currency;
+        return bonus.type == Package.Rewards[0].currency.currency.type
             ? LocalizationService.Get(first_purchase_bonus, $"{bonus.amount:N0}")
             : LocalizationService.Get(first_purchase_bonus_parameter, $"{bonus.amount:N0}", CurrencySettings.Of(bonus.type).atlasIndex);
     }

@@ -10,7 +10,7 @@ public sealed class NeedMoreSeedlingPopup : IPopup, IOnDemand
     private EnergyOffer _adOffer;
     private EnergyOffer _gemOffer;
     private SeedManager _seeds;
-    private CurrencyManager _currencies;
+    private Cashier _cashier;
     private DateTime _shownDay;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [GardenSupply.Seeds, CurrencyType.Gem];
@@ -23,7 +23,7 @@ public sealed class NeedMoreSeedlingPopup : IPopup, IOnDemand
             popup._gemOffer = Ui.EnergyOffer("icons/garden/seedling", popup._claimGemButton)),
     ]).With(Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false).At(top: 126, right: 60));
 
-    public void Construct(SeedManager seeds, CurrencyManager currencies) => (_seeds, _currencies) = (seeds, currencies);
+    public void Construct(SeedManager seeds, Cashier cashier) => (_seeds, _cashier) = (seeds, cashier);
 
     protected override void OnInit()
     {
@@ -47,7 +47,7 @@ public sealed class NeedMoreSeedlingPopup : IPopup, IOnDemand
         var (adsLeft, price) = (_seeds.GetPopupAdRemainingAmount(), _seeds.PopupGemCost);
         _claimAdButton.SetUsedCount(_seeds.PopupMaxAdClaimAmount - adsLeft);
         _adOffer.Show($"+{_seeds.PopupAdSeedGainAmount}", adsLeft);
-        _claimGemButton.SetPrice(CurrencyType.Gem, price, _currencies.Has(CurrencyType.Gem, price));
+        _claimGemButton.SetPrice(CurrencyType.Gem, price, _cashier.CanPay(new(CurrencyType.Gem, price)));
         _gemOffer.Show($"+{_seeds.PopupPurchaseSeedGainAmount}", _seeds.GetPopupPurchaseRemainingAmount());
     }
 
@@ -62,14 +62,9 @@ public sealed class NeedMoreSeedlingPopup : IPopup, IOnDemand
 
     private void Buy()
     {
-        var price = _seeds.PopupGemCost;
-        if (!_currencies.Has(CurrencyType.Gem, price))
-        {
-            Toast.Show(LocalizationService.Get(not_enough_gems_toast));
+        if (!_cashier.TryPay(new(CurrencyType.Gem, _seeds.PopupGemCost), ResourceInfo.Sink(ResourceSink.Main, nameof(NeedMoreSeedlingPopup))))
             return;
-        }
 
-        _currencies.Remove(CurrencyType.Gem, price, ResourceInfo.Sink(ResourceSink.Main, nameof(NeedMoreSeedlingPopup)));
         _seeds.ClaimPopupPurchase();
         Hide();
     }

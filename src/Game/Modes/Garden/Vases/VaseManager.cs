@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere.Garden;
 
 /// <summary>Knows which vases are open: most open as the player's level rises, the last one for gems.</summary>
-public sealed class VaseManager(GardenSettings settings, IStorage storage, ChapterManager chapterManager, CurrencyManager currencyManager)
+public sealed class VaseManager(GardenSettings settings, IStorage storage, ChapterManager chapterManager, Cashier cashier)
     : IInitializable
 {
     private VaseStorage Saved => storage.Data.garden.vase;
@@ -35,9 +35,9 @@ public sealed class VaseManager(GardenSettings settings, IStorage storage, Chapt
         !IsActive(vaseIndex) && GetVaseData(vaseIndex) is { CostsGems: true } vase && chapterManager.EndlessLevelIndex >= vase.requiredLevel;
 
     public bool HasRequiredGemForUnlock(VaseIndex vaseIndex) =>
-        currencyManager.Has(CurrencyType.Gem, GetVaseData(vaseIndex).requiredGemAmount);
+        cashier.CanPay(new(CurrencyType.Gem, GetVaseData(vaseIndex).requiredGemAmount));
 
-    /// <param name="blockedReason">Why it did not work, in the player's language.</param>
+    /// <param name="blockedReason">Why it did not work, in the player's language. Empty if gems were missing: then he has been told.</param>
     public bool TryUnlockWithGem(VaseIndex vaseIndex, out string blockedReason)
     {
         blockedReason = "";
@@ -49,12 +49,12 @@ public sealed class VaseManager(GardenSettings settings, IStorage storage, Chapt
             blockedReason = LocalizationService.Get(unlock_unavaliable);
         else if (!IsOnSale(vaseIndex))
             blockedReason = LocalizationService.Get(unlocks_at_level, vase.requiredLevel, CaseStyle.TitleCase);
-        else if (!HasRequiredGemForUnlock(vaseIndex))
-            blockedReason = LocalizationService.Get(not_enough_gems_toast);
-        if (blockedReason != "")
+        if (blockedReason != ""
+            || !cashier.TryPay(new(CurrencyType.Gem, vase.requiredGemAmount), ResourceInfo.Sink(ResourceSink.Main, nameof(VaseManager))))
+        {
             return false;
+        }
 
-        currencyManager.Remove(CurrencyType.Gem, vase.requiredGemAmount, ResourceInfo.Sink(ResourceSink.Main, nameof(VaseManager)));
         GetSaveData(vaseIndex).isUnlocked = true;
         storage.Save(true);
         return true;

@@ -36,7 +36,7 @@ partial class VaseSlot
 
         if (_vases.TryUnlockWithGem(VaseIndex, out var blockedReason))
             PlayUnlockReveal().Forget();
-        else
+        else if (blockedReason != "")
             Toast.Show(blockedReason);
     }
 

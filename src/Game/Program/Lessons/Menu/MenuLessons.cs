@@ -32,6 +32,12 @@ public static class MenuLessons
                 Delay = 0.4f,
             },
             new MenuButtonTutorialStep(scene => scene.Find<PopupUniversalConvert>().ApplyButton) { Delay = 0.4f }) { BubbleHeight = 0.3f },
+        new ShopTutorialChain("MenuShop",
+            new MenuButtonTutorialStep(scene => scene.Services.Get<TabsNavigator>().FindTab(TabContentType.Shop))
+            {
+                Text = shop_tab_tutorial, Delay = 0.4f, IsNeedless = scene => scene.Find<ShopContentView>().IsActive,
+            },
+            new MenuButtonTutorialStep(FindShopGift) { Text = shop_free_pack_tutorial, Delay = 0.5f }) { BubbleHeight = 0.3f },
         new FarmTutorialChain(FarmPopup.LessonId,
             new TutorialStep { Text = farm_welcome_tutorial, Delay = 0.5f, TapToContinue = true },
             new TutorialStep { Text = farm_fertilize_tutorial, TapToContinue = true },
@@ -69,6 +75,9 @@ public static class MenuLessons
         var tab = tabs.FindTab(TabContentType.Deck);
         return tab.IsSelected ? tabs.FindTab(TabContentType.Troops) : tab;
     }
+
+    private static IPart FindShopGift(Scene scene) =>
+        scene.Find<ShopContentView>().Object.FindAll<ShopPackageView>().Find(card => card.Package == ShopTutorialChain.Gift);
 
     private static IPart FindUpgradableHero(Scene scene) =>
         scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().FirstOrDefault(card => card.IsActive && card.IsUpgradable);

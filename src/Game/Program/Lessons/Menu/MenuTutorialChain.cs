@@ -77,6 +77,23 @@ public sealed class UniversalCardTutorialChain(string id, params TutorialStep[] 
     }
 }
 
+/// <summary>When the shop opens: there is something free in it.</summary>
+public sealed class ShopTutorialChain(string id, params TutorialStep[] steps) : MenuTutorialChain(id, steps)
+{
+    private ChapterManager _chapterManager;
+    private ShopPackageManager _packageManager;
+
+    /// <summary>What the player takes.</summary>
+    public static ShopPackage Gift => ShopSettings.OfTheGame.Seeds[0];
+
+    protected override bool IsOver => !_packageManager.HasFree(Gift);
+
+    public void Construct(ChapterManager chapterManager, ShopPackageManager packageManager) =>
+        (_chapterManager, _packageManager) = (chapterManager, packageManager);
+
+    protected override bool CheckTriggerConditions() => _chapterManager.EndlessLevelIndex == ShopSettings.OfTheGame.StartLevel && !IsOver;
+}
+
 /// <summary>Presses a button.</summary>
 /// <param name="find">Finds the part with the button, or null while there is none.</param>
 public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialStep
