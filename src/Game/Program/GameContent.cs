@@ -19,6 +19,7 @@ public static class GameContent
         DailyRewardsSettings.FindFaults,
         EffectLibrary.Check,
         EndlessStageRepository.FindFaults,
+        FailOfferSettings.FindFaults,
         FarmPassSettings.FindFaults,
         FarmSettings.FindFaults,
         FarmTrailSettings.FindFaults,

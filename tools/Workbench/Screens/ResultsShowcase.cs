@@ -15,12 +15,8 @@ internal sealed class ResultsShowcase : Showcase
             CurrentChapterIndex = game.Data.chapters.currentChapterIndex,
             CurrentWaveIndex = 3,
         }),
-        StateIn<RevivePopup>(null, game =>
-        {
-            Enter(game, level: 12, wave: 0).PrepareWave();
-            LoseFarm(game);
-            game.RunSeconds(4.5f);
-        }),
+        StateIn<RevivePopup>(null, game => LoseLastFarm(game, level: 12)),
+        StateIn<RevivePopup>("without-offer", game => LoseLastFarm(game, level: 9)),
         StateIn<FinishPanel>(null, game => Win(game, level: 10)),
         StateIn<FinishPanel>("discovery", game => Win(game, level: 12)),
         StateIn<FinishPanel>("late", game => Win(game, level: 30)),
@@ -51,6 +47,13 @@ internal sealed class ResultsShowcase : Showcase
         game.Do(() => game.Service<ReviveController>().UseCount = int.MaxValue);
         LoseFarm(game);
         game.RunSeconds(SecondsToButton);
+    }
+
+    private static void LoseLastFarm(SilentGame game, int level)
+    {
+        Enter(game, level, wave: 0).PrepareWave();
+        LoseFarm(game);
+        game.RunSeconds(4.5f);
     }
 
     private static void LoseFarm(SilentGame game) => game.Do(() =>

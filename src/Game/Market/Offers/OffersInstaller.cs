@@ -8,6 +8,8 @@ public sealed class OffersInstaller : IInstaller
     public void Install(Bindings bindings)
     {
         bindings.Single<OfferServices>();
+        bindings.Instance(FailOfferSettings.Read());
+        bindings.Single<FailOfferController>();
         bindings.Instance(FarmTrailSettings.Read());
         bindings.Single<FarmTrailManager>();
         bindings.Instance(ShopBundleOffersSectionSettings.Read());

@@ -19,6 +19,7 @@ public sealed class FailPanel : ResultPanel
     private SceneObject _earnedPack;
     private float _progress;
     private GameManager _gameManager;
+    private FailOfferController _failOffers;
 
     protected override string SourceId => "GameFail";
 
@@ -33,7 +34,7 @@ public sealed class FailPanel : ResultPanel
         panel.WayOn(continue_),
     ]);
 
-    public void Construct(GameManager gameManager) => _gameManager = gameManager;
+    public void Construct(GameManager gameManager, FailOfferController failOffers) => (_gameManager, _failOffers) = (gameManager, failOffers);
 
     protected override void BeforeOpen()
     {
@@ -54,7 +55,7 @@ public sealed class FailPanel : ResultPanel
             _earnedPack.Transform.ScaleTo(EarnedScale, 0.4f).Ease(Ease.OutBack).Unscaled();
     }
 
-    protected override void Leave() => _gameManager.LoadMainMenu();
+    protected override void Leave() => _failOffers.OfferPower(_gameManager.LoadMainMenu);
 
     // As many packs as there is room for, beginning with the one before the earned one. Between two of them the bar grows evenly.
     private void UpdatePacksView()

@@ -10,6 +10,11 @@ public sealed class RevivePopup : IPopup, IOnDemand
 {
     private const float CANCEL_BUTTON_DELAY = 3; // seconds until the player can give up
 
+    private const float ClockSize = 360;
+    private const float SmallClock = 0.78f; // leaves room for the offer
+
+    private SceneObject _clockPlace;
+    private SceneObject _clock;
     private Image _ring;
     private SceneObject _heart;
     private Label _timerText;
@@ -17,6 +22,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
     private PayButton _currencyButton;
     private Group _decline;
     private BaseButton _declineButton;
+    private SceneObject _offer;
 
     private SignalBus _signalBus;
     private ReviveSettings _settings;
@@ -36,15 +42,16 @@ public sealed class RevivePopup : IPopup, IOnDemand
     public static SceneObject Template() => Ui.Popup<RevivePopup>(popup =>
     [
         Ui.Title(revive_title),
-        Ui.Area(
-            Ui.Image("ui/ring-track").Size(360).CentreAt(404, 180),
-            (popup._ring = Ui.Image("ui/ring-fill", FillFrom.TopBothSides, 0)).Size(360).CentreAt(404, 180),
-            (popup._heart = Ui.Image("icons/heart").Size(212).With(popup._timerText = Ui.Label("", 100).CentreAt(106, 98)).Object)
-                .CentreAt(404, 180)).Height(360),
+        popup._clockPlace = Ui.Area(popup._clock = Ui.Area(
+            Ui.Image("ui/ring-track").Size(ClockSize),
+            (popup._ring = Ui.Image("ui/ring-fill", FillFrom.TopBothSides, 0)).Size(ClockSize),
+            popup._heart = Ui.Image("icons/heart").Size(212).With(popup._timerText = Ui.Label("", 100).CentreAt(106, 98)).Object)
+            .Size(ClockSize)),
         Ui.Sentence(revive_info, 36),
         Ui.Row(32,
             (popup._adButton = Ui.AdButton(revive, RewardedAdUnits.REVIVE)).Width(388),
             (popup._currencyButton = Ui.PayButton(revive, ButtonColor.Gold)).Width(388)),
+        popup._offer = FailOfferReviveView.Template(),
         (popup._decline = Ui.Group(popup._declineButton = Ui.QuietButton(give_up).Fill())).Size(290, 90).At(bottom: -156).Free(),
     ], closable: false);
 
@@ -66,6 +73,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
     {
         _adButton.SetSource(nameof(RevivePopup)).SetOnClick(() => _isWaiting = true).SetOnResolved(OnAdResolved);
         _declineButton.Clicked += () => Resolve(isRevived: false);
+        _offer.Get<FailOfferReviveView>().Bought += () => Resolve(isRevived: true);
     }
 
     protected override void OnBeforeShow()
@@ -73,6 +81,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
         _signalBus.Fire(new GameplayPauseSignal(true));
         _currencyButton.Object.Active = _config.ReviveCurrencyOptionEnabled;
         _currencyButton.Offer(_settings.cost, ResourceInfo.Sink(ResourceSink.Revive, ""), () => Resolve(isRevived: true));
+        ShowOffer();
         _decline.Object.Active = false;
         _timeLeft = _settings.offerDuration;
         _isWaiting = false;
@@ -93,6 +102,15 @@ public sealed class RevivePopup : IPopup, IOnDemand
     }
 
     protected override void OnHide() => _signalBus.Fire(new GameplayPauseSignal(false));
+
+    private void ShowOffer()
+    {
+        var hasOffer = _offer.Get<FailOfferReviveView>().Refresh();
+        var scale = hasOffer ? SmallClock : 1;
+        _clock.Transform.LocalScale = new(scale);
+        _clockPlace.Height(ClockSize * scale);
+        _currencyButton.Object.Get<Image>().Picture = Art.Get(hasOffer ? "ui/button-primary" : "ui/button-gold"); // one golden button is enough
+    }
 
     private void ShowTime()
     {

@@ -41,6 +41,13 @@ public sealed class StageStateSaver(
         storage.Save(true);
     }
 
+    /// <summary>Adds coins that the player keeps when the battle goes back to this wave.</summary>
+    public void AddCoins(float amount, ResourceInfo source)
+    {
+        Saved.PlayerMoney += amount;
+        currencyManager.Add(CurrencyType.Coin, amount, source);
+    }
+
     /// <summary>After a revive: the farms have full health when the battle is loaded, and the revive is counted.</summary>
     public void NoteRevive()
     {

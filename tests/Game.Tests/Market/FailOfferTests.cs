@@ -1,0 +1,116 @@
+using Sproutmere.Engine;
+using Sproutmere.Workbench;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class FailOfferTests : IDisposable
+{
+    private static readonly DateTime Noon = new(2030, 5, 1, 12, 0, 0);
+
+    private readonly TestGame _game = new(data => data.soldier.Unlock(SoldierType.Carrot));
+
+    public FailOfferTests()
+    {
+        _game.Loop.Clock.Zone = TimeZoneInfo.Utc;
+        _game.Loop.Clock.SetUtc(Noon);
+    }
+
+    private FailOfferController Offers => _game.Service<FailOfferController>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("skip", false)]
+    [InlineData("escape", false)]
+    [InlineData("cancel, then skip", false)]
+    [InlineData("buy", true)]
+    public void WhateverThePlayerDecidesTheWayLeadsOnOnce(string answer, bool isBought)
+    {
+        _game.Service<ChapterManager>().EndlessLevelIndex = 30;
+        var ended = 0;
+        _game.Do(() => Offers.OfferPower(() => ended++));
+        _game.RunSeconds(2);
+        Assert.Equal(0, ended);
+
+        if (answer == "escape")
+        {
+            _game.Loop.Input.Press(Key.Escape);
+            _game.RunFrames(1);
+        }
+        else if (answer != "skip")
+        {
+            _game.Click("$1.99");
+            _game.RunSeconds(0.5f);
+            if (isBought)
+                _game.Click("$1.99");
+            else
+                _game.Click(LocalizationKey.cancel);
+            _game.RunSeconds(1);
+        }
+
+        if (isBought)
+            _game.Click(LocalizationKey.tap_to_continue);
+        else if (answer != "escape")
+            _game.Click(LocalizationKey.skip);
+        _game.RunSeconds(3);
+
+        Assert.Equal((1, isBought ? 40 : 0), (ended, _game.Service<CurrencyManager>().Get(CurrencyType.Gem)));
+        Assert.False(_game.Find<FailOfferPowerPopup>().Shown);
+        _game.Do(() => Offers.OfferPower(() => ended++));
+        Assert.Equal(isBought ? 2 : 1, ended); // once a day
+    }
+
+    [Theory]
+    [InlineData(11.9, false)]
+    [InlineData(12, true)]
+    [InlineData(-12.1, true)]
+    [InlineData(-11.9, false)]
+    public void WhatWasBoughtComesBackAtMidnight(double hoursLater, bool isAvailable)
+    {
+        _game.Service<ChapterManager>().EndlessLevelIndex = 30;
+        _game.Data.shop.failOffers.GetSave(FailOfferType.Revive).lastPurchasedAt = Noon.Date;
+        Assert.False(Offers.IsAvailable(FailOfferType.Revive));
+        _game.Loop.Clock.Offset += TimeSpan.FromHours(hoursLater);
+        Assert.Equal(isAvailable, Offers.IsAvailable(FailOfferType.Revive));
+    }
+
+    [Theory]
+    [InlineData(1, SoldierType.Pear)]
+    [InlineData(2, SoldierType.Pear, SoldierType.Pineapple)]
+    public void TheOfferFollowsTheBestHero(int tier, params SoldierType[] heroes)
+    {
+        _game.Data.soldier.unlockeds = [.. heroes];
+        Assert.Equal(tier, Offers.GetData(FailOfferType.Power).tier);
+    }
+
+    /// <summary>The battle goes back to the beginning of its wave, but not what was just paid for.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void ABoughtReviveBringsItsCoinsAndToolsIntoTheWave(int wave)
+    {
+        _game.Reach(12);
+        var player = new ScriptedPlayer(_game);
+        player.PlayTo(wave);
+        var (coins, hammers) = (Get(CurrencyType.Coin), _game.Service<HammerManager>().GetAmount());
+        player.PrepareWave();
+        _game.Do(() => _game.Service<StageManager>().ActiveStage.Bases[0].HealthTarget.ForceDamage(float.MaxValue));
+        _game.RunSeconds(1);
+
+        _game.Click("$0.99");
+        _game.RunSeconds(15); // the time to decide doesn't run meanwhile
+        _game.Click("$0.99");
+        _game.RunSeconds(1);
+
+        var offer = Offers.GetData(FailOfferType.Revive);
+        Assert.False(_game.Find<RevivePopup>().Shown);
+        Assert.Equal(
+            (wave, coins + offer.coin, hammers + offer.hammer, 40),
+            (((StageController)_game.Service<StageManager>().ActiveStage).WaveIndex, Get(CurrencyType.Coin), _game.Service<HammerManager>().GetAmount(), Get(CurrencyType.Gem)));
+        if (wave > 0)
+            Assert.Equal(coins + offer.coin, _game.Data.levelProgress.PlayerMoney);
+    }
+
+    private float Get(CurrencyType currency) => _game.Service<CurrencyManager>().Get(currency);
+}
