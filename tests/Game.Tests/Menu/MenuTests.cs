@@ -268,18 +268,18 @@ public sealed class MenuTests
         game.Do(() =>
         {
             currencies.Save(CurrencyType.SeedToken, 50);
-            currencies.Save(CurrencyType.Gem, 20);
+            currencies.Save(CurrencyType.Gem, 15);
             game.Signals.Fire(new OpenConversionPopupSignal(2, requiredSeedToken: 200, Rarity.Common));
         });
         game.RunSeconds(0.5f);
-        game.Click("24"); // gems for twice as much: too dear
-        Assert.Equal((50, 20), (currencies.Get(CurrencyType.SeedToken), currencies.Get(CurrencyType.Gem)));
+        game.Click("20"); // gems for twice as much: too dear
+        Assert.Equal((50, 15), (currencies.Get(CurrencyType.SeedToken), currencies.Get(CurrencyType.Gem)));
 
-        game.Click("15");
+        game.Click("11");
         game.RunSeconds(1);
         game.Click(LocalizationKey.tap_to_continue);
         game.RunSeconds(3);
-        Assert.Equal((200, 5), (currencies.Get(CurrencyType.SeedToken), currencies.Get(CurrencyType.Gem)));
+        Assert.Equal((200, 4), (currencies.Get(CurrencyType.SeedToken), currencies.Get(CurrencyType.Gem)));
     }
 
     [Theory]

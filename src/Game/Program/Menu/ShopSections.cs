@@ -16,6 +16,7 @@ internal static class ShopSections
             Packages(ShopSectionType.WildCards, "icons/card/universal-legendary", shop_wild_cards, Goods.WildCards),
             new ShopSection(ShopSectionType.Artifacts, ArtifactShopSectionView.Template()),
             new ShopSection(ShopSectionType.RuneChests, RuneChestShopSectionView.Template()),
+            new ShopSection(ShopSectionType.NoAds, NoAdsShopSectionView.Template()),
             new ShopSection(ShopSectionType.Undefined, ShopTreasureHarvestSectionView.Template())),
         new ShopTab("icons/pile/gem-2", Packages(ShopSectionType.Gems, "icons/pile/gem-2", shop_gems, Goods.Gems)),
         new ShopTab("icons/seed-token", Packages(ShopSectionType.Seeds, "icons/seed-token", shop_seed_tokens, Goods.Seeds)),

@@ -3,14 +3,14 @@ namespace Sproutmere;
 /// <summary>The price of seed tokens that are missing for an upgrade.</summary>
 public sealed record ConversionSettings
 {
-    public float SeedTokenGemValue { get; init; } = 0.1f; // gems for one token
+    public float SeedTokenGemValue { get; init; } = 0.075f; // gems for one token
 
     /// <summary>Tokens for each that is missing.</summary>
     public float FirstOfferMultiplier { get; init; } = 1;
     public float SecondOfferMultiplier { get; init; } = 2;
 
     /// <summary>The discount of the second offer, as a share of its price.</summary>
-    public float SecondOfferDiscountRate { get; init; } = 0.2f;
+    public float SecondOfferDiscountRate { get; init; } = 0.1f;
 }
 
 /// <param name="rewardAmount">Seed tokens.</param>
