@@ -55,6 +55,7 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
         _contents.Object.DestroyChildren();
         _rewardManager.Show(_contents, _rewards.ConvertAll(promise => RewardData.FromText(promise.reward)), isSmall ? 138 : 213);
         _contents.Object.Active = _claimButton.Object.Active = false;
+        _claimButton.Transform.KillTweens();
         _claimButton.Interactable = true;
     }
 
@@ -66,7 +67,7 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
         {
             _confetti.Play();
             Pop(_contents.Object);
-            Pop(_claimButton.Object, delay: 0.4f);
+            Pop(_claimButton.Object, delay: 0.4f).Then(() => _claimButton.Transform.DOBreath(0.05f, 1).Unscaled());
         });
     }
 
@@ -76,11 +77,11 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
         _audioManager.PlayMusic(AudioType.PvPTabMusic);
     }
 
-    private static void Pop(SceneObject thing, float delay = 0)
+    private static ValueTween Pop(SceneObject thing, float delay = 0)
     {
         thing.Active = true;
         thing.Transform.LocalScale = Vector2.Zero;
-        thing.Transform.ScaleTo(1, 0.5f).Ease(Ease.OutBack).Delay(delay).Unscaled();
+        return thing.Transform.ScaleTo(1, 0.5f).Ease(Ease.OutBack).Delay(delay).Unscaled();
     }
 
     private async Task Claim()

@@ -21,7 +21,7 @@ public sealed class PvPLeaderboardContentView : Component
         (view._podium = PvPLeaderboardPodium.Template()).At(left: 0, right: 0, top: 0),
         Ui.Image("ui/panel-inset").At(-26, 442, -26, -10),
         (view._scrollRect = Ui.Scroll(view._content = Ui.Column(Spacing, Align.Stretch))).At(-26, 442, -26, 0),
-        (view._playerItem = PvPLeaderboardPlayerItem.Template()).At(left: 0, right: 0, bottom: 12)));
+        view._playerItem = PvPLeaderboardPlayerItem.Template()));
 
     public void Construct(PvPManager manager, PvPLeaderboardManager season, PvPOpponentProfileRepository opponents) =>
         (_manager, _season, _opponents) = (manager, season, opponents);
@@ -44,11 +44,10 @@ public sealed class PvPLeaderboardContentView : Component
             item.SetData(index + 1, entries[index], league);
 
         var isInTop = rank <= _items.Count;
-        _playerItem.Object.Active = !isInTop;
+        _playerItem.SetData(isInTop ? rank : GuessRank(entries[_items.Count - 1].cupAmount), player, league);
+        _playerItem.At(left: 0, right: 0, bottom: 12).Object.Active = !isInTop;
         _content.Padding = new(26, 16, 26, isInTop ? 16 : 140);
-        if (!isInTop)
-            _playerItem.SetData(GuessRank(entries[_items.Count - 1].cupAmount), player, league);
-        else
+        if (isInTop)
             ShowPlayer(rank - 1, lastRank <= _items.Count ? lastRank - 1 : rank - 1);
     }
 
@@ -89,8 +88,17 @@ public sealed class PvPLeaderboardContentView : Component
         var direction = Math.Sign(lastPlace - place);
         for (var other = place; other != lastPlace; other += direction)
             Slide(other + direction, direction);
-        Slide(place, place - lastPlace).OnUpdate(() => _scrollRect.Show(_items[place].Object));
-        _items[place].Transform.PunchScale(0.1f, RankMoveSeconds).Unscaled();
+        Slide(place, place - lastPlace).OnUpdate(Follow).Then(() => _playerItem.Object.Active = false);
+        _playerItem.Object.Active = true;
+        _playerItem.Transform.PunchScale(0.08f, RankMoveSeconds).Unscaled();
+        Follow();
+
+        // His line lies over those that he passes, so another one is drawn above it.
+        void Follow()
+        {
+            _scrollRect.Show(_items[place].Object);
+            _playerItem.Transform.Point = _items[place].Transform.Point;
+        }
 
         ValueTween Slide(int index, int steps)
         {

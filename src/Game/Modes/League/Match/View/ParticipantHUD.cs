@@ -18,5 +18,5 @@ public sealed class ParticipantHUD : Component
             (hud._avatar = Ui.Image("icons/avatar/tomato")).Size(136).CentreAt(face, 62));
     });
 
-    public void Show(string name, Picture avatar) => (_name.Text, _avatar.Picture) = (name, avatar);
+    public void Show(string name, Picture avatar) => (_name.Text, _avatar.Picture) = (TextTags.Escape(name), avatar);
 }

@@ -21,7 +21,7 @@ public sealed class PvPGameDeckView : Component
             view._opponentHeroes = DeckHeroes.Template().CentreAt(540, 630)),
         view._playerBand = SideBand.Template(isOpponents: false, 1389, 586, new(160, 1260), 180, new(460, 1266),
             view._playerHeroes = DeckHeroes.Template().CentreAt(540, 1480)),
-        (view._sign = Ui.Image("ui/versus")).Size(360, 374).CentreAt(530, 970)).Solid().Hidden());
+        (view._sign = Ui.Image("ui/versus")).Size(360, 402).CentreAt(530, 970)).Solid().Hidden());
 
     public void Construct(PvPManager manager, DeckManager deckManager) => (_manager, _deckManager) = (manager, deckManager);
 

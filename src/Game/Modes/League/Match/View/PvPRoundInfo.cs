@@ -31,7 +31,7 @@ public sealed class PvPRoundInfo : Component
         info._seam = Ui.Area(
             Bolt("fx/lightning-1", 94).CentreAt(210, 1004),
             Bolt("fx/lightning-2", -86).CentreAt(870, 966),
-            Ui.Image("ui/versus").Size(190, 197).CentreAt(535, 992))).Hidden());
+            Ui.Image("ui/versus").Size(190, 212).CentreAt(535, 992))).Hidden());
 
     public void Construct(PvPManager manager) => _manager = manager;
 

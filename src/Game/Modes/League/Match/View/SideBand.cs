@@ -9,9 +9,7 @@ public sealed class SideBand : Component
 
     private Image _avatar;
     private Label _name;
-    private Label _cups;
-    private Image _tag;
-    private Image _crown;
+    private CupTag _cups;
     private bool _isOpponents;
 
     private Vector2 Outside => new(_isOpponents ? Length : -Length, 0);
@@ -24,14 +22,11 @@ public sealed class SideBand : Component
         bool isOpponents, float middle, float height, Vector2 avatar, float avatarSize, Vector2 name, params ReadOnlySpan<SceneObject> content)
     {
         var band = new SideBand { _isOpponents = isOpponents };
-        band._cups = Ui.Label("", 40).On("icons/league/bronze-tag", new(72, 0, 28, 6)).Height(58)
-            .With((band._crown = Ui.Image("icons/league/bronze-crown")).Size(72).At(left: -12, top: -10));
-        band._tag = band._cups.Object.Get<Image>();
         return Ui.Area(
             Ui.Image(isOpponents ? "ui/side-enemy" : "ui/side-player").Size(Length, height).Turn(Tilt).CentreAt(540, middle).With(
                 Ui.Area(Ui.Rays(Length, Color.White.WithAlpha(0.25f))).At(12, 12, 12, 30).Also(new Clip())),
             (band._avatar = Ui.Image("icons/avatar/tomato")).Size(avatarSize).CentreAt(avatar.X, avatar.Y),
-            Ui.Column(0, band._name = Ui.Label("", 56), band._cups).CentreAt(name.X, name.Y)).With(content).Add(band);
+            Ui.Column(0, band._name = Ui.Label("", 56), band._cups = Ui.CupTag(58)).CentreAt(name.X, name.Y)).With(content).Add(band);
     }
 
     public void ShowPlayer(PvPManager manager) =>
@@ -49,8 +44,7 @@ public sealed class SideBand : Component
     // Both play in the player's league.
     private void Show(PvPManager manager, string name, Picture avatar, int cups)
     {
-        var league = manager.LeagueManager.CurrentLeagueData;
-        (_name.Text, _avatar.Picture, _cups.Number) = (name, avatar, cups);
-        (_tag.Picture, _crown.Picture) = (league.TagIcon, league.CrownIcon);
+        (_name.Text, _avatar.Picture) = (TextTags.Escape(name), avatar);
+        _cups.Show(manager.LeagueManager.CurrentLeagueData, cups);
     }
 }
