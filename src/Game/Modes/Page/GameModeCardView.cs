@@ -19,7 +19,7 @@ public class GameModeCardView : Component
     private Badge _notification;
     private FeatureUnlockManager _features;
 
-    protected GameModeData Data { get; private set; }
+    public GameModeData Data { get; private set; }
     protected GameModeManager Manager { get; private set; }
 
     /// <summary>The left part of the foot, where a mode tells how far the player is.</summary>
@@ -61,7 +61,7 @@ public class GameModeCardView : Component
     }
 
     /// <summary>Leads to the mode. Those without a page of their own open their menu.</summary>
-    protected virtual void Open() => Manager.OpenMenu(Data.GameMode);
+    protected internal virtual void Open() => Manager.OpenMenu(Data.GameMode);
 
     protected override void OnCreated()
     {

@@ -21,6 +21,9 @@ public sealed class GameModeContentView : TabContentUI
 
     public void Construct(GameModeManager manager) => _manager = manager;
 
+    /// <summary>Leads to a mode, as its card does.</summary>
+    public void Open(GameMode mode) => _cards.Object.FindAll<GameModeCardView>().Find(card => card.Data.GameMode == mode).Open();
+
     protected override void OnInit()
     {
         _cards.Padding = new(0, 16, 0, 60);

@@ -28,5 +28,5 @@ public sealed class StagedModeCardView : GameModeCardView
         Progress.With(Ui.Column(-4, Align.Left, _progressText, _blitzText).At(left: 0));
     }
 
-    protected override void Open() => Scene.Popup<StagedModeContentView>().Show(Data, UpdateView);
+    protected internal override void Open() => Scene.Popup<StagedModeContentView>().Show(Data, UpdateView);
 }

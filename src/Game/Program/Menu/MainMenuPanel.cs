@@ -36,6 +36,6 @@ public sealed partial class MainMenuPanel : IPanel
 
         Tabs.ShowTabContent(TabContentType.GameModes);
         if (GameManager.Mode.HasFlag(GameMode.PvP))
-            Scene.Popup<PvPContentView>().Show(); // there the cups of the match are counted
+            Object.Find<GameModeContentView>().Open(GameMode.PvP); // there the cups of the match are counted
     }
 }

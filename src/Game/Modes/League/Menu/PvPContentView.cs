@@ -30,7 +30,7 @@ public sealed class PvPContentView : IPopup, IOnDemand
     public static SceneObject Template() => Ui.Overlay<PvPContentView>(page =>
     [
         (page._arena = PvPArena.Template(ground: 966, scale: 0.944f, ribbon: 726, new(214, 976, 340), new(862, 976, 340))).Solid(),
-        (page._playerHud = PlayerMenuHud.Template()).At(left: 122, top: 146),
+        (page._playerHud = PlayerMenuHud.Template()).At(left: 122, top: 156),
         new PvPLeaderboardButton().At(top: 156, right: 27),
         new PvPPassShopButton().At(top: 352, right: 27),
         (page._cupBar = PvPCupBar.Template()).At(top: 1152),

@@ -33,5 +33,5 @@ public sealed class PvPModeCardView : GameModeCardView
             Ui.Image("ui/progress-track").Height(44).At(left: 100, right: 0, bottom: 14).With(_fill.Fill(6), _cups));
     }
 
-    protected override void Open() => Scene.Popup<PvPContentView>().Show(UpdateView);
+    protected internal override void Open() => Scene.Popup<PvPContentView>().Show(UpdateView);
 }
