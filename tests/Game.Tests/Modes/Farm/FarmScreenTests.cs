@@ -93,6 +93,29 @@ public sealed class FarmScreenTests
         });
     }
 
+    [Fact]
+    public void WhoRunsOutOfFertilizerThrowsLessAndIsOnlyOfferedMoreAtTheEnd()
+    {
+        using var game = OpenFarm(minutes: 30);
+        game.Do(() => game.Service<CurrencyManager>().Remove(CurrencyType.Fertilizer, 79, ResourceInfo.Undefined)); // 21 are left
+        game.Click(FirstBed);
+        game.Click(LocalizationKey.fertilize);
+        game.RunSeconds(0.5f);
+        game.Click("x1");
+        game.Click("x5");
+        foreach (var left in new[] { 11, 6, 1, 0 })
+        {
+            game.Click(MiddleOfTray);
+            game.RunSeconds(1);
+            Assert.Equal(left, game.Service<CurrencyManager>().Get(CurrencyType.Fertilizer));
+            Assert.Null(game.Loop.Scene.Find<NeedMoreFertilizerPopup>());
+        }
+
+        game.Click(MiddleOfTray);
+        game.RunSeconds(0.5f);
+        Assert.True(game.Loop.Scene.Find<NeedMoreFertilizerPopup>().Shown);
+    }
+
     [Theory]
     [InlineData(0.1f, false)]
     [InlineData(0.1f, true)]

@@ -61,6 +61,7 @@ public sealed class FarmFertilizeView : Component
     /// <returns>False if the player has too little fertilizer; then he is offered more.</returns>
     public bool Open()
     {
+        Refresh();
         Object.Active = CanAfford();
         if (IsOpen && _grid.SelectedIndex == FarmFieldGridView.NoSelection)
             TrySelectTarget(Enumerable.Range(0, _fields.FieldCount).FirstOrDefault(field => _fields.GetFieldState(field).canFertilize));
@@ -148,7 +149,8 @@ public sealed class FarmFertilizeView : Component
     private void Refresh()
     {
         var largest = Tiers.LargestAvailable(Balance);
-        var isLargest = _multiplier >= largest && largest > Tiers.Smallest();
+        _multiplier = Math.Min(_multiplier, largest); // there is less than before
+        var isLargest = _multiplier == largest && largest > Tiers.Smallest();
         _multiplierText.Text = $"x{_multiplier}";
         _multiplierBadge.Object.Get<Image>().Picture = Art.Get(isLargest ? "ui/button-gold" : "ui/button-secondary");
         foreach (var (i, dot) in _dots.Object.Children.Index())

@@ -43,6 +43,8 @@ public sealed class FarmSeasonPassPopup : IPopup, IOnDemand
 
     protected override void OnInit()
     {
+        foreach (var animal in Object.FindAll<Rig>())
+            animal.Swap("eyes", "face/eyes-calm"); // also the chicken that fights elsewhere
         _items.AddRange(_manager.Steps.Select((step, i) => FarmSeasonPassItemView.Template(step, () => _manager.ClaimStep(i))));
         _vineTip = Ui.Area(Ui.Pill(_currentXpText, 58).CentreAt(0, 0)).Size(0).At(left: FarmSeasonPassItemView.VinePlace).Free();
         _steps.Padding = new(0, StepSpacing, 0, Margin);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
@@ -61,7 +60,7 @@ public sealed class ArtifactInfoPopup : IPopup, IOnDemand
         return LocalizationService.Get(definition.descriptionKey, Format(definition.GetValue(level)), gain).TrimEnd();
 
         // The sentence says whether it is more or less.
-        static string Format(float percent) => string.Create(CultureInfo.InvariantCulture, $"{MathF.Abs(percent):0.##}%");
+        static string Format(float percent) => $"{MathF.Abs(percent):0.##}%";
     }
 
     protected override void OnInit() => _upgradeButton.Clicked += Upgrade;
