@@ -20,19 +20,22 @@ public sealed class PerkSceneManager(
 
     public bool HasPerk(string perkId) => _appliedPerks.ContainsKey(perkId);
 
-    /// <summary>Draws different perks that would have an effect now; fewer if there are no more.</summary>
+    /// <summary>Draws perks that do different things and would have an effect now; fewer if there are no more.</summary>
     /// <param name="guaranteedRarity">One of them has this rarity, as long as there is such a perk.</param>
     public List<PerkData> GetEligiblePerks(int count, PerkRarity guaranteedRarity = PerkRarity.None)
     {
-        List<PerkData> pool = [.. GetCandidates(), .. GetOffers()];
+        List<PerkData> candidates = [.. GetCandidates(), .. GetOffers()];
+        List<PerkData> pool = [.. candidates];
         var drawn = new List<PerkData>();
         while (drawn.Count < count && pool.Count > 0)
             drawn.Add(Draw(pool));
 
-        var guaranteed = pool.FindAll(perk => perk.Rarity == guaranteedRarity);
+        var guaranteed = candidates.FindAll(perk => perk.Rarity == guaranteedRarity);
         if (guaranteed.Count > 0 && drawn.Count > 0 && !drawn.Exists(perk => perk.Rarity == guaranteedRarity))
         {
-            drawn[^1] = Draw(guaranteed);
+            var perk = Draw(guaranteed);
+            drawn.RemoveAt(Math.Max(drawn.FindIndex(other => DoTheSame(perk, other)), 0));
+            drawn.Add(perk);
             drawn.Shuffle();
         }
 
@@ -99,9 +102,13 @@ public sealed class PerkSceneManager(
     private static PerkData Draw(List<PerkData> pool)
     {
         var perk = pool.GetWeightedRandom(perk => perk.Weight);
-        pool.Remove(perk);
+        pool.RemoveAll(other => DoTheSame(perk, other));
         return perk;
     }
+
+    // They may do it more or less strongly.
+    private static bool DoTheSame(PerkData one, PerkData other) =>
+        one.GetSaveData() with { Rarity = default } == other.GetSaveData() with { Rarity = default };
 
     private IEnumerable<PerkData> GetCandidates()
     {

@@ -83,7 +83,7 @@ public sealed class PerkTests : IDisposable
             while (perks.GetEligiblePerks(3, PerkRarity.Epic) is { Count: > 0 } offer)
             {
                 offers++;
-                Assert.Distinct(offer.Select(PerkManager.GetPerkId));
+                Assert.Distinct(offer.Select(perk => perk.GetSaveData() with { Rarity = default }));
                 Assert.All(offer, perk =>
                 {
                     Assert.False(perks.HasPerk(PerkManager.GetPerkId(perk)));
