@@ -13,6 +13,7 @@ public sealed class Playback
     private readonly float _share;
     private readonly bool _isSoft;
     private Task<Recording[]> _takes;
+    private Recording _recording;
     private double _place; // samples after the start of the recording
     private float _late; // seconds
     private float _presence; // moves between 0 and 1 to fade out and in
@@ -28,7 +29,7 @@ public sealed class Playback
         Pitch = Math.Max(0, pitch);
         Loops = loops;
         _take = take;
-        _share = 1 / MathF.Sqrt(1 + companions);
+        _share = MathF.Sqrt(1 + companions) - MathF.Sqrt(companions);
         _isSoft = loops || sound.IsLoop;
         _presence = _isSoft ? 0 : 1;
         _level = _presence * _share * volume;
@@ -96,9 +97,17 @@ public sealed class Playback
 
     private Recording FindRecording(int samples)
     {
+        if (_recording != null)
+            return _recording;
+
         _takes ??= Sound.Record();
         if (_takes.IsCompletedSuccessfully)
-            return _takes.Result[_take % _takes.Result.Length];
+        {
+            _recording = _takes.Result[_take % _takes.Result.Length];
+            if (_recording.Entries.Count > 0)
+                _place = _recording.Entries[_take % _recording.Entries.Count]; // or the opening stays all that one hears
+            return _recording;
+        }
 
         if (_takes.IsFaulted)
             Log.Error($"{Sound.Name} can't be played.", _takes.Exception);

@@ -28,6 +28,9 @@ internal sealed class Recording
 
     public int Length { get; }
 
+    /// <summary>Samples at which it may begin, or none for a sound that has to be heard from its start.</summary>
+    public IReadOnlyList<int> Entries { get; init; } = [];
+
     /// <summary>Left and right in turn.</summary>
     public ReadOnlySpan<short> Samples => _samples.AsSpan(2 * Before, 2 * Length);
 

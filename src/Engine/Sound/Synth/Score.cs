@@ -7,6 +7,7 @@ internal sealed class Score
     public HashSet<(string Field, string Reason)> Faults { get; } = [];
 
     // In seconds
+    public List<float> Entries { get; } = []; // where a play may begin; each takes the next one
     public float Loop { get; set; } // after which it starts again; 0 plays once
     public float Echo { get; init; } // between a note and its echo
     public float Room { get; init; } // until the answer of the room has died away

@@ -29,6 +29,7 @@ internal sealed record Song
         foreach (var name in Order.Split(' '))
         {
             var place = $"Sections.{name}";
+            score.Entries.Add(Seconds(beats));
             score.Write(place, () =>
             {
                 var section = Score.Find(Sections, name);
