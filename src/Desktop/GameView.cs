@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using SkiaSharp;
 using Sproutmere.Engine;
 using TobHelper;
@@ -8,7 +7,9 @@ namespace Sproutmere.Desktop;
 /// <summary>What the window shows: a landscape, and in its middle the game as soon as that is ready.</summary>
 public sealed class GameView : IFrames
 {
-    private static readonly TimeSpan HeadStart = TimeSpan.FromSeconds(1); // at most
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.15); // of the first frame, for the title
+
+    private const float WholeSeconds = 0.5f; // after a scene has opened, in which its frames rather come late than half drawn
 
     private readonly Landscape _landscape = new();
     private readonly Input _earlyInput = new();
@@ -17,21 +18,17 @@ public sealed class GameView : IFrames
     private readonly Task<GameLoop> _starting;
     private GameLoop _game;
     private bool _isSeen;
+    private bool _isHeard;
     private bool _hasMenu;
+    private Scene _scene;
+    private double _sceneSince;
 
     /// <param name="begin">Makes the game, while the window opens.</param>
     public GameView(Func<GameLoop> begin) => _starting = Task.Run(() =>
     {
         Task.Run(TextBlock.Rehearse);
         var game = begin();
-        var scenes = 0;
-        game.SceneOpened += _ => scenes++;
-
-        // Nothing moves in the first scene at first, and its frames take long, so the window and the frames don't wait for each other.
-        var pause = new SpinWait();
-        for (var waited = Stopwatch.StartNew(); scenes < 2 && waited.Elapsed < HeadStart; pause.SpinOnce())
-            game.Step(0);
-
+        game.Step(0); // the title stands before anyone looks
         return game;
     });
 
@@ -39,12 +36,18 @@ public sealed class GameView : IFrames
 
     public void Step(double seconds)
     {
-        // The first frame never waits for the game, however quick that was.
-        if (_game == null && _isSeen && _starting.IsCompleted)
+        // The first thing that a player sees is the title, unless the computer is slow.
+        if (_game == null && (_isSeen ? _starting.IsCompleted : _starting.Wait(Patience)))
         {
             _game = _starting.GetAwaiter().GetResult();
-            _game.Speaker.Open();
             _earlyNews.ForEach(_game.Hear); // a player who has left already is not to hear loud music
+        }
+
+        // Looking for a sound device takes longer than a frame.
+        if (_game != null && _isSeen && !_isHeard)
+        {
+            _game.Speaker.Open();
+            _isHeard = true;
         }
 
         _game?.Step(seconds);
@@ -53,11 +56,10 @@ public sealed class GameView : IFrames
     public void Draw(SKCanvas canvas, Viewport viewport)
     {
         _landscape.Draw(canvas, viewport);
-        if (!_isSeen)
-        {
-            _isSeen = true;
-            return;
-        }
+        _isSeen = true;
+        if (_game != null && _scene != _game.Scene)
+            (_scene, _sceneSince) = (_game.Scene, _game.Time.UnscaledSeconds);
+        _painter.IsInTime = _game == null || _game.Time.UnscaledSeconds > _sceneSince + WholeSeconds;
 
         // The graphics card gets the pictures of the game while that still begins.
         var toPixels = viewport.ToPixels;

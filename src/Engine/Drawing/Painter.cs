@@ -29,7 +29,7 @@ public sealed partial class Painter : IDisposable
     /// For a window: a frame must not wait, so a picture may come a moment later or sharper a moment later.
     /// Otherwise every frame is perfect, however long it takes.
     /// </summary>
-    public bool IsInTime { get; init; }
+    public bool IsInTime { get; set; }
 
     /// <summary>Drawing units, y up, to pixels, y down: that of the screen or of the camera in use.</summary>
     public Matrix3x2 View { get; set; }

@@ -6,7 +6,6 @@ public sealed class SplashPicture : Component
     private const float BarStart = 125;
     private const float BarWidth = 830;
     private const float BarPerSecond = 4; // the fastest that the bar follows the real progress
-    private const float FadeSeconds = 0.15f;
 
     private Image _sliderFill;
     private Rig _runner;
@@ -44,18 +43,14 @@ public sealed class SplashPicture : Component
 
     protected override void OnStarted()
     {
-        var group = Object.Get<Group>();
-        group.Alpha = 0;
-        group.FadeTo(1, FadeSeconds).Unscaled();
         foreach (var figure in Object.FindAll<Rig>())
             figure.Object.Add<Animator>();
         _runner.Object.Get<Animator>().IsMoving = true;
 
-        var (logo, boss) = (_logo.Transform.LocalPoint, _boss.Transform.LocalPoint);
-        _logo.Transform.LocalPoint += new Vector2(0, 600);
-        _logo.Transform.MoveLocalTo(logo, 0.6f).Ease(Ease.OutBack);
+        _logo.Transform.PunchScale(0.06f, 0.5f, vibrato: 1);
+        var boss = _boss.Transform.LocalPoint;
         _boss.Transform.LocalPoint -= new Vector2(0, 260);
-        _boss.Transform.MoveLocalTo(boss, 0.9f).Ease(Ease.OutQuad).Delay(0.4f);
+        _boss.Transform.MoveLocalTo(boss, 0.5f).Ease(Ease.OutBack);
     }
 
     protected override void OnUpdate()

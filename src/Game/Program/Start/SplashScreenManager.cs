@@ -3,30 +3,24 @@ namespace TobHelper;
 /// <summary>The first scene: it runs the steps of the start, makes the game's services and opens the menu.</summary>
 public sealed class SplashScreenManager : Component
 {
-    private const float Patience = 0.3f; // seconds; a faster start goes straight to the menu
+    private const float LeastSeconds = 0.7f; // so that nobody misses the title
     private const float ShareOfSteps = 0.5f; // the other half belongs to the pictures of the menu
 
     private readonly IntegrationManager _integrationManager = new();
-    private SplashPicture _picture; // only shown if the start takes longer
+    private SplashPicture _picture;
     private float _artProgress;
 
-    public static SceneObject Template() => Ui.View<SplashScreenManager>(_ => Ui.Area());
-
-    protected override void OnStarted()
-    {
-        this.After(Patience, ShowPicture).Unscaled();
-        RunSteps().OrOpenMenu(Loop).Forget();
-    }
-
-    protected override void OnUpdate() =>
-        _picture?.Progress = _integrationManager.Progress * ShareOfSteps + _artProgress * (1 - ShareOfSteps);
-
-    private void ShowPicture()
+    public static SceneObject Template() => Ui.View<SplashScreenManager>(splash =>
     {
         var picture = SplashPicture.Template();
-        _picture = picture.Get<SplashPicture>();
-        Object.Add(picture);
-    }
+        splash._picture = picture.Get<SplashPicture>();
+        return Ui.Area(picture);
+    });
+
+    protected override void OnStarted() => RunSteps().OrOpenMenu(Loop).Forget();
+
+    protected override void OnUpdate() =>
+        _picture.Progress = _integrationManager.Progress * ShareOfSteps + _artProgress * (1 - ShareOfSteps);
 
     private async Task RunSteps()
     {
@@ -45,7 +39,7 @@ public sealed class SplashScreenManager : Component
 
         await art;
         _artProgress = 1;
-        await Loop.Waits.While(() => _picture is { IsFull: false }, this);
+        await Loop.Waits.While(() => !_picture.IsFull || Loop.Time.UnscaledSeconds < LeastSeconds, this);
         Loop.Open(menu with { Build = () => things });
         Art.Preload(SceneList.Template(Scenes.LoadingScene).Build()).Forget(); // a new player sees that at once
         Art.Preload(SceneList.ArtOf(Scenes.MainMenu)).Forget();
