@@ -19,10 +19,13 @@ public sealed class Newcomer(SilentGame game, HashSet<string> known = null)
     private const float LongestWay = 1800; // seconds
     private const float LongestLesson = 120;
     private const float LongestSilence = 3;
+    private const int MostPresses = 10; // of one button
 
     private ScriptedPlayer _player = new(game);
     private Scene _scene;
     private double _silentSince;
+    private Component _pressed;
+    private int _insistence;
 
     private TutorialPanel Guide => game.Loop.Scene.Find<TutorialPanel>();
 
@@ -159,6 +162,11 @@ public sealed class Newcomer(SilentGame game, HashSet<string> known = null)
         {
             if (game.FindWords(word) is not { } label || CanvasOf(game.Loop.Pointer.AreaAt(label.ScreenPoint)) != CanvasOf(label))
                 continue;
+
+            _insistence = label == _pressed ? _insistence + 1 : 0;
+            _pressed = label;
+            if (_insistence >= MostPresses)
+                continue; // it leads nowhere
 
             _player.Click(label.ScreenPoint);
             return true;

@@ -25,7 +25,7 @@ public sealed class ValueBadge : Component
         set
         {
             Object.Active = value > 0;
-            Text.Text = $"%{value}";
+            Text.Text = $"{value / 100f:P0}";
         }
     }
 }

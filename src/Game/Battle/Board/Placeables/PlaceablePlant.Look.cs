@@ -32,7 +32,7 @@ partial class PlaceablePlant
                 plant._figure = PlantFigure.Template(),
                 new Canvas { InWorld = true, Order = 1, Lifted = true }.Put().With( // in front of everyone, so that no crowd hides it
                     plant._badge = new Sprite().Put(96, -8), plant._levelText = Ui.Label("", 50).Put(96, -8),
-                    plant._lockBadge = new Sprite().Put(96, -8).Hidden(), plant._waterBar = Ui.Bar("blue", 34).Width(140).Hidden().Put(-6, -36)),
+                    plant._lockBadge = new Sprite().Put(-6, -36).Hidden(), plant._waterBar = Ui.Bar("blue", 34).Width(140).Hidden().Put(-6, -36)),
                 plant.HealthTarget.HealthFill,
                 plant._mergeHint = new Particles("merge-hint").Put(),
                 plant._waterWarn = PlantWaterWarn.Template())
@@ -101,6 +101,9 @@ partial class PlaceablePlant
             _figure.Mood = PlantMood.Asleep;
     }
 
+    // Everyone sees which plant has merged more often.
+    private static float SizeOf(int mergeLevel) => 0.94f + 0.03f * Math.Min(mergeLevel, 8);
+
     private void UpdateBadge()
     {
         var isWaiting = _diamondSoldier != null;
@@ -110,7 +113,7 @@ partial class PlaceablePlant
             : MergeBadgeRepository.GetEndlessLock(Settings.mergeLevel);
 
         _badge.Picture = MergeBadgeRepository.GetBadge(Settings.mergeLevel);
-        _badge.Object.Active = !HealthTarget.IsDead && _badge.Picture != null && !_lockBadge.Object.Active;
+        _badge.Object.Active = !HealthTarget.IsDead && _badge.Picture != null;
         _levelText.Object.Active = _badge.Object.Active;
         _levelText.Number = Settings.mergeLevel;
         foreach (var badge in (Sprite[])[_badge, _lockBadge])

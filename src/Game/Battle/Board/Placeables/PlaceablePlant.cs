@@ -84,7 +84,9 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     {
         HealthTarget.SetHealth(Settings.health);
         _figure.Show(Settings);
-        HealthTarget.HealthFill.Put(0, _figure.Top + BarGap);
+        _figure.Transform.KillTweens(complete: true);
+        _figure.Transform.LocalScale = new(SizeOf(Settings.mergeLevel));
+        HealthTarget.HealthFill.Put(0, _figure.Top * _figure.Transform.LocalScale.Y + BarGap);
         _waterWarn.Transform.LocalPoint = new(0, _figure.Top - 25);
         UpdateBadge();
     }

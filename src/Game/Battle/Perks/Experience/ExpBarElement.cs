@@ -47,7 +47,7 @@ public sealed class ExpBarElement : Component
     private void UpdateExpBar(int currentExp, int maxExp)
     {
         var ratio = (float)currentExp / maxExp;
-        _expText.Text = $"%{MathF.Round(ratio * 100)}";
+        _expText.Text = $"{ratio:P0}";
         _changeFill.KillTweens();
         _changeFill.FillTo(ratio, ChangeFillSeconds).Delay(ChangeFillDelay);
         _fill.KillTweens();
