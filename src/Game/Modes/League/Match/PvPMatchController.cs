@@ -146,7 +146,12 @@ public sealed class PvPMatchController : Battle
         var start = Loop.Time.Seconds;
         await Loop.Waits.While(() => _loser == null && Loop.Time.Seconds - start < SecondsUntilFire, this);
         for (; _loser == null; await this.Seconds(1))
-            _matchField.Burn(Player, Opponent);
+        {
+            _matchField.Burn(Player, enemies: Opponent.Soldiers.Count);
+            _matchField.Burn(Opponent, enemies: Player.Soldiers.Count);
+        }
+
+        _matchField.PutOut();
     }
 
     private Task ShowRoundResult()

@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>The ground of a match, with the player's farm below and the opponent's above.</summary>
 public sealed class PvPMatchField(LevelProcedural levelProcedural, CameraManager cameraManager, BattleField field)
 {
-    public const int MAX_HEALTH = 500; // of each farm
+    public const int MAX_HEALTH = 2500; // of each farm
 
     private const float Distance = 12.8f; // world units between the middles of both boards
     private const float Margin = 8;
@@ -16,6 +16,8 @@ public sealed class PvPMatchField(LevelProcedural levelProcedural, CameraManager
 
     private static readonly Framing WholeField = new(1432, 1.02f);
     private static readonly Framing AboveTheCards = new(1252, 0.93f);
+
+    private readonly Dictionary<BattleSide, Particles> _fires = [];
 
     /// <param name="addFarm">Called with each farm before anything stands on its board.</param>
     public void Build(string world, Action<BaseController> addFarm)
@@ -32,17 +34,21 @@ public sealed class PvPMatchField(LevelProcedural levelProcedural, CameraManager
     public static Framing? GetFraming(WaveState state) => state == WaveState.Constructing ? AboveTheCards : WholeField;
 
     /// <summary>
-    /// Nobody fights for ever: after a while both farms burn, the more the more enemies are on the field. Who is about to win, wins.
+    /// Lets a farm burn for a second, the more the more enemies are on the field. So nobody fights for ever, and who is about to win, wins.
     /// </summary>
-    public void Burn(params ReadOnlySpan<BattleSide> sides)
+    public void Burn(BattleSide side, int enemies)
     {
-        foreach (var side in sides)
-        {
-            var enemies = sides[0].Soldiers.Count + sides[1].Soldiers.Count - side.Soldiers.Count;
-            var farm = side.Bases[0].HealthTarget;
-            farm.ForceDamage(farm.MaxHealth * (LeastBurning + enemies * BurningPerEnemy));
-            field.Play("burning", farm.Centre);
-        }
+        var farm = side.Bases[0].HealthTarget;
+        farm.ForceDamage(farm.MaxHealth * (LeastBurning + enemies * BurningPerEnemy));
+        if (!_fires.ContainsKey(side))
+            _fires[side] = field.Play("burning", farm.Centre);
+    }
+
+    public void PutOut()
+    {
+        foreach (var fire in _fires.Values)
+            fire.Stop();
+        _fires.Clear();
     }
 
     private static FarmData CreateFarm(float height, params IReadOnlyList<SprinklerData> sprinklers) => new(
