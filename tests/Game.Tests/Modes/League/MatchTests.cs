@@ -91,6 +91,58 @@ public sealed class MatchTests : IDisposable
         Assert.Equal((3, 2), (Match.PlayerLives, Match.OpponentLives));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // the time runs out
+    public void WhoLosesARoundGetsOnePerk(bool chooses)
+    {
+        Enter();
+        PlayTo(PvPMatchPhase.Comeback);
+        Assert.Equal((1, 4), (_game.Service<PvPDraft>().Step, _game.Service<PvPDraft>().StepCount));
+        _game.RunSeconds(1);
+        foreach (var card in _game.Find<PvPComebackPerkPopup>().Object.FindAll<PerkSelectionElement>().Where(card => chooses && card.IsActive).Take(2))
+            _game.Click(card);
+        PlayTo(PvPMatchPhase.Announcement);
+        Assert.Single(_game.Service<PerkSceneManager>().AppliedPerks);
+    }
+
+    [Fact]
+    public void HeroesOfTheOpponentGetTheirBonusOnceHoweverOftenTheyCome()
+    {
+        Enter();
+        var pool = _game.Service<PvPSoldierPool>();
+        var settings = _game.Service<SoldierManager>().GetSettings(SoldierType.Corn);
+        _game.Do(() =>
+        {
+            _game.Service<PvPOpponent>().MoveSet = new();
+            var plain = pool.GetPlayer(settings, 1, Match.Opponent.Bases[0]);
+            _game.Service<PvPOpponent>().MoveSet = new() { OpponentStatAddFactor = 0.5f };
+            for (var life = 0; life < 3; life++)
+            {
+                var other = pool.GetPlayer(settings, 1, Match.Opponent.Bases[0]);
+                Assert.Equal(1.5f * plain.HealthTarget.MaxHealth, other.HealthTarget.CurrentHealth, 0.01f);
+                Assert.Equal(1.5f * plain.Stats.GetCurrentValue(StatType.Attack), other.Stats.GetCurrentValue(StatType.Attack), 0.01f);
+                other.Stash();
+            }
+        });
+    }
+
+    /// <summary>Until the player's words are gone, he can say nothing else.</summary>
+    [Fact]
+    public void PlayersTalkOneThingAtATime()
+    {
+        Enter();
+        PlayTo(PvPMatchPhase.Fight);
+        var button = _game.Loop.Scene.Find<PvPEmojiPanel>().Object.Find<BaseButton>();
+        _game.Click(button);
+        _game.RunSeconds(0.5f);
+        _game.Click(LocalizationKey.good_luck_text);
+        _game.RunSeconds(1);
+        Assert.Equal((false, true), (button.IsActive, _game.FindWords(LocalizationKey.good_luck_text) != null));
+        _game.RunSeconds(2);
+        Assert.Equal((true, false), (button.IsActive, _game.FindWords(LocalizationKey.good_luck_text) != null));
+    }
+
     [Fact]
     public void TheRulesAllowAllMovesOfTheOpponents()
     {
