@@ -33,7 +33,7 @@ public sealed class NoAdsPopup : IPopup, IOnDemand
         Ui.Sentence(no_ads_description, 36),
         Ui.Column(0, Align.Stretch,
             popup._tabs = Tabs(),
-            (popup._cells = Ui.Row(36)).On("ui/panel-inset", new(30, 30, 30, 30)).Height(300)),
+            (popup._cells = Ui.Row(36, Align.Top)).On("ui/panel-inset", new(30, 30, 30, 30)).Height(330)),
         popup._buttonPurchase = Ui.Button(popup._priceText = Ui.Label("", 60), ButtonColor.Gold),
     ]);
 
@@ -89,7 +89,7 @@ public sealed class NoAdsPopup : IPopup, IOnDemand
         return sleeper.Also(new Animator { IsUnscaled = true });
     }
 
-    private static SceneObject Snore(float size) => Ui.Label("Z", size).Turn(-12);
+    private static SceneObject Snore(float size) => Ui.Label("Z", size).Turn(-12).Also(new Drifting());
 
     private void Select(NoAdsOfferSettings offer)
     {
@@ -103,7 +103,7 @@ public sealed class NoAdsPopup : IPopup, IOnDemand
         {
             var cell = Ui.RewardCell(213);
             _rewardManager.Show(cell, extra);
-            _cells.With(cell);
+            _cells.With(Ui.Column(8, cell, extra.currency.currency.type == CurrencyType.SkipIts ? Ui.Sentence(ad_free_card, 26).Width(230) : null));
         }
     }
 
@@ -120,5 +120,21 @@ public sealed class NoAdsPopup : IPopup, IOnDemand
     {
         if (Shown)
             Hide();
+    }
+
+    /// <summary>Lets a Z rise from a sleeper, again and again.</summary>
+    private sealed class Drifting : UIEffect
+    {
+        private const float Way = 40;
+        private const float Seconds = 2.4f;
+
+        protected override IEnumerable<Tween> Play()
+        {
+            var (label, place) = (Object.Get<Label>(), Rect.AnchoredPosition);
+            Rect.AnchoredPosition = place - new Vector2(0, Way / 2);
+            label.Alpha = 1;
+            yield return Rect.MoveAnchoredYTo(place.Y + Way / 2, Seconds).Loops(-1).Unscaled().OnKill(() => Rect.AnchoredPosition = place);
+            yield return label.FadeTo(0, Seconds).Ease(Ease.InQuad).Loops(-1).Unscaled();
+        }
     }
 }

@@ -18,11 +18,11 @@ public sealed class FailOfferReviveView : Component
     /// <summary>It is paid, and the player has to be revived.</summary>
     public event Action Bought;
 
-    public static SceneObject Template() => Ui.View<FailOfferReviveView>(view => Ui.Column(18, Align.Stretch,
+    public static FailOfferReviveView Template() => Ui.View<FailOfferReviveView>(view => Ui.Column(18, Align.Stretch,
         Ui.Label(revive_offer_title, 50),
         view._rewards = Ui.Row(16),
         view._buttonPurchase = Ui.Button(view._textPrice = Ui.Label("", 60), ButtonColor.Gold).Height(126))
-        .On("icons/rarity/square-epic", new(30, 20, 30, 34))).Object;
+        .On("icons/rarity/square-epic", new(30, 20, 30, 34)));
 
     public void Construct(
         FailOfferController controller, RewardManager rewardManager, PurchaseService store, StageStateSaver battle, HammerManager hammers,
@@ -48,7 +48,7 @@ public sealed class FailOfferReviveView : Component
         var offer = _controller.GetData(FailOfferType.Revive);
         _textPrice.Text = _store.GetPriceText(offer.product);
         _rewards.With(
-            Ui.Image("icons/revive").Size(150).With(Ui.Label(free, 30).On("icons/rarity/tag-uncommon", new(22, 2, 22, 8)).At(bottom: -18)),
+            Ui.Image("icons/revive").Size(150).With(Ui.Label(free, 32).On("icons/rarity/tag-uncommon", new(26, 5, 26, 11)).At(bottom: -24)),
             Ui.Label("+", 64),
             Cell(Ui.IconOf(CurrencyType.Coin), offer.coin, Rarity.Legendary));
         foreach (var reward in offer.rewards)

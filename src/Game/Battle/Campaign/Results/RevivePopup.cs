@@ -22,7 +22,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
     private PayButton _currencyButton;
     private Group _decline;
     private BaseButton _declineButton;
-    private SceneObject _offer;
+    private FailOfferReviveView _offer;
 
     private SignalBus _signalBus;
     private ReviveSettings _settings;
@@ -73,7 +73,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
     {
         _adButton.SetSource(nameof(RevivePopup)).SetOnClick(() => _isWaiting = true).SetOnResolved(OnAdResolved);
         _declineButton.Clicked += () => Resolve(isRevived: false);
-        _offer.Get<FailOfferReviveView>().Bought += () => Resolve(isRevived: true);
+        _offer.Bought += () => Resolve(isRevived: true);
     }
 
     protected override void OnBeforeShow()
@@ -105,7 +105,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
 
     private void ShowOffer()
     {
-        var hasOffer = _offer.Get<FailOfferReviveView>().Refresh();
+        var hasOffer = _offer.Refresh();
         var scale = hasOffer ? SmallClock : 1;
         _clock.Transform.LocalScale = new(scale);
         _clockPlace.Height(ClockSize * scale);

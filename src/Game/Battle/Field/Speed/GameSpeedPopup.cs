@@ -6,6 +6,7 @@ namespace Sproutmere;
 public sealed class GameSpeedPopup : IPopup, IOnDemand
 {
     private const string SourceName = "PopupGameSpeed";
+    private const float PackageScale = 0.8f; // three fit beside each other
 
     private SceneObject _containerSub; // all about the ad
     private RewardedAdButton _buttonRewarded;
@@ -20,9 +21,15 @@ public sealed class GameSpeedPopup : IPopup, IOnDemand
         Ui.Sentence(speed_up_info),
         popup._containerSub = Ui.Row(0, Ui.OfferCard("icons/speed-up", popup._buttonRewarded = Ui.AdButton(claim, RewardedAdUnits.GAME_SPEED),
             (popup._remainingTime = Ui.Countdown(56)).Unstretched()).Grow(0).Width(420).Height(480)),
+        Ui.Row(16, [.. ShopSettings.OfTheGame.SpeedUps.Select(package =>
+            Ui.Scaled(PackageScale, ShopPackageView.Template(package, SourceName, width: 321).Object))]),
     ]);
 
-    public void Construct(GameSpeedManager manager) => _manager = manager;
+    public void Construct(GameSpeedManager manager, SignalBus signalBus)
+    {
+        _manager = manager;
+        signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
+    }
 
     protected override void OnInit()
     {
@@ -42,6 +49,13 @@ public sealed class GameSpeedPopup : IPopup, IOnDemand
         var hasAd = _manager.HasAd();
         _buttonRewarded.Object.Active = hasAd;
         _remainingTime.Object.Active = !hasAd;
+    }
+
+    // The player has bought some, and has it from now on.
+    private void OnRewardClaimed(RewardClaimedSignal signal)
+    {
+        if (Shown && signal.reward.type == RewardType.SpeedUp)
+            Hide();
     }
 
     private void OnRewarded(bool isEarned)
