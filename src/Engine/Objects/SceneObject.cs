@@ -335,8 +335,8 @@ public sealed class SceneObject : IPart
             _components[i].Create();
         for (var i = 0; i < _children.Count && ActiveInTree; i++)
         {
-            if (_children[i].ActiveInTree)
-                _children[i].Create();
+            if (_children[i] is { ActiveInTree: true, IsDestroyed: false } child)
+                child.Create();
         }
     }
 
@@ -346,8 +346,8 @@ public sealed class SceneObject : IPart
             _components[i].UpdateEnabled();
         for (var i = 0; i < _children.Count && ActiveInTree; i++)
         {
-            if (_children[i].ActiveInTree)
-                _children[i].Enable();
+            if (_children[i] is { ActiveInTree: true, IsDestroyed: false } child)
+                child.Enable();
         }
     }
 

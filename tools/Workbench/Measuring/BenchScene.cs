@@ -9,5 +9,6 @@ internal sealed record BenchScene(string Name, Func<SilentGame> Open)
         new(nameof(Skirmish), CombatShowcase.OpenCrowded),
         new("Battle", StageShowcase.OpenFight),
         new("Match", MatchShowcase.OpenFight),
+        new("Shop", ShopShowcase.OpenScrolling),
     ];
 }

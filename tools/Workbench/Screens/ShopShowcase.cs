@@ -28,6 +28,16 @@ internal sealed class ShopShowcase : Showcase
         }),
     ];
 
+    /// <summary>The page is scrolled without an end.</summary>
+    internal static SilentGame OpenScrolling()
+    {
+        var game = SilentGame.Played(LocalizationLanguage.en);
+        OpenPage(game);
+        var list = game.Find<ShopContentView>().Object.Find<ScrollView>();
+        game.Do(() => list.Animate(1, 0, 8, place => list.NormalizedPosition = new(0, place)).Loops(-1, LoopType.Yoyo));
+        return game;
+    }
+
     private static void OpenPage(SilentGame game) => RuneShowcase.OpenPage(game, TabContentType.Shop);
 
     private static void OpenPage(SilentGame game, ShopSectionType section)

@@ -6,11 +6,11 @@ namespace Sproutmere.Tests;
 public sealed class ShopPageTests
 {
     [Theory]
-    [InlineData(CurrencyType.SeedToken, 3)]
-    [InlineData(CurrencyType.Gem, 2)]
-    public void ThePlusOfACounterLeadsToWhereTheCurrencyIsSold(CurrencyType currency, int tab)
+    [InlineData(3, CurrencyType.SeedToken, 3)]
+    [InlineData(6, CurrencyType.Gem, 2)] // with the first bundle
+    public void ThePlusOfACounterLeadsToWhereTheCurrencyIsSold(int level, CurrencyType currency, int tab)
     {
-        using var game = OpenMenu(level: 3);
+        using var game = OpenMenu(level);
         PressPlus(game, currency);
         Assert.Equal(tab, LitTab(game));
         game.RunSeconds(1);
