@@ -58,8 +58,10 @@ public sealed class BattlePassTests : IDisposable
     public void ATicketGivesWhatWasReachedEvenIfTheGameIsClosedAtOnce(PassTrack[] tickets, int gems)
     {
         AddPoints(150);
+        Assert.True(_pass.IsAvailable);
         foreach (var track in tickets)
             Buy(track);
+        Assert.Equal(!tickets.Contains(PassTrack.Ultimate), _pass.IsAvailable);
 
         using var next = new TestGame(savedGame: _game.SavedGame);
         next.Open(new SceneTemplate("Any", () => []));
@@ -67,6 +69,29 @@ public sealed class BattlePassTests : IDisposable
         Assert.Equal([0, 1], next.Data.battlePass.claimedPremiumLevels);
         Assert.True(next.Data.battlePass.isPremiumPurchased);
         Assert.Empty(next.Data.battlePass.claimedFreeLevels);
+    }
+
+    [Fact]
+    public void TheOfferStaysUntilThePlayerHasAllTickets()
+    {
+        var premium = _pass.GetPriceText(_pass.GetTicket(PassTrack.Premium));
+        var ultimate = _pass.GetPriceText(_pass.GetTicket(PassTrack.Ultimate));
+        _game.Do(_pass.ShowPopup);
+        BuyHere(premium);
+        Assert.Throws<InvalidOperationException>(() => _game.Click(premium)); // it is gone
+        BuyHere(ultimate);
+        Assert.False(_game.Find<BattlePassOfferPopup>().Shown);
+
+        void BuyHere(string price)
+        {
+            _game.RunSeconds(0.5f);
+            _game.Click(price);
+            _game.RunSeconds(0.5f);
+            _game.Click(LocalizationKey.buy); // on the card of the store
+            _game.RunSeconds(2);
+            _game.Click(LocalizationKey.tap_to_continue);
+            _game.RunSeconds(3);
+        }
     }
 
     [Fact]

@@ -17,7 +17,8 @@ internal sealed class PassShowcase : Showcase
             game.Data.battlePass = new() { currentXp = AllTheWay, isPremiumPurchased = true, isUltimatePurchased = true };
         }),
         State<PvPPassPopup>(_ => { }),
-        State<BattlePassOfferPopup>(_ => { }),
+        new(typeof(BattlePassOfferPopup), Prepare: game => game.Service<BattlePassManager>().ShowPopup()),
+        new(typeof(BattlePassOfferPopup), "league", game => game.Service<PvPPassManager>().ShowPopup()),
         new(typeof(BattlePassPurchasePopup), Prepare: game => Offer(game, PassTrack.Premium)),
         new(typeof(BattlePassPurchasePopup), "ultimate", game => Offer(game, PassTrack.Ultimate)),
     ];

@@ -6,7 +6,7 @@ namespace TobHelper;
 public sealed class BattlePassManager(
     BattlePassSettings settings, RewardManager rewardManager, PurchaseService store, Analytics analytics, IStorage storage,
     SignalBus signalBus, GameLoop loop, ChapterManager chapters, FirstLevels firstLevels)
-    : SeasonPassManager(settings, rewardManager, store, analytics, storage, signalBus, loop.Clock), IInitializable
+    : SeasonPassManager(settings, rewardManager, store, analytics, storage, signalBus, loop), IInitializable
 {
     private readonly IStorage _storage = storage;
     private readonly SignalBus _signalBus = signalBus;
@@ -19,6 +19,7 @@ public sealed class BattlePassManager(
         new(PassTrack.Ultimate, InAppPurchaseProductType.BattlePassUltimate, "icons/pass/ultimate", Rarity.Legendary),
     ];
 
+    protected override InAppPurchaseProductCategory Category => InAppPurchaseProductCategory.BattlePass;
     protected override string AnalyticsPrefix => "bp";
     protected override BattlePassStorage State => _storage.Data.battlePass;
     protected override ResourceFrom ResourceSource => ResourceFrom.BattlePass;
@@ -30,16 +31,6 @@ public sealed class BattlePassManager(
     }
 
     public override bool IsActive() => chapters.EndlessLevelIndex >= firstLevels.BattlePass;
-
-    /// <summary>Offers the tickets that the player doesn't have.</summary>
-    /// <param name="onHide">Runs when he has answered, or at once if there is nothing to offer.</param>
-    public void ShowOfferPopup(Action onHide)
-    {
-        if (IsActive() && !IsFullyPurchased())
-            loop.Scene.Popup<BattlePassOfferPopup>().Show(onHide);
-        else
-            onHide?.Invoke();
-    }
 
     private void OnGameStateChanged(GameStateSignal signal)
     {

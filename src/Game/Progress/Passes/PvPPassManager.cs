@@ -5,8 +5,8 @@ namespace TobHelper;
 /// <summary>The pass of the league. Each match that is won there takes it further.</summary>
 public sealed class PvPPassManager(
     PvPPassSettings settings, RewardManager rewardManager, PurchaseService store, Analytics analytics, IStorage storage,
-    SignalBus signalBus, Clock clock, GameModeManager gameModes)
-    : SeasonPassManager(settings, rewardManager, store, analytics, storage, signalBus, clock), IInitializable
+    SignalBus signalBus, GameLoop loop, GameModeManager gameModes)
+    : SeasonPassManager(settings, rewardManager, store, analytics, storage, signalBus, loop), IInitializable
 {
     private readonly IStorage _storage = storage;
     private readonly SignalBus _signalBus = signalBus;
@@ -16,6 +16,7 @@ public sealed class PvPPassManager(
     public override IReadOnlyList<PassTicket> Tickets { get; } =
         [new(PassTrack.Premium, InAppPurchaseProductType.PvPPass, "icons/pass/pvp", Rarity.Rare)];
 
+    protected override InAppPurchaseProductCategory Category => InAppPurchaseProductCategory.PvPPass;
     protected override string AnalyticsPrefix => "pvp_bp";
     protected override BattlePassStorage State => _storage.Data.pvpPass;
     protected override ResourceFrom ResourceSource => ResourceFrom.PvPPass;

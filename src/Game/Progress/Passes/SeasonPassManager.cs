@@ -2,10 +2,10 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>A pass that won battles take further. Tickets open its other tracks.</summary>
+/// <summary>A pass that won battles take further. Tickets open its other tracks, and are offered now and then.</summary>
 public abstract class SeasonPassManager(
     PassSettings settings, RewardManager rewardManager, PurchaseService store, Analytics analytics, IStorage storage, SignalBus signalBus,
-    Clock clock) : PassManager(settings, rewardManager, storage, signalBus, clock)
+    GameLoop loop) : PassManager(settings, rewardManager, storage, signalBus, loop.Clock), IScheduledOffer
 {
     private const string PointsName = "BattlePassPoint"; // in reports
 
@@ -18,6 +18,18 @@ public abstract class SeasonPassManager(
     public abstract LocalizationKey Title { get; }
 
     public abstract LocalizationKey Description { get; }
+
+    public OfferKeyReference Key => new(Category);
+
+    /// <summary>There are tickets that the player doesn't have.</summary>
+    public bool IsAvailable => IsActive() && !IsFullyPurchased();
+
+    public float RemainingSeconds => 0;
+
+    /// <summary>What sells the tickets.</summary>
+    protected abstract InAppPurchaseProductCategory Category { get; }
+
+    public void ShowPopup() => loop.Scene.Popup<BattlePassOfferPopup>().Show(this);
 
     public bool IsFullyPurchased() => Tickets.All(ticket => IsOpen(ticket.Track));
 

@@ -1,36 +1,37 @@
-using static TobHelper.LocalizationKey;
-
 namespace Sproutmere;
 
-/// <summary>Offers the tickets of the battle pass side by side.</summary>
+/// <summary>Offers the tickets of a pass side by side.</summary>
 public sealed class BattlePassOfferPopup : IPopup, IOnDemand
 {
-    private readonly Row _row = Ui.Row(34);
-    private BattlePassOfferColumn[] _columns;
-    private BattlePassManager _pass;
+    private readonly Label _titleText = Ui.Label("", 60);
+    private readonly Row _columns = Ui.Row(34);
+    private SeasonPassManager _pass;
 
     protected override string ScreenName => "BattlePassOfferPopup";
 
     public static SceneObject Template() => Ui.Popup<BattlePassOfferPopup>(popup =>
     [
-        Ui.Title(battle_pass_title),
-        popup._row,
+        Ui.Title(popup._titleText),
+        popup._columns,
     ]);
 
-    public void Construct(BattlePassManager pass) => _pass = pass;
-
-    protected override void OnInit()
+    public void Show(SeasonPassManager pass)
     {
-        _columns = [.. _pass.Tickets.Select(ticket => BattlePassOfferColumn.Template(ticket, () => _pass.Buy(ticket, OnAnswered)))];
-        _row.With([.. _columns.Select(column => column.Object)]);
+        _pass = pass;
+        Show();
     }
 
-    protected override void OnBeforeShow() => Refresh();
+    protected override void OnBeforeShow()
+    {
+        _titleText.Text = LocalizationService.Get(_pass.Title);
+        Refresh();
+    }
 
     private void Refresh()
     {
-        foreach (var column in _columns)
-            column.Refresh();
+        _columns.Object.DestroyChildren();
+        foreach (var ticket in _pass.Tickets.Where(ticket => !_pass.IsOpen(ticket.Track)))
+            _columns.With(BattlePassOfferColumn.Template(_pass, ticket, () => _pass.Buy(ticket, OnAnswered)));
     }
 
     private void OnAnswered(Result result)
