@@ -15,6 +15,7 @@ internal sealed class LeagueShowcase : Showcase
         StateIn<PvPLeaderboardPopup>(null, game => OpenOver<PvPLeaderboardPopup>(game, seasonCups: 130)),
         StateIn<PvPLeaderboardPopup>("below", game => OpenOver<PvPLeaderboardPopup>(game)),
         StateIn<PvPLeaderboardPopup>("claim", game => OpenOver<PvPLeaderboardPopup>(game, seasonCups: 290, hours: 48)),
+        StateIn<PvPLeaderboardPopup>("climb", game => OpenOver<PvPLeaderboardPopup>(game, seasonCups: 250, lastRank: 12, seconds: 0.2f)),
         StateIn<PvPMatchmakingPopup>(null, game => OpenMatchmaking(game, seconds: 1)),
         StateIn<PvPMatchmakingPopup>("found", game => OpenMatchmaking(game, seconds: 4.5f)),
         StateIn<PopupPvPPromoteRewards>(null, game => Promote(game, PvPLeagueType.Silver, lastClaimed: 2)),
@@ -42,7 +43,7 @@ internal sealed class LeagueShowcase : Showcase
         game.RunSeconds(3);
     }
 
-    private static void OpenOver<T>(SilentGame game, int seasonCups = 0, int hours = 30) where T : IPopup, IOnDemand
+    private static void OpenOver<T>(SilentGame game, int seasonCups = 0, int hours = 30, int lastRank = 50, float seconds = 2) where T : IPopup, IOnDemand
     {
         OpenPage(game, PvPLeagueType.Silver, cups: 120);
         for (var hour = 0; hour < hours; hour++)
@@ -51,9 +52,9 @@ internal sealed class LeagueShowcase : Showcase
             game.Do(() => _ = game.Service<PvPLeaderboardManager>().PlayerRank); // somebody looks, and opponents gain
         }
 
-        game.Data.pvp.leaderboard.cupAmount = seasonCups;
+        (game.Data.pvp.leaderboard.cupAmount, game.Data.pvp.leaderboard.previousPlayerRank) = (seasonCups, lastRank);
         game.Do(() => game.Loop.Scene.Popup<T>().Show());
-        game.RunSeconds(2);
+        game.RunSeconds(seconds);
     }
 
     private static void OpenMatchmaking(SilentGame game, float seconds)
