@@ -1,4 +1,5 @@
 using Sproutmere.Engine;
+using Sproutmere.Workbench;
 using TobHelper;
 using static TobHelper.LocalizationKey;
 
@@ -25,6 +26,36 @@ public sealed class LeagueScreenTests
         Assert.Equal((PvPLeagueType.Silver, 10, 0), (league.current, league.cupAmount, league.earnedCup));
         Assert.Equal(15, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
         Assert.NotNull(next.FindWords(silver_league));
+    }
+
+    [Fact]
+    public void FromTheMenuThroughAWonMatchAndBack()
+    {
+        using var game = OpenLeague();
+        game.Reach(16); // for heroes
+        var tokens = game.Service<CurrencyManager>().Get(CurrencyType.SeedToken);
+        game.RunSeconds(2);
+        game.Click(battle);
+        for (var hasPlayed = false; !hasPlayed || game.Data.pvp.league.cupAmount == 0;)
+        {
+            game.RunSeconds(0.5f);
+            Assert.True(game.Loop.Time.UnscaledSeconds < 400, $"Still in {game.Loop.Scene.Name}");
+            if (game.Loop.Scene.Name == SceneLoader.Loading)
+                game.Open(SceneList.Template(TargetOf(game)));
+            else if (game.Loop.Scene.Find<PvPMatchController>() is { } match)
+            {
+                hasPlayed = true;
+                if (match.Phase == PvPMatchPhase.Fight)
+                    game.Do(() => match.Opponent.Bases[0].HealthTarget.ForceDamage(float.MaxValue));
+                game.TryClick(continue_);
+            }
+        }
+
+        game.RunSeconds(2);
+        Assert.Equal((30, 0, 0), (game.Data.pvp.league.cupAmount, game.Data.pvp.league.earnedCup, game.Data.pvp.dailyWinReward.currentIndex));
+        Assert.Equal(tokens + 60, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
+        game.Click(battle); // and on to the next
+        Assert.True(game.Data.pvp.isMatchInProgress);
     }
 
     [Fact]
@@ -92,6 +123,12 @@ public sealed class LeagueScreenTests
         PressOn(game, 12, closes: false);
         Assert.Equal((2, 50), (game.Data.pvp.leaderboard.seasonCount, (int)game.Service<CurrencyManager>().Get(CurrencyType.Gem)));
         Assert.Null(game.FindWords(claim));
+    }
+
+    private static Scenes TargetOf(TestGame game)
+    {
+        using var _ = game.Loop.Enter();
+        return SceneLoader.SceneToLoad;
     }
 
     private static GameMode GameModeOf(TestGame game)

@@ -54,6 +54,7 @@ public sealed class PvPArena : Component
     /// <summary>The gate drops in, the banner unrolls, and the heroes come.</summary>
     public Sequence Enter()
     {
+        this.KillTweens();
         var heroes = SetHeroes();
         _gate.CentreAt(0, GateMiddle);
         var place = _gate.Rect.AnchoredPosition.Y;
