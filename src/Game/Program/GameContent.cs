@@ -45,6 +45,7 @@ public static class GameContent
         RunesRepository.FindFaults,
         SagaRewardSettings.FindFaults,
         ShopBundleOffersSectionSettings.FindFaults,
+        ShopChainOffersSettings.FindFaults,
         ShopPacksSectionSettings.FindFaults,
         ShopSettings.FindFaults,
         SlotTutorialSettings.FindFaults,

@@ -12,6 +12,12 @@ internal sealed class OffersShowcase : Showcase
         Bundle("hero", InAppPurchaseProductType.PitayaUpgradePack),
         Bundle("look", InAppPurchaseProductType.SkinPackCarrot1),
         Bundle("many", InAppPurchaseProductType.FullClassPack),
+        State<ShopChainOffersPopup>(game => game.Service<FirstChainOffersManager>().ShowPopup()),
+        State<ShopChainOffersPopup>("bar", game =>
+        {
+            game.Data.shop.chainOffers2.claimedCount = 3;
+            game.Service<SecondChainOffersManager>().ShowPopup();
+        }),
         State<HeroCardOffersPopup>(_ => { }),
         State<MiniMidiMaxiPopup>(_ => { }),
         State<OneOrAllPopup>(_ => { }),

@@ -14,6 +14,9 @@ public sealed class OffersInstaller : IInstaller
         bindings.Single<FarmTrailManager>();
         bindings.Instance(ShopBundleOffersSectionSettings.Read());
         bindings.Single<ShopBundleOffersSectionManager>();
+        bindings.Instance(ShopChainOffersSettings.Read());
+        bindings.Single<FirstChainOffersManager>();
+        bindings.Single<SecondChainOffersManager>();
         bindings.Instance(TimedOffersSettings.Read());
         bindings.Single<HeroCardOffersManager>();
         bindings.Single<MiniMidiMaxiManager>();

@@ -21,6 +21,8 @@ internal static class MenuPlaces
             right: // offers, then places to go
             [
                 .. ShopBundleOffersSectionSettings.Read().settings.Select(bundle => new BundleMenuButton(bundle.product)),
+                new FirstChainOfferButton(),
+                new SecondChainOfferButton(),
                 new FarmTrailMenuButton(),
                 new HeroCardOffersButton(),
                 new MiniMidiMaxiButton(),

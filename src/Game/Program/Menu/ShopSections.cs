@@ -10,6 +10,7 @@ internal static class ShopSections
     public static SceneObject Template() => ShopContentView.Template(
         new ShopTab("icons/offer/daily", // what changes from day to day: offers, chains, bundles
             new ShopSection(ShopSectionType.DailyOffers, DailyOffersSectionView.Template()),
+            new ShopSection(ShopSectionType.ChainOffers, ShopChainOffersSectionView.Template()),
             new ShopSection(ShopSectionType.Bundles, ShopBundleOffersSectionView.Template())),
         new ShopTab("icons/pack/rare",
             new ShopSection(ShopSectionType.Packs, ShopPacksSectionView.Template()),

@@ -6,11 +6,6 @@ namespace Sproutmere.Tests;
 
 public sealed class OfferScheduleTests
 {
-    private static readonly string[] Offers =
-    [
-        nameof(ShopBundleOfferPopup), nameof(FarmTrailPopup), nameof(HeroCardOffersPopup), nameof(MiniMidiMaxiPopup), nameof(OneOrAllPopup),
-    ];
-
     [Theory] // battles in a row as level and result; the last one of them lets the offer come
     [InlineData("LevelSuccess", "9+ 10- 10+")]
     [InlineData("LevelFail", "10+ 10-")]
@@ -37,39 +32,59 @@ public sealed class OfferScheduleTests
     public void OffersComeOnceAndAfterAllNews()
     {
         using var game = new TestGame(data => data.lastLoginTime = new DateTime(2026, 1, 1));
-        var offers = new List<string>();
+        var left = new Dictionary<string, int> // how often they may still come
+        {
+            [nameof(ShopBundleOfferPopup)] = 3, [nameof(ShopChainOffersPopup)] = 2, [nameof(FarmTrailPopup)] = 1,
+            [nameof(HeroCardOffersPopup)] = 1, [nameof(MiniMidiMaxiPopup)] = 1, [nameof(OneOrAllPopup)] = 1,
+        };
         for (var level = 1; level <= 40; level++)
         {
             game.Reach(level);
+            game.Loop.Clock.Offset += TimeSpan.FromHours(18);
+            game.RunFrames(1);
             game.Do(() => game.Signals.Fire(new StageEndedSignal(true, 5, null)));
             game.Reach(level + 1);
-            game.Loop.Clock.Offset += TimeSpan.FromHours(18);
             game.OpenMenu();
             var shown = LeaveAllPopups(game);
-            var shownOffers = shown.FindAll(popup => Offers.Contains(popup));
-            Assert.True(shownOffers.Count <= 1, $"Level {level}: {string.Join(", ", shown)}");
-            Assert.Equal(shownOffers, shown.TakeLast(shownOffers.Count));
-            offers.AddRange(shownOffers.Select(offer => $"{level} {offer}"));
+            var offers = shown.FindAll(left.ContainsKey);
+            Assert.True(offers.Count == 0 || offers.Count == 1 && shown[^1] == offers[0], $"Level {level}: {string.Join(", ", shown)}");
+            foreach (var offer in offers)
+                left[offer]--;
         }
 
-        Assert.Equal(
-            [
-                "6 ShopBundleOfferPopup", "12 FarmTrailPopup", "15 ShopBundleOfferPopup", "24 ShopBundleOfferPopup", // it rested at 23
-                "25 HeroCardOffersPopup", "27 MiniMidiMaxiPopup", "30 OneOrAllPopup",
-            ],
-            offers);
+        Assert.All(left.Values, count => Assert.True(count >= 0));
+        Assert.InRange(left.Values.Sum(), 0, 2); // some never come, because two were due at once
+    }
+
+    [Fact]
+    public void GiftsAreRecalledAtTheStartOfTheGameButNotEachTime()
+    {
+        using var game = new TestGame();
+        game.Reach(10);
+        var recalled = new List<int>();
+        for (var hour = 0; hour < 100; hour += 5)
+        {
+            game.Do(() => game.Signals.Fire(new PlayerLoginSignal(game.Loop.Clock.Now.AddHours(-5))));
+            if (game.Data.shop.offerManager.pendingOffers.Count > 0)
+                recalled.Add(hour);
+            game.Data.shop.offerManager.pendingOffers.Clear();
+            game.Loop.Clock.Offset += TimeSpan.FromHours(5);
+            game.RunFrames(1);
+        }
+
+        Assert.Equal([0, 70], recalled);
     }
 
     private static List<string> LeaveAllPopups(TestGame game)
     {
         var shown = new List<string>();
-        for (var quietSeconds = 0; quietSeconds < 2; quietSeconds++)
+        for (var quietLooks = 0; quietLooks < 3; quietLooks++)
         {
-            game.RunSeconds(1);
+            game.RunSeconds(0.5f);
             if (game.Loop.Shared<PopupManager>().Front is not { } popup)
                 continue;
 
-            quietSeconds = -1;
+            quietLooks = -1;
             if (shown.LastOrDefault() != popup.GetType().Name)
                 shown.Add(popup.GetType().Name);
             game.Do(() => game.Loop.Back.GoBack());

@@ -1,15 +1,16 @@
-using static TobHelper.LocalizationKey;
-
 namespace Sproutmere;
 
 /// <summary>The bundles in the shop that the player can buy now.</summary>
 public sealed class ShopBundleOffersSectionView : Component, IShopSectionView
 {
-    private Column _cards;
+    private readonly Column _cards = Ui.Column(30, Align.Stretch);
     private ShopBundleOffersSectionManager _bundles;
 
-    public static ShopBundleOffersSectionView Template() => Ui.View<ShopBundleOffersSectionView>(view =>
-        Ui.ShopSection("icons/offer/bundle", shop_bundles, null, view._cards = Ui.Column(30, Align.Stretch)));
+    public static ShopBundleOffersSectionView Template()
+    {
+        var view = new ShopBundleOffersSectionView();
+        return view._cards.Object.Add(view);
+    }
 
     public void Construct(ShopBundleOffersSectionManager bundles, SignalBus signalBus)
     {

@@ -4,9 +4,7 @@ namespace Sproutmere;
 /// A way of gifts, some of them for sale, which are taken one after another. At its end waits a grand prize. After some days the
 /// trail rests, and then begins anew. Each trail has a class of its own, which says where it is kept.
 /// </summary>
-public abstract class TrailManager(
-    TrailSettings settings, RewardManager rewardManager, PurchaseService store, ChapterManager chapterManager, IStorage storage,
-    Clock clock, SignalBus signalBus) : IInitializable, ITickable
+public abstract class TrailManager(TrailSettings settings, OfferServices services) : IInitializable, ITickable
 {
     public IReadOnlyList<TrailStepSettings> Steps => settings.Steps;
     public Rewards GrandPrizeRewards => settings.GrandPrizeRewards;
@@ -18,16 +16,16 @@ public abstract class TrailManager(
     /// <summary>From the tap on a step until the player has seen its rewards.</summary>
     public bool IsStepClaimInProgress { get; private set; }
 
-    public bool IsUnlocked => chapterManager.EndlessLevelIndex >= UnlockLevel;
+    public bool IsUnlocked => services.Chapters.EndlessLevelIndex >= UnlockLevel;
     public bool IsCompleted => Steps.Count > 0 && ClaimedCount == Steps.Count;
     public bool IsGrandPrizeReady => IsCompleted && GrandPrizeRewards.Count > 0 && !Saved.grandPrizeClaimed;
     public bool IsGrandPrizeClaimed => Saved.grandPrizeClaimed;
 
     /// <summary>Whether there is anything left for the player, now or when he has reached the level.</summary>
-    public bool IsOffered => settings.IsEnabled && Window.IsOpen && (!IsCompleted || IsGrandPrizeReady);
+    public bool IsOffered => settings.IsEnabled && Window.IsOpen && (!IsCompleted || HasPrize);
 
     /// <summary>Something can be taken for nothing.</summary>
-    public bool HasGift => IsOffered && IsUnlocked && (IsGrandPrizeReady || Steps[ClaimedCount].IsFree);
+    public bool HasGift => IsOffered && IsUnlocked && (HasPrize || Steps[ClaimedCount].IsFree && FindObstacle(Steps[ClaimedCount]) == null);
 
     /// <summary>0 if the trail stays for ever.</summary>
     public float RemainingSeconds => Window.RemainingSeconds;
@@ -37,11 +35,16 @@ public abstract class TrailManager(
     /// <summary>What reports call it.</summary>
     protected abstract ResourceFrom Source { get; }
 
-    private OfferWindow Window => field ??= new($"{Source}", "section", () => Saved, clock, storage, signalBus)
+    protected OfferServices Services => services;
+
+    /// <summary>Whether the player has earned something beside the steps.</summary>
+    protected virtual bool HasPrize => IsGrandPrizeReady;
+
+    private OfferWindow Window => field ??= new($"{Source}", "section", () => Saved, services.Loop.Clock, services.Storage, services.Signals)
     {
         OpenHours = settings.ResetIntervalDays * 24,
         RestHours = settings.RefreshCooldownHours,
-        Renew = () => (Saved.claimedCount, Saved.grandPrizeClaimed) = (0, false),
+        Renew = Renew,
     };
 
     public void Initialize()
@@ -58,13 +61,16 @@ public abstract class TrailManager(
     }
 
     /// <summary>Empty for a gift.</summary>
-    public string GetPriceText(TrailStepSettings step) => store.GetPriceText(step.product);
+    public string GetPriceText(TrailStepSettings step) => services.Store.GetPriceText(step.product);
+
+    /// <summary>What the player lacks for a step even when it is its turn, or null.</summary>
+    public virtual string FindObstacle(TrailStepSettings step) => null;
 
     /// <summary>Takes the next step, which may have to be bought first.</summary>
     /// <param name="celebrate">Shows how the player gets on. The rewards follow then.</param>
     public void ClaimStep(Func<Task> celebrate)
     {
-        if (IsStepClaimInProgress || !IsOffered || !IsUnlocked || IsCompleted)
+        if (IsStepClaimInProgress || !IsOffered || !IsUnlocked || IsCompleted || FindObstacle(Steps[ClaimedCount]) != null)
             return;
 
         IsStepClaimInProgress = true;
@@ -75,7 +81,7 @@ public abstract class TrailManager(
             return;
         }
 
-        store.Buy(step.product, $"{Source}", result =>
+        services.Store.Buy(step.product, $"{Source}", result =>
         {
             if (result.IsSuccess)
                 Claim(index, celebrate).Forget();
@@ -90,20 +96,23 @@ public abstract class TrailManager(
             return;
 
         Saved.grandPrizeClaimed = true;
-        storage.Save(true);
-        rewardManager.ClaimWithPopup(GrandPrizeRewards, ResourceInfo.Source(Source, "farm_treasures_grand_prize"));
+        services.Storage.Save(true);
+        services.Rewards.ClaimWithPopup(GrandPrizeRewards, ResourceInfo.Source(Source, "farm_treasures_grand_prize"));
     }
+
+    /// <summary>Everything begins anew.</summary>
+    protected virtual void Renew() => (Saved.claimedCount, Saved.grandPrizeClaimed) = (0, false);
 
     private async Task Claim(int index, Func<Task> celebrate)
     {
         if (index == ClaimedCount) // the trail may have begun anew while the player was in the store
             Saved.claimedCount = index + 1;
-        storage.Save(true);
+        services.Storage.Save(true);
         try
         {
             var step = Steps[index];
             var source = ResourceInfo.Source(Source, step.IsFree ? "" : $"{step.product}");
-            await rewardManager.ClaimWithPopup(step.rewards, source, isPurchase: !step.IsFree, after: celebrate());
+            await services.Rewards.ClaimWithPopup(step.rewards, source, isPurchase: !step.IsFree, after: celebrate());
         }
         finally
         {

@@ -6,10 +6,8 @@ namespace Sproutmere;
 /// Shows the next steps of a trail beside its path; the lowest is the one to be taken. Each trail has a class of its own, which
 /// names it.
 /// </summary>
-public abstract class TrailPopup : IPopup
+public abstract class TrailPopup : StepsPopup
 {
-    private const float MoveDuration = 0.35f;
-    private const float MoveGapDelay = 0.04f; // between one step and the next
     private const float RoadScale = 1.7f;
     private const float RoadLength = 892 * RoadScale; // of a picture
     private const int StepsPerRoad = 5;
@@ -17,24 +15,19 @@ public abstract class TrailPopup : IPopup
     private const float PathWidth = 808;
     private const float PathHeight = 1030;
 
-    // From the upper left corner of the path, from the present step on. The last is where new ones come from.
-    private static readonly Vector2[] Places = [new(258, 860), new(610, 610), new(232, 376), new(610, 146), new(232, -140)];
-
     private readonly Label _progressText = Ui.Label("", 44);
     private readonly RemainingTimeLabel _remainingTime = Ui.Countdown(50);
     private readonly Image _chest = Ui.Image("icons/chest-gold");
     private readonly Image _lock = Ui.Image("icons/lock");
     private readonly Row _prizes = Ui.Row(14);
-    private readonly List<TrailStepView> _steps = []; // from the present one on
     private readonly PointerArea _prizeArea = new();
     private BarFill _progress;
     private SceneObject _prize;
-    private SceneObject _path;
     private SceneObject _road;
     private Rig _walker;
     private RewardManager _rewardManager;
 
-    protected abstract TrailManager Trail { get; }
+    protected override IReadOnlyList<Vector2> Places { get; } = [new(258, 860), new(610, 610), new(232, 376), new(610, 146), new(232, -140)];
 
     /// <param name="walker">Who walks the trail.</param>
     protected static SceneObject Template<T>(LocalizationKey title, string walker) where T : TrailPopup, new() => Ui.Popup<T>(popup =>
@@ -47,7 +40,7 @@ public abstract class TrailPopup : IPopup
             popup._prizes.At(left: 206, bottom: 16),
             popup._remainingTime.At(right: 16, top: 14)).Height(206).Also(popup._prizeArea),
         popup._progress = Ui.Bar("green", 56, popup._progressText),
-        popup._path = Ui.Area(
+        popup.Ground = Ui.Area(
             popup._road = Ui.Area(),
             popup._walker = Ui.Figure(walker, 230).Also(new Animator { IsUnscaled = true }).CentreAt(590, 1000))
             .Also(new Clip { Corner = 24 }).Height(PathHeight),
@@ -78,22 +71,13 @@ public abstract class TrailPopup : IPopup
 
     protected override void OnBeforeShow()
     {
-        foreach (var step in _steps)
-            step.Object.Destroy();
-        _steps.Clear();
-        for (var i = 0; i < Places.Length - 1; i++)
-            AddStep(Places[i]);
+        base.OnBeforeShow();
         ShowWay(Trail.ClaimedCount);
-        ShowProgress();
     }
 
-    protected override void OnUpdate()
-    {
-        if (!Trail.IsOffered && !Trail.IsStepClaimInProgress && PopupManager.Instance.Front == this)
-            Hide();
-    }
+    protected override StepView CreateStep() => TrailStepView.Template();
 
-    private void ShowProgress()
+    protected override void ShowProgress()
     {
         var (claimed, total) = (Trail.ClaimedCount, Trail.Steps.Count);
         _progress.SetFill(claimed / (float)total, animate: false);
@@ -105,48 +89,11 @@ public abstract class TrailPopup : IPopup
             _chest.Transform.DOBreath(0.1f, 0.4f).Unscaled();
     }
 
-    private void AddStep(Vector2 place)
+    // The steps come down to the walker.
+    protected override Task Follow(float seconds)
     {
-        var index = Trail.ClaimedCount + _steps.Count;
-        if (index >= Trail.Steps.Count)
-            return;
-
-        var (view, step) = (TrailStepView.Template(), Trail.Steps[index]);
-        _path.With(view.CentreAt(place.X, place.Y));
-        view.Show(step, Trail.GetPriceText(step));
-        view.IsCurrent = _steps.Count == 0;
-        view.Clicked += () => Take(view);
-        _steps.Add(view);
-    }
-
-    private void Take(TrailStepView step)
-    {
-        if (step == _steps[0])
-            Trail.ClaimStep(GoOn);
-        else
-            Toast.Show(LocalizationService.Get(not_unlocked_yet));
-    }
-
-    // The step is gone, the others come down to the walker, and the lock of the next one springs open.
-    private async Task GoOn()
-    {
-        ShowProgress();
-        var taken = _steps[0];
-        _steps.RemoveAt(0);
-        await taken.Leave();
-
-        AddStep(Places[^1]);
-        foreach (var (i, step) in _steps.Index())
-        {
-            step.IsCurrent = false;
-            step.Rect.MoveAnchoredTo(Places[i] * new Vector2(1, -1), MoveDuration).Ease(Ease.OutCubic).Delay(i * MoveGapDelay).Unscaled();
-        }
-
         _walker.Transform.JumpTo(_walker.Transform.Point, HopHeight, MoveDuration).Unscaled();
-        await this.Animate(Trail.ClaimedCount - 1, Trail.ClaimedCount, MoveDuration + _steps.Count * MoveGapDelay, ShowWay)
-            .Ease(Ease.OutCubic).Unscaled().Task;
-        if (_steps.Count > 0)
-            await _steps[0].Unlock();
+        return this.Animate(Trail.ClaimedCount - 1, Trail.ClaimedCount, seconds, ShowWay).Ease(Ease.OutCubic).Unscaled().Task;
     }
 
     /// <param name="steps">How far the player has come.</param>

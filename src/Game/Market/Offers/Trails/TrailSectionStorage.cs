@@ -1,7 +1,7 @@
 namespace TobHelper;
 
 /// <summary>How far the player has come on a trail.</summary>
-public sealed class TrailSectionStorage : OfferTimes
+public class TrailSectionStorage : OfferTimes
 {
     public int claimedCount;
     public bool grandPrizeClaimed;

@@ -20,7 +20,7 @@ public abstract record TrailSettings
     public IReadOnlyList<TrailStepSettings> Steps { get; init; } = [];
     public Rewards GrandPrizeRewards { get; init; } = [];
 
-    protected IEnumerable<ContentFault> FindFaults(string file) =>
+    internal IEnumerable<ContentFault> FindFaults(string file) =>
         from step in Steps.Index()
         where step.Item.rewards.Count == 0
         select new ContentFault(file, $"Steps[{step.Index}]", "It has no rewards.");

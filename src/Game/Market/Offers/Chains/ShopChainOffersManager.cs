@@ -1,0 +1,79 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>A chain of gifts and goods, of which the player takes one after another.</summary>
+public abstract class ShopChainOffersManager(ShopChainSettings settings, SoldierManager heroes, OfferServices services)
+    : TrailManager(settings, services), IScheduledOffer
+{
+    public abstract OfferKeyReference Key { get; }
+    public bool IsAvailable => IsOffered && IsUnlocked && (HasPrize || FindObstacle(Steps[ClaimedCount]) == null);
+    public string Title => LocalizationService.Get(settings.titleKey);
+
+    public int StepsPerBarReward => settings.stepsPerBarReward;
+
+    /// <summary>Steps taken for the next reward of the bar.</summary>
+    public int BarProgress => Math.Min(StepsPerBarReward, ClaimedCount - State.claimedBarRewards * StepsPerBarReward);
+
+    /// <summary>What the bar brings next. Null if all of it is taken.</summary>
+    public Rewards BarReward => settings.barRewards.ElementAtOrDefault(State.claimedBarRewards);
+
+    public bool IsBarRewardReady => BarReward != null && BarProgress == StepsPerBarReward;
+
+    protected sealed override TrailSectionStorage Saved => State;
+    protected sealed override bool HasPrize => IsBarRewardReady;
+    protected abstract ShopChainOffersSectionStorage State { get; }
+    protected abstract ResourceFrom BarSource { get; }
+
+    /// <summary>Cards need a hero of their rarity.</summary>
+    public override string FindObstacle(TrailStepSettings step)
+    {
+        var rarity = step.rewards.Select(RarityOfCards).FirstOrDefault(rarity => rarity != Rarity.Undefined);
+        return rarity == Rarity.Undefined || heroes.GetUnlockeds().Any(hero => heroes.GetInfo(hero).rarity == rarity)
+            ? null
+            : LocalizationService.Get(hero_unlock_chain, LocalizationService.Get(LocalizedRarity.GetLocalizedRarity(rarity)));
+    }
+
+    public void ClaimBarReward()
+    {
+        if (!IsOffered || !IsBarRewardReady)
+            return;
+
+        var rewards = BarReward;
+        State.claimedBarRewards++;
+        Services.Rewards.ClaimWithPopup(rewards, ResourceInfo.Source(BarSource, $"{State.claimedBarRewards}"));
+    }
+
+    public void ShowPopup() => Services.Loop.Scene.Popup<ShopChainOffersPopup>().Show(this);
+
+    protected override void Renew()
+    {
+        base.Renew();
+        State.claimedBarRewards = 0;
+    }
+
+    private static Rarity RarityOfCards(RewardData reward) => reward.type switch
+    {
+        RewardType.CardPack => reward.cardPack.rarity,
+        RewardType.UniversalCards => reward.universalCards.rarity,
+        _ => Rarity.Undefined,
+    };
+}
+
+public sealed class FirstChainOffersManager(ShopChainOffersSettings settings, SoldierManager heroes, OfferServices services)
+    : ShopChainOffersManager(settings.ChainOffers, heroes, services)
+{
+    public override OfferKeyReference Key => new(InAppPurchaseProductCategory.ChainOffers);
+    protected override ShopChainOffersSectionStorage State => Services.Storage.Data.shop.chainOffers;
+    protected override ResourceFrom Source => ResourceFrom.ChainOffer;
+    protected override ResourceFrom BarSource => ResourceFrom.ChainOfferRewardBar;
+}
+
+public sealed class SecondChainOffersManager(ShopChainOffersSettings settings, SoldierManager heroes, OfferServices services)
+    : ShopChainOffersManager(settings.ChainOffers2, heroes, services)
+{
+    public override OfferKeyReference Key => new(InAppPurchaseProductCategory.ChainOffers2);
+    protected override ShopChainOffersSectionStorage State => Services.Storage.Data.shop.chainOffers2;
+    protected override ResourceFrom Source => ResourceFrom.ChainOffer2;
+    protected override ResourceFrom BarSource => ResourceFrom.ChainOffer2RewardBar;
+}

@@ -1,0 +1,73 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Shows the next links of a chain, and the bar that fills with them.</summary>
+public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
+{
+    private readonly Label _title = Ui.Label("", 60);
+    private readonly RemainingTimeLabel _remainingTime = Ui.Countdown(56);
+    private readonly Label _progressText = Ui.Label("", 44);
+    private readonly RewardCell _barReward = Ui.RewardCell(140);
+    private readonly PointerArea _barRewardArea = new();
+    private BarFill _progress;
+    private ShopChainOffersManager _chain;
+    private RewardManager _rewardManager;
+
+    protected override TrailManager Trail => _chain;
+    protected override IReadOnlyList<Vector2> Places { get; } = [new(404, 175), new(404, 541), new(404, 907), new(404, 1300)];
+    protected override string ScreenName => "popup_chain_offers";
+
+    public static SceneObject Template() => Ui.Popup<ShopChainOffersPopup>(popup =>
+    [
+        Ui.Title(popup._title),
+        popup._remainingTime.At(top: 64).Free(),
+        Ui.Row(18,
+            Ui.Image("icons/star").Size(84),
+            (popup._progress = Ui.Bar("gold", 62, popup._progressText)).Grow(),
+            popup._barReward.Also(popup._barRewardArea)).On("ui/panel-inset", new(20, 8, 20, 12)),
+        popup.Ground = Ui.Area().Also(new Clip()).Height(1070),
+    ]);
+
+    public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
+
+    public void Show(ShopChainOffersManager chain, Action onHide = null)
+    {
+        _chain = chain;
+        Show(onHide);
+    }
+
+    protected override void OnInit() => _barRewardArea.Clicked += ClaimBarReward;
+
+    protected override void OnBeforeShow()
+    {
+        _title.Text = _chain.Title;
+        _remainingTime.SetRemainingTimeFetcher(() => _chain.RemainingSeconds);
+        base.OnBeforeShow();
+    }
+
+    protected override StepView CreateStep() => ChainStepView.Template();
+
+    protected override void ShowProgress()
+    {
+        _progress.SetFill(_chain.BarProgress / (float)_chain.StepsPerBarReward, animate: false);
+        _progressText.Text = $"{_chain.BarProgress}/{_chain.StepsPerBarReward}";
+        _barReward.Object.Active = _chain.BarReward != null;
+        if (_chain.BarReward == null)
+            return;
+
+        _rewardManager.Show(_barReward, _chain.BarReward[0]);
+        _barReward.State = _chain.IsBarRewardReady ? RewardState.Ready : RewardState.ToCome;
+    }
+
+    private void ClaimBarReward()
+    {
+        if (_chain.IsBarRewardReady)
+        {
+            _chain.ClaimBarReward();
+            ShowProgress();
+        }
+        else
+            Toast.Show(LocalizationService.Get(claim_more_offers));
+    }
+}

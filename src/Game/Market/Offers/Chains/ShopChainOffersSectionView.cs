@@ -1,0 +1,59 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Leads from the shop to the chains, and shows what comes next in each.</summary>
+public sealed class ShopChainOffersSectionView : Component, IShopSectionView
+{
+    private static readonly Color StepColor = Color.Parse("#FFE9A3");
+
+    private readonly Column _banners = Ui.Column(30, Align.Stretch);
+    private ShopChainOffersManager[] _chains;
+    private RewardManager _rewardManager;
+
+    private IEnumerable<ShopChainOffersManager> Present => _chains.Where(chain => chain.IsOffered && chain.IsUnlocked);
+
+    public static ShopChainOffersSectionView Template()
+    {
+        var view = new ShopChainOffersSectionView();
+        return view._banners.Object.Add(view);
+    }
+
+    public void Construct(FirstChainOffersManager first, SecondChainOffersManager second, RewardManager rewardManager, SignalBus signalBus)
+    {
+        (_chains, _rewardManager) = ([first, second], rewardManager);
+        signalBus.Subscribe<IAPOfferCooldownChangedSignal>(_ => Refresh());
+    }
+
+    public int GetClaimableCount() => Present.Count(chain => chain.HasGift);
+
+    protected override void OnEnabled() => Refresh();
+
+    private void Refresh()
+    {
+        _banners.Object.DestroyChildren();
+        foreach (var chain in Present)
+            AddBanner(chain);
+        Object.Active = _banners.Object.Children.Count > 0;
+    }
+
+    private void AddBanner(ShopChainOffersManager chain)
+    {
+        var step = chain.Steps[Math.Min(chain.ClaimedCount, chain.Steps.Count - 1)];
+        var (reward, dot) = (Ui.RewardCell(116), Ui.Badge());
+        var button = Ui.Button(step.IsFree ? Ui.Label(free, 46).SetOptions(CaseStyle.UpperCase) : Ui.Label(chain.GetPriceText(step), 46));
+        button.Clicked += () => Scene.Popup<ShopChainOffersPopup>().Show(chain, onHide: Refresh);
+        _banners.With(Ui.TextRow(22,
+                Ui.Image("icons/offer/chain").Size(140),
+                Ui.Column(2, Align.Stretch,
+                    Ui.Label(chain.Title, new TextStyle { Size = 50, Align = TextAlign.Start }),
+                    Ui.Label(
+                        LocalizationService.Get(progress_with_number, Math.Min(chain.ClaimedCount + 1, chain.Steps.Count), chain.Steps.Count),
+                        new TextStyle { Size = 36, Align = TextAlign.Start, Fill = StepColor })).Grow(),
+                reward,
+                button.Size(210, 100).With(dot.At(top: -18, right: -18)))
+            .On("icons/rarity/square-uncommon", new(24, 20, 30, 28)).Height(190));
+        dot.IsOn = chain.HasGift;
+        _rewardManager.Show(reward, step.rewards[0]);
+    }
+}

@@ -1,0 +1,93 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>
+/// Shows the next steps of a trail or chain, of which the first can be taken. The others then move up, and new ones follow. Its
+/// classes say where the steps stand.
+/// </summary>
+public abstract class StepsPopup : IPopup
+{
+    protected const float MoveDuration = 0.35f;
+
+    private const float MoveGapDelay = 0.04f; // between one step and the next
+
+    private readonly List<StepView> _steps = []; // from the present one on
+
+    protected abstract TrailManager Trail { get; }
+
+    /// <summary>From the upper left corner of <see cref="Ground"/>, from the present step on. The last is where new ones come from.</summary>
+    protected abstract IReadOnlyList<Vector2> Places { get; }
+
+    /// <summary>On which the steps stand.</summary>
+    protected SceneObject Ground { get; set; }
+
+    protected abstract StepView CreateStep();
+
+    /// <summary>Shows how far the player has come.</summary>
+    protected abstract void ShowProgress();
+
+    /// <summary>What moves along with the steps.</summary>
+    /// <param name="seconds">How long they take.</param>
+    protected virtual Task Follow(float seconds) => Loop.Waits.UnscaledSeconds(seconds, this);
+
+    protected override void OnBeforeShow()
+    {
+        foreach (var step in _steps)
+            step.Object.Destroy();
+        _steps.Clear();
+        for (var i = 0; i < Places.Count - 1; i++)
+            AddStep(Places[i]);
+        ShowProgress();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!Trail.IsOffered && !Trail.IsStepClaimInProgress && PopupManager.Instance.Front == this)
+            Hide();
+    }
+
+    private void AddStep(Vector2 place)
+    {
+        var index = Trail.ClaimedCount + _steps.Count;
+        if (index >= Trail.Steps.Count)
+            return;
+
+        var (view, step) = (CreateStep(), Trail.Steps[index]);
+        Ground.With(view.CentreAt(place.X, place.Y));
+        view.Show(step, Trail.GetPriceText(step), Trail.FindObstacle(step));
+        view.StepsBefore = _steps.Count;
+        view.Clicked += () => Take(view);
+        _steps.Add(view);
+    }
+
+    private void Take(StepView step)
+    {
+        if (step != _steps[0])
+            Toast.Show(LocalizationService.Get(not_unlocked_yet));
+        else if (Trail.FindObstacle(Trail.Steps[Trail.ClaimedCount]) is { } obstacle)
+            Toast.Show(obstacle);
+        else
+            Trail.ClaimStep(GoOn);
+    }
+
+    // The step is gone, the others move up, and the lock of the next one springs open.
+    private async Task GoOn()
+    {
+        ShowProgress();
+        var taken = _steps[0];
+        _steps.RemoveAt(0);
+        await taken.Leave();
+
+        AddStep(Places[^1]);
+        foreach (var (i, step) in _steps.Index())
+        {
+            step.StepsBefore = Math.Max(i, 1); // the first one is still locked
+            step.Rect.MoveAnchoredTo(Places[i] * new Vector2(1, -1), MoveDuration).Ease(Ease.OutCubic).Delay(i * MoveGapDelay).Unscaled();
+        }
+
+        await Follow(MoveDuration + _steps.Count * MoveGapDelay);
+        if (_steps.Count > 0)
+            await _steps[0].Unlock();
+    }
+}
