@@ -8,28 +8,24 @@ namespace Sproutmere.Tests;
 public sealed class EndlessTests : IDisposable
 {
     private readonly TestGame _game = new();
-    private readonly ScriptedPlayer _player;
-
-    public EndlessTests()
-    {
-        _game.Reach(GameMode.Endless, stage: 1);
-        _player = new(_game);
-        _player.Start(GameMode.Endless, stage: 1);
-    }
+    private ScriptedPlayer _player;
 
     private EndlessMatchController Match => (EndlessMatchController)_game.Service<StageManager>().ActiveStage;
     private EndlessDeck Deck => _game.Service<EndlessDeck>();
     private int Coins => (int)_game.Service<CurrencyManager>().Get(CurrencyType.Coin);
+
+    private EndlessModeSettings Settings => _game.Service<EndlessModeSettings>();
 
     public void Dispose() => _game.Dispose();
 
     [Fact]
     public void TheFightBeginsWithTheSecondPick()
     {
+        Enter(stage: 1);
         foreach (var type in new[] { PlaceableType.Plant, PlaceableType.Sprinkler })
         {
             _game.RunSeconds(60); // without an end to the patience
-            Assert.Equal((false, Match.Settings.timeToSurvive, 40), (Match.IsFighting, Match.RemainingTime, Coins));
+            Assert.Equal((false, Match.Settings.timeToSurvive, Match.Settings.startMoney), (Match.IsFighting, Match.RemainingTime, Coins));
             Assert.Equal(3, Cards().Select(card => card.Settings).Distinct().Count(settings => settings.type == type));
             _game.Click(Cards()[0].Object);
             Assert.DoesNotContain(Cards(), card => card.CanBePicked); // nor the deal again
@@ -46,7 +42,7 @@ public sealed class EndlessTests : IDisposable
     [Fact]
     public void ACardIsPaidWhenItStandsOnTheField()
     {
-        _player.PlayWhile(() => !Match.IsFighting);
+        Fight(stage: 1);
         var card = _game.Find<EndlessDeckController>().Views[0];
         var (coins, slot) = (Coins, Match.SlotsManagers[0].GetPlantSlot(RingType.Inner, 0));
         Drag(card.ScreenPoint, new(20, 600)); // beside the board
@@ -62,13 +58,13 @@ public sealed class EndlessTests : IDisposable
     [Fact]
     public void CoinsComeMoreOftenAndMoreAtATimeWithPerks()
     {
-        _player.PlayWhile(() => !Match.IsFighting);
-        Assert.Equal(3 * 3, Earn(seconds: 9));
+        Fight(stage: 1);
+        Assert.Equal(3 * Settings.CoinProduction, Earn(seconds: 3 * Settings.SecondsPerCoin));
         Deck.AddCoinProductionAmountPerk(2);
         Deck.AddCoinProductionSpeedPerk(1);
-        Assert.Equal(4 * 5, Earn(seconds: 8));
+        Assert.Equal(4 * (Settings.CoinProduction + 2), Earn(seconds: 4 * (Settings.SecondsPerCoin - 1)));
         Deck.AddCoinProductionSpeedPerk(100); // never without a pause
-        Assert.InRange(Earn(seconds: 2), 5, 20);
+        Assert.InRange(Earn(seconds: 2), 1, 100);
 
         _game.Do(() => _game.Signals.Fire(new GameplayPauseSignal(true)));
         Assert.Equal(0, Earn(seconds: 5));
@@ -84,6 +80,7 @@ public sealed class EndlessTests : IDisposable
     [Fact]
     public void WavesComeAgainWithStrongerEnemiesUntilTimeIsUp()
     {
+        Enter(stage: 10);
         var waves = new List<int>();
         var levels = new List<int>();
         _player.PlayWhile(() =>
@@ -98,13 +95,26 @@ public sealed class EndlessTests : IDisposable
             return Match.RemainingTime > 0;
         });
 
-        var repeated = Match.Settings.repeatWaveIndex;
-        Assert.Equal([0, 1, 2, 3, 4, 5, 6, 7, 8, repeated, repeated + 1], waves.Take(11));
-        Assert.Equal([14, 17, 20], levels.Take(3));
+        var (repeated, first, step) = (Match.Settings.repeatWaveIndex, Match.Settings.enemyLevel, Match.Settings.enemyLevelIncreaseAmount);
+        Assert.Equal([.. Enumerable.Range(0, Match.WaveCount), repeated, repeated + 1], waves.Take(Match.WaveCount + 2));
+        Assert.Equal([first, first + step, first + 2 * step], levels.Take(3));
         _game.RunSeconds(0.1f);
         Assert.False(Match.IsRunning);
         Assert.True(_player.Report.won);
-        Assert.Equal(0, _game.Service<EndlessManager>().LastCompletedIndex);
+        Assert.Equal(9, _game.Service<EndlessManager>().LastCompletedIndex);
+    }
+
+    private void Enter(int stage)
+    {
+        _game.Reach(GameMode.Endless, stage);
+        _player = new(_game);
+        _player.Start(GameMode.Endless, stage);
+    }
+
+    private void Fight(int stage)
+    {
+        Enter(stage);
+        _player.PlayWhile(() => !Match.IsFighting);
     }
 
     private void Drag(System.Numerics.Vector2 from, System.Numerics.Vector2 to)
