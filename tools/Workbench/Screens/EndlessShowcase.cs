@@ -9,8 +9,14 @@ internal sealed class EndlessShowcase : Showcase
 
     public override IEnumerable<ScreenState> States =>
     [
-        StateIn<EndlessDraftController>("spinning", game => Enter(game, stage: 3).Wait(0.9f)),
+        StateIn<EndlessDraftController>("spinning", game => Enter(game, stage: 3).Wait(0.4f)),
         StateIn<EndlessDraftController>(null, game => Enter(game, stage: 3).Wait(2.5f)),
+        StateIn<EndlessGamePanel>("start", game =>
+        {
+            Fight(game, stage: 3, seconds: 0);
+            game.Do(() => game.Signals.Fire(new WaveStateSignal(WaveState.Playing)));
+            game.RunSeconds(0.6f);
+        }),
         StateIn<EndlessGamePanel>(null, game => Fight(game, stage: 3, seconds: 45)),
         StateIn<EndlessGamePanel>("several-farms", game => Fight(game, stage: 8, seconds: 45)),
         StateIn<EndlessGamePanel>("last-seconds", game => Fight(game, stage: 1, seconds: 175, match => match.ForceClearWave())),
@@ -41,7 +47,7 @@ internal sealed class EndlessShowcase : Showcase
         player.PlayWhile(() =>
         {
             help?.Invoke(match);
-            return match.Settings.timeToSurvive - match.RemainingTime < seconds;
+            return !match.IsFighting || match.Settings.timeToSurvive - match.RemainingTime < seconds;
         });
     }
 

@@ -5,8 +5,11 @@ namespace Sproutmere;
 /// <summary>The display of a match: the time, the player's heroes and money, his tools and his cards.</summary>
 public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
 {
+    private const float AnnouncementSeconds = 1.8f;
+    private const float AnnouncementFadeSeconds = 0.3f;
+
     private Label _plantCounter;
-    private FadeText _announcement;
+    private Label _announcement;
     private CoinParticleController _coinFlight;
     private BossApproachWarningView _bossApproachWarningView;
     private int _shownHeroes = -1;
@@ -29,7 +32,7 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
             deck.Object,
             new HammerButton(() => false).CentreAt(860, 1508),
             new ShovelButton().CentreAt(994, 1508),
-            (panel._announcement = Ui.FadeText(92)).CentreAt(540, 560),
+            (panel._announcement = Ui.Label("", 104)).Height(140).At(left: 40, top: 530, right: 40).Hidden(),
             panel._coinFlight = Ui.CoinFlight(Ui.IconOf(CurrencyType.Coin), deck.CoinBar.Coins.Attractor),
             panel._bossApproachWarningView = BossApproachWarningView.Template(),
         ];
@@ -58,12 +61,24 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
     private void OnWaveStateChanged(WaveStateSignal signal)
     {
         if (signal.state == WaveState.Playing)
-            _announcement.Play(LocalizationService.Get(survive_time, EndlessTimeCounter.Format((int)_match.Settings.timeToSurvive)));
+            Announce(LocalizationService.Get(survive_time, EndlessTimeCounter.Format((int)_match.Settings.timeToSurvive)));
     }
 
     private void OnStageEnded(StageEndedSignal signal)
     {
         if (signal.win)
-            _announcement.Play(LocalizationService.Get(time_is_up));
+            Announce(LocalizationService.Get(time_is_up));
+    }
+
+    private void Announce(string text)
+    {
+        _announcement.Text = text;
+        _announcement.Object.Active = true;
+        _announcement.Transform.LocalScale = Vector2.Zero;
+        this.Sequence()
+            .Append(_announcement.Transform.ScaleTo(1, AnnouncementFadeSeconds).Ease(Ease.OutBack))
+            .Wait(AnnouncementSeconds)
+            .Append(_announcement.Transform.ScaleTo(0, AnnouncementFadeSeconds).Ease(Ease.InBack))
+            .Append(() => _announcement.Object.Active = false);
     }
 }

@@ -5,7 +5,7 @@ public sealed class EndlessInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
-        bindings.Instance(Settings.Read<EndlessModeSettings>("endless"));
+        bindings.Instance(EndlessModeSettings.Read());
         bindings.Single<EndlessStageRepository>();
         bindings.Single<EndlessManager>();
     }

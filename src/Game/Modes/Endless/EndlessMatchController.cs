@@ -124,6 +124,9 @@ public sealed class EndlessMatchController : Battle
 
     private void PrepareWave()
     {
+        if (!IsRunning)
+            return;
+
         _isBetweenWaves = false;
         PrepareSpawn(0);
         if (_selectedGroup.FirstOrDefault(enemy => enemy.IsBoss()) is { } boss)

@@ -23,4 +23,6 @@ public sealed record EndlessModeSettings
 
     /// <summary>Seconds until a hand shows a new player what to do.</summary>
     [AtLeast(0)] public float HintTimer { get; init; } = 3;
+
+    public static EndlessModeSettings Read() => Settings.Read<EndlessModeSettings>("endless");
 }

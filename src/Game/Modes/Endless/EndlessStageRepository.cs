@@ -15,7 +15,7 @@ public sealed class EndlessStageRepository(EnemyRepository enemies)
 
     internal static IEnumerable<ContentFault> FindFaults()
     {
-        Settings.Read<EndlessModeSettings>("endless");
+        EndlessModeSettings.Read();
         var waves = Table.Read<EndlessWaveRow>(WaveFile).ToLookup(wave => wave.Level);
         return Table.Read<EndlessStageRow>(StageFile).SelectMany((stage, index) => FindFaults(stage, index + 1, [.. waves[stage.Level]]));
     }

@@ -35,7 +35,7 @@ public static class EndlessScene
     {
         public void Install(Bindings bindings)
         {
-            var settings = Settings.Read<EndlessModeSettings>("endless");
+            var settings = EndlessModeSettings.Read();
             bindings.Install(new CombatInstaller(new()
             {
                 PerksOf = GameMode.Endless,

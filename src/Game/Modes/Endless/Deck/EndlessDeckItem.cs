@@ -6,14 +6,13 @@ public sealed class EndlessDeckItem : Component
     private const float PopSeconds = 0.25f;
     private const float Darkness = 0.55f;
 
-    private static readonly Color TooDear = Color.Parse("#FF5A4A");
-
     private readonly HeroCard _card = Ui.SlotCard();
     private readonly BaseButton _button = new() { ClickSound = AudioType.Undefined };
     private SceneObject _holder; // scaled when the card pops up; the card itself is scaled by the pointer
     private Image _missing;
     private Label _costText;
     private TextStyle _costStyle;
+    private TextStyle _tooDearStyle;
     private EndlessDeck _deck;
     private PlaceableCards _cards;
 
@@ -50,6 +49,7 @@ public sealed class EndlessDeckItem : Component
         _card.ShowOnlyHero();
         (_missing.Flash, _missing.Alpha) = (TextStyle.InkColor.WithAlpha(1), Darkness);
         _costStyle = _costText.Style;
+        _tooDearStyle = _costStyle with { Fill = Color.Parse("#FF5A4A") };
         _button.Pressed += OnPressed;
     }
 
@@ -59,7 +59,7 @@ public sealed class EndlessDeckItem : Component
             return;
 
         _missing.Amount = _deck.GetMissingShare(Settings);
-        _costText.Style = CanBeSelected ? _costStyle : _costStyle with { Fill = TooDear };
+        _costText.Style = CanBeSelected ? _costStyle : _tooDearStyle;
     }
 
     private void OnPressed()
