@@ -133,6 +133,8 @@ public sealed class Newcomer(SilentGame game, HashSet<string> known = null)
     // From where a lesson has led back to the menu, and on into the next battle.
     private void Leave()
     {
+        if (game.Loop.Persistent.Find<DummyRewardedAd>() is { Shown: true })
+            return; // who closes it too early gets nothing
         if (known != null && game.Service<StageManager>().ActiveStage == null && FindUnknown() is { } button)
             _player.Click(button.ScreenPoint);
         else if (HasPopup)
@@ -155,12 +157,13 @@ public sealed class Newcomer(SilentGame game, HashSet<string> known = null)
     private static string KindOf(Button button) =>
         $"{button.Object} {button.Object.SiblingIndex} {(button as TabButtonUI)?.Index} {button.Object.FindAbove<MenuButton>()?.GetType()}";
 
-    // Words that fade away would lead to what lies behind them.
+    // Words that fade away would lead to what lies behind them, grey buttons lead nowhere, and ads take long.
     private bool TryPress(params ReadOnlySpan<LocalizationKey> words)
     {
         foreach (var word in words)
         {
-            if (game.FindWords(word) is not { } label || CanvasOf(game.Loop.Pointer.AreaAt(label.ScreenPoint)) != CanvasOf(label))
+            if (game.FindWords(word) is not { } label || CanvasOf(game.Loop.Pointer.AreaAt(label.ScreenPoint)) != CanvasOf(label)
+                || label.Object.FindAbove<Button>() is { IsGrey: true } or RewardedAdButton)
                 continue;
 
             _insistence = label == _pressed ? _insistence + 1 : 0;

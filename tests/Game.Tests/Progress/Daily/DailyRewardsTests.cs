@@ -59,15 +59,17 @@ public sealed class DailyRewardsTests
     }
 
     [Fact]
-    public void ThePopupNoticesThatTheRewardIsReady()
+    public void ThePopupKnowsWhetherTheRewardIsReady()
     {
         using var game = Start();
-        game.Do(() => game.Service<DailyRewardsManager>().Claim(isDoubled: false));
+        game.Open<DailyRewardsPopupView>();
+        game.Click(LocalizationKey.claim);
+        game.Click(LocalizationKey.claim); // a double click is no mistake
+        Assert.Null(game.FindWords(LocalizationKey.rewards_not_ready));
         game.RunSeconds(1);
         game.Click(LocalizationKey.tap_to_continue);
-        game.RunSeconds(2);
+        game.RunSeconds(3);
 
-        game.Open<DailyRewardsPopupView>();
         game.Click(LocalizationKey.claim);
         Assert.NotNull(game.FindWords(LocalizationKey.rewards_not_ready));
         Assert.Equal(2, game.Data.dailyRewards.currentDay);

@@ -36,14 +36,15 @@ public sealed class DailyRewardsManager(
     }
 
     /// <param name="isDoubled">The player has watched an ad for it.</param>
-    public void Claim(bool isDoubled)
+    /// <returns>Ends when the player has seen the reward.</returns>
+    public Task Claim(bool isDoubled)
     {
         if (!IsRewardReady)
-            return;
+            return Task.CompletedTask;
 
         var reward = Rewards[CurrentDay - 1];
         (Saved.currentDay, Saved.claimedAt) = (CurrentDay + 1, loop.Clock.Now);
-        rewardManager.ClaimWithPopup(
+        return rewardManager.ClaimWithPopup(
             [isDoubled ? reward.Scale(2) : reward], ResourceInfo.Source(ResourceFrom.DailyRewards, "DailyRewardClaim"),
             after: loop.Waits.Seconds(SecondsToSeeCheck));
     }

@@ -13,6 +13,7 @@ public sealed class DailyRewardsPopupView : IPopup, IOnDemand
     private BaseButton _claimButton;
     private RewardedAdButton _claim2XButton;
     private DailyRewardsManager _manager;
+    private Task _claim = Task.CompletedTask;
     private (int Day, bool IsReady) _shown;
 
     protected override string ScreenName => "daily_rewards";
@@ -34,7 +35,7 @@ public sealed class DailyRewardsPopupView : IPopup, IOnDemand
         _claim2XButton.SetSource("DailyRewards").SetOnResolved(isSeen =>
         {
             if (isSeen)
-                _manager.Claim(isDoubled: true);
+                _claim = _manager.Claim(isDoubled: true);
         });
 
         foreach (var (i, reward) in _manager.Rewards.Index())
@@ -75,8 +76,8 @@ public sealed class DailyRewardsPopupView : IPopup, IOnDemand
     private void Claim()
     {
         if (_manager.IsRewardReady)
-            _manager.Claim(isDoubled: false);
-        else
+            _claim = _manager.Claim(isDoubled: false);
+        else if (_claim.IsCompleted) // it may be the second half of a double click
             Toast.Show(LocalizationService.Get(rewards_not_ready));
     }
 }
