@@ -209,7 +209,7 @@ public sealed class BonusTests(ITestOutputHelper output)
                 var enemy = game.Service<ISoldierPool>().GetEnemy(game.Service<EnemyRepository>().GetSettings(SoldierType.Farmer));
                 enemy.HealthTarget.SetHealth(Strength);
                 enemy.HealthTarget.OnDamaged += damage.Add;
-                enemy.Transform.Point = point;
+                enemy.Transform.Point = board.Board.Transform.Point + point;
             }
         });
         var (turned, last, flow) = (0f, sprinkler.Rotation, 0f);

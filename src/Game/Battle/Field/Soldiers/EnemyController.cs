@@ -3,6 +3,8 @@ namespace Sproutmere;
 /// <summary>An enemy. It starts to fight when it enters the play area.</summary>
 public class EnemyController : SoldierController
 {
+    private static readonly (float Seconds, float Side)[] DustOfBoss = [(0.15f, -0.9f), (0.4f, 0.9f), (0.7f, -0.3f), (1, 0.5f)];
+
     private const float LeastMarchSpeed = 2; // world units a second, on the way in
 
     private ISoldierPool _soldierPool;
@@ -76,6 +78,16 @@ public class EnemyController : SoldierController
         Walk(-Vector2.UnitY, MathF.Max(LeastMarchSpeed, Stats.GetCurrentValue(StatType.MoveSpeed)));
 
     protected override void OnEnteredPlayArea() => EnterCombat();
+
+    protected override void OnFalling()
+    {
+        if (!IsBoss)
+            return;
+
+        _cameraManager.SetShake(0.5f, 0.1f, 0.6f);
+        foreach (var (seconds, side) in DustOfBoss)
+            this.After(seconds, () => Field.Play("dust", Transform.Point + new Vector2(side * Radius, 0)));
+    }
 
     protected override void OnStatesReset()
     {

@@ -253,7 +253,7 @@ partial class SoldierController
             HealthTarget.ForceDamage(float.MaxValue);
     }
 
-    private void UpdateAnimator() => Animator.Speed = _isFrozen || _field.IsPaused ? 0 : 1;
+    private void UpdateAnimator() => Animator.Speed = _isFrozen || _field.IsPaused ? 0 : Boss() && HealthTarget.IsDead ? BossFallSpeed : 1;
 
     private void EndStun()
     {

@@ -6,6 +6,8 @@ namespace Sproutmere;
 /// </summary>
 public abstract partial class SoldierController : Component, IBattler
 {
+    private const float BossFallSpeed = 0.35f; // he takes his time
+
     private static readonly string[] DeathEffects = ["death", "death-dusty"];
 
     private SignalBus _signalBus;
@@ -188,6 +190,9 @@ public abstract partial class SoldierController : Component, IBattler
 
     protected virtual void OnTargetLayerSet() { }
 
+    /// <summary>It has just been beaten.</summary>
+    protected virtual void OnFalling() { }
+
     protected void PlaySound(AudioType sound) => _audioManager.PlaySound(sound);
 
     protected override void OnDestroyed() => OnSoldierDestroyed?.Invoke(this);
@@ -251,6 +256,7 @@ public abstract partial class SoldierController : Component, IBattler
         PlaySound(AudioType.Death);
         _hapticManager.Vibrate(HapticType.Light);
         Animator.Play("death");
+        OnFalling();
     }
 
     private void OnMotionEnded(string motion)

@@ -8,6 +8,7 @@ public sealed class LevelUpView : IPopup
     private const float UnrollSeconds = 0.3f;
     private const float StarSeconds = 0.35f;
     private const float ReadSeconds = 1.1f;
+    private const float CoverSeconds = 0.25f;
 
     private SceneObject _ribbon;
     private SceneObject _star;
@@ -15,6 +16,7 @@ public sealed class LevelUpView : IPopup
     private SignalBus _signalBus;
     private Action _onComplete;
     private bool _isPaused;
+    private bool _isFollowed;
 
     protected override AudioType ShowSound => AudioType.LevelUpOpen;
 
@@ -44,16 +46,22 @@ public sealed class LevelUpView : IPopup
             .Append(_ribbon.Transform.ScaleTo(1, UnrollSeconds).Ease(Ease.OutBack))
             .Insert(UnrollSeconds / 2, _star.Transform.ScaleTo(1, StarSeconds).Ease(Ease.OutBack))
             .Wait(ReadSeconds)
-            .Then(Hide).Unscaled();
+            .Then(GoOn).Unscaled();
     }
 
     protected override void OnHide()
     {
         _stars.Clear();
-        if (_onComplete != null)
-            Invoker.InvokeOnceSafe(ref _onComplete);
-        else
+        if (!_isFollowed)
             _signalBus.Fire(new GameplayPauseSignal(false)); // the battle has ended meanwhile
+    }
+
+    // What follows covers the view before it goes: else the bright field would flash between them.
+    private void GoOn()
+    {
+        _isFollowed = _onComplete != null;
+        Invoker.InvokeOnceSafe(ref _onComplete);
+        this.After(_isFollowed ? CoverSeconds : 0, Hide).Unscaled();
     }
 
     // Of several levels at once, only the last is celebrated. While something else covers the battle, experience still arrives;

@@ -3,6 +3,8 @@ namespace Sproutmere;
 /// <summary>Gives experience for kills and merges, and offers perks when it reaches a new level.</summary>
 public sealed class RunLevels
 {
+    private const float BossFallSeconds = 1; // no new level covers his end
+
     private readonly StageManager _stageManager;
     private readonly ExpManager _expManager;
     private readonly SignalBus _signalBus;
@@ -19,8 +21,14 @@ public sealed class RunLevels
 
     private void OnEnemyKilled(SoldierKilledSignal signal)
     {
-        if (IsRunning && signal.soldier.Settings is EnemySettings enemy)
-            _expManager.AddExpWithVfx(enemy.rewardExp, signal.soldier.Transform.Point);
+        if (!IsRunning || signal.soldier.Settings is not EnemySettings enemy)
+            return;
+
+        var point = signal.soldier.Transform.Point;
+        if (enemy.IsBoss())
+            _stageManager.ActiveStage.After(BossFallSeconds, () => _expManager.AddExpWithVfx(enemy.rewardExp, point));
+        else
+            _expManager.AddExpWithVfx(enemy.rewardExp, point);
     }
 
     private void OnPlantMerged(PlantMergeSignal signal) =>
