@@ -18,6 +18,9 @@ public sealed class FarmManager(
     /// <summary>Each service brings its times up to this one (UTC).</summary>
     public event Action<DateTime> ClocksResolved;
 
+    /// <summary>Once a second, for what comes by itself.</summary>
+    public event Action Ticked;
+
     public FarmStorage Storage => storage.Data.farm ??= new();
 
     public bool IsAvailable => settings.IsAvailable;
@@ -45,6 +48,7 @@ public sealed class FarmManager(
             return;
 
         _nextTickAt = now + TickInterval;
+        Ticked?.Invoke();
         if (Storage.cycleStartedAt == _cycleEndResolvedFor || !HasRipeFields(now))
             return;
 

@@ -11,7 +11,7 @@ public abstract class SeasonPassManager(
 
     private readonly PassSettings _settings = settings;
 
-    public override IReadOnlyList<PassTrack> Tracks => [PassTrack.Free, .. Tickets.Select(ticket => ticket.Track)];
+    public override IReadOnlyList<PassTrack> Tracks => field ??= [PassTrack.Free, .. Tickets.Select(ticket => ticket.Track)];
 
     public abstract IReadOnlyList<PassTicket> Tickets { get; }
 

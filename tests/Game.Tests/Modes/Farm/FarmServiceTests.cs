@@ -160,7 +160,52 @@ public sealed class FarmServiceTests
     }
 
     [Fact]
-    public void AnimalsEatAllOfACropAndTheCratesCallForThePlayerUntilThen()
+    public void TheFarmCallsForThePlayerAsLongAsSomethingWaits()
+    {
+        using var farm = new TestFarm();
+        AssertCalls(() =>
+        {
+            foreach (var boost in FarmBoostManager.BoostTypes)
+                farm.Boosts.TryUse(boost, 0);
+        });
+
+        farm.Wait(minutes: 30);
+        AssertCalls(() => farm.Afk.Claim());
+
+        farm.Wait(minutes: 31);
+        farm.Afk.Claim();
+        for (var field = 0; field < farm.Fields.FieldCount; field++)
+            AssertCalls(() => farm.Fields.Harvest(field), isLast: false);
+        farm.Fields.StartNextCycle();
+        AssertCalls(() => farm.Inventory.Feed(3), isLast: false);
+        AssertCalls(() => farm.Pass.ClaimStep(2));
+
+        farm.Wait(minutes: 59 - 30); // the crops still grow
+        farm.Afk.Claim();
+        Assert.False(farm.Manager.HasNotification);
+
+        void AssertCalls(Action answer, bool isLast = true)
+        {
+            Assert.True(farm.Manager.HasNotification);
+            answer();
+            Assert.Equal(!isLast, farm.Manager.HasNotification);
+        }
+    }
+
+    [Fact]
+    public void AFreeBoostCallsForThePlayerAsSoonAsItIsBack()
+    {
+        using var farm = new TestFarm(TestFarm.Settings with { CycleDurationMinutes = 10_000, AfkRateTiers = [] });
+        foreach (var boost in FarmBoostManager.BoostTypes)
+            farm.Boosts.TryUse(boost, 0);
+        farm.Wait(hours: 5.9);
+        Assert.False(farm.Manager.HasNotification);
+        farm.Wait(hours: 0.2);
+        Assert.True(farm.Manager.HasNotification);
+    }
+
+    [Fact]
+    public void AnimalsEatAllOfACropAtOnce()
     {
         using var farm = new TestFarm();
         var fed = new List<FarmCropFedSignal>();

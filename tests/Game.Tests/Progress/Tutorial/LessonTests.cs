@@ -198,8 +198,7 @@ public sealed class LessonTests
         using var game = new SilentGame(data =>
         {
             data.tutorial.areLessonsOff = false;
-            data.chapters.endlessLevelIndex = 4;
-            data.chapters.currentLevelIndex = 3;
+            data.chapters = new() { endlessChapterIndex = 2, currentChapterIndex = 1, endlessLevelIndex = 4 };
             data.soldier.unlockeds = [SoldierType.Tomato, SoldierType.Carrot, SoldierType.Corn, SoldierType.Mushroom, SoldierType.Broccoli];
             data.deck.soldierSlots = [.. data.soldier.unlockeds.Select((hero, i) => new DeckSlot { index = i, unlocked = true, type = i < 4 ? (int)hero : -1 })];
         });
@@ -285,7 +284,7 @@ public sealed class LessonTests
         var game = new SilentGame(data =>
         {
             data.tutorial.areLessonsOff = false;
-            (data.chapters.endlessLevelIndex, data.chapters.currentLevelIndex) = (13, 12);
+            data.chapters = new() { endlessChapterIndex = 5, currentChapterIndex = 4, endlessLevelIndex = 13 };
             data.soldier.Unlock(SoldierType.Tomato);
         }, savedGame);
         game.Loop.Open(SceneList.Template(Scenes.MainMenu));

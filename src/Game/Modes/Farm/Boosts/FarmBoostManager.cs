@@ -15,6 +15,7 @@ public sealed class FarmBoostManager(
     {
         signalBus.Subscribe<StorageLoadedSignal>(_ => PublishChange());
         farmManager.ClocksResolved += _ => PushNotification();
+        farmManager.Ticked += PushNotification; // a free use comes back after some hours
         PushNotification();
     }
 
