@@ -11,9 +11,6 @@ public sealed record PvPRepository
     /// <summary>Seconds to merge them afterwards.</summary>
     [AtLeast(1)] public int mergeTime { get; init; } = 8;
 
-    /// <summary>Of the fights.</summary>
-    [AtLeast(0.1)] public float gameSpeed { get; init; } = 1.5f;
-
     /// <summary>For players and opponents. Saved games know them by their place.</summary>
     public IReadOnlyList<string> avatars { get; init; } = [];
 

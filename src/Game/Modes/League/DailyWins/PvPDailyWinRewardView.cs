@@ -53,7 +53,7 @@ public sealed class PvPDailyWinRewardView : Component
             _cells.Add(cell);
         }
 
-        _claimButton.Clicked += () => Claim().Forget();
+        _claimButton.Clicked += Claim;
         _timeText.SetRemainingTimeFetcher(DateTimeUtilities.GetRemainingTimeToEndOfDay);
     }
 
@@ -65,10 +65,9 @@ public sealed class PvPDailyWinRewardView : Component
             Refresh();
     }
 
-    private async Task Claim()
+    private void Claim()
     {
-        var claim = _manager.Claim();
+        _manager.Claim().Forget();
         Refresh(); // at once, so that nobody claims twice
-        await claim;
     }
 }

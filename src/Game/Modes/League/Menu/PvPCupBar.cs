@@ -86,7 +86,7 @@ public sealed class PvPCupBar : Component
         button.Clicked += () =>
         {
             if (state == RewardState.Ready)
-                Claim().Forget();
+                Claim();
             else
                 Scene.Find<MiniInfoPopup>().Show(
                     RewardManager.GetTitle(step.reward), $"{LocalizationService.Get(cups)}: {step.threshHold}", button.ScreenPoint);
@@ -94,11 +94,10 @@ public sealed class PvPCupBar : Component
         return Ui.Area(Ui.Patch(TextStyle.InkColor).Size(30).Turn(45).CentreAt(MarkSize / 2, MarkSize), cell).Size(MarkSize).Also(button);
     }
 
-    private async Task Claim()
+    private void Claim()
     {
-        var claim = _rewards.ClaimLeagueRewards();
+        _rewards.ClaimLeagueRewards().Forget();
         CheckProgressRewards(); // at once, so that nobody claims twice
-        await claim;
     }
 
     private float Share(int cupAmount) => Math.Clamp((float)cupAmount / _league.promotionThreshold, 0, 1);

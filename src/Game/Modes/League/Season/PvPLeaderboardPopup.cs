@@ -17,8 +17,6 @@ public sealed class PvPLeaderboardPopup : IPopup, IOnDemand
     private PvPLeaderboardManager _season;
     private RewardManager _rewardManager;
 
-    protected internal override IReadOnlyList<Enum> Spotlights => [];
-
     public static SceneObject Template() => Ui.Popup<PvPLeaderboardPopup>(popup =>
     [
         Ui.Title(leaderboard),
