@@ -5,10 +5,15 @@ public sealed class ShopContentView : TabContentUI, ISceneService
 {
     private const float HeadRoom = 22; // above a section at the upper edge
     private const float SecondsBetweenLooks = 0.5f;
+    private const float SwaySeconds = 0.9f;
+    private const float PopSeconds = 0.25f;
+    private const float SecondsBetweenSections = 0.06f;
+    private const int SectionsInView = 4; // at the top of the page
 
     private IReadOnlyList<ShopSection> _sections;
     private ShopSectionNavButton[] _navButtons;
     private ScrollView _scrollRect;
+    private Image _awning;
     private ShopSection _asked; // by a tab or a counter, until the player scrolls
     private float _secondsToLook; // at what can be taken now
     private TabsNavigator _tabsNavigator;
@@ -23,11 +28,13 @@ public sealed class ShopContentView : TabContentUI, ISceneService
         page._navButtons = [.. tabs.Select(tab => ShopSectionNavButton.Template(tab, page))];
         var column = Ui.Column(34, Align.Stretch, [.. page._sections.Select(section => section.Object)]);
         column.Padding = new(0, HeadRoom, 0, 60);
+        page._awning = Ui.Image("ui/shop-awning");
+        page._awning.Rect.Pivot = new(0.5f, 1); // it hangs
         return Ui.Area(
             Ui.Image("board/chapter-meadow-back").Fill(), Ui.Image("board/chapter-meadow-front").Fill(),
             Ui.Image("ui/panel").At(14, 250, 14, 100),
             (page._scrollRect = Ui.Scroll(column)).At(32, 256, 32, 187),
-            Ui.Image("ui/shop-awning").At(top: 0),
+            page._awning.At(top: 0),
             Ui.Row(14, Align.Stretch, [.. page._navButtons.Select(button => button.Object.Width(160))]).Height(104).At(left: 26, top: 148),
             Ui.Row(53, Ui.CurrencyLabel(CurrencyType.SeedToken), Ui.CurrencyLabel(CurrencyType.Tool), Ui.CurrencyLabel(CurrencyType.Gem))
                 .At(left: 48, top: 38));
@@ -80,6 +87,7 @@ public sealed class ShopContentView : TabContentUI, ISceneService
         _scrollRect.NormalizedPosition = Vector2.One;
         _asked = null;
         UpdateActiveNav();
+        Appear();
     }
 
     protected override void OnUpdate()
@@ -91,6 +99,20 @@ public sealed class ShopContentView : TabContentUI, ISceneService
         _secondsToLook = SecondsBetweenLooks;
         foreach (var button in _navButtons)
             button.UpdateNotification();
+    }
+
+    /// <summary>The awning sways once, and the sections in view pop up one after another.</summary>
+    private void Appear()
+    {
+        _awning.Transform.KillTweens(complete: true);
+        _awning.Transform.PunchScale(new Vector2(0, 0.1f), SwaySeconds, vibrato: 3).Unscaled();
+        foreach (var (place, section) in _sections.Where(section => section.IsShown).Take(SectionsInView).Index())
+        {
+            var transform = section.Object.Transform;
+            transform.KillTweens();
+            transform.LocalScale = new(0.92f);
+            transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack).Delay(place * SecondsBetweenSections).Unscaled();
+        }
     }
 
     private void OnScrolled()

@@ -5,12 +5,18 @@ namespace Sproutmere;
 /// <summary>A package of the shop on its card.</summary>
 public sealed class ShopPackageView : Component
 {
+    private const float NarrowWidth = 300;
+
+    // Four cards a row leave little room in some languages.
+    private static readonly TextStyle SmallText = TextStyle.Label with { Size = 26, SmallestSize = 16 };
+
     private readonly Image _picture = Ui.Image("icons/gift");
     private readonly Label _amountText = Ui.Label("", 50);
     private readonly Label _noteText = Ui.Label("", 28);
     private readonly Label _bonusText = Ui.Gain("", 27);
 
     private string _source;
+    private bool _hasFree;
     private GoodsCard _card;
     private ShopPackageManager _manager;
     private PurchaseService _store;
@@ -28,8 +34,11 @@ public sealed class ShopPackageView : Component
     {
         (view.Package, view._source) = (package, source);
         var hasTitle = package.TitleKey != undefined;
+        var title = Ui.Label(package.TitleKey, SmallText);
+        if (width > NarrowWidth)
+            title.SetOptions(CaseStyle.UpperCase);
         return view._card = Ui.GoodsCard(hasTitle ? 268 : 250,
-            hasTitle ? Ui.Label(package.TitleKey, 26).SetOptions(CaseStyle.UpperCase).Height(34).At(14, 8, 14) : null,
+            hasTitle ? title.Height(34).At(18, 8, 18) : null,
             Ui.Column(-4,
                 Ui.Row(10, view._picture.Size(110), Ui.Column(-8, view._amountText, view._noteText)),
                 view._bonusText).At(left: 12, top: hasTitle ? 38 : 10, right: 18, bottom: 102)).Width(width);
@@ -49,6 +58,7 @@ public sealed class ShopPackageView : Component
 
     protected override void OnCreated()
     {
+        _bonusText.Style = _bonusText.Style with { SmallestSize = SmallText.SmallestSize };
         _picture.Picture = _manager.PictureOf(Package);
         _card.Rarity = Package.IsForAd ? Rarity.Uncommon : Package.Color;
         _card.Clicked += () => _manager.Take(Package, _source, OnTaken);
@@ -59,6 +69,13 @@ public sealed class ShopPackageView : Component
     {
         Refresh();
         _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+    }
+
+    // The gift of the next day comes while the player is looking.
+    protected override void OnUpdate()
+    {
+        if (Package.FreeAmount > 0 && _manager.HasFree(Package) != _hasFree)
+            Refresh();
     }
 
     protected override void OnDisabled() => _signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
@@ -73,7 +90,8 @@ public sealed class ShopPackageView : Component
 
     private void Refresh()
     {
-        _amountText.Text = Describe(_manager.HasFree(Package) ? _manager.GetRewards(Package)[0] : Package.Rewards[0]);
+        _hasFree = _manager.HasFree(Package);
+        _amountText.Text = Describe(_hasFree ? _manager.GetRewards(Package)[0] : Package.Rewards[0]);
         _noteText.Text = DescribeMore();
         _bonusText.Text = _manager.HasFirstTimeBonus(Package) ? DescribeBonus() : "";
         foreach (var text in (Label[])[_amountText, _noteText, _bonusText])
