@@ -13,7 +13,8 @@ internal sealed class DailyOffersShowcase : Showcase
             game.Data.soldier.unlockeds = [SoldierType.Carrot];
             game.Do(() =>
             {
-                foreach (var offer in game.Service<DailyOfferManager>().GetCurrentOffers())
+                var stall = game.Service<DailyOfferManager>();
+                foreach (var offer in stall.GetCurrentOffers().Where(stall.IsOfferUnlocked))
                     (offer.freeClaimsUsed, offer.rewardedClaimsUsed, offer.currencyClaimsUsed) = (1, 1, offer.amount % 2 == 0 ? 9 : 0);
             });
             Show(game);

@@ -28,14 +28,14 @@ public sealed class FailOfferController(
 
     /// <param name="onBought">Runs when it is paid.</param>
     /// <param name="onSeen">Runs when the player has seen all rewards.</param>
-    internal void BuyPower(Action onBought, Action onSeen) => Buy(FailOfferType.Power, "PowerPopup", power_offer_title, offer =>
+    internal void BuyPower(Action onBought, Action onSeen) => Buy(FailOfferType.Power, "PowerPopup", power_offer_title, "icons/upgrade", offer =>
     {
         rewardManager.ClaimWithPopup(offer.rewards, ResourceInfo.Source(ResourceFrom.FailOffer, "Power"), onSeen, isPurchase: true);
         onBought();
     });
 
     /// <param name="onBought">Revives the player, and gives him what belongs to the battle.</param>
-    public void BuyRevive(Action<FailOfferData> onBought) => Buy(FailOfferType.Revive, "RevivePopup", revive_offer_title, offer =>
+    public void BuyRevive(Action<FailOfferData> onBought) => Buy(FailOfferType.Revive, "RevivePopup", revive_offer_title, "icons/revive", offer =>
     {
         rewardManager.Claim(offer.rewards, ResourceInfo.Source(ResourceFrom.FailOffer, "Revive"));
         onBought(offer);
@@ -44,7 +44,7 @@ public sealed class FailOfferController(
     private int GetCurrentTier(FailOfferType type) =>
         type == FailOfferType.Revive ? 0 : soldierManager.GetHighestUnlockedRarity() == Rarity.Legendary ? 2 : 1;
 
-    private void Buy(FailOfferType type, string source, LocalizationKey title, Action<FailOfferData> give)
+    private void Buy(FailOfferType type, string source, LocalizationKey title, string picture, Action<FailOfferData> give)
     {
         var offer = GetData(type);
         store.Buy(
@@ -56,7 +56,7 @@ public sealed class FailOfferController(
                 SaveOf(type).lastPurchasedAt = loop.Clock.Today;
                 give(offer);
             },
-            LocalizationService.Get(title), Art.Get("icons/revive"));
+            LocalizationService.Get(title), Art.Get(picture));
     }
 
     private FailOfferSave SaveOf(FailOfferType type) => storage.Data.shop.failOffers.GetSave(type);

@@ -43,6 +43,15 @@ public sealed class DailyOfferManager(
         };
     }
 
+    /// <summary>What a locked place waits for; empty if it is open.</summary>
+    public string DescribeCondition(DailyOfferData offer)
+    {
+        var place = settings.GetSettings(offer.product);
+        return IsOfferUnlocked(offer) ? ""
+            : place.unlockType == DailyOfferUnlockType.ReachToLevel ? LocalizationService.Get(unlocks_at_level, place.level)
+            : LocalizationService.Get(unlock_rarity_parameter, LocalizationService.Get(LocalizedRarity.GetLocalizedRarity(place.rarity)));
+    }
+
     /// <summary>How the player gets the goods next, even if their place is still locked.</summary>
     public DailyOfferClaimType GetDisplayClaimType(DailyOfferData offer)
     {
@@ -63,8 +72,8 @@ public sealed class DailyOfferManager(
     public void TryPurchaseOffer(DailyOfferData offer)
     {
         var claim = GetDisplayClaimType(offer);
-        if (!IsOfferUnlocked(offer) || !offer.IsResolved)
-            Toast.Show(LocalizationService.Get(offer_locked));
+        if (!IsOfferUnlocked(offer))
+            Toast.Show(DescribeCondition(offer));
         else if (claim == DailyOfferClaimType.None)
             Toast.Show(LocalizationService.Get(already_claimed));
         else if (claim == DailyOfferClaimType.RewardedAd)

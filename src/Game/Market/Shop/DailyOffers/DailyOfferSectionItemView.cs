@@ -52,7 +52,7 @@ public sealed class DailyOfferSectionItemView : Component
         else if (claim == DailyOfferClaimType.Currency)
             _card.ShowPrice(offer.cost, _currencies.Has(offer.cost));
         _card.IsWaiting = _manager.IsClaimableWithoutCurrency(offer);
-        _card.Condition = _manager.IsOfferUnlocked(offer) ? "" : DescribeCondition(_manager.Settings.GetSettings(offer.product));
+        _card.Condition = _manager.DescribeCondition(offer);
         _card.IsClaimed = claim == DailyOfferClaimType.None;
     }
 
@@ -83,8 +83,4 @@ public sealed class DailyOfferSectionItemView : Component
             _picture.Picture = offer.type == RewardType.Cards ? Art.Get("icons/card/back-common").Of(offer.cardRarity) : _rewardManager.GetLargeIcon(offer.Reward);
         _heroCard.Card.Amount = ""; // it stands beside the card
     }
-
-    private static string DescribeCondition(DailyOfferSettings place) => place.unlockType == DailyOfferUnlockType.ReachToLevel
-        ? LocalizationService.Get(unlocks_at_level, place.level)
-        : LocalizationService.Get(unlock_rarity_parameter, LocalizationService.Get(LocalizedRarity.GetLocalizedRarity(place.rarity)));
 }

@@ -76,7 +76,7 @@ public sealed class ShopPacksSectionManager(
             Give(pack);
         }
         else if (!IsUnlocked(pack))
-            Toast.Show(LocalizationService.Get(unlock_condition_not_met));
+            Toast.Show(LocalizationService.Get(unlocks_world_with_number, pack.unlockWorldTier));
         else if (CountSalesLeft(pack) == 0)
             Toast.Show(LocalizationService.Get(daily_purchase_limit));
         else
