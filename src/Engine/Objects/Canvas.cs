@@ -10,6 +10,11 @@ public sealed class Canvas : Visual
 
     public bool InWorld { get; init; }
 
+    /// <summary>It leaves no gap, so what lies behind needn't be drawn.</summary>
+    public bool IsFilled { get; set; }
+
+    internal bool HidesOthers => IsFilled && IsActive && Object.Get<Group>() is not { Alpha: < 1 };
+
     internal override bool IsFrame => true;
 
     /// <summary>Takes a canvas out of the one above it, to be drawn by its own order: a counter that shines over a popup.</summary>

@@ -55,20 +55,13 @@ public sealed class Display
     public void Draw(Painter painter, Matrix3x2 view)
     {
         Arrange();
-        view = Matrix3x2.CreateTranslation(Jolt) * view;
-        painter.View = Camera == null ? view : Camera.View * view;
-        SortWorld();
-        for (var i = 0; i < _world.Count; i++)
-        {
-            if (_world[i] is Canvas)
-                DrawTree(_world[i].Object, painter);
-            else
-                _world[i].Draw(painter);
-        }
-
-        painter.View = view;
         SortCanvases();
-        for (var i = 0; i < _canvases.Count; i++)
+        var first = _canvases.FindLastIndex(canvas => canvas.HidesOthers);
+        view = Matrix3x2.CreateTranslation(Jolt) * view;
+        if (first < 0)
+            DrawWorld(painter, view);
+        painter.View = view;
+        for (var i = Math.Max(0, first); i < _canvases.Count; i++)
             DrawTree(_canvases[i].Object, painter);
     }
 
@@ -130,6 +123,19 @@ public sealed class Display
 
         Remove(visual);
         Add(visual);
+    }
+
+    private void DrawWorld(Painter painter, Matrix3x2 view)
+    {
+        painter.View = Camera == null ? view : Camera.View * view;
+        SortWorld();
+        for (var i = 0; i < _world.Count; i++)
+        {
+            if (_world[i] is Canvas)
+                DrawTree(_world[i].Object, painter);
+            else
+                _world[i].Draw(painter);
+        }
     }
 
     private static bool Show(List<Visual> visuals, SceneObject child)

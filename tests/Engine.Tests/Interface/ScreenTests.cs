@@ -54,6 +54,18 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(SKColors.Black, PixelOfTheRibbonOverTheFrame());
     }
 
+    [Fact]
+    public void WhatAFilledScreenCoversIsOnlyDrawnWhileThatFades()
+    {
+        var ribbon = PixelOfTheRibbonOverTheFrame();
+        var cover = UiParts.Canvas(order: 1).Also(new Group());
+        cover.IsFilled = true;
+        _loop.Scene.Add(cover.Object);
+        Assert.Equal(SKColors.Black, PixelOfTheRibbonOverTheFrame());
+        cover.Object.Get<Group>().Alpha = 0.9f;
+        Assert.Equal(ribbon, PixelOfTheRibbonOverTheFrame());
+    }
+
     private SKColor PixelOfTheRibbonOverTheFrame()
     {
         _surface.Canvas.Clear(SKColors.Black);

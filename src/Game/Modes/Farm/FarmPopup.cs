@@ -27,6 +27,8 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
 
     protected override Action WayBack => GoBack;
 
+    protected override bool FillsScreen => true;
+
     public void Construct(
         FarmManager farmManager, FarmFieldManager fields, FarmInventoryManager inventory, AudioManager audioManager, IStorage storage,
         SignalBus signalBus)

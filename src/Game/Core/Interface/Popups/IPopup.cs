@@ -35,6 +35,9 @@ public abstract class IPopup : Component
     /// <summary>Whether the game waits until the popup is gone.</summary>
     protected virtual bool PausesGame => false;
 
+    /// <summary>Whether it covers the whole screen and nothing shines through.</summary>
+    protected virtual bool FillsScreen => false;
+
     /// <summary>What Escape does while the popup stands in front.</summary>
     protected virtual Action WayBack => CloseButton == null ? null : CloseButton.Click;
 
@@ -107,6 +110,7 @@ public abstract class IPopup : Component
             return;
 
         _canvasGroup = Object.Get<Group>();
+        Object.Get<Canvas>().IsFilled = FillsScreen;
         CloseButton?.Clicked += Hide;
         OnInit();
         _isInit = true;

@@ -29,6 +29,7 @@ public sealed class FarmSeasonPassPopup : IPopup, IOnDemand
     private SignalBus _signalBus;
 
     protected override string ScreenName => "farm_season_pass";
+    protected override bool FillsScreen => true;
 
     public static SceneObject Template() => Ui.Overlay<FarmSeasonPassPopup>(popup =>
     [

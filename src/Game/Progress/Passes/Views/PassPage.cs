@@ -52,7 +52,7 @@ partial class Ui
         LocalizationKey title, RemainingTimeLabel time, Color ground, Color sheet, string[] characters, SceneObject content) =>
         View<PassPage>(page => Area(
             Patch(ground).Fill(),
-            Rays(2300, Color.White.WithAlpha(0.35f)).CentreAt(Screen.Width / 2, 330),
+            Area(Rays(2300, Color.White.WithAlpha(0.35f)).CentreAt(Screen.Width / 2, 330)).At(top: 0).Size(Screen.Width, 460).Also(new Clip()),
             page.Seat(characters),
             Patch(SheetEdge, corner: 42).At(12, 402, 12, -60),
             Patch(Color.White, corner: 38).At(17, 407, 17, -60),

@@ -22,6 +22,7 @@ public abstract class SeasonPassPopup : IPopup
     private SignalBus _signalBus;
 
     protected override string ScreenName => "battle_pass";
+    protected override bool FillsScreen => true;
 
     protected SeasonPassManager Pass { get; set; }
 
