@@ -184,7 +184,7 @@ public sealed class BattlePassTests : IDisposable
     private void Buy(PassTrack track)
     {
         var ticket = _pass.GetTicket(track);
-        _game.Do(() => _pass.Buy(ticket, _ => { }));
+        _game.Do(() => _pass.Buy(ticket, () => { }));
         _game.RunSeconds(0.5f);
         _game.Click(_pass.GetPriceText(ticket));
         _game.RunSeconds(0.5f);

@@ -41,12 +41,16 @@ public abstract class SeasonPassManager(
     public IReadOnlyList<RewardData> GetInstantRewards(PassTicket ticket) =>
         ticket.Track == PassTrack.Ultimate ? _settings.instantUltimatePurchaseRewards : _settings.instantPurchaseRewards;
 
-    /// <param name="onResult">Runs when the player has answered.</param>
-    public void Buy(PassTicket ticket, Action<Result> onResult) => store.Buy(ticket.Product, AnalyticsPrefix, result =>
+    /// <param name="onBought">Doesn't run if the player changes his mind.</param>
+    public void Buy(PassTicket ticket, Action onBought) => store.Buy(ticket.Product, AnalyticsPrefix, result =>
     {
         if (result.IsSuccess)
+        {
             Use(ticket);
-        onResult(result);
+            onBought();
+        }
+        else if (!result.IsCancelled)
+            Toast.Show(result.Message);
     }, LocalizationService.Get(ticket.Name), Art.Get(ticket.Icon));
 
     protected void AddPoints(BattlePassPointEventType reason)

@@ -33,10 +33,6 @@ public sealed class BattlePassActivateButton : Component
         _button.Object.Active = !_activatedGroup.Active;
     }
 
-    private static Label Word(LocalizationKey word, Color color)
-    {
-        var label = Ui.Words(word, 38);
-        label.Style = label.Style with { Fill = color };
-        return label;
-    }
+    private static Label Word(LocalizationKey word, Color color) =>
+        Ui.Label(word, TextStyle.Sentence with { Size = 38, Align = TextAlign.Start, Fill = color });
 }

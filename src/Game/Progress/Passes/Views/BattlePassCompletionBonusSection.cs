@@ -7,7 +7,7 @@ public sealed class BattlePassCompletionBonusSection : BaseButton
 {
     private const float RewardSize = 112;
 
-    private static readonly Color Plum = Color.Parse("#4B2160");
+    private static readonly TextStyle Text = TextStyle.Sentence with { Size = 34, Align = TextAlign.Start, Fill = Color.Parse("#4B2160") };
 
     private readonly Row _rewards = Ui.Row(20);
     private List<RewardCell> _cells;
@@ -18,13 +18,11 @@ public sealed class BattlePassCompletionBonusSection : BaseButton
     public static BattlePassCompletionBonusSection Template(SeasonPassManager pass) => Ui.View<BattlePassCompletionBonusSection>(section =>
     {
         section._pass = pass;
-        var text = Ui.Words(pass_completion_bonus_description, 34);
-        text.Style = text.Style with { Fill = Plum };
         return Ui.Area(
-            Ui.Image(pass.Tickets[0].Color.Card().Name).Fill(),
-            section._light = Ui.Image(Rarity.Legendary.Card().Name).Fill().With(
+            Ui.Image(pass.Tickets[0].Color.Card()).Fill(),
+            section._light = Ui.Image(Rarity.Legendary.Card()).Fill().With(
                 Ui.Area(Ui.Rays(1100, Color.White.WithAlpha(0.6f))).Fill(12).Also(new Clip { Corner = 20 })).Object,
-            Ui.TextRow(24, text.Grow(), section._rewards).At(34, 0, 34, 8));
+            Ui.TextRow(24, Ui.Label(pass_completion_bonus_description, Text).Grow(), section._rewards).At(34, 0, 34, 8));
     });
 
     public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;

@@ -18,7 +18,7 @@ public sealed class BattlePassOfferColumn : Component
             var button = Ui.Button(Ui.Label(pass.GetPriceText(ticket), 50), ticket == pass.Tickets[^1] ? ButtonColor.Gold : ButtonColor.Green);
             button.Clicked += onClicked;
             return Ui.Area(
-                Ui.Image(ticket.Color.Card().Name).Fill(),
+                Ui.Image(ticket.Color.Card()).Fill(),
                 Ui.Area(Ui.Rays(700, Color.White.WithAlpha(0.5f)).CentreAt(Width / 2 - 12, 110)).Fill(12).Also(new Clip { Corner = 20 }),
                 Ui.Image(ticket.Icon).Size(220).CentreAt(Width / 2, 124),
                 Ui.Label(ticket.Name, 54).At(left: 16, top: 252, right: 16),

@@ -31,16 +31,14 @@ public sealed class BattlePassOfferPopup : IPopup, IOnDemand
     {
         _columns.Object.DestroyChildren();
         foreach (var ticket in _pass.Tickets.Where(ticket => !_pass.IsOpen(ticket.Track)))
-            _columns.With(BattlePassOfferColumn.Template(_pass, ticket, () => _pass.Buy(ticket, OnAnswered)));
+            _columns.With(BattlePassOfferColumn.Template(_pass, ticket, () => _pass.Buy(ticket, OnBought)));
     }
 
-    private void OnAnswered(Result result)
+    private void OnBought()
     {
-        if (result.IsSuccess && _pass.IsFullyPurchased())
+        if (_pass.IsFullyPurchased())
             Hide();
-        else if (result.IsSuccess)
+        else
             Refresh();
-        else if (!result.IsCancelled)
-            Toast.Show(result.Message);
     }
 }

@@ -47,7 +47,7 @@ public sealed class BattlePassPurchasePopup : IPopup, IOnDemand
 
     protected override void OnInit()
     {
-        _buyButton.Clicked += () => _pass.Buy(_ticket, OnAnswered);
+        _buyButton.Clicked += () => _pass.Buy(_ticket, Hide);
         _inspectButton.Clicked += Hide;
     }
 
@@ -55,19 +55,11 @@ public sealed class BattlePassPurchasePopup : IPopup, IOnDemand
     {
         _titleText.Text = LocalizationService.Get(_ticket.Name);
         _infoText.Text = LocalizationService.Get(_ticket.Track == PassTrack.Ultimate ? ultimate_offer_info : track_offer_info);
-        _ground.Picture = _ticket.Color.Card();
+        _ground.Picture = Art.Get(_ticket.Color.Card());
         _ticketImage.Picture = Art.Get(_ticket.Icon);
         _priceText.Text = _pass.GetPriceText(_ticket);
         _rewardManager.Show(_instantRewards, _pass.GetInstantRewards(_ticket), 136);
         var ofAllSteps = _pass.Steps.SelectMany(step => step.GetRewards(_ticket.Track)).ToList();
         _rewardManager.Show(_stepRewards, RewardManager.MergeRewards(ofAllSteps), 168);
-    }
-
-    private void OnAnswered(Result result)
-    {
-        if (result.IsSuccess)
-            Hide();
-        else if (!result.IsCancelled)
-            Toast.Show(result.Message);
     }
 }

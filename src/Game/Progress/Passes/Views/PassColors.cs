@@ -11,5 +11,5 @@ internal static class PassColors
         _ => "#F7DDB0",
     });
 
-    public static Picture Card(this Rarity color) => Art.Get("icons/rarity/square-common").Of(color);
+    public static string Card(this Rarity color) => $"icons/rarity/square-{color}".ToLowerInvariant();
 }
