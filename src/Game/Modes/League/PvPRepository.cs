@@ -11,6 +11,17 @@ public sealed record PvPRepository
     /// <summary>Seconds to merge them afterwards.</summary>
     [AtLeast(1)] public int mergeTime { get; init; } = 8;
 
+    [AtLeast(1)] public float farmHealth { get; init; } = 2500;
+
+    /// <summary>After so many seconds of a fight both farms burn, so that nobody fights for ever.</summary>
+    [AtLeast(1)] public float secondsUntilFire { get; init; } = 42;
+
+    /// <summary>The share of its health that a burning farm loses in a second.</summary>
+    [Between(0.01, 1)] public float fireDamage { get; init; } = 0.03f;
+
+    /// <summary>What it also loses for each enemy on the field.</summary>
+    [Between(0, 1)] public float fireDamagePerEnemy { get; init; } = 0.01f;
+
     /// <summary>For players and opponents. Saved games know them by their place.</summary>
     public IReadOnlyList<string> avatars { get; init; } = [];
 

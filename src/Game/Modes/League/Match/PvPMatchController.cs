@@ -8,7 +8,6 @@ public sealed class PvPMatchController : Battle
 {
     internal const int MAX_LIVES = 3;
     private const int MAX_ROUND = 2 * MAX_LIVES - 1;
-    private const float SecondsUntilFire = 42;
 
     private PvPManager _manager;
     private PvPMatchField _matchField;
@@ -53,7 +52,7 @@ public sealed class PvPMatchController : Battle
         _timeManager = timeManager;
     }
 
-    protected override float GetPlayerBaseMaxHealth() => PvPMatchField.MAX_HEALTH;
+    protected override float GetPlayerBaseMaxHealth() => _manager.Repository.farmHealth;
 
     protected override int GetMaxSoldierCount() => _soldierRepository.MaxSoldierCount;
 
@@ -144,13 +143,9 @@ public sealed class PvPMatchController : Battle
         Phase = PvPMatchPhase.Fight;
         ChangeWaveState(WaveState.Playing);
         var start = Loop.Time.Seconds;
-        await Loop.Waits.While(() => _loser == null && Loop.Time.Seconds - start < SecondsUntilFire, this);
+        await Loop.Waits.While(() => _loser == null && Loop.Time.Seconds - start < _manager.Repository.secondsUntilFire, this);
         for (; _loser == null; await this.Seconds(1))
-        {
-            _matchField.Burn(Player, enemies: Opponent.Soldiers.Count);
-            _matchField.Burn(Opponent, enemies: Player.Soldiers.Count);
-        }
-
+            _matchField.Burn(Player, Opponent);
         _matchField.PutOut();
     }
 

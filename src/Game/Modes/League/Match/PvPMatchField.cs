@@ -3,21 +3,16 @@ using LevelEditor;
 namespace Sproutmere;
 
 /// <summary>The ground of a match, with the player's farm below and the opponent's above.</summary>
-public sealed class PvPMatchField(LevelProcedural levelProcedural, CameraManager cameraManager, BattleField field)
+public sealed class PvPMatchField(
+    PvPRepository repository, LevelProcedural levelProcedural, CameraManager cameraManager, BattleField field)
 {
-    public const int MAX_HEALTH = 2500; // of each farm
-
     private const float Distance = 12.8f; // world units between the middles of both boards
     private const float Margin = 8;
-
-    // Shares of its health that a burning farm loses in a second
-    private const float LeastBurning = 0.03f;
-    private const float BurningPerEnemy = 0.01f;
 
     private static readonly Framing WholeField = new(1432, 1.02f);
     private static readonly Framing AboveTheCards = new(1252, 0.93f);
 
-    private readonly Dictionary<BattleSide, Particles> _fires = [];
+    private readonly List<Particles> _fires = [];
 
     /// <param name="addFarm">Called with each farm before anything stands on its board.</param>
     public void Build(string world, Action<BaseController> addFarm)
@@ -33,20 +28,25 @@ public sealed class PvPMatchField(LevelProcedural levelProcedural, CameraManager
 
     public static Framing? GetFraming(WaveState state) => state == WaveState.Constructing ? AboveTheCards : WholeField;
 
-    /// <summary>
-    /// Lets a farm burn for a second, the more the more enemies are on the field. So nobody fights for ever, and who is about to win, wins.
-    /// </summary>
-    public void Burn(BattleSide side, int enemies)
+    /// <summary>Lets both farms burn for a second, the more the more enemies are on the field: who is about to win, wins.</summary>
+    public void Burn(BattleSide one, BattleSide other)
     {
-        var farm = side.Bases[0].HealthTarget;
-        farm.ForceDamage(farm.MaxHealth * (LeastBurning + enemies * BurningPerEnemy));
-        if (!_fires.ContainsKey(side))
-            _fires[side] = field.Play("burning", farm.Centre);
+        (HealthTarget Farm, float Damage)[] burning = [(FarmOf(one), DamageBy(other)), (FarmOf(other), DamageBy(one))];
+        if (_fires.Count == 0)
+            _fires.AddRange(burning.Select(burn => field.Play("burning", burn.Farm.Centre)));
+
+        // The first one to fall loses.
+        foreach (var (farm, damage) in burning.OrderBy(burn => burn.Farm.HealthRatio - burn.Damage))
+            farm.ForceDamage(damage * farm.MaxHealth);
+
+        static HealthTarget FarmOf(BattleSide side) => side.Bases[0].HealthTarget;
+
+        float DamageBy(BattleSide enemies) => repository.fireDamage + enemies.Soldiers.Count * repository.fireDamagePerEnemy;
     }
 
     public void PutOut()
     {
-        foreach (var fire in _fires.Values)
+        foreach (var fire in _fires)
             fire.Stop();
         _fires.Clear();
     }

@@ -33,6 +33,9 @@ public sealed record PvPOpponentMoveSet
         if (Enumerable.Range(1, MostRounds).Any(round => !Rounds.ContainsKey(round)))
             yield return $"It needs {MostRounds} rounds.";
 
+        foreach (var place in Moves.SelectMany(move => move.Places).Where(place => place.Ring > RingType.Middle || place.Index >= BoardShape.Sectors))
+            yield return $"There is no slot {place}.";
+
         var sprinklers = Moves.OfType<SprinklerMove>().Prepend(new(StartSprinkler, 0)).GroupBy(move => move.Index);
         foreach (var slot in sprinklers)
         {
@@ -62,6 +65,9 @@ public sealed record PvPOpponentRound(float ShortestPause, float LongestPause, I
 /// <summary>Something that the opponent does on his board.</summary>
 public abstract record PvPOpponentMove
 {
+    /// <summary>The slots for plants that it is about.</summary>
+    internal virtual IEnumerable<SlotPlace> Places => [];
+
     /// <summary>"Corn I3" plants, "Fast:0" adds a sprinkler to a slot, "I3>M4" takes a plant to another one.</summary>
     internal static PvPOpponentMove Parse(string text)
     {
@@ -76,8 +82,14 @@ public abstract record PvPOpponentMove
 }
 
 /// <summary>On an equal plant it merges with that.</summary>
-internal sealed record PlantMove(SoldierType Hero, SlotPlace Place) : PvPOpponentMove;
+internal sealed record PlantMove(SoldierType Hero, SlotPlace Place) : PvPOpponentMove
+{
+    internal override IEnumerable<SlotPlace> Places => [Place];
+}
 
 internal sealed record SprinklerMove(SprinklerType Kind, int Index) : PvPOpponentMove;
 
-internal sealed record MergeMove(SlotPlace From, SlotPlace To) : PvPOpponentMove;
+internal sealed record MergeMove(SlotPlace From, SlotPlace To) : PvPOpponentMove
+{
+    internal override IEnumerable<SlotPlace> Places => [From, To];
+}
