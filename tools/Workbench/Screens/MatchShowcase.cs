@@ -11,7 +11,24 @@ internal sealed class MatchShowcase : Showcase
         StateIn<PvPGamePanel>(null, game => Play(game, PvPMatchPhase.Fight, seconds: 14)),
         StateIn<PvPGamePanel>("decks", game => Enter(game, seconds: 3)),
         StateIn<PvPGamePanel>("merge", game => Play(game, PvPMatchPhase.Merge, seconds: 1.5f)),
-        StateIn<PvPGamePanel>("fight-begins", game => Play(game, PvPMatchPhase.Fight, seconds: 0.7f)),
+        StateIn<PvPGamePanel>("fight-begins", game => Play(game, PvPMatchPhase.Fight, seconds: 0.3f)),
+        StateIn<PvPGamePanel>("fire", game =>
+        {
+            var match = Play(game, PvPMatchPhase.Fight, seconds: 1);
+            game.Do(() =>
+            {
+                foreach (var farm in match.Bases.Concat(match.Opponent.Bases))
+                    farm.SetHealth(1e6f);
+            });
+            game.RunSeconds(30);
+        }),
+        StateIn<PvPGamePanel>("round-begins", game => Play(game, PvPMatchPhase.Announcement, seconds: 0.6f)),
+        StateIn<PvPGamePanel>("waiting", game =>
+        {
+            Enter(game, seconds: 8);
+            game.Do(() => game.Loop.Scene.Find<PvPGamePanel>().Time.IsWaitingForOpponent = true);
+            game.RunSeconds(0.5f);
+        }),
         StateIn<PvPGamePanel>("round-won", game => EndRound(game, isWon: true, seconds: 3.15f)),
         StateIn<PvPGamePanel>("round-lost", game => EndRound(game, isWon: false, seconds: 3.15f)),
         StateIn<PvPGamePanel>("chat", game =>
