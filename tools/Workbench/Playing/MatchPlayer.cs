@@ -31,7 +31,8 @@ internal sealed class MatchPlayer
         using var game = new SilentGame(seed: seed);
         var difficulty = DifficultyType.Easy + seed % 3;
         game.Reach(PlayerLevels[league]);
-        game.Do(() => game.Service<PvPMoveRepository>().GetOpponentMoveSet(league, difficulty)); // or the first of them would never come
+        if (seed % 2 == 0) // the first set never comes first
+            game.Do(() => game.Service<PvPMoveRepository>().GetOpponentMoveSet(league, difficulty));
         game.EnterMatch(league, difficulty);
         return new MatchPlayer(game).PlayOn(new() { league = league, difficulty = difficulty, seed = seed });
     }
