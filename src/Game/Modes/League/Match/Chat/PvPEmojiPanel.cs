@@ -5,13 +5,13 @@ public sealed class PvPEmojiPanel : Component
 {
     private const float FromLowerEdge = 92;
     private const float AboveTheCards = 464;
-    private const float MotionSeconds = 0.15f;
 
     private BaseButton _chatButton;
     private EmojiView _playerEmojiView;
     private EmojiView _enemyEmojiView;
     private SignalBus _signalBus;
     private PvPItemSelectionView _cards;
+    private bool _isRaised;
 
     public static SceneObject Template() => Ui.View<PvPEmojiPanel>(panel => Ui.Area(
         (panel._chatButton = Ui.CreamButton(Ui.Image("icons/chat"))).At(left: 30, bottom: FromLowerEdge),
@@ -30,8 +30,14 @@ public sealed class PvPEmojiPanel : Component
         _playerEmojiView.Gone += () => _chatButton.Object.Active = true;
     }
 
-    protected override void OnUpdate() =>
-        _chatButton.At(bottom: _cards.Shown ? AboveTheCards : FromLowerEdge);
+    protected override void OnUpdate()
+    {
+        if (_isRaised == _cards.Shown)
+            return;
+
+        _isRaised = _cards.Shown;
+        _chatButton.At(bottom: _isRaised ? AboveTheCards : FromLowerEdge);
+    }
 
     private void OnEmojiShown(PvPEmojiShowSignal signal)
     {

@@ -16,6 +16,7 @@ public sealed class PvPDraftTimeView : Component
     private PvPDraft _draft;
     private AudioManager _audio;
     private float _pulse;
+    private int _shownStep;
 
     public static SceneObject Template() => Ui.View<PvPDraftTimeView>(view => (view._bar = Ui.Bar("green", 52)).Width(600).With(
         Ui.Image("icons/clock").Size(88).CentreAt(-8, 26),
@@ -25,7 +26,7 @@ public sealed class PvPDraftTimeView : Component
 
     protected override void OnEnabled()
     {
-        _pulse = 0;
+        (_pulse, _shownStep) = (0, 0);
         _audio.PlaySound(AudioType.PvPDraftStageWaiting, dontDuplicate: true, loop: true);
     }
 
@@ -34,7 +35,8 @@ public sealed class PvPDraftTimeView : Component
     protected override void OnUpdate()
     {
         var share = _draft.TimeShare;
-        _step.Text = $"{_draft.Step}/{_draft.StepCount}";
+        if (_shownStep != _draft.Step)
+            _step.Text = $"{_shownStep = _draft.Step}/{_draft.StepCount}";
         _bar.SetFill(share, animate: false);
         _bar.SetFillSprite(Art.Get(share < RedShare ? "ui/progress-red" : share < 0.5f ? "ui/progress-gold" : "ui/progress-green"));
         if (share < ShortShare)
