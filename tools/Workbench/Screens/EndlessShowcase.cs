@@ -20,6 +20,16 @@ internal sealed class EndlessShowcase : Showcase
         StateIn<EndlessGamePanel>(null, game => Fight(game, stage: 3, seconds: 45)),
         StateIn<EndlessGamePanel>("several-farms", game => Fight(game, stage: 8, seconds: 45)),
         StateIn<EndlessGamePanel>("last-seconds", game => Fight(game, stage: 1, seconds: 175, match => match.ForceClearWave())),
+        StateIn<EndlessGamePanel>("hammer", game =>
+        {
+            Fight(game, stage: 3, seconds: 20);
+            game.Do(() =>
+            {
+                game.Service<HammerManager>().AddFree(1);
+                game.Service<HammerManager>().Activate();
+            });
+            game.RunSeconds(0.5f);
+        }),
         StateIn<EndlessGamePanel>("boss", game =>
         {
             Fight(game, stage: 3, seconds: 20);

@@ -30,7 +30,7 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
                 Ui.CurrencyLabel(CurrencyType.SkipIts, hasShop: false).Also(new NeedMoreSkipItButton())).Width(206).At(top: 30, right: 28),
             GameSpeedButton.Template().CentreAt(994, 1330),
             deck.Object,
-            new HammerButton(() => false).CentreAt(860, 1508),
+            new HammerButton(hasUnplacedPlant: () => true).CentreAt(860, 1508), // the cards never run out
             new ShovelButton().CentreAt(994, 1508),
             (panel._announcement = Ui.Label("", 104)).Height(140).At(left: 40, top: 530, right: 40).Hidden(),
             panel._coinFlight = Ui.CoinFlight(Ui.IconOf(CurrencyType.Coin), deck.CoinBar.Coins.Attractor),
