@@ -44,7 +44,8 @@ public abstract class LimitedOffer(LimitedOfferSettings settings, ResourceFrom s
     /// <summary>Asks the player to pay. The rewards show themselves then.</summary>
     /// <param name="name">What reports call the rewards.</param>
     /// <param name="onBought">Not called if the player changes his mind.</param>
-    protected void Sell(InAppPurchaseProductType product, IReadOnlyList<RewardData> rewards, string name, Action onBought, string title = null)
+    protected void Sell(
+        InAppPurchaseProductType product, IReadOnlyList<RewardData> rewards, string name, Action onBought, string title = null)
     {
         if (!IsAvailable)
         {

@@ -89,6 +89,6 @@ public abstract class OfferTimes
 }
 
 /// <summary>An offer has come back, or gone for a while.</summary>
-/// <param name="System">What sells it: "Bundle", "FarmTrail".</param>
+/// <param name="System">What sells it: "Bundles", "FarmTrail".</param>
 /// <param name="OfferId">Which of its offers: "StarterPack". "section" where there is only one.</param>
 public readonly record struct IAPOfferCooldownChangedSignal(string System, string OfferId, bool IsAvailable);

@@ -16,6 +16,7 @@ namespace Sproutmere;
 public abstract class MenuButton : Component
 {
     private const float SecondsBetweenLooks = 0.25f;
+    private const float GrowSeconds = 0.25f;
 
     private static readonly Color NameColor = Color.White;
     private static readonly Color TimeColor = Color.Parse("#FFE9A3");
@@ -49,7 +50,7 @@ public abstract class MenuButton : Component
     /// <summary>It has appeared or disappeared.</summary>
     public event Action ShownChanged;
 
-    public bool IsShown => Button.Object.Active;
+    public bool IsShown { get; private set; }
 
     /// <summary>For further signs on it.</summary>
     protected BaseButton Button { get; }
@@ -125,7 +126,11 @@ public abstract class MenuButton : Component
         if (isShown == IsShown)
             return;
 
-        Button.Object.Active = isShown;
+        IsShown = isShown;
+        if (isShown)
+            Button.Object.Active = true;
+        Button.Transform.ScaleTo(isShown ? 1 : 0, GrowSeconds).Ease(isShown ? Ease.OutBack : Ease.InBack).Unscaled()
+            .Then(() => Button.Object.Active = IsShown);
         ShownChanged?.Invoke();
     }
 

@@ -15,7 +15,7 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
     private readonly Label _oldPrice = Ui.OldPrice(56);
     private readonly Label _price = Ui.Label("", 80);
     private readonly Label _availability = Ui.Sentence("", 34);
-    private readonly Particles _juice = Ui.Effect("juice");
+    private readonly Particles _juice = Ui.Effect("juice-splash");
     private Image _back;
     private Image _front;
     private Patch _sky;

@@ -34,7 +34,9 @@ public sealed class ShopBundleOffersSectionItemView : Component
 
     public static ShopBundleOffersSectionItemView TeamTemplate() => Ui.View<ShopBundleOffersSectionItemView>(view =>
         Ui.Column(18, Align.Stretch,
-                Ui.TextRow(16, view._title, Ui.Space(), view._availability, view._remainingTime, Ui.Area(view._value.CentreAt(62, 0)).Size(84, 30)),
+                Ui.TextRow(16,
+                    view._title, Ui.Space(), view._availability, view._remainingTime,
+                    Ui.Area(view._value.CentreAt(62, 0)).Size(84, 30)),
                 Ui.Row(14, Align.Stretch, [.. Classes.Select((type, i) => Column(type, view._columns[i]))]),
                 Ui.TextRow(22,
                     view._goods,

@@ -4,7 +4,8 @@ namespace Sproutmere;
 public sealed class ShopBundleOffersSectionManager(
     ShopBundleOffersSectionSettings settings, SoldierManager heroes, OfferServices services) : IInitializable, ITickable
 {
-    public IReadOnlyList<ShopBundleOffer> Offers { get; } = [.. settings.settings.Select(bundle => new ShopBundleOffer(bundle, heroes, services))];
+    public IReadOnlyList<ShopBundleOffer> Offers { get; } =
+        [.. settings.settings.Select(bundle => new ShopBundleOffer(bundle, heroes, services))];
 
     public void Initialize() => Tick();
 

@@ -10,7 +10,9 @@ public readonly record struct OfferKeyReference(
     public static OfferKeyReference Parse(string text)
     {
         var parts = text.Split('.', 2);
-        return new(Enum.Parse<InAppPurchaseProductCategory>(parts[0]), parts.Length == 1 ? default : Enum.Parse<InAppPurchaseProductType>(parts[1]));
+        return new(
+            Enum.Parse<InAppPurchaseProductCategory>(parts[0]),
+            parts.Length == 1 ? default : Enum.Parse<InAppPurchaseProductType>(parts[1]));
     }
 
     public override string ToString() => productType == InAppPurchaseProductType.None ? $"{category}" : $"{category}.{productType}";

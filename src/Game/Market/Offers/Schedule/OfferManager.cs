@@ -74,7 +74,10 @@ public sealed class OfferManager(
                 state.fired = IsAvailable(entry.offer);
                 state.pending = !state.fired;
                 if (state.fired && !hasQueued)
-                    hasQueued = Queue(entry.offer);
+                {
+                    Queue(entry.offer);
+                    hasQueued = true;
+                }
             }
         }
 
@@ -84,12 +87,13 @@ public sealed class OfferManager(
     private void OnPlayerLogin(PlayerLoginSignal login)
     {
         var (rules, now) = (settings.loginOffers, clock.UtcNow);
-        if (login.LastLoginTime == default || Saved.loginGlobalCooldownUntil > now)
+        if (login.LastLoginTime == default || IsResting(Saved.loginGlobalCooldownUntil, now, rules.globalCooldownHours))
             return;
 
         var next = rules.offers.FirstOrDefault(entry =>
             IsAvailable(entry.offer) && (!entry.requireFreeChainOffer || _offers[entry.offer].HasGift) &&
-            !Saved.loginOfferCooldowns.Exists(record => record.offer == entry.offer && record.cooldownUntil > now));
+            !Saved.loginOfferCooldowns.Exists(record =>
+                record.offer == entry.offer && IsResting(record.cooldownUntil, now, rules.perOfferCooldownHours)));
         if (next == null)
             return;
 
@@ -100,10 +104,12 @@ public sealed class OfferManager(
         storage.Save(true);
     }
 
-    private bool Queue(OfferKeyReference offer)
+    private void Queue(OfferKeyReference offer)
     {
         if (!Saved.pendingOffers.Contains(offer))
             Saved.pendingOffers.Add(offer);
-        return true;
     }
+
+    // A clock that was ahead must not bury the offers.
+    private static bool IsResting(DateTime until, DateTime now, float hours) => until > now && until <= now.AddHours(hours);
 }

@@ -94,7 +94,8 @@ public sealed class HeroCardOffersPopup : LimitedOfferPopup, IOnDemand
         {
             var card = Ui.HeroCard();
             stack.With(Ui.Scaled(0.78f, card).CentreAt(100 + i * 8, 112 - i * 6).Turn(i * -4));
-            (card.Rarity, card.Name, card.ClassBadge) = (hero.rarity, LocalizationService.Get(hero.title), LocalizedClass.GetBadge(hero.@class));
+            (card.Rarity, card.Name) = (hero.rarity, LocalizationService.Get(hero.title));
+            card.ClassBadge = LocalizedClass.GetBadge(hero.@class);
             card.SetHero(hero.type.Figure());
             card.ShowOnlyHero();
         }
