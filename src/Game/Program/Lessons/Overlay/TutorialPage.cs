@@ -20,24 +20,29 @@ public sealed class TutorialPage : Component
 {
     private const float SecondsBeforeTap = 1.5f;
     private const float SecondsPerPicture = 1.3f;
-    private const float LargeSize = 620;
-    private const float SizeBesidePlants = 360;
+    private const float LargeSize = 330;
     private const float SmallSize = 110;
+    private const float Zoom = 2; // of the board
     private const float PlantHeight = 230;
 
     private static readonly TextStyle TextStyle = TextStyle.Label with { Size = 50, Wrap = true };
 
-    // In the frame, from its upper left corner
-    private static readonly Vector2 Middle = new(465, 410);
-    private static readonly Vector2 BesidePlants = new(650, 470);
-    private static readonly Vector2 Plot = new(250, 640);
-    private static readonly Vector2 OtherPlot = new(330, 350);
+    // The middle of the board in the frame, from its upper left corner: beside merging plants or alone, what is new is well visible
+    private static readonly Vector2 BoardOfMerge = new(290, 0);
+    private static readonly Vector2 BoardOfOne = new(439, -40);
+
+    // Where a merge of carrots reaches: to the next plot clockwise
+    private const int Sector = 1;
+    private const int NextSector = 2;
 
     private readonly LocalizedRichText _title = Ui.Label(tap_to_continue, 72);
     private readonly LocalizedRichText _text = Ui.Label(tap_to_continue, TextStyle);
     private readonly Image _picture = Ui.Image("icons/star");
     private readonly SceneObject _plant = Plant();
     private readonly SceneObject _carried = Plant();
+    private readonly Image _badge = Ui.Image("ui/level-1").Size(64).CentreAt(84, -20);
+    private readonly Sprite _ground = new(); // of what is new
+    private readonly SceneObject _board = Ui.Area().Size(0);
     private readonly Image _hand = Ui.Image("icons/tutorial/hand").Size(165, 186).At(left: 0, top: 40);
     private readonly Particles _sparks = Ui.Effect("merge");
     private readonly Row _steps = Ui.Row(18);
@@ -54,15 +59,19 @@ public sealed class TutorialPage : Component
         var page = new TutorialPage();
         var touch = new PointerArea();
         touch.Clicked += page.Leave;
-        page._carried.With(page._hand);
+        page._carried.With(Ui.Image("ui/level-1").Size(64).CentreAt(84, -20), page._hand);
+        page._plant.With(page._badge);
+        page._board.With(page.CreateBoard());
         Ui.Area(
             Ui.Patch(Color.Parse("#2F7DD1")).Fill(),
             Ui.Rays(2600, Color.White.WithAlpha(0.16f)).CentreAt(540, 1080),
             Ui.Image("ui/panel").Size(930, 800).CentreAt(540, 670).With(
-                Ui.Patch(Color.Parse("#A6D956"), corner: 36).At(26, 26, 26, 34),
-                page._picture,
-                page._plants = Ui.Area(page._plant.CentreAt(Plot.X, Plot.Y), page._sparks.CentreAt(Plot.X, Plot.Y - 80), page._carried)),
-            Ui.Ribbon(page._title, "blue", 800).CentreAt(540, 225),
+                Ui.Area(
+                    Ui.Patch(Color.Parse("#A6D956")).Fill(),
+                    page._board,
+                    page._picture,
+                    page._plants = Ui.Area(page._plant, page._sparks, page._carried)).At(26, 26, 26, 34).Also(new Clip { Corner = 36 })),
+            Ui.Ribbon(page._title, "blue", 800).CentreAt(540, 242),
             page._steps.CentreAt(540, 1200),
             page._text.Width(900).CentreAt(540, 1440),
             page._tap = Ui.Area(Ui.Label(tap_to_continue, 50).CentreAt(540, 1730)).Also(touch).Hidden()).Solid().Also(page);
@@ -82,6 +91,11 @@ public sealed class TutorialPage : Component
         this.After(SecondsBeforeTap, () => _tap.Active = true).Unscaled();
 
         _plants.Active = content.needsMerges;
+        var middle = content.needsMerges ? BoardOfMerge : BoardOfOne;
+        _board.CentreAt(middle.X, middle.Y);
+        var plot = PointOf(RingType.Middle, Sector);
+        _plant.CentreAt(plot.X, plot.Y);
+        _sparks.CentreAt(plot.X, plot.Y - 80);
         _shown = 0;
         ShowPicture();
         Play();
@@ -94,6 +108,32 @@ public sealed class TutorialPage : Component
             figure.Show(part, false);
         figure.Swap("eyes", "face/eyes-calm");
         return Ui.Area(figure.CentreAt(0, -10), Ui.Image("board/mound").Size(180, 78).CentreAt(0, 0)).Size(0);
+    }
+
+    private SceneObject CreateBoard()
+    {
+        var slots = new SceneObject("Slots");
+        slots.Transform.LocalScale = new(1, BoardShape.Flatness);
+        foreach (var ring in (RingType[])[RingType.Inner, RingType.Middle])
+        {
+            for (var sector = 0; sector < BoardShape.Sectors; sector++)
+            {
+                var ground = ring == RingType.Middle && sector == NextSector
+                    ? _ground
+                    : new Sprite { Picture = Art.Get($"board/slot-{ring}-normal".ToLowerInvariant()) };
+                var slot = ground.Put();
+                slot.Transform.LocalRotation = BoardShape.SectorAngle(sector) - 90;
+                slots.With(slot);
+            }
+        }
+
+        return new Sprite { Picture = Art.Get("board/disc-2") }.Put(scale: Zoom).With(slots);
+    }
+
+    private Vector2 PointOf(RingType ring, int sector)
+    {
+        var way = BoardShape.SlotPoint(ring, sector) * BoardShape.ArtUnits * Zoom;
+        return (_content.needsMerges ? BoardOfMerge : BoardOfOne) + way with { Y = -way.Y };
     }
 
     private void ShowSteps()
@@ -120,6 +160,7 @@ public sealed class TutorialPage : Component
         }
 
         _carried.Active = true;
+        _badge.Picture = Art.Get("ui/level-1");
         Carry(0);
         this.Sequence().Unscaled()
             .Wait(0.5f)
@@ -131,13 +172,14 @@ public sealed class TutorialPage : Component
 
     private void Carry(float way)
     {
-        var point = Vector2.Lerp(OtherPlot, Plot, way);
+        var point = Vector2.Lerp(PointOf(RingType.Inner, Sector), PointOf(RingType.Middle, Sector), way);
         _carried.CentreAt(point.X, point.Y);
     }
 
     private void Merge()
     {
         _carried.Active = false;
+        _badge.Picture = Art.Get("ui/level-2");
         _sparks.Play();
         _plant.Transform.PunchScale(0.3f, 0.5f).Unscaled();
     }
@@ -153,9 +195,16 @@ public sealed class TutorialPage : Component
 
     private void ShowPicture()
     {
-        _picture.Picture = Art.Get(_content.pictures[_shown]);
-        var place = _content.needsMerges ? BesidePlants : Middle;
-        Fit(_picture, _content.needsMerges ? SizeBesidePlants : LargeSize).CentreAt(place.X, place.Y);
+        var picture = Art.Get(_content.pictures[_shown]);
+        var isGround = picture.Name.StartsWith("board/slot-", StringComparison.Ordinal);
+        _ground.Picture = isGround ? picture : Art.Get(_content.needsMerges ? "board/slot-middle-blocked" : "board/slot-middle-normal");
+        _picture.Object.Active = !isGround;
+        _picture.Picture = picture;
+
+        // Anything else is larger than a plot.
+        _board.Active = _content.needsMerges || isGround || picture.Name.StartsWith("board/blocker-", StringComparison.Ordinal);
+        var place = PointOf(RingType.Middle, NextSector);
+        Fit(_picture, _board.Active ? LargeSize : 2 * LargeSize).CentreAt(place.X, place.Y - LargeSize / 5);
     }
 
     private void Leave()
