@@ -114,7 +114,7 @@ public sealed class Newcomer(SilentGame game, HashSet<string> known = null)
         _silentSince = game.Loop.Time.UnscaledSeconds;
         if (canPrepare && !HasPopup)
             Prepare();
-        else if (!TryPress(claim, next_level, continue_, tap_to_continue, tap_to_close))
+        else if (!TryPress(claim, continue_, tap_to_continue, tap_to_close))
             Leave();
     }
 

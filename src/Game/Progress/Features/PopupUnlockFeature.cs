@@ -42,7 +42,7 @@ public sealed class PopupUnlockFeature : IPopup, ISceneService
             (popup._featureUnlockImage = Ui.Image("icons/lock")).Size(PictureSize).CentreAt(Middle.X, Middle.Y),
             Ui.Area([.. popup._pieces]).Size(0).CentreAt(Middle.X, Middle.Y),
             popup._lockIcon = Ui.Image("icons/lock").Size(420).CentreAt(Middle.X, Middle.Y),
-            (popup._tapToCloseText = Ui.Label(tap_to_close, 54)).CentreAt(540, 1580)).Also(popup._tapToCloseButton = new Veil()),
+            (popup._tapToCloseText = Ui.Label(tap_to_close, 54)).CentreAt(540, 1580)).Also(popup._tapToCloseButton = new Veil { Color = Color.Parse("#2A1230D8") }),
     ]);
 
     public void Construct(TabsNavigator tabsNavigator, FeatureUnlockManager featureUnlock) =>

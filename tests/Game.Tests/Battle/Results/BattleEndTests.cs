@@ -264,7 +264,7 @@ public sealed class BattleEndTests : IDisposable
             using var _ = game.Loop.Enter();
             if (PopupManager.Instance.HasOpenPopups)
                 PressEscape(game);
-            else if (!game.TryClick(next_level))
+            else if (!game.TryClick(continue_))
                 game.TryClick(continue_);
         }
     }

@@ -22,8 +22,8 @@ public sealed class NotEnoughCoinPopup : IPopup
         Ui.Title(more_coins_title),
         Ui.Sentence(more_coins_info),
         Ui.Row(24,
-            popup._containerAd = Card("icons/ad", popup._buttonRewarded = Ui.AdButton(free, RewardedAdUnits.REROLL_COIN)),
-            Card("icons/gem-heap", popup._buttonCurrency = Ui.PayButton(buy, ButtonColor.Gold))),
+            popup._containerAd = Card("icons/ad", watch_ad, popup._buttonRewarded = Ui.AdButton(free, RewardedAdUnits.REROLL_COIN)),
+            Card("icons/gem-heap", gems, popup._buttonCurrency = Ui.PayButton(buy, ButtonColor.Gold))),
     ]);
 
     public void Construct(SignalBus signalBus, SegmentationConfigProvider segmentation)
@@ -47,7 +47,7 @@ public sealed class NotEnoughCoinPopup : IPopup
         _buttonCurrency.Offer(_required, ResourceInfo.Sink(ResourceSink.Reroll, ""), () => Pay(RerollType.Gem));
     }
 
-    private static SceneObject Card(string icon, BaseButton button) => Ui.OfferCard(icon, button).Grow(0).Width(380).Height(480);
+    private static SceneObject Card(string icon, LocalizationKey word, BaseButton button) => Ui.OfferCard(icon, button, Ui.Sentence(word).Object).Grow(0).Width(380).Height(480);
 
     private void OnAsked(ShowNotEnoughCoinPopupSignal signal)
     {

@@ -24,7 +24,7 @@ public sealed class FinishPanel : ResultPanel
                 panel._energy = Ui.FinishReward(FinishRewardType.Energy, Rarity.Rare),
                 panel._pack = Ui.FinishReward(FinishRewardType.Pack, Rarity.Epic)).At(top: 78),
             (panel._victoryProgressBar = VictoryProgressBar.Template().Get<VictoryProgressBar>()).At(left: 88, right: 66, bottom: 60)),
-        panel.WayOn(next_level),
+        panel.WayOn(continue_),
     ]);
 
     public void Construct(GameManager gameManager) => _gameManager = gameManager;
