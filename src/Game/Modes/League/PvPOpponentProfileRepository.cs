@@ -8,24 +8,34 @@ public sealed class PvPOpponentProfileRepository(PvPRepository repository, Rando
     // Read when somebody needs them for the first time, because most starts of the game don't.
     private IReadOnlyList<string> Names => _names ??= PvPOpponentNames.Read().names;
 
-    /// <summary>Opponents with different names. Some may look alike.</summary>
+    /// <summary>Opponents with different names and, as long as there are enough, different faces.</summary>
     public List<PvPOpponentProfile> CreateOpponentProfiles(int count) =>
-        GetRandomUsernameIndices(count).ConvertAll(name => new PvPOpponentProfile(GetUsernameByIndex(name), GetAvatarByIndex(GetRandomAvatarIndex())));
+    [
+        .. GetRandomUsernameIndices(count).Zip(GetRandomAvatarIndices(count), (name, avatar) =>
+            new PvPOpponentProfile(GetUsernameByIndex(name), GetAvatarByIndex(avatar))),
+    ];
 
     /// <summary>All different, as long as there are enough names.</summary>
-    public List<int> GetRandomUsernameIndices(int amount)
-    {
-        var names = Enumerable.Range(0, Math.Max(amount, Names.Count)).ToArray();
-        random.Shuffle(names);
-        return [.. names.Take(amount)];
-    }
+    public IEnumerable<int> GetRandomUsernameIndices(int amount) => Shuffle(Enumerable.Range(0, Math.Max(amount, Names.Count))).Take(amount);
 
-    public int GetRandomAvatarIndex() => random.Range(0, repository.avatars.Count);
+    /// <summary>Each about as often as the others.</summary>
+    public IEnumerable<int> GetRandomAvatarIndices(int amount)
+    {
+        var avatars = Shuffle(Enumerable.Range(0, repository.avatars.Count));
+        return Shuffle(Enumerable.Range(0, amount).Select(index => avatars[index % avatars.Length]));
+    }
 
     /// <summary>Gives also names that there are no more, as saved games may remember them.</summary>
     public string GetUsernameByIndex(int index) => Names.ElementAtOrDefault(index) ?? $"Player{10000 + index}";
 
     public Picture GetAvatarByIndex(int index) => repository.GetAvatar(index);
+
+    private int[] Shuffle(IEnumerable<int> numbers)
+    {
+        var shuffled = numbers.ToArray();
+        random.Shuffle(shuffled);
+        return shuffled;
+    }
 }
 
 internal sealed record PvPOpponentNames

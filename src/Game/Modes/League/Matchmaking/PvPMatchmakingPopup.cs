@@ -48,9 +48,11 @@ public sealed class PvPMatchmakingPopup : IPopup, IOnDemand
     {
         var league = _manager.LeagueManager.CurrentLeagueData;
         _playerHud.Show(_manager.PlayerName, _manager.PlayerAvatar, league, _manager.LeagueManager.CupAmount);
-        var others = _opponents.CreateOpponentProfiles(OpponentReel.CardCount - 1)
-            .ConvertAll(profile => profile with { crownAmount = Loop.Random.Range(0, league.promotionThreshold) });
-        _reel.StartScrolling([_manager.CurrentOpponentProfile, .. others], league, seconds: Loop.Random.Range(2, 4));
+        var opponent = _manager.CurrentOpponentProfile;
+        var others = _opponents.CreateOpponentProfiles(OpponentReel.CardCount)
+            .Where(profile => profile.avatar != opponent.avatar).Take(OpponentReel.CardCount - 1)
+            .Select(profile => profile with { crownAmount = Loop.Random.Range(0, league.promotionThreshold) });
+        _reel.StartScrolling([opponent, .. others], league, seconds: Loop.Random.Range(2, 4));
         _searchingText.ActivateSearching();
         _streaks.Play();
         _audioManager.PlaySound(AudioType.PvPSearching, loop: true);

@@ -95,12 +95,14 @@ public sealed class PvPLeaderboardManager(
         Saved.startedAt = Saved.lastUpdateAt = clock.Now;
         Saved.cupAmount = 0;
         Saved.seasonStartOrder = Rules.playerSeasonStartOrder.Draw(random);
+        var names = opponents.GetRandomUsernameIndices(LEADERBOARD_PROFILE_COUNT);
+        var avatars = opponents.GetRandomAvatarIndices(LEADERBOARD_PROFILE_COUNT);
         Saved.playerProfiles =
         [
-            .. opponents.GetRandomUsernameIndices(LEADERBOARD_PROFILE_COUNT).Select((name, index) => new PvPLeaderboardPlayerProfile
+            .. names.Zip(avatars).Select((profile, index) => new PvPLeaderboardPlayerProfile
             {
-                nameIndex = name,
-                avatarIndex = opponents.GetRandomAvatarIndex(),
+                nameIndex = profile.First,
+                avatarIndex = profile.Second,
                 cupAmount = Rules.GetIntervalData(index + 1)?.initialCupInterval.Draw(random) ?? 0,
             }),
         ];
