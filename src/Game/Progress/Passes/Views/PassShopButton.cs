@@ -14,7 +14,7 @@ public abstract class PassShopButton : MenuButton
         _fill = Ui.Bar("gold", 36, _valueLabel);
         Button.With(
             Ui.Image("icons/rarity/hex-legendary").Size(58).CentreAt(8, 8).With(_levelLabel),
-            _fill.Width(128).CentreAt(64, 138));
+            _fill.Width(128).CentreAt(64, 138)).Also(new UIBounceScaleAnimation());
     }
 
     protected SeasonPassManager Pass { get; set; }
