@@ -275,6 +275,8 @@ public sealed class MenuTests
         game.Click("20"); // gems for twice as much: too dear
         Assert.Equal((50, 15), (currencies.Get(CurrencyType.SeedToken), currencies.Get(CurrencyType.Gem)));
 
+        game.Click(game.Find<NotEnoughGemPopup>().CloseButton);
+        game.RunSeconds(0.5f);
         game.Click("11");
         game.RunSeconds(1);
         game.Click(LocalizationKey.tap_to_continue);

@@ -219,6 +219,8 @@ public sealed class PerkTests : IDisposable
         Assert.Contains(Cards(), card => card.AssignedPerkData.Rarity == PerkRarity.Rare);
         _game.Click(reroll);
         Assert.Equal(5, Get<CurrencyManager>().Get(CurrencyType.Gem));
+        _game.Click(_game.Find<NotEnoughGemPopup>().CloseButton);
+        _game.RunSeconds(0.5f);
 
         var offered = Cards().Select(card => card.AssignedPerkData).ToArray();
         _game.Click(LocalizationKey.claim_all);
