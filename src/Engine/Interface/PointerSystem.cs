@@ -46,7 +46,9 @@ public sealed class PointerSystem(Display display)
         if (input.IsReleased)
             Release();
         if (input.Wheel != 0)
-            Turn(input.Wheel);
+            Turn(Over, input.Wheel);
+        if (NotchesOf(input) is not 0 and var notches)
+            Turn(AreaAt(Screen.Size / 2), notches);
 
         input.PointerShape = IsAlive(Over) && Over.ShowsHand ? PointerShape.Hand : PointerShape.Arrow;
     }
@@ -188,9 +190,16 @@ public sealed class PointerSystem(Display display)
             pressed.OnClicked();
     }
 
-    private void Turn(float notches)
+    /// <summary>Keys move the list in the middle of the screen as that many notches of the wheel would.</summary>
+    private static float NotchesOf(Input input) =>
+        input.IsKeyPressed(Key.Up) ? 2
+        : input.IsKeyPressed(Key.Down) ? -2
+        : input.IsKeyPressed(Key.PageUp) ? 8
+        : input.IsKeyPressed(Key.PageDown) ? -8
+        : 0;
+
+    private void Turn(PointerArea area, float notches)
     {
-        var area = Over;
         while (area != null && !area.WantsWheel)
             area = AreaAbove(area);
         area?.OnWheel(notches);

@@ -49,6 +49,26 @@ public sealed class ShopPageTests
         Assert.Equal(tabs.Count - 1, LitTab(game));
     }
 
+    [Fact]
+    public void KeysScrollToo()
+    {
+        using var game = OpenMenu(level: 3);
+        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop));
+        game.RunFrames(2);
+        var list = game.Find<ShopContentView>().Object.Find<ScrollView>();
+        Press(Key.PageDown);
+        Assert.InRange(list.NormalizedPosition.Y, 0.1f, 0.9f);
+        Press(Key.PageUp);
+        Assert.Equal(1, list.NormalizedPosition.Y, 0.001f);
+
+        void Press(Key key)
+        {
+            game.Loop.Input.Press(key);
+            game.RunSeconds(1);
+            game.Loop.Input.Release(key);
+        }
+    }
+
     /// <summary>Nobody is offered more of what he has without end.</summary>
     [Fact]
     public void SectionsThatAreOfNoUseAreGone()
