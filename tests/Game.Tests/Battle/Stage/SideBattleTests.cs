@@ -77,9 +77,9 @@ public sealed class SideBattleTests : IDisposable
             var others = perks.GetEligiblePerks(100);
             Assert.DoesNotContain(others, perk => perk is HeroOfferPerkData);
 
-            var coins = others.First(perk => perk is { Config.effectType: PerkEffectType.EndlessCoinProductionAmount, Rarity: PerkRarity.Epic });
+            var coins = others.Single(perk => perk.Config.effectType == PerkEffectType.EndlessCoinProductionAmount);
             perks.ApplyPerk(coins);
-            Assert.Equal(2, deck.Coins);
+            Assert.Equal(coins.Rarity == PerkRarity.Epic ? 2 : 1, deck.Coins);
             Assert.DoesNotContain(perks.GetEligiblePerks(100), perk => PerkManager.GetPerkId(perk) == PerkManager.GetPerkId(coins));
         });
     }
