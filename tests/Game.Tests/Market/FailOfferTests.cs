@@ -112,5 +112,22 @@ public sealed class FailOfferTests : IDisposable
             Assert.Equal(coins + offer.coin, _game.Data.levelProgress.PlayerMoney);
     }
 
+    [Fact]
+    public void TheWayFromALostBattleToTheMenuLeadsPastTheOffer()
+    {
+        _game.Reach(28);
+        new ScriptedPlayer(_game).PlayTo(0);
+        _game.Do(() => _game.Service<ReviveController>().UseCount = int.MaxValue);
+        _game.Do(() => _game.Service<StageManager>().ActiveStage.Bases[0].HealthTarget.ForceDamage(float.MaxValue));
+        _game.RunSeconds(8);
+        _game.Click(LocalizationKey.continue_);
+        _game.RunSeconds(2);
+        Assert.True(_game.Find<FailOfferPowerPopup>().Shown);
+
+        _game.Click(LocalizationKey.skip);
+        _game.RunSeconds(4);
+        Assert.Equal("MainMenu", _game.Loop.Scene.Name);
+    }
+
     private float Get(CurrencyType currency) => _game.Service<CurrencyManager>().Get(currency);
 }

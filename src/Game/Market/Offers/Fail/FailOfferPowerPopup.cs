@@ -6,14 +6,13 @@ namespace Sproutmere;
 public sealed class FailOfferPowerPopup : IPopup, IOnDemand
 {
     private const float SecondsToSkip = 1;
-    private const float LiftHeight = 80;
     private const float LiftSeconds = 0.55f;
+
+    private readonly Image[] _weights = [Ui.Image("icons/farm/weight-rare"), Ui.Image("icons/farm/weight-rare")];
 
     private Image _background;
     private Image _pedestal;
     private SceneObject _hero;
-    private readonly SceneObject[] _hands = new SceneObject[2];
-    private readonly Image[] _weights = [Ui.Image("icons/farm/weight-rare"), Ui.Image("icons/farm/weight-rare")];
     private Row _rewardViews;
     private Label _textPrice;
     private BaseButton _buttonPurchase;
@@ -36,8 +35,8 @@ public sealed class FailOfferPowerPopup : IPopup, IOnDemand
         Ui.Ribbon(Ui.Label(power_offer_title, 64), width: 840).At(top: 138),
         (popup._pedestal = Ui.Image("icons/rarity/pedestal-rare")).Size(560, 220).CentreAt(540, 980),
         popup._hero = Ui.Area().Size(0).CentreAt(540, 920),
-        popup._hands[0] = popup.Hand(0).CentreAt(310, 740),
-        popup._hands[1] = popup.Hand(1).CentreAt(770, 740),
+        Hand(popup._weights[0], delay: 0).CentreAt(310, 740),
+        Hand(popup._weights[1], delay: LiftSeconds).CentreAt(770, 740),
         Ui.Column(24, Align.Stretch,
             Ui.Sentence(power_offer_description, 36),
             popup._rewardViews = Ui.Row(22)).On("ui/panel", new(36, 30, 36, 46)).Width(928).At(top: 1126),
@@ -80,14 +79,8 @@ public sealed class FailOfferPowerPopup : IPopup, IOnDemand
         }
 
         ShowHero();
-        foreach (var (i, hand) in _hands.Index())
-        {
-            _weights[i].Picture = _weights[i].Picture.Of(offer.rarity);
-            hand.Transform.KillTweens();
-            var place = ((UiRect)hand.Transform).AnchoredPosition.Y;
-            ((UiRect)hand.Transform).MoveAnchoredYTo(place + LiftHeight, LiftSeconds).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo)
-                .Delay(i * LiftSeconds).Unscaled();
-        }
+        foreach (var weight in _weights)
+            weight.Picture = weight.Picture.Of(offer.rarity);
 
         _skip.Alpha = 0;
         _skip.FadeTo(1, 0.3f).Delay(SecondsToSkip).Unscaled();
@@ -95,7 +88,9 @@ public sealed class FailOfferPowerPopup : IPopup, IOnDemand
 
     private void End() => Invoker.InvokeOnceSafe(ref _onEnded);
 
-    private SceneObject Hand(int i) => Ui.Area(_weights[i].Size(210).CentreAt(0, 112), Ui.Image("rig/shared/hand-glove").Size(140).CentreAt(0, 0)).Size(0);
+    private static SceneObject Hand(Image weight, float delay) => Ui.Area(
+        weight.Size(210).CentreAt(0, 112),
+        Ui.Image("rig/shared/hand-glove").Size(140).CentreAt(0, 0)).Size(0).Also(new Lifting(delay));
 
     // His own hands hold his weapon.
     private void ShowHero()
@@ -107,5 +102,17 @@ public sealed class FailOfferPowerPopup : IPopup, IOnDemand
         figure.Show("weapon", false);
         _hero.DestroyChildren();
         _hero.With(figure.Also(new Animator { IsUnscaled = true }));
+    }
+
+    private sealed class Lifting(float delay) : UIEffect
+    {
+        private const float Height = 80;
+
+        protected override IEnumerable<Tween> Play()
+        {
+            var place = Rect.AnchoredPosition;
+            yield return Rect.MoveAnchoredYTo(place.Y + Height, LiftSeconds).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo)
+                .Delay(delay).Unscaled().OnKill(() => Rect.AnchoredPosition = place);
+        }
     }
 }
