@@ -15,7 +15,7 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
     private readonly Label _oldPrice = Ui.OldPrice(56);
     private readonly Label _price = Ui.Label("", 80);
     private readonly Label _availability = Ui.Sentence("", 34);
-    private readonly Particles _juice = Ui.Effect("juice-splash");
+    private readonly Particles _flash = Ui.Effect("hit-critical");
     private Image _back;
     private Image _front;
     private Patch _sky;
@@ -43,7 +43,7 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
             Ui.Image("board/prop-apple-tree").Size(300).CentreAt(100, 890),
             Ui.Image("board/prop-apple-tree").Size(300).CentreAt(980, 890)),
         popup._stage = Ui.Area(),
-        popup._juice.CentreAt(540, 820),
+        popup._flash.CentreAt(820, 860),
         Ui.Ribbon(popup._title, width: 790).At(top: 150),
         popup.RemainingTime.CentreAt(540, 350),
         popup._value.CentreAt(870, 560),
@@ -112,13 +112,13 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
         _trees.Active = _offer.Settings.scenery == "orchard";
         _stage.DestroyChildren();
         _stage.With(Ui.Figure(_offer.Settings.GetFigure(_skins), 660).CentreAt(540, 1080).Also(_hero = new Animator { IsUnscaled = true }));
-        _hero.HitReached += Splash;
+        _hero.HitReached += Strike;
         _secondsToAttack = SecondsBetweenAttacks / 2;
     }
 
-    private void Splash()
+    private void Strike()
     {
-        _juice.Play();
+        _flash.Play();
         var (before, next) = (_sky.Color, Loop.Random.Pick(Skies).WithAlpha(SkyStrength));
         this.Animate(0, 1, SkySeconds, share => _sky.Color = Color.Mix(before, next, share)).Unscaled();
     }

@@ -66,7 +66,8 @@ public abstract class StepView : Component
     {
         var rewards = ShowRewards(Ui.Row(10)).Also(new Group());
         Object.Parent.With(rewards);
-        rewards.Transform.Point = Transform.Point;
+        rewards.Transform.Point = Rewards.Transform.Point;
+        Rewards.Transform.LocalScale = Vector2.Zero;
         rewards.Transform.MoveLocalYTo(FloatRise, FloatDuration).Relative().Ease(Ease.OutQuad).Unscaled();
         rewards.Object.Get<Group>().FadeTo(0, FloatDuration).Ease(Ease.InQuad).Unscaled().Then(rewards.Object.Destroy);
         await Transform.ScaleTo(0, LeaveDuration).Ease(Ease.InBack).Unscaled().Task;
