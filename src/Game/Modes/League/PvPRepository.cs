@@ -14,10 +14,10 @@ public sealed record PvPRepository
     [AtLeast(1)] public float farmHealth { get; init; } = 2500;
 
     /// <summary>After so many seconds of a fight both farms burn, so that nobody fights for ever.</summary>
-    [AtLeast(1)] public float secondsUntilFire { get; init; } = 42;
+    [AtLeast(1)] public float secondsUntilFire { get; init; } = 40;
 
     /// <summary>The share of its health that a burning farm loses in a second.</summary>
-    [Between(0.01, 1)] public float fireDamage { get; init; } = 0.03f;
+    [Between(0.01, 1)] public float fireDamage { get; init; } = 0.05f;
 
     /// <summary>What it also loses for each enemy on the field.</summary>
     [Between(0, 1)] public float fireDamagePerEnemy { get; init; } = 0.01f;
