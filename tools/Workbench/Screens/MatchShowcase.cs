@@ -59,7 +59,7 @@ internal sealed class MatchShowcase : Showcase
             var deck = game.Service<DeckManager>().GetAllPlaceables(DeckType.Soldier);
             foreach (var board in match.SlotsManagers.Concat(match.Opponent.SlotsManagers))
             {
-                board.BaseController.SetHealth(1e6f);
+                board.BaseController.HealthTarget.SetImmune(true);
                 foreach (var (index, slot) in board.GetPlantSlots().Where(slot => !slot.IsOccupied()).Index())
                     slot.TryTake(deck[index % deck.Count]);
             }
