@@ -15,7 +15,7 @@ public sealed record EnergyStoreSettings
     [AtLeast(0)] public int EnergyToPlay { get; init; } = 5; // for a level; side modes say themselves what they cost
     [AtLeast(1)] public int DefaultEnergyCap { get; init; } = 30; // no more grows back; gifts and refills go beyond
 
-    [AtLeast(0)] public int PopupGemCost { get; init; } = 20; // of the first refill of a day
+    [AtLeast(0)] public int PopupGemCost { get; init; } = 20; // of the first refill of a day; later ones cost up to five times as much
     [AtLeast(1)] public int PurchaseEnergyGainAmount { get; init; } = 20;
     [AtLeast(0)] public int MaxEnergyPurchaseAmount { get; init; } = 10; // a day
 

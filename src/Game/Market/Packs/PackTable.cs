@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>
-/// The contents of seed packs. They depend on the rarity, and grow with the tier: the number of the world, or 0 for a small gift.
+/// The contents of seed packs, as they stand in packs.json. They depend on the rarity, and grow with the tier: the number of the world, or 0 for a small gift.
 /// </summary>
 public sealed record PackTable
 {

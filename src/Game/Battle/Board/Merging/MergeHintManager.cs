@@ -102,7 +102,7 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
     [
         .. from plant in _boards.SelectMany(board => board.GetPlants())
            group plant by (plant.Settings.soldierType, plant.Settings.mergeLevel) into same
-           where same.Count() > 1 && same.Key.mergeLevel < Placeable.HighestMergeLevel
+           where same.Count() > 1 && same.Key.mergeLevel < MergeRule.HighestMergeLevel
            orderby same.Count() descending
            select same.ToArray(),
     ];

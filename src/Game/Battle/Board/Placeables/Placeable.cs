@@ -3,8 +3,6 @@ namespace Sproutmere;
 /// <summary>Something that stands on a slot, or that the player has in hand.</summary>
 public abstract class Placeable : Component
 {
-    public const int HighestMergeLevel = 19;
-
     private SignalBus _signalBus;
 
     public PlaceableSettings Settings { get; private set; }
@@ -34,12 +32,7 @@ public abstract class Placeable : Component
 
     /// <summary>Whether something with these settings can be merged into this.</summary>
     public bool CanMerge(PlaceableSettings settings) =>
-        !Slot.BaseController.IsDestroyed
-        && !Slot.IsBlocked()
-        && settings.type != PlaceableType.Sprinkler
-        && settings.soldierType == Settings.soldierType
-        && settings.mergeLevel == Settings.mergeLevel
-        && settings.mergeLevel < HighestMergeLevel;
+        !Slot.BaseController.IsDestroyed && !Slot.IsBlocked() && MergeRule.Allows(Settings, settings);
 
     protected virtual void OnDataSet() { }
 

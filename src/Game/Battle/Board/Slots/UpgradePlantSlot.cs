@@ -27,7 +27,7 @@ public sealed class UpgradePlantSlot : PlantSlot
         {
             HasUsedUpgrade = true;
             var plant = placeable.Settings;
-            var level = Math.Min(plant.mergeLevel + Soil.upgradeLevel, Placeable.HighestMergeLevel);
+            var level = Math.Min(plant.mergeLevel + Soil.upgradeLevel, MergeRule.HighestMergeLevel);
             placeable.Object.Destroy();
             placeable = PlaceableFactory.Create(Repository.GetSoldierSettingsForData(plant.soldierType, level));
         }

@@ -8,6 +8,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
 {
     private const float TransparencyDelay = 1; // seconds after the player has put something down
     private const float FadeSeconds = 0.2f;
+    private const int SectorBehind = 6; // above it on the screen
 
     private SignalBus _signalBus;
     private SprinklerManager _sprinklerManager;
@@ -208,7 +209,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     private void OnPlaceableDropped(PlaceableDroppedSignal _)
     {
         _transparencyDelay?.Kill();
-        if (!_rules.BuildsDuringFight && Slot != null)
+        if (!_rules.BuildsDuringFight && Slot?.SlotsManager.GetPlantSlot(RingType.Inner, SectorBehind)?.IsOccupied() == true)
             _transparencyDelay = this.After(TransparencyDelay, Transparent).Unscaled();
     }
 }
