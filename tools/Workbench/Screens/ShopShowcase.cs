@@ -15,16 +15,19 @@ internal sealed class ShopShowcase : Showcase
         StateIn<ShopContentView>("newcomer", game =>
         {
             game.Data.soldier.unlockeds = [SoldierType.Tomato];
-            foreach (var package in ShopSettings.OfTheGame.Seeds.Concat(ShopSettings.OfTheGame.Tools))
-            {
-                game.Data.shop.packages[package.Id] = new()
-                {
-                    lastFreePurchaseAt = game.Loop.Clock.Now, lastRewardedPurchaseAt = game.Loop.Clock.UtcNow,
-                };
-            }
-
             game.Data.currency.currencies.Clear();
             OpenPage(game, ShopSectionType.WildCards);
+        }),
+        StateIn<ShopContentView>("waiting", game =>
+        {
+            var now = game.Loop.Clock.UtcNow;
+            foreach (var package in ShopSettings.OfTheGame.Gems.Concat(ShopSettings.OfTheGame.Seeds))
+            {
+                game.Data.shop.packages[package.Id] =
+                    new() { lastFreePurchaseAt = game.Loop.Clock.Now, lastRewardedPurchaseAt = now, purchaseCount = 1 };
+            }
+
+            OpenPage(game, ShopSectionType.Gems);
         }),
     ];
 

@@ -6,7 +6,6 @@ namespace Sproutmere;
 public sealed class NotEnoughGemPopup : IPopup, IOnDemand
 {
     private const int SmallOnes = 3;
-    private const float Width = 808;
     private const float Gap = 26;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.Gem];

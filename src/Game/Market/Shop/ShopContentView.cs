@@ -22,6 +22,8 @@ public sealed class ShopContentView : TabContentUI, ISceneService
 
     protected override string ScreenName => "main_tab_shop";
 
+    private bool IsAtEnd => _scrollRect.NormalizedPosition.Y < 0.0001f;
+
     public static SceneObject Template(params IReadOnlyList<ShopTab> tabs) => Ui.View<ShopContentView>(page =>
     {
         page._sections = [.. tabs.SelectMany(tab => tab.Sections)];
@@ -35,7 +37,7 @@ public sealed class ShopContentView : TabContentUI, ISceneService
             Ui.Image("ui/panel").At(14, 250, 14, 100),
             (page._scrollRect = Ui.Scroll(column)).At(32, 256, 32, 187),
             page._awning.At(top: 0),
-            Ui.Row(14, Align.Stretch, [.. page._navButtons.Select(button => button.Object.Width(160))]).Height(104).At(left: 26, top: 148),
+            Ui.Row(14, Align.Stretch, [.. page._navButtons.Select(button => button.Object.Width(160))]).Height(106).At(left: 26, top: 148),
             Ui.Row(53, Ui.CurrencyLabel(CurrencyType.SeedToken), Ui.CurrencyLabel(CurrencyType.Tool), Ui.CurrencyLabel(CurrencyType.Gem))
                 .At(left: 48, top: 38));
     });
@@ -75,6 +77,7 @@ public sealed class ShopContentView : TabContentUI, ISceneService
 
     internal void FocusToSection(ShopSection section)
     {
+        section.Object.Transform.KillTweens(complete: true); // it may just be popping up
         _scrollRect.ShowFromTop(section.Object, HeadRoom);
         _asked = section;
         UpdateActiveNav();
@@ -121,8 +124,6 @@ public sealed class ShopContentView : TabContentUI, ISceneService
             _asked = null;
         UpdateActiveNav();
     }
-
-    private bool IsAtEnd => _scrollRect.NormalizedPosition.Y < 0.0001f;
 
     private void UpdateActiveNav()
     {

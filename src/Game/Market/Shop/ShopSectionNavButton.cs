@@ -31,6 +31,8 @@ public sealed class ShopSectionNavButton : Component
     internal void UpdateNotification() =>
         _notificationIcon.IsOn = !_tab.IsSelected && _sections.Any(section => section.View.GetClaimableCount() > 0);
 
+    protected override void OnCreated() => _tab.ChangeSelectionState(false);
+
     /// <summary>Where something can be taken, or else the first one.</summary>
     private ShopSection GetPreferredSection()
     {
