@@ -131,6 +131,20 @@ public sealed class GardenTests
     }
 
     [Fact]
+    public void TheSunOnlyRisesForThoseWhoAskForIt()
+    {
+        using var game = Enter(prepare: data => Grow(data, 3, hours: 0.5));
+        game.RunSeconds(5);
+        game.Click(game.Find<SunButton>().Object);
+        game.RunSeconds(1);
+        Assert.True(game.Find<SunPopup>().Shown);
+
+        game.Loop.Input.Press(Key.Escape);
+        game.RunSeconds(1);
+        Assert.False(game.Find<SunPopup>().Shown || game.Find<Sun>().Object.Active);
+    }
+
+    [Fact]
     public void TheMenuLeadsThereAndBackAndKeepsTheBattle()
     {
         using var game = new TestGame();

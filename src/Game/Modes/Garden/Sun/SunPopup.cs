@@ -46,7 +46,11 @@ public sealed class SunPopup : IPopup, IOnDemand
         _untilTomorrow.Object.Active = _chooseButton.IsGrey;
     }
 
-    protected override void OnHide() => _sun.TryStartSunBoost(_chosen);
+    protected override void OnHide()
+    {
+        if (_chosen != SunUsageMode.None)
+            _sun.TryStartSunBoost(_chosen);
+    }
 
     private void Choose(SunUsageMode mode)
     {
