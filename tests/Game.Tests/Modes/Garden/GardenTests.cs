@@ -131,6 +131,23 @@ public sealed class GardenTests
     }
 
     [Fact]
+    public void TheTokensOfAHappyPlantCanBeTakenWhileItIsThirsty()
+    {
+        using var game = Enter(prepare: data => Grow(data, 3, hours: 6));
+        game.RunSeconds(5);
+        game.Do(() => game.Service<NeedManager>().TryApplyNeed(VaseIndex.Third, PlantNeedType.Spray));
+        game.Loop.Clock.Offset += TimeSpan.FromHours(1);
+        game.RunSeconds(3);
+        Assert.Equal(PlantNeedType.Water, game.Service<NeedManager>().GetActiveNeed(VaseIndex.Third));
+
+        game.Click(Slot(game, 3).CollectButton.Object);
+        game.RunSeconds(1);
+        game.Click(LocalizationKey.tap_to_continue);
+        game.RunSeconds(1);
+        Assert.Equal(26, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
+    }
+
+    [Fact]
     public void TheSunOnlyRisesForThoseWhoAskForIt()
     {
         using var game = Enter(prepare: data => Grow(data, 3, hours: 0.5));

@@ -188,16 +188,16 @@ public sealed partial class VaseSlot : Component
         Pot.Plant.HasBugs = need == PlantNeedType.Spray;
         Timer.Show(_plants.GetRemainingGrowthSeconds(VaseIndex));
 
-        // What it needs comes before what it gives.
+        // The tokens come before the next need: there may be no water left today to meet it.
         var smiles = Loop.Time.Seconds < _smilesUntil;
+        var givesTokens = _tokens > 0 && !smiles && !IsInCare;
         _care.Show(need switch
         {
-            _ when IsInCare => null,
+            _ when IsInCare || givesTokens => null,
             PlantNeedType.Water => "icons/garden/water",
             PlantNeedType.Spray => "icons/garden/spray",
             _ => smiles ? _smile : null,
         }, PlantTop);
-        var givesTokens = _tokens > 0 && need == PlantNeedType.None && !smiles && !IsInCare;
         _collectPlace.Active = givesTokens;
         Timer.Object.Active = !givesTokens || !_isInBack;
         if (givesTokens)
