@@ -131,6 +131,26 @@ public sealed class GardenTests
     }
 
     [Fact]
+    public void AnAdForWaterIsOnlyShownIfThePlantIsThirsty()
+    {
+        using var game = Enter(prepare: data =>
+        {
+            Grow(data, 3, hours: 0.5);
+            data.garden.need = new() { currentDayId = "2025-03-07", waterUsesToday = 3 };
+        });
+        game.RunSeconds(5);
+        game.Click(Slot(game, 3).TapPoint);
+        game.RunSeconds(0.5f);
+        var button = game.Find<PotPopup>().Object.Find<CareButton>().Object.Find<RewardedAdButton>();
+        game.Click(button.Object);
+        Assert.Equal(1, game.Loop.Time.Scale);
+
+        Plant(game, 3).growthEndsAt = game.Loop.Clock.Now.AddHours(5);
+        game.Click(button.Object);
+        Assert.Equal(0, game.Loop.Time.Scale); // the ad runs
+    }
+
+    [Fact]
     public void TheTokensOfAHappyPlantCanBeTakenWhileItIsThirsty()
     {
         using var game = Enter(prepare: data => Grow(data, 3, hours: 6));

@@ -23,6 +23,17 @@ public sealed class CareButton : Component
             Ui.Area(Ui.Image(icon).Size(92).At(bottom: 26), sign.At(top: -26, right: -24))).Size(144, 128);
     }
 
+    /// <summary>The vase of the plant. Nobody watches an ad for care that it doesn't ask for.</summary>
+    public VaseIndex VaseIndex
+    {
+        get;
+        set
+        {
+            field = value;
+            _adButton.SetSource($"{nameof(PotPopup)}_{value}_{_needType}");
+        }
+    }
+
     public event Action Clicked { add => _button.Clicked += value; remove => _button.Clicked -= value; }
 
     public static CareButton Template(PlantNeedType needType)
@@ -36,7 +47,7 @@ public sealed class CareButton : Component
     protected override void OnCreated()
     {
         _button.ClickSound = _adButton.ClickSound = AudioType.TouchFieldGarden;
-        _adButton.SetSource($"{nameof(PotPopup)}_{_needType}").SetOnResolved(OnAdSeen);
+        _adButton.SetPrecondition(() => _needs.GetUnwantedReason(VaseIndex, _needType)).SetOnResolved(OnAdSeen);
     }
 
     protected override void OnUpdate()

@@ -68,11 +68,14 @@ public sealed class NeedManager(
     {
         if (!CanUseNeedToday(needType) && !tutorial.CanUseTutorialNeed(vaseIndex, needType))
             return LocalizationService.Get(no_usage_left);
-        if (GetActiveNeed(vaseIndex) == needType)
-            return null;
-        return LocalizationService.Get(
-            needType == PlantNeedType.Water ? this_plant_does_not_need_water_now : this_plant_does_not_need_spray_now);
+        return GetUnwantedReason(vaseIndex, needType);
     }
+
+    /// <summary>Says that the plant of a vase doesn't ask for this care now. Null if it does.</summary>
+    public string GetUnwantedReason(VaseIndex vaseIndex, PlantNeedType needType) => GetActiveNeed(vaseIndex) == needType
+        ? null
+        : LocalizationService.Get(
+            needType == PlantNeedType.Water ? this_plant_does_not_need_water_now : this_plant_does_not_need_spray_now);
 
     public bool TryApplyNeed(VaseIndex vaseIndex, PlantNeedType needType)
     {

@@ -26,6 +26,7 @@ public sealed class PotPopup : PassingPopup, IOnDemand
     {
         _slot = slot;
         _slot.AreSignsShown = false;
+        _water.VaseIndex = _spray.VaseIndex = slot.VaseIndex;
         _bubble.PointAt(slot.TopPoint, isAbove: true);
         Show();
     }
