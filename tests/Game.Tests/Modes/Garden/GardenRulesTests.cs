@@ -59,17 +59,17 @@ public sealed class GardenRulesTests
         var seeds = game.Service<SeedManager>();
         game.Do(() => Assert.True(seeds.TryRemoveSeed(4)));
         Pass(game, minutes: 29);
-        Assert.Equal(6, seeds.CurrentSeed);
+        Assert.Equal(16, seeds.CurrentSeed);
         Pass(game, minutes: 16);
-        Assert.Equal((7, 15), (seeds.CurrentSeed, Math.Round(seeds.GetRemainingTimeForNextSeed().TotalMinutes)));
+        Assert.Equal((17, 15), (seeds.CurrentSeed, Math.Round(seeds.GetRemainingTimeForNextSeed().TotalMinutes)));
 
         Pass(game, hours: 24);
-        Assert.Equal((10, TimeSpan.Zero), (seeds.CurrentSeed, seeds.GetRemainingTimeForNextSeed()));
+        Assert.Equal((20, TimeSpan.Zero), (seeds.CurrentSeed, seeds.GetRemainingTimeForNextSeed()));
         game.Do(seeds.ClaimPopupAd);
         Pass(game, hours: 5);
-        Assert.Equal(15, seeds.CurrentSeed);
-        game.Do(() => Assert.False(seeds.TryRemoveSeed(16)));
-        Assert.Equal(15, seeds.CurrentSeed);
+        Assert.Equal(25, seeds.CurrentSeed);
+        game.Do(() => Assert.False(seeds.TryRemoveSeed(26)));
+        Assert.Equal(25, seeds.CurrentSeed);
     }
 
     [Theory]
@@ -80,7 +80,7 @@ public sealed class GardenRulesTests
         using var game = Start();
         game.Do(() => game.Service<SeedManager>().TryRemoveSeed(4));
         Pass(game, hours: hours);
-        Assert.Equal(6, game.Service<SeedManager>().CurrentSeed);
+        Assert.Equal(16, game.Service<SeedManager>().CurrentSeed);
         Assert.Equal(minutesToNext, game.Service<SeedManager>().GetRemainingTimeForNextSeed().TotalMinutes, tolerance: 1);
     }
 
@@ -242,6 +242,7 @@ public sealed class GardenRulesTests
         Assert.False(menu.HasNotification);
 
         game.Do(() => game.Service<PlantManager>().TryPlant(VaseIndex.First));
+        SetRequests(game, 1);
         Assert.True(menu.HasNotification); // the sun may shine
         game.Data.garden.sun = new() { usesToday = 1, cooldownStartTicks = game.Loop.Clock.Now.Ticks };
         Assert.False(menu.HasNotification);
@@ -273,10 +274,10 @@ public sealed class GardenRulesTests
         Assert.Equal(0, plants.GetRemainingGrowthSeconds(VaseIndex.First));
         game.RunSeconds(4.1f);
         Assert.True(Plant(game, 1).isGrowthCompleted);
-        Assert.Equal((10, 3), (game.Service<SeedManager>().CurrentSeed, game.Data.garden.need.waterUsesToday));
+        Assert.Equal((20, 3), (game.Service<SeedManager>().CurrentSeed, game.Data.garden.need.waterUsesToday));
 
         game.Do(() => plants.TryPlant(VaseIndex.Second)); // an ordinary one
-        Assert.Equal(8, game.Service<SeedManager>().CurrentSeed);
+        Assert.Equal(18, game.Service<SeedManager>().CurrentSeed);
     }
 
     private static TestGame Start(int level = 40, int gems = 0, string savedGame = null, DateTime? now = null)

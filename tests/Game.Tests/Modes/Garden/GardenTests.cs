@@ -24,7 +24,7 @@ public sealed class GardenTests
         Assert.False(game.Service<GardenTutorialService>().IsGardenTutorialActive);
         Assert.True(Slot(game, 1).IsReadyToPlant);
         Assert.Equal(8, game.Data.card.Get(SoldierType.Tomato).amount);
-        Assert.Equal((10, 0), (game.Data.garden.seed.currentSeed, game.Data.garden.need.waterUsesToday));
+        Assert.Equal((20, 0), (game.Data.garden.seed.currentSeed, game.Data.garden.need.waterUsesToday));
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public sealed class GardenTests
         next.RunSeconds(8);
         Assert.False(next.Service<GardenTutorialService>().IsGardenTutorialActive);
         PlantSeed(next, 1);
-        Assert.Equal((9, 4), (next.Data.garden.seed.currentSeed, Plant(next, 1).growthDurationHours));
+        Assert.Equal((19, 4), (next.Data.garden.seed.currentSeed, Plant(next, 1).growthDurationHours));
     }
 
     [Theory]
