@@ -168,6 +168,23 @@ public sealed class GardenTests
     }
 
     [Fact]
+    public void SeedsOnTheirWayCantBePlantedTwice()
+    {
+        using var game = Enter(prepare: data => data.garden.seed = new() { isInitialized = true, currentSeed = 4 });
+        game.RunSeconds(5);
+        game.Click(Slot(game, 3).TapPoint);
+        game.RunSeconds(0.5f);
+        game.Click(LocalizationKey.plant_now);
+        game.RunSeconds(0.5f);
+        game.Click(Slot(game, 1).TapPoint);
+        game.RunSeconds(0.5f);
+        Assert.True(game.Find<PlantPopup>().Shown && game.Find<PlantPopup>().PlantButton.IsGrey);
+
+        game.RunSeconds(1);
+        Assert.True(Slot(game, 3).IsGrowing);
+    }
+
+    [Fact]
     public void TheSunOnlyRisesForThoseWhoAskForIt()
     {
         using var game = Enter(prepare: data => Grow(data, 3, hours: 0.5));

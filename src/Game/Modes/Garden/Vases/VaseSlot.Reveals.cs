@@ -58,16 +58,17 @@ partial class VaseSlot
 
     private async Task ReceiveSeed(Vector2 seedPoint)
     {
-        (_isBusy, _state) = (true, VaseState.Undefined);
-        _prompt.Hide();
-        await Seedling.Fly(Scene, seedPoint, SoilPoint);
-        _isBusy = false;
+        // Paid before it flies: whoever is quick can't send the same seeds to two vases.
         if (!_plants.TryPlant(VaseIndex))
         {
             Toast.Show(LocalizationService.Get(planting_failed));
             return;
         }
 
+        (_isBusy, _state) = (true, VaseState.Undefined);
+        _prompt.Hide();
+        await Seedling.Fly(Scene, seedPoint, SoilPoint);
+        _isBusy = false;
         ShowPlant();
         Pot.Plant.Appear();
     }
