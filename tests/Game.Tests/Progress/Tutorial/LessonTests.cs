@@ -165,11 +165,12 @@ public sealed class LessonTests
         Assert.Contains(game.Service<SoldierManager>().GetUnlockeds(), hero => game.Service<SoldierManager>().GetLevel(hero) == 2);
     }
 
-    /// <summary>A list that was dragged or turned away hides the card that the lesson asks for; so does another page of the tab.</summary>
+    /// <summary>A list that was dragged or turned away hides the card that the lesson asks for; so do another class and another page.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ALessonBringsBackWhatThePlayerHasMovedAway(bool isOnOtherPage)
+    [InlineData("drag")]
+    [InlineData("class")]
+    [InlineData("page")]
+    public void ALessonBringsBackWhatThePlayerHasMovedAway(string way)
     {
         using var game = Newcomer.Open();
         game.Data.tutorial.areLessonsOff = true;
@@ -181,10 +182,13 @@ public sealed class LessonTests
 
         game.Do(() =>
         {
-            if (isOnOtherPage)
-                game.Service<TabsNavigator>().ShowTabContent(TabContentType.Sprinklers);
+            var page = game.Find<TroopsContentView>().Object;
+            if (way == "drag")
+                page.Find<ScrollView>().NormalizedPosition = Vector2.Zero;
+            else if (way == "class")
+                page.FindAll<Image>().First(image => image.Picture == Art.Get("icons/class/support")).Object.FindAbove<BaseButton>().Click();
             else
-                game.Find<TroopsContentView>().Object.Find<ScrollView>().NormalizedPosition = Vector2.Zero;
+                game.Service<TabsNavigator>().ShowTabContent(TabContentType.Sprinklers);
         });
         newcomer.Reach(3, until: () => Learnt(game).Any());
 

@@ -115,6 +115,7 @@ public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialSt
 
     protected override void OnStartStep()
     {
+        Panel.Scene.Find<TroopsContentView>()?.ShowAllClasses(); // the hero of the lesson may be of another one
         _button = find(Panel.Scene)?.Object.Find<BaseButton>();
         if (IsLost)
             return;

@@ -34,6 +34,12 @@ public sealed class TroopsContentView : CollectionContentView<TroopsSoldierView,
         signalBus.Subscribe<SoldierUnlockedSignal>(signal => Welcome(signal.type));
     }
 
+    public void ShowAllClasses()
+    {
+        if (_currentFilter != SoldierClass.Undefined)
+            ApplyFilter(SoldierClass.Undefined);
+    }
+
     protected override void OnInit()
     {
         foreach (var (heroClass, button) in _filters)
