@@ -8,6 +8,7 @@ public sealed class Clock(TimeZoneInfo zone = null)
 {
     private DateTime? _start;
     private double _passedSeconds;
+    private long _second;
 
     public TimeZoneInfo Zone { get; set; } = zone ?? TimeZoneInfo.Local;
     public TimeSpan Offset { get; set; }
@@ -16,6 +17,9 @@ public sealed class Clock(TimeZoneInfo zone = null)
     public DateTime Now => DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(UtcNow, Zone), DateTimeKind.Local);
     public DateTime Today => Now.Date;
 
+    /// <summary>True in the first frame of each second: often enough to look whether something is over.</summary>
+    public bool IsNewSecond { get; private set; }
+
     /// <summary>From now on the clock shows this moment and goes on only with the frames of the game.</summary>
     public void SetUtc(DateTime moment)
     {
@@ -23,5 +27,10 @@ public sealed class Clock(TimeZoneInfo zone = null)
         _passedSeconds = 0;
     }
 
-    internal void Advance(double seconds) => _passedSeconds += seconds;
+    internal void Advance(double seconds)
+    {
+        _passedSeconds += seconds;
+        var second = UtcNow.Ticks / TimeSpan.TicksPerSecond;
+        (IsNewSecond, _second) = (second != _second, second);
+    }
 }

@@ -29,7 +29,13 @@ public abstract class LimitedOffer(LimitedOfferSettings settings, ResourceFrom s
         RestHours = settings.refreshCooldownHours,
     };
 
-    /// <summary>To be called at the start of the game and in each frame.</summary>
+    /// <summary>Looks once a second whether its time has come or is over.</summary>
+    public void Tick()
+    {
+        if (services.Loop.Clock.IsNewSecond)
+            Update();
+    }
+
     public void Update()
     {
         if (IsUnlocked && !IsSoldOut)

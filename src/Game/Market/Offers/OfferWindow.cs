@@ -22,7 +22,7 @@ public sealed class OfferWindow(
     private IAPOfferCooldownLifecycleResult Present => IAPOfferCooldownLifecycle.Evaluate(
         times().offerStartDate, times().refreshCooldownUntil, OpenHours, RestHours, clock.UtcNow);
 
-    /// <summary>Lets it begin, rest and come back. To be called at the start of the game and in each frame.</summary>
+    /// <summary>Lets it begin, rest and come back. To be called at the start of the game and often from then on.</summary>
     public void Update()
     {
         if (OpenHours == 0)

@@ -110,6 +110,7 @@ public sealed class LimitedOfferTests
     {
         var game = new TestGame();
         game.Service<ChapterManager>().EndlessLevelIndex = 31;
+        game.Loop.Clock.Offset += TimeSpan.FromSeconds(1); // offers look once a second
         game.RunFrames(1);
         return game;
     }

@@ -11,6 +11,9 @@ public sealed class ShopBundleOffersSectionManager(
 
     public void Tick()
     {
+        if (!services.Loop.Clock.IsNewSecond)
+            return;
+
         foreach (var offer in Offers)
             offer.Update();
     }

@@ -5,6 +5,4 @@ public abstract class TimedOffer(LimitedOfferSettings settings, ResourceFrom sou
     : LimitedOffer(settings, source, "section", services), IInitializable, ITickable
 {
     public void Initialize() => Update();
-
-    public void Tick() => Update();
 }

@@ -56,7 +56,7 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
 
     public void Tick()
     {
-        if (settings.IsEnabled)
+        if (settings.IsEnabled && services.Loop.Clock.IsNewSecond)
             Window.Update();
     }
 
