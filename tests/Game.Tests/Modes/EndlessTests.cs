@@ -55,6 +55,25 @@ public sealed class EndlessTests : IDisposable
         Assert.Single(Match.SlotsManagers[0].Plants);
     }
 
+    /// <summary>A farm takes only one kind.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(5, 1)]
+    public void OnlySprinklersWithAFarmLeftForThemAreOffered(int stage, int others)
+    {
+        Fight(stage);
+        _game.Do(() =>
+        {
+            for (var i = 0; i < others; i++)
+                Deck.AddDeckItem(Deck.OfferableSprinklers[0]);
+            Assert.Empty(Deck.OfferableSprinklers);
+            Assert.NotEmpty(Deck.OfferableHeroes);
+            Match.SlotsManagers[0].GetSprinklerSlot(0).Place(
+                _game.Service<PlaceableFactory>().Create(Deck.Cards.First(card => card.type == PlaceableType.Sprinkler)), playSound: false);
+            Assert.Empty(Deck.OfferableSprinklers);
+        });
+    }
+
     [Fact]
     public void CoinsComeMoreOftenAndMoreAtATimeWithPerks()
     {

@@ -9,6 +9,7 @@ public sealed class EndlessDeck : IEndlessPerks
     public const int Size = 5;
 
     private readonly List<PlaceableSettings> _cards = [];
+    private readonly StageManager _stageManager;
     private readonly SoldierManager _soldierManager;
     private readonly SprinklerManager _sprinklerManager;
     private readonly CurrencyManager _currencyManager;
@@ -19,9 +20,11 @@ public sealed class EndlessDeck : IEndlessPerks
     private PlaceableSettings _selected; // in the player's hand, not paid yet
 
     public EndlessDeck(
-        SoldierManager soldierManager, SprinklerManager sprinklerManager, CurrencyManager currencyManager, TimeManager timeManager,
-        DragDropController dragDropController, EndlessCoinHandler coinHandler, EndlessModeSettings settings, SignalBus signalBus)
+        StageManager stageManager, SoldierManager soldierManager, SprinklerManager sprinklerManager, CurrencyManager currencyManager,
+        TimeManager timeManager, DragDropController dragDropController, EndlessCoinHandler coinHandler, EndlessModeSettings settings,
+        SignalBus signalBus)
     {
+        _stageManager = stageManager;
         _soldierManager = soldierManager;
         _sprinklerManager = sprinklerManager;
         _currencyManager = currencyManager;
@@ -43,9 +46,22 @@ public sealed class EndlessDeck : IEndlessPerks
         HasEmpty ? [.. _soldierManager.GetUnlockeds().Except(_cards.Select(card => card.soldierType))] : [];
 
     public IReadOnlyList<SprinklerType> OfferableSprinklers =>
-        HasEmpty ? [.. _sprinklerManager.GetUnlockeds().Except(_cards.Select(card => card.sprinklerType))] : [];
+        HasEmpty && HasRoomForSprinkler ? [.. _sprinklerManager.GetUnlockeds().Except(_cards.Select(card => card.sprinklerType))] : [];
 
     private bool HasEmpty => _cards.Count < Size;
+
+    // A farm takes only one kind of sprinkler, so each kind needs a farm of its own. Those that stand nowhere yet come first.
+    private bool HasRoomForSprinkler
+    {
+        get
+        {
+            var slots = _stageManager.ActiveStage.SlotsManagers
+                .Where(board => !board.BaseController.IsDestroyed).SelectMany(board => board.GetSprinklerSlots()).ToArray();
+            var placed = slots.Where(slot => slot.SlottedPlaceable.Exists()).Select(slot => slot.SlottedPlaceable.Settings.sprinklerType).ToArray();
+            var waiting = _cards.Count(card => card.type == PlaceableType.Sprinkler && !placed.Contains(card.sprinklerType));
+            return slots.Length - placed.Length > waiting;
+        }
+    }
 
     /// <summary>What the player has and could still get, of one kind.</summary>
     public IReadOnlyList<PlaceableSettings> GetOfferable(PlaceableType type) => type == PlaceableType.Plant
