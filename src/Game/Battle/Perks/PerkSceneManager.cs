@@ -43,19 +43,11 @@ public sealed class PerkSceneManager(
         return drawn;
     }
 
-    /// <summary>Applies a perk, unless it is applied already.</summary>
+    /// <summary>Applies a perk that the player has chosen, unless it is applied already.</summary>
     public void ApplyPerk(PerkData perk)
     {
-        var id = PerkManager.GetPerkId(perk);
-        if (_activePerkHandlers.ContainsKey(id))
-            return;
-
-        var handler = handlers.Create(perk.Config.effectType);
-        if (handler.IsLasting)
-            _activePerkHandlers[id] = handler;
-        _appliedPerks.TryAdd(id, perk);
-        handler.Apply(perk);
-        signalBus.Fire(new PerkActivatedSignal(perk));
+        if (TryApply(perk))
+            signalBus.Fire(new PerkActivatedSignal(perk));
     }
 
     /// <summary>Removes all perks. Fighters that are already on the field keep what they got.</summary>
@@ -85,7 +77,7 @@ public sealed class PerkSceneManager(
     public void LoadActivePerks(IReadOnlyDictionary<string, PerkSaveData> saved)
     {
         foreach (var perk in Load(saved))
-            ApplyPerk(perk);
+            TryApply(perk);
     }
 
     /// <summary>Only remembers them.</summary>
@@ -93,6 +85,20 @@ public sealed class PerkSceneManager(
     {
         foreach (var perk in Load(saved))
             _appliedPerks.TryAdd(PerkManager.GetPerkId(perk), perk);
+    }
+
+    private bool TryApply(PerkData perk)
+    {
+        var id = PerkManager.GetPerkId(perk);
+        if (_activePerkHandlers.ContainsKey(id))
+            return false;
+
+        var handler = handlers.Create(perk.Config.effectType);
+        if (handler.IsLasting)
+            _activePerkHandlers[id] = handler;
+        _appliedPerks.TryAdd(id, perk);
+        handler.Apply(perk);
+        return true;
     }
 
     private IEnumerable<PerkData> Load(IReadOnlyDictionary<string, PerkSaveData> saved) => saved.Values

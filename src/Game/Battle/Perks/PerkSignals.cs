@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A perk was applied.</summary>
+/// <summary>The player has chosen a perk, and it was applied. Those of a continued battle come back without it.</summary>
 public readonly record struct PerkActivatedSignal(PerkData Perk);
 
 /// <param name="RerollCount">Within one offer, with this one.</param>

@@ -268,6 +268,26 @@ public sealed class PerkTests : IDisposable
     }
 
     [Fact]
+    public void PerksOfAContinuedBattleDoNotCountAgainForMissions()
+    {
+        Enter(level: 12);
+        Plant(SoldierType.Carrot);
+        var mission = new MissionSave { type = MissionType.SelectPerkCards, goal = 10 };
+        _game.Data.missions.dailyMissionSetStorage.missions = [mission];
+        Own(IncreaseCharacterHealth);
+        Assert.Equal(1, mission.progress);
+
+        var perks = Get<PerkSceneManager>();
+        var active = perks.GetActivePerksForSaving();
+        _game.Do(() =>
+        {
+            perks.ClearAllEffects();
+            perks.LoadActivePerks(active);
+        });
+        Assert.Equal(1, mission.progress);
+    }
+
+    [Fact]
     public void FreeRerollsOutliveAClosedGame()
     {
         Enter(level: 12);
