@@ -75,6 +75,22 @@ public sealed class EndlessTests : IDisposable
     }
 
     [Fact]
+    public void AHeroAndASprinklerTakenTogetherBothFindRoomInTheDeck()
+    {
+        Fight(stage: 8);
+        _game.Do(() =>
+        {
+            while (Deck.OfferableHeroes.Count > 0)
+            {
+                var (hero, sprinklers) = (Deck.OfferableHeroes[0], Deck.OfferableSprinklers.Take(1).ToArray());
+                Deck.AddDeckItem(hero);
+                Array.ForEach(sprinklers, Deck.AddDeckItem);
+            }
+        });
+        Assert.Equal(EndlessDeck.Size, Deck.Cards.Count);
+    }
+
+    [Fact]
     public void CoinsComeMoreOftenAndMoreAtATimeWithPerks()
     {
         Fight(stage: 1);

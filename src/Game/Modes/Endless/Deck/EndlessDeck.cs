@@ -45,8 +45,9 @@ public sealed class EndlessDeck : IEndlessPerks
     public IReadOnlyList<SoldierType> OfferableHeroes =>
         HasEmpty ? [.. _soldierManager.GetUnlockeds().Except(_cards.Select(card => card.soldierType))] : [];
 
+    // The last place is for a hero, because the player can take one together with a sprinkler.
     public IReadOnlyList<SprinklerType> OfferableSprinklers =>
-        HasEmpty && HasRoomForSprinkler ? [.. _sprinklerManager.GetUnlockeds().Except(_cards.Select(card => card.sprinklerType))] : [];
+        _cards.Count < Size - 1 && HasRoomForSprinkler ? [.. _sprinklerManager.GetUnlockeds().Except(_cards.Select(card => card.sprinklerType))] : [];
 
     private bool HasEmpty => _cards.Count < Size;
 
