@@ -90,6 +90,25 @@ public sealed class PackageTests : IDisposable
         Assert.Equal((true, true), (Manager.HasFree(seeds), Manager.GetSecondsToAd(seeds) == 0));
     }
 
+    /// <summary>The next day's gift comes during the ad, but doesn't take the place of what the ad was for.</summary>
+    [Fact]
+    public void AnAdAcrossMidnightPaysInFull()
+    {
+        _game.Loop.Clock.SetUtc(Monday.Date.AddDays(1).AddSeconds(-10));
+        Take("SeedPackage1");
+        _game.RunSeconds(2);
+        Pay("SeedPackage1");
+        _game.RunSeconds(8);
+        _game.Loop.Clock.SetUtc(Monday.Date.AddDays(1));
+        _game.Click(LocalizationKey.claim);
+        _game.RunSeconds(1);
+        _game.TryClick(LocalizationKey.tap_to_continue);
+        _game.RunSeconds(2);
+
+        Assert.Equal(40 + 60, Get(_game, CurrencyType.SeedToken));
+        Assert.True(Manager.HasFree(Find("SeedPackage1")));
+    }
+
     [Theory]
     [InlineData("WildCardPackage1", 5)] // as often as it says
     [InlineData("WildCardPackage3", 0)] // there is no legendary hero yet

@@ -57,6 +57,7 @@ public sealed class ShopPackageManager(
     /// <param name="onTaken">Runs when it belongs to the player.</param>
     public void Take(ShopPackage package, string source, Action onTaken)
     {
+        var rewards = GetRewards(package); // the gift of the next day may come during an ad
         if (GetMissingHero(package) != Rarity.Undefined)
             Toast.Show(LocalizationService.Get(no_hero_of_this_rarity));
         else if (package.PurchaseLimit > 0 && GetPurchasesLeft(package) == 0)
@@ -68,7 +69,7 @@ public sealed class ShopPackageManager(
         else if (!package.IsForAd)
         {
             cashier.Sell(
-                RewardManager.MergeRewards(GetRewards(package))[0], package.Cost, ResourceInfo.Sink(ResourceSink.Shop, package.Id),
+                RewardManager.MergeRewards(rewards)[0], package.Cost, ResourceInfo.Sink(ResourceSink.Shop, package.Id),
                 () => Give(save => save.purchaseCount++), () => Toast.Show(LocalizationService.Get(purchase_cancelled)));
         }
         else if (GetSecondsToAd(package) == 0)
@@ -92,7 +93,7 @@ public sealed class ShopPackageManager(
 
         void Give(Action<ShopPackageSave> note)
         {
-            rewardManager.ClaimWithPopup(GetRewards(package), ResourceInfo.Source(SourceOf(package), package.Id), isPurchase: !package.IsForAd);
+            rewardManager.ClaimWithPopup(rewards, ResourceInfo.Source(SourceOf(package), package.Id), isPurchase: !package.IsForAd);
             note(SaveOf(package));
             onTaken?.Invoke();
         }
