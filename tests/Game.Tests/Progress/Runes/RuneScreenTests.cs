@@ -36,6 +36,27 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
+    public void OnlyRunesThatWereOnThePageAreNoLongerNew()
+    {
+        OpenPage();
+        GoTo(TabContentType.Shop);
+        string rune = null;
+        _game.Do(() => rune = Runes.GrantRunes([new(ItemIdentifier.RuneRam, Rarity.Common, Tier.Undefined, 1)])[0]);
+        GoTo(TabContentType.Deck);
+        Assert.Equal([rune], _game.Data.items.saves.Where(save => save.isNew).Select(save => save.id));
+
+        GoTo(TabContentType.Runes);
+        GoTo(TabContentType.Troops);
+        Assert.DoesNotContain(_game.Data.items.saves, save => save.isNew);
+
+        void GoTo(TabContentType page)
+        {
+            _game.Do(() => _game.Service<TabsNavigator>().ShowTabContent(page));
+            _game.RunFrames(2);
+        }
+    }
+
+    [Fact]
     public void WheneverTheGameEndsNoRuneIsLostOrDoubled() => Interruptions.LoseAndDoubleNothing(
         data => string.Join(
             ' ',

@@ -45,14 +45,11 @@ public sealed class RuneUIBridge(RuneManager runeManager, RunesRepository reposi
     /// <summary>Whether a rune is new or can be merged.</summary>
     public bool HasAnyNotification() => runeManager.GetRunes().Any(rune => rune.Save.isNew) || runeManager.GetMergeable().Count > 0;
 
-    /// <summary>The player has looked at a rune.</summary>
-    public void MarkInspected(string saveId) => MarkInspected(runeManager.GetRunes().Where(rune => rune.SaveId == saveId));
-
-    public void MarkAllInspected() => MarkInspected(runeManager.GetRunes());
-
-    private void MarkInspected(IEnumerable<RuneContext> runes)
+    /// <summary>The player has looked at these runes.</summary>
+    public void MarkInspected(params IEnumerable<string> saveIds)
     {
-        var seen = runes.Where(rune => rune.Save.isNew).ToList();
+        var ids = saveIds.ToHashSet();
+        var seen = runeManager.GetRunes().Where(rune => rune.Save.isNew && ids.Contains(rune.SaveId)).ToList();
         if (seen.Count == 0)
             return;
 

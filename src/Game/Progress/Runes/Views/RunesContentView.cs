@@ -87,7 +87,7 @@ public sealed class RunesContentView : TabContentUI
     {
         _signalBus.Unsubscribe<RunesChangedSignal>(OnRunesChanged);
         _signalBus.Unsubscribe<RuneEquipmentChangedSignal>(OnEquipmentChanged);
-        _bridge.MarkAllInspected();
+        _bridge.MarkInspected(_runes.Select(rune => rune.SaveId));
     }
 
     private void OnRunesChanged(RunesChangedSignal signal) => Refresh();
@@ -98,6 +98,8 @@ public sealed class RunesContentView : TabContentUI
     {
         if (_flight.Active)
             return; // what flies is worn already, but seen only when it lands
+        if (!IsActive)
+            return; // what is found while another page of the menu is open stays new
 
         _runes = _bridge.GetOwnedRunes();
         foreach (var slot in _equippedSlots)
