@@ -16,6 +16,13 @@ internal sealed class MenuShowcase : Showcase
                game.Reach(level);
                game.OpenMenu();
            }),
+        StateIn<MainMenuPanel>("runes", game =>
+        {
+            var features = game.Service<FeatureUnlockManager>();
+            game.Do(() => features.CollectPendingPopups().ForEach(features.ClearPendingPopup));
+            game.OpenMenu();
+            game.Click(LocalizationKey.runes);
+        }),
         StateIn<DeckContentView>(null, OpenCollection),
         StateIn<DeckContentView>("end", game =>
         {
