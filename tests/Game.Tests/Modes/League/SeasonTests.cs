@@ -39,6 +39,17 @@ public sealed class SeasonTests : IDisposable
         }
     }
 
+    /// <summary>Else the first win would be enough for the first place, as long as nobody looks at the ranking.</summary>
+    [Fact]
+    public void OpponentsGainAlsoWhenThePlayerOnlyComesToTheMenu()
+    {
+        Pass(47);
+        _game.Do(() => _game.Service<GameManager>().ChangeState(GameState.StandBy));
+        Pass(2);
+        Assert.True(Season.IsSeasonFinished);
+        Assert.InRange(Season.PlayerProfiles.Max(profile => profile.cupAmount), 60, 30 * 24);
+    }
+
     [Fact]
     public void ThePlayerStandsAboveThoseWithAsManyCups()
     {

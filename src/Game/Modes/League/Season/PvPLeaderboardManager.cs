@@ -4,7 +4,8 @@ namespace Sproutmere;
 /// A season in which the player competes with made-up opponents, who gain cups as time goes by. At its end the best are rewarded.
 /// </summary>
 public sealed class PvPLeaderboardManager(
-    PvPRepository repository, PvPOpponentProfileRepository opponents, RewardManager rewards, IStorage storage, Clock clock, Randomness random)
+    PvPRepository repository, PvPOpponentProfileRepository opponents, RewardManager rewards, IStorage storage, Clock clock, Randomness random,
+    SignalBus signalBus) : IInitializable
 {
     public const int LEADERBOARD_PROFILE_COUNT = 75;
 
@@ -50,6 +51,13 @@ public sealed class PvPLeaderboardManager(
     private TimeSpan Duration => TimeSpan.FromHours(Rules.seasonDuration);
 
     private PvPLeaderboardStorage Saved => storage.Data.pvp.leaderboard;
+
+    // Opponents play on even if the player never looks at the ranking. Else a single win would be enough for the first place.
+    public void Initialize() => signalBus.Subscribe<GameStateSignal>(signal =>
+    {
+        if (signal.state == GameState.StandBy && IsActive)
+            ProcessIntervalUpdates();
+    });
 
     /// <summary>Begins the first season. The caller saves.</summary>
     public void Activate()
