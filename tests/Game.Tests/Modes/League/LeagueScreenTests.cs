@@ -28,6 +28,22 @@ public sealed class LeagueScreenTests
         Assert.NotNull(next.FindWords(silver_league));
     }
 
+    /// <summary>The steps of the old league are still to be seen while the bar runs full.</summary>
+    [Fact]
+    public void AStepThatIsPaidWithThePromotionCannotBeClaimedAnyMore()
+    {
+        using var game = OpenLeague(data => data.league = new() { cupAmount = 180, lastClaimedIndex = 1, earnedCup = 30 });
+        var step = game.Find<PvPCupBar>().Object.FindAll<RewardCell>().Last().ScreenPoint;
+        while (game.Data.pvp.league.current == PvPLeagueType.Bronze)
+            game.RunFrames(1);
+        game.Loop.Input.MovePointer(step);
+        game.Loop.Input.Press();
+        game.RunFrames(2);
+        game.Loop.Input.Release();
+        game.RunSeconds(0.3f);
+        Assert.Null(game.FindWords(tap_to_continue));
+    }
+
     [Fact]
     public void FromTheMenuThroughAWonMatchAndBack()
     {

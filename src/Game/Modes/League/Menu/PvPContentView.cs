@@ -119,6 +119,7 @@ public sealed class PvPContentView : IPopup, IOnDemand
         var (from, to) = (change.From, change.To);
         if (to.type > from.type || change.Rewards.Count > 0)
         {
+            _cupBar.HideRewards(); // they are paid with the promotion
             await Run(from.promotionThreshold);
             if (change.Rewards.Count > 0)
                 await Scene.Popup<PopupPvPPromoteRewards>().Celebrate(to, change.Rewards);

@@ -45,7 +45,7 @@ public sealed class PvPCupBar : Component
         _league = league;
         (_fill.Picture, _crown.Picture) = (league.ProgressFill, league.CrownIcon);
         _fill.Amount = _white.Amount = Share(cupAmount);
-        _marks.DestroyChildren();
+        HideRewards();
         ShowCount(cupAmount);
     }
 
@@ -66,10 +66,13 @@ public sealed class PvPCupBar : Component
             .Then(_edge.Stop);
     }
 
+    /// <summary>Until they are checked again, nobody can claim them here.</summary>
+    public void HideRewards() => _marks.DestroyChildren();
+
     /// <summary>Shows what waits on the way. What was claimed is gone.</summary>
     public void CheckProgressRewards()
     {
-        _marks.DestroyChildren();
+        HideRewards();
         foreach (var (step, state) in _league.rewards.Zip(_rewards.GetLeagueRewards()))
         {
             if (state != RewardState.Claimed)
