@@ -1,3 +1,4 @@
+using Sproutmere.Engine;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -107,6 +108,32 @@ public sealed class PackageTests : IDisposable
 
         Assert.Equal(40 + 60, Get(_game, CurrencyType.SeedToken));
         Assert.True(Manager.HasFree(Find("SeedPackage1")));
+    }
+
+    /// <summary>Who runs out of gems in the shop gets the same packages in front of its page.</summary>
+    [Fact]
+    public void ABonusTakenElsewhereIsNoLongerPromised()
+    {
+        _game.Data.chapters.endlessLevelIndex = 5;
+        _game.OpenMenu();
+        _game.Do(() => PopupManager.Instance.CloseAllPopups());
+        _game.RunSeconds(0.5f);
+        _game.Do(() => _game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop));
+        var card = _game.Find<ShopContentView>().Object.FindAll<ShopPackageView>().Find(view => view.Package.Id == "GemPackage2");
+        Assert.True(PromisesBonus());
+
+        Take("GemPackage2");
+
+        Assert.Equal(5000 + 160, Get(_game, CurrencyType.Gem));
+        Assert.False(PromisesBonus());
+
+        bool PromisesBonus()
+        {
+            var isPromised = false;
+            _game.Do(() => isPromised = card.Object.FindAll<Label>().Exists(
+                label => label.IsActive && label.Text == LocalizationService.Get(LocalizationKey.first_purchase_bonus, "80")));
+            return isPromised;
+        }
     }
 
     [Theory]

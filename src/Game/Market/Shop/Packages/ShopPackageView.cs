@@ -86,7 +86,8 @@ public sealed class ShopPackageView : Component
         Taken?.Invoke();
     }
 
-    private void OnCurrencyChanged(CurrencyChangedSignal _) => ShowCost();
+    // Besides the prices that can be paid, that may be the first purchase of this package somewhere else.
+    private void OnCurrencyChanged(CurrencyChangedSignal _) => Refresh();
 
     private void Refresh()
     {
