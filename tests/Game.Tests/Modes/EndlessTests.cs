@@ -136,6 +136,7 @@ public sealed class EndlessTests : IDisposable
         _game.RunSeconds(0.1f);
         Assert.False(Match.IsRunning);
         Assert.True(_player.Report.won);
+        Assert.DoesNotContain(_game.Loop.Speaker.Playing, sound => sound.Sound.Name == $"{AudioType.WaterMechanismLoop}");
         Assert.Equal(9, _game.Service<EndlessManager>().LastCompletedIndex);
     }
 

@@ -26,6 +26,7 @@ public sealed class SprinklerSlotHandler : Component
     {
         _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         _signalBus.Subscribe<WaveEndedSignal>(_ => Hush());
+        _signalBus.Subscribe<StageEndedSignal>(_ => Hush());
     }
 
     protected override void OnDestroyed() => Hush();
