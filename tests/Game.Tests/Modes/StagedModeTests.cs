@@ -42,6 +42,11 @@ public sealed class StagedModeTests : IDisposable
         _game.RunSeconds(1);
         Assert.True(_game.Find<GameModesEnergyPopup>().Shown);
         Assert.Equal("MainMenu", _game.Loop.Scene.Name);
+
+        Assert.True(ButtonOf(stage: 1).Get<PriceButton>().IsGrey);
+        _game.Loop.Clock.Offset += TimeSpan.FromDays(1); // the list still stands there
+        _game.RunFrames(2);
+        Assert.False(ButtonOf(stage: 1).Get<PriceButton>().IsGrey);
     }
 
     /// <summary>The win and its rewards are saved together, and given once.</summary>

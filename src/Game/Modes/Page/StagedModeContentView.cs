@@ -24,6 +24,7 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
     private GameMode _mode;
     private IStagedGameMode _module;
     private bool _isStarting;
+    private DateTime _shownDay;
 
     private GameModeManager _gameModeManager;
     private GameModesEnergyManager _energyManager;
@@ -63,6 +64,13 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
             _scrollRect.Show(next.Object);
     }
 
+    // At midnight the chances come back.
+    protected override void OnUpdate()
+    {
+        if (_shownDay != Loop.Clock.Today)
+            UpdateViews();
+    }
+
     private void ShowScenery(GameModeData data)
     {
         _scenery.DestroyChildren();
@@ -78,6 +86,7 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
 
     private void UpdateViews()
     {
+        _shownDay = Loop.Clock.Today;
         _contents.Object.DestroyChildren();
         _cards.Clear();
         for (var index = 0; index < _module.StageCount; index++)
