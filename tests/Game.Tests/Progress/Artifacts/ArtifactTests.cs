@@ -1,4 +1,5 @@
 using Sproutmere.Engine;
+using Sproutmere.Workbench;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -79,6 +80,19 @@ public sealed class ArtifactTests
         Assert.Equal(
             (newLevel, duplicatesLeft, toolsLeft),
             (save.level, save.duplicateProgress, (int)game.Service<CurrencyManager>().Get(CurrencyType.Tool)));
+    }
+
+    [Fact]
+    public void EachUpgradeCostsWhatItsButtonSays()
+    {
+        using var game = SilentGame.Played(LocalizationLanguage.en);
+        var artifact = Rules.Get("big-button");
+        game.Data.artifacts.saves = [new() { artifactId = artifact.id, duplicateProgress = 9 }];
+        game.Do(() => game.Loop.Scene.Popup<ArtifactInfoPopup>().Show(artifact));
+        game.RunSeconds(1);
+        game.Click(LocalizationKey.upgrade);
+        game.RunFrames(2);
+        Assert.Contains(game.Find<ArtifactInfoPopup>().Object.FindAll<Label>(), label => label.IsActive && label.Text == "40");
     }
 
     [Fact]

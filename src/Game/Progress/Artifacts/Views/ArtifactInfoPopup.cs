@@ -104,7 +104,10 @@ public sealed class ArtifactInfoPopup : IPopup, IOnDemand
             Punch(_card.Progress, 0.1f);
         }
         else if (_manager.UpgradeArtifact(_definition))
+        {
+            ShowPrice(); // at once, as the next click pays it
             Celebrate();
+        }
     }
 
     private void Celebrate()
