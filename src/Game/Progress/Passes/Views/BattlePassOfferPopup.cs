@@ -5,6 +5,7 @@ public sealed class BattlePassOfferPopup : IPopup, IOnDemand
 {
     private readonly Label _titleText = Ui.Label("", 60);
     private readonly Row _columns = Ui.Row(34);
+    private readonly Label _infoText = Ui.Sentence(LocalizationKey.ultimate_includes_premium, 34);
     private SeasonPassManager _pass;
 
     protected override string ScreenName => "BattlePassOfferPopup";
@@ -13,6 +14,7 @@ public sealed class BattlePassOfferPopup : IPopup, IOnDemand
     [
         Ui.Title(popup._titleText),
         popup._columns,
+        popup._infoText,
     ]);
 
     public void Show(SeasonPassManager pass)
@@ -30,7 +32,9 @@ public sealed class BattlePassOfferPopup : IPopup, IOnDemand
     private void Refresh()
     {
         _columns.Object.DestroyChildren();
-        foreach (var ticket in _pass.Tickets.Where(ticket => !_pass.IsOpen(ticket.Track)))
+        var tickets = _pass.Tickets.Where(ticket => !_pass.IsOpen(ticket.Track)).ToArray();
+        _infoText.Object.Active = tickets.Length > 1;
+        foreach (var ticket in tickets)
             _columns.With(BattlePassOfferColumn.Template(_pass, ticket, () => _pass.Buy(ticket, OnBought)));
     }
 

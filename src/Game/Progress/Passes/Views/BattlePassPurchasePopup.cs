@@ -55,6 +55,8 @@ public sealed class BattlePassPurchasePopup : IPopup, IOnDemand
     {
         _titleText.Text = LocalizationService.Get(_ticket.Name);
         _infoText.Text = LocalizationService.Get(_ticket.Track == PassTrack.Ultimate ? ultimate_offer_info : track_offer_info);
+        if (_pass.Tickets.Any(other => other.Track > _ticket.Track))
+            _infoText.Text += $"\n{LocalizationService.Get(ultimate_includes_premium)}"; // nobody should pay for the same row twice
         _ground.Picture = Art.Get(_ticket.Color.Card());
         _ticketImage.Picture = Art.Get(_ticket.Icon);
         _priceText.Text = _pass.GetPriceText(_ticket);
