@@ -165,9 +165,9 @@ public sealed class BattlePassTests : IDisposable
         _game.Do(() =>
         {
             PresentMode.Now = mode;
-            _game.Signals.Fire(new GameStateSignal(GameState.Fail));
+            _game.Signals.Fire(new StageEndedSignal(false, 3, "Base"));
             Assert.Equal(0, _pass.GetCurrentXp());
-            _game.Signals.Fire(new GameStateSignal(GameState.Finish));
+            _game.Signals.Fire(new StageEndedSignal(true, 3, null));
             Assert.Equal(isCounted, _pass.GetCurrentXp() > 0);
         });
     }

@@ -52,7 +52,7 @@ public sealed class MissionTrackers(
         On<StageEndedSignal>(CompleteLevels, signal => signal.win ? 1 : 0);
         On(ConsecutiveWins, (StageEndedSignal signal, MissionSave mission) => signal.win ? 1 : -mission.progress);
         On<GameStateSignal>(PlayPvPMatches, signal => IsLeague && signal.state is GameState.Finish or GameState.Fail ? 1 : 0);
-        On<GameStateSignal>(WinPvPMatches, signal => IsLeague && signal.state == GameState.Finish ? 1 : 0);
+        On<StageEndedSignal>(WinPvPMatches, signal => IsLeague && signal.win ? 1 : 0);
         On<PvPLeaguePromoteSignal>(AdvancePvPLeague, signal => signal.isPromoted ? 1 : 0);
 
         // The habit

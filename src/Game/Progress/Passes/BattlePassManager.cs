@@ -26,15 +26,16 @@ public sealed class BattlePassManager(
 
     public void Initialize()
     {
-        _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+        _signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
         _signalBus.Subscribe<MissionCompletedSignal>(OnMissionCompleted);
     }
 
     public override bool IsActive() => chapters.EndlessLevelIndex >= firstLevels.BattlePass;
 
-    private void OnGameStateChanged(GameStateSignal signal)
+    // Not later, with the result: the player may close the game before it appears.
+    private void OnStageEnded(StageEndedSignal signal)
     {
-        if (signal.state == GameState.Finish && !PresentMode.Now.HasFlag(GameMode.PvP))
+        if (signal.win && !PresentMode.Now.HasFlag(GameMode.PvP))
             AddPoints(BattlePassPointEventType.LevelWin);
     }
 

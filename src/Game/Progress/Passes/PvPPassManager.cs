@@ -21,13 +21,14 @@ public sealed class PvPPassManager(
     protected override BattlePassStorage State => _storage.Data.pvpPass;
     protected override ResourceFrom ResourceSource => ResourceFrom.PvPPass;
 
-    public void Initialize() => _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
+    public void Initialize() => _signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
 
     public override bool IsActive() => gameModes.IsActive(GameMode.PvP);
 
-    private void OnGameStateChanged(GameStateSignal signal)
+    // Not later, with the result: the player may close the game before it appears.
+    private void OnStageEnded(StageEndedSignal signal)
     {
-        if (signal.state == GameState.Finish && PresentMode.Now.HasFlag(GameMode.PvP))
+        if (signal.win && PresentMode.Now.HasFlag(GameMode.PvP))
             AddPoints(BattlePassPointEventType.LevelWin);
     }
 }

@@ -35,7 +35,9 @@ public sealed class BattleEndTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The level is won, its energy comes back, its pack is opened and the new hero in it introduced, each once.</summary>
+    /// <summary>
+    /// The level is won, its energy comes back, its pack is opened, the new hero in it introduced and the pass goes on, each once.
+    /// </summary>
     [Theory]
     [InlineData(1)] // the last enemy has just fallen
     [InlineData(5)]
@@ -55,8 +57,9 @@ public sealed class BattleEndTests : IDisposable
         PressOn(next, 15);
 
         Assert.Equal(
-            (Level + 1, 12, 1),
-            (next.Service<ChapterManager>().EndlessLevelIndex, next.Service<MainEnergyManager>().GetCurrentEnergy(), _packs));
+            (Level + 1, 12, 1, 5),
+            (next.Service<ChapterManager>().EndlessLevelIndex, next.Service<MainEnergyManager>().GetCurrentEnergy(), _packs,
+                next.Data.battlePass.currentXp));
         Assert.Equal([SoldierType.Avocado], _introduced);
         Assert.True(next.Service<SoldierManager>().IsUnlocked(SoldierType.Avocado));
     }

@@ -103,7 +103,7 @@ public sealed class MissionTests
         Assert.Equal((0, 0), Count(MissionType.CollectSeedTokens, Get(CurrencyType.Gem, 5)));
         Assert.Equal((0, 0), Count(MissionType.CompleteBossWaves, new WaveEndedSignal(2, false)));
         Assert.Equal((1, 1), Count(MissionType.CompleteBossWaves, new WaveEndedSignal(2, true)));
-        Assert.Equal((0, 0), Count(MissionType.WinPvPMatches, new GameStateSignal(GameState.Finish)));
+        Assert.Equal((0, 0), Count(MissionType.WinPvPMatches, new StageEndedSignal(true, 3, null)));
 
         static CurrencyChangedSignal Get(CurrencyType currency, float amount) => new(currency, amount, amount, default);
 
