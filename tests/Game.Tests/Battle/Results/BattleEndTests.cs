@@ -167,7 +167,7 @@ public sealed class BattleEndTests : IDisposable
     {
         _player.PlayTo(1);
         _player.PrepareWave();
-        _game.RunSeconds(6);
+        _player.Wait(6); // and chooses a perk if one comes
         BringAbout(moment);
         _player.PlayOn();
         PressOn(_game, 40);
