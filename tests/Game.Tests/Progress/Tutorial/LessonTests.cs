@@ -282,6 +282,17 @@ public sealed class LessonTests
         }
     });
 
+    [Fact]
+    public void WhoHasDugForArtifactsGetsNoOtherKeyForTheFirstDig()
+    {
+        using var game = VisitMenu();
+        game.Data.artifacts.totalPullCount = 1; // in the shop, after the lesson had been broken off
+        Show(game, TabContentType.Artifacts);
+        game.Click(LocalizationKey.artifact_section_title);
+        game.RunSeconds(3);
+        Assert.False(game.Find<ArtifactPullPopup>().Key.IsActive);
+    }
+
     /// <summary>After some levels, all news having been read.</summary>
     private static SilentGame VisitMenu(string savedGame = null)
     {

@@ -3,11 +3,16 @@ namespace TobTutorial;
 /// <summary>The first dig for artifacts, for which the player gets a key.</summary>
 public sealed class ArtifactTutorialChain(string id, params TutorialStep[] steps) : TutorialChain(id, steps)
 {
+    private ArtifactManager _manager;
+
     protected override bool CanBegin => true;
 
+    public void Construct(ArtifactManager manager) => _manager = manager;
+
+    // Who has dug elsewhere meanwhile has had the key.
     protected override void OnUpdate()
     {
-        if (PopupManager.Instance.Front is ArtifactPullPopup)
+        if (PopupManager.Instance.Front is ArtifactPullPopup && _manager.TotalPullCount == 0)
             StartTutorialChain();
     }
 }
