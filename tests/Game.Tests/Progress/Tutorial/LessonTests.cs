@@ -234,21 +234,28 @@ public sealed class LessonTests
         Assert.Equal(0, cards.GetUniversal(CardType.Soldier, rarity));
     }
 
-    [Fact]
-    public void TheFirstEndlessMatchWaitsUntilSomethingCanGrow()
+    [Theory]
+    [InlineData(false, 15)]
+    [InlineData(true, 40)] // the fight goes on until there are new ones
+    public void TheFirstEndlessMatchWaitsUntilSomethingCanGrow(bool losesCoins, int seconds)
     {
         using var game = Newcomer.Open();
         game.Reach(GameMode.Endless, stage: 1);
         new ScriptedPlayer(game).Start(GameMode.Endless, stage: 1);
         game.RunSeconds(1);
-        new Newcomer(game).FinishLesson();
-
-        Assert.Equal(["EndlessMode"], Learnt(game));
         var match = (EndlessMatchController)game.Service<StageManager>().ActiveStage;
+        if (losesCoins)
+        {
+            new Newcomer(game).FinishLesson(until: () => match.IsFighting && game.Find<TutorialPanel>().Hand.IsShown);
+            game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.Coin, 0));
+        }
+
+        new Newcomer(game).FinishLesson();
+        Assert.Equal(["EndlessMode"], Learnt(game));
         Assert.Single(match.SlotsManagers[0].Plants);
         Assert.True(match.SlotsManagers[0].HasWater(RingType.Inner));
         using var _ = game.Loop.Enter();
-        Assert.InRange(match.RemainingTime, match.Settings.timeToSurvive - 15, match.Settings.timeToSurvive);
+        Assert.InRange(match.RemainingTime, match.Settings.timeToSurvive - seconds, match.Settings.timeToSurvive);
     }
 
     /// <summary>The first free chest, and the first key for the artifacts.</summary>
