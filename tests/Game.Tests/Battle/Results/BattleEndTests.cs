@@ -232,7 +232,7 @@ public sealed class BattleEndTests : IDisposable
     private void StartAd()
     {
         LoseFarm();
-        _game.RunSeconds(1);
+        _player.Wait(8); // a perk may come first
         _game.Click(_game.Find<RevivePopup>().Object.Find<RewardedAdButton>());
         _game.RunSeconds(0.5f);
     }
