@@ -29,7 +29,9 @@ public sealed class DailyGiftsManager(
     public void Tick()
     {
         var latest = clock.Now + FutureTimestampTolerance; // what is later was saved before the clock was set back
-        if (IsActive && (RemainingTime <= TimeSpan.Zero || Saved.startedAt > latest || Saved.freeClaimedAt > latest))
+        if (Saved.freeClaimedAt > latest)
+            Saved.freeClaimedAt = default;
+        if (IsActive && (RemainingTime <= TimeSpan.Zero || Saved.startedAt > latest))
             Begin();
     }
 
