@@ -140,6 +140,17 @@ public sealed class EndlessTests : IDisposable
         Assert.Equal(9, _game.Service<EndlessManager>().LastCompletedIndex);
     }
 
+    /// <summary>Otherwise a narrow defeat would look like a victory.</summary>
+    [Fact]
+    public void TheClockStopsWithTheLastFarm()
+    {
+        Fight(stage: 1);
+        _game.Do(() => Match.Bases[0].HealthTarget.ForceDamage(float.MaxValue));
+        var left = Match.RemainingTime;
+        _game.RunSeconds(2);
+        Assert.Equal((false, left), (Match.IsRunning, Match.RemainingTime));
+    }
+
     private void Enter(int stage)
     {
         _game.Reach(GameMode.Endless, stage);

@@ -165,6 +165,7 @@ public sealed class EndlessMatchController : Battle
     // The win is saved together with its rewards, so the player can close the game at any time after it.
     protected override void OnStageEnded(bool win)
     {
+        _stageTimer?.Pause();
         if (win)
             _finishPanel.SetRewards(_manager.CompleteStage());
         else
