@@ -16,6 +16,7 @@ public sealed class RestlessNewcomer(int seed, bool isCalm = false) : IDisposabl
 {
     private const int MostDeeds = 4; // between two steps; then he does as told until he gets on
     private const float Patience = 120; // seconds without getting on
+    private const float PatienceInMatch = 600; // nothing that he learns changes meanwhile
     private const float LongestSession = 1800; // seconds, before he comes back another time
     private const int Energy = 100; // more than the longest level takes
     private const int DeedsToTell = 12;
@@ -56,7 +57,7 @@ public sealed class RestlessNewcomer(int seed, bool isCalm = false) : IDisposabl
                 while (Level == level && Wave <= lastWave)
                 {
                     TakeStep();
-                    if (Loop.Time.UnscaledSeconds - _lastNews > Patience)
+                    if (Loop.Time.UnscaledSeconds - _lastNews > (_game.Service<StageManager>().ActiveStage is PvPMatchController ? PatienceInMatch : Patience))
                         return Report(level, null);
                 }
             }

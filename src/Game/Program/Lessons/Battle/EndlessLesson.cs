@@ -66,7 +66,8 @@ public sealed class EndlessDraftTutorialStep(PlaceableType type) : TutorialStep
     private EndlessDeck _deck;
     private EndlessDraftController _draftController;
 
-    protected override bool IsReady => IsDone || _draftController.Views.All(view => view.CanBePicked || !view.Object.Active);
+    protected override bool IsReady => IsDone
+        || PopupManager.Instance.Front == _draftController && _draftController.Views.All(view => view.CanBePicked || !view.Object.Active);
     protected override bool IsPossible => !IsDone;
     protected override bool IsDone => _deck.Cards.Any(card => card.type == type);
 
