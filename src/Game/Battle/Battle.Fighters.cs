@@ -8,7 +8,7 @@ partial class Battle
     private readonly DamageTally _damage = new();
 
     /// <summary>Each enemy of a group needs a point of its own to come from.</summary>
-    internal static int MostEnemiesInGroup => BattleFieldSettings.Read().EntryPoints.Count;
+    internal static int MostEnemiesInGroup { get; } = BattleFieldSettings.Read().EntryPoints.Count;
 
     /// <summary>Everyone alive whom the player fights, in the order in which they came: enemies, or the opponent's heroes.</summary>
     public IReadOnlyList<SoldierController> EnemySoldiers => _enemySoldiers;
