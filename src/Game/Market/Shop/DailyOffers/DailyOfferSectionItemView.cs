@@ -22,10 +22,10 @@ public sealed class DailyOfferSectionItemView : Component
     private DailyOfferData _offer;
 
     public static DailyOfferSectionItemView Template() => Ui.View<DailyOfferSectionItemView>(view => view._card = Ui.GoodsCard(Height,
-        (view._titleText = Ui.Label("", 34)).Height(46).At(left: 16, right: 16, top: 6),
         (view._picture = Ui.Image("icons/gift")).Size(180).CentreAt(160, 150),
         view._heroPlace = Ui.Scaled(HeroCardScale, view._heroCard = Ui.RewardCard()).At(top: 46),
-        view._amountText = Ui.Label("", 52).At(right: 12, bottom: 104))
+        (view._titleText = Ui.Label("", 34)).Height(46).At(left: 16, right: 16, top: 6), // heroes reach up to it
+        view._amountText = Ui.Label("", 52).At(right: 18, bottom: 104))
         .With(view._back = Ui.Image("icons/rarity/square-legendary").Fill().With(Ui.Image("icons/offer/daily").Size(210)).Hidden()));
 
     public void Construct(DailyOfferManager manager, RewardManager rewardManager, CurrencyManager currencies) =>
