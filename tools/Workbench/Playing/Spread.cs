@@ -5,7 +5,7 @@ namespace Sproutmere.Workbench;
 /// <summary>Runs commands many times, on all cores, in processes of their own.</summary>
 internal static class Spread
 {
-    private const int LargestBatch = 8;
+    private const int LargestBatch = 25;
 
     /// <summary>Plays battles.</summary>
     /// <param name="options">Further ones of the command "play".</param>
@@ -21,7 +21,7 @@ internal static class Spread
     /// <returns>Whether all came to an end.</returns>
     public static bool Run(IReadOnlyList<(string[] Command, int Runs)> jobs, int seed, Action<string> take)
     {
-        // Each process needs a moment to start, so none has only a single run.
+        // A process needs some battles until its code is fast, so none has only a single run.
         var batch = Math.Clamp(jobs.Sum(job => job.Runs) / Environment.ProcessorCount, 2, LargestBatch);
         var batches =
             from job in jobs
