@@ -69,6 +69,16 @@ public sealed class TrailTests
         Assert.False(trail.IsOffered);
     }
 
+    [Fact]
+    public void ATrailThatBeginsAnewWhileItIsOpenShowsItsFirstSteps()
+    {
+        using var game = Start(claimed: 2);
+        var popup = game.Open<FarmTrailPopup>();
+        game.Loop.Clock.Offset += TimeSpan.FromDays(9); // the computer slept
+        game.RunSeconds(0.1f);
+        Assert.Contains("x20", popup.Object.Find<TrailStepView>().Object.FindAll<Label>().Select(label => label.Text));
+    }
+
     private static TestGame Start(int claimed)
     {
         var game = new TestGame();

@@ -40,6 +40,24 @@ public sealed class ChainTests
         Assert.Equal(3, chain.ClaimedCount);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(11)] // the last one
+    public void ASecondClickOnAStepDoesNothing(int claimed)
+    {
+        using var game = Start();
+        game.Do(() => game.Service<SoldierManager>().Unlock(SoldierType.Lemon, ResourceInfo.Undefined, out _));
+        game.Do(() => game.Service<SoldierManager>().Unlock(SoldierType.Carrot, ResourceInfo.Undefined, out _));
+        game.Data.shop.chainOffers.claimedCount = claimed;
+        game.Do(game.Service<FirstChainOffersManager>().ShowPopup);
+        game.RunSeconds(0.5f);
+        var button = game.Find<ShopChainOffersPopup>().Object.Find<ChainStepView>().Object.Find<BaseButton>().Object;
+        game.Click(button);
+        game.Click(button);
+        game.RunFrames(1);
+        Assert.Equal((claimed + 1, null), (game.Data.shop.chainOffers.claimedCount, game.FindWords(LocalizationKey.not_unlocked_yet)));
+    }
+
     private static TestGame Start()
     {
         var game = new TestGame();

@@ -13,6 +13,7 @@ public abstract class StepsPopup : IPopup
     private const float MoveGapDelay = 0.04f; // between one step and the next
 
     private readonly List<StepView> _steps = []; // from the present one on
+    private int _stepsBehind;
 
     protected abstract TrailManager Trail { get; }
 
@@ -36,6 +37,7 @@ public abstract class StepsPopup : IPopup
         foreach (var step in _steps)
             step.Object.Destroy();
         _steps.Clear();
+        _stepsBehind = Trail.ClaimedCount;
         for (var i = 0; i < Places.Count - 1; i++)
             AddStep(Places[i]);
         ShowProgress();
@@ -43,8 +45,13 @@ public abstract class StepsPopup : IPopup
 
     protected override void OnUpdate()
     {
-        if (!Trail.IsOffered && !Trail.IsStepClaimInProgress && PopupManager.Instance.Front == this)
+        if (Trail.IsStepClaimInProgress || PopupManager.Instance.Front != this)
+            return;
+
+        if (!Trail.IsOffered)
             Hide();
+        else if (_stepsBehind != Trail.ClaimedCount)
+            OnBeforeShow(); // it has begun anew
     }
 
     private void AddStep(Vector2 place)
@@ -63,6 +70,9 @@ public abstract class StepsPopup : IPopup
 
     private void Take(StepView step)
     {
+        if (Trail.IsStepClaimInProgress)
+            return;
+
         if (step != _steps[0])
             Toast.Show(LocalizationService.Get(not_unlocked_yet));
         else if (Trail.FindObstacle(Trail.Steps[Trail.ClaimedCount]) is { } obstacle)
@@ -75,6 +85,7 @@ public abstract class StepsPopup : IPopup
     private async Task GoOn()
     {
         ShowProgress();
+        _stepsBehind++;
         var taken = _steps[0];
         _steps.RemoveAt(0);
         await taken.Leave();
