@@ -40,6 +40,17 @@ public sealed class PlacingTests : IDisposable
         Assert.False(board["M5"].IsOccupied());
     }
 
+    [Theory]
+    [InlineData(SprinklerType.Fast, "Same kind only")]
+    [InlineData(SprinklerType.Basic, "Max")] // the pipes are as long as they can be
+    public void ASprinklerThatDoesNotFitSaysWhyNot(SprinklerType type, string reason)
+    {
+        var board = BoardSample.Open(_game, sprinkler: "Basic:3");
+        board.Drag(_game.Service<SprinklerRepository>().GetSettings(type), "I3");
+        board.Drop();
+        Assert.Contains(_game.Service<FloatingTextController>().Object.FindAll<Label>(), label => label.IsActive && label.Text == reason);
+    }
+
     [Fact]
     public void ATapAsksAboutTheHero()
     {

@@ -1,3 +1,5 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere;
 
 /// <summary>
@@ -13,6 +15,7 @@ public sealed class DragDropController : Component, ISceneService
     private SignalBus _signalBus;
     private PlaceableFactory _placeableFactory;
     private BattleRules _rules;
+    private FloatingTextController _floatingText;
     private DragPlantPreview _dragPlantPreview;
     private Placeable _activePlaceable;
     private Slot _lastIndicatedSlot;
@@ -39,9 +42,10 @@ public sealed class DragDropController : Component, ISceneService
 
     private Vector2 PointerPoint => Loop.Display.ToWorld(Loop.Input.Pointer);
 
-    public void Construct(SignalBus signalBus, PlaceableFactory placeableFactory, BattleRules rules)
+    public void Construct(SignalBus signalBus, PlaceableFactory placeableFactory, BattleRules rules, FloatingTextController floatingText)
     {
         _rules = rules;
+        _floatingText = floatingText;
         _signalBus = signalBus;
         _placeableFactory = placeableFactory;
     }
@@ -178,6 +182,8 @@ public sealed class DragDropController : Component, ISceneService
     {
         if (slot is PlantSlot { Blocker: { } blocker } && slot.IsBlocked())
             blocker.ShowInfo();
+        else if (slot is SprinklerSlot)
+            _floatingText.ShowWord(_activePlaceable.Transform.Point, slot.SlottedPlaceable.Settings == settings ? max : sprinkler_of_other_kind);
         else if (slot.SlottedPlaceable is PlaceablePlant { Settings: var other } && other.soldierType != settings.soldierType)
             _signalBus.Fire(new MergeInfoSignal(isSameType: true));
         else if (slot.SlottedPlaceable is PlaceablePlant plant && plant.Settings.mergeLevel != settings.mergeLevel)

@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>A number that pops up over a fighter, rises and fades.</summary>
+/// <summary>A number or a word that pops up over a fighter or a farm, rises and fades.</summary>
 public sealed class FloatingText : Component
 {
     private const int Layer = 5; // above all fighters
@@ -12,6 +12,7 @@ public sealed class FloatingText : Component
 
     private Vector2 _startPos;
     private float _age;
+    private float _fadeStart;
 
     /// <param name="number">Its place in the list; neighbours appear side by side.</param>
     public FloatingText(FloatingTextSettings settings, int number)
@@ -29,8 +30,10 @@ public sealed class FloatingText : Component
     }
 
     /// <summary>Shows a text. Replaces the previous one if it is still there.</summary>
-    public void Show(Vector2 position, string text, TextStyle style, float tilt = 0)
+    /// <param name="waitSeconds">Longer than a number needs to be read.</param>
+    public void Show(Vector2 position, string text, TextStyle style, float tilt = 0, float waitSeconds = 0)
     {
+        _fadeStart = _settings.FadeDelay + waitSeconds;
         _label.Style = style;
         _label.Text = text;
         _text.Transform.LocalRotation = tilt;
@@ -43,7 +46,7 @@ public sealed class FloatingText : Component
     {
         _age += Loop.Time.Delta;
         Move();
-        if (_age > _settings.FadeDelay + _settings.FadeDuration)
+        if (_age > _fadeStart + _settings.FadeDuration)
             Object.Active = false;
     }
 
@@ -57,7 +60,7 @@ public sealed class FloatingText : Component
             ? _settings.PopScale * _age / _settings.PopSeconds
             : MathF.Max(1, _settings.PopScale - (_settings.PopScale - 1) * (_age / _settings.PopSeconds - 1));
         Transform.LocalScale = new(growth);
-        _label.Alpha = 1 - Math.Clamp((_age - _settings.FadeDelay) / _settings.FadeDuration, 0, 1);
+        _label.Alpha = 1 - Math.Clamp((_age - _fadeStart) / _settings.FadeDuration, 0, 1);
     }
 }
 
@@ -71,6 +74,7 @@ public sealed record FloatingTextSettings
     public float Spread { get; init; } = 0.6f; // world units between numbers side by side
     public float FadeDelay { get; init; } = 0.35f;
     public float FadeDuration { get; init; } = 0.35f;
+    public float SecondsPerWord { get; init; } = 1; // longer than a number
     public float PopSeconds { get; init; } = 0.08f;
     public float PopScale { get; init; } = 1.25f;
 
@@ -84,4 +88,5 @@ public sealed record FloatingTextSettings
     public Color CriticalDamageBottom { get; init; } = Color.Parse("#FF8A1F");
     public Color HealColor { get; init; } = Color.Parse("#B8F25C");
     public Color DiceColor { get; init; } = Color.Parse("#FFE45C");
+    public Color WordColor { get; init; } = Color.Parse("#FFE9A3");
 }

@@ -13,6 +13,7 @@ public sealed class FloatingTextController : Component, ISceneService
     private readonly TextStyle _criticalDamage;
     private readonly TextStyle _heal;
     private readonly TextStyle _dice;
+    private readonly TextStyle _word;
     private CircularList<FloatingText> _circularList;
     private IStorage _storage;
 
@@ -22,6 +23,7 @@ public sealed class FloatingTextController : Component, ISceneService
         _enemyDamage = Style(_settings.EnemyDamageColor);
         _heal = Style(_settings.HealColor);
         _dice = Style(_settings.DiceColor);
+        _word = Style(_settings.WordColor);
         _criticalDamage = TextStyle.Label with
         {
             Size = _settings.CriticalSize,
@@ -69,6 +71,10 @@ public sealed class FloatingTextController : Component, ISceneService
 
     /// <summary>Shows the result of a dice roll, even if damage numbers are off.</summary>
     public void ShowDiceAmountText(Vector2 position, int value) => ShowText(position, value, DAMAGE_FORMAT, _dice);
+
+    /// <summary>Says something about a place on the field, even if damage numbers are off.</summary>
+    public void ShowWord(Vector2 position, LocalizationKey word) =>
+        _circularList.Next().Show(position, LocalizationService.Get(word), _word, waitSeconds: _settings.SecondsPerWord);
 
     private void Show(Vector2 position, float value, string format, TextStyle style)
     {
