@@ -126,7 +126,9 @@ public sealed partial class ScriptedPlayer
     {
         if (CanPrepare)
             PrepareWave();
-        else if (Stage is EndlessMatchController match)
+        else if (Stage is EndlessMatchController endless)
+            TakeTurn(endless);
+        else if (Stage is PvPMatchController match)
             TakeTurn(match);
         else
             Wait(0.5f);

@@ -1,0 +1,32 @@
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>In a match of the league: takes what merges, plants where water comes, and merges the rest.</summary>
+partial class ScriptedPlayer
+{
+    private const float SecondsToLook = 0.2f;
+
+    private void TakeTurn(PvPMatchController match)
+    {
+        if (match.Phase == PvPMatchPhase.Draft && Loop.Scene.Find<PvPItemSelectionView>() is { Shown: true } offer)
+            PlaceCard(match.SlotsManagers[0], offer);
+        else if (match.Phase == PvPMatchPhase.Merge)
+            MergePlants();
+        else if (match.Phase == PvPMatchPhase.Comeback && Loop.Scene.Find<PvPComebackPerkPopup>() is { Shown: true, IsSelected: false } popup)
+            Click(popup.Object.FindAll<PerkSelectionElement>().First(card => card.IsActive));
+        Wait(SecondsToLook);
+    }
+
+    private void PlaceCard(SlotsManager board, PvPItemSelectionView offer)
+    {
+        var cards = offer.Views.Where(card => !card.IsHidden).ToArray();
+        if (cards.Length == 0)
+            return;
+
+        var card = cards.FirstOrDefault(card => board.Plants.Any(plant => plant.CanMerge(card.Settings)))
+            ?? cards.FirstOrDefault(card => card.Settings.type == PlaceableType.Sprinkler && board.Plants.Count > 2) ?? cards[0];
+        Slot slot = card.Settings.type == PlaceableType.Sprinkler ? board.GetSprinklerSlot(0) : _sense.ChooseSlot(card.Settings);
+        Drag(card, slot);
+    }
+}
