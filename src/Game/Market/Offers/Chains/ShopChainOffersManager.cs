@@ -24,6 +24,7 @@ public abstract class ShopChainOffersManager(ShopChainSettings settings, Soldier
     protected sealed override bool HasPrize => IsBarRewardReady;
     protected abstract ShopChainOffersSectionStorage State { get; }
     protected abstract ResourceFrom BarSource { get; }
+    protected abstract string BarReportName { get; }
 
     /// <summary>Cards need a hero of their rarity.</summary>
     public override string FindObstacle(TrailStepSettings step)
@@ -39,12 +40,15 @@ public abstract class ShopChainOffersManager(ShopChainSettings settings, Soldier
         if (!IsOffered || !IsBarRewardReady)
             return;
 
-        var rewards = BarReward;
+        var (rewards, source) = (BarReward, ResourceInfo.Source(BarSource, $"{BarReportName}-{State.claimedBarRewards}"));
         State.claimedBarRewards++;
-        Services.Rewards.ClaimWithPopup(rewards, ResourceInfo.Source(BarSource, $"{State.claimedBarRewards}"));
+        Services.Rewards.ClaimWithPopup(rewards, source);
     }
 
     public void ShowPopup() => Services.Loop.Scene.Popup<ShopChainOffersPopup>().Show(this);
+
+    protected override string GetReportName(int step) =>
+        Steps[step].IsFree ? $"chained-offer-free-reward-{step + 1}" : base.GetReportName(step);
 
     protected override void Renew()
     {
@@ -67,6 +71,7 @@ public sealed class FirstChainOffersManager(ShopChainOffersSettings settings, So
     protected override ShopChainOffersSectionStorage State => Services.Storage.Data.shop.chainOffers;
     protected override ResourceFrom Source => ResourceFrom.ChainOffer;
     protected override ResourceFrom BarSource => ResourceFrom.ChainOfferRewardBar;
+    protected override string BarReportName => "chain-offer-reward-bar";
 }
 
 public sealed class SecondChainOffersManager(ShopChainOffersSettings settings, SoldierManager heroes, OfferServices services)
@@ -76,4 +81,5 @@ public sealed class SecondChainOffersManager(ShopChainOffersSettings settings, S
     protected override ShopChainOffersSectionStorage State => Services.Storage.Data.shop.chainOffers2;
     protected override ResourceFrom Source => ResourceFrom.ChainOffer2;
     protected override ResourceFrom BarSource => ResourceFrom.ChainOffer2RewardBar;
+    protected override string BarReportName => "chain-offer-2-reward-bar";
 }

@@ -39,9 +39,11 @@ public sealed class ShopChainOffersSectionView : Component, IShopSectionView
 
     private void AddBanner(ShopChainOffersManager chain)
     {
-        var step = chain.Steps[Math.Min(chain.ClaimedCount, chain.Steps.Count - 1)];
+        var next = chain.IsCompleted ? null : chain.Steps[chain.ClaimedCount]; // then only the bar is left
         var (reward, dot) = (Ui.RewardCell(116), Ui.Badge());
-        var button = Ui.Button(step.IsFree ? Ui.Label(free, 46).SetOptions(CaseStyle.UpperCase) : Ui.Label(chain.GetPriceText(step), 46));
+        var button = Ui.Button(next is { IsFree: false }
+            ? Ui.Label(chain.GetPriceText(next), 46)
+            : Ui.Label(next == null ? claim : free, 46).SetOptions(CaseStyle.UpperCase));
         button.Clicked += () => Scene.Popup<ShopChainOffersPopup>().Show(chain, onHide: Refresh);
         _banners.With(Ui.TextRow(22,
                 Ui.Image("icons/offer/chain").Size(140),
@@ -54,6 +56,6 @@ public sealed class ShopChainOffersSectionView : Component, IShopSectionView
                 button.Size(210, 100).With(dot.At(top: -18, right: -18)))
             .On("icons/rarity/square-uncommon", new(24, 20, 30, 28)).Height(190));
         dot.IsOn = chain.HasGift;
-        _rewardManager.Show(reward, step.rewards[0]);
+        _rewardManager.Show(reward, (next?.rewards ?? chain.BarReward)[0]);
     }
 }

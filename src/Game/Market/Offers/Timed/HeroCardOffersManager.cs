@@ -24,6 +24,6 @@ public sealed class HeroCardOffersManager(TimedOffersSettings settings, OfferSer
     public void Buy(HeroCardOfferTierData tier, Action onBought) => Sell(
         tier.product,
         [RewardData.Of(SelectedHero, tier.cardAmount), RewardData.Of(CurrencyType.SeedToken, tier.seedTokenBonus)],
-        $"{tier.product}_{SelectedHero}",
+        $"{tier.type}_{SelectedHero}",
         onBought);
 }

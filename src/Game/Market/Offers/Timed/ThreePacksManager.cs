@@ -9,10 +9,10 @@ public abstract class ThreePacksManager(ThreePacksSettings settings, ResourceFro
     public IReadOnlyList<ThreePacksData> Packs => settings.packs;
     public string PriceTextOfAll => GetPriceText(settings.allProduct);
 
-    public void Buy(ThreePacksData pack, Action onBought) => Sell(pack.product, pack.rewards, $"{pack.product}", onBought);
+    public void Buy(ThreePacksData pack, Action onBought) => Sell(pack.product, pack.rewards, pack.type, onBought);
 
     public void BuyAll(Action onBought) =>
-        Sell(settings.allProduct, [.. settings.packs.SelectMany(pack => pack.rewards)], $"{settings.allProduct}", onBought);
+        Sell(settings.allProduct, [.. settings.packs.SelectMany(pack => pack.rewards)], "All", onBought);
 }
 
 public sealed class MiniMidiMaxiManager(TimedOffersSettings settings, OfferServices services)

@@ -33,6 +33,8 @@ public sealed record HeroCardOffersSettings : LimitedOfferSettings
 
 public sealed record HeroCardOfferTierData
 {
+    /// <summary>What reports call it.</summary>
+    public string type { get; init; }
     public InAppPurchaseProductType product { get; init; }
     [AtLeast(1)] public int cardAmount { get; init; } = 1;
     [AtLeast(0)] public int seedTokenBonus { get; init; }
@@ -53,6 +55,8 @@ public sealed record ThreePacksSettings : LimitedOfferSettings
 
 public sealed record ThreePacksData
 {
+    /// <summary>What reports call it.</summary>
+    public string type { get; init; }
     public InAppPurchaseProductType product { get; init; }
     public Rewards rewards { get; init; } = [];
 }

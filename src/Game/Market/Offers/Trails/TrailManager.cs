@@ -100,6 +100,9 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
         services.Rewards.ClaimWithPopup(GrandPrizeRewards, ResourceInfo.Source(Source, "farm_treasures_grand_prize"));
     }
 
+    /// <summary>What reports call the rewards of a step.</summary>
+    protected virtual string GetReportName(int step) => Steps[step].IsFree ? "" : $"{Steps[step].product}";
+
     /// <summary>Everything begins anew.</summary>
     protected virtual void Renew() => (Saved.claimedCount, Saved.grandPrizeClaimed) = (0, false);
 
@@ -110,8 +113,7 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
         services.Storage.Save(true);
         try
         {
-            var step = Steps[index];
-            var source = ResourceInfo.Source(Source, step.IsFree ? "" : $"{step.product}");
+            var (step, source) = (Steps[index], ResourceInfo.Source(Source, GetReportName(index)));
             await services.Rewards.ClaimWithPopup(step.rewards, source, isPurchase: !step.IsFree, after: celebrate());
         }
         finally
