@@ -10,6 +10,7 @@ return new RootCommand("Draws, plays, measures and checks the game.")
     CrashCommand.Create(),
     EffectsCommand.Create(),
     FilmCommand.Create(),
+    LiveCommand.Create(),
     NewcomersCommand.Create(),
     PictureCommand.Create(),
     PictureCommand.CreateForAll(),

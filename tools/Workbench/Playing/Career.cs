@@ -80,7 +80,7 @@ public static class Career
     }
 
     /// <summary>Some hold the line, the others shoot over their heads.</summary>
-    private static void ChooseDeck(this SilentGame game)
+    public static void ChooseDeck(this SilentGame game)
     {
         var (heroes, decks) = (game.Service<SoldierManager>(), game.Service<DeckManager>());
         var best = heroes.GetUnlockeds().OrderByDescending(Strength).ToLookup(type => heroes.GetSettings(type).attackType);
@@ -94,8 +94,8 @@ public static class Career
         float Stat(SoldierType type, StatType stat) => heroes.GetStatCurrentValue(type, stat);
     }
 
-    /// <summary>Those in the deck come first, and of them the weakest.</summary>
-    private static void Upgrade<TType, TInfo>(this SilentGame game, RosterManager<TType, TInfo> cards)
+    /// <summary>Spends all on cards. Those in the deck come first, and of them the weakest.</summary>
+    public static void Upgrade<TType, TInfo>(this SilentGame game, RosterManager<TType, TInfo> cards)
         where TType : struct, Enum
         where TInfo : struct, ICardInfo
     {

@@ -1,0 +1,24 @@
+using System.CommandLine;
+using Sproutmere.Engine;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>Lets a player live with the game for a month. A line a day.</summary>
+internal static class LiveCommand
+{
+    private static readonly Option<int> Days = new("--days") { Description = "How long.", DefaultValueFactory = _ => 30 };
+    private static readonly Option<float> Minutes = new("--minutes") { Description = "How long the player plays each day.", DefaultValueFactory = _ => 30 };
+    private static readonly Option<int> Seed = new("--seed") { Description = "Of the player.", DefaultValueFactory = _ => 1 };
+
+    public static Command Create()
+    {
+        var command = new Command("live", "Let a player live with the game for some weeks.") { Days, Minutes, Seed };
+        command.SetAction(result =>
+        {
+            using var player = new LivingPlayer(result.GetValue(Seed), [new CampaignHabit(), new CollectionHabit()]);
+            for (var day = 1; day <= result.GetValue(Days); day++)
+                Console.WriteLine(Json.Write(player.LiveDay(day, result.GetValue(Minutes))));
+        });
+        return command;
+    }
+}
