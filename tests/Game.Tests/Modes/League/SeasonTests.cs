@@ -29,8 +29,10 @@ public sealed class SeasonTests : IDisposable
         Pass(-3); // a clock that was set back
         Assert.Equal(cups, Sum());
         Pass(100);
-        Assert.Equal(cups, Sum());
         Assert.True(Season.IsSeasonFinished);
+        Assert.NotEqual(cups, cups = Sum());
+        Pass(100);
+        Assert.Equal((cups, TimeSpan.FromHours(48)), (Sum(), Saved.lastUpdateAt - begin));
 
         int Sum()
         {
@@ -39,15 +41,16 @@ public sealed class SeasonTests : IDisposable
         }
     }
 
-    /// <summary>Else the first win would be enough for the first place, as long as nobody looks at the ranking.</summary>
-    [Fact]
-    public void OpponentsGainAlsoWhenThePlayerOnlyComesToTheMenu()
+    /// <summary>Else one win would be enough for the first place, as long as he doesn't look at the ranking.</summary>
+    [Theory]
+    [InlineData(1, 40, 60)]
+    [InlineData(8, 5, 15)]
+    [InlineData(20, 1, 1)]
+    public void ThePlaceTellsHowOftenThePlayerHasWonEvenIfHeStaysAway(int wins, int best, int worst)
     {
-        Pass(47);
-        _game.Do(() => _game.Service<GameManager>().ChangeState(GameState.StandBy));
-        Pass(2);
-        Assert.True(Season.IsSeasonFinished);
-        Assert.InRange(Season.PlayerProfiles.Max(profile => profile.cupAmount), 60, 30 * 24);
+        _game.Do(() => Season.AddCups(30 * wins));
+        Pass(24 * 9);
+        _game.Do(() => Assert.InRange(Season.PlayerRank, best, worst));
     }
 
     [Fact]
@@ -68,7 +71,9 @@ public sealed class SeasonTests : IDisposable
         _game.Do(() => Season.AddCups((76 - place) * 10 + 5));
         Assert.False(Season.IsSeasonClaimPending);
 
-        Pass(48 * 2 + 1);
+        Pass(48);
+        Saved.lastUpdateAt += TimeSpan.FromHours(48); // nobody has gained
+        Pass(48 + 1);
         _game.Do(() => Season.AddCups(1000));
         Assert.Equal((true, place), (Season.IsSeasonClaimPending, Season.PlayerRank));
         _game.Do(() => Season.ClaimReward());
@@ -76,6 +81,15 @@ public sealed class SeasonTests : IDisposable
         var saved = next.Data.pvp.leaderboard;
         Assert.Equal((3, 0, false), (saved.seasonCount, saved.cupAmount, next.Service<PvPLeaderboardManager>().IsSeasonClaimPending));
         Assert.Equal(gems, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+    }
+
+    [Fact]
+    public void WinsAfterTheEndOfASeasonCountInTheNext()
+    {
+        _game.Do(() => Season.AddCups(30));
+        Pass(49);
+        _game.Do(() => Season.AddCups(60));
+        Assert.Equal((2, 60, false), (Season.SeasonCount, Season.CupAmount, Season.IsSeasonFinished));
     }
 
     [Fact]

@@ -4,8 +4,7 @@ namespace Sproutmere;
 /// A season in which the player competes with made-up opponents, who gain cups as time goes by. At its end the best are rewarded.
 /// </summary>
 public sealed class PvPLeaderboardManager(
-    PvPRepository repository, PvPOpponentProfileRepository opponents, RewardManager rewards, IStorage storage, Clock clock, Randomness random,
-    SignalBus signalBus) : IInitializable
+    PvPRepository repository, PvPOpponentProfileRepository opponents, RewardManager rewards, IStorage storage, Clock clock, Randomness random)
 {
     public const int LEADERBOARD_PROFILE_COUNT = 75;
 
@@ -52,13 +51,6 @@ public sealed class PvPLeaderboardManager(
 
     private PvPLeaderboardStorage Saved => storage.Data.pvp.leaderboard;
 
-    // Opponents play on even if the player never looks at the ranking. Else a single win would be enough for the first place.
-    public void Initialize() => signalBus.Subscribe<GameStateSignal>(signal =>
-    {
-        if (signal.state == GameState.StandBy && IsActive)
-            ProcessIntervalUpdates();
-    });
-
     /// <summary>Begins the first season. The caller saves.</summary>
     public void Activate()
     {
@@ -74,11 +66,19 @@ public sealed class PvPLeaderboardManager(
 
     public void SyncPreviousRank() => Saved.previousPlayerRank = PlayerRank;
 
-    /// <summary>Counts what the player has won, unless his place is final. The caller saves.</summary>
+    /// <summary>Counts what the player has won, unless the reward of the last season still waits for him. The caller saves.</summary>
     public void AddCups(int amount)
     {
+        LeaveFinishedSeason();
         if (!IsSeasonClaimPending)
             Saved.cupAmount += amount;
+    }
+
+    /// <summary>Begins the next season if the last one is over and has no reward for the player.</summary>
+    public void LeaveFinishedSeason()
+    {
+        if (IsActive && IsSeasonFinished && !IsSeasonClaimPending)
+            NextSeason();
     }
 
     /// <summary>Gives the reward for the player's place, and begins the next season.</summary>
@@ -117,16 +117,21 @@ public sealed class PvPLeaderboardManager(
         SyncPreviousRank();
     }
 
-    /// <summary>Lets the opponents gain what they would have won since somebody has looked.</summary>
+    /// <summary>
+    /// Lets the opponents gain what they would have won since somebody has looked, up to the end of the season. Without that, a single
+    /// win would be enough for the first place, if the player then stayed away.
+    /// </summary>
     private void ProcessIntervalUpdates()
     {
         var (now, interval) = (clock.Now, TimeSpan.FromHours(Rules.updateInterval));
         if (Saved.startedAt > now + TimeSpan.FromDays(1))
             Saved.startedAt = Saved.lastUpdateAt = now; // the clock was far ahead, and this season would hardly ever end
-        if (IsSeasonFinished || now - Saved.lastUpdateAt < interval)
+
+        var end = Saved.startedAt + Duration;
+        var count = (int)(((now < end ? now : end) - Saved.lastUpdateAt) / interval);
+        if (count < 1)
             return;
 
-        var count = (int)((now - Saved.lastUpdateAt) / interval);
         for (var i = 0; i < count; i++)
             ApplyCupGainInterval();
         Saved.lastUpdateAt += count * interval;

@@ -53,10 +53,7 @@ public sealed class PvPLeaderboardPopup : IPopup, IOnDemand
 
     private void ShowSeason()
     {
-        // Nothing waits for him, so he doesn't have to end it.
-        if (_season.IsSeasonFinished && !_season.IsSeasonClaimPending)
-            _season.NextSeason();
-
+        _season.LeaveFinishedSeason();
         _seasonText.Text = LocalizationService.Get(season_with_number, _season.SeasonCount);
         _timeText.SetRemainingTime((float)_season.RemainingTime.TotalSeconds);
         _rewardClaimArea.Active = _season.IsSeasonClaimPending;
