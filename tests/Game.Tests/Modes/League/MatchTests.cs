@@ -40,22 +40,32 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(GameState.Fail, _game.Service<GameManager>().State);
     }
 
+    /// <summary>Who leaves before the end has lost, without comfort. After it, the result is his, whatever he has seen of it.</summary>
     [Theory]
-    [InlineData(PvPMatchPhase.Intro, false)]
-    [InlineData(PvPMatchPhase.Draft, false)]
-    [InlineData(PvPMatchPhase.Fight, false)]
-    [InlineData(PvPMatchPhase.End, false)]
-    [InlineData(PvPMatchPhase.End, true)] // won, but the result is not there yet
-    public void AClosedGameBooksTheMatchOnce(PvPMatchPhase phase, bool isWin)
+    [InlineData(PvPMatchPhase.Intro, false, 0)]
+    [InlineData(PvPMatchPhase.Comeback, false, 0)]
+    [InlineData(PvPMatchPhase.Draft, false, 0)]
+    [InlineData(PvPMatchPhase.Waiting, false, 0)]
+    [InlineData(PvPMatchPhase.Merge, false, 0)]
+    [InlineData(PvPMatchPhase.Announcement, false, 0)]
+    [InlineData(PvPMatchPhase.Fight, false, 0)]
+    [InlineData(PvPMatchPhase.Result, false, 0)]
+    [InlineData(PvPMatchPhase.End, false, 15)]
+    [InlineData(PvPMatchPhase.End, true, 60)]
+    [InlineData(PvPMatchPhase.End, true, 60, 6.5f)] // while the tokens fly
+    [InlineData(PvPMatchPhase.End, true, 60, 10)]
+    public void AClosedGameBooksTheMatchOnce(PvPMatchPhase phase, bool isWin, int tokens, float seconds = 0)
     {
         Enter();
+        tokens += TokensOf(_game);
         PlayTo(phase, isWin);
+        _game.RunSeconds(seconds);
         var cups = isWin ? League.cupAtWin : League.cupAtLose;
         var saved = _game.Close();
         for (var start = 0; start < 2; start++)
         {
             using var next = new TestGame(savedGame: saved);
-            Assert.Equal((cups, false), (next.Data.pvp.league.earnedCup, next.Data.pvp.isMatchInProgress));
+            Assert.Equal((cups, tokens, false), (next.Data.pvp.league.earnedCup, TokensOf(next), next.Data.pvp.isMatchInProgress));
             saved = next.Close();
         }
     }
@@ -172,6 +182,8 @@ public sealed class MatchTests : IDisposable
 
         Assert.Empty(refused);
     }
+
+    private static int TokensOf(TestGame game) => (int)game.Service<CurrencyManager>().Get(CurrencyType.SeedToken);
 
     private void Enter()
     {

@@ -84,8 +84,13 @@ public abstract class ResultPanel : IPanel, ISceneService
 
     protected virtual void ShowEnergy(string amount) { }
 
-    /// <summary>Adds something to what the button pays.</summary>
-    protected void Owe(RewardData reward) => _owed.Add(RewardManager.Promise(reward, ResourceInfo.Source(Source, SourceId)));
+    /// <summary>Adds something to what the button pays, unless the player has got it before.</summary>
+    protected PendingReward Owe(RewardData reward)
+    {
+        var promise = RewardManager.Promise(reward, ResourceInfo.Source(Source, SourceId));
+        _owed.Add(promise);
+        return promise;
+    }
 
     /// <summary>Gives what is owed.</summary>
     protected virtual Task Give(List<PendingReward> owed) => RewardManager.Grant(owed);
@@ -119,7 +124,7 @@ public abstract class ResultPanel : IPanel, ISceneService
     protected SceneObject WoodenBoard(params ReadOnlySpan<SceneObject> content) =>
         Board = Ui.Image("ui/popup").Size(930, BoardHeight).With(content).At(top: BoardTop).Object;
 
-    protected BaseButton WayOn(LocalizationKey word) => _button = Ui.Button(word).Size(650, 144).CentreAt(540, 1810);
+    protected BaseButton WayOn(LocalizationKey word) => _button = Ui.Button(Ui.Label(word, 64)).Size(650, 144).CentreAt(540, 1810);
 
     /// <summary>Blue while there is something better to press.</summary>
     protected void ColorWayOn(bool isBlue) => _button.Object.Get<Image>().Picture = Art.Get(isBlue ? "ui/button-secondary" : "ui/button-primary");

@@ -14,6 +14,8 @@ public sealed class PvPMatchController : Battle
     private PvPOpponent _opponent;
     private PvPDraft _draft;
     private PvPGamePanel _gamePanel;
+    private PvPFinishPanel _finishPanel;
+    private PvPFailPanel _failPanel;
     private MergeHintManager _mergeHintManager;
     private DragDropController _dragDropController;
     private SoldierRepository _soldierRepository;
@@ -38,14 +40,17 @@ public sealed class PvPMatchController : Battle
     public bool HasWonRound => _loser == Opponent;
 
     public void Construct(
-        PvPManager manager, PvPMatchField matchField, PvPOpponent opponent, PvPDraft draft, PvPGamePanel gamePanel,
-        MergeHintManager mergeHintManager, DragDropController dragDropController, SoldierRepository soldierRepository, TimeManager timeManager)
+        PvPManager manager, PvPMatchField matchField, PvPOpponent opponent, PvPDraft draft, PvPGamePanel gamePanel, PvPFinishPanel finishPanel,
+        PvPFailPanel failPanel, MergeHintManager mergeHintManager, DragDropController dragDropController, SoldierRepository soldierRepository,
+        TimeManager timeManager)
     {
         _manager = manager;
         _matchField = matchField;
         _opponent = opponent;
         _draft = draft;
         _gamePanel = gamePanel;
+        _finishPanel = finishPanel;
+        _failPanel = failPanel;
         _mergeHintManager = mergeHintManager;
         _dragDropController = dragDropController;
         _soldierRepository = soldierRepository;
@@ -58,8 +63,13 @@ public sealed class PvPMatchController : Battle
 
     protected override Framing? GetFraming(WaveState state) => PvPMatchField.GetFraming(state);
 
-    // Nobody can lose a match any more that he has won, even if he closes the game.
-    protected override void OnStageEnded(bool win) => _manager.FinishMatch(win);
+    // Whatever it brings is the player's from now on, even if he closes the game before the result.
+    protected override void OnStageEnded(bool win)
+    {
+        _manager.FinishMatch(win);
+        PvPResultPanel result = win ? _finishPanel : _failPanel;
+        result.SetRewards(_manager.LeagueManager.CurrentLeagueData);
+    }
 
     protected override Task PlayLastMotions() => ShowRoundResult();
 
@@ -83,6 +93,11 @@ public sealed class PvPMatchController : Battle
         else
             OpponentLives--;
         SignalBus.Fire(new WaveEndedSignal(WaveIndex, isBossWave: false));
+        if (!IsDecided)
+            return;
+
+        Phase = PvPMatchPhase.End;
+        EndStage(win: PlayerLives > 0, lossReason: PlayerLives > 0 ? null : "Base destroyed");
     }
 
     private async Task PlayMatch()
@@ -97,9 +112,6 @@ public sealed class PvPMatchController : Battle
             WaveIndex++;
             await PlayRound();
         }
-
-        Phase = PvPMatchPhase.End;
-        EndStage(win: PlayerLives > 0, lossReason: PlayerLives > 0 ? null : "Base destroyed");
     }
 
     private async Task PlayRound()
@@ -142,11 +154,17 @@ public sealed class PvPMatchController : Battle
 
         Phase = PvPMatchPhase.Fight;
         ChangeWaveState(WaveState.Playing);
-        var start = Loop.Time.Seconds;
-        await Loop.Waits.While(() => _loser == null && Loop.Time.Seconds - start < _manager.Repository.secondsUntilFire, this);
-        for (; _loser == null; await this.Seconds(1))
+        await WatchFight(_manager.Repository.secondsUntilFire);
+        for (; _loser == null; await WatchFight(1))
             _matchField.Burn(Player, Opponent);
         _matchField.PutOut();
+    }
+
+    /// <summary>Ends at the latest with the fight.</summary>
+    private Task WatchFight(float seconds)
+    {
+        var end = Loop.Time.Seconds + seconds;
+        return Loop.Waits.While(() => _loser == null && Loop.Time.Seconds < end, this);
     }
 
     private Task ShowRoundResult()

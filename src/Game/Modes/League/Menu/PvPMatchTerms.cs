@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>What a victory brings and a defeat costs.</summary>
 public sealed class PvPMatchTerms : Component
 {
-    private static readonly Color Loss = Color.Parse("#FF8E75");
+    internal static readonly Color Loss = Color.Parse("#FF8E75");
 
     private readonly Image[] _crowns = [Crown(), Crown()];
     private readonly Label _cupsWon = Ui.Gain("", 36);

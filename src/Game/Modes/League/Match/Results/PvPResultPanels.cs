@@ -2,31 +2,51 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>The end of a league match: seed tokens for now, and cups that count in the menu.</summary>
+/// <summary>The end of a league match: seed tokens, which fly to their counter, and cups that count in the menu.</summary>
 public abstract class PvPResultPanel : ResultPanel
 {
-    private FinishReward _tokens;
-    private FinishReward _cups;
+    private const float CellSize = 226;
+
+    private readonly RewardCell _tokens = Ui.RewardCell(CellSize);
+    private readonly RewardCell _cups = Ui.RewardCell(CellSize);
+    private CoinParticleController _tokenFlight;
+    private PendingReward _promise;
+    private int _earnedToken;
     private GameManager _gameManager;
 
     protected override ResourceFrom Source => ResourceFrom.PvP;
-    protected PvPLeagueData League { get; private set; }
 
     protected override string BackPicture => $"board/{Stage.World}";
     protected override string FrontPicture => null;
 
-    public void ConstructMatch(GameManager gameManager, PvPLeagueManager leagueManager) =>
-        (_gameManager, League) = (gameManager, leagueManager.CurrentLeagueData);
+    public void ConstructMatch(GameManager gameManager) => _gameManager = gameManager;
 
-    protected SceneObject Rewards(Rarity cupTile) => WoodenBoard(Ui.Row(90,
-        _tokens = Ui.FinishReward(FinishRewardType.SeedToken, Rarity.Uncommon),
-        _cups = Ui.FinishReward(FinishRewardType.Crown, cupTile)).At(top: 94)).Height(400).At(top: 1260);
+    /// <summary>Gives the player what the match has brought him.</summary>
+    public abstract void SetRewards(PvPLeagueData league);
 
-    protected void SetRewards(int tokens, int cups)
+    protected void SetRewards(PvPLeagueData league, int tokens, int cups)
     {
-        Owe(RewardData.Of(CurrencyType.SeedToken, tokens));
-        _tokens.Setup(Ui.IconOf(CurrencyType.SeedToken), $"+{GameUtilities.ChangeMoneyFormat(tokens)}");
-        _cups.Setup(League.CrownIcon, cups > 0 ? $"+{cups}" : $"{cups}");
+        (_earnedToken, _promise) = (tokens, Owe(RewardData.Of(CurrencyType.SeedToken, tokens)));
+        _tokens.Show(Ui.IconOf(CurrencyType.SeedToken), $"+{GameUtilities.ChangeMoneyFormat(tokens)}", Rarity.Uncommon);
+        _cups.Show(league.CrownIcon, cups > 0 ? $"+{cups}" : $"{cups}", cups > 0 ? Rarity.Rare : Rarity.Common);
+        if (cups < 0)
+            _cups.Amount.Style = _cups.Amount.Style with { Fill = PvPMatchTerms.Loss };
+    }
+
+    /// <param name="sign">On the upper edge of the board.</param>
+    protected SceneObject Rewards(params ReadOnlySpan<SceneObject> sign)
+    {
+        var counter = Ui.CurrencyLabel(CurrencyType.SeedToken, hasShop: false);
+        return Ui.Area(
+            counter.CentreAt(540, 54),
+            WoodenBoard(Ui.Row(90, _tokens, _cups).At(top: 84)).With(sign).Height(422).At(top: 1236),
+            _tokenFlight = Ui.CoinFlight(Ui.IconOf(CurrencyType.SeedToken), counter.Attractor));
+    }
+
+    protected override void OnBoardShown()
+    {
+        base.OnBoardShown();
+        _tokenFlight.Play(_tokens.Object, _earnedToken, () => RewardManager.Grant(_promise));
     }
 
     protected override void Leave() => _gameManager.LoadMainMenu();
@@ -40,17 +60,17 @@ public sealed class PvPFinishPanel : PvPResultPanel
     public static SceneObject Template() => Ui.Panel<PvPFinishPanel>(panel =>
     [
         panel.Victory(
-            Ui.Image("icons/rarity/pedestal-legendary").Size(520, 200).CentreAt(540, 1112),
-            new(500, 1060, 580), new(166, 1092, 290), new(900, 1092, 290), new(255, 880, 250), new(825, 880, 250)),
-        panel.Rewards(Rarity.Rare).With(
-            Ui.Label(most_valuable_plant, 44).On("icons/rarity/tag-legendary", new(40, 0, 40, 8)).Height(76).At(top: -36)),
+            Ui.Image("icons/rarity/pedestal-legendary").Size(583, 224).CentreAt(540, 1106),
+            new(500, 1078, 610), new(166, 1112, 300), new(900, 1112, 300), new(255, 896, 260), new(825, 896, 260)),
+        panel.Rewards(Ui.Label(most_valuable_plant, 46).On("icons/rarity/tag-legendary", new(66, 0, 66, 10)).Height(90).At(top: -50)),
         panel.WayOn(continue_),
     ]);
+
+    public override void SetRewards(PvPLeagueData league) => SetRewards(league, league.seedTokenAtWin, league.cupAtWin);
 
     protected override void BeforeOpen()
     {
         base.BeforeOpen();
-        SetRewards(League.seedTokenAtWin, League.cupAtWin);
         AudioManager.Instance?.PlaySound(AudioType.PvPMatchVictory);
     }
 }
@@ -62,14 +82,15 @@ public sealed class PvPFailPanel : PvPResultPanel
     public static SceneObject Template() => Ui.Panel<PvPFailPanel>(panel =>
     [
         panel.Defeat("board/farm-blue-ruin"),
-        panel.Rewards(Rarity.Common),
+        panel.Rewards(),
         panel.WayOn(continue_),
     ]);
+
+    public override void SetRewards(PvPLeagueData league) => SetRewards(league, league.seedTokenAtLose, league.cupAtLose);
 
     protected override void BeforeOpen()
     {
         base.BeforeOpen();
-        SetRewards(League.seedTokenAtLose, League.cupAtLose);
         AudioManager.Instance?.PlaySound(AudioType.PvPMatchLose);
     }
 }
