@@ -11,8 +11,6 @@ public sealed record PvPRepository
     /// <summary>Seconds to merge them afterwards.</summary>
     [AtLeast(1)] public int mergeTime { get; init; } = 8;
 
-    [AtLeast(1)] public float farmHealth { get; init; } = 2500;
-
     /// <summary>After so many seconds of a fight both farms burn, so that nobody fights for ever.</summary>
     [AtLeast(1)] public float secondsUntilFire { get; init; } = 40;
 

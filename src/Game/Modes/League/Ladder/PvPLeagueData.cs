@@ -7,6 +7,9 @@ public sealed record PvPLeagueData
 {
     public PvPLeagueType type { get; init; }
 
+    /// <summary>Of both farms in a match. Heroes hit harder from league to league.</summary>
+    [AtLeast(1)] public float farmHealth { get; init; } = 2500;
+
     [AtLeast(1)] public int cupAtWin { get; init; } = 30;
 
     /// <summary>Below 0.</summary>

@@ -57,7 +57,7 @@ public sealed class PvPMatchController : Battle
         _timeManager = timeManager;
     }
 
-    protected override float GetPlayerBaseMaxHealth() => _manager.Repository.farmHealth;
+    protected override float GetPlayerBaseMaxHealth() => _manager.LeagueManager.CurrentLeagueData.farmHealth;
 
     protected override int GetMaxSoldierCount() => _soldierRepository.MaxSoldierCount;
 
