@@ -9,8 +9,8 @@ public sealed class LevelProcedural(
     private const float SharedBarnScale = 0.62f; // where farms share the field
 
     // Of two farms that fight each other: outwards, so that the heroes have the ground between the boards
-    private static readonly Vector2 PlayersBarn = new(-5.9f, 0.7f);
-    private static readonly Vector2 OpponentsBarn = new(5.9f, -2);
+    private static readonly Vector2 PlayersBarn = new(-6.33f, 0.55f);
+    private static readonly Vector2 OpponentsBarn = new(6.33f, -2.4f);
 
     // By the rings of the board: beside it, and fully visible while the player builds.
     private static readonly (Vector2 Place, float Scale)[] Barns =

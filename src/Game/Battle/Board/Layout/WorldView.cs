@@ -10,9 +10,7 @@ public static class WorldView
     private const float BoardPlace = 1150;
 
     /// <summary>Where a point in the picture of a field, counted from its upper left corner, is in the world.</summary>
-    /// <param name="middle">The height of the first board in the picture.</param>
-    public static Vector2 PointAt(float x, float y, float middle = BoardPlace) =>
-        new Vector2(x - Screen.Width / 2, middle - y) * BoardShape.StandingScale;
+    public static Vector2 PointAt(float x, float y) => PointAt(x, y, BoardPlace, BoardShape.StandingScale);
 
     /// <param name="world">One of content/art/board/world.json.</param>
     public static SceneObject Template(string world)
@@ -21,25 +19,28 @@ public static class WorldView
         var description = file["worlds"][world];
         var field = Art.Get($"board/{description["field"]}");
         var middle = (float?)description["boardPlace"] ?? BoardPlace;
+        var scale = BoardShape.Scale / (float?)description["boardScale"] ?? BoardShape.StandingScale;
         var props = description["fieldProps"].Append(description["gate"])
             .Where(prop => prop != null && (float)prop[2] < LastProp + middle - BoardPlace)
-            .Select(prop => Picture(Art.Get($"board/{prop[0]}"), PointAt((float)prop[1], (float)prop[2], middle), new((float)prop[3]), 0));
+            .Select(prop => Picture(Art.Get($"board/{prop[0]}"), (float)prop[1], (float)prop[2], new((float)prop[3]), 0));
 
         // Above and below its edges, where the camera also looks, the field goes on as in a mirror.
         return new SceneObject("World")
             .With(
-                Picture(field, PointAt(0, 0, middle), Vector2.One, BoardLayers.Field),
-                Picture(field, PointAt(0, 0, middle), new(1, -1), BoardLayers.Field - 1),
-                Picture(field, PointAt(0, 2 * field.Size.Y, middle), new(1, -1), BoardLayers.Field - 1))
+                Picture(field, 0, 0, Vector2.One, BoardLayers.Field),
+                Picture(field, 0, 0, new(1, -1), BoardLayers.Field - 1),
+                Picture(field, 0, 2 * field.Size.Y, new(1, -1), BoardLayers.Field - 1))
             .With([.. props]);
+
+        SceneObject Picture(Picture picture, float x, float y, Vector2 size, int layer)
+        {
+            var thing = new SceneObject(picture.Name);
+            thing.Transform.LocalPoint = PointAt(x, y, middle, scale);
+            thing.Transform.LocalScale = size * scale;
+            thing.Add(new Sprite { Picture = picture, Layer = layer });
+            return thing;
+        }
     }
 
-    private static SceneObject Picture(Picture picture, Vector2 point, Vector2 scale, int layer)
-    {
-        var thing = new SceneObject(picture.Name);
-        thing.Transform.LocalPoint = point;
-        thing.Transform.LocalScale = scale * BoardShape.StandingScale;
-        thing.Add(new Sprite { Picture = picture, Layer = layer });
-        return thing;
-    }
+    private static Vector2 PointAt(float x, float y, float middle, float scale) => new Vector2(x - Screen.Width / 2, middle - y) * scale;
 }

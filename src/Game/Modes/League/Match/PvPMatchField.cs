@@ -6,11 +6,11 @@ namespace Sproutmere;
 public sealed class PvPMatchField(
     PvPRepository repository, LevelProcedural levelProcedural, CameraManager cameraManager, BattleField field)
 {
-    private const float Distance = 12.8f; // world units between the middles of both boards
+    private const float Distance = 13.57f; // world units between the middles of both boards
     private const float Margin = 8;
 
-    private static readonly Framing WholeField = new(1432, 1.02f);
-    private static readonly Framing AboveTheCards = new(1252, 0.93f);
+    private static readonly Framing WholeField = new(1423, 0.963f);
+    private static readonly Framing AboveTheCards = new(1248, 0.86f);
 
     private readonly List<Particles> _fires = [];
 
