@@ -136,6 +136,29 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
+    public void OffersAreReportedEachTimeTheyComeIntoTheMiddleOfTheScreen()
+    {
+        Play(game =>
+        {
+            var offers = Ui.Area(
+                Ui.AdButton(LocalizationKey.free, RewardedAdUnits.REVIVE).Size(300, 100).At(top: 0),
+                Ui.Area().Size(300, 100).At(top: 0).Also(new IAPSuggestedSender(InAppPurchaseProductType.StarterPack, "shop")),
+                Ui.Area().Size(300, 100).At(top: 0).Also(new IAPSuggestedSender(InAppPurchaseProductType.None, "shop")));
+            game.Open(new SceneTemplate("Shop", () => [Ui.Canvas(CanvasOrder.Panels, offers.Fill())]));
+            game.Step(1 / 60.0);
+            foreach (var scrolled in (int[])[0, -900, -1000, 0, -900])
+            {
+                ((UiRect)offers.Transform).AnchoredPosition = new(0, scrolled);
+                game.Step(1 / 60.0);
+            }
+        });
+
+        var events = ReadLog().ToLookup(line => (string)line["name"], line => line["value"]);
+        Assert.Equal(["Revive", "Revive"], events["rewarded_ad_suggested"].Select(ad => (string)ad));
+        Assert.Equal(["StarterPack shop", "StarterPack shop"], events["iap_suggested"].Select(offer => $"{offer["product"]} {offer["from"]}"));
+    }
+
+    [Fact]
     public void ReportsTellTheDeckFromWhatWaits()
     {
         using var game = new TestGame();

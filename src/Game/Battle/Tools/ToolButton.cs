@@ -38,6 +38,7 @@ public abstract class ToolButton : Component
         (_tool, _other, _bubble) = (tool, other, bubble);
         _button.Clicked += OnClicked;
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+        _adCost.Ad = tool.AdUnit;
         tool.OnStateChanged += UpdateButton;
         other.OnStateChanged += UpdateButton;
     }

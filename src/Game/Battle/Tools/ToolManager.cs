@@ -20,6 +20,9 @@ public abstract class ToolManager(
 
     public ToolSettings Settings => settings;
 
+    /// <summary>What reports call the ad for a use.</summary>
+    public string AdUnit => adUnit;
+
     /// <summary>Whether a use is sold for an ad, otherwise for gems.</summary>
     public abstract bool CostsAd { get; }
 

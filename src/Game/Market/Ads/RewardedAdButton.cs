@@ -25,7 +25,7 @@ public sealed class RewardedAdButton : BaseButton
     /// <param name="value">One of <see cref="RewardedAdUnits"/>.</param>
     public RewardedAdButton SetUnitId(string value)
     {
-        _unitId = value;
+        _unitId = CostVisual.Ad = value;
         return this;
     }
 

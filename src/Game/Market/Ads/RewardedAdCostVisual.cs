@@ -9,12 +9,16 @@ public sealed class RewardedAdCostVisual : Component
 
     internal Image Icon;
     internal Label Text; // may be missing
+    internal readonly RewardedAdSuggestedSender Sender = new();
     private SignalBus _signalBus;
     private CurrencyManager _currencyManager;
     private bool _isBlocked;
     private bool _isDimmed;
     private string _blockedText;
     private string _adTextOverride;
+
+    /// <summary>What reports call the ad. Without it they don't hear that it was offered.</summary>
+    public string Ad { set => Sender.Ad = value; }
 
     public void Construct(SignalBus signalBus, CurrencyManager currencyManager)
     {
@@ -36,7 +40,8 @@ public sealed class RewardedAdCostVisual : Component
 
         var hasSkipIt = !_isBlocked && _currencyManager.Has(CurrencyType.SkipIts, 1);
         Icon.Picture = hasSkipIt ? Ui.IconOf(CurrencyType.SkipIts) : Art.Get("icons/ad");
-        Icon.Alpha = _isBlocked || _isDimmed ? BlockedIconAlpha : 1;
+        Sender.Enabled = !_isBlocked && !_isDimmed;
+        Icon.Alpha = Sender.Enabled ? 1 : BlockedIconAlpha;
         Text?.Text = _isBlocked
             ? _blockedText ?? ""
             : _adTextOverride ?? (hasSkipIt && !_currencyManager.IsUnlimited(CurrencyType.SkipIts) ? "1" : LocalizationService.Get(free));
@@ -77,9 +82,10 @@ partial class Ui
     {
         cost.Text = Pill("icons/ad", Label(""), height);
         cost.Icon = SignOf(cost.Text);
-        return cost.Text;
+        return cost.Text.Also(cost.Sender);
     });
 
     /// <summary>The same without words.</summary>
-    public static RewardedAdCostVisual AdSign(float size = 68) => View<RewardedAdCostVisual>(cost => cost.Icon = Image("icons/ad").Size(size));
+    public static RewardedAdCostVisual AdSign(float size = 68) => View<RewardedAdCostVisual>(cost =>
+        (cost.Icon = Image("icons/ad")).Size(size).Also(cost.Sender));
 }

@@ -58,9 +58,11 @@ public sealed class GoodsCard : BaseButton
 
     public void ShowFree() => ShowCost(LocalizationService.Get(free, CaseStyle.UpperCase));
 
+    /// <param name="ad">What reports call it.</param>
     /// <param name="word">Stands beside the sign of an ad or, for who has some, of a skip-it.</param>
-    public void ShowAd(LocalizationKey word = watch_ad)
+    public void ShowAd(string ad, LocalizationKey word)
     {
+        AdSign.Ad = ad;
         ShowCost(LocalizationService.Get(word, CaseStyle.UpperCase));
         AdSign.Object.Active = true;
     }

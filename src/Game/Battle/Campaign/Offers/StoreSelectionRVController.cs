@@ -34,6 +34,7 @@ public sealed class StoreSelectionRVController : Component
         _dragDropController = dragDropController;
         _stageManager = stageManager;
         _advertisement = advertisement;
+        _cost.Ad = RewardedAdUnits.STORE_SELECTION_ITEM;
         if (segmentation.StoreSelectionItemRVEnabled && chapterManager.EndlessLevelIndex >= _settings.activisionLevel)
             offer.OnSetupCall += CheckActivateConditions;
         dragDropController.OnPlaced += OnPlaced;

@@ -50,6 +50,7 @@ public sealed class ShopBundleOffersSectionItemView : Component
     public void Show(ShopBundleOffer offer)
     {
         _offer = offer;
+        Object.Add(new IAPSuggestedSender(offer.Settings.product, nameof(ShopBundleOffersSectionView)));
         _title.Text = offer.Title;
         _value.Value = offer.Settings.offerValue;
         _price.Text = offer.PriceText;

@@ -61,7 +61,7 @@ public abstract class StepsPopup : IPopup
             return;
 
         var (view, step) = (CreateStep(), Trail.Steps[index]);
-        Ground.With(view.CentreAt(place.X, place.Y));
+        Ground.With(view.CentreAt(place.X, place.Y).Also(new IAPSuggestedSender(step.product, GetType().Name)));
         view.Show(step, Trail.GetPriceText(step), Trail.FindObstacle(step));
         view.StepsBefore = _steps.Count;
         view.Clicked += () => Take(view);

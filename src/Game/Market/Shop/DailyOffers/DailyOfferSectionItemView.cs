@@ -48,7 +48,7 @@ public sealed class DailyOfferSectionItemView : Component
         if (claim == DailyOfferClaimType.Free)
             _card.ShowFree();
         else if (claim == DailyOfferClaimType.RewardedAd)
-            _card.ShowAd(_currencies.Has(CurrencyType.SkipIts, 1) ? LocalizationKey.claim : watch_ad);
+            _card.ShowAd($"{offer.product}", _currencies.Has(CurrencyType.SkipIts, 1) ? LocalizationKey.claim : watch_ad);
         else if (claim == DailyOfferClaimType.Currency)
             _card.ShowPrice(offer.cost, _currencies.Has(offer.cost));
         _card.IsWaiting = _manager.IsClaimableWithoutCurrency(offer);

@@ -58,6 +58,7 @@ public sealed class ShopPackageView : Component
 
     protected override void OnCreated()
     {
+        Object.Add(new IAPSuggestedSender(Package.Product, _source));
         _bonusText.Style = _bonusText.Style with { SmallestSize = SmallText.SmallestSize };
         _picture.Picture = _manager.PictureOf(Package);
         _card.Rarity = Package.IsForAd ? Rarity.Uncommon : Package.Color;
@@ -115,7 +116,7 @@ public sealed class ShopPackageView : Component
         else if (_manager.GetSecondsToAd(Package) > 0)
             _card.ShowWait(() => _manager.GetSecondsToAd(Package));
         else
-            _card.ShowAd(_currencies.Has(CurrencyType.SkipIts, 1) ? claim : watch_ad);
+            _card.ShowAd(Package.Id, _currencies.Has(CurrencyType.SkipIts, 1) ? claim : watch_ad);
     }
 
     private static string Describe(RewardData reward) => reward.type switch
