@@ -1,6 +1,5 @@
 using Sproutmere.Engine;
 using TobHelper;
-using static TobHelper.LocalizationKey;
 
 namespace Sproutmere.Workbench;
 
@@ -10,7 +9,7 @@ namespace Sproutmere.Workbench;
 /// </summary>
 public sealed class LivingPlayer : IDisposable
 {
-    private const float FrameSeconds = (float)GameTime.LongestFrame; // in the menu nothing is so fast that it needs more frames
+    private const float FrameSeconds = (float)GameTime.LongestFrame; // in the menu nothing is so fast that it needs more
     private const float QuietSeconds = 2; // after which nothing more shows itself in the menu
     private const float SecondsPerDeed = 3; // to look, decide and press
     private const float Patience = 120; // seconds in which any popup must have gone
@@ -18,16 +17,28 @@ public sealed class LivingPlayer : IDisposable
 
     private static readonly DateTime FirstDay = new(2026, 3, 2, 0, 0, 0, DateTimeKind.Utc);
 
-    private readonly IReadOnlyList<IHabit> _habits;
+    private readonly Lifestyle _lifestyle;
     private readonly Randomness _random;
+    private readonly Ledger _ledger = new();
+    private readonly List<IHabit> _needs = [new CampaignHabit(), new CollectionHabit()];
+
+    /// <summary>Nobody has to do these, and they cost nothing.</summary>
+    private readonly IHabit[] _extras =
+    [
+        new SpeedHabit(), new GiftsHabit(), new MissionsHabit(), new PassHabit<BattlePassManager>("battle"), new RunesHabit(), new ArtifactsHabit(),
+        new ShopHabit(), new TrailHabit<FirstChainOffersManager>(), new TrailHabit<SecondChainOffersManager>(),
+    ];
+
     private DateTime _now = FirstDay;
     private DateTime _bedtime; // when the minutes of this visit are used up
     private DateTime _nextQuit;
 
-    public LivingPlayer(int seed, IReadOnlyList<IHabit> habits)
+    public LivingPlayer(int seed, Lifestyle lifestyle)
     {
-        (_random, _habits) = (new Randomness(seed), habits);
-        PlanQuit(FirstDay);
+        (_random, _lifestyle) = (new Randomness(seed), lifestyle);
+        if (lifestyle.Spending != Spending.None)
+            _needs.Add(new PurseHabit(daysBetween: lifestyle.Spending == Spending.All ? 0 : 4));
+        PlanQuit();
     }
 
     /// <summary>Another one after each closing.</summary>
@@ -41,33 +52,26 @@ public sealed class LivingPlayer : IDisposable
     public bool HasTime => MinutesLeft > 0;
 
     private DateTime Now => Game.Loop.Clock.UtcNow;
-    private bool IsInMenu => Game.Loop.Scene.Name == "MainMenu";
+    private bool IsBattleWaiting => Game.GetFront() is ContinuePopup || Service<GameManager>().State == GameState.Playing;
 
-    private bool IsBattleWaiting => Front is ContinuePopup || Service<GameManager>().State == GameState.Playing;
-
-    private IPopup Front
-    {
-        get
-        {
-            using var _ = Game.Loop.Enter();
-            return PopupManager.Instance.Front;
-        }
-    }
+    private IEnumerable<IHabit> Habits => _lifestyle.Use == FreeUse.All || _lifestyle.Use == FreeUse.Half && Today.day % 2 == 0
+        ? _needs.Concat(_extras)
+        : _needs;
 
     public T Service<T>() => Game.Service<T>();
 
     /// <param name="day">From 1.</param>
-    public DayReport LiveDay(int day, float minutes)
+    public DayReport LiveDay(int day)
     {
-        Today = new() { day = day };
+        _ledger.Today = Today = new() { day = day };
         var visits = _random.Range(2, 4);
         for (var visit = 0; visit < visits; visit++)
         {
             _now = FirstDay.AddDays(day - 1).AddHours(8 + 13f * visit / visits + _random.Range(0f, 2f));
-            Visit(minutes / visits);
+            Visit(_lifestyle.Minutes / visits);
         }
 
-        Today.level = Service<ChapterManager>().EndlessLevelIndex;
+        Today.LookBack(Game);
         return Today;
     }
 
@@ -76,7 +80,31 @@ public sealed class LivingPlayer : IDisposable
     {
         Game.Do(deed);
         Game.Loop.Clock.Offset += TimeSpan.FromSeconds(SecondsPerDeed);
-        Settle();
+        Settle(isExpected: true);
+    }
+
+    /// <summary>The same with a popup of the menu open.</summary>
+    public void Do<T>(Action deed) where T : IPopup, IOnDemand => Do(() =>
+    {
+        Game.Loop.Scene.Popup<T>().Show();
+        deed();
+    });
+
+    /// <summary>Watches an ad in the menu, or uses a skip-it.</summary>
+    /// <param name="unit">One of <see cref="RewardedAdUnits"/>.</param>
+    /// <returns>False if there is none at the moment.</returns>
+    public bool TryWatchAd(string unit, Action take)
+    {
+        var ads = Service<Advertisement>();
+        if (!ads.CanResolveRewarded())
+            return false;
+
+        Do(() => ads.ShowRewarded(unit, "Live", (isSeen, _) =>
+        {
+            if (isSeen)
+                take();
+        }));
+        return true;
     }
 
     /// <summary>Plays a battle and returns to the menu.</summary>
@@ -103,14 +131,12 @@ public sealed class LivingPlayer : IDisposable
 
     private void Visit(float minutes)
     {
-        Open(Close());
+        Open();
         _bedtime = _now.AddMinutes(minutes);
         Settle();
-        while (HasTime && _habits.Count(Follow) > 0)
+        while (HasTime && Habits.Count(Follow) > 0)
         {
         }
-
-        _now = Now;
     }
 
     private bool Follow(IHabit habit)
@@ -124,41 +150,45 @@ public sealed class LivingPlayer : IDisposable
         return isDone;
     }
 
-    private void Open(string savedGame)
+    private void Open()
     {
-        Game = new SilentGame(_ => GameLoop.Current.Clock.SetUtc(_now), savedGame, _random.Range(0, int.MaxValue));
+        var savedGame = Game?.Close();
+        Game?.Dispose();
+        Game = new SilentGame(Prepare, savedGame, _random.Range(0, int.MaxValue));
         Game.Loop.Open(SceneList.Template(Scenes.MainMenu));
         Step();
-    }
 
-    private string Close()
-    {
-        if (Game == null)
-            return null;
-
-        var saved = Game.Close();
-        Game.Dispose();
-        return saved;
+        void Prepare(Data data)
+        {
+            var loop = GameLoop.Current;
+            loop.Clock.Zone = TimeZoneInfo.Utc;
+            loop.Clock.SetUtc(_now);
+            _ledger.Follow(loop, data, savedGame);
+        }
     }
 
     private void Reopen()
     {
         _now = Now;
-        Open(Close());
-        PlanQuit(_now);
+        Open();
+        PlanQuit();
         Settle();
     }
 
-    private void PlanQuit(DateTime now) => _nextQuit = now.AddMinutes(_random.Range(0, 2 * MinutesBetweenQuits));
+    private void PlanQuit() => _nextQuit = _now.AddMinutes(_random.Range(0, 2 * MinutesBetweenQuits));
 
     /// <summary>Leaves whatever shows itself, and the battle if it is over, until the menu is quiet.</summary>
-    private void Settle()
+    /// <param name="isExpected">The player has asked for it.</param>
+    private void Settle(bool isExpected = false)
     {
         var (quietSince, newsSince) = (Now, Now);
         IPopup last = null;
-        while (Now - quietSince < TimeSpan.FromSeconds(QuietSeconds) && !IsBattleWaiting)
+        while (Now - quietSince < TimeSpan.FromSeconds(QuietSeconds))
         {
             Step();
+            if (IsBattleWaiting)
+                return;
+
             if (Now > _nextQuit)
             {
                 Reopen();
@@ -167,20 +197,24 @@ public sealed class LivingPlayer : IDisposable
 
             if (Game.Loop.Scene.Name == SceneLoader.Loading)
                 Game.Do(() => Game.Loop.Open(SceneList.Template(SceneLoader.SceneToLoad))); // its pictures would take real time
-            if (IsInMenu && Front == null)
+            var front = Game.GetFront();
+            if (front == null && Service<GameManager>().State == GameState.StandBy)
                 continue;
 
             quietSince = Now;
-            if (Front != last)
-                (last, newsSince) = (Front, Now);
+            if (front != last)
+            {
+                (last, newsSince) = (front, Now);
+                if (front != null && !isExpected)
+                    Today.popups[front.GetType().Name] = Today.popups.GetValueOrDefault(front.GetType().Name) + 1;
+            }
+
             if (Now - newsSince > TimeSpan.FromSeconds(Patience))
                 throw new TimeoutException($"There is no way out of {last?.GetType().Name ?? Game.Loop.Scene.Name}.");
-
-            if (Front != null)
-                Game.Do(() => Game.Loop.Back.GoBack());
-            else
-                Game.TryClick(continue_); // on the panel at the end of a battle
+            Game.Leave();
         }
+
+        _ledger.Check(Service<RewardManager>());
     }
 
     private void Step() => Game.Loop.Step(FrameSeconds);

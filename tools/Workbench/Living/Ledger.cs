@@ -1,0 +1,79 @@
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>
+/// Writes down what a player earns and spends, and compares it with what the game says he has. It goes on when the game is closed and
+/// opened again.
+/// </summary>
+internal sealed class Ledger
+{
+    private const float Rounding = 0.01f;
+
+    private static readonly TypedJson<Data> Format = new();
+
+    private readonly Dictionary<CurrencyType, float> _balances = [];
+    private readonly List<string> _owed = []; // when the game was closed
+    private readonly List<string> _given = []; // since it was opened
+    private Data _data;
+
+    public DayReport Today { get; set; }
+
+    /// <summary>Follows a game from the moment in which it gives what it owed when it was closed.</summary>
+    /// <param name="savedGame">Null for a new player.</param>
+    public void Follow(GameLoop loop, Data data, string savedGame)
+    {
+        if (savedGame != null && Format.Write(Format.Read(savedGame)) != savedGame)
+            throw new InvalidDataException("The saved game reads differently from how it was written.");
+
+        _data = data;
+        _owed.Clear();
+        _given.Clear();
+        loop.SceneOpened += Listen;
+
+        void Listen(Scene scene)
+        {
+            loop.SceneOpened -= Listen;
+            var services = loop.Persistent.Services;
+            var (signals, rewards) = (services.Get<SignalBus>(), services.Get<RewardManager>());
+            _owed.AddRange(data.rewards.pending.Where(promise => IsDue(promise, rewards)).Select(promise => promise.reward));
+            signals.Subscribe<RewardClaimedSignal>(signal => _given.Add(signal.reward.ToText()));
+            signals.Subscribe<CurrencyChangedSignal>(Note);
+        }
+    }
+
+    /// <summary>Throws if something was lost or doubled. Only when nothing is being given.</summary>
+    public void Check(RewardManager rewards)
+    {
+        foreach (var (type, balance) in _balances)
+        {
+            var saved = _data.currency.currencies.Find(currency => currency.type == type).amount;
+            if (!(MathF.Abs(saved - balance) <= Rounding) || saved < 0)
+                throw new InvalidDataException($"There should be {balance} {type}, and there are {saved}.");
+        }
+
+        if (_owed.Find(reward => !_given.Remove(reward)) is { } lost)
+            throw new InvalidDataException($"'{lost}' was promised before the game was closed, and never given.");
+        _owed.Clear();
+        if (_data.rewards.pending.Find(promise => IsDue(promise, rewards)) is { } late)
+            throw new InvalidDataException($"'{late.reward}' was promised and not given.");
+    }
+
+    private static bool IsDue(PendingReward promise, RewardManager rewards) =>
+        RewardData.TryRead(promise.reward, out var reward) && rewards.HasTaker(reward.type);
+
+    private void Note(CurrencyChangedSignal signal)
+    {
+        if (signal.type == CurrencyType.Coin)
+            return; // each battle begins with others
+
+        _balances[signal.type] = _balances.GetValueOrDefault(signal.type) + signal.value;
+        var (side, source) = signal.value > 0
+            ? (Today.earned, $"{signal.resourceInfo.from}")
+            : (Today.spent, $"{signal.resourceInfo.sink}");
+        if (!side.TryGetValue($"{signal.type}", out var sources))
+            side[$"{signal.type}"] = sources = [];
+        sources[source] = sources.GetValueOrDefault(source) + MathF.Abs(signal.value);
+    }
+}
