@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
@@ -41,6 +42,40 @@ public sealed class ScreenTests : IDisposable
             }
         });
         Assert.True(faults.IsEmpty, string.Join(Environment.NewLine, faults.Order().Distinct()));
+    }
+
+    /// <summary>Players change the language in the menu, whose pages they may have seen before.</summary>
+    [Fact]
+    public void AllPagesOfTheMenuFollowTheLanguage()
+    {
+        using var game = new TestGame();
+        game.Reach(31);
+        game.OpenMenu();
+        TabContentType[] pages =
+        [
+            TabContentType.Shop, TabContentType.Troops, TabContentType.Sprinklers, TabContentType.Runes, TabContentType.GameModes,
+            TabContentType.Artifacts, TabContentType.MainMenu,
+        ];
+        foreach (var page in pages)
+            Show(page);
+        game.Do(() => LocalizationService.Instance.ChangeLanguage(LocalizationLanguage.ko));
+        var english = new List<string>();
+        foreach (var page in pages)
+        {
+            Show(page);
+            english.AddRange(
+                from label in game.Find<MainMenuPanel>().Object.FindAll<Label>()
+                where label.IsActive && Regex.IsMatch(label.Text ?? "", "[A-Za-z]{3}(?![^<]*>)") // not in a tag
+                select $"{page}: {label.Text}");
+        }
+
+        Assert.Empty(english);
+
+        void Show(TabContentType page)
+        {
+            game.Do(() => game.Loop.Scene.Find<TabsNavigator>().ShowTabContent(page));
+            game.RunSeconds(0.5f);
+        }
     }
 
     [Fact]

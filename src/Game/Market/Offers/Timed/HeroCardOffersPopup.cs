@@ -59,7 +59,7 @@ public sealed class HeroCardOffersPopup : LimitedOfferPopup, IOnDemand
         _stacks.Add(stack);
         return Ui.Column(14, Align.Stretch,
                 stack.Unstretched(),
-                Ui.Label(LocalizationService.Get(cards_with_parameter, tier.cardAmount), 42),
+                Ui.Label(cards_with_parameter, 42).SetValue(tier.cardAmount),
                 Ui.Gain($"<sprite={CurrencySettings.Of(CurrencyType.SeedToken).atlasIndex}> +{tier.seedTokenBonus}", 38),
                 button.Height(96))
             .On("icons/rarity/square-epic", new(16, 26, 16, 26)).Width(258)

@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>Shows three packs, each with its own button, and one for all. Each such offer has a class of its own, which draws them.</summary>
 public abstract class ThreePacksPopup : LimitedOfferPopup
 {
-    private readonly Label _priceOfAll = Ui.Label("", 60);
+    private readonly LocalizedRichText _priceOfAll = Ui.Label(buy_all_with_price, 60);
     private SceneObject _packs;
     private BaseButton _buyAllButton;
 
@@ -31,7 +31,7 @@ public abstract class ThreePacksPopup : LimitedOfferPopup
 
     protected override void OnInit()
     {
-        _priceOfAll.Text = LocalizationService.Get(buy_all_with_price, Packs.PriceTextOfAll);
+        _priceOfAll.SetValue(Packs.PriceTextOfAll).SetText();
         _buyAllButton.Clicked += () => Packs.BuyAll(Hide);
         foreach (var (i, pack) in Packs.Packs.Index())
         {

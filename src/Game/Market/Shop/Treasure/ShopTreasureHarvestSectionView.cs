@@ -39,8 +39,6 @@ public sealed class ShopTreasureHarvestSectionView : Component, IShopSectionView
 
     protected override void OnCreated()
     {
-        var perWatch = _manager.Settings.RewardPerWatch;
-        _descriptionText.Text = $"<sprite={CurrencySettings.Of(perWatch.type).atlasIndex}> {LocalizationService.Get(shop_treasure_reward, perWatch.amount)}";
         _rewardManager.Show(_finalReward, RewardData.Of(_manager.Settings.RewardFinal.type, _manager.Settings.RewardFinal.amount));
         _rewardedButton.SetOnResolved(OnAdResolved);
         _remainingTime.OnFinish += _ => Refresh();
@@ -63,6 +61,8 @@ public sealed class ShopTreasureHarvestSectionView : Component, IShopSectionView
 
     private void Refresh()
     {
+        var perWatch = _manager.Settings.RewardPerWatch;
+        _descriptionText.Text = $"<sprite={CurrencySettings.Of(perWatch.type).atlasIndex}> {LocalizationService.Get(shop_treasure_reward, perWatch.amount)}";
         _progressText.Text = $"{_manager.Progress}/{_manager.Settings.Goal}";
         _fillProgress.SetFill((float)_manager.Progress / _manager.Settings.Goal);
         (_rewardedPlace.Active, _remainingTime.Object.Active) = (_manager.IsReadyToClaim, !_manager.IsReadyToClaim);

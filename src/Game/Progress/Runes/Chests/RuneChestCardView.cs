@@ -46,7 +46,6 @@ public sealed class RuneChestCardView : Component
         _timer.Sentence = rune_chest_free_in;
         _timer.OnFinish += _ => Refresh();
         _freeAmount.Text = $"x{Chest.freeBatchSize}";
-        _freeButton.SetPrice(null, LocalizationService.Get(free, CaseStyle.TitleCase));
         var badge = Ui.Badge();
         badge.IsOn = true;
         _freeButton.With(badge.At(top: -16, right: -16));
@@ -75,6 +74,7 @@ public sealed class RuneChestCardView : Component
     {
         var isFree = _manager.IsFreeReady(Chest);
         _freeButton.Object.Active = isFree;
+        _freeButton.SetPrice(null, LocalizationService.Get(free, CaseStyle.TitleCase));
         _timer.Object.Active = Chest.HasFree && !isFree;
         if (_timer.Object.Active)
             _timer.SetRemainingTimeFetcher(() => _manager.GetFreeRemainingSeconds(Chest));
