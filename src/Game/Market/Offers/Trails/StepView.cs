@@ -5,11 +5,17 @@ namespace Sproutmere;
 /// <summary>A step of a trail or chain: its rewards, and a button with their price. Its classes say what it looks like.</summary>
 public abstract class StepView : Component
 {
-    private const float UnlockDuration = 0.3f;
-    private const float LeaveDuration = 0.2f;
-    private const float FloatRise = 130;
-    private const float FloatDuration = 0.7f;
+    private const float TickSeconds = 0.25f;
+    private const float CheckSeconds = 0.2f;
+    private const float LeaveSeconds = 0.2f;
+    private const float GrowSeconds = 0.2f;
+    private const float RewardRise = 130;
+    private const float RewardSeconds = 0.8f;
+    private const float FallHop = 60; // before it falls
+    private const float FallSeconds = 0.9f;
 
+    private readonly Image _ground = Ui.Image("icons/rarity/square-common");
+    private readonly SceneObject _rays = Ui.Area(Ui.Rays(960, Color.White.WithAlpha(0.5f))).At(12, 12, 12, 18).Also(new Clip { Corner = 16 });
     private readonly Label _priceText = Ui.Label("", 50);
     private readonly Image _lockIcon = Ui.Image("icons/lock");
     private readonly Badge _notification = Ui.Badge();
@@ -24,11 +30,15 @@ public abstract class StepView : Component
         set
         {
             _lockIcon.Object.Active = Button.IsGrey = value > 0;
-            _notification.IsOn = value == 0 && Step.IsFree && Obstacle.Text == null;
+            _notification.IsOn = value == 0 && Step.IsFree && Obstacle.Text == "";
+            _rays.Active = value == 0;
+            _ground.Picture = _ground.Picture.Of(GetColor(value));
             Transform.LocalScale = new(value == 0 ? 1 : LaterScale);
         }
     }
 
+    /// <summary>Lies behind the rewards, and shines when it is the step's turn.</summary>
+    protected SceneObject Ground => Ui.Area(_ground.Fill(), _rays);
     protected BaseButton Button { get; }
     protected Label Obstacle { get; } = Ui.Label("", new TextStyle { Size = 28, SmallestSize = 18, Fill = Color.Parse("#FF8A7A") });
     protected Row Rewards { get; } = Ui.Row(10);
@@ -50,31 +60,55 @@ public abstract class StepView : Component
         ShowRewards(Rewards);
     }
 
-    /// <summary>The lock springs open.</summary>
-    public async Task Unlock()
-    {
-        _lockIcon.Transform.PunchRotation(30, UnlockDuration, vibrato: 12).Unscaled();
-        await _lockIcon.Transform.ScaleTo(1.3f, UnlockDuration).Unscaled().Task;
-        _lockIcon.Transform.LocalScale = Vector2.One;
-        StepsBefore = 0;
-        Transform.LocalScale = new(LaterScale);
-        await Transform.ScaleTo(1, UnlockDuration / 2).Ease(Ease.OutBack).Unscaled().Task;
-    }
-
-    /// <summary>Its rewards float away, and it is gone.</summary>
-    public async Task Leave()
+    /// <summary>A check takes the place of the button, the rewards float away, and the step is gone.</summary>
+    /// <param name="screen">In front of everything.</param>
+    public async Task Leave(SceneObject screen)
     {
         var rewards = ShowRewards(Ui.Row(10)).Also(new Group());
-        Object.Parent.With(rewards);
+        screen.With(rewards);
         rewards.Transform.Point = Rewards.Transform.Point;
         Rewards.Transform.LocalScale = Vector2.Zero;
-        rewards.Transform.MoveLocalYTo(FloatRise, FloatDuration).Relative().Ease(Ease.OutQuad).Unscaled();
-        rewards.Object.Get<Group>().FadeTo(0, FloatDuration).Ease(Ease.InQuad).Unscaled().Then(rewards.Object.Destroy);
-        await Transform.ScaleTo(0, LeaveDuration).Ease(Ease.InBack).Unscaled().Task;
+        rewards.Transform.MoveLocalYTo(RewardRise, RewardSeconds).Relative().Ease(Ease.OutQuad).Unscaled();
+        rewards.Object.Get<Group>().FadeTo(0, RewardSeconds).Ease(Ease.InQuad).Unscaled().Then(rewards.Object.Destroy);
+
+        var check = Ui.Image("icons/check").Size(110);
+        Object.With(check);
+        (check.Transform.Point, check.Transform.LocalScale) = (Button.Transform.Point, Vector2.Zero);
+        Button.Object.Active = false;
+        await this.Sequence()
+            .Append(check.Transform.ScaleTo(1, TickSeconds).Ease(Ease.OutBack))
+            .Wait(CheckSeconds)
+            .Append(Transform.ScaleTo(0, LeaveSeconds).Ease(Ease.InQuad)).Unscaled().Task;
         Object.Destroy();
+    }
+
+    /// <summary>Its turn has come: the lock breaks.</summary>
+    /// <param name="screen">In front of everything. There its pieces fall.</param>
+    public virtual void Unlock(SceneObject screen)
+    {
+        var open = Ui.Image("icons/lock-open").Size(84);
+        Object.With(open);
+        open.Transform.Point = _lockIcon.Transform.Point;
+        StepsBefore = 0;
+        Transform.LocalScale = new(LaterScale);
+        Transform.ScaleTo(1, GrowSeconds).Ease(Ease.OutBack).Unscaled();
+        Drop(open, screen);
+        AudioManager.Instance?.PlaySound(AudioType.BlockerUnlock);
     }
 
     protected override void OnCreated() => Button.Clicked += () => Clicked?.Invoke();
 
     protected abstract Row ShowRewards(Row row);
+
+    protected abstract Rarity GetColor(int stepsBefore);
+
+    /// <summary>Lets a piece fall off the screen.</summary>
+    protected void Drop(SceneObject piece, SceneObject screen)
+    {
+        screen.Add(piece, keepWorldPlace: true);
+        var side = Loop.Random.Range(-1f, 1);
+        var end = piece.Transform.Point + new Vector2(side * 160, -Screen.Height);
+        piece.Transform.RotateBy(side * -240, FallSeconds).Unscaled();
+        piece.Transform.JumpTo(end, Screen.Height / 4 + FallHop, FallSeconds).Unscaled().Then(piece.Destroy);
+    }
 }

@@ -81,24 +81,24 @@ public abstract class StepsPopup : IPopup
             Trail.ClaimStep(GoOn);
     }
 
-    // The step is gone, the others move up, and the lock of the next one springs open.
+    // The lock of the next step breaks, the taken one leaves, and the others move up.
     private async Task GoOn()
     {
         ShowProgress();
         _stepsBehind++;
         var taken = _steps[0];
         _steps.RemoveAt(0);
-        await taken.Leave();
+        if (_steps.Count > 0)
+            _steps[0].Unlock(Object);
+        await taken.Leave(Object);
 
         AddStep(Places[^1]);
         foreach (var (i, step) in _steps.Index())
         {
-            step.StepsBefore = Math.Max(i, 1); // the first one is still locked
+            step.StepsBefore = i;
             step.Rect.MoveAnchoredTo(Places[i] * new Vector2(1, -1), MoveDuration).Ease(Ease.OutCubic).Delay(i * MoveGapDelay).Unscaled();
         }
 
         await Follow(MoveDuration + _steps.Count * MoveGapDelay);
-        if (_steps.Count > 0)
-            await _steps[0].Unlock();
     }
 }

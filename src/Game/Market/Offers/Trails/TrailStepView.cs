@@ -3,27 +3,14 @@ namespace Sproutmere;
 /// <summary>A step beside the path of a trail.</summary>
 public sealed class TrailStepView : StepView
 {
-    private const float CellSize = 96;
-
-    private SceneObject _light;
-
-    public override int StepsBefore
-    {
-        set
-        {
-            base.StepsBefore = value;
-            _light.Active = value == 0;
-        }
-    }
+    private const float CellSize = 114;
 
     protected override float LaterScale => 0.84f;
 
-    public static TrailStepView Template() => Ui.View<TrailStepView>(view =>
-    {
-        view._light = Ui.Image("ui/inset-gold").At(8, 8, 8, 14).Free();
-        return Ui.Column(10, Align.Stretch, view._light, view.Rewards.Height(104), view.Button.Height(104))
-            .On("ui/panel", new(22, 20, 22, 28), cornerScale: 0.7f).Size(420, 264);
-    });
+    public static TrailStepView Template() => Ui.View<TrailStepView>(view => Ui.Area(
+        view.Ground,
+        view.Rewards.At(top: 18),
+        view.Button.Height(104).At(left: 20, right: 20, bottom: 24)).Size(420, 264));
 
     protected override Row ShowRewards(Row row)
     {
@@ -36,4 +23,6 @@ public sealed class TrailStepView : StepView
 
         return row;
     }
+
+    protected override Rarity GetColor(int stepsBefore) => stepsBefore == 0 ? Rarity.Legendary : Rarity.Common;
 }
