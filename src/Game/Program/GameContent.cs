@@ -34,6 +34,7 @@ public static class GameContent
         OfferManagerSettings.FindFaults,
         PackTable.FindFaults,
         PerkCheck.FindFaults,
+        PinballTrailSettings.FindFaults,
         ProjectileTable.FindFaults,
         PvPChatSettings.FindFaults,
         PvPMoveRepository.FindFaults,

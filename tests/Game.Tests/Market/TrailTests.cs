@@ -79,6 +79,29 @@ public sealed class TrailTests
         Assert.Contains("x20", popup.Object.Find<TrailStepView>().Object.FindAll<Label>().Select(label => label.Text));
     }
 
+    [Fact]
+    public void TheChickenTrailEndsWithItsLastStepAndNeverRests()
+    {
+        using var game = new TestGame();
+        game.Data.shop.pinballTrail.claimedCount = 9;
+        var popup = game.Open<PinballTrailPopup>();
+        var trail = game.Service<PinballTrailManager>();
+        game.Click("FREE");
+        for (var second = 0; second < 15; second++)
+        {
+            game.RunSeconds(1);
+            if (game.Loop.Shared<PopupManager>().Front != popup)
+                game.Do(() => game.Loop.Back.GoBack()); // from the pack that it brought
+        }
+
+        Assert.False(popup.Shown);
+        Assert.False(trail.IsOffered);
+
+        game.Loop.Clock.Offset += TimeSpan.FromDays(7);
+        game.RunFrames(1);
+        Assert.Equal((true, 0), (trail.IsOffered, trail.ClaimedCount));
+    }
+
     private static TestGame Start(int claimed)
     {
         var game = new TestGame();

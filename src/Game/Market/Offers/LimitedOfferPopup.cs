@@ -3,8 +3,7 @@ namespace Sproutmere;
 /// <summary>The popup of a <see cref="LimitedOffer"/>. It goes when the offer does.</summary>
 public abstract class LimitedOfferPopup : IPopup
 {
-    /// <summary>Stands below the ribbon of a popup in the wooden frame.</summary>
-    protected RemainingTimeLabel RemainingTime { get; } = Ui.Countdown(56).At(top: 64).Free();
+    protected RemainingTimeLabel RemainingTime { get; } = Ui.Countdown(56);
 
     protected abstract LimitedOffer Offer { get; }
 

@@ -12,6 +12,8 @@ public sealed class OffersInstaller : IInstaller
         bindings.Single<FailOfferController>();
         bindings.Instance(FarmTrailSettings.Read());
         bindings.Single<FarmTrailManager>();
+        bindings.Instance(PinballTrailSettings.Read());
+        bindings.Single<PinballTrailManager>();
         bindings.Instance(ShopBundleOffersSectionSettings.Read());
         bindings.Single<ShopBundleOffersSectionManager>();
         bindings.Instance(ShopChainOffersSettings.Read());

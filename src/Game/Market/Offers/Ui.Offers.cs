@@ -7,6 +7,9 @@ partial class Ui
     public static ValueBadge ValueBadge(float size = 160) => View<ValueBadge>(badge =>
         Image("ui/value-badge").Size(size).With((badge.Text = Label("", size * 0.27f)).Turn(8)));
 
+    /// <summary>How long an offer stays, between the ribbon of a popup and what it holds.</summary>
+    public static SceneObject OfferTime(RemainingTimeLabel time) => Area(time.At(top: -62)).Height(0);
+
     /// <summary>A pale price, crossed out.</summary>
     public static Label OldPrice(float size = 50)
     {

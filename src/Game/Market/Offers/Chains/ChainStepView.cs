@@ -18,7 +18,7 @@ public sealed class ChainStepView : StepView
     }
 
     public static ChainStepView Template() => Ui.View<ChainStepView>(view => Ui.Area(
-        view.Ground,
+        view.CreateGround(),
         view._links = Ui.Area(Ui.Image("ui/chain-link").CentreAt(107, -28), Ui.Image("ui/chain-link").CentreAt(693, -28)),
         view.Rewards.At(left: 22, top: 24),
         view.Button.Size(224, 112).At(right: 26, top: 92),

@@ -8,7 +8,7 @@ public abstract class ShopChainOffersManager(ShopChainSettings settings, Soldier
 {
     public abstract OfferKeyReference Key { get; }
     public bool IsAvailable => IsOffered && IsUnlocked && (HasPrize || FindObstacle(Steps[ClaimedCount]) == null);
-    public string Title => LocalizationService.Get(settings.titleKey);
+    public override string Title => LocalizationService.Get(settings.titleKey);
 
     public int StepsPerBarReward => settings.stepsPerBarReward;
 

@@ -5,8 +5,6 @@ namespace Sproutmere;
 /// <summary>Shows the next links of a chain, and the bar that fills with them.</summary>
 public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
 {
-    private readonly Label _title = Ui.Label("", 60);
-    private readonly RemainingTimeLabel _remainingTime = Ui.Countdown(56);
     private readonly Label _progressText = Ui.Label("", 44);
     private readonly RewardCell _barReward = Ui.RewardCell(140);
     private readonly PointerArea _barRewardArea = new();
@@ -20,8 +18,8 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
 
     public static SceneObject Template() => Ui.Popup<ShopChainOffersPopup>(popup =>
     [
-        Ui.Title(popup._title),
-        popup._remainingTime.At(top: 64).Free(),
+        Ui.Title(popup.Title),
+        Ui.OfferTime(popup.RemainingTime),
         Ui.Row(18,
             Ui.Image("icons/star").Size(84),
             (popup._progress = Ui.Bar("gold", 62, popup._progressText)).Grow(),
@@ -38,13 +36,6 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
     }
 
     protected override void OnInit() => _barRewardArea.Clicked += ClaimBarReward;
-
-    protected override void OnBeforeShow()
-    {
-        _title.Text = _chain.Title;
-        _remainingTime.SetRemainingTimeFetcher(() => _chain.RemainingSeconds);
-        base.OnBeforeShow();
-    }
 
     protected override StepView CreateStep() => ChainStepView.Template();
 

@@ -22,7 +22,7 @@ public sealed class HeroCardOffersPopup : LimitedOfferPopup, IOnDemand
     public static SceneObject Template() => Ui.Popup<HeroCardOffersPopup>(popup =>
     [
         Ui.Title(hero_card_offer_title),
-        popup.RemainingTime,
+        Ui.OfferTime(popup.RemainingTime),
         popup._heroes.Unstretched(),
         popup._tiers.Unstretched(),
     ]);

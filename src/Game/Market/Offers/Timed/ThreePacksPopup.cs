@@ -18,7 +18,7 @@ public abstract class ThreePacksPopup : LimitedOfferPopup
         Ui.Popup<T>(popup =>
         [
             Ui.Title(title, color),
-            popup.RemainingTime,
+            Ui.OfferTime(popup.RemainingTime),
             popup._packs = packs,
             (popup._buyAllButton = Ui.Button(popup._priceOfAll, ButtonColor.Gold)).Height(130),
         ]);

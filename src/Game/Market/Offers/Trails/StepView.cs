@@ -37,8 +37,6 @@ public abstract class StepView : Component
         }
     }
 
-    /// <summary>Lies behind the rewards, and shines when it is the step's turn.</summary>
-    protected SceneObject Ground => Ui.Area(_ground.Fill(), _rays);
     protected BaseButton Button { get; }
     protected Label Obstacle { get; } = Ui.Label("", new TextStyle { Size = 28, SmallestSize = 18, Fill = Color.Parse("#FF8A7A") });
     protected Row Rewards { get; } = Ui.Row(10);
@@ -97,6 +95,9 @@ public abstract class StepView : Component
     }
 
     protected override void OnCreated() => Button.Clicked += () => Clicked?.Invoke();
+
+    /// <summary>Lies behind the rewards, and shines when it is the step's turn.</summary>
+    protected SceneObject CreateGround() => Ui.Area(_ground.Fill(), _rays);
 
     protected abstract Row ShowRewards(Row row);
 

@@ -17,6 +17,9 @@ public abstract class StepsPopup : IPopup
 
     protected abstract TrailManager Trail { get; }
 
+    protected Label Title { get; } = Ui.Label("", 60);
+    protected RemainingTimeLabel RemainingTime { get; } = Ui.Countdown(56);
+
     /// <summary>From the upper left corner of <see cref="Ground"/>, from the present step on. The last is where new ones come from.</summary>
     protected abstract IReadOnlyList<Vector2> Places { get; }
 
@@ -34,6 +37,9 @@ public abstract class StepsPopup : IPopup
 
     protected override void OnBeforeShow()
     {
+        Title.Text = Trail.Title;
+        RemainingTime.SetRemainingTimeFetcher(() => Trail.RemainingSeconds);
+        RemainingTime.Object.Active = Trail.RemainingSeconds > 0;
         foreach (var step in _steps)
             step.Object.Destroy();
         _steps.Clear();

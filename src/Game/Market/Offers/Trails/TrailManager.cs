@@ -6,6 +6,8 @@ namespace Sproutmere;
 /// </summary>
 public abstract class TrailManager(TrailSettings settings, OfferServices services) : IInitializable, ITickable
 {
+    public abstract string Title { get; }
+
     public IReadOnlyList<TrailStepSettings> Steps => settings.Steps;
     public Rewards GrandPrizeRewards => settings.GrandPrizeRewards;
     public int UnlockLevel => settings.UnlockLevel;

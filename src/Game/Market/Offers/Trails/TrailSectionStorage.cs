@@ -11,4 +11,5 @@ public class TrailSectionStorage : OfferTimes
 partial class ShopStorage
 {
     public TrailSectionStorage farmTrail = new();
+    public TrailSectionStorage pinballTrail = new();
 }

@@ -8,7 +8,7 @@ public sealed class TrailStepView : StepView
     protected override float LaterScale => 0.84f;
 
     public static TrailStepView Template() => Ui.View<TrailStepView>(view => Ui.Area(
-        view.Ground,
+        view.CreateGround(),
         view.Rewards.At(top: 18),
         view.Button.Height(104).At(left: 20, right: 20, bottom: 24)).Size(420, 264));
 

@@ -1,8 +1,11 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere;
 
 public sealed class FarmTrailManager(FarmTrailSettings settings, OfferServices services) : TrailManager(settings, services), IScheduledOffer
 {
     public OfferKeyReference Key => new(InAppPurchaseProductCategory.FarmTrail);
+    public override string Title => LocalizationService.Get(farm_trail);
     public bool IsAvailable => IsOffered && IsUnlocked;
 
     protected override TrailSectionStorage Saved => Services.Storage.Data.shop.farmTrail;

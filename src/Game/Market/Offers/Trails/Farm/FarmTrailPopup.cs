@@ -1,5 +1,3 @@
-using static TobHelper.LocalizationKey;
-
 namespace Sproutmere;
 
 public sealed class FarmTrailPopup : TrailPopup, IOnDemand
@@ -10,7 +8,7 @@ public sealed class FarmTrailPopup : TrailPopup, IOnDemand
 
     protected override string ScreenName => "popup_farm_trail";
 
-    public static SceneObject Template() => Template<FarmTrailPopup>(farm_trail, "carrot");
+    public static SceneObject Template() => Template<FarmTrailPopup>("red", "meadow", "prop-tree", "carrot");
 
     public void Construct(FarmTrailManager manager) => _manager = manager;
 }
