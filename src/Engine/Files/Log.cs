@@ -13,6 +13,9 @@ public static class Log
 
     private static LogFile _file;
 
+    /// <summary>An error was written, by any thread.</summary>
+    public static event Action<string> Failed;
+
     /// <summary>From now on lines go to "sproutmere.log" in this folder.</summary>
     public static void KeepIn(string folder) =>
         Interlocked.Exchange(ref _file, new(Path.Combine(folder, "sproutmere.log")))?.Dispose();
@@ -25,8 +28,11 @@ public static class Log
 
     public static void Warning(string text) => Write("warning", text);
 
-    public static void Error(string text, Exception exception = null) =>
+    public static void Error(string text, Exception exception = null)
+    {
         Write("error  ", exception == null ? text : $"{text}{Environment.NewLine}{exception}");
+        Failed?.Invoke(text);
+    }
 
     private static void Write(string level, string text)
     {

@@ -1,4 +1,6 @@
 using Core;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Converters;
 using TobHelper;
 
 namespace Sproutmere.Workbench;
@@ -6,6 +8,7 @@ namespace Sproutmere.Workbench;
 /// <summary>What a day has brought. The names are those of the printed line.</summary>
 public sealed class DayReport
 {
+    public int seed;
     public int day;
 
     /// <summary>The player's, in the evening.</summary>
@@ -15,9 +18,11 @@ public sealed class DayReport
     public int wins;
     public int tries;
 
-    /// <summary>Levels that were won at the first try, and that were tried for the first time.</summary>
-    public int firstWins;
-    public int firstTries;
+    /// <summary>Levels that were tried for the first time, and whether that was enough.</summary>
+    public SortedDictionary<int, bool> firstTries = [];
+
+    /// <summary>Of the league.</summary>
+    public int matches;
 
     /// <summary>For each currency, by source or use.</summary>
     public SortedDictionary<string, SortedDictionary<string, float>> earned = [];
@@ -26,15 +31,19 @@ public sealed class DayReport
     /// <summary>What is left in the evening.</summary>
     public SortedDictionary<string, float> owned = [];
 
-    /// <summary>Those that are worn: "Rare Rare Uncommon".</summary>
-    public string runes;
+    /// <summary>Of all that the player has.</summary>
+    public int runes;
+    [JsonConverter(typeof(StringEnumConverter))] public Rarity bestRune;
 
-    /// <summary>Kinds that were found.</summary>
+    /// <summary>Kinds that were found, and what they give to all heroes, in percent.</summary>
     public int artifacts;
+    public float attack;
+    public float health;
 
-    /// <summary>The step of each, from 0 to 1 for the whole of it.</summary>
+    /// <summary>The furthest that the player has come on each, from 0 to 1.</summary>
     public SortedDictionary<string, float> passes = [];
-    public string league;
+    public bool hasDoneMissions;
+    [JsonConverter(typeof(StringEnumConverter))] public PvPLeagueType league;
 
     /// <summary>That have shown themselves, and how often.</summary>
     public SortedDictionary<string, int> popups = [];
@@ -48,8 +57,12 @@ public sealed class DayReport
         level = game.Service<ChapterManager>().EndlessLevelIndex;
         foreach (var currency in game.Data.currency.currencies.Where(currency => currency.type != CurrencyType.Coin))
             owned[$"{currency.type}"] = currency.amount;
-        runes = string.Join(' ', game.Service<RuneManager>().GetEquippedRunes().Select(rune => rune.Grade.rarity));
-        artifacts = game.Service<ArtifactManager>().GetAllOwned().Count;
-        league = $"{game.Data.pvp.league.current}";
+        var found = game.Service<RuneManager>().GetRunes().ToArray();
+        (runes, bestRune) = (found.Length, found.Select(rune => rune.Grade.rarity).DefaultIfEmpty().MaxBy(RarityPriority.GetPriority));
+        var (treasures, hero) = (game.Service<ArtifactManager>(), new BonusTarget(BonusTargetKind.Hero));
+        artifacts = treasures.GetAllOwned().Count;
+        (attack, health) = (treasures.GetStatBonus(hero, StatType.Attack), treasures.GetStatBonus(hero, StatType.Health));
+        hasDoneMissions = game.Service<DailyMissionsManager>() is { IsActivated: true, IsAllMissionSetRewardClaimed: true };
+        league = game.Data.pvp.league.current;
     }
 }

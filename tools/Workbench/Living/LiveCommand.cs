@@ -1,30 +1,69 @@
+using System.Collections.Concurrent;
 using System.CommandLine;
 using Sproutmere.Engine;
 
 namespace Sproutmere.Workbench;
 
-/// <summary>Lets a player live with the game for a month. A line a day.</summary>
+/// <summary>Lets players live with the game for some weeks. A line a day, or a table of all players.</summary>
 internal static class LiveCommand
 {
     private static readonly Option<int> Days = new("--days") { Description = "How long.", DefaultValueFactory = _ => 30 };
-    private static readonly Option<float> Minutes = new("--minutes") { Description = "How long the player plays each day.", DefaultValueFactory = _ => 30 };
-    private static readonly Option<Spending> Spend = new("--spend") { Description = "Play money." };
+    private static readonly Option<float> Minutes = new("--minutes") { Description = "How long they play each day.", DefaultValueFactory = _ => 30 };
+    private static readonly Option<Spending> Spend = new("--spend") { Description = "How much of their play money." };
     private static readonly Option<FreeUse> Use = new("--use")
     {
         Description = "How much of what is free beside the campaign.", DefaultValueFactory = _ => FreeUse.All,
     };
-    private static readonly Option<int> Seed = new("--seed") { Description = "Of the player.", DefaultValueFactory = _ => 1 };
+    private static readonly Option<int> Runs = new("--runs") { Description = "How many players.", DefaultValueFactory = _ => 1 };
+    private static readonly Option<int> Seed = new("--seed") { Description = "Of the first player.", DefaultValueFactory = _ => 1 };
+    private static readonly Option<bool> Table = new("--table") { Description = "Compare all days with the targets." };
+    private static readonly Option<bool> Here = new("--here") { Description = "One after the other in this process.", Hidden = true };
 
     public static Command Create()
     {
-        var command = new Command("live", "Let a player live with the game for some weeks.") { Days, Minutes, Spend, Use, Seed };
+        var command = new Command("live", "Let players live with the game for some weeks.") { Days, Minutes, Spend, Use, Runs, Seed, Table, Here };
         command.SetAction(result =>
         {
+            var (days, runs, seed) = (result.GetValue(Days), result.GetValue(Runs), result.GetValue(Seed));
             var lifestyle = new Lifestyle(result.GetValue(Minutes), result.GetValue(Spend), result.GetValue(Use));
-            using var player = new LivingPlayer(result.GetValue(Seed), lifestyle);
-            for (var day = 1; day <= result.GetValue(Days); day++)
-                Console.WriteLine(Json.Write(player.LiveDay(day)));
+            if (result.GetValue(Here) || runs == 1 && !result.GetValue(Table))
+                return Enumerable.Range(seed, runs).Count(player => !TryLive(player, days, lifestyle)) == 0 ? 0 : 1;
+
+            var reports = new ConcurrentBag<DayReport>();
+            string[] command =
+            [
+                "live", "--here", Days.Name, $"{days}", Minutes.Name, $"{lifestyle.Minutes}", Spend.Name, $"{lifestyle.Spending}", Use.Name, $"{lifestyle.Use}",
+            ];
+            var isSound = Spread.Run([(command, runs)], seed, result.GetValue(Table) ? line => reports.Add(Json.Read<DayReport>(line)) : Console.WriteLine);
+            foreach (var row in LifeTable.Describe(reports))
+                Console.WriteLine(row);
+            return isSound ? 0 : 1;
         });
         return command;
+    }
+
+    /// <returns>Whether nothing went wrong.</returns>
+    private static bool TryLive(int seed, int days, Lifestyle lifestyle)
+    {
+        string fault = null;
+        Log.Failed += Note;
+        try
+        {
+            using var player = new LivingPlayer(seed, lifestyle);
+            for (var day = 1; day <= days && fault == null; day++)
+                Console.WriteLine(Json.Write(player.LiveDay(day)));
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"The player with seed {seed} can't go on.", exception);
+        }
+        finally
+        {
+            Log.Failed -= Note;
+        }
+
+        return fault == null;
+
+        void Note(string text) => fault ??= text;
     }
 }

@@ -17,6 +17,7 @@ public sealed class LivingPlayer : IDisposable
 
     private static readonly DateTime FirstDay = new(2026, 3, 2, 0, 0, 0, DateTimeKind.Utc);
 
+    private readonly int _seed;
     private readonly Lifestyle _lifestyle;
     private readonly Randomness _random;
     private readonly Ledger _ledger = new();
@@ -35,7 +36,7 @@ public sealed class LivingPlayer : IDisposable
 
     public LivingPlayer(int seed, Lifestyle lifestyle)
     {
-        (_random, _lifestyle) = (new Randomness(seed), lifestyle);
+        (_seed, _random, _lifestyle) = (seed, new Randomness(seed), lifestyle);
         if (lifestyle.Spending != Spending.None)
             _needs.Add(new PurseHabit(daysBetween: lifestyle.Spending == Spending.All ? 0 : 4));
         PlanQuit();
@@ -63,7 +64,7 @@ public sealed class LivingPlayer : IDisposable
     /// <param name="day">From 1.</param>
     public DayReport LiveDay(int day)
     {
-        _ledger.Today = Today = new() { day = day };
+        _ledger.Today = Today = new() { seed = _seed, day = day };
         var visits = _random.Range(2, 4);
         for (var visit = 0; visit < visits; visit++)
         {

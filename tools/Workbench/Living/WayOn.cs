@@ -20,17 +20,24 @@ internal static class WayOn
         switch (game.GetFront())
         {
             case null: // the panel at the end of a battle
-                game.TryClick(continue_);
+                game.Press(continue_);
                 break;
             case StoreConfirmCard or ConfirmPurchasePopup: // only somebody who wants to buy gets here
-                game.TryClick(buy);
+                game.Press(buy);
                 break;
             case DummyRewardedAd: // who closes it too early gets nothing
-                game.TryClick(claim);
+                game.Press(claim);
                 break;
             default:
                 game.Do(() => game.Loop.Back.GoBack());
                 break;
         }
+    }
+
+    // What fades away still shows its words, but can't be clicked.
+    private static void Press(this SilentGame game, LocalizationKey words)
+    {
+        if (game.FindWords(words) is { } label)
+            game.Click(label.ScreenPoint);
     }
 }

@@ -18,16 +18,11 @@ public sealed class CampaignHabit : IHabit
         if (player.Fight(battle => battle.Start()) is not { } report)
             return true;
 
-        var (isFirstTry, today) = (report.level > _levelTried, player.Today);
+        player.Today.tries++;
+        player.Today.wins += report.won ? 1 : 0;
+        if (report.level > _levelTried)
+            player.Today.firstTries[report.level] = report.won;
         _levelTried = report.level;
-        today.tries++;
-        today.firstTries += isFirstTry ? 1 : 0;
-        if (report.won)
-        {
-            today.wins++;
-            today.firstWins += isFirstTry ? 1 : 0;
-        }
-
         return true;
     }
 }

@@ -1,0 +1,62 @@
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>
+/// What the days of many players should look like and what they look like. The targets hold for 30 minutes a day in which everything
+/// free is used and nothing is bought.
+/// </summary>
+internal static class LifeTable
+{
+    private const int FirstHardLevel = 9; // those before are lessons
+    private const int LastCommonLevel = 40; // that everybody reaches
+
+    private static readonly int[] Days = [3, 7, 14, 30];
+
+    public static IEnumerable<string> Describe(IEnumerable<DayReport> reports)
+    {
+        var lives = reports.GroupBy(report => report.seed).Select(life => life.OrderBy(report => report.day).ToArray()).ToArray();
+        yield return $"{"",-34}{"target",16}{"result",16}   of {lives.Length} players";
+        yield return Row("levels 9 to 40 won at first try", "79 %", $"{100 * FirstTries(lives).Average(isWon => isWon ? 1 : 0):0} %");
+        yield return Row("battle pass full on day", "24", Mean(lives.Select(life => DayWhen(life, today => today.passes.GetValueOrDefault("battle") >= 1))));
+        yield return Row("days with all daily missions", "94 %", $"{100 * lives.SelectMany(life => life).Average(today => today.hasDoneMissions ? 1 : 0):0} %");
+        foreach (var (league, day) in new[] { (PvPLeagueType.Silver, 3), (PvPLeagueType.Gold, 11), (PvPLeagueType.Diamond, 26) })
+            yield return Row($"{league} league after days in it", $"{day}", Mean(lives.Select(life => DayWhen(life, today => today.league >= league) - DayWhen(life, today => today.matches > 0) + 1)));
+        foreach (var day in Days.Where(day => lives.All(life => life.Length >= day)))
+        {
+            var evenings = lives.Select(life => life[day - 1]).ToArray();
+            yield return $"day {day}";
+            yield return Row("  level", day == 30 ? "84" : "", Mean(evenings.Select(today => (float?)today.level)));
+            yield return Row("  best rune", day switch { 7 => "Uncommon", 14 => "Rare", 30 => "Epic", _ => "" }, $"{Middle(evenings.Select(today => today.bestRune))}");
+            yield return Row("  artifacts", day switch { 7 => "12", 14 => "20", 30 => "25", _ => "" }, Mean(evenings.Select(today => (float?)today.artifacts)));
+            yield return Row("  attack, health of artifacts", day switch { 7 => "+2, +3 %", 14 => "+3, +4 %", 30 => "+5, +6 %", _ => "" },
+                $"+{evenings.Average(today => today.attack):0.0}, +{evenings.Average(today => today.health):0.0} %");
+            foreach (var currency in evenings.SelectMany(today => today.owned.Keys).Distinct().Order())
+                yield return Row($"  {currency} left, in days of income", "", $"{evenings.Average(today => today.owned.GetValueOrDefault(currency)) / DailyIncome(lives, currency, day):0.0}");
+        }
+
+        yield return Row("longest stay at a level, in days", "", Mean(lives.Select(life => (float?)life.CountBy(today => today.level).Max(level => level.Value))));
+    }
+
+    private static string Row(string what, string target, string result) => $"{what,-34}{target,16}{result,16}";
+
+    private static IEnumerable<bool> FirstTries(IEnumerable<DayReport[]> lives) =>
+        from today in lives.SelectMany(life => life)
+        from level in today.firstTries
+        where level.Key is >= FirstHardLevel and <= LastCommonLevel
+        select level.Value;
+
+    private static float? DayWhen(DayReport[] life, Func<DayReport, bool> isReached) => Array.Find(life, day => isReached(day))?.day;
+
+    private static float DailyIncome(DayReport[][] lives, string currency, int days) => MathF.Max(1,
+        lives.SelectMany(life => life.Take(days)).Sum(today => today.earned.GetValueOrDefault(currency)?.Values.Sum() ?? 0) / lives.Length / days);
+
+    /// <summary>With the span of the players between the tenth from below and the tenth from above, in percent.</summary>
+    private static string Mean(IEnumerable<float?> values)
+    {
+        var known = values.OfType<float>().Order().ToArray();
+        return known.Length == 0 ? "never" : $"{known.Average():0.0} ({known[known.Length / 10]:0}-{known[^(known.Length / 10 + 1)]:0})";
+    }
+
+    private static T Middle<T>(IEnumerable<T> values) => values.Order().ToArray() is var sorted ? sorted[sorted.Length / 2] : default;
+}
