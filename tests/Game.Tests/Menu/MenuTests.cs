@@ -1,5 +1,6 @@
 using System.Numerics;
 using Sproutmere.Engine;
+using Sproutmere.Workbench;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -125,6 +126,35 @@ public sealed class MenuTests
         Assert.DoesNotContain(ShownChapters(), chapter => chapter.Object.FindAll<UIBreathEffect>().Exists(halo => halo.IsActive));
 
         List<ChapterProgressItem> ShownChapters() => map.Object.FindAll<ChapterProgressItem>().FindAll(chapter => chapter.IsActive);
+    }
+
+    /// <summary>The way into a new world is shown once, and holds back the news of the menu, but nobody who wants to play on.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheWayToTheNextLevelHoldsNobodyUp(bool isInAHurry)
+    {
+        using var game = new TestGame();
+        game.Reach(level: 7);
+        game.Data.chapters.levelOnMap = 6;
+        game.Data.featureUnlock.Get(GameFeature.Farm).isPopupPending = true;
+        game.Open(MainMenuScene.Template());
+        game.RunSeconds(1);
+        Assert.True(game.Find<MapJourney>().Shown);
+        Assert.False(game.Find<PopupUnlockFeature>().Shown);
+
+        if (isInAHurry)
+        {
+            game.Click(LocalizationKey.play);
+            Assert.Equal("Loading", game.Loop.Scene.Name);
+            return;
+        }
+
+        game.RunSeconds(6);
+        Assert.False(game.Find<MapJourney>().Shown);
+        Assert.True(game.Find<PopupUnlockFeature>().Shown);
+        game.Open(MainMenuScene.Template());
+        Assert.DoesNotContain(game.Loop.Scene.Objects, thing => thing.Get<MapJourney>() != null);
     }
 
     [Fact]

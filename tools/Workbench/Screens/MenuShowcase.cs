@@ -8,19 +8,20 @@ internal sealed class MenuShowcase : Showcase
 {
     public override IEnumerable<ScreenState> States =>
     [
-        StateIn<MainMenuPanel>(null, game => game.OpenMenu()),
-        .. from level in (int[])[2, 5, 11, 17, 60]
+        StateIn<MainMenuPanel>(null, OpenWithoutNews),
+        .. from level in (int[])[2, 3, 4, 5, 7, 11, 17, 60]
            select StateIn<MainMenuPanel>($"level-{level}", game =>
            {
-               (game.Data.chapters, game.Data.soldier, game.Data.sprinkler, game.Data.deck) = (new(), new(), new(), new());
-               game.Reach(level);
-               game.OpenMenu();
+               BeginAnew(game, level);
+               OpenWithoutNews(game);
            }),
+        StateIn<MapJourney>(null, game => Travel(game, level: 7, seconds: 4)),
+        StateIn<MapJourney>("boss", game => Travel(game, level: 7, seconds: 0.7f)),
+        StateIn<MapJourney>("clouds", game => Travel(game, level: 7, seconds: 1.6f)),
+        StateIn<MapJourney>("level", game => Travel(game, level: 5, seconds: 0.7f)),
         StateIn<MainMenuPanel>("runes", game =>
         {
-            var features = game.Service<FeatureUnlockManager>();
-            game.Do(() => features.CollectPendingPopups().ForEach(features.ClearPendingPopup));
-            game.OpenMenu();
+            OpenWithoutNews(game);
             game.Click(LocalizationKey.runes);
         }),
         StateIn<DeckContentView>(null, OpenCollection),
@@ -83,6 +84,33 @@ internal sealed class MenuShowcase : Showcase
         StateIn<PopupUnlockFeature>(null, game => Announce(game, 3)),
         StateIn<PopupUnlockFeature>("locked", game => Announce(game, 0.6f)),
     ];
+
+    private static void BeginAnew(SilentGame game, int level)
+    {
+        (game.Data.chapters, game.Data.soldier, game.Data.sprinkler, game.Data.deck) = (new(), new(), new(), new());
+        game.Reach(level);
+    }
+
+    private static void Travel(SilentGame game, int level, float seconds)
+    {
+        BeginAnew(game, level);
+        game.Data.chapters.levelOnMap = level - 1;
+        ForgetNews(game);
+        game.Open(MainMenuScene.Template());
+        game.RunSeconds(seconds);
+    }
+
+    private static void OpenWithoutNews(SilentGame game)
+    {
+        ForgetNews(game);
+        game.OpenMenu();
+    }
+
+    private static void ForgetNews(SilentGame game)
+    {
+        var features = game.Service<FeatureUnlockManager>();
+        game.Do(() => features.CollectPendingPopups().ForEach(features.ClearPendingPopup));
+    }
 
     private static void Introduce(SilentGame game, CardId card)
     {

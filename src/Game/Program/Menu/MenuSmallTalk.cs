@@ -25,7 +25,7 @@ public sealed class MenuSmallTalk : Component
 
     protected override void OnUpdate()
     {
-        if (_notifications.Missed == null && !_rateUs.IsPromptPending)
+        if (_notifications.Missed == null && !_rateUs.IsPromptPending || PopupManager.Instance.Front is MapJourney)
             return;
 
         _quietSeconds += Loop.Time.UnscaledDelta;

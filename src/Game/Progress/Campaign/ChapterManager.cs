@@ -118,6 +118,14 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
         storage.Save(true);
     }
 
+    /// <summary>Whether the player has won just one level since the map was last shown. From now on it knows the present one.</summary>
+    public bool TryTakeStepOnMap()
+    {
+        var isStep = Saved.levelOnMap == EndlessLevelIndex - 1;
+        Saved.levelOnMap = EndlessLevelIndex;
+        return isStep;
+    }
+
     private void OnStorageLoaded(StorageLoadedSignal signal) => Reconcile();
 
     // The campaign may have changed since the game was saved.

@@ -18,6 +18,9 @@ public sealed class ChapterStorage
     /// <summary>The current level is won, but the player has not continued yet.</summary>
     public bool isLevelWon;
 
+    /// <summary>The player's level when he last looked at the map.</summary>
+    public int levelOnMap = 1;
+
     public List<ChapterSeed> randomSeeds = [];
 }
 

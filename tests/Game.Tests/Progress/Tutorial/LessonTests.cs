@@ -325,7 +325,7 @@ public sealed class LessonTests
         var isQuiet = false;
         while (!isQuiet)
         {
-            game.RunSeconds(1);
+            game.RunSeconds(2);
             game.Do(() =>
             {
                 isQuiet = !PopupManager.Instance.HasOpenPopups;

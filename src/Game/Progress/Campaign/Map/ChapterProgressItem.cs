@@ -3,14 +3,25 @@ namespace Sproutmere;
 /// <summary>A chapter on the map: its piece of the road with all levels, what its last level gives, and its boss.</summary>
 public sealed class ChapterProgressItem : Component
 {
+    private const float GrowSeconds = 0.5f; // of the road to the next level
+    private const float PopUpHeight = 50; // units of scrolling in which something appears below the title
+
+    private readonly List<(SceneObject Thing, float Height)> _standing = [];
     private LevelProgressItem[] _levels;
     private SceneObject _currentPlace; // behind all stones
     private Image _fill;
     private Image _seedPack;
     private SceneObject _boss;
+    private Particles _dust;
     private SagaRewardItem _sagaReward;
     private ChapterMap _map;
+    private float _bossHeight;
+    private bool _isToppling;
     private RewardManager _rewardManager;
+    private AudioManager _audioManager;
+
+    /// <summary>How high the boss reaches above the lower edge of the chapter; 0 without one.</summary>
+    public float TopOfBoss { get; private set; }
 
     /// <summary>Lies below the objects of all chapters. Its lower edge overlaps the previous chapter.</summary>
     public Image Ground { get; private set; }
@@ -22,19 +33,27 @@ public sealed class ChapterProgressItem : Component
         chapter._levels = [.. Enumerable.Range(0, levelCount).Select(_ => LevelProgressItem.Template())];
         var levels = chapter._levels.Zip(map.LevelsOf(levelCount), (level, point) => (Stone: level, level.Banner, Point: point))
             .Reverse().ToArray(); // the lower ones stand in front
+        chapter._boss = At(map.BossOf(levelCount).Point).Also(new UIEggplantBossEffectHandler());
+        SceneObject pack = At(map.PackOf(levelCount), chapter._seedPack = Ui.Image("icons/pack/common").Size(150).Turn(6));
+        SceneObject bonus = At(map.BonusOf(levelCount), (chapter._sagaReward = SagaRewardItem.Template()).Hidden());
+        SceneObject[] stones = [.. levels.Select(level => At(level.Point, level.Stone))];
+        SceneObject[] banners = [.. levels.Select(level => At(level.Point, level.Banner))];
+        chapter._standing.AddRange([(pack, 90), (bonus, 60), .. stones.Concat(banners).Select(stone => (stone, 60f))]);
         return Ui.Area(
             (chapter._fill = Ui.Image($"board/map-fill-{levelCount}", FillFrom.Bottom, 0)).At(left: 0, bottom: 0),
             Ui.Area(map.PropsOf(world, levelCount)),
-            chapter._boss = At(map.BossOf(levelCount).Point).Also(new UIEggplantBossEffectHandler()),
-            At(map.PackOf(levelCount), chapter._seedPack = Ui.Image("icons/pack/common").Size(150).Turn(6)),
+            chapter._boss,
+            At(map.BossOf(levelCount).Point, (chapter._dust = Ui.Effect("poof")).CentreAt(0, -90)),
+            pack,
             chapter._currentPlace = Ui.Area().Size(0),
-            Ui.Area([.. levels.Select(level => At(level.Point, level.Stone))]),
-            Ui.Area([.. levels.Select(level => At(level.Point, level.Banner))]),
-            At(map.BonusOf(levelCount), (chapter._sagaReward = SagaRewardItem.Template()).Hidden()))
+            Ui.Area(stones),
+            Ui.Area(banners),
+            bonus)
             .Size(Screen.Width, map.HeightOf(levelCount));
     });
 
-    public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
+    public void Construct(RewardManager rewardManager, AudioManager audioManager) =>
+        (_rewardManager, _audioManager) = (rewardManager, audioManager);
 
     /// <param name="bottom">Where it begins, in units above the lower end of the map.</param>
     /// <param name="levelsBefore">Of all earlier chapters.</param>
@@ -62,7 +81,7 @@ public sealed class ChapterProgressItem : Component
         ShowProgress(levelIndex, LevelProgressStatus.CurrentChapterNext);
         var point = _map.LevelsOf(_levels.Length)[levelIndex];
         _levels[levelIndex].SetStatus(LevelProgressStatus.Current);
-        _fill.Amount = point.Y / Rect.Height;
+        _fill.Amount = RoadTo(levelIndex);
         _currentPlace.At(left: point.X, bottom: point.Y).With(marker);
     }
 
@@ -74,27 +93,94 @@ public sealed class ChapterProgressItem : Component
             _sagaReward.SetData(endlessChapterIndex, reward.Value);
     }
 
+    /// <summary>Shows the chapter as it was before a level was won, and then what has changed with that.</summary>
+    public Sequence PlayVictory(int levelIndex)
+    {
+        var (level, isLast) = (_levels[levelIndex], levelIndex == _levels.Length - 1);
+        level.SetStatus(LevelProgressStatus.Current);
+        _boss.Active = true;
+        _fill.Amount = RoadTo(levelIndex);
+        var victory = this.Sequence()
+            .Append(() => level.SetStatus(LevelProgressStatus.Passed))
+            .Append(level.Transform.PunchScale(0.3f, GrowSeconds, vibrato: 2))
+            .Join(GrowRoad(levelIndex + 1));
+        return isLast && TopOfBoss > 0 ? victory.Join(Topple()) : victory;
+    }
+
+    /// <summary>Lets the road grow from the last won level, or from the edge of the chapter, to a level or to the other edge.</summary>
+    public Tween GrowRoad(int levelIndex) =>
+        this.Animate(RoadTo(levelIndex - 1), RoadTo(levelIndex), GrowSeconds, amount => _fill.Amount = amount).Ease(Ease.InOutSine);
+
+    /// <summary>The player arrives at a level.</summary>
+    public void Welcome(int levelIndex)
+    {
+        _levels[levelIndex].Transform.PunchScale(0.25f, 0.4f, vibrato: 2).Unscaled();
+        _audioManager.PlaySound(AudioType.StopOnThePath);
+    }
+
     protected override void OnEnabled() => Ground.Object.Active = true;
 
     protected override void OnDisabled() => Ground.Object.Active = false;
+
+    // Behind the title and the counters nothing could be read, so things stand up only below them.
+    protected override void OnUpdate()
+    {
+        foreach (var (thing, height) in _standing)
+            StandUp(thing, height);
+        if (!_isToppling)
+            StandUp(_boss, _bossHeight);
+
+        static void StandUp(SceneObject thing, float height)
+        {
+            var room = MainMenuProgressViewer.TitleFoot - thing.Transform.Point.Y - height;
+            thing.Transform.LocalScale = new(Math.Clamp(room / PopUpHeight, 0, 1));
+        }
+    }
+
+    private float RoadTo(int levelIndex) =>
+        levelIndex < 0 ? 0 :
+        levelIndex == _levels.Length ? 1 :
+        _map.LevelsOf(_levels.Length)[levelIndex].Y / Rect.Height;
+
+    private Sequence Topple()
+    {
+        var boss = _boss.Transform;
+        return this.Sequence()
+            .Append(() =>
+            {
+                _isToppling = true;
+                _boss.Find<Animator>().Trigger("hurt");
+            })
+            .Append(boss.ShakeRotation(9, 0.4f))
+            .Append(() =>
+            {
+                _dust.Play();
+                _audioManager.PlaySound(AudioType.Death);
+            })
+            .Append(boss.ScaleTo(0, 0.25f).Ease(Ease.InBack))
+            .Then(() => _boss.Active = _isToppling = false);
+    }
 
     private void ShowProgress(int passed, LevelProgressStatus statusOfOthers)
     {
         for (var i = 0; i < _levels.Length; i++)
             _levels[i].SetStatus(i < passed ? LevelProgressStatus.Passed : statusOfOthers);
         _fill.Amount = passed == _levels.Length ? 1 : 0;
-        _seedPack.Object.Active = passed < _levels.Length;
+        _seedPack.Object.Active = _boss.Active = passed < _levels.Length;
     }
 
     private void ShowBoss(EnemySettings boss)
     {
         _boss.DestroyChildren();
+        TopOfBoss = 0;
         if (boss == null)
             return;
 
         var figure = boss.type.Figure();
-        var height = Cast.Get(figure).Height * _map.BossOf(_levels.Length).Scale;
-        _boss.With(Ui.Figure(figure, height).Also(new Animator()));
+        var (place, scale) = _map.BossOf(_levels.Length);
+        _bossHeight = Cast.Get(figure).Height * scale;
+        TopOfBoss = place.Y + _bossHeight;
+        _boss.With(Ui.Figure(figure, _bossHeight).Also(new Animator()));
     }
 
     private static SceneObject At(Vector2 point, params SceneObject[] parts) =>

@@ -5,7 +5,6 @@ namespace Sproutmere;
 /// <summary>The clouds over the next world, with the level that unlocks it.</summary>
 public sealed class MainMenuCloudViewer : Component
 {
-    private const float HeaderFoot = 280; // units below the upper edge of the screen
     private const float FadeHeight = 20;
 
     private Group _sign;
@@ -34,7 +33,6 @@ public sealed class MainMenuCloudViewer : Component
     // The sign fades out before it gets behind the counters at the top of the screen: both would be hard to read.
     protected override void OnUpdate()
     {
-        var depth = Screen.Height - _sign.Rect.WorldBox.Centre.Y;
-        _sign.Alpha = Math.Clamp((depth - HeaderFoot) / FadeHeight, 0, 1);
+        _sign.Alpha = Math.Clamp((MainMenuProgressViewer.TitleFoot - _sign.Rect.WorldBox.Centre.Y) / FadeHeight, 0, 1);
     }
 }

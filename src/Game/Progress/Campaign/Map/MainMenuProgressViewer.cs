@@ -1,3 +1,5 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere;
 
 /// <summary>
@@ -6,11 +8,21 @@ namespace Sproutmere;
 /// </summary>
 public sealed class MainMenuProgressViewer : Component
 {
+    /// <summary>The lower edge of what stands at the top of the page, on the screen.</summary>
+    public const float TitleFoot = Screen.Height - 280;
+
     private const int ChaptersToEachSide = 2;
     private const float CloudHeight = 640;
     private const float GlideDistance = 320; // units, before the map rests on the current level
     private const float GlideSeconds = 0.9f;
     private const float HeroHeight = 165;
+    private const float RoomAbove = 555; // units from the middle of the view to the title
+    private const float RoomBelow = 235; // from there to the deck, without the stone of the level
+    private const float SecondsToDepart = 0.3f;
+    private const float TravelSeconds = 0.6f;
+    private const float HopHeight = 70;
+    private const float CloudSeconds = 1;
+    private const float CloudWidth = 1200;
 
     private readonly ChapterMap _map = new();
     private readonly Dictionary<(string World, int Levels), Pool<ChapterProgressItem>> _chapterPool = [];
@@ -21,7 +33,9 @@ public sealed class MainMenuProgressViewer : Component
     private SceneObject _grounds;
     private SceneObject _things;
     private SceneObject _current;
+    private SceneObject _view; // rests in the middle of the screen
     private SceneObject _hero;
+    private SceneObject _partingClouds;
     private MainMenuCloudViewer _cloudViewer;
     private ChapterManager _chapterManager;
     private SagaRewardManager _sagaRewardManager;
@@ -39,7 +53,10 @@ public sealed class MainMenuProgressViewer : Component
             viewer._grounds = Ui.Area(),
             viewer._foot = Ui.Image("board/map-fill-3").At(left: 0, bottom: 0), // the road comes from somewhere
             viewer._cloudViewer = MainMenuCloudViewer.Template(),
-            viewer._things = Ui.Area()));
+            viewer._things = Ui.Area(viewer._partingClouds = Ui.Area(Cloud(), Cloud()).Size(0).Hidden()),
+            viewer._view = Ui.Area().Size(0)));
+
+        static SceneObject Cloud() => Ui.Area().Size(0).Also(new Sprite { Picture = Art.Get("board/map-cloud") });
     });
 
     public void Construct(
@@ -65,10 +82,87 @@ public sealed class MainMenuProgressViewer : Component
             Hide(chapter);
         ShowChaptersAround(CurrentChapter);
 
-        _scroll.Show(_current);
+        if (_chapterManager.TryTakeStepOnMap())
+        {
+            Travel();
+            return;
+        }
+
+        Look(CurrentChapter, _chapterManager.CurrentLevelIndex);
         _scroll.Content.AnchoredPosition += new Vector2(0, GlideDistance);
-        _scroll.Show(_current, GlideSeconds);
+        _scroll.Show(_view, GlideSeconds);
     }
+
+    /// <summary>From the level that the player has just won to the next one, over a fallen boss and into a new world.</summary>
+    private void Travel()
+    {
+        var level = _chapterManager.CurrentLevelIndex;
+        var chapter = _shownChapters[CurrentChapter];
+        var (lastChapter, lastLevel) = level > 0
+            ? (CurrentChapter, level - 1)
+            : (CurrentChapter - 1, _chapterManager.GetEndlessIndexChapterData(CurrentChapter - 1).LevelCount - 1);
+
+        Look(lastChapter, lastLevel);
+        var (marker, hero) = ((UiRect)_current.Transform, (UiRect)_hero.Transform);
+        var target = marker.AnchoredPosition;
+        marker.AnchoredPosition += PointOf(lastChapter, lastLevel) - PointOf(CurrentChapter, level);
+
+        var journey = Scene.Popup<MapJourney>();
+        var way = this.Sequence().Wait(SecondsToDepart).Append(_shownChapters[lastChapter].PlayVictory(lastLevel));
+        var isNewWorld = level == 0 && ChapterManager.IsFirstChapterOfWorld(CurrentChapter);
+        if (isNewWorld)
+            way.Append(PartClouds());
+        if (level == 0)
+            way.Append(chapter.GrowRoad(0));
+        way.Join(marker.MoveAnchoredTo(target, TravelSeconds).Ease(Ease.InOutSine))
+            .Join(hero.JumpAnchoredTo(hero.AnchoredPosition, HopHeight, TravelSeconds, count: 2))
+            .Join(this.Sequence().Then(() => Look(CurrentChapter, level, TravelSeconds)))
+            .Append(() => chapter.Welcome(level));
+        journey.Begin(way.Then(() => Arrive(journey, isNewWorld)).Unscaled());
+    }
+
+    private void Arrive(MapJourney journey, bool isNewWorld)
+    {
+        if (isNewWorld)
+        {
+            journey.Greet(
+                LocalizationService.Get(world_with_number, _chapterManager.EndlessWorldIndex),
+                LocalizationService.Get(_chapterManager.GetCurrentChapterData().TitleKey));
+        }
+        else
+            journey.Arrive();
+    }
+
+    /// <summary>They covered the new world until now.</summary>
+    private Sequence PartClouds()
+    {
+        _partingClouds.At(left: Screen.Width / 2, bottom: _bottoms[CurrentChapter - 1]);
+        _partingClouds.Active = true;
+        _partingClouds.MoveToBack();
+        foreach (var (_, chapter) in _shownChapters.Where(chapter => chapter.Key >= CurrentChapter))
+            chapter.Object.MoveToBack();
+
+        var parting = this.Sequence();
+        foreach (var (i, cloud) in _partingClouds.Children.Index())
+        {
+            cloud.Transform.LocalPoint = Vector2.Zero;
+            parting.Insert(0, cloud.Transform.MoveLocalXTo(i == 0 ? -CloudWidth : CloudWidth, CloudSeconds).Ease(Ease.InOutQuad));
+        }
+
+        return parting.Then(() => _partingClouds.Active = false);
+    }
+
+    /// <summary>Turns the view to a level, and to the boss ahead if there is room for both.</summary>
+    private void Look(int chapter, int level, float seconds = 0)
+    {
+        var point = PointOf(chapter, level);
+        var topOfBoss = _bottoms[chapter - 1] + _shownChapters[chapter].TopOfBoss;
+        _view.At(left: point.X, bottom: point.Y + Math.Clamp(topOfBoss - RoomAbove - point.Y, 0, RoomBelow));
+        _scroll.Show(_view, seconds);
+    }
+
+    private Vector2 PointOf(int chapter, int level) =>
+        _map.LevelsOf(_chapterManager.GetEndlessIndexChapterData(chapter).LevelCount)[level] + new Vector2(0, _bottoms[chapter - 1]);
 
     // The map is as long as if all chapters existed.
     private void MeasureChapters()
