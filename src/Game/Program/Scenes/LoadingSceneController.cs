@@ -3,8 +3,7 @@ namespace TobHelper;
 /// <summary>The screen between two scenes: it cleans up after the old one and prepares the pictures of the next.</summary>
 public sealed class LoadingSceneController : Component
 {
-    /// <summary>The colour of its background, for screens that lead over to it.</summary>
-    public static readonly Color Green = Color.Parse("#A6D956");
+    private static readonly Color Green = Color.Parse("#A6D956");
 
     private const float ShortestSeconds = 0.5f;
 
@@ -12,13 +11,18 @@ public sealed class LoadingSceneController : Component
     private AudioManager _audioManager;
     private SceneObject _icon;
 
-    public static SceneObject Template() => Ui.View<LoadingSceneController>(loading => Ui.Area(
+    public static SceneObject Template() => Ui.View<LoadingSceneController>(loading => Picture(out loading._icon));
+
+    /// <summary>The same picture for a screen that leads over to this one.</summary>
+    public static SceneObject Picture() => Picture(out _);
+
+    private static SceneObject Picture(out SceneObject icon) => Ui.Area(
         Ui.Patch(Green).Fill(),
         Ui.Rays(2600, Color.White.WithAlpha(0.3f)).CentreAt(540, 900),
-        loading._icon = Ui.Area(
+        icon = Ui.Area(
             Ui.Figure("carrot", 470).CentreAt(0, 0),
             Ui.Image("board/mound").CentreAt(0, 0)).Size(0).CentreAt(540, 1040),
-        LoadingText.Template(64).CentreAt(540, 1180)).Fill());
+        LoadingText.Template(64).CentreAt(540, 1180)).Fill();
 
     public void Construct(TimeManager timeManager, AudioManager audioManager) =>
         (_timeManager, _audioManager) = (timeManager, audioManager);

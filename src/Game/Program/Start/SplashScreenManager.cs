@@ -31,7 +31,9 @@ public sealed class SplashScreenManager : Component
         // What the player sees first is ready before the menu opens; the rest follows while it is open.
         var menu = SceneList.Template(Scenes.MainMenu);
         var things = menu.Build().ToArray();
-        var art = Art.Preload(things, new Progress<float>(share => _artProgress = share));
+        var art = Task.WhenAll(
+            Art.Preload(things, new Progress<float>(share => _artProgress = share)),
+            Art.Preload(SceneList.Template(Scenes.LoadingScene).Build())); // a new player sees that at once
 
         await Task.Run(() => GameTables.OfTheGame); // too much for a single frame
         Loop.OpenPersistent(new("Project", () => [], new ProjectInstaller(storage)));
@@ -41,7 +43,6 @@ public sealed class SplashScreenManager : Component
         _artProgress = 1;
         await Loop.Waits.While(() => !_picture.IsFull || Loop.Time.UnscaledSeconds < LeastSeconds, this);
         Loop.Open(menu with { Build = () => things });
-        Art.Preload(SceneList.Template(Scenes.LoadingScene).Build()).Forget(); // a new player sees that at once
         Art.Preload(SceneList.ArtOf(Scenes.MainMenu)).Forget();
     }
 }
