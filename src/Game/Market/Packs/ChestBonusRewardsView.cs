@@ -6,12 +6,14 @@ namespace Sproutmere;
 public sealed class ChestBonusRewardsView : Component
 {
     private const float CardScale = 0.84f;
+    private const float SecondsBetweenCards = 0.18f;
 
     private readonly List<ChestCardView> _cards = [];
     private ChestBonusRewardsManager _manager;
     private LocalizedRichText _title;
     private LocalizedRichText _availabilityText;
     private Row _cardsParent;
+    private AudioManager _audioManager;
     private RewardedAdButton _adButton;
     private List<RewardData> _rewards = [];
     private bool _isClaimed;
@@ -28,7 +30,7 @@ public sealed class ChestBonusRewardsView : Component
             .With(Ui.Ribbon(bonus._title, "blue", 600, 0.9f).At(top: -56).Free());
     });
 
-    public void Construct(ChestBonusRewardsManager manager) => _manager = manager;
+    public void Construct(ChestBonusRewardsManager manager, AudioManager audioManager) => (_manager, _audioManager) = (manager, audioManager);
 
     /// <param name="granted">The contents of the pack.</param>
     /// <returns>Whether there is something to offer.</returns>
@@ -69,9 +71,21 @@ public sealed class ChestBonusRewardsView : Component
 
         _isClaimed = true;
         _manager.Claim(_rewards);
-        foreach (var card in _cards)
-            card.CountCards();
+        foreach (var (i, card) in _cards.Index())
+            this.After(i * SecondsBetweenCards, () => Hand(card)).Unscaled();
         ShowAvailability();
+    }
+
+    /// <summary>The card jumps, counts up and gets its check.</summary>
+    private void Hand(ChestCardView card)
+    {
+        var check = Ui.Image("icons/check").Size(150).CentreAt(120, 130);
+        card.With(Ui.Effect("card-landing", playsWhenShown: true), check);
+        card.CountCards();
+        card.Transform.PunchScale(0.2f, 0.4f, vibrato: 2).Unscaled();
+        check.Transform.LocalScale = Vector2.Zero;
+        check.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 3).Unscaled();
+        _audioManager.PlaySound(AudioType.BonusGain);
     }
 
     private void ShowAvailability()

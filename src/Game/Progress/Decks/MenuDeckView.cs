@@ -7,10 +7,13 @@ namespace Sproutmere;
 public sealed class MenuDeckView : TabContentUI
 {
     private const int Places = 5;
+    private const float LiftedScale = 1.3f;
+    private const float FlightSeconds = 0.25f;
 
     private Place[] _places;
     private DeckManager _deckManager;
     private SignalBus _signalBus;
+    private Sequence _flight;
 
     /// <summary>The player has chosen a slot, by its index.</summary>
     public event Action<int> OnSlotSelected;
@@ -38,6 +41,24 @@ public sealed class MenuDeckView : TabContentUI
         IsInChoseMode = state;
         foreach (var place in _places)
             place.Slot.Interactable = place.Wobble.Enabled = place.Arrow.Active = state;
+    }
+
+    /// <summary>Lets the card that was just put into a place fly there.</summary>
+    /// <param name="from">The middle of the card that the player chose.</param>
+    public void Receive(int index, Vector2 from)
+    {
+        _flight?.Complete();
+        var card = _places[index].Card;
+        var place = card.Transform;
+        var target = place.LocalPoint;
+        place.Point += from - card.Rect.WorldBox.Centre;
+        place.LocalScale = new(LiftedScale);
+        _flight = this.Sequence()
+            .Append(place.MoveLocalTo(target, FlightSeconds).Ease(Ease.InOutQuad))
+            .Join(place.ScaleTo(1, FlightSeconds).Ease(Ease.InQuad))
+            .Append(() => card.With(Ui.Effect("card-landing", playsWhenShown: true)))
+            .Append(place.PunchScale(0.15f, 0.3f, vibrato: 2))
+            .Unscaled();
     }
 
     protected override void OnCreated()

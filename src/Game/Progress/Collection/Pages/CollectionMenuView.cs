@@ -125,6 +125,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
         _deckManager.SetSlot(_card.Id, slot);
         AudioManager.Instance?.PlaySound(AudioType.CharacterDeckPlacement);
         _signalBus.Fire(new DeckUpdatedSignal(_deck.Type));
+        _deck.Receive(slot, _card.Rect.WorldBox.Centre);
         Hide();
     }
 
