@@ -8,7 +8,7 @@ public sealed class AnimatedPack : Component
 
     private static readonly Vector2 Middle = new(540, Screen.Height - 860);
     private static readonly Vector2 Foot = new(540, Screen.Height - 1500);
-    private static readonly Vector2 StripPlace = new(291, Screen.Height - 1198);
+    private static readonly Vector2 StripPlace = new(280, Screen.Height - 1500);
 
     private Image _closed;
     private Image _torn;
