@@ -16,6 +16,9 @@ public sealed class GameSpeedManager(
     /// <summary>Whether there is time left.</summary>
     public bool IsActive { get; private set; }
 
+    /// <summary>What an ad brings.</summary>
+    public int AdMinutes => _settings.AdMinutes;
+
     private GameSpeedStorage Saved => storage.Data.gameSpeed;
 
     public void Initialize()

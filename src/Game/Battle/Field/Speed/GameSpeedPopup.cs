@@ -9,6 +9,7 @@ public sealed class GameSpeedPopup : IPopup, IOnDemand
     private const float PackageScale = 0.8f; // three fit beside each other
 
     private SceneObject _containerSub; // all about the ad
+    private Label _duration;
     private RewardedAdButton _buttonRewarded;
     private RemainingTimeLabel _remainingTime; // until the next ad
     private GameSpeedManager _manager;
@@ -20,6 +21,7 @@ public sealed class GameSpeedPopup : IPopup, IOnDemand
         Ui.Title(speed_up_title),
         Ui.Sentence(speed_up_info),
         popup._containerSub = Ui.Row(0, Ui.OfferCard("icons/speed-up", popup._buttonRewarded = Ui.AdButton(claim, RewardedAdUnits.GAME_SPEED),
+            popup._duration = Ui.Label("", 64),
             (popup._remainingTime = Ui.Countdown(56)).Unstretched()).Grow(0).Width(420).Height(480)),
         Ui.Row(16, [.. ShopSettings.OfTheGame.SpeedUps.Select(package =>
             Ui.Scaled(PackageScale, ShopPackageView.Template(package, SourceName, width: 321).Object))]),
@@ -33,6 +35,7 @@ public sealed class GameSpeedPopup : IPopup, IOnDemand
 
     protected override void OnInit()
     {
+        _duration.Text = LocalizationService.Get(duration_m, _manager.AdMinutes);
         _buttonRewarded.SetSource(SourceName).SetOnResolved(OnRewarded);
         _remainingTime.OnFinish += _ => ShowAd();
     }
