@@ -17,6 +17,8 @@ public sealed class ContinuePopup : IPopup
     private GameManager _gameManager;
     private IStorage _storage;
     private ChapterManager _chapterManager;
+    private DeckManager _deckManager;
+    private SoldierManager _soldierManager;
 
     public static SceneObject Template() => Ui.Popup<ContinuePopup>(popup =>
     [
@@ -34,12 +36,16 @@ public sealed class ContinuePopup : IPopup
             popup._continueButton = Ui.Button(continue_).Grow()),
     ], closable: false);
 
-    public void Construct(SignalBus signalBus, GameManager gameManager, IStorage storage, ChapterManager chapterManager)
+    public void Construct(
+        SignalBus signalBus, GameManager gameManager, IStorage storage, ChapterManager chapterManager, DeckManager deckManager,
+        SoldierManager soldierManager)
     {
         signalBus.Subscribe<MainMenuPanelOpenedSignal>(_ => CheckSaveGameState());
         _gameManager = gameManager;
         _storage = storage;
         _chapterManager = chapterManager;
+        _deckManager = deckManager;
+        _soldierManager = soldierManager;
     }
 
     /// <summary>Shows the popup if there is a battle to come back to. The first level starts and continues by itself.</summary>
@@ -68,9 +74,11 @@ public sealed class ContinuePopup : IPopup
         _chapterNumber.Text = LocalizationService.Get(chapter_with_number, saved.CurrentChapterIndex + 1, CaseStyle.TitleCase);
         _wave.Text = LocalizationService.Get(wave_with_number, saved.CurrentWaveIndex + 1, waves, CaseStyle.TitleCase);
         _boss.DestroyChildren();
-        if (chapter.Boss != null)
-            _boss.With(Ui.Figure(chapter.Boss.path, 320));
+        _boss.With(Ui.Figure(chapter.Boss?.path ?? FindHero(), 320));
     }
+
+    // For a chapter without a boss.
+    private string FindHero() => _soldierManager.GetVariantInfo(_deckManager.GetAllPlaceables(DeckType.Soldier)[0].soldierType).path;
 
     private void Continue()
     {
