@@ -6,6 +6,9 @@ namespace Sproutmere;
 /// </summary>
 public abstract partial class Battle : Component, ISceneService
 {
+    /// <summary>What the player sees of the last enemy's fall, or of a boss's, however much of a hurry he is in.</summary>
+    protected const float SecondsOfFall = 1.2f;
+
     private const float SecondsBeforeResult = 3;
 
     private StageManager _stageManager;
@@ -140,7 +143,7 @@ public abstract partial class Battle : Component, ISceneService
     }
 
     /// <summary>What the player still sees before the result.</summary>
-    protected virtual Task PlayLastMotions() => this.Seconds(SecondsBeforeResult);
+    protected virtual Task PlayLastMotions() => this.Sequence().Wait(SecondsBeforeResult).HurriesWithPress(from: SecondsOfFall).Task;
 
     /// <summary>The moment of the end, when the rewards are settled.</summary>
     protected virtual void OnStageEnded(bool win) { }

@@ -211,7 +211,7 @@ public partial class StageController : Battle
         _waveStarted = false;
         _rerollController.ResetSoft();
         if (WaveIndex < WaveCount)
-            _nextWave = this.After(SecondsBetweenWaves, PrepareNextWave);
+            _nextWave = this.After(SecondsBetweenWaves, PrepareNextWave).HurriesWithPress(from: SecondsOfFall);
         else
             EndStage(win: true, lossReason: null);
     }

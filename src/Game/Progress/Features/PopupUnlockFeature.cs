@@ -42,7 +42,7 @@ public sealed class PopupUnlockFeature : IPopup, ISceneService
             (popup._featureUnlockImage = Ui.Image("icons/lock")).Size(PictureSize).CentreAt(Middle.X, Middle.Y),
             Ui.Area([.. popup._pieces]).Size(0).CentreAt(Middle.X, Middle.Y),
             popup._lockIcon = Ui.Image("icons/lock").Size(420).CentreAt(Middle.X, Middle.Y),
-            (popup._tapToCloseText = Ui.Label(tap_to_close, 54)).CentreAt(540, 1580)).Also(popup._tapToCloseButton = new Veil { Color = Color.Parse("#2A1230D8") }),
+            (popup._tapToCloseText = Ui.Label(tap_to_close, 54)).CentreAt(540, 1420)).Also(popup._tapToCloseButton = new Veil { Color = Color.Parse("#2A1230D8") }),
     ]);
 
     public void Construct(TabsNavigator tabsNavigator, FeatureUnlockManager featureUnlock) =>
@@ -108,10 +108,14 @@ public sealed class PopupUnlockFeature : IPopup, ISceneService
             .Join(picture.ScaleTo(1.3f, 0.35f).Ease(Ease.InOutBack))
             .Append(picture.ScaleTo(1, 0.35f).Ease(Ease.InOutBack))
             .Append(() => _featureUnlockText.Object.Active = true)
-            .Wait(CloseDelayDuration)
-            .Append(() => _canLeave = true)
-            .Append(_tapToCloseText.FadeTo(1, 0.4f).Ease(Ease.Linear))
-            .Unscaled();
+            .HurriesWithPress(from: 0).Unscaled()
+            .Then(() => this.After(CloseDelayDuration, LetLeave).Unscaled()); // a hasty press must not close it, too
+    }
+
+    private void LetLeave()
+    {
+        _canLeave = true;
+        _tapToCloseText.FadeTo(1, 0.4f).Ease(Ease.Linear).Unscaled();
     }
 
     private void BreakLock()

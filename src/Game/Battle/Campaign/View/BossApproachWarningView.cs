@@ -48,7 +48,7 @@ public sealed class BossApproachWarningView : Component
             .Wait(FadeSeconds + HoldSeconds)
             .Append(_group.FadeTo(0, FadeSeconds))
             .Append(() => Object.Active = false)
-            .Finally(() => LetPlace(true));
+            .Finally(() => LetPlace(true)).HurriesWithPress(from: InitialDelay + FadeSeconds * 2);
     }
 
     // The band shoots in from the left, and the boss jumps up behind it.

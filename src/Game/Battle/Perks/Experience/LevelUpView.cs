@@ -46,7 +46,7 @@ public sealed class LevelUpView : IPopup
             .Append(_ribbon.Transform.ScaleTo(1, UnrollSeconds).Ease(Ease.OutBack))
             .Insert(UnrollSeconds / 2, _star.Transform.ScaleTo(1, StarSeconds).Ease(Ease.OutBack))
             .Wait(ReadSeconds)
-            .Then(GoOn).Unscaled();
+            .Then(GoOn).HurriesWithPress(from: UnrollSeconds + StarSeconds).Unscaled();
     }
 
     protected override void OnHide()
