@@ -40,6 +40,23 @@ public sealed class EndlessTests : IDisposable
     }
 
     [Fact]
+    public void OneCardIsPickedEvenBeforeTheOthersHaveShownThemselves()
+    {
+        Enter(stage: 1);
+        var cards = _game.Find<EndlessDraftController>().Views;
+        while (!cards.Any(card => card.CanBePicked))
+            _game.RunFrames(1);
+        Assert.Contains(cards, card => !card.CanBePicked);
+
+        _game.Click(cards.First(card => card.CanBePicked).Object);
+        for (var frame = 0; frame < 40; frame++)
+        {
+            _game.RunFrames(1);
+            Assert.DoesNotContain(cards, card => card.CanBePicked);
+        }
+    }
+
+    [Fact]
     public void ACardIsPaidWhenItStandsOnTheField()
     {
         Fight(stage: 1);

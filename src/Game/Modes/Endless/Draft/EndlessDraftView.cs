@@ -58,7 +58,11 @@ public sealed class EndlessDraftView : Component
 
     public void SetInteractable(bool state) => _button.Interactable = state;
 
-    public void Leave() => _holder.Transform.ScaleTo(0, LeaveSeconds).Ease(Ease.InBack).Unscaled();
+    public void Leave()
+    {
+        this.KillTweens(); // one that still spins would ask to be picked, too
+        _holder.Transform.ScaleTo(0, LeaveSeconds).Ease(Ease.InBack).Unscaled();
+    }
 
     /// <summary>Carries the card to its place in the deck.</summary>
     public Sequence FlyTo(SceneObject place) => this.Sequence()
