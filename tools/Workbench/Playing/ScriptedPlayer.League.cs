@@ -7,6 +7,16 @@ partial class ScriptedPlayer
 {
     private const float SecondsToLook = 0.2f;
 
+    /// <summary>Goes from the menu into a match, as the page of the league does.</summary>
+    public void StartMatch()
+    {
+        Report.mode = GameMode.PvP;
+        var league = _game.Service<PvPManager>();
+        _game.Do(league.StartMatchmaking);
+        _game.Do(league.StartMatch);
+        WaitForOffer();
+    }
+
     private void TakeTurn(PvPMatchController match)
     {
         if (match.Phase == PvPMatchPhase.Draft && Loop.Scene.Find<PvPItemSelectionView>() is { Shown: true } offer)

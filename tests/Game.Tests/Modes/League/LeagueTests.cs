@@ -98,7 +98,7 @@ public sealed class LeagueTests
     [Theory]
     [InlineData(0, 0, 3)]
     [InlineData(50, 34, 66)]
-    [InlineData(195, 136, 200)] // within the league
+    [InlineData(145, 101, 150)] // within the league
     [InlineData(300, 210, 210)] // after a climb of two leagues at once
     public void OpponentsHaveAboutAsManyCupsAsThePlayer(int cups, int least, int most)
     {
