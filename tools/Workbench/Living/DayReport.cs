@@ -21,9 +21,6 @@ public sealed class DayReport
     /// <summary>Levels that were tried for the first time, and whether that was enough.</summary>
     public SortedDictionary<int, bool> firstTries = [];
 
-    /// <summary>Of the league.</summary>
-    public int matches;
-
     /// <summary>For each currency, by source or use.</summary>
     public SortedDictionary<string, SortedDictionary<string, float>> earned = [];
     public SortedDictionary<string, SortedDictionary<string, float>> spent = [];
@@ -44,6 +41,16 @@ public sealed class DayReport
     public SortedDictionary<string, float> passes = [];
     public bool hasDoneMissions;
     [JsonConverter(typeof(StringEnumConverter))] public PvPLeagueType league;
+    public int cups;
+
+    /// <summary>In the season of the league that has ended; null if none has.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public int? seasonPlace;
+
+    /// <summary>By mode.</summary>
+    public SortedDictionary<string, SideBattles> sideBattles = [];
+
+    /// <summary>That the farm has made, and the player has taken.</summary>
+    public int pinballs;
 
     /// <summary>That have shown themselves, and how often.</summary>
     public SortedDictionary<string, int> popups = [];
@@ -63,6 +70,8 @@ public sealed class DayReport
         artifacts = treasures.GetAllOwned().Count;
         (attack, health) = (treasures.GetStatBonus(hero, StatType.Attack), treasures.GetStatBonus(hero, StatType.Health));
         hasDoneMissions = game.Service<DailyMissionsManager>() is { IsActivated: true, IsAllMissionSetRewardClaimed: true };
-        league = game.Data.pvp.league.current;
+        (league, cups) = (game.Data.pvp.league.current, game.Data.pvp.league.cupAmount);
     }
 }
+
+public sealed record SideBattles(int tries, int wins);

@@ -21,7 +21,7 @@ internal static class LifeTable
         yield return Row("battle pass full on day", "24", Mean(lives.Select(life => DayWhen(life, today => today.passes.GetValueOrDefault("battle") >= 1))));
         yield return Row("days with all daily missions", "94 %", $"{100 * lives.SelectMany(life => life).Average(today => today.hasDoneMissions ? 1 : 0):0} %");
         foreach (var (league, day) in new[] { (PvPLeagueType.Silver, 3), (PvPLeagueType.Gold, 11), (PvPLeagueType.Diamond, 26) })
-            yield return Row($"{league} league after days in it", $"{day}", Mean(lives.Select(life => DayWhen(life, today => today.league >= league) - DayWhen(life, today => today.matches > 0) + 1)));
+            yield return Row($"{league} league after days in it", $"{day}", Mean(lives.Select(life => DayWhen(life, today => today.league >= league) - DayWhen(life, today => today.sideBattles.ContainsKey($"{GameMode.PvP}")) + 1)));
         foreach (var day in Days.Where(day => lives.All(life => life.Length >= day)))
         {
             var evenings = lives.Select(life => life[day - 1]).ToArray();

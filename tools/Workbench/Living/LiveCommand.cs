@@ -9,6 +9,7 @@ internal static class LiveCommand
 {
     private static readonly Option<int> Days = new("--days") { Description = "How long.", DefaultValueFactory = _ => 30 };
     private static readonly Option<float> Minutes = new("--minutes") { Description = "How long they play each day.", DefaultValueFactory = _ => 30 };
+    private static readonly Option<float> SideMinutes = new("--side") { Description = "How much longer for the side modes." };
     private static readonly Option<Spending> Spend = new("--spend") { Description = "How much of their play money." };
     private static readonly Option<FreeUse> Use = new("--use")
     {
@@ -21,18 +22,19 @@ internal static class LiveCommand
 
     public static Command Create()
     {
-        var command = new Command("live", "Let players live with the game for some weeks.") { Days, Minutes, Spend, Use, Runs, Seed, Table, Here };
+        var command = new Command("live", "Let players live with the game for some weeks.") { Days, Minutes, SideMinutes, Spend, Use, Runs, Seed, Table, Here };
         command.SetAction(result =>
         {
             var (days, runs, seed) = (result.GetValue(Days), result.GetValue(Runs), result.GetValue(Seed));
-            var lifestyle = new Lifestyle(result.GetValue(Minutes), result.GetValue(Spend), result.GetValue(Use));
+            var lifestyle = new Lifestyle(result.GetValue(Minutes), result.GetValue(SideMinutes), result.GetValue(Spend), result.GetValue(Use));
             if (result.GetValue(Here) || runs == 1 && !result.GetValue(Table))
                 return Enumerable.Range(seed, runs).Count(player => !TryLive(player, days, lifestyle)) == 0 ? 0 : 1;
 
             var reports = new ConcurrentBag<DayReport>();
             string[] command =
             [
-                "live", "--here", Days.Name, $"{days}", Minutes.Name, $"{lifestyle.Minutes}", Spend.Name, $"{lifestyle.Spending}", Use.Name, $"{lifestyle.Use}",
+                "live", "--here", Days.Name, $"{days}", Minutes.Name, $"{lifestyle.Minutes}", SideMinutes.Name, $"{lifestyle.SideMinutes}",
+                Spend.Name, $"{lifestyle.Spending}", Use.Name, $"{lifestyle.Use}",
             ];
             var isSound = Spread.Run([(command, runs)], seed, result.GetValue(Table) ? line => reports.Add(Json.Read<DayReport>(line)) : Console.WriteLine);
             foreach (var row in LifeTable.Describe(reports))

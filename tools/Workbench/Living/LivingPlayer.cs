@@ -1,4 +1,5 @@
 using Sproutmere.Engine;
+using Sproutmere.Farm;
 using TobHelper;
 
 namespace Sproutmere.Workbench;
@@ -30,6 +31,13 @@ public sealed class LivingPlayer : IDisposable
         new ShopHabit(), new TrailHabit<FirstChainOffersManager>(), new TrailHabit<SecondChainOffersManager>(),
     ];
 
+    /// <summary>Those around the side modes, for which he takes some time of their own.</summary>
+    private readonly IHabit[] _sideHabits =
+    [
+        new FarmHabit(), new GardenHabit(), new LeagueHabit(), new StagedModeHabit(GameMode.SprinklerScramble), new StagedModeHabit(GameMode.Endless),
+        new PassHabit<PvPPassManager>("league"), new PassHabit<FarmPassManager>("farm"), new TrailHabit<FarmTrailManager>(),
+    ];
+
     private DateTime _now = FirstDay;
     private DateTime _bedtime; // when the minutes of this visit are used up
     private DateTime _nextQuit;
@@ -47,7 +55,7 @@ public sealed class LivingPlayer : IDisposable
 
     public DayReport Today { get; private set; }
 
-    /// <summary>Of the present visit.</summary>
+    /// <summary>For what he does at present.</summary>
     public float MinutesLeft => (float)(_bedtime - Now).TotalMinutes;
 
     public bool HasTime => MinutesLeft > 0;
@@ -69,7 +77,9 @@ public sealed class LivingPlayer : IDisposable
         for (var visit = 0; visit < visits; visit++)
         {
             _now = FirstDay.AddDays(day - 1).AddHours(8 + 13f * visit / visits + _random.Range(0f, 2f));
-            Visit(_lifestyle.Minutes / visits);
+            Open();
+            Pursue(Habits, _lifestyle.Minutes / visits);
+            Pursue(_sideHabits, _lifestyle.SideMinutes / visits);
         }
 
         Today.LookBack(Game);
@@ -130,12 +140,11 @@ public sealed class LivingPlayer : IDisposable
 
     public void Dispose() => Game?.Dispose();
 
-    private void Visit(float minutes)
+    private void Pursue(IEnumerable<IHabit> habits, float minutes)
     {
-        Open();
-        _bedtime = _now.AddMinutes(minutes);
+        _bedtime = Now.AddMinutes(minutes);
         Settle();
-        while (HasTime && Habits.Count(Follow) > 0)
+        while (HasTime && habits.Count(Follow) > 0)
         {
         }
     }

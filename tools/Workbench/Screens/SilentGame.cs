@@ -98,6 +98,13 @@ public class SilentGame : IDisposable
         action();
     }
 
+    /// <summary>The same with an answer.</summary>
+    public T Ask<T>(Func<T> question)
+    {
+        using var _ = Loop.Enter();
+        return question();
+    }
+
     public void RunFrames(int count)
     {
         for (var i = 0; i < count; i++)

@@ -1,0 +1,25 @@
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>What all battles of side modes share.</summary>
+internal static class SideModes
+{
+    private const float MinutesForBattle = 6; // who has less would have to leave it, and lose
+
+    /// <summary>Pays with the energy of side modes, if there is enough.</summary>
+    public static bool TryPay(this LivingPlayer player, GameMode mode) =>
+        player.Game.Ask(() => player.Service<GameModesEnergyManager>().ConsumeEnergy(mode));
+
+    /// <summary>Pays for a battle and plays it, if there is also time for it.</summary>
+    public static bool TryFight(this LivingPlayer player, GameMode mode, Action<ScriptedPlayer> start)
+    {
+        if (player.MinutesLeft < MinutesForBattle || !player.TryPay(mode))
+            return false;
+
+        var isWon = player.Fight(start)?.won == true;
+        var (tries, wins) = player.Today.sideBattles.GetValueOrDefault($"{mode}") ?? new(0, 0);
+        player.Today.sideBattles[$"{mode}"] = new(tries + 1, isWon ? wins + 1 : wins);
+        return true;
+    }
+}
