@@ -3,6 +3,8 @@ namespace Sproutmere;
 /// <summary>A bar whose colour follows a value at once, and whose white layer shows for a moment what was lost.</summary>
 public sealed class BarFill(Image fill, Image white) : Component
 {
+    private const float GrowSeconds = 0.4f;
+
     public void SetFill(float ratio, bool animate = true)
     {
         fill.Amount = ratio;
@@ -11,6 +13,15 @@ public sealed class BarFill(Image fill, Image white) : Component
             white.FillTo(ratio, 0.2f).Delay(0.5f).WhileActive();
         else
             white.Amount = ratio;
+    }
+
+    /// <summary>White shows how far it has come, and the colour follows.</summary>
+    public ValueTween GrowTo(float ratio)
+    {
+        white.KillTweens();
+        white.Amount = ratio;
+        fill.KillTweens();
+        return fill.FillTo(ratio, GrowSeconds).Ease(Ease.OutCubic).Unscaled();
     }
 
     public void SetFillSprite(Picture sprite) => fill.Picture = sprite;

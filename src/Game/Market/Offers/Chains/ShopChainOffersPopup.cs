@@ -41,8 +41,12 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
 
     protected override void ShowProgress()
     {
-        _progress.SetFill(_chain.BarProgress / (float)_chain.StepsPerBarReward, animate: false);
         _progressText.Text = $"{_chain.BarProgress}/{_chain.StepsPerBarReward}";
+        _progress.GrowTo(_chain.BarProgress / (float)_chain.StepsPerBarReward).Then(ShowBarReward);
+    }
+
+    private void ShowBarReward()
+    {
         _barReward.Object.Active = _chain.BarReward != null;
         if (_chain.BarReward == null)
             return;

@@ -19,8 +19,10 @@ public abstract class StepView : Component
     private readonly Label _priceText = Ui.Label("", 50);
     private readonly Image _lockIcon = Ui.Image("icons/lock");
     private readonly Badge _notification = Ui.Badge();
+    private readonly UIBreathEffect _pulse = new() { Amount = 0.05f, Enabled = false };
 
-    protected StepView() => Button = Ui.Button(Ui.Row(8, _lockIcon.Size(52), _priceText)).With(_notification.At(top: -20, right: -20));
+    protected StepView() =>
+        Button = Ui.Button(Ui.Row(8, _lockIcon.Size(52), _priceText)).With(_notification.At(top: -20, right: -20)).Also(_pulse);
 
     public event Action Clicked;
 
@@ -30,7 +32,8 @@ public abstract class StepView : Component
         set
         {
             _lockIcon.Object.Active = Button.IsGrey = value > 0;
-            _notification.IsOn = value == 0 && Step.IsFree && Obstacle.Text == "";
+            _pulse.Enabled = value == 0 && Obstacle.Text == "";
+            _notification.IsOn = _pulse.Enabled && Step.IsFree;
             _rays.Active = value == 0;
             _ground.Picture = _ground.Picture.Of(GetColor(value));
             Transform.LocalScale = new(value == 0 ? 1 : LaterScale);

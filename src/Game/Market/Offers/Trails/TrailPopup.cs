@@ -18,6 +18,7 @@ public abstract class TrailPopup : StepsPopup
 
     private readonly Label _progressText = Ui.Label("", 44);
     private readonly Image _chest = Ui.Image("icons/chest-gold");
+    private readonly UIBreathEffect _chestBreath = new() { Enabled = false };
     private readonly Image _lock = Ui.Image("icons/lock");
     private readonly Row _prizes = Ui.Row(14);
     private readonly PointerArea _prizeArea = new();
@@ -39,7 +40,7 @@ public abstract class TrailPopup : StepsPopup
         Ui.Title(popup.Title, color),
         popup._offerTime = Ui.OfferTime(popup.RemainingTime),
         popup._prize = Ui.Image("ui/panel-inset").With(
-            popup._chest.Size(170).CentreAt(100, 102),
+            popup._chest.Size(170).CentreAt(100, 102).Also(popup._chestBreath),
             popup._lock.Size(66).CentreAt(168, 160),
             Ui.Words(grand_prize, 36).At(left: 206, top: 14),
             popup._prizes.At(left: 206, bottom: 16)).Height(206).Also(popup._prizeArea),
@@ -79,11 +80,10 @@ public abstract class TrailPopup : StepsPopup
     protected override void ShowProgress()
     {
         var (claimed, total) = (Trail.ClaimedCount, Trail.Steps.Count);
-        _progress.SetFill(claimed / (float)total, animate: false);
+        _progress.GrowTo(claimed / (float)total);
         _progressText.Text = LocalizationService.Get(progress_with_number, Math.Min(claimed + 1, total), total);
         _lock.Object.Active = !Trail.IsCompleted;
-        if (Trail.IsGrandPrizeReady)
-            _chest.Transform.DOBreath(0.1f, 0.4f).Unscaled();
+        _chestBreath.Enabled = Trail.IsGrandPrizeReady;
     }
 
     // The steps come down to the walker.
