@@ -104,7 +104,7 @@ public sealed class PvPMatchController : Battle
     {
         AudioManager.Instance?.PlayMusic(AudioType.PvPAmbiance);
         _gamePanel.ShowLives(PlayerLives, OpponentLives);
-        await _gamePanel.Decks.Show(_opponent.MoveSet.GetDeckSoldiers());
+        await _gamePanel.Introduce(_opponent.MoveSet.GetDeckSoldiers());
         await PlayRound();
         while (!IsDecided)
         {

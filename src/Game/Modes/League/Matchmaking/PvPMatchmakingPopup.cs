@@ -23,6 +23,9 @@ public sealed class PvPMatchmakingPopup : IPopup, IOnDemand
     public static SceneObject Template() => Ui.Overlay<PvPMatchmakingPopup>(popup =>
     [
         Ui.Patch(Color.Parse("#2A1230")).Fill().Solid(),
+        popup._playerSide = Ui.Area(
+            Side("ui/side-player").CentreAt(540, 1840),
+            (popup._playerHud = MMParticipantHud.Template()).CentreAt(540, 1502)),
         popup._opponentSide = Ui.Area(
             Side("ui/side-enemy").CentreAt(540, 140),
             Ui.Area(
@@ -33,9 +36,6 @@ public sealed class PvPMatchmakingPopup : IPopup, IOnDemand
                 popup._foundRays = Ui.Effect("card-reveal"),
                 (popup._reel = OpponentReel.Template()).Fill()).Height(600).At(left: 0, right: 0, top: 238),
             (popup._searchingText = PvPSearchingText.Template()).CentreAt(540, 138)),
-        popup._playerSide = Ui.Area(
-            Side("ui/side-player").CentreAt(540, 1840),
-            (popup._playerHud = MMParticipantHud.Template()).CentreAt(540, 1502)),
         (popup._versus = Ui.Image("ui/versus")).Size(390, 435).CentreAt(530, 1028),
     ]);
 

@@ -29,7 +29,7 @@ public sealed class PvPLeaderboardPopup : IPopup, IOnDemand
                 Ui.Image("icons/trophy").Size(130),
                 (popup._rewardClaimRank = Ui.Words("", 42)).Grow(),
                 (popup._rewardClaimButton = Ui.Button(claim)).Size(312, 128))
-            .On("ui/panel", new(24, 16, 24, 24)).Height(196).At(left: 16, right: 16, bottom: 22).Free().Solid().Object,
+            .On("ui/panel", new(24, 16, 24, 24)).Height(196).At(left: 40, right: 40, bottom: 42).Free().Solid().Object,
     ], top: 189, width: 1000);
 
     public void Construct(PvPLeaderboardManager season, RewardManager rewardManager) => (_season, _rewardManager) = (season, rewardManager);

@@ -17,9 +17,9 @@ public sealed class PvPGameDeckView : Component
 
     public static PvPGameDeckView Template() => Ui.View<PvPGameDeckView>(view => Ui.Area(
         view._veil = Ui.Group(Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.45f)).Fill()),
-        view._opponentBand = SideBand.Template(isOpponents: true, 543, 586, new(920, 410), 180, new(620, 416),
+        view._opponentBand = SideBand.Template(isOpponents: true, 543, 586, new(920, 410), 180, new(540, 416), Align.Right,
             view._opponentHeroes = DeckHeroes.Template().CentreAt(540, 630)),
-        view._playerBand = SideBand.Template(isOpponents: false, 1389, 586, new(160, 1260), 180, new(460, 1266),
+        view._playerBand = SideBand.Template(isOpponents: false, 1389, 586, new(160, 1260), 180, new(540, 1266), Align.Left,
             view._playerHeroes = DeckHeroes.Template().CentreAt(540, 1480)),
         (view._sign = Ui.Image("ui/versus")).Size(360, 402).CentreAt(530, 970)).Solid().Hidden());
 

@@ -24,9 +24,9 @@ public sealed class PvPRoundInfo : Component
         info._title = Ui.Area(
             (info._wonText = Ui.Label(round_won, Ui.Golden(140))).Fill(),
             (info._lostText = Ui.Label(round_lost, 140)).Fill()).Size(1000, 170).CentreAt(540, 404),
-        info._opponentBand = SideBand.Template(isOpponents: true, 789, 420, new(868, 763), 232, new(366, 718),
+        info._opponentBand = SideBand.Template(isOpponents: true, 789, 420, new(868, 763), 232, new(366, 718), Align.Centre,
             (info._opponentLives = LifeHearts.Template(106, 24, isOpponents: true)).CentreAt(366, 866)),
-        info._playerBand = SideBand.Template(isOpponents: false, 1211, 420, new(212, 1206), 232, new(722, 1134),
+        info._playerBand = SideBand.Template(isOpponents: false, 1211, 420, new(212, 1206), 232, new(722, 1134), Align.Centre,
             (info._playerLives = LifeHearts.Template(106, 24, isOpponents: false)).CentreAt(722, 1282)),
         info._seam = Ui.Area(
             Bolt("fx/lightning-1", 94).CentreAt(210, 1004),

@@ -6,6 +6,7 @@ public sealed class SideBand : Component
     private const float Length = 1360;
     private const float Tilt = 4; // degrees; what stands on it stays upright
     private const float MotionSeconds = 0.5f;
+    private const float TitleWidth = 520;
 
     private Image _avatar;
     private Label _name;
@@ -16,17 +17,25 @@ public sealed class SideBand : Component
 
     /// <param name="middle">How far its middle lies below the upper edge of the screen.</param>
     /// <param name="avatar">The middle of the avatar, from the upper left corner of the screen.</param>
-    /// <param name="name">The same for the name with the cups.</param>
+    /// <param name="title">The same for the name with the cups.</param>
+    /// <param name="align">Where they begin or end.</param>
     /// <param name="content">Whatever else stands on it, placed on the whole screen.</param>
     public static SideBand Template(
-        bool isOpponents, float middle, float height, Vector2 avatar, float avatarSize, Vector2 name, params ReadOnlySpan<SceneObject> content)
+        bool isOpponents, float middle, float height, Vector2 avatar, float avatarSize, Vector2 title, Align align,
+        params ReadOnlySpan<SceneObject> content)
     {
         var band = new SideBand { _isOpponents = isOpponents };
+        var words = Ui.Column(0, align, band._name = Ui.Label("", 56), band._cups = Ui.CupTag(58));
         return Ui.Area(
             Ui.Image(isOpponents ? "ui/side-enemy" : "ui/side-player").Size(Length, height).Turn(Tilt).CentreAt(540, middle).With(
                 Ui.Area(Ui.Rays(Length, Color.White.WithAlpha(0.25f))).At(12, 12, 12, 30).Also(new Clip())),
             (band._avatar = Ui.Image("icons/avatar/tomato")).Size(avatarSize).CentreAt(avatar.X, avatar.Y),
-            Ui.Column(0, band._name = Ui.Label("", 56), band._cups = Ui.CupTag(58)).CentreAt(name.X, name.Y)).With(content).Add(band);
+            Ui.Area(align switch
+            {
+                Align.Left => words.At(left: 0),
+                Align.Right => words.At(right: 0),
+                _ => words.At(),
+            }).Size(TitleWidth, 0).CentreAt(title.X, title.Y)).With(content).Add(band);
     }
 
     public void ShowPlayer(PvPManager manager) =>
