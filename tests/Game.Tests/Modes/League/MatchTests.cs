@@ -101,6 +101,22 @@ public sealed class MatchTests : IDisposable
         Assert.Equal((3, 2), (Match.PlayerLives, Match.OpponentLives));
     }
 
+    [Fact]
+    public void FireEndsAFightThatNobodyWinsAndLeavesOneFarmStanding()
+    {
+        Enter();
+        PlayTo(PvPMatchPhase.Fight);
+        BaseController[] farms = [Match.Player.Bases[0], Match.Opponent.Bases[0]];
+        _game.Do(() => Array.ForEach(farms, farm => farm.SetHealth(1e6f)));
+        for (var seconds = 0; Match.Phase == PvPMatchPhase.Fight; seconds++)
+        {
+            Assert.True(seconds < 60);
+            _game.RunSeconds(1);
+        }
+
+        Assert.Single(farms, farm => farm.IsDestroyed);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // the time runs out

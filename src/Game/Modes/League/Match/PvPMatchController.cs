@@ -66,6 +66,7 @@ public sealed class PvPMatchController : Battle
     // Whatever it brings is the player's from now on, even if he closes the game before the result.
     protected override void OnStageEnded(bool win)
     {
+        AudioManager.Instance?.StopMusic(AudioType.PvPAmbiance);
         _manager.FinishMatch(win);
         PvPResultPanel result = win ? _finishPanel : _failPanel;
         result.SetRewards(_manager.LeagueManager.CurrentLeagueData);

@@ -35,9 +35,13 @@ public sealed class PvPMatchField(
         if (_fires.Count == 0)
             _fires.AddRange(burning.Select(burn => field.Play("burning", burn.Farm.Centre)));
 
-        // The first one to fall loses.
+        // The first one to fall loses, and saves the other.
         foreach (var (farm, damage) in burning.OrderBy(burn => burn.Farm.HealthRatio - burn.Damage))
+        {
             farm.ForceDamage(damage * farm.MaxHealth);
+            if (farm.IsDead)
+                return;
+        }
 
         static HealthTarget FarmOf(BattleSide side) => side.Bases[0].HealthTarget;
 
