@@ -10,6 +10,7 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
 
     private PvPArena _arena;
     private Particles _confetti;
+    private Image _board;
     private Grid _contents;
     private BaseButton _claimButton;
     private List<PendingReward> _rewards;
@@ -27,7 +28,7 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
             ground: 1123, scale: 1.12f, ribbon: 764, new(258, 1090, 330), new(804, 1095, 330), new(124, 1072, 280), new(976, 1072, 290))).Solid(),
         (popup._confetti = Ui.Effect("confetti")).CentreAt(540, 300),
         Ui.Ribbon(Ui.Label(promoted_title, 96), width: 882, scale: 1.25f).At(top: 112),
-        Ui.Image("ui/popup").Size(930, 406).At(top: 1278).With(popup._contents = Ui.Grid(MostInOneRow, 56)),
+        (popup._board = Ui.Image("ui/popup")).With(popup._contents = Ui.Grid(MostInOneRow, 56)),
         (popup._claimButton = Ui.Button(Ui.Label(claim, 60))).Size(648, 140).At(top: 1742),
     ]);
 
@@ -50,10 +51,11 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
     protected override void OnBeforeShow()
     {
         var isSmall = _rewards.Count > MostInOneRow;
+        _board.Size(930, isSmall ? 470 : 406).At(top: isSmall ? 1242 : 1278);
         _contents.Columns = isSmall ? (_rewards.Count + 1) / 2 : MostInOneRow;
         _contents.Spacing = new(isSmall ? 20 : 56);
         _contents.Object.DestroyChildren();
-        _rewardManager.Show(_contents, _rewards.ConvertAll(promise => RewardData.FromText(promise.reward)), isSmall ? 138 : 213);
+        _rewardManager.Show(_contents, _rewards.ConvertAll(promise => RewardData.FromText(promise.reward)), isSmall ? 170 : 213);
         _contents.Object.Active = _claimButton.Object.Active = false;
         _claimButton.Transform.KillTweens();
         _claimButton.Interactable = true;

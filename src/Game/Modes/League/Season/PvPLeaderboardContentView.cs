@@ -49,6 +49,8 @@ public sealed class PvPLeaderboardContentView : Component
         _content.Padding = new(26, 16, 26, isInTop ? 16 : 140);
         if (isInTop)
             ShowPlayer(rank - 1, lastRank <= _items.Count ? lastRank - 1 : rank - 1);
+        else
+            _scrollRect.Show(_items[0].Object);
     }
 
     protected override void OnCreated()
