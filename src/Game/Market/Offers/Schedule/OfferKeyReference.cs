@@ -10,8 +10,9 @@ public readonly record struct OfferKeyReference(
     public static OfferKeyReference Parse(string text)
     {
         var parts = text.Split('.', 2);
+        var category = Enum.Parse<InAppPurchaseProductCategory>(parts[0]);
         return new(
-            Enum.Parse<InAppPurchaseProductCategory>(parts[0]),
+            category == InAppPurchaseProductCategory.SkinPacks ? InAppPurchaseProductCategory.Bundles : category, // looks are sold as bundles
             parts.Length == 1 ? default : Enum.Parse<InAppPurchaseProductType>(parts[1]));
     }
 
