@@ -28,11 +28,11 @@ public sealed class DayReport
     /// <summary>What is left in the evening.</summary>
     public SortedDictionary<string, float> owned = [];
 
-    /// <summary>Of all that the player has.</summary>
+    /// <summary>How many the player has, and the middle one of those that are worn.</summary>
     public int runes;
-    [JsonConverter(typeof(StringEnumConverter))] public Rarity bestRune;
+    [JsonConverter(typeof(StringEnumConverter))] public Rarity wornRune;
 
-    /// <summary>Kinds that were found, and what they give to all heroes, in percent.</summary>
+    /// <summary>Kinds that were found, and what they give to the heroes of the deck, in percent.</summary>
     public int artifacts;
     public float attack;
     public float health;
@@ -64,13 +64,21 @@ public sealed class DayReport
         level = game.Service<ChapterManager>().EndlessLevelIndex;
         foreach (var currency in game.Data.currency.currencies.Where(currency => currency.type != CurrencyType.Coin))
             owned[$"{currency.type}"] = currency.amount;
-        var found = game.Service<RuneManager>().GetRunes().ToArray();
-        (runes, bestRune) = (found.Length, found.Select(rune => rune.Grade.rarity).DefaultIfEmpty().MaxBy(RarityPriority.GetPriority));
-        var (treasures, hero) = (game.Service<ArtifactManager>(), new BonusTarget(BonusTargetKind.Hero));
+        var (bag, treasures) = (game.Service<RuneManager>(), game.Service<ArtifactManager>());
+        runes = bag.GetRunes().Count();
+        wornRune = RuneManager.AllCategories.Select(place => bag.GetEquippedRune(place)?.Grade.rarity ?? default)
+            .OrderBy(RarityPriority.GetPriority).ElementAt(1);
         artifacts = treasures.GetAllOwned().Count;
-        (attack, health) = (treasures.GetStatBonus(hero, StatType.Attack), treasures.GetStatBonus(hero, StatType.Health));
+        (attack, health) = (GetBonus(StatType.Attack), GetBonus(StatType.Health));
         hasDoneMissions = game.Service<DailyMissionsManager>() is { IsActivated: true, IsAllMissionSetRewardClaimed: true };
         (league, cups) = (game.Data.pvp.league.current, game.Data.pvp.league.cupAmount);
+
+        float GetBonus(StatType stat)
+        {
+            var heroes = game.Service<SoldierManager>();
+            return game.Service<DeckManager>().GetAllPlaceables(DeckType.Soldier).Average(card => treasures.GetStatBonus(
+                new(BonusTargetKind.Hero, card.soldierType, heroes.GetInfo(card.soldierType).@class, heroes.GetSettings(card.soldierType).attackType), stat));
+        }
     }
 }
 

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Sproutmere.Engine;
 using TobHelper;
 
@@ -24,8 +25,8 @@ internal sealed class Ledger
     /// <param name="savedGame">Null for a new player.</param>
     public void Follow(GameLoop loop, Data data, string savedGame)
     {
-        if (savedGame != null && Format.Write(Format.Read(savedGame)) != savedGame)
-            throw new InvalidDataException("The saved game reads differently from how it was written.");
+        if (savedGame != null && ReadValues(savedGame).Except(ReadValues(Format.Write(Format.Read(savedGame)))).FirstOrDefault() is { } misread)
+            throw new InvalidDataException($"The saved game says '{misread}', which is read as something else.");
 
         _data = data;
         _owed.Clear();
@@ -59,6 +60,9 @@ internal sealed class Ledger
         if (_data.rewards.pending.Find(promise => IsDue(promise, rewards)) is { } late)
             throw new InvalidDataException($"'{late.reward}' was promised and not given.");
     }
+
+    private static IEnumerable<string> ReadValues(string savedGame) =>
+        JObject.Parse(savedGame).Descendants().OfType<JValue>().Select(value => $"{value.Path} = {value}");
 
     private static bool IsDue(PendingReward promise, RewardManager rewards) =>
         RewardData.TryRead(promise.reward, out var reward) && rewards.HasTaker(reward.type);

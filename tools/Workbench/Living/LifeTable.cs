@@ -3,8 +3,8 @@ using TobHelper;
 namespace Sproutmere.Workbench;
 
 /// <summary>
-/// What the days of many players should look like and what they look like. The targets hold for 30 minutes a day in which everything
-/// free is used and nothing is bought.
+/// What the days of many players should look like and what they look like. The targets hold for 30 minutes a day; where it isn't said
+/// otherwise, for players who use everything free and buy nothing.
 /// </summary>
 internal static class LifeTable
 {
@@ -13,11 +13,11 @@ internal static class LifeTable
 
     private static readonly int[] Days = [3, 7, 14, 30];
 
-    public static IEnumerable<string> Describe(IEnumerable<DayReport> reports)
+    public static IEnumerable<string> Describe(IEnumerable<DayReport> reports, Lifestyle lifestyle)
     {
         var lives = reports.GroupBy(report => report.seed).Select(life => life.OrderBy(report => report.day).ToArray()).ToArray();
-        yield return $"{"",-34}{"target",16}{"result",16}   of {lives.Length} players";
-        yield return Row("levels 9 to 40 won at first try", "79 %", $"{100 * FirstTries(lives).Average(isWon => isWon ? 1 : 0):0} %");
+        yield return $"{"",-38}{"target",16}{"result",16}   of {lives.Length} players";
+        yield return Row("levels 9 to 40 won at first try", $"{GetWinTarget(lifestyle)} %", $"{100 * FirstTries(lives).Average(isWon => isWon ? 1 : 0):0} %");
         yield return Row("battle pass full on day", "24", Mean(lives.Select(life => DayWhen(life, today => today.passes.GetValueOrDefault("battle") >= 1))));
         yield return Row("days with all daily missions", "94 %", $"{100 * lives.SelectMany(life => life).Average(today => today.hasDoneMissions ? 1 : 0):0} %");
         foreach (var (league, day) in new[] { (PvPLeagueType.Silver, 3), (PvPLeagueType.Gold, 11), (PvPLeagueType.Diamond, 26) })
@@ -26,8 +26,8 @@ internal static class LifeTable
         {
             var evenings = lives.Select(life => life[day - 1]).ToArray();
             yield return $"day {day}";
-            yield return Row("  level", day == 30 ? "84" : "", Mean(evenings.Select(today => (float?)today.level)));
-            yield return Row("  best rune", day switch { 7 => "Uncommon", 14 => "Rare", 30 => "Epic", _ => "" }, $"{Middle(evenings.Select(today => today.bestRune))}");
+            yield return Row("  level", day != 30 ? "" : lifestyle.Spending == Spending.All ? "91" : "84", Mean(evenings.Select(today => (float?)today.level)));
+            yield return Row("  rune worn", day switch { 7 => "Uncommon", 14 => "Rare", 30 => "Epic", _ => "" }, $"{Middle(evenings.Select(today => today.wornRune))}");
             yield return Row("  artifacts", day switch { 7 => "12", 14 => "20", 30 => "25", _ => "" }, Mean(evenings.Select(today => (float?)today.artifacts)));
             yield return Row("  attack, health of artifacts", day switch { 7 => "+2, +3 %", 14 => "+3, +4 %", 30 => "+5, +6 %", _ => "" },
                 $"+{evenings.Average(today => today.attack):0.0}, +{evenings.Average(today => today.health):0.0} %");
@@ -38,7 +38,15 @@ internal static class LifeTable
         yield return Row("longest stay at a level, in days", "", Mean(lives.Select(life => (float?)life.CountBy(today => today.level).Max(level => level.Value))));
     }
 
-    private static string Row(string what, string target, string result) => $"{what,-34}{target,16}{result,16}";
+    private static int GetWinTarget(Lifestyle lifestyle) => lifestyle switch
+    {
+        { Spending: Spending.All } => 87,
+        { Use: FreeUse.None } => 71,
+        { Use: FreeUse.Half } => 76,
+        _ => 79,
+    };
+
+    private static string Row(string what, string target, string result) => $"{what,-38}{target,16}{result,16}";
 
     private static IEnumerable<bool> FirstTries(IEnumerable<DayReport[]> lives) =>
         from today in lives.SelectMany(life => life)
@@ -58,5 +66,6 @@ internal static class LifeTable
         return known.Length == 0 ? "never" : $"{known.Average():0.0} ({known[known.Length / 10]:0}-{known[^(known.Length / 10 + 1)]:0})";
     }
 
-    private static T Middle<T>(IEnumerable<T> values) => values.Order().ToArray() is var sorted ? sorted[sorted.Length / 2] : default;
+    private static Rarity Middle(IEnumerable<Rarity> rarities) =>
+        rarities.OrderBy(RarityPriority.GetPriority).ToArray() is var sorted ? sorted[sorted.Length / 2] : default;
 }

@@ -37,8 +37,8 @@ internal static class LiveCommand
                 Spend.Name, $"{lifestyle.Spending}", Use.Name, $"{lifestyle.Use}",
             ];
             var isSound = Spread.Run([(command, runs)], seed, result.GetValue(Table) ? line => reports.Add(Json.Read<DayReport>(line)) : Console.WriteLine);
-            foreach (var row in LifeTable.Describe(reports))
-                Console.WriteLine(row);
+            if (!reports.IsEmpty)
+                Console.WriteLine(string.Join(Environment.NewLine, LifeTable.Describe(reports, lifestyle)));
             return isSound ? 0 : 1;
         });
         return command;

@@ -164,6 +164,7 @@ public sealed class LivingPlayer : IDisposable
     {
         var savedGame = Game?.Close();
         Game?.Dispose();
+        Game = null;
         Game = new SilentGame(Prepare, savedGame, _random.Range(0, int.MaxValue));
         Game.Loop.Open(SceneList.Template(Scenes.MainMenu));
         Step();
