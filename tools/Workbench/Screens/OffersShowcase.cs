@@ -10,6 +10,7 @@ internal sealed class OffersShowcase : Showcase
     [
         Bundle(null, InAppPurchaseProductType.StarterPack),
         Bundle("hero", InAppPurchaseProductType.PitayaUpgradePack),
+        Bundle("unlocks", InAppPurchaseProductType.LeekDeal),
         Bundle("look", InAppPurchaseProductType.SkinPackCarrot1),
         Bundle("many", InAppPurchaseProductType.FullClassPack),
         State<ShopChainOffersPopup>(game => game.Service<FirstChainOffersManager>().ShowPopup()),

@@ -18,6 +18,11 @@ public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierMan
         ? LocalizationService.Get(available_with_number, settings.purchaseLimit - Saved.purchaseCount, settings.purchaseLimit)
         : null;
 
+    /// <summary>Whom the player gets to know with his first cards. Null if he has all heroes of it.</summary>
+    public string UnlockText => settings.rewards.Find(IsNewHero) is { type: RewardType.Cards, cards.soldierType: var hero }
+        ? LocalizationService.Get(get_instantly, LocalizationService.Get(heroes.GetInfo(hero).title))
+        : null;
+
     /// <summary>It holds cards of many heroes.</summary>
     public bool HasTeam => settings.rewards.Count(reward => reward.type == RewardType.Cards) > 4;
 
@@ -27,6 +32,9 @@ public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierMan
         base.IsUnlocked && (settings.unlockHero == SoldierType.Undefined || heroes.IsUnlocked(settings.unlockHero));
 
     public override void ShowPopup() => Services.Loop.Scene.Popup<ShopBundleOfferPopup>().Show(this);
+
+    public bool IsNewHero(RewardData reward) =>
+        reward is { type: RewardType.Cards, cards: { cardType: PlaceableType.Plant, soldierType: var hero } } && !heroes.IsUnlocked(hero);
 
     public void Buy(Action onBought = null) => Sell(settings.product, settings.rewards, $"{settings.product}", onBought, Title);
 }

@@ -98,6 +98,14 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
             _rewards.With(row);
             foreach (var reward in line)
             {
+                if (rewards.Count <= MostLargeCells && _offer.IsNewHero(reward))
+                {
+                    var card = Ui.RewardCard();
+                    row.With(Ui.Column(26, Ui.Scaled(0.84f, card.Object), Ui.Label(_offer.UnlockText, 32)));
+                    card.SetReward(reward, isOwned: false);
+                    continue;
+                }
+
                 var cell = Ui.RewardCell(rewards.Count > 2 * MostLargeCells ? 128 : rewards.Count > MostLargeCells ? 160 : 200);
                 row.With(cell);
                 _rewardManager.Show(cell, reward);

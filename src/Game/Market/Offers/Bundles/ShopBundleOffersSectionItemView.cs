@@ -55,8 +55,8 @@ public sealed class ShopBundleOffersSectionItemView : Component
         _value.Value = offer.Settings.offerValue;
         _price.Text = offer.PriceText;
         _oldPrice.Text = offer.OldPriceText;
-        _availability.Text = offer.AvailabilityText;
-        _availability.Object.Active = offer.AvailabilityText != null;
+        _availability.Text = offer.AvailabilityText ?? offer.UnlockText;
+        _availability.Object.Active = _availability.Text != "";
         _remainingTime.SetRemainingTimeFetcher(() => offer.RemainingSeconds);
         _remainingTime.Object.Active = offer.RemainingSeconds > 0;
         _scenery?.With(
