@@ -27,69 +27,66 @@ public sealed class OfferScheduleTests
         Assert.Equal(results.Count - 1, results.IndexOf(true));
     }
 
-    /// <summary>Forty levels in a month. All that a menu visit brings is left with Escape.</summary>
+    /// <summary>Forty levels with a clock that jumps by hours and weeks, also backwards.</summary>
     [Fact]
-    public void OffersComeOnceAndAfterAllNews()
+    public void OffersComeOnceEachWhenNothingElseWaitsAndGoWithEscape()
     {
-        using var game = new TestGame(data => data.lastLoginTime = new DateTime(2026, 1, 1));
-        var left = new Dictionary<string, int> // how often they may still come
-        {
-            [nameof(ShopBundleOfferPopup)] = 3, [nameof(ShopChainOffersPopup)] = 2, [nameof(FarmTrailPopup)] = 1,
-            [nameof(HeroCardOffersPopup)] = 1, [nameof(MiniMidiMaxiPopup)] = 1, [nameof(OneOrAllPopup)] = 1,
-        };
+        using var game = new TestGame();
+        var levels = new List<int>();
         for (var level = 1; level <= 40; level++)
         {
             game.Reach(level);
-            game.Loop.Clock.Offset += TimeSpan.FromHours(18);
+            game.Loop.Clock.Offset += TimeSpan.FromHours((level % 5) switch { 0 => 400, 1 => -350, 2 => -30, _ => 18 });
             game.RunFrames(1);
             game.Do(() => game.Signals.Fire(new StageEndedSignal(true, 5, null)));
             game.Reach(level + 1);
-            game.OpenMenu();
-            var shown = LeaveAllPopups(game);
-            var offers = shown.FindAll(left.ContainsKey);
-            Assert.True(offers.Count == 0 || offers.Count == 1 && shown[^1] == offers[0], $"Level {level}: {string.Join(", ", shown)}");
-            foreach (var offer in offers)
-                left[offer]--;
+            game.Open(MainMenuScene.Template());
+            if (LookAtMenu(game))
+                levels.Add(level);
         }
 
-        Assert.All(left.Values, count => Assert.True(count >= 0));
-        Assert.InRange(left.Values.Sum(), 0, 2); // some never come, because two were due at once
+        Assert.Equal(OfferManagerSettings.Read().triggerOffers.Select(entry => entry.triggers[0].triggerLevel), levels);
     }
 
-    [Fact]
-    public void GiftsAreRecalledAtTheStartOfTheGameButNotEachTime()
+    [Theory] // hours between starts of the game, and at which starts a gift is recalled
+    [InlineData("5 5 5 5 5 5 5 5 5 5 5 5 5 5 5 5", "0 14")]
+    [InlineData("-10 -9000 19 48 2", "0 5")] // a clock set back neither doubles nor buries it
+    [InlineData("9000 -9000 67 2", "0 1 4")]
+    public void GiftsAreRecalledAtTheStartOfTheGameButNotEachTime(string hours, string recalled)
     {
         using var game = new TestGame();
         game.Reach(10);
-        var recalled = new List<int>();
-        for (var hour = 0; hour < 100; hour += 5)
+        var starts = new List<int>();
+        foreach (var (start, pause) in hours.Split(' ').Prepend("0").Index())
         {
+            game.Loop.Clock.Offset += TimeSpan.FromHours(int.Parse(pause));
+            game.RunFrames(1);
             game.Do(() => game.Signals.Fire(new PlayerLoginSignal(game.Loop.Clock.Now.AddHours(-5))));
             if (game.Data.shop.offerManager.pendingOffers.Count > 0)
-                recalled.Add(hour);
+                starts.Add(start);
             game.Data.shop.offerManager.pendingOffers.Clear();
-            game.Loop.Clock.Offset += TimeSpan.FromHours(5);
-            game.RunFrames(1);
         }
 
-        Assert.Equal([0, 70], recalled);
+        Assert.Equal(recalled, string.Join(' ', starts));
     }
 
-    private static List<string> LeaveAllPopups(TestGame game)
+    /// <summary>Leaves one popup after the other, and tells whether the last one was an offer.</summary>
+    private static bool LookAtMenu(TestGame game)
     {
-        var shown = new List<string>();
-        for (var quietLooks = 0; quietLooks < 3; quietLooks++)
+        IPopup offer = null;
+        for (var quietLooks = 0; quietLooks < 10; quietLooks++)
         {
-            game.RunSeconds(0.5f);
+            game.RunSeconds(0.3f);
             if (game.Loop.Shared<PopupManager>().Front is not { } popup)
                 continue;
 
+            Assert.True(offer == null, $"{popup.GetType().Name} had to wait for {offer?.GetType().Name}.");
             quietLooks = -1;
-            if (shown.LastOrDefault() != popup.GetType().Name)
-                shown.Add(popup.GetType().Name);
             game.Do(() => game.Loop.Back.GoBack());
+            if (popup is LimitedOfferPopup or StepsPopup or BattlePassOfferPopup)
+                offer = popup;
         }
 
-        return shown;
+        return offer != null;
     }
 }

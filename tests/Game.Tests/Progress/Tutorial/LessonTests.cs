@@ -88,6 +88,7 @@ public sealed class LessonTests
             {
                 Assert.IsNotType<PopupUnlockFeature>(PopupManager.Instance.Front);
                 Assert.IsNotType<PopupRewardsClaimed>(PopupManager.Instance.Front);
+                Assert.False(PopupManager.Instance.Front is LimitedOfferPopup or StepsPopup);
                 if (game.Loop.Scene.Find<TutorialPanel>().BubbleText is { } text)
                     taught.Add(text);
             });

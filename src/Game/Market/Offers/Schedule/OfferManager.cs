@@ -87,13 +87,13 @@ public sealed class OfferManager(
     private void OnPlayerLogin(PlayerLoginSignal login)
     {
         var (rules, now) = (settings.loginOffers, clock.UtcNow);
-        if (login.LastLoginTime == default || IsResting(Saved.loginGlobalCooldownUntil, now, rules.globalCooldownHours))
+        ForgetFuture(now);
+        if (login.LastLoginTime == default || Saved.loginGlobalCooldownUntil > now)
             return;
 
         var next = rules.offers.FirstOrDefault(entry =>
             IsAvailable(entry.offer) && (!entry.requireFreeChainOffer || _offers[entry.offer].HasGift) &&
-            !Saved.loginOfferCooldowns.Exists(record =>
-                record.offer == entry.offer && IsResting(record.cooldownUntil, now, rules.perOfferCooldownHours)));
+            !Saved.loginOfferCooldowns.Exists(record => record.offer == entry.offer && record.cooldownUntil > now));
         if (next == null)
             return;
 
@@ -110,6 +110,17 @@ public sealed class OfferManager(
             Saved.pendingOffers.Add(offer);
     }
 
-    // A clock that was ahead must not bury the offers.
-    private static bool IsResting(DateTime until, DateTime now, float hours) => until > now && until <= now.AddHours(hours);
+    // A clock that was ahead must not bury the offers, nor bring them twice.
+    private void ForgetFuture(DateTime now)
+    {
+        var (saved, rules) = (Saved, settings.loginOffers);
+        saved.loginGlobalCooldownUntil = Earlier(saved.loginGlobalCooldownUntil, now.AddHours(rules.globalCooldownHours));
+        for (var i = 0; i < saved.loginOfferCooldowns.Count; i++)
+        {
+            var (offer, until) = saved.loginOfferCooldowns[i];
+            saved.loginOfferCooldowns[i] = new(offer, Earlier(until, now.AddHours(rules.perOfferCooldownHours)));
+        }
+
+        static DateTime Earlier(DateTime one, DateTime other) => one < other ? one : other;
+    }
 }
