@@ -23,13 +23,13 @@ public sealed class NoAdsPopup : IPopup, IOnDemand
     public static SceneObject Template() => Ui.Popup<NoAdsPopup>(popup =>
     [
         Ui.Title(no_ads_title),
-        Ui.Landscape("meadow",
+        Ui.Framed(Ui.Landscape("meadow",
             Sleeper("coconut", 210).CentreAt(245, 370),
             Sleeper("garlic", 250).CentreAt(430, 370),
             Snore(34).CentreAt(520, 160),
             Snore(44).CentreAt(550, 120),
             Snore(58).CentreAt(590, 70),
-            Ui.Image("icons/no-ads").Size(170).CentreAt(680, 290)).Height(420),
+            Ui.Image("icons/no-ads").Size(170).CentreAt(680, 290))).Height(420),
         Ui.Sentence(no_ads_description, 36),
         Ui.Column(0, Align.Stretch,
             popup._tabs = Tabs(),

@@ -8,6 +8,9 @@ public sealed class HeroCardOffersPopup : LimitedOfferPopup, IOnDemand
     public const int MostHeroes = 3;
 
     private const float TurnSeconds = 0.12f;
+    private const float StackWidth = 220;
+    private const float StackHeight = 290;
+    private const float CardScale = 0.86f;
 
     private readonly Row _heroes = Ui.Row(28);
     private readonly Row _tiers = Ui.Row(17);
@@ -52,12 +55,12 @@ public sealed class HeroCardOffersPopup : LimitedOfferPopup, IOnDemand
 
     private SceneObject CreateTier(HeroCardOfferTierData tier, bool isBest)
     {
-        var (stack, value) = (Ui.Area().Size(200, 230), Ui.ValueBadge(112));
+        var (stack, value) = (Ui.Area().Size(StackWidth, StackHeight), Ui.ValueBadge(112));
         var button = Ui.Button(Ui.Label(_manager.GetPriceText(tier.product), 46), isBest ? ButtonColor.Gold : ButtonColor.Green);
         button.Clicked += () => _manager.Buy(tier, Hide);
         value.Value = tier.offerValue;
         _stacks.Add(stack);
-        return Ui.Column(14, Align.Stretch,
+        return Ui.Column(20, Align.Stretch,
                 stack.Unstretched(),
                 Ui.Label(cards_with_parameter, 42).SetValue(tier.cardAmount),
                 Ui.Gain($"<sprite={CurrencySettings.Of(CurrencyType.SeedToken).atlasIndex}> +{tier.seedTokenBonus}", 38),
@@ -93,7 +96,7 @@ public sealed class HeroCardOffersPopup : LimitedOfferPopup, IOnDemand
         for (var i = _stacks.IndexOf(stack); i >= 0; i--)
         {
             var card = Ui.HeroCard();
-            stack.With(Ui.Scaled(0.78f, card).CentreAt(100 + i * 8, 112 - i * 6).Turn(i * -4));
+            stack.With(Ui.Scaled(CardScale, card).CentreAt(StackWidth / 2 + i * 7, StackHeight / 2 - i * 6).Turn(i * -4));
             (card.Rarity, card.Name) = (hero.rarity, LocalizationService.Get(hero.title));
             card.ClassBadge = LocalizedClass.GetBadge(hero.@class);
             card.SetHero(hero.type.Figure());
