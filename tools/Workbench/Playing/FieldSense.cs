@@ -20,19 +20,14 @@ internal sealed class FieldSense(SilentGame game)
         .Where(slot => slot.TakesDrops && slot.CanPlaceSettings(plant))
         .MaxBy(slot => slot.IsOccupied() ? 1000 + ValueOfMerge(slot, plant, from: null) : ValueOfPlace(slot));
 
-    /// <summary>The two equal plants whose merge brings most, or null.</summary>
-    public (PlantSlot From, PlantSlot To)? ChooseMerge(ICollection<(PlantSlot, PlantSlot)> except)
-    {
-        var merges =
-            from slot in PlantSlots
-            where slot.IsOccupied() && !slot.IsBlocked()
-            from other in PlantSlots
-            where other != slot && other.IsOccupied() && slot.SlottedPlaceable.CanMerge(other.SlottedPlaceable.Settings) && !other.IsBlocked()
-                && !except.Contains((other, slot))
-            select (From: other, To: slot);
-        return merges.Select(merge => ((PlantSlot, PlantSlot)?)merge)
-            .MaxBy(merge => ValueOfMerge(merge.Value.Item2, merge.Value.Item2.SlottedPlaceable.Settings, merge.Value.Item1));
-    }
+    /// <summary>All pairs of equal plants, those first whose merge brings most.</summary>
+    public IEnumerable<(PlantSlot From, PlantSlot To)> FindMerges() =>
+        from slot in PlantSlots
+        where slot.IsOccupied() && !slot.IsBlocked()
+        from other in PlantSlots
+        where other != slot && other.IsOccupied() && slot.SlottedPlaceable.CanMerge(other.SlottedPlaceable.Settings) && !other.IsBlocked()
+        orderby ValueOfMerge(slot, slot.SlottedPlaceable.Settings, other) descending
+        select (other, slot);
 
     /// <summary>The cheapest rock that the coins are enough for, or null.</summary>
     public StandardBlocker ChooseBlocker(float coins) => PlantSlots

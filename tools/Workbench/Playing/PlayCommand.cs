@@ -18,7 +18,7 @@ internal static class PlayCommand
     };
     private static readonly Option<int> Runs = new("--runs") { Description = "How often to play it.", DefaultValueFactory = _ => 1 };
     private static readonly Option<int> Seed = new("--seed") { Description = "Of the first run.", DefaultValueFactory = _ => 1 };
-    private static readonly Option<bool> Careless = new("--careless") { Description = "Place anything anywhere, and save coins." };
+    private static readonly Option<bool> Careless = new("--careless") { Description = "Take any place, any pair and any perk without a thought." };
     private static readonly Option<bool> Quit = new("--quit")
     {
         Description = "Close the game in a random wave, continue, and look for differences.",

@@ -3,8 +3,8 @@ using TobHelper;
 namespace Sproutmere.Workbench;
 
 /// <summary>
-/// In a match without breaks. A sensible player brings water to his plants first, merges them, and buys what does most; a careless
-/// one puts whatever he can pay anywhere.
+/// In a match without breaks. Between two merges a sensible player brings water to his plants first and then buys what does most; a
+/// careless one buys whatever he can pay.
 /// </summary>
 partial class ScriptedPlayer
 {
@@ -23,8 +23,7 @@ partial class ScriptedPlayer
             return;
         }
 
-        if (!_isCareless)
-            MergePlants();
+        MergePlants();
         if (!IsOver && !TryBuy())
             Wait(SecondsPerThought);
     }
@@ -41,7 +40,7 @@ partial class ScriptedPlayer
     {
         var cards = Loop.Scene.Find<EndlessDeckController>().Views.Where(card => card.Settings != null).ToArray();
         if (_isCareless)
-            return cards.Where(card => card.CanBeSelected).ToArray() is { Length: > 0 } payable && TryBuy(_random.Pick(payable));
+            return cards.Where(card => card.CanBeSelected && HasUse(card)).ToArray() is { Length: > 0 } useful && TryBuy(_random.Pick(useful));
 
         var wantsWater = FreeSlots.Count(slot => slot.SlotsManager.HasWater(slot.Ring)) < FreeWateredSlots;
         var wanted = cards.Where(card => ChooseSlot(card.Settings) != null)
@@ -49,6 +48,10 @@ partial class ScriptedPlayer
             .ThenByDescending(card => _game.Service<DeckManager>().GetStrength(card.Settings)).FirstOrDefault();
         return wanted is { CanBeSelected: true } && TryBuy(wanted);
     }
+
+    // There may be no room left, or none with water.
+    private bool HasUse(EndlessDeckItem card) =>
+        ChooseSlot(card.Settings) is { } slot && (slot is not PlantSlot plot || plot.SlotsManager.HasWater(plot.Ring));
 
     private bool TryBuy(EndlessDeckItem card)
     {

@@ -9,8 +9,9 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere.Workbench;
 
 /// <summary>
-/// Plays a level with the pointer, as a person does: looks at what stands on the screen, drags it and presses buttons. A sensible
-/// player merges whatever can be merged, plants where water comes, and spends all coins on new cards. A careless one does neither.
+/// Plays a level with the pointer, as a person does: looks at what stands on the screen, drags it and presses buttons. Everybody
+/// merges what can be merged, plants where water comes, and spends all coins on new cards. A sensible player thinks about which pair,
+/// which place and which perk does most; a careless one takes any.
 /// </summary>
 public sealed partial class ScriptedPlayer
 {
@@ -45,6 +46,8 @@ public sealed partial class ScriptedPlayer
 
     /// <summary>Whether a wave can be prepared now.</summary>
     public bool CanPrepare => _wave == WaveState.Constructing && Offer is { Shown: true };
+
+    private bool CanBuild => _wave == WaveState.Constructing || _wave == WaveState.Playing && _game.Service<BattleRules>().BuildsDuringFight;
 
     public PlayReport Report { get; }
 
@@ -153,11 +156,8 @@ public sealed partial class ScriptedPlayer
     public void PrepareWave()
     {
         PlaceOffer();
-        if (!_isCareless)
-        {
-            MergePlants();
-            SpendCoins();
-        }
+        MergePlants();
+        SpendCoins();
 
         // The first press may only bring a piece of advice.
         while (_wave == WaveState.Constructing)
@@ -184,15 +184,19 @@ public sealed partial class ScriptedPlayer
 
         var fitting = Stage.SlotsManagers.SelectMany(board => board.Slots)
             .Where(slot => slot.Type == settings.type && slot.TakesDrops && slot.CanPlaceSettings(settings)).ToArray();
-        return fitting.Length == 0 ? null : _random.Pick(fitting);
+
+        // Even the careless see that a plant without water sends nobody.
+        var watered = fitting.Where(slot => slot is not PlantSlot plot || plot.SlotsManager.HasWater(plot.Ring)).ToArray();
+        return watered.Length > 0 ? _random.Pick(watered) : fitting.Length > 0 ? _random.Pick(fitting) : null;
     }
 
-    /// <summary>Merges whatever can be merged, the best first.</summary>
+    /// <summary>Merges whatever can be merged. A sensible player begins with the best pair.</summary>
     public void MergePlants()
     {
         var failed = new HashSet<(PlantSlot, PlantSlot)>();
-        while (!IsOver && _wave == WaveState.Constructing && _sense.ChooseMerge(failed) is var (from, to))
+        while (!IsOver && CanBuild && _sense.FindMerges().Except(failed).ToArray() is { Length: > 0 } pairs)
         {
+            var (from, to) = _isCareless ? _random.Pick(pairs) : pairs[0];
             var merges = Report.merges;
             Drag(() => PointAt(from), () => to.ScreenPoint);
             if (Report.merges == merges)
