@@ -4,12 +4,14 @@ namespace Sproutmere;
 public sealed class EndlessDeckItem : Component
 {
     private const float PopSeconds = 0.25f;
-    private const float Darkness = 0.55f;
+    private const float CardHeight = 172;
+
+    private static readonly Color Darkness = TextStyle.InkColor.WithAlpha(0.55f);
 
     private readonly HeroCard _card = Ui.SlotCard();
     private readonly BaseButton _button = new() { ClickSound = AudioType.Undefined };
     private SceneObject _holder; // scaled when the card pops up; the card itself is scaled by the pointer
-    private Image _missing;
+    private SceneObject _missing;
     private Label _costText;
     private TextStyle _costStyle;
     private TextStyle _tooDearStyle;
@@ -28,7 +30,7 @@ public sealed class EndlessDeckItem : Component
         Ui.Image("ui/slot-open"),
         item._holder = Ui.Area(
             item._card.Also(item._button),
-            (item._missing = Ui.Image("icons/rarity/square-common", FillFrom.Top)).Size(176, 182),
+            item._missing = Ui.Area(Ui.Patch(Darkness, corner: 41).Height(CardHeight).At(top: 0, left: 0, right: 0)).At(top: 5, left: 4, right: 4).Also(new Clip()),
             item._costText = Ui.Pill("icons/coin", Ui.Label(""), 50).At(bottom: -30)).Hidden()).Size(176, 182));
 
     public void Construct(EndlessDeck deck, PlaceableCards cards) => (_deck, _cards) = (deck, cards);
@@ -47,7 +49,6 @@ public sealed class EndlessDeckItem : Component
     protected override void OnCreated()
     {
         _card.ShowOnlyHero();
-        (_missing.Flash, _missing.Alpha) = (TextStyle.InkColor.WithAlpha(1), Darkness);
         _costStyle = _costText.Style;
         _tooDearStyle = _costStyle with { Fill = Color.Parse("#FF5A4A") };
         _button.Pressed += OnPressed;
@@ -58,7 +59,7 @@ public sealed class EndlessDeckItem : Component
         if (Settings == null)
             return;
 
-        _missing.Amount = _deck.GetMissingShare(Settings);
+        _missing.Height(CardHeight * _deck.GetMissingShare(Settings));
         _costText.Style = CanBeSelected ? _costStyle : _tooDearStyle;
     }
 
