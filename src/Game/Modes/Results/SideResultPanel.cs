@@ -40,7 +40,7 @@ public abstract class SideResultPanel : ResultPanel
     /// <param name="adUnit">One of <see cref="RewardedAdUnits"/>.</param>
     protected SceneObject RewardBoard(string adUnit) => WoodenBoard(
         (_rewardsContents = Ui.Row(CellSpacing)).Height(LargestCell).At(top: 78),
-        (_claim2X = Ui.AdButton(double_reward, adUnit)).Size(450, 132).At(bottom: 58));
+        (_claim2X = Ui.AdButton(double_reward, adUnit)).Size(450, 132).At(bottom: 58)).Height(500).At(top: 1177);
 
     protected override void OnInit()
     {

@@ -7,6 +7,7 @@ public sealed class EndlessFinishPanel : SideResultPanel
 {
     private const float SprinklerScale = 1.65f;
     private const float Ground = 1078;
+    private const float SprinklerGround = 1110;
     private const float Middle = 530;
     private const float Right = 812;
 
@@ -17,9 +18,8 @@ public sealed class EndlessFinishPanel : SideResultPanel
 
     public static SceneObject Template() => Ui.Panel<EndlessFinishPanel>(panel =>
     [
-        panel.Victory(
-            panel._sprinkler = Ui.Image("board/sprinkler-basic"),
-            new(245, Ground, 450), new(Right, Ground, 430)),
+        panel.Victory(behind: Ui.Area(), new(245, Ground, 450), new(Right, Ground, 430)),
+        panel._sprinkler = Ui.Image("board/sprinkler-basic"), // in front, because some heroes hold large things
         panel.RewardBoard(RewardedAdUnits.SEED_SHOWDOWN_WIN_2X),
         panel.WayOn(continue_),
     ]);
@@ -36,7 +36,7 @@ public sealed class EndlessFinishPanel : SideResultPanel
 
         _sprinkler.Picture = Art.Get($"board/{sprinkler.path}");
         var size = SprinklerScale * _sprinkler.Picture.Size;
-        _sprinkler.Size(size.X, size.Y).CentreAt(Stage.Heroes.Count > 1 ? Middle : Right, Ground - size.Y / 2);
+        _sprinkler.Size(size.X, size.Y).CentreAt(Stage.Heroes.Count > 1 ? Middle : Right, SprinklerGround - size.Y / 2);
     }
 }
 
