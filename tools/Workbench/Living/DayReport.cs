@@ -43,14 +43,12 @@ public sealed class DayReport
     [JsonConverter(typeof(StringEnumConverter))] public PvPLeagueType league;
     public int cups;
 
-    /// <summary>In the season of the league that has ended; null if none has.</summary>
+    /// <summary>The place in the season of the league that has ended, and the wins for it; null if none has.</summary>
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public int? seasonPlace;
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public int? seasonWins;
 
     /// <summary>By mode.</summary>
     public SortedDictionary<string, SideBattles> sideBattles = [];
-
-    /// <summary>That the farm has made, and the player has taken.</summary>
-    public int pinballs;
 
     /// <summary>That have shown themselves, and how often.</summary>
     public SortedDictionary<string, int> popups = [];

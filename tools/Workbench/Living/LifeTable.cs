@@ -22,6 +22,9 @@ internal static class LifeTable
         yield return Row("days with all daily missions", "94 %", $"{100 * lives.SelectMany(life => life).Average(today => today.hasDoneMissions ? 1 : 0):0} %");
         foreach (var (league, day) in new[] { (PvPLeagueType.Silver, 3), (PvPLeagueType.Gold, 11), (PvPLeagueType.Diamond, 26) })
             yield return Row($"{league} league after days in it", $"{day}", Mean(lives.Select(life => DayWhen(life, today => today.league >= league) - DayWhen(life, today => today.sideBattles.ContainsKey($"{GameMode.PvP}")) + 1)));
+        foreach (var (wins, place) in new[] { (3, 29), (8, 9), (15, 1) })
+            yield return Row($"place in a season with {wins} wins", $"{place}", Mean(lives.SelectMany(life => life).Where(today => today.seasonWins == wins).Select(today => (float?)today.seasonPlace)));
+        yield return Row("farm pass in the end", "full", $"{100 * lives.Average(life => life[^1].passes.GetValueOrDefault("farm")):0} %");
         foreach (var day in Days.Where(day => lives.All(life => life.Length >= day)))
         {
             var evenings = lives.Select(life => life[day - 1]).ToArray();
@@ -35,6 +38,9 @@ internal static class LifeTable
                 yield return Row($"  {currency} left, in days of income", "", $"{evenings.Average(today => today.owned.GetValueOrDefault(currency)) / DailyIncome(lives, currency, day):0.0}");
         }
 
+        // The side modes should add 60 % of what the campaign brings, and 25 % in ten minutes.
+        foreach (var currency in new[] { CurrencyType.SeedToken, CurrencyType.Tool })
+            yield return Row($"{currency} earned a day", "", $"{lives.Average(life => life.Average(today => today.earned.GetValueOrDefault($"{currency}")?.Values.Sum() ?? 0)):0}");
         yield return Row("longest stay at a level, in days", "", Mean(lives.Select(life => (float?)life.CountBy(today => today.level).Max(level => level.Value))));
     }
 

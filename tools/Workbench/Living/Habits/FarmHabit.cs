@@ -25,7 +25,8 @@ public sealed class FarmHabit : IHabit
             HelpGrowth(player);
             FeedAnimals(player);
         });
-        TakeBalls(player);
+        if (player.Service<FarmAfkManager>() is var balls && balls.CanClaim() == FarmAfkClaimResult.Success)
+            player.Do(() => balls.Claim());
         return true;
     }
 
@@ -51,16 +52,6 @@ public sealed class FarmHabit : IHabit
         for (var field = 0; fields.Fertilize(field, tiers.Smallest()) == FarmFieldActionResult.Success; field = (field + 1) % fields.FieldCount)
         {
         }
-    }
-
-    private static void TakeBalls(LivingPlayer player)
-    {
-        var balls = player.Service<FarmAfkManager>();
-        if (balls.CanClaim() != FarmAfkClaimResult.Success)
-            return;
-
-        player.Today.pinballs += balls.GetState().claimable;
-        player.Do(() => balls.Claim());
     }
 
     private static void FeedAnimals(LivingPlayer player)

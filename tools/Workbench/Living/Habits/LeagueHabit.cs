@@ -44,7 +44,11 @@ public sealed class LeagueHabit : IHabit
             return false;
 
         if (season.IsSeasonFinished)
+        {
             player.Today.seasonPlace = player.Game.Ask(() => season.PlayerRank);
+            player.Today.seasonWins = season.CupAmount / player.Service<PvPLeagueManager>().CurrentLeagueData.cupAtWin;
+        }
+
         player.Do(() =>
         {
             season.ClearRecentlyActivated();

@@ -15,10 +15,14 @@ public sealed class PassHabit<TPass>(string name) : IHabit
         if (!pass.HasUnclaimedRewards())
             return false;
 
-        if (FindReady(pass) is { } place)
-            player.Do(() => pass.Claim(place.Level, place.Track));
-        else
-            player.Do(pass.ClaimCompletionBonus);
+        player.Do(() =>
+        {
+            pass.RefreshCycleRemainingTime(); // its page ends a pass that is over
+            if (FindReady(pass) is { } place)
+                pass.Claim(place.Level, place.Track);
+            else
+                pass.ClaimCompletionBonus();
+        });
         return true;
     }
 
