@@ -22,7 +22,8 @@ public sealed class MainMenuProgressViewer : Component
     private const float TravelSeconds = 0.6f;
     private const float HopHeight = 70;
     private const float CloudSeconds = 1;
-    private const float CloudWidth = 1200;
+    private const float CloudScale = 1.25f; // so that they reach up to the top of the screen
+    private const float CloudWidth = 1200 * CloudScale;
 
     private readonly ChapterMap _map = new();
     private readonly Dictionary<(string World, int Levels), Pool<ChapterProgressItem>> _chapterPool = [];
@@ -145,7 +146,7 @@ public sealed class MainMenuProgressViewer : Component
         var parting = this.Sequence();
         foreach (var (i, cloud) in _partingClouds.Children.Index())
         {
-            cloud.Transform.LocalPoint = Vector2.Zero;
+            (cloud.Transform.LocalPoint, cloud.Transform.LocalScale) = (Vector2.Zero, new(CloudScale));
             parting.Insert(0, cloud.Transform.MoveLocalXTo(i == 0 ? -CloudWidth : CloudWidth, CloudSeconds).Ease(Ease.InOutQuad));
         }
 
