@@ -19,6 +19,7 @@ public partial class StageController : Battle
     private LevelProcedural _levelProcedural;
     private PlaceableSelectionPopup _offer;
     private GamePanel _gamePanel;
+    private TimeManager _timeManager;
 
     private IntervalChecker _spawnInterval;
     private int _spawnIndex; // of the group that comes next
@@ -38,7 +39,8 @@ public partial class StageController : Battle
 
     public void Construct(
         ChapterManager chapterManager, DeckManager deckManager, RerollController rerollController, ExpManager expManager,
-        SoldierRepository soldierRepository, LevelProcedural levelProcedural, PlaceableSelectionPopup offer, GamePanel gamePanel)
+        SoldierRepository soldierRepository, LevelProcedural levelProcedural, PlaceableSelectionPopup offer, GamePanel gamePanel,
+        TimeManager timeManager)
     {
         _chapterManager = chapterManager;
         _deckManager = deckManager;
@@ -48,6 +50,7 @@ public partial class StageController : Battle
         _levelProcedural = levelProcedural;
         _offer = offer;
         _gamePanel = gamePanel;
+        _timeManager = timeManager;
     }
 
     public override EnemyStatFactors GetBossStatFactors(int earlierBosses) => Settings.GetBossStatFactors(earlierBosses);
@@ -213,7 +216,10 @@ public partial class StageController : Battle
         if (WaveIndex < WaveCount)
             _nextWave = this.After(SecondsBetweenWaves, PrepareNextWave).HurriesWithPress(from: SecondsOfFall);
         else
+        {
+            _timeManager.ShowSlowly(); // the last blow
             EndStage(win: true, lossReason: null);
+        }
     }
 
     private void PrepareNextWave()

@@ -6,6 +6,9 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
     public const float SPEED_UP = 1.5f;
     public const float SPEED_DEFAULT = 1;
 
+    private const float SLOW_MOTION = 0.35f;
+    private const float SLOW_MOTION_SECONDS = 0.6f;
+
     private int _pauseCounter;
     private bool _isSpeedUpActivated;
     private bool _isWavePlayingState;
@@ -54,6 +57,16 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
     {
         if (_pauseCounter == 0)
             loop.Time.Scale = scale;
+    }
+
+    /// <summary>Shows a great moment in slow motion, unless others fight on meanwhile.</summary>
+    public void ShowSlowly()
+    {
+        if (Pace != BattlePace.AsChosen)
+            return;
+
+        SlowDown(SLOW_MOTION);
+        loop.Tweens.After(SLOW_MOTION_SECONDS, ApplyTimeScale).Unscaled();
     }
 
     public void SetSpeedUpTimeScale() => loop.Time.Scale = SPEED_UP;

@@ -11,7 +11,9 @@ public class EnemyController : SoldierController
     private EnemyRepository _enemies;
     private CameraManager _cameraManager;
     private BattleRules _rules;
+    private TimeManager _timeManager;
     private int _stepCount;
+    private bool _isWounded;
 
     /// <summary>Whether another enemy called it.</summary>
     public bool IsSummon { get; set; }
@@ -26,9 +28,11 @@ public class EnemyController : SoldierController
 
     protected EnemySettings EnemySettings => (EnemySettings)Settings;
 
-    public void Construct(ISoldierPool soldierPool, EnemyRepository enemies, CameraManager cameraManager, BattleRules rules)
+    public void Construct(
+        ISoldierPool soldierPool, EnemyRepository enemies, CameraManager cameraManager, BattleRules rules, TimeManager timeManager)
     {
-        (_soldierPool, _enemies, _cameraManager, _rules) = (soldierPool, enemies, cameraManager, rules);
+        (_soldierPool, _enemies, _cameraManager, _rules, _timeManager) = (soldierPool, enemies, cameraManager, rules, timeManager);
+        HealthTarget.OnDamaged += OnDamaged;
         TargetLayer = Layers.PLAYER | Layers.PLACEABLE;
         HealthTarget.Layer = Layers.ENEMY;
     }
@@ -84,6 +88,8 @@ public class EnemyController : SoldierController
         if (!IsBoss)
             return;
 
+        _timeManager.ShowSlowly();
+        PlaySound(AudioType.BattleBoss);
         _cameraManager.SetShake(0.5f, 0.1f, 0.6f);
         foreach (var (seconds, side) in DustOfBoss)
             this.After(seconds, () => Field.Play("dust", Transform.Point + new Vector2(side * Radius, 0)));
@@ -93,6 +99,7 @@ public class EnemyController : SoldierController
     {
         IsInCombat = false;
         IsSummon = false;
+        _isWounded = false;
     }
 
     /// <summary>Shakes the camera, for enemies with heavy attacks.</summary>
@@ -103,6 +110,18 @@ public class EnemyController : SoldierController
             : (EnemySettings.camShakeIntensity, EnemySettings.camShakeDuration);
         if (intensity > 0)
             _cameraManager.SetShake(intensity, 0.1f, duration);
+    }
+
+    // Everybody hears that the first blow has hit a boss.
+    private void OnDamaged(float damage)
+    {
+        if (!IsBoss || _isWounded)
+            return;
+
+        _isWounded = true;
+        PlaySound(AudioType.BattleBoss);
+        _cameraManager.SetShake(0.3f, 0.1f, 0.25f);
+        Field.Play("hit-critical", Transform.Point + new Vector2(0, Radius));
     }
 
     private void EnterCombat()
