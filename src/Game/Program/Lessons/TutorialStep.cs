@@ -53,11 +53,13 @@ public class TutorialStep
             await panel.NextFrame();
         }
 
+        OnHoldStep();
         await panel.Hold(Delay, () => _isCompleted |= TapToContinue && panel.IsTapped);
-        if (_isCompleted)
-            return TutorialStepEnd.Done;
-        if (!IsPossible)
-            return TutorialStepEnd.Skipped;
+        if (_isCompleted || !IsPossible)
+        {
+            OnSkipStep();
+            return _isCompleted ? TutorialStepEnd.Done : TutorialStepEnd.Skipped;
+        }
 
         if (Text is { } text)
             panel.ShowBubble(text, BubbleHeight ?? bubbleHeight, TapToContinue);
@@ -79,6 +81,12 @@ public class TutorialStep
         panel.Clear();
         return _isCompleted || isOver() ? TutorialStepEnd.Done : TutorialStepEnd.Lost;
     }
+
+    /// <summary>The delay begins.</summary>
+    protected virtual void OnHoldStep() { }
+
+    /// <summary>After the delay there is nothing left to do.</summary>
+    protected virtual void OnSkipStep() { }
 
     protected virtual void OnStartStep() { }
 

@@ -21,6 +21,11 @@ public abstract class BoardTutorialStep : TutorialStep
         _highlighted?.TutorialHighlightState(true);
     }
 
+    // Cards that can't be taken yet don't look as if they could.
+    protected override void OnHoldStep() => Offer.AllowOnly();
+
+    protected override void OnSkipStep() => Offer.AllowAll();
+
     protected override void OnEndStep()
     {
         if (_highlighted.Exists())
