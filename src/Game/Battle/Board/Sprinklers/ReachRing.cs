@@ -6,7 +6,7 @@ public sealed class ReachRing : Visual
     private const float PlaceScale = 0.5f;
     private const float FadeSeconds = 0.15f;
 
-    private static readonly Color PlaceTint = Color.Parse("#FFC94A");
+    private static readonly Color PlaceColor = Color.Parse("#FFE45CE0");
 
     private readonly Picture _place = Art.Get("board/water-reach-1");
     private Picture _reach;
@@ -43,7 +43,7 @@ public sealed class ReachRing : Visual
             return;
 
         var breath = MathF.Sin((float)Loop.Time.UnscaledSeconds * 5);
-        var look = new Look { Tint = PlaceTint, Saturation = 1, Alpha = 0.8f + 0.2f * breath };
+        var look = new Look { Flash = PlaceColor, Alpha = 0.85f + 0.15f * breath };
         painter.Draw(_place, Matrix3x2.CreateScale(PlaceScale * (1 + 0.05f * breath)) * board, look);
     }
 }
