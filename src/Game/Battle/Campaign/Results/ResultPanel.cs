@@ -153,7 +153,7 @@ public abstract class ResultPanel : IPanel, ISceneService
             .Append(OnBoardShown);
         foreach (var view in _characterViews.Where(view => !view.IsReady))
             entrance.Append(view.JumpIn).Wait(SecondsBetweenHeroes);
-        entrance.Wait(0.3f).Append(ShowButton).Unscaled();
+        entrance.Wait(0.3f).Append(ShowButton).HurriesWithPress(from: DropSeconds).Unscaled();
     }
 
     /// <summary>The world of the battle, with what stands before and behind its hills.</summary>
