@@ -53,9 +53,9 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
         var isSmall = _rewards.Count > MostInOneRow;
         _board.Size(930, isSmall ? 470 : 406).At(top: isSmall ? 1242 : 1278);
         _contents.Columns = isSmall ? (_rewards.Count + 1) / 2 : MostInOneRow;
-        _contents.Spacing = new(isSmall ? 20 : 56);
+        _contents.Spacing = new(isSmall ? 18 : 56);
         _contents.Object.DestroyChildren();
-        _rewardManager.Show(_contents, _rewards.ConvertAll(promise => RewardData.FromText(promise.reward)), isSmall ? 170 : 213);
+        _rewardManager.Show(_contents, _rewards.ConvertAll(promise => RewardData.FromText(promise.reward)), isSmall ? 160 : 213);
         _contents.Object.Active = _claimButton.Object.Active = false;
         _claimButton.Transform.KillTweens();
         _claimButton.Interactable = true;

@@ -25,17 +25,13 @@ public sealed class SideBand : Component
         params ReadOnlySpan<SceneObject> content)
     {
         var band = new SideBand { _isOpponents = isOpponents };
-        var words = Ui.Column(0, align, band._name = Ui.Label("", 56), band._cups = Ui.CupTag(58));
         return Ui.Area(
             Ui.Image(isOpponents ? "ui/side-enemy" : "ui/side-player").Size(Length, height).Turn(Tilt).CentreAt(540, middle).With(
                 Ui.Area(Ui.Rays(Length, Color.White.WithAlpha(0.25f))).At(12, 12, 12, 30).Also(new Clip())),
             (band._avatar = Ui.Image("icons/avatar/tomato")).Size(avatarSize).CentreAt(avatar.X, avatar.Y),
-            Ui.Area(align switch
-            {
-                Align.Left => words.At(left: 0),
-                Align.Right => words.At(right: 0),
-                _ => words.At(),
-            }).Size(TitleWidth, 0).CentreAt(title.X, title.Y)).With(content).Add(band);
+            Ui.Area(Ui.Column(0, align, band._name = Ui.Label("", 56), band._cups = Ui.CupTag(58))
+                .At(left: align == Align.Left ? 0 : null, right: align == Align.Right ? 0 : null))
+                .Size(TitleWidth, 0).CentreAt(title.X, title.Y)).With(content).Add(band);
     }
 
     public void ShowPlayer(PvPManager manager) =>
