@@ -17,7 +17,7 @@ public sealed class LeagueScreenTests
     [InlineData(20)] // all is over
     public void AWinLeadsIntoTheNextLeagueOnceWheneverTheGameIsClosed(float seconds)
     {
-        using var game = OpenLeague(data => data.league = new() { cupAmount = 180, lastClaimedIndex = 1, earnedCup = 30 });
+        using var game = OpenLeague(data => data.league = new() { cupAmount = 130, lastClaimedIndex = 1, earnedCup = 30 });
         PressOn(game, seconds);
         using var next = OpenLeague(saved: game.Close());
         PressOn(next, 20);
@@ -32,7 +32,7 @@ public sealed class LeagueScreenTests
     [Fact]
     public void AStepThatIsPaidWithThePromotionCannotBeClaimedAnyMore()
     {
-        using var game = OpenLeague(data => data.league = new() { cupAmount = 180, lastClaimedIndex = 1, earnedCup = 30 });
+        using var game = OpenLeague(data => data.league = new() { cupAmount = 130, lastClaimedIndex = 1, earnedCup = 30 });
         var step = game.Find<PvPCupBar>().Object.FindAll<RewardCell>().Last().ScreenPoint;
         while (game.Data.pvp.league.current == PvPLeagueType.Bronze)
             game.RunFrames(1);

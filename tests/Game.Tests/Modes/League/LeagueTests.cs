@@ -11,8 +11,8 @@ public sealed class LeagueTests
     [Theory]
     [InlineData(Bronze, 10, -15, Bronze, 0)] // nobody falls out of the lowest
     [InlineData(Bronze, 50, 30, Bronze, 80)]
-    [InlineData(Silver, 5, -15, Bronze, 190)]
-    [InlineData(Silver, 5, -400, Bronze, -195)] // the next defeat leads no further down, because there is nothing
+    [InlineData(Silver, 5, -15, Bronze, 140)]
+    [InlineData(Silver, 5, -400, Bronze, -245)] // the next defeat leads no further down, because there is nothing
     [InlineData(Silver, 340, 30, Gold, 20)]
     [InlineData(Diamond, 890, 30, Diamond, 900)] // the end of the ladder
     public void CupsLeadThroughTheLeagues(PvPLeagueType league, int cups, int earned, PvPLeagueType newLeague, int newCups)
@@ -30,7 +30,7 @@ public sealed class LeagueTests
     [Fact]
     public void LeavingALeagueForTheFirstTimePaysWhatIsLeftThereOnce()
     {
-        using var game = new TestGame(data => data.pvp.league = new() { cupAmount = 195, lastClaimedIndex = 0, earnedCup = 30 });
+        using var game = new TestGame(data => data.pvp.league = new() { cupAmount = 145, lastClaimedIndex = 0, earnedCup = 30 });
         List<PvPLeaguePromoteSignal> promotions = [];
         game.Signals.Subscribe<PvPLeaguePromoteSignal>(promotions.Add);
 
