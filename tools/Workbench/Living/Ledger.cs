@@ -39,7 +39,7 @@ internal sealed class Ledger
             var services = loop.Persistent.Services;
             var (signals, rewards) = (services.Get<SignalBus>(), services.Get<RewardManager>());
             _owed.AddRange(data.rewards.pending.Where(promise => IsDue(promise, rewards)).Select(promise => promise.reward));
-            signals.Subscribe<RewardClaimedSignal>(signal => _given.Add(signal.reward.ToText()));
+            signals.Subscribe<RewardClaimedSignal>(Note);
             signals.Subscribe<CurrencyChangedSignal>(Note);
         }
     }
@@ -67,17 +67,29 @@ internal sealed class Ledger
     private static bool IsDue(PendingReward promise, RewardManager rewards) =>
         RewardData.TryRead(promise.reward, out var reward) && rewards.HasTaker(reward.type);
 
+    private void Note(RewardClaimedSignal signal)
+    {
+        _given.Add(signal.reward.ToText());
+        if (signal.reward.type == RewardType.Chest)
+            Add(Today.earned, $"{signal.reward.chest.GetRarity()} packs", $"{signal.resourceInfo.from}", signal.reward.GetAmount());
+    }
+
     private void Note(CurrencyChangedSignal signal)
     {
         if (signal.type == CurrencyType.Coin)
             return; // each battle begins with others
 
         _balances[signal.type] = _balances.GetValueOrDefault(signal.type) + signal.value;
-        var (side, source) = signal.value > 0
-            ? (Today.earned, $"{signal.resourceInfo.from}")
-            : (Today.spent, $"{signal.resourceInfo.sink}");
-        if (!side.TryGetValue($"{signal.type}", out var sources))
-            side[$"{signal.type}"] = sources = [];
-        sources[source] = sources.GetValueOrDefault(source) + MathF.Abs(signal.value);
+        if (signal.value > 0)
+            Add(Today.earned, $"{signal.type}", $"{signal.resourceInfo.from}", signal.value);
+        else
+            Add(Today.spent, $"{signal.type}", $"{signal.resourceInfo.sink}", -signal.value);
+    }
+
+    private static void Add(SortedDictionary<string, SortedDictionary<string, float>> side, string what, string source, float amount)
+    {
+        if (!side.TryGetValue(what, out var sources))
+            side[what] = sources = [];
+        sources[source] = sources.GetValueOrDefault(source) + amount;
     }
 }

@@ -16,7 +16,7 @@ public sealed record ShopSettings
 
     public TreasureHarvestSettings TreasureHarvest { get; init; } = new();
 
-    internal IEnumerable<ShopPackage> All => [.. Gems, .. Seeds, .. Tools, .. SkipIts, .. WildCards, .. SpeedUps, .. Dice];
+    public IEnumerable<ShopPackage> All => [.. Gems, .. Seeds, .. Tools, .. SkipIts, .. WildCards, .. SpeedUps, .. Dice];
 
     public static ShopSettings OfTheGame => field ??= Settings.Read<ShopSettings>("shop");
 

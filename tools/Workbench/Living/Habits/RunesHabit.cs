@@ -20,7 +20,7 @@ public sealed class RunesHabit : IHabit
             player.Do(() => chests.OpenFree(chest, Free));
         else if (runes.HasQuickMergeAvailable())
             player.Do(() => runes.QuickMergeAll());
-        else if (FindMerge(runes) is var (main, others))
+        else if (FindMerge(runes, player.Service<RunesRepository>()) is var (main, others))
             player.Do(() => runes.TryMerge(main, others));
         else if (FindBetter(runes) is { } better)
             player.Do(() => runes.Equip(better.SaveId));
@@ -34,12 +34,12 @@ public sealed class RunesHabit : IHabit
         .MaxBy(rune => rune.CompletedMergeCount);
 
     // What the player wears becomes better first, and is not used up for others.
-    private static (string Main, string[] Others)? FindMerge(RuneManager runes)
+    private static (string Main, string[] Others)? FindMerge(RuneManager runes, RunesRepository repository)
     {
         var mergeable = runes.GetMergeable();
         foreach (var main in runes.GetRunes().Where(rune => mergeable.Contains(rune.SaveId)).OrderByDescending(rune => runes.IsEquipped(rune.SaveId)))
         {
-            var recipe = RunesRepository.Read().GetMergeRecipe(main.Grade);
+            var recipe = repository.GetMergeRecipe(main.Grade);
             var others = runes.GetRunes()
                 .Where(other => other != main && !runes.IsEquipped(other.SaveId) && recipe.Takes(main.ItemId, other.ItemId, other.Grade))
                 .Take(recipe.amount).Select(other => other.SaveId).ToArray();

@@ -18,7 +18,7 @@ public sealed class ShopHabit : IHabit
         var stall = player.Service<DailyOfferManager>();
         if (packs.Packs.FirstOrDefault(packs.CanClaimFree) is { } gift)
             player.Do(() => packs.TryPurchasePack(gift));
-        else if (AllPackages.FirstOrDefault(packages.HasFree) is { } package)
+        else if (ShopSettings.OfTheGame.All.FirstOrDefault(packages.HasFree) is { } package)
             player.Do(() => packages.Take(package, "Live", onTaken: null));
         else if (stall.GetCurrentOffers().FirstOrDefault(offer => stall.GetDisplayClaimType(offer) == DailyOfferClaimType.Free && stall.IsOfferUnlocked(offer)) is { } offer)
             player.Do(() => stall.TryPurchaseOffer(offer));
@@ -28,9 +28,6 @@ public sealed class ShopHabit : IHabit
             return false;
         return true;
     }
-
-    private static IEnumerable<ShopPackage> AllPackages =>
-        ShopSettings.OfTheGame is var shop ? [.. shop.Gems, .. shop.Seeds, .. shop.Tools, .. shop.SkipIts] : [];
 
     private static ShopPackSettings FindPack(CurrencyManager currencies, ShopPacksSectionManager packs) => packs.Packs
         .Where(pack => pack.cost.amount >= LeastGems && currencies.Has(pack.cost) && packs.IsUnlocked(pack) && packs.CountSalesLeft(pack) > 0)
