@@ -114,8 +114,8 @@ public abstract class ResultPanel : IPanel, ISceneService
         Landscape(Ui.Rays(2600, Color.White.WithAlpha(0.3f)).CentreAt(540, 800)),
         Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.45f)).Fill(),
         Heroes(
-            Ui.Image(ruin).Size(800, 520).CentreAt(540, 700),
-            [new(352, 1095, 300, "hurt"), new(695, 1095, 290, "hurt"), new(150, 985, 260, "calm"), new(945, 985, 260, "calm")]),
+            Ui.Image(ruin).Size(1000, 650).CentreAt(540, 650),
+            [new(352, 1095, 325, "hurt"), new(705, 1095, 315, "hurt"), new(140, 985, 285, "calm"), new(940, 985, 285, "calm")]),
         Ui.Ribbon(Ui.Label(defeat, 110).SetOptions(CaseStyle.UpperCase), "blue", width: 940, scale: 1.3f).At(top: 94));
 
     /// <summary>Moves the heroes down where the board leaves them room.</summary>
