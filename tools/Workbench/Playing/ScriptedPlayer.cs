@@ -218,7 +218,11 @@ public sealed partial class ScriptedPlayer
     {
         var before = _purchases;
         if (!_sense.HasRoom && _sense.ChooseBlocker(_game.Service<CurrencyManager>().Get(CurrencyType.Coin)) is { } blocker)
+        {
+            Wait(SecondsPerItem); // right after a wave the field still moves, perhaps below a tool
             Click(blocker);
+        }
+
         if (_purchases == before && _game.Service<RerollController>().Has())
             Click(Offer.Object.Find<PriceButton>());
         return _purchases > before;
