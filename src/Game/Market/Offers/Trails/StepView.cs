@@ -16,7 +16,7 @@ public abstract class StepView : Component
 
     private readonly Image _ground = Ui.Image("icons/rarity/square-common");
     private readonly SceneObject _rays = Ui.Area(Ui.Rays(960, Color.White.WithAlpha(0.5f))).At(12, 12, 12, 18).Also(new Clip { Corner = 16 });
-    private readonly Label _priceText = Ui.Label("", 50);
+    private readonly Label _priceText = Ui.Label("", 46);
     private readonly Image _lockIcon = Ui.Image("icons/lock");
     private readonly Badge _notification = Ui.Badge();
     private readonly UIBreathEffect _pulse = new() { Amount = 0.05f, Enabled = false };

@@ -63,7 +63,7 @@ public abstract class StepsPopup : IPopup
     private void AddStep(Vector2 place)
     {
         var index = Trail.ClaimedCount + _steps.Count;
-        if (index >= Trail.Steps.Count)
+        if (index >= Trail.Steps.Count || _steps.Count == Places.Count - 1)
             return;
 
         var (view, step) = (CreateStep(), Trail.Steps[index]);
