@@ -29,8 +29,8 @@ public sealed class StoreConfirmCard : IPopup, IOnDemand
             Ui.Column(4, Align.Stretch, Ui.Words(store_info, 31), card._walletText = Ui.Words("", 31)).Grow())
             .On("ui/panel-inset", new(26, 24, 20, 28)),
         Ui.Row(24,
-            card._cancelButton = Ui.Button(cancel, ButtonColor.Blue).Grow(),
-            card._buyButton = Ui.Button(Ui.TextRow(12, Ui.Label(buy, 48), card._priceText = Ui.Label("", 48)), ButtonColor.Gold).Grow()),
+            card._cancelButton = Ui.Button(Ui.Label(cancel, 38), ButtonColor.Blue).Grow(),
+            card._buyButton = Ui.Button(Ui.TextRow(12, Ui.Label(buy, 38), card._priceText = Ui.Label("", 38)), ButtonColor.Gold).Grow()),
     ], width: 800);
 
     public void Construct(PurchaseService store, Wallet wallet) => (_store, _wallet) = (store, wallet);

@@ -41,7 +41,7 @@ public sealed class FailOfferPowerPopup : IPopup, IOnDemand
             Ui.Sentence(power_offer_description, 36),
             popup._rewardViews = Ui.Row(22)).On("ui/panel", new(36, 30, 36, 46)).Width(928).At(top: 1126),
         (popup._buttonPurchase = Ui.Button(popup._textPrice = Ui.Label("", 64), ButtonColor.Gold)).Size(630, 150).CentreAt(540, 1618),
-        (popup._skip = Ui.Group((popup._buttonNoThanks = Ui.PillButton(Ui.Label(skip, 44))).Fill())).Size(236, 88).CentreAt(540, 1788),
+        (popup._skip = Ui.Group((popup._buttonNoThanks = Ui.PillButton(Ui.Label(skip, 44))).Fill())).Size(290, 88).CentreAt(540, 1788),
     ]);
 
     public void Construct(FailOfferController controller, RewardManager rewardManager, SoldierManager soldierManager, PurchaseService store) =>
