@@ -78,6 +78,7 @@ public sealed class LeagueScreenTests
     public void AMatchCostsEnergyAndIsLookedForWithoutAWayBack()
     {
         using var game = OpenLeague();
+        game.Reach(16); // for heroes
         game.RunSeconds(2); // the page comes in
         var energy = game.Service<GameModesEnergyManager>();
         var before = energy.GetCurrentEnergy();
