@@ -8,11 +8,11 @@ internal sealed class OffersShowcase : Showcase
 {
     public override IEnumerable<ScreenState> States =>
     [
-        Bundle(null, InAppPurchaseProductType.StarterPack),
-        Bundle("hero", InAppPurchaseProductType.PitayaUpgradePack),
-        Bundle("unlocks", InAppPurchaseProductType.LeekDeal),
-        Bundle("look", InAppPurchaseProductType.SkinPackCarrot1),
-        Bundle("many", InAppPurchaseProductType.FullClassPack),
+        Bundle(null, ShopBundleOffersSectionItemType.StarterPack),
+        Bundle("hero", ShopBundleOffersSectionItemType.PitayaUpgradePack),
+        Bundle("unlocks", ShopBundleOffersSectionItemType.LeekDeal),
+        Bundle("look", ShopBundleOffersSectionItemType.SkinPackCarrot1),
+        Bundle("many", ShopBundleOffersSectionItemType.FullClassPack),
         State<ShopChainOffersPopup>(game => game.Service<FirstChainOffersManager>().ShowPopup()),
         State<ShopChainOffersPopup>("bar", game =>
         {
@@ -24,6 +24,6 @@ internal sealed class OffersShowcase : Showcase
         State<OneOrAllPopup>(_ => { }),
     ];
 
-    private static ScreenState Bundle(string name, InAppPurchaseProductType product) =>
-        State<ShopBundleOfferPopup>(name, game => game.Service<ShopBundleOffersSectionManager>().Get(product).ShowPopup());
+    private static ScreenState Bundle(string name, ShopBundleOffersSectionItemType type) =>
+        State<ShopBundleOfferPopup>(name, game => game.Service<ShopBundleOffersSectionManager>().Get(type).ShowPopup());
 }

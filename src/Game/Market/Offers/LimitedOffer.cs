@@ -5,8 +5,7 @@ namespace Sproutmere;
 /// <summary>
 /// Something that is sold for money for some hours, and perhaps only a few times. Its time begins when the player can have it.
 /// </summary>
-/// <param name="offerId">As in <see cref="IAPOfferCooldownChangedSignal"/>.</param>
-public abstract class LimitedOffer(LimitedOfferSettings settings, ResourceFrom source, string offerId, OfferServices services)
+public abstract class LimitedOffer(LimitedOfferSettings settings, ResourceFrom source, OfferServices services)
     : IScheduledOffer
 {
     public abstract OfferKeyReference Key { get; }
@@ -15,15 +14,22 @@ public abstract class LimitedOffer(LimitedOfferSettings settings, ResourceFrom s
     public bool IsAvailable => IsUnlocked && !IsSoldOut && Window.IsOpen;
 
     /// <summary>0 if it stays.</summary>
-    public float RemainingSeconds => Window.RemainingSeconds;
+    public float RemainingSeconds => IsUnlocked ? Window.RemainingSeconds : 0;
 
+    protected abstract bool IsUnlocked { get; }
     protected abstract LimitedOfferStorage Saved { get; }
     protected OfferServices Services => services;
-    protected virtual bool IsUnlocked => services.Chapters.EndlessLevelIndex >= settings.unlockLevel;
+
+    /// <summary>By the clock that its times are kept in.</summary>
+    protected abstract DateTime Now { get; }
+
+    /// <summary>This and the next as in <see cref="IAPOfferCooldownChangedSignal"/>.</summary>
+    protected virtual string System => $"{source}";
+    protected virtual string OfferId => "section";
 
     private bool IsSoldOut => settings.purchaseLimit > 0 && Saved.purchaseCount >= settings.purchaseLimit;
 
-    private OfferWindow Window => field ??= new($"{source}", offerId, () => Saved, services.Loop.Clock, services.Storage, services.Signals)
+    private OfferWindow Window => field ??= new(System, OfferId, () => Saved, () => Now, services.Storage, services.Signals)
     {
         OpenHours = settings.offerDurationHours,
         RestHours = settings.refreshCooldownHours,
@@ -77,14 +83,12 @@ public abstract class LimitedOffer(LimitedOfferSettings settings, ResourceFrom s
         if (settings.purchaseLimit == 0)
             Window.RestAfterPurchase();
         services.Rewards.ClaimWithPopup(rewards, ResourceInfo.Source(source, name), isPurchase: true);
-        services.Signals.Fire(new IAPOfferCooldownChangedSignal($"{source}", offerId, IsAvailable));
+        services.Signals.Fire(new IAPOfferCooldownChangedSignal(System, OfferId, IsAvailable));
     }
 }
 
 public abstract record LimitedOfferSettings
 {
-    [AtLeast(0)] public int unlockLevel { get; init; }
-
     /// <summary>How often one player can buy of it. 0: any number of times, but then it rests after each.</summary>
     [AtLeast(0)] public int purchaseLimit { get; init; }
 

@@ -3,8 +3,9 @@ namespace Sproutmere;
 /// <summary>The time of something that is offered for some hours, rests for some hours, and begins anew.</summary>
 /// <param name="system">What sells it, as in <see cref="IAPOfferCooldownChangedSignal"/>.</param>
 /// <param name="times">Where its times are saved.</param>
+/// <param name="getNow">The clock of these times.</param>
 public sealed class OfferWindow(
-    string system, string offerId, Func<OfferTimes> times, Clock clock, IStorage storage, SignalBus signalBus)
+    string system, string offerId, Func<OfferTimes> times, Func<DateTime> getNow, IStorage storage, SignalBus signalBus)
 {
     /// <summary>0 for what stays for ever.</summary>
     public float OpenHours { get; init; }
@@ -17,10 +18,10 @@ public sealed class OfferWindow(
     public bool IsOpen => OpenHours == 0 || Present.State == IAPOfferCooldownLifecycleState.Active;
 
     /// <summary>Until it goes. 0 if it rests, or stays for ever.</summary>
-    public float RemainingSeconds => OpenHours > 0 && IsOpen ? (float)(Present.ActiveEndUtc - clock.UtcNow).TotalSeconds : 0;
+    public float RemainingSeconds => OpenHours > 0 && IsOpen ? (float)(Present.ActiveEndUtc - getNow()).TotalSeconds : 0;
 
     private IAPOfferCooldownLifecycleResult Present => IAPOfferCooldownLifecycle.Evaluate(
-        times().offerStartDate, times().refreshCooldownUntil, OpenHours, RestHours, clock.UtcNow);
+        times().offerStartDate, times().refreshCooldownUntil, OpenHours, RestHours, getNow());
 
     /// <summary>Lets it begin, rest and come back. To be called at the start of the game and often from then on.</summary>
     public void Update()
@@ -33,7 +34,7 @@ public sealed class OfferWindow(
             Restart();
         else if (Present is { State: IAPOfferCooldownLifecycleState.Expired or IAPOfferCooldownLifecycleState.CooldownComplete } over)
         {
-            if (clock.UtcNow < over.CooldownEndUtc)
+            if (getNow() < over.CooldownEndUtc)
                 Rest(over.CooldownEndUtc);
             else
                 Restart();
@@ -43,7 +44,7 @@ public sealed class OfferWindow(
     /// <summary>Begins anew at once.</summary>
     public void Restart()
     {
-        (times().offerStartDate, times().refreshCooldownUntil) = (clock.UtcNow, default);
+        (times().offerStartDate, times().refreshCooldownUntil) = (getNow(), default);
         Renew?.Invoke();
         Announce(isAvailable: true);
     }
@@ -58,7 +59,7 @@ public sealed class OfferWindow(
     // A clock that was ahead must not bury the offer, nor keep it for longer than it lasts.
     private void ForgetFuture()
     {
-        var (saved, now) = (times(), clock.UtcNow);
+        var (saved, now) = (times(), getNow());
         if (saved.offerStartDate > now)
             saved.offerStartDate = now;
         var latest = now.AddHours(OpenHours + RestHours);
@@ -79,7 +80,7 @@ public sealed class OfferWindow(
     }
 }
 
-/// <summary>What an offer remembers of its time, in UTC. The zero date stands for what is not known yet.</summary>
+/// <summary>What an offer remembers of its time. The zero date stands for what is not known yet.</summary>
 public abstract class OfferTimes
 {
     public DateTime offerStartDate;
@@ -89,6 +90,6 @@ public abstract class OfferTimes
 }
 
 /// <summary>An offer has come back, or gone for a while.</summary>
-/// <param name="System">What sells it: "Bundles", "FarmTrail".</param>
+/// <param name="System">What sells it: "Bundle", "FarmTrail".</param>
 /// <param name="OfferId">Which of its offers: "StarterPack". "section" where there is only one.</param>
 public readonly record struct IAPOfferCooldownChangedSignal(string System, string OfferId, bool IsAvailable);

@@ -121,13 +121,15 @@ partial class Ui
                 Image("icons/check").Size(130).At(top: height * 0.3f),
                 Label(LocalizationKey.claimed, new TextStyle { Size = 42, Fill = Color.Parse("#B8F25C") })
                     .At(left: 16, right: 16, bottom: 30)).Hidden(),
-            card.LockedCover = Area(
-                Cover("#2A1230A8"),
+            card.LockedCover = LockedCover(
                 Image("icons/lock").Size(96).At(top: height * 0.26f),
                 (card.ConditionText = Label("", 34)).At(left: 16, right: 16, bottom: height * 0.2f)).Hidden(),
             (card.Dot = Badge()).At(top: -14, right: -14),
         ]).Size(321, height);
-
-        static Patch Cover(string color) => Patch(Color.Parse(color), 34).At(4, 4, 4, 10);
     }
+
+    /// <summary>Darkens a card of the shop that the player can't have yet.</summary>
+    public static SceneObject LockedCover(params ReadOnlySpan<SceneObject> signs) => Area([Cover("#2A1230A8"), .. signs]);
+
+    private static Patch Cover(string color) => Patch(Color.Parse(color), 34).At(4, 4, 4, 10);
 }

@@ -20,7 +20,7 @@ internal static class MenuPlaces
             ],
             right: // offers, then places to go
             [
-                .. ShopBundleOffersSectionSettings.Read().settings.Select(bundle => new BundleMenuButton(bundle.product)),
+                .. ShopBundleOffersSectionSettings.Read().settings.Select(bundle => new BundleMenuButton(bundle.type)),
                 new FirstChainOfferButton(),
                 new SecondChainOfferButton(),
                 new FarmTrailMenuButton(),

@@ -85,14 +85,14 @@ public sealed class LimitedOfferTests
     }
 
     [Theory]
-    [InlineData(InAppPurchaseProductType.StarterPack, 1)]
-    [InlineData(InAppPurchaseProductType.PitayaUpgradePack, 3)]
-    public void SomeBundlesCanBeBoughtOnlyAFewTimes(InAppPurchaseProductType product, int limit)
+    [InlineData(ShopBundleOffersSectionItemType.StarterPack, 1)]
+    [InlineData(ShopBundleOffersSectionItemType.PitayaUpgradePack, 3)]
+    public void SomeBundlesCanBeBoughtOnlyAFewTimes(ShopBundleOffersSectionItemType type, int limit)
     {
         using var game = Start();
         game.Data.store.money = 100;
         game.Do(() => game.Service<SoldierManager>().Unlock(SoldierType.Pitaya, ResourceInfo.Undefined, out _));
-        var bundle = game.Service<ShopBundleOffersSectionManager>().Get(product);
+        var bundle = game.Service<ShopBundleOffersSectionManager>().Get(type);
         for (var i = 0; i < limit; i++)
         {
             Assert.True(bundle.IsAvailable);

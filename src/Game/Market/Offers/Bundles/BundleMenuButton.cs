@@ -3,11 +3,11 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>A bundle's button in the menu. It wears how much is saved.</summary>
-public sealed class BundleMenuButton(InAppPurchaseProductType product) : OfferMenuButton("icons/offer/bundle", offer)
+public sealed class BundleMenuButton(ShopBundleOffersSectionItemType type) : OfferMenuButton("icons/offer/bundle", offer)
 {
     public void Construct(ShopBundleOffersSectionManager bundles)
     {
-        var (bundle, value) = (bundles.Get(product), Ui.ValueBadge(92));
+        var (bundle, value) = (bundles.Get(type), Ui.ValueBadge(92));
         Offer = bundle;
         value.Value = bundle.Settings.offerValue;
         Button.With(value.At(top: -34, left: -34));

@@ -1,9 +1,10 @@
+using static Sproutmere.ShopBundleOfferUnlockRequirementType;
 using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
 public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierManager heroes, OfferServices services)
-    : LimitedOffer(settings, ResourceFrom.Bundles, $"{settings.product}", services)
+    : LimitedOffer(settings, ResourceFrom.Bundles, services)
 {
     public ShopBundleOfferSettings Settings => settings;
     public override OfferKeyReference Key => new(InAppPurchaseProductCategory.Bundles, settings.product);
@@ -26,10 +27,39 @@ public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierMan
     /// <summary>It holds cards of many heroes.</summary>
     public bool HasTeam => settings.rewards.Count(reward => reward.type == RewardType.Cards) > 4;
 
-    protected override LimitedOfferStorage Saved => Services.Storage.Data.shop.bundleOffers.GetSaveData(settings.product);
+    /// <summary>The player has to achieve something before he can buy it.</summary>
+    public bool IsLocked => !IsUnlocked;
 
-    protected override bool IsUnlocked =>
-        base.IsUnlocked && (settings.unlockHero == SoldierType.Undefined || heroes.IsUnlocked(settings.unlockHero));
+    /// <summary>What that is. Empty if there are several ways.</summary>
+    public string UnlockConditionText
+    {
+        get
+        {
+            if (settings.unlockRequirementGroups.Any(group => group.requirements.Count > 0))
+                return "";
+            if (Find(LevelReached) is { } level)
+                return LocalizationService.Get(reach_level_with_parameter, level.level, CaseStyle.UpperCase);
+            if (Find(WorldTierReached) is { } world)
+                return LocalizationService.Get(unlock_with_world_without_color, world.worldTier, CaseStyle.UpperCase);
+            return Find(SoldierUnlocked) is { } hero
+                ? LocalizationService.Get(unlock_hero_with_parameter, LocalizationService.Get(heroes.GetInfo(hero.soldierType).title))
+                : "";
+
+            ShopBundleOfferUnlockRequirement Find(ShopBundleOfferUnlockRequirementType type) =>
+                settings.unlockRequirements.FirstOrDefault(requirement => requirement.type == type);
+        }
+    }
+
+    protected override LimitedOfferStorage Saved => AllSaved.GetSaveData(settings.type);
+    protected override string System => "Bundle";
+    protected override string OfferId => $"{settings.type}";
+    protected override DateTime Now => Services.Loop.Clock.UtcNow;
+
+    protected override bool IsUnlocked => ShopBundleOfferUnlockRequirementEvaluator.AreRequirementsMet(
+        settings, Services.Chapters.EndlessLevelIndex, Services.Chapters.EndlessWorldIndex, heroes.IsUnlocked,
+        type => AllSaved.GetSaveData(type).purchaseCount);
+
+    private ShopBundleOffersSectionStorage AllSaved => Services.Storage.Data.shop.bundleOffers;
 
     public override void ShowPopup() => Services.Loop.Scene.Popup<ShopBundleOfferPopup>().Show(this);
 

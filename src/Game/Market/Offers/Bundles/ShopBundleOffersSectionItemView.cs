@@ -5,15 +5,18 @@ public sealed class ShopBundleOffersSectionItemView : Component
 {
     private static readonly SoldierClass[] Classes = [SoldierClass.Tank, SoldierClass.DPS, SoldierClass.Support];
 
-    private readonly Label _title = Ui.Label("", 50);
+    private readonly Label _title = Ui.Label("", new TextStyle { Size = 50, SmallestSize = 26, Align = TextAlign.Start });
     private readonly RemainingTimeLabel _remainingTime = Ui.Countdown(46);
-    private readonly Label _availability = Ui.Sentence("", 30);
+    private readonly Label _availability = Ui.Label("", 32);
     private readonly ValueBadge _value = Ui.ValueBadge(124);
     private readonly Label _oldPrice = Ui.OldPrice(40);
     private readonly Label _price = Ui.Label("", 52);
     private readonly Row _goods = Ui.Row(16);
     private readonly Grid[] _columns = [.. Classes.Select(_ => Ui.Grid(2, 8))];
+    private readonly Label _unlockCondition = Ui.Label("", 50);
+    private SceneObject _cover;
     private SceneObject _scenery;
+    private SceneObject _deal;
     private BaseButton _buyButton;
     private ShopBundleOffer _offer;
     private RewardManager _rewardManager;
@@ -23,14 +26,15 @@ public sealed class ShopBundleOffersSectionItemView : Component
     public static ShopBundleOffersSectionItemView Template() => Ui.View<ShopBundleOffersSectionItemView>(view => Ui.Area(
         Ui.Image("ui/panel").Fill(),
         view._scenery = Ui.Area().At(11, 11, 11, 18).Also(new Clip { Corner = 30 }),
-        view._title.At(left: 400, top: 24),
-        view._remainingTime.At(right: 28, top: 30),
-        view._goods.At(left: 400, top: 96),
-        Ui.TextRow(20,
-            view._value,
-            view._oldPrice,
-            (view._buyButton = Ui.Button(view._price, ButtonColor.Gold)).Size(300, 84)).At(right: 30, bottom: 18),
-        view._availability.At(left: 30, bottom: 20)).Height(338));
+        Ui.TextRow(16, view._title.Grow(), view._remainingTime).Height(66).At(left: 400, top: 22, right: 28),
+        view._deal = Ui.Area(
+            view._goods.At(left: 400, top: 96),
+            Ui.TextRow(20,
+                view._value,
+                view._oldPrice,
+                (view._buyButton = Ui.Button(view._price, ButtonColor.Gold)).Size(300, 84)).At(right: 30, bottom: 18),
+            view._availability.At(left: 30, bottom: 20)),
+        view._cover = view.Cover()).Height(338));
 
     public static ShopBundleOffersSectionItemView TeamTemplate() => Ui.View<ShopBundleOffersSectionItemView>(view =>
         Ui.Column(18, Align.Stretch,
@@ -38,11 +42,11 @@ public sealed class ShopBundleOffersSectionItemView : Component
                     view._title, Ui.Space(), view._availability, view._remainingTime,
                     Ui.Area(view._value.CentreAt(62, 0)).Size(84, 30)),
                 Ui.Row(14, Align.Stretch, [.. Classes.Select((type, i) => Column(type, view._columns[i]))]),
-                Ui.TextRow(22,
+                view._deal = Ui.TextRow(22,
                     view._goods,
                     view._oldPrice,
                     (view._buyButton = Ui.Button(view._price)).Height(116).Grow()))
-            .On("ui/panel", new(26, 24, 26, 34)));
+            .On("ui/panel", new(26, 24, 26, 34)).With((view._cover = view.Cover()).Free()));
 
     public void Construct(RewardManager rewardManager, SoldierRepository heroes, SkinVariantSettings skins) =>
         (_rewardManager, _heroes, _skins) = (rewardManager, heroes, skins);
@@ -50,7 +54,11 @@ public sealed class ShopBundleOffersSectionItemView : Component
     public void Show(ShopBundleOffer offer)
     {
         _offer = offer;
-        Object.Add(new IAPSuggestedSender(offer.Settings.product, nameof(ShopBundleOffersSectionView)));
+        _cover.Active = offer.IsLocked;
+        _deal.Active = !offer.IsLocked;
+        _unlockCondition.Text = offer.UnlockConditionText;
+        if (!offer.IsLocked)
+            Object.Add(new IAPSuggestedSender(offer.Settings.product, nameof(ShopBundleOffersSectionView)));
         _title.Text = offer.Title;
         _value.Value = offer.Settings.offerValue;
         _price.Text = offer.PriceText;
@@ -76,6 +84,8 @@ public sealed class ShopBundleOffersSectionItemView : Component
         tag.Class = type;
         return Ui.Column(10, tag, cards).On("ui/panel-inset", new(10, 12, 10, 16)).Grow();
     }
+
+    private SceneObject Cover() => Ui.LockedCover(Ui.Column(12, Ui.Image("icons/lock").Size(96), _unlockCondition)).Solid();
 
     private void Add(RewardData reward)
     {

@@ -7,6 +7,10 @@ public sealed class ShopBundleOffersSectionManager(
     public IReadOnlyList<ShopBundleOffer> Offers { get; } =
         [.. settings.settings.Select(bundle => new ShopBundleOffer(bundle, heroes, services))];
 
+    /// <summary>What the shop shows.</summary>
+    public IEnumerable<ShopBundleOffer> GetActiveBundles() =>
+        Offers.Where(offer => offer.IsAvailable || offer.IsLocked && !settings.hideLockedOffers);
+
     public void Initialize() => Tick();
 
     public void Tick()
@@ -18,5 +22,5 @@ public sealed class ShopBundleOffersSectionManager(
             offer.Update();
     }
 
-    public ShopBundleOffer Get(InAppPurchaseProductType product) => Offers.First(offer => offer.Settings.product == product);
+    public ShopBundleOffer Get(ShopBundleOffersSectionItemType type) => Offers.First(offer => offer.Settings.type == type);
 }

@@ -5,25 +5,32 @@ public sealed record ShopBundleOffersSectionSettings
     /// <summary>In the order in which the shop shows them.</summary>
     public IReadOnlyList<ShopBundleOfferSettings> settings { get; init; } = [];
 
+    /// <summary>The shop shows only what the player can buy. Otherwise it also tells what the others wait for.</summary>
+    public bool hideLockedOffers { get; init; }
+
     public static ShopBundleOffersSectionSettings Read() => Settings.Read<ShopBundleOffersSectionSettings>("bundles");
 
     public static IEnumerable<ContentFault> FindFaults() =>
         from bundle in Read().settings
-        where bundle.product == InAppPurchaseProductType.None || bundle.rewards.Count == 0
-        select new ContentFault("data/bundles.json", $"{bundle.product}", "A bundle needs a product and rewards.");
+        where bundle.type == ShopBundleOffersSectionItemType.Undefined || bundle.rewards.Count == 0
+        select new ContentFault("data/bundles.json", $"{bundle.type}", "A bundle needs a type and rewards.");
 }
 
 /// <summary>A basket of rewards with one price.</summary>
 public sealed record ShopBundleOfferSettings : LimitedOfferSettings
 {
-    public InAppPurchaseProductType product { get; init; }
+    public ShopBundleOffersSectionItemType type { get; init; }
+    public InAppPurchaseProductType product => Enum.Parse<InAppPurchaseProductType>($"{type}");
     public LocalizationKey titleKey { get; init; }
 
     /// <summary>Where its hero stands: a world, as in "board/chapter-meadow-back".</summary>
     public string scenery { get; init; } = "orchard";
 
-    /// <summary>Only for who has this hero.</summary>
-    public SoldierType unlockHero { get; init; }
+    /// <summary>It is sold only to who meets all of them</summary>
+    public IReadOnlyList<ShopBundleOfferUnlockRequirement> unlockRequirements { get; init; } = [];
+
+    /// <summary>or, if there are any, all of one of these groups.</summary>
+    public IReadOnlyList<ShopBundleOfferUnlockRequirementGroup> unlockRequirementGroups { get; init; } = [];
 
     /// <summary>Tells how many are left.</summary>
     public bool showAvailabilityText { get; init; }

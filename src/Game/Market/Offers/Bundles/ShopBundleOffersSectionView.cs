@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>The bundles in the shop that the player can buy now.</summary>
+/// <summary>The bundles in the shop.</summary>
 public sealed class ShopBundleOffersSectionView : Component, IShopSectionView
 {
     private readonly Column _cards = Ui.Column(30, Align.Stretch);
@@ -25,7 +25,7 @@ public sealed class ShopBundleOffersSectionView : Component, IShopSectionView
     private void Refresh()
     {
         _cards.Object.DestroyChildren();
-        foreach (var offer in _bundles.Offers.Where(offer => offer.IsAvailable))
+        foreach (var offer in _bundles.GetActiveBundles())
         {
             var card = offer.HasTeam ? ShopBundleOffersSectionItemView.TeamTemplate() : ShopBundleOffersSectionItemView.Template();
             _cards.With(card.Object);

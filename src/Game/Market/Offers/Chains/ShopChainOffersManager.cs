@@ -70,6 +70,8 @@ public sealed class FirstChainOffersManager(ShopChainOffersSettings settings, So
     public override OfferKeyReference Key => new(InAppPurchaseProductCategory.ChainOffers);
     protected override ShopChainOffersSectionStorage State => Services.Storage.Data.shop.chainOffers;
     protected override ResourceFrom Source => ResourceFrom.ChainOffer;
+    protected override string System => "ChainOffersV1";
+    protected override string OfferId => "V1";
     protected override ResourceFrom BarSource => ResourceFrom.ChainOfferRewardBar;
     protected override string BarReportName => "chain-offer-reward-bar";
 }
@@ -80,6 +82,8 @@ public sealed class SecondChainOffersManager(ShopChainOffersSettings settings, S
     public override OfferKeyReference Key => new(InAppPurchaseProductCategory.ChainOffers2);
     protected override ShopChainOffersSectionStorage State => Services.Storage.Data.shop.chainOffers2;
     protected override ResourceFrom Source => ResourceFrom.ChainOffer2;
+    protected override string System => "ChainOffersV2";
+    protected override string OfferId => "V2";
     protected override ResourceFrom BarSource => ResourceFrom.ChainOffer2RewardBar;
     protected override string BarReportName => "chain-offer-2-reward-bar";
 }

@@ -1,8 +1,11 @@
 namespace Sproutmere;
 
 /// <summary>An offer with a service and a popup of its own.</summary>
-public abstract class TimedOffer(LimitedOfferSettings settings, ResourceFrom source, OfferServices services)
-    : LimitedOffer(settings, source, "section", services), IInitializable, ITickable
+public abstract class TimedOffer(TimedOfferSettings settings, ResourceFrom source, OfferServices services)
+    : LimitedOffer(settings, source, services), IInitializable, ITickable
 {
+    protected sealed override bool IsUnlocked => Services.Chapters.EndlessLevelIndex >= settings.unlockLevel;
+    protected sealed override DateTime Now => Services.Loop.Clock.UtcNow;
+
     public void Initialize() => Update();
 }

@@ -22,8 +22,13 @@ public sealed record TimedOffersSettings
     }
 }
 
+public abstract record TimedOfferSettings : LimitedOfferSettings
+{
+    [AtLeast(0)] public int unlockLevel { get; init; }
+}
+
 /// <summary>Cards of a hero that the player chooses.</summary>
-public sealed record HeroCardOffersSettings : LimitedOfferSettings
+public sealed record HeroCardOffersSettings : TimedOfferSettings
 {
     public IReadOnlyList<SoldierType> heroes { get; init; } = [];
 
@@ -44,7 +49,7 @@ public sealed record HeroCardOfferTierData
 }
 
 /// <summary>Three packs, to be bought one by one or all together.</summary>
-public sealed record ThreePacksSettings : LimitedOfferSettings
+public sealed record ThreePacksSettings : TimedOfferSettings
 {
     /// <summary>The smallest first.</summary>
     public IReadOnlyList<ThreePacksData> packs { get; init; } = [];

@@ -39,10 +39,14 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
 
     protected OfferServices Services => services;
 
+    /// <summary>This and the next as in <see cref="IAPOfferCooldownChangedSignal"/>.</summary>
+    protected virtual string System => $"{Source}";
+    protected virtual string OfferId => "section";
+
     /// <summary>Whether the player has earned something beside the steps.</summary>
     protected virtual bool HasPrize => IsGrandPrizeReady;
 
-    private OfferWindow Window => field ??= new($"{Source}", "section", () => Saved, services.Loop.Clock, services.Storage, services.Signals)
+    private OfferWindow Window => field ??= new(System, OfferId, () => Saved, () => services.Loop.Clock.UtcNow, services.Storage, services.Signals)
     {
         OpenHours = settings.ResetIntervalDays * 24,
         RestHours = settings.RefreshCooldownHours,

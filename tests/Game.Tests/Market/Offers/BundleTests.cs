@@ -1,0 +1,62 @@
+using Sproutmere.Engine;
+using Sproutmere.Workbench;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class BundleTests
+{
+    private const string LevelTen = """{ "type": "LevelReached", "level": 10 }""";
+    private const string Carrot = """{ "type": "SoldierUnlocked", "soldierType": "Carrot" }""";
+    private const string WorldTwo = """{ "type": "WorldTierReached", "worldTier": 2 }""";
+    private const string Starter = """{ "type": "BundlePurchased", "bundleType": "StarterPack" }""";
+
+    [Theory] // for who has reached level 10 and bought the starter pack, but has no carrot and hasn't left the first world
+    [InlineData(true)]
+    [InlineData(true, LevelTen, Starter)]
+    [InlineData(false, LevelTen, Carrot)]
+    [InlineData(false, WorldTwo)]
+    [InlineData(false, """{ "type": "LevelReached" }""")] // forgotten by whoever wrote it
+    public void AllRequirementsOfABundleAreMet(bool isMet, params string[] requirements) =>
+        Assert.Equal(isMet, IsMet($$"""{ "unlockRequirements": [{{string.Join(',', requirements)}}] }"""));
+
+    [Theory]
+    [InlineData(true, LevelTen, Carrot)]
+    [InlineData(false, WorldTwo, Carrot)]
+    [InlineData(false, LevelTen + "," + Carrot, "")]
+    [InlineData(true, "", "")] // then the others count
+    public void OrAllOfOneGroup(bool isMet, string first, string second) => Assert.Equal(isMet, IsMet($$"""
+        {
+          "unlockRequirements": [{{(first == "" ? LevelTen : Carrot)}}],
+          "unlockRequirementGroups": [{ "requirements": [{{first}}] }, { "requirements": [{{second}}] }]
+        }
+        """));
+
+    [Theory]
+    [InlineData(true, "StarterPack")]
+    [InlineData(false, "StarterPack RarePack: REACH LEVEL 11 LemonUpgradePack: Unlock Lemon first")]
+    public void TheShopCanTellWhatLockedBundlesWaitFor(bool hideLocked, string shown)
+    {
+        using var game = new TestGame();
+        game.Reach(5);
+        var settings = ShopBundleOffersSectionSettings.Read();
+        var bundles = new ShopBundleOffersSectionManager(
+            new() { hideLockedOffers = hideLocked, settings = [settings.settings[0], settings.settings[1], settings.settings[4]] },
+            game.Service<SoldierManager>(), game.Service<OfferServices>());
+        game.Do(() => Assert.Equal(shown, string.Join(' ', bundles.GetActiveBundles().Select(offer =>
+            offer.IsLocked ? $"{offer.Settings.type}: {offer.UnlockConditionText}" : $"{offer.Settings.type}"))));
+    }
+
+    [Fact]
+    public void WhatWasBoughtStaysBoughtWhenItsRecordGetsAnotherName()
+    {
+        using var game = new TestGame(savedGame: """{ "shop": { "bundleOffers": { "saves": [{ "product": 201, "purchaseCount": 1 }] } } }""");
+        game.Reach(5);
+        Assert.False(game.Service<ShopBundleOffersSectionManager>().Get(ShopBundleOffersSectionItemType.StarterPack).IsAvailable);
+        Assert.DoesNotContain("product\"", game.SavedGame.Split("bundleOffers")[1]);
+    }
+
+    private static bool IsMet(string settings) => ShopBundleOfferUnlockRequirementEvaluator.AreRequirementsMet(
+        Json.Read<ShopBundleOfferSettings>(settings), level: 10, worldTier: 1, hero => hero != SoldierType.Carrot,
+        bundle => bundle == ShopBundleOffersSectionItemType.StarterPack ? 1 : 0);
+}
