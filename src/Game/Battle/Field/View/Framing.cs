@@ -23,7 +23,9 @@ public sealed record CameraSettings
     /// <summary>By the number of rings, with the first board in the middle: a smaller one is shown larger while the player builds.</summary>
     public IReadOnlyList<Framing> Constructing { get; init; } = [new(790, 1.5f), new(830, 1.34f), new(858, 1.02f)];
 
-    public Framing ConstructingSeveralFarms { get; init; } = new(640, 1.02f);
+    /// <summary>For two farms side by side, and for a third below them.</summary>
+    public IReadOnlyList<Framing> ConstructingSeveralFarms { get; init; } = [new(820, 1.02f), new(640, 1.02f)];
+
     public Framing Playing { get; init; } = new(1323, 0.93f); // the whole width of the field
 
     public float GlideSeconds { get; init; } = 0.5f;
@@ -37,7 +39,7 @@ public sealed record CameraSettings
     /// <param name="height">Where that board lies, in world units.</param>
     public Framing? Get(WaveState state, int farms, int rings, float height) => state switch
     {
-        WaveState.Constructing => (farms > 1 ? ConstructingSeveralFarms : Constructing.GetClamped(rings - 1)).At(height),
+        WaveState.Constructing => (farms > 1 ? ConstructingSeveralFarms.GetClamped(farms - 2) : Constructing.GetClamped(rings - 1)).At(height),
         WaveState.Playing => Playing,
         _ => null,
     };
