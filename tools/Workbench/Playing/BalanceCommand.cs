@@ -5,14 +5,14 @@ using Sproutmere.Engine;
 namespace Sproutmere.Workbench;
 
 /// <summary>
-/// Makes the enemies of each level so strong that a sensible player wins as often as "data/levels.csv" wants. All levels are
-/// played several times over; each time the table gets better enemy levels.
+/// Makes the waves of each level so strong that a sensible player wins as often as "data/levels.csv" wants. All levels are played
+/// several times over; each time the tables get better factors for waves and bosses. Enemy levels are left to their designers.
 /// </summary>
 internal static class BalanceCommand
 {
-    private const float Steepness = 0.22f; // how much an enemy level counts, in logits of the chance to win
-    private const int Near = 4; // enemy levels; battles farther away say little
-    private const int LargestStep = 6;
+    private const float Steepness = 7.5f; // how much health and attack count, in logits of the chance to win for each e-fold
+    private const float Near = 0.12f; // battles against waves that differ more say little
+    private const float LargestStep = 0.2f;
     private const float Sure = 0.985f; // levels that nearly everyone should win are left to their designers
 
     private static readonly Option<int[]> Levels = new("--level")
@@ -24,87 +24,115 @@ internal static class BalanceCommand
 
     public static Command Create()
     {
-        var command = new Command("balance", "Fit the enemy levels of the campaign to its targets.") { Levels, Rounds, Runs };
+        var command = new Command("balance", "Fit the waves of the campaign to its targets.") { Levels, Rounds, Runs };
         command.SetAction(result => Run(result.GetValue(Levels), result.GetValue(Rounds), result.GetValue(Runs)));
         return command;
     }
 
     private static int Run(int[] only, int rounds, int runs)
     {
-        var table = new LevelTable(Path.Combine(AppFolders.Content, "data/levels.csv"));
-        var levels = Enumerable.Range(1, table.Count).Where(level => table.TargetOf(level) < Sure && (only.Length == 0 || only.Contains(level))).ToArray();
-        var results = levels.ToDictionary(level => level, _ => new List<(int EnemyLevel, int Won, int Runs)>());
+        var tables = new CampaignTables(Path.Combine(AppFolders.Content, "data"));
+        var levels = Enumerable.Range(1, tables.LevelCount).Where(level => tables.TargetOf(level) < Sure && (only.Length == 0 || only.Contains(level))).ToArray();
+        var results = levels.ToDictionary(level => level, _ => new List<Result>());
+        var strengths = levels.ToDictionary(level => level, _ => 0f); // against those of the beginning, as a logarithm
         var isComplete = true;
         for (var round = 0; round < rounds; round++)
         {
             var battles = new ConcurrentBag<PlayReport>();
             isComplete &= Spread.Run([.. levels.Select(level => (level, runs))], 1 + round * runs, [], line => battles.Add(Json.Read<PlayReport>(line)));
-            Console.WriteLine("level  target %  won %  enemy level");
+            Console.WriteLine("level  target %  won %  stronger by %");
             foreach (var level in levels)
             {
-                var (played, enemyLevel) = (battles.Where(battle => battle.level == level).ToArray(), table.EnemyLevelOf(level));
-                results[level].Add((enemyLevel, played.Count(battle => battle.won), played.Length));
-                var better = FindEnemyLevel(results[level], table.TargetOf(level));
-                Console.WriteLine($"{level,5}{100 * table.TargetOf(level),10:0}{100f * played.Count(battle => battle.won) / played.Length,7:0}{enemyLevel,13} -> {better}");
-                table.SetEnemyLevel(level, better);
+                var played = battles.Where(battle => battle.level == level).ToArray();
+                results[level].Add(new(strengths[level], played.Count(battle => battle.won), played.Length));
+                var step = FindStep(results[level], tables.TargetOf(level));
+                Console.WriteLine($"{level,5}{100 * tables.TargetOf(level),10:0}{100f * results[level][^1].Won / played.Length,7:0}{100 * (MathF.Exp(step) - 1),15:0.0}");
+                tables.Strengthen(level, MathF.Exp(step));
+                strengths[level] += step;
             }
 
-            table.Save();
+            tables.Save();
         }
 
         return isComplete ? 0 : 1;
     }
 
-    /// <summary>The level at which the chance to win, as the battles so far suggest it, is nearest to the target.</summary>
-    private static int FindEnemyLevel(IReadOnlyList<(int EnemyLevel, int Won, int Runs)> results, float target)
+    /// <summary>To where the chance to win, as the battles so far suggest it, is nearest to the target.</summary>
+    private static float FindStep(IReadOnlyList<Result> results, float target)
     {
-        var present = results[^1].EnemyLevel;
-        var near = results.Where(result => Math.Abs(result.EnemyLevel - present) <= Near).ToArray();
+        var present = results[^1].Strength;
+        var near = results.Where(result => Math.Abs(result.Strength - present) <= Near).ToArray();
 
         // The more the curve is moved up, the more wins it expects.
         var (least, most) = (-20f, 20f);
         while (most - least > 0.001f)
         {
             var middle = (least + most) / 2;
-            var surplus = near.Sum(result => result.Runs * Chance(middle, result.EnemyLevel - present) - result.Won) + Chance(middle, 0) - 0.5f;
+            var surplus = near.Sum(result => result.Runs * Chance(middle, result.Strength - present) - result.Won) + Chance(middle, 0) - 0.5f;
             (least, most) = surplus > 0 ? (least, middle) : (middle, most);
         }
 
-        var step = (least - MathF.Log(target / (1 - target))) / Steepness;
-        return Math.Max(1, present + (int)MathF.Round(Math.Clamp(step, -LargestStep, LargestStep)));
+        return Math.Clamp((least - MathF.Log(target / (1 - target))) / Steepness, -LargestStep, LargestStep);
     }
 
-    private static float Chance(float height, int enemyLevels) => 1 / (1 + MathF.Exp(Steepness * enemyLevels - height));
+    private static float Chance(float height, float strength) => 1 / (1 + MathF.Exp(Steepness * strength - height));
 
-    /// <summary>Changes single cells and leaves all others as they were written.</summary>
-    private sealed class LevelTable
+    private readonly record struct Result(float Strength, int Won, int Runs);
+
+    /// <summary>Changes the factors of waves and bosses, and leaves all else as it was written.</summary>
+    private sealed class CampaignTables(string folder)
     {
-        private readonly string _file;
-        private readonly string[] _lines;
-        private readonly int _target;
-        private readonly int _enemyLevel;
+        private readonly CsvFile _levels = new(Path.Combine(folder, "levels.csv"));
+        private readonly CsvFile _waves = new(Path.Combine(folder, "waves.csv"));
 
-        public LevelTable(string file)
+        public int LevelCount => _levels.RowCount;
+
+        public float TargetOf(int level) => float.Parse(_levels[level, "#TargetWinPercent"]) / 100;
+
+        /// <param name="factor">For health and attack.</param>
+        public void Strengthen(int level, float factor)
         {
-            _file = file;
-            _lines = File.ReadAllLines(file);
-            var names = _lines[0].Split(',');
-            (_target, _enemyLevel) = (Array.IndexOf(names, "#TargetWinPercent"), Array.IndexOf(names, "EnemyLevel"));
+            _levels[level, "BossFactors"] = string.Join(';', _levels[level, "BossFactors"].Split(';', StringSplitOptions.RemoveEmptyEntries)
+                .Select(boss => string.Join(':', boss.Split(':').Select(Grow))));
+            for (var row = 1; row <= _waves.RowCount; row++)
+            {
+                if (_waves[row, "Level"] != $"{level}")
+                    continue;
+
+                foreach (var column in (string[])["HealthFactor", "AttackFactor"])
+                    _waves[row, column] = Grow(_waves[row, column]);
+            }
+
+            string Grow(string cell) => $"{(1 + (cell == "" ? 0 : float.Parse(cell))) * factor - 1:0.###}";
         }
 
-        public int Count => _lines.Length - 1;
-
-        public float TargetOf(int level) => float.Parse(_lines[level].Split(',')[_target]) / 100;
-
-        public int EnemyLevelOf(int level) => int.Parse(_lines[level].Split(',')[_enemyLevel]);
-
-        public void SetEnemyLevel(int level, int enemyLevel)
+        public void Save()
         {
-            var cells = _lines[level].Split(','); // texts with commas stand behind
-            cells[_enemyLevel] = $"{enemyLevel}";
-            _lines[level] = string.Join(',', cells);
+            _levels.Save();
+            _waves.Save();
+        }
+    }
+
+    /// <summary>Rows count from 1, as the line of names is the first.</summary>
+    private sealed class CsvFile(string path)
+    {
+        private readonly string[] _lines = File.ReadAllLines(path);
+
+        public int RowCount => _lines.Length - 1;
+
+        public string this[int row, string column]
+        {
+            get => _lines[row].Split(',')[ColumnOf(column)];
+            set
+            {
+                var cells = _lines[row].Split(','); // texts with commas stand behind
+                cells[ColumnOf(column)] = value;
+                _lines[row] = string.Join(',', cells);
+            }
         }
 
-        public void Save() => File.WriteAllText(_file, string.Join('\n', _lines) + '\n');
+        public void Save() => File.WriteAllText(path, string.Join('\n', _lines) + '\n');
+
+        private int ColumnOf(string name) => Array.IndexOf(_lines[0].Split(','), name);
     }
 }

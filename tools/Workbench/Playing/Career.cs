@@ -4,12 +4,13 @@ using TobHelper;
 namespace Sproutmere.Workbench;
 
 /// <summary>
-/// The way of a player who has come to a level without paying: wins one after the other, opens their packs, and spends all that is
-/// in them on the cards of the deck.
+/// The way of a player who has come to a level without paying: wins one after the other, opens their packs, spends all that is in
+/// them on the cards of the deck, and takes the runes and artifacts that are free each day.
 /// </summary>
 public static class Career
 {
     private const int Fighters = 2; // of the deck, who strike
+    private const int HoursPerLevel = 8;
 
     private static readonly ResourceInfo Earned = ResourceInfo.Source(ResourceFrom.Gacha, "Career");
 
@@ -25,6 +26,7 @@ public static class Career
             game.ChooseDeck();
             game.Upgrade(heroes);
             game.Upgrade(sprinklers);
+            game.TakeWhatIsFree();
         }
 
         // Everyone has been introduced.
@@ -77,6 +79,15 @@ public static class Career
         chapters.ProgressNextLevel();
         if (chapters.EndlessChapterIndex > chapter && saga.TryGetChapterRewardItemSpawnRule(chapter, out var bubble))
             rewards.Claim(bubble.reward, Earned);
+    }
+
+    private static void TakeWhatIsFree(this SilentGame game)
+    {
+        game.Loop.Clock.Offset += TimeSpan.FromHours(HoursPerLevel);
+        while (game.FindRuneStep() is { } step)
+            step();
+        if (game.Service<ArtifactManager>() is { IsActive: true } artifacts && artifacts.IsFreePullReady())
+            artifacts.PullFree();
     }
 
     /// <summary>Some hold the line, the others shoot over their heads.</summary>
