@@ -45,6 +45,16 @@ internal sealed class MenuShowcase : Showcase
             game.Click(LocalizationKey.choose);
             game.RunSeconds(0.5f);
         }),
+        StateIn<TroopsContentView>("card-flies", game =>
+        {
+            OpenCollection(game);
+            game.Click(LocalizationKey.watermelon_title);
+            game.RunSeconds(0.5f);
+            game.Click(LocalizationKey.choose);
+            game.RunSeconds(0.5f);
+            game.Click(game.Find<TroopsContentView>().Object.Find<MenuDeckView>().Object.FindAll<BaseButton>()[2]);
+            game.RunFrames(4);
+        }),
         State<SoldierUnlockPopup>(game => Introduce(game, SoldierType.Pineapple)),
         State<SprinklerUnlockPopup>(game => Introduce(game, SprinklerType.Electric)),
         State<CharacterInfoPopup>(game => ShowHero(game, SoldierType.Broccoli)),

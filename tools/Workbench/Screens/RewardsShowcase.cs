@@ -28,6 +28,12 @@ internal sealed class RewardsShowcase : Showcase
         State<ChestPopup>("new", game => Open(game, "L3_Pack_Rare_Set.Inherit.Starfruit.4=1", taps: 2)),
         State<ChestPopup>("all", game => Open(game, "T3_Pack_Epic_Set=1", taps: 1, skips: true)),
         State<ChestPopup>("bonus", game => Open(game, "T2_Pack_Common_Set=1", taps: 1, skips: true)),
+        State<ChestPopup>("bonus-taken", game =>
+        {
+            Open(game, "T2_Pack_Common_Set=1", taps: 1, skips: true);
+            game.Click(game.Find<ChestBonusRewardsView>().Object.Find<RewardedAdButton>());
+            game.RunSeconds(0.6f);
+        }),
         State<PopupPackDropInfo>(game => ShowDrops(game, "T3_Pack_Epic_Set")),
         State<PopupPackDropInfo>("few", game => ShowDrops(game, "T1_Pack_Common_Set")),
     ];
