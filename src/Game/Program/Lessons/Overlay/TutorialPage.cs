@@ -65,12 +65,12 @@ public sealed class TutorialPage : Component
         Ui.Area(
             Ui.Patch(Color.Parse("#2F7DD1")).Fill(),
             Ui.Rays(2600, Color.White.WithAlpha(0.16f)).CentreAt(540, 1080),
-            Ui.Image("ui/panel").Size(930, 800).CentreAt(540, 670).With(
+            Ui.Image("ui/popup").Size(950, 820).CentreAt(540, 670).With(
                 Ui.Area(
                     Ui.Patch(Color.Parse("#A6D956")).Fill(),
                     page._board,
                     page._picture,
-                    page._plants = Ui.Area(page._plant, page._sparks, page._carried)).At(26, 26, 26, 34).Also(new Clip { Corner = 36 })),
+                    page._plants = Ui.Area(page._plant, page._sparks, page._carried)).At(36, 36, 36, 44).Also(new Clip { Corner = 40 })),
             Ui.Ribbon(page._title, "blue", 800).CentreAt(540, 242),
             page._steps.CentreAt(540, 1200),
             page._text.Width(900).CentreAt(540, 1440),
@@ -90,10 +90,11 @@ public sealed class TutorialPage : Component
         this.KillTweens();
         this.After(SecondsBeforeTap, () => _tap.Active = true).Unscaled();
 
-        _plants.Active = content.needsMerges;
+        _plants.Active = content.needsMerges || IsGround(0);
+        _carried.Active = _badge.Object.Active = content.needsMerges;
         var middle = content.needsMerges ? BoardOfMerge : BoardOfOne;
         _board.CentreAt(middle.X, middle.Y);
-        var plot = PointOf(RingType.Middle, Sector);
+        var plot = PointOf(RingType.Middle, content.needsMerges ? Sector : NextSector);
         _plant.CentreAt(plot.X, plot.Y);
         _sparks.CentreAt(plot.X, plot.Y - 80);
         _shown = 0;
@@ -147,7 +148,7 @@ public sealed class TutorialPage : Component
             _steps.With(Ui.Image("ui/panel").Size(168).With(Fit(Ui.Image(picture), SmallSize).CentreAt(84, 80)));
         }
 
-        _steps.Object.Active = _content.pictures.Count > 1;
+        _steps.Object.Active = _content.pictures.Count > 1 && !IsGround(0);
     }
 
     // The hand merges one plant with the other, and what stands beside them changes.
@@ -190,13 +191,15 @@ public sealed class TutorialPage : Component
         ShowPicture();
         _picture.Transform.KillTweens(complete: true);
         _picture.Transform.PunchScale(0.14f, 0.4f).Unscaled();
+        if (!_content.needsMerges && _shown > 0)
+            _plant.Transform.PunchScale(0.2f, 0.5f).Unscaled(); // it likes the new ground
         this.After(SecondsPerPicture, Play).Unscaled();
     }
 
     private void ShowPicture()
     {
         var picture = Art.Get(_content.pictures[_shown]);
-        var isGround = picture.Name.StartsWith("board/slot-", StringComparison.Ordinal);
+        var isGround = IsGround(_shown);
         _ground.Picture = isGround ? picture : Art.Get(_content.needsMerges ? "board/slot-middle-blocked" : "board/slot-middle-normal");
         _picture.Object.Active = !isGround;
         _picture.Picture = picture;
@@ -206,6 +209,9 @@ public sealed class TutorialPage : Component
         var place = PointOf(RingType.Middle, NextSector);
         Fit(_picture, _board.Active ? LargeSize : 2 * LargeSize).CentreAt(place.X, place.Y - LargeSize / 5);
     }
+
+    /// <summary>Whether a picture is the ground of a plot, on which a plant can stand.</summary>
+    private bool IsGround(int picture) => _content.pictures[picture].StartsWith("board/slot-", StringComparison.Ordinal);
 
     private void Leave()
     {
