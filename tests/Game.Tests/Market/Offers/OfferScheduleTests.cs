@@ -22,9 +22,39 @@ public sealed class OfferScheduleTests
             type = Enum.Parse<ShopBundleOfferTriggerType>(type), triggerLevel = 10, rangeStartLevel = 5, rangeEndLevel = 8,
             fallbackOnRangeEnd = true, requiredCount = 3,
         };
-        var state = new OfferTriggerState();
+        var state = new ShopBundleOfferTriggerState();
         var results = battles.Split(' ').Select(battle => trigger.IsMet(battle[^1] == '+', int.Parse(battle[..^1]), state)).ToList();
         Assert.Equal(results.Count - 1, results.IndexOf(true));
+    }
+
+    [Theory] // the bundles of each place at level 20, where the rare pack needs no rule
+    [InlineData("LeekDeal,StarterPack EpicPack", "StarterPack EpicPack")]
+    [InlineData("EpicPack EpicPack,StarterPack", "EpicPack StarterPack")]
+    [InlineData("StarterPack LeekDeal", "StarterPack RarePack")]
+    [InlineData("StarterPack EpicPack", "StarterPack", 1)]
+    [InlineData("StarterPack EpicPack", "RarePack", 0, 19)]
+    [InlineData("RarePack", "StarterPack EpicPack", 0, 99, 20)] // the cheapest and the dearest
+    [InlineData("StarterPack", "StarterPack", 0, 99, 21)]
+    public void OffersStandBesideTheMapByRules(string slots, string expected, int slotCount = 0, int maxLevel = 99, int threshold = 0)
+    {
+        using var game = new TestGame();
+        game.Reach(20);
+        var settings = ShopBundleOffersSectionSettings.Read().settings.Select(
+            bundle => bundle with { showMenuButtonWithoutRule = bundle.type == ShopBundleOffersSectionItemType.RarePack });
+        var bundles = new ShopBundleOffersSectionManager(
+            new() { settings = [.. settings] }, game.Service<SoldierManager>(), game.Service<OfferServices>());
+        var menu = new OfferMenuSettings
+        {
+            slotCount = slotCount, afterLevelThreshold = threshold, useCheapestBundleAfterThreshold = true,
+            useMostExpensiveBundleAfterThreshold = true,
+            rules = [new() { maxLevel = maxLevel, slots = [.. slots.Split(' ').Select(slot => slot.Split(',').Select(Bundle).ToArray())] }],
+        };
+        game.Do(new OfferManager(
+            new() { menuSettings = menu }, [], bundles, game.Service<ChapterManager>(), game.Service<IStorage>(), game.Loop.Clock,
+            new SignalBus()).Initialize);
+        Assert.Equal(expected, string.Join(' ', game.Data.shop.offerManager.menuOffers.Select(offer => offer.productType)));
+
+        static OfferKeyReference Bundle(string name) => OfferKeyReference.Parse($"Bundles.{name}");
     }
 
     /// <summary>Forty levels with a clock that jumps by hours and weeks, also backwards.</summary>
@@ -45,7 +75,9 @@ public sealed class OfferScheduleTests
                 levels.Add(level);
         }
 
-        Assert.Equal(OfferManagerSettings.Read().triggerOffers.Select(entry => entry.triggers[0].triggerLevel), levels);
+        var expected = OfferManagerSettings.Read().triggerOffers;
+        Assert.Equal(expected.Select(entry => entry.triggers[0].triggerLevel), levels);
+        Assert.Equal(expected.Select(entry => entry.offer), game.Data.shop.offerManager.shownOnce);
     }
 
     [Theory] // hours between starts of the game, and at which starts a gift is recalled

@@ -9,6 +9,7 @@ public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierMan
     public ShopBundleOfferSettings Settings => settings;
     public override OfferKeyReference Key => new(InAppPurchaseProductCategory.Bundles, settings.product);
     public string Title => LocalizationService.Get(settings.titleKey);
+    public decimal Price => Services.Store.GetPrice(settings.product);
     public string PriceText => GetPriceText(settings.product);
 
     /// <summary>What it would cost without the offer. Empty if nothing is saved.</summary>

@@ -32,6 +32,9 @@ public sealed record ShopBundleOfferSettings : LimitedOfferSettings
     /// <summary>or, if there are any, all of one of these groups.</summary>
     public IReadOnlyList<ShopBundleOfferUnlockRequirementGroup> unlockRequirementGroups { get; init; } = [];
 
+    /// <summary>It stands beside the map wherever the rules for that leave a place free.</summary>
+    public bool showMenuButtonWithoutRule { get; init; }
+
     /// <summary>Tells how many are left.</summary>
     public bool showAvailabilityText { get; init; }
 

@@ -6,16 +6,28 @@ namespace Sproutmere;
 /// </summary>
 public sealed class OfferManager(
     OfferManagerSettings settings, IEnumerable<IScheduledOffer> offers, ShopBundleOffersSectionManager bundles,
-    ChapterManager chapterManager, IStorage storage, Clock clock, SignalBus signalBus) : IInitializable
+    ChapterManager chapterManager, IStorage storage, Clock clock, SignalBus signalBus) : IInitializable, ITickable
 {
+    private const int MostBundlesWithoutRules = 2;
+
     private readonly Dictionary<OfferKeyReference, IScheduledOffer> _offers = offers.Concat(bundles.Offers).ToDictionary(offer => offer.Key);
 
+    private OfferMenuSettings Menu => settings.menuSettings;
     private OfferManagerStorage Saved => storage.Data.shop.offerManager;
 
     public void Initialize()
     {
         signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
         signalBus.Subscribe<PlayerLoginSignal>(OnPlayerLogin);
+        signalBus.Subscribe<IAPOfferCooldownChangedSignal>(_ => RefreshMenu());
+        RefreshMenu();
+    }
+
+    /// <summary>Looks once a second whose turn it is beside the map.</summary>
+    public void Tick()
+    {
+        if (clock.IsNewSecond)
+            RefreshMenu();
     }
 
     /// <summary>Shows the next offer that waits. Those that are gone meanwhile are forgotten.</summary>
@@ -30,6 +42,8 @@ public sealed class OfferManager(
             if (!IsAvailable(offer))
                 continue;
 
+            Saved.NoteShown(offer, clock.UtcNow);
+            signalBus.Fire(new OfferPopupShownSignal(offer));
             _offers[offer].ShowPopup();
             return true;
         }
@@ -38,25 +52,55 @@ public sealed class OfferManager(
     }
 
     /// <summary>Whether an offer stands beside the map now.</summary>
-    public bool IsInMenu(OfferKeyReference offer)
-    {
-        var level = chapterManager.EndlessLevelIndex;
-        var rule = settings.menuSettings.rules.FirstOrDefault(rule => level >= rule.minLevel && level <= rule.maxLevel);
-        return rule != null && rule.slots.Index().Any(slot => slot.Item.Contains(offer) && Choose(slot.Item, slot.Index) == offer);
-    }
+    public bool IsInMenu(OfferKeyReference offer) => Saved.menuOffers.Contains(offer) && IsAvailable(offer);
 
     private bool IsAvailable(OfferKeyReference offer) => _offers.TryGetValue(offer, out var found) && found.IsAvailable;
 
-    // Places with the same offers start at different ones.
-    private OfferKeyReference? Choose(IReadOnlyList<OfferKeyReference> candidates, int slot)
+    private void RefreshMenu()
     {
-        var available = candidates.Where(IsAvailable).ToArray();
-        if (available.Length == 0)
-            return null;
+        if (Menu.rules.Count == 0)
+            return;
 
-        var cycle = settings.menuSettings.cycleSeconds;
-        var turn = cycle > 0 ? (long)((clock.UtcNow - DateTime.UnixEpoch).TotalSeconds / cycle) + slot : 0;
-        return available[turn % available.Length];
+        var offers = ChooseMenuOffers();
+        if (offers.SequenceEqual(Saved.menuOffers))
+            return;
+
+        Saved.menuOffers = offers;
+        storage.Save(true);
+    }
+
+    private List<OfferKeyReference> ChooseMenuOffers()
+    {
+        var chosen = new List<OfferKeyReference>();
+        var slots = FindSlots(chapterManager.EndlessLevelIndex).ToArray();
+        foreach (var (i, slot) in slots.Index())
+            chosen.AddRange(InTurn([.. slot.Where(IsAvailable)], i).Except(chosen).Take(1).ToArray());
+
+        var others = bundles.Offers.Where(bundle => bundle.Settings.showMenuButtonWithoutRule && bundle.IsAvailable)
+            .Select(bundle => bundle.Key).Except(chosen).ToArray();
+        chosen.AddRange(slots.Length == 0 ? others : others.Take(slots.Length - chosen.Count));
+        return chosen;
+    }
+
+    private IEnumerable<IReadOnlyList<OfferKeyReference>> FindSlots(int level)
+    {
+        if (Menu.afterLevelThreshold == 0 || level < Menu.afterLevelThreshold)
+        {
+            var slots = Menu.rules.FirstOrDefault(rule => level >= rule.minLevel && level <= rule.maxLevel)?.slots ?? [];
+            return Menu.slotCount > 0 ? slots.Take(Menu.slotCount) : slots;
+        }
+
+        var available = bundles.Offers.Where(bundle => bundle.IsAvailable).ToArray();
+        var cheapest = Menu.useCheapestBundleAfterThreshold ? available.MinBy(bundle => bundle.Price) : null;
+        var dearest = Menu.useMostExpensiveBundleAfterThreshold ? available.MaxBy(bundle => bundle.Price) : null;
+        return new[] { cheapest, dearest }.OfType<ShopBundleOffer>().Select(bundle => new[] { bundle.Key });
+    }
+
+    // Places with the same offers start at different ones.
+    private IEnumerable<OfferKeyReference> InTurn(OfferKeyReference[] offers, int slot)
+    {
+        var turn = Menu.cycleSeconds > 0 ? (long)((clock.UtcNow - DateTime.UnixEpoch).TotalSeconds / Menu.cycleSeconds) + slot : 0;
+        return offers.Select((_, i) => offers[(turn + i) % offers.Length]);
     }
 
     private void OnStageEnded(StageEndedSignal end)
@@ -75,6 +119,8 @@ public sealed class OfferManager(
                 state.pending = !state.fired;
                 if (state.fired && !hasQueued)
                 {
+                    if (_offers[entry.offer] is ShopBundleOffer bundle)
+                        OnBundleTriggered(bundle);
                     Queue(entry.offer);
                     hasQueued = true;
                 }
@@ -82,6 +128,13 @@ public sealed class OfferManager(
         }
 
         storage.Save(true);
+    }
+
+    private void OnBundleTriggered(ShopBundleOffer bundle)
+    {
+        if (Menu.rules.Count == 0)
+            Saved.menuOffers = [.. Saved.menuOffers.Where(offer => offer != bundle.Key).Append(bundle.Key).TakeLast(MostBundlesWithoutRules)];
+        signalBus.Fire(new ShopBundleOfferTriggeredSignal(bundle.Settings.type));
     }
 
     private void OnPlayerLogin(PlayerLoginSignal login)

@@ -49,9 +49,18 @@ public sealed record OfferLoginEntry
     public bool requireFreeChainOffer { get; init; }
 }
 
-/// <summary>Which offers stand beside the map.</summary>
+/// <summary>Which offers stand beside the map. Without rules, these are the last bundles that have shown themselves.</summary>
 public sealed record OfferMenuSettings
 {
+    /// <summary>The most places that are used. With 0 all that a rule has.</summary>
+    [AtLeast(0)] public int slotCount { get; init; }
+
+    /// <summary>From this level on bundles take the place of the rules. With 0 they never do.</summary>
+    [AtLeast(0)] public int afterLevelThreshold { get; init; }
+
+    public bool useCheapestBundleAfterThreshold { get; init; }
+    public bool useMostExpensiveBundleAfterThreshold { get; init; }
+
     /// <summary>After this time each place goes on to the next of its offers. With 0 the first one stays.</summary>
     [AtLeast(0)] public float cycleSeconds { get; init; }
 

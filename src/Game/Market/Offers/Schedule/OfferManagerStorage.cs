@@ -3,10 +3,19 @@ namespace TobHelper;
 /// <summary>Which offers wait to show themselves, and which have done so.</summary>
 public sealed class OfferManagerStorage
 {
+    /// <summary>When each offer has shown itself last, in UTC.</summary>
+    public List<OfferPopupRecord> popupHistory = [];
+
+    /// <summary>In the order in which they did so for the first time.</summary>
+    public List<OfferKeyReference> shownOnce = [];
+
     /// <summary>In their order.</summary>
     public List<OfferKeyReference> pendingOffers = [];
 
-    public List<OfferTriggerState> triggerStates = [];
+    /// <summary>Beside the map.</summary>
+    public List<OfferKeyReference> menuOffers = [];
+
+    public List<OfferTriggerStateRecord> triggerStates = [];
 
     /// <summary>Until then no offer comes at the start of the game. This and the next are UTC.</summary>
     public DateTime loginGlobalCooldownUntil;
@@ -15,18 +24,36 @@ public sealed class OfferManagerStorage
     public List<OfferCooldownRecord> loginOfferCooldowns = [];
 
     /// <param name="index">Which trigger of the offer.</param>
-    public OfferTriggerState GetTriggerState(OfferKeyReference offer, int index)
+    public ShopBundleOfferTriggerState GetTriggerState(OfferKeyReference offer, int index)
     {
-        var state = triggerStates.Find(state => state.offer == offer && state.triggerIndex == index);
+        var record = triggerStates.Find(record => record.offer == offer);
+        if (record == null)
+            triggerStates.Add(record = new() { offer = offer });
+        var state = record.triggerStates.Find(state => state.triggerIndex == index);
         if (state == null)
-            triggerStates.Add(state = new() { offer = offer, triggerIndex = index });
+            record.triggerStates.Add(state = new() { triggerIndex = index });
         return state;
+    }
+
+    public void NoteShown(OfferKeyReference offer, DateTime now)
+    {
+        popupHistory.RemoveAll(record => record.offer == offer);
+        popupHistory.Add(new(offer, now));
+        if (!shownOnce.Contains(offer))
+            shownOnce.Add(offer);
     }
 }
 
-public sealed class OfferTriggerState
+public readonly record struct OfferPopupRecord(OfferKeyReference offer, DateTime lastShownAt);
+
+public sealed class OfferTriggerStateRecord
 {
     public OfferKeyReference offer;
+    public List<ShopBundleOfferTriggerState> triggerStates = [];
+}
+
+public sealed class ShopBundleOfferTriggerState
+{
     public int triggerIndex;
 
     /// <summary>It has had its effect, and never has another.</summary>

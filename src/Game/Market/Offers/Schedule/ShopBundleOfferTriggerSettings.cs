@@ -22,7 +22,7 @@ public sealed record ShopBundleOfferTriggerSettings
 
     /// <summary>Whether the battle that has just ended lets the offer come.</summary>
     /// <param name="state">Remembers the battles before.</param>
-    internal bool IsMet(bool win, int level, OfferTriggerState state)
+    internal bool IsMet(bool win, int level, ShopBundleOfferTriggerState state)
     {
         var isInRange = level >= rangeStartLevel && level <= rangeEndLevel;
         return type switch
