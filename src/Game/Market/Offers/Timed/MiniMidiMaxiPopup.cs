@@ -22,7 +22,8 @@ public sealed class MiniMidiMaxiPopup : ThreePacksPopup, IOnDemand
     protected override ThreePacksManager Packs => _manager;
     protected override string ScreenName => "popup_mini_midi_maxi";
 
-    public static SceneObject Template() => Template<MiniMidiMaxiPopup>(mini_midi_maxi_title, "red", Ui.Framed(Ui.Landscape("meadow")).Height(Height));
+    public static SceneObject Template() => Template<MiniMidiMaxiPopup>(
+        mini_midi_maxi_title, "red", Ui.Framed(Ui.Landscape("meadow")).Height(Height));
 
     public void Construct(MiniMidiMaxiManager manager) => _manager = manager;
 

@@ -35,7 +35,8 @@ public abstract class TrailPopup : StepsPopup
     /// <param name="world">Through which the path leads.</param>
     /// <param name="tree">Stands beside it.</param>
     /// <param name="walker">Who walks there.</param>
-    protected static SceneObject Template<T>(string color, string world, string tree, string walker) where T : TrailPopup, new() => Ui.Popup<T>(popup =>
+    protected static SceneObject Template<T>(string color, string world, string tree, string walker)
+        where T : TrailPopup, new() => Ui.Popup<T>(popup =>
     [
         Ui.Title(popup.Title, color),
         popup._offerTime = Ui.OfferTime(popup.RemainingTime),
