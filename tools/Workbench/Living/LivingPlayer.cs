@@ -206,8 +206,7 @@ public sealed class LivingPlayer : IDisposable
                 return;
             }
 
-            if (Game.Loop.Scene.Name == SceneLoader.Loading)
-                Game.Do(() => Game.Loop.Open(SceneList.Template(SceneLoader.SceneToLoad))); // its pictures would take real time
+            Game.SkipLoading();
             var front = Game.GetFront();
             if (front == null && Service<GameManager>().State == GameState.StandBy)
                 continue;

@@ -97,8 +97,7 @@ public sealed class Newcomer(SilentGame game, HashSet<string> known = null)
     {
         if (_player.IsOver)
             _player = new(game);
-        if (game.Loop.Scene.Name == "Loading")
-            game.Do(() => game.Loop.Open(SceneList.Template(SceneLoader.SceneToLoad))); // the pictures would take real time
+        game.SkipLoading();
         _player.Wait(game.Loop.Scene == _scene ? 0.3f : 1);
         _scene = game.Loop.Scene;
     }

@@ -78,8 +78,7 @@ public sealed partial class ScriptedPlayer
         {
             // The very first level begins by itself. Later there may be news in the way.
             Wait(0.2f);
-            if (Loop.Scene.Find<LoadingSceneController>() != null)
-                Thread.Sleep(5); // pictures are painted in true time, while that of the game flies
+            _game.SkipLoading();
             if ((_game.FindWords(continue_) ?? _game.FindWords(play)) is { } button)
                 Click(button);
         }

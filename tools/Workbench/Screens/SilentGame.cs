@@ -105,6 +105,13 @@ public class SilentGame : IDisposable
         return question();
     }
 
+    /// <summary>Goes on from the scene between two others at once: it waits for pictures, which are painted in true time.</summary>
+    public void SkipLoading()
+    {
+        if (Loop.Scene.Name == SceneLoader.Loading)
+            Do(() => Loop.Open(SceneList.Template(SceneLoader.SceneToLoad)));
+    }
+
     public void RunFrames(int count)
     {
         for (var i = 0; i < count; i++)
