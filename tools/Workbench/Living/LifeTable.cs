@@ -11,28 +11,34 @@ internal static class LifeTable
     private const int FirstHardLevel = 9; // those before are lessons
     private const int LastCommonLevel = 40; // that everybody reaches
 
-    private static readonly int[] Days = [3, 7, 14, 30];
+    private static readonly Evening[] Evenings =
+    [
+        new(3),
+        new(7, "Uncommon", "12", "+2, +3 %"),
+        new(14, "Rare", "20", "+3, +4 %"),
+        new(30, "Epic", "25", "+5, +6 %"),
+    ];
 
     public static IEnumerable<string> Describe(IEnumerable<DayReport> reports, Lifestyle lifestyle)
     {
         var lives = reports.GroupBy(report => report.seed).Select(life => life.OrderBy(report => report.day).ToArray()).ToArray();
         yield return $"{"",-38}{"target",16}{"result",16}   of {lives.Length} players";
-        yield return Row("levels 9 to 40 won at first try", $"{GetWinTarget(lifestyle)} %", $"{100 * FirstTries(lives).Average(isWon => isWon ? 1 : 0):0} %");
+        yield return Row("levels 9 to 40 won at first try", $"{GetWinTarget(lifestyle)} %", Share(FirstTries(lives)));
         yield return Row("battle pass full on day", "24", Mean(lives.Select(life => DayWhen(life, today => today.passes.GetValueOrDefault("battle") >= 1))));
-        yield return Row("days with all daily missions", "94 %", $"{100 * lives.SelectMany(life => life).Average(today => today.hasDoneMissions ? 1 : 0):0} %");
+        yield return Row("days with all daily missions", "94 %", Share(lives.SelectMany(life => life).Select(today => today.hasDoneMissions)));
         foreach (var (league, day) in new[] { (PvPLeagueType.Silver, 3), (PvPLeagueType.Gold, 11), (PvPLeagueType.Diamond, 26) })
             yield return Row($"{league} league after days in it", $"{day}", Mean(lives.Select(life => DayWhen(life, today => today.league >= league) - DayWhen(life, today => today.sideBattles.ContainsKey($"{GameMode.PvP}")) + 1)));
         foreach (var (wins, place) in new[] { (3, 29), (8, 9), (15, 1) })
             yield return Row($"place in a season with {wins} wins", $"{place}", Mean(lives.SelectMany(life => life).Where(today => today.seasonWins == wins).Select(today => (float?)today.seasonPlace)));
         yield return Row("farm pass in the end", "full", $"{100 * lives.Average(life => life[^1].passes.GetValueOrDefault("farm")):0} %");
-        foreach (var day in Days.Where(day => lives.All(life => life.Length >= day)))
+        foreach (var (day, rune, artifacts, bonus) in Evenings.Where(evening => lives.All(life => life.Length >= evening.Day)))
         {
             var evenings = lives.Select(life => life[day - 1]).ToArray();
             yield return $"day {day}";
-            yield return Row("  level", day != 30 ? "" : lifestyle.Spending == Spending.All ? "91" : "84", Mean(evenings.Select(today => (float?)today.level)));
-            yield return Row("  rune worn", day switch { 7 => "Uncommon", 14 => "Rare", 30 => "Epic", _ => "" }, $"{Middle(evenings.Select(today => today.wornRune))}");
-            yield return Row("  artifacts", day switch { 7 => "12", 14 => "20", 30 => "25", _ => "" }, Mean(evenings.Select(today => (float?)today.artifacts)));
-            yield return Row("  attack, health of artifacts", day switch { 7 => "+2, +3 %", 14 => "+3, +4 %", 30 => "+5, +6 %", _ => "" },
+            yield return Row("  level", day < 30 ? "" : lifestyle.Spending == Spending.All ? "91" : "84", Mean(evenings.Select(today => (float?)today.level)));
+            yield return Row("  rune worn", rune, $"{Middle(evenings.Select(today => today.wornRune))}");
+            yield return Row("  artifacts", artifacts, Mean(evenings.Select(today => (float?)today.artifacts)));
+            yield return Row("  attack, health of artifacts", bonus,
                 $"+{evenings.Average(today => today.attack):0.0}, +{evenings.Average(today => today.health):0.0} %");
             foreach (var currency in evenings.SelectMany(today => today.owned.Keys).Distinct().Order())
                 yield return Row($"  {currency} left, in days of income", "", $"{evenings.Average(today => today.owned.GetValueOrDefault(currency)) / DailyIncome(lives, currency, day):0.0}");
@@ -65,6 +71,9 @@ internal static class LifeTable
     private static float DailyIncome(DayReport[][] lives, string currency, int days) => MathF.Max(1,
         lives.SelectMany(life => life.Take(days)).Sum(today => today.earned.GetValueOrDefault(currency)?.Values.Sum() ?? 0) / lives.Length / days);
 
+    private static string Share(IEnumerable<bool> answers) =>
+        answers.ToArray() is { Length: > 0 } known ? $"{100f * known.Count(isYes => isYes) / known.Length:0} %" : "never";
+
     /// <summary>With the span of the players between the tenth from below and the tenth from above, in percent.</summary>
     private static string Mean(IEnumerable<float?> values)
     {
@@ -74,4 +83,7 @@ internal static class LifeTable
 
     private static Rarity Middle(IEnumerable<Rarity> rarities) =>
         rarities.OrderBy(RarityPriority.GetPriority).ToArray() is var sorted ? sorted[sorted.Length / 2] : default;
+
+    /// <summary>What players should have by then.</summary>
+    private sealed record Evening(int Day, string Rune = "", string Artifacts = "", string Bonus = "");
 }
