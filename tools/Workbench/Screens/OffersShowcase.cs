@@ -19,10 +19,12 @@ internal sealed class OffersShowcase : Showcase
             game.Data.shop.chainOffers2.claimedCount = 3;
             game.Service<SecondChainOffersManager>().ShowPopup();
         }),
-        State<HeroCardOffersPopup>(_ => { }),
-        State<MiniMidiMaxiPopup>(_ => { }),
-        State<OneOrAllPopup>(_ => { }),
+        State<HeroCardOffersPopup>(ReachTimedOffers),
+        State<MiniMidiMaxiPopup>(ReachTimedOffers),
+        State<OneOrAllPopup>(ReachTimedOffers),
     ];
+
+    private static void ReachTimedOffers(SilentGame game) => game.Service<ChapterManager>().EndlessLevelIndex = 31;
 
     private static ScreenState Bundle(string name, ShopBundleOffersSectionItemType type) =>
         State<ShopBundleOfferPopup>(name, game => game.Service<ShopBundleOffersSectionManager>().Get(type).ShowPopup());

@@ -55,9 +55,9 @@ public abstract class LimitedOffer(LimitedOfferSettings settings, ResourceFrom s
 
     /// <summary>Asks the player to pay. The rewards show themselves then.</summary>
     /// <param name="name">What reports call the rewards.</param>
-    /// <param name="onBought">Not called if the player changes his mind.</param>
+    /// <param name="celebrate">Shows what was bought; the rewards wait for its end. Not called if the player changes his mind.</param>
     protected void Sell(
-        InAppPurchaseProductType product, IReadOnlyList<RewardData> rewards, string name, Action onBought, string title = null)
+        InAppPurchaseProductType product, IReadOnlyList<RewardData> rewards, string name, Func<Task> celebrate, string title = null)
     {
         if (!IsAvailable)
         {
@@ -68,21 +68,18 @@ public abstract class LimitedOffer(LimitedOfferSettings settings, ResourceFrom s
         services.Store.Buy(product, $"{source}", result =>
         {
             if (result.IsSuccess)
-            {
-                Give(rewards, name);
-                onBought?.Invoke();
-            }
+                Give(rewards, name, celebrate?.Invoke());
             else if (!result.IsCancelled)
                 Toast.Show(result.Message);
         }, title);
     }
 
-    private void Give(IReadOnlyList<RewardData> rewards, string name)
+    private void Give(IReadOnlyList<RewardData> rewards, string name, Task celebration)
     {
         Saved.purchaseCount++;
         if (settings.purchaseLimit == 0)
             Window.RestAfterPurchase();
-        services.Rewards.ClaimWithPopup(rewards, ResourceInfo.Source(source, name), isPurchase: true);
+        services.Rewards.ClaimWithPopup(rewards, ResourceInfo.Source(source, name), isPurchase: true, after: celebration);
         services.Signals.Fire(new IAPOfferCooldownChangedSignal(System, OfferId, IsAvailable));
     }
 }

@@ -67,5 +67,5 @@ public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierMan
     public bool IsNewHero(RewardData reward) =>
         reward is { type: RewardType.Cards, cards: { cardType: PlaceableType.Plant, soldierType: var hero } } && !heroes.IsUnlocked(hero);
 
-    public void Buy(Action onBought = null) => Sell(settings.product, settings.rewards, $"{settings.product}", onBought, Title);
+    public void Buy(Func<Task> celebrate = null) => Sell(settings.product, settings.rewards, $"{settings.product}", celebrate, Title);
 }

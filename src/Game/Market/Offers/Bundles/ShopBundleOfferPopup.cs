@@ -64,7 +64,7 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
         Show();
     }
 
-    protected override void OnInit() => _buyButton.Clicked += () => _offer.Buy(Hide);
+    protected override void OnInit() => _buyButton.Clicked += () => _offer.Buy(() => Leave(Task.CompletedTask));
 
     protected override void OnBeforeShow()
     {

@@ -21,9 +21,9 @@ public sealed class HeroCardOffersManager(TimedOffersSettings settings, OfferSer
     public override void ShowPopup() => Services.Loop.Scene.Popup<HeroCardOffersPopup>().Show();
 
     /// <summary>Sells cards of the selected hero.</summary>
-    public void Buy(HeroCardOfferTierData tier, Action onBought) => Sell(
+    public void Buy(HeroCardOfferTierData tier, Func<Task> celebrate) => Sell(
         tier.product,
         [RewardData.Of(SelectedHero, tier.cardAmount), RewardData.Of(CurrencyType.SeedToken, tier.seedTokenBonus)],
         $"{tier.type}_{SelectedHero}",
-        onBought);
+        celebrate);
 }

@@ -57,7 +57,7 @@ public sealed class HeroCardOffersPopup : LimitedOfferPopup, IOnDemand
     {
         var (stack, value) = (Ui.Area().Size(StackWidth, StackHeight), Ui.ValueBadge(112));
         var button = Ui.Button(Ui.Label(_manager.GetPriceText(tier.product), 46), isBest ? ButtonColor.Gold : ButtonColor.Green);
-        button.Clicked += () => _manager.Buy(tier, Hide);
+        button.Clicked += () => _manager.Buy(tier, () => Leave(Task.CompletedTask));
         value.Value = tier.offerValue;
         _stacks.Add(stack);
         return Ui.Column(20, Align.Stretch,

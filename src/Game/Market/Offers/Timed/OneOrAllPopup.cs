@@ -5,8 +5,13 @@ namespace Sproutmere;
 /// <summary>Three packs, each beside its churn.</summary>
 public sealed class OneOrAllPopup : ThreePacksPopup, IOnDemand
 {
-    private static readonly string[] Churns = ["icons/offer/churn-bronze", "icons/offer/churn-silver", "icons/offer/churn-gold"];
+    private const float HopHeight = 90;
+    private const float HopSeconds = 0.5f;
+    private const float OpenTilt = -50; // degrees; the lid then leans on the shoulder of the churn
 
+    private static readonly string[] Metals = ["bronze", "silver", "gold"];
+
+    private readonly List<SceneObject> _lids = [];
     private OneOrAllManager _manager;
 
     protected override ThreePacksManager Packs => _manager;
@@ -26,9 +31,30 @@ public sealed class OneOrAllPopup : ThreePacksPopup, IOnDemand
             RewardManager.Show(cell, reward);
         }
 
+        var lid = Ui.Image($"icons/offer/churn-lid-{Metals[number]}").Size(210);
+        _lids.Add(lid);
         return Ui.Row(20,
-                Ui.Area(Ui.Rays(300), Ui.Image(Churns[number]).Size(210)).Size(220, 240),
+                Ui.Area(Ui.Rays(300), Ui.Image($"icons/offer/churn-{Metals[number]}").Size(210), lid).Size(220, 240),
                 Ui.Column(14, Align.Stretch, goods.Unstretched(), buyButton.Height(88)).Grow())
             .On("ui/panel", new(22, 22, 26, 30)).Object;
+    }
+
+    protected override void OnBeforeShow()
+    {
+        base.OnBeforeShow();
+        foreach (var lid in _lids)
+            lid.Transform.LocalRotation = 0;
+    }
+
+    protected override Task Celebrate(params int[] packs)
+    {
+        AudioManager.Instance?.PlaySound(AudioType.RewardPopOut);
+        return Task.WhenAll(packs.Select(pack => Open((UiRect)_lids[pack].Transform)));
+    }
+
+    private static Task Open(UiRect lid)
+    {
+        lid.RotateTo(OpenTilt, HopSeconds).Ease(Ease.OutBack).Unscaled();
+        return lid.JumpAnchoredTo(lid.AnchoredPosition, HopHeight, HopSeconds).Unscaled().Task;
     }
 }

@@ -9,10 +9,10 @@ public abstract class ThreePacksManager(ThreePacksSettings settings, ResourceFro
     public IReadOnlyList<ThreePacksData> Packs => settings.packs;
     public string PriceTextOfAll => GetPriceText(settings.allProduct);
 
-    public void Buy(ThreePacksData pack, Action onBought) => Sell(pack.product, pack.rewards, pack.type, onBought);
+    public void Buy(ThreePacksData pack, Func<Task> celebrate) => Sell(pack.product, pack.rewards, pack.type, celebrate);
 
-    public void BuyAll(Action onBought) =>
-        Sell(settings.allProduct, [.. settings.packs.SelectMany(pack => pack.rewards)], "All", onBought);
+    public void BuyAll(Func<Task> celebrate) =>
+        Sell(settings.allProduct, [.. settings.packs.SelectMany(pack => pack.rewards)], "All", celebrate);
 }
 
 public sealed class MiniMidiMaxiManager(TimedOffersSettings settings, OfferServices services)

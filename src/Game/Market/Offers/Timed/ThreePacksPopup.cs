@@ -29,14 +29,17 @@ public abstract class ThreePacksPopup : LimitedOfferPopup
     /// <param name="buyButton">Stands at the foot of the pack.</param>
     protected abstract SceneObject Draw(int number, Rewards rewards, BaseButton buyButton);
 
+    /// <summary>Shows which packs were bought.</summary>
+    protected virtual Task Celebrate(params int[] packs) => Task.CompletedTask;
+
     protected override void OnInit()
     {
         _priceOfAll.SetValue(Packs.PriceTextOfAll).SetText();
-        _buyAllButton.Clicked += () => Packs.BuyAll(Hide);
+        _buyAllButton.Clicked += () => Packs.BuyAll(() => Leave(Celebrate([.. Enumerable.Range(0, Packs.Packs.Count)])));
         foreach (var (i, pack) in Packs.Packs.Index())
         {
             var button = Ui.Button(Ui.Label(Packs.GetPriceText(pack.product), 46));
-            button.Clicked += () => Packs.Buy(pack, Hide);
+            button.Clicked += () => Packs.Buy(pack, () => Leave(Celebrate(i)));
             _packs.With(Draw(i, pack.rewards, button));
         }
     }
