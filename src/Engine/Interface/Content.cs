@@ -47,6 +47,9 @@ public static class Arranging
     /// <summary>Sizes come from above, so parents settle first.</summary>
     internal static void Settle(SceneObject thing)
     {
+        if ((thing.PartsInTree & TreeParts.Content) == 0)
+            return;
+
         var visuals = thing.Visuals;
         for (var i = 0; i < visuals.Count; i++)
         {
@@ -54,7 +57,7 @@ public static class Arranging
                 content.Settle();
         }
 
-        var children = thing.Children;
+        var children = thing.Branches;
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i].Active)

@@ -69,7 +69,7 @@ public abstract class Layout : Content
     private void Collect()
     {
         _items.Clear();
-        var children = Object.Children;
+        var children = Object.Branches;
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i] is { Active: true, IsDestroyed: false, Transform: UiRect { IsFree: false } rect })

@@ -207,10 +207,10 @@ public sealed class PointerSystem(Display display)
 
     private PointerArea AreaIn(SceneObject thing, Vector2 point)
     {
-        if (!IsOpen(thing, point))
+        if ((thing.PartsInTree & TreeParts.PointerArea) == 0 || !IsOpen(thing, point))
             return null;
 
-        var children = thing.Children;
+        var children = thing.Branches;
         for (var i = children.Count - 1; i >= 0; i--)
         {
             if (children[i].ActiveInTree && !Display.IsLifted(children[i]) && AreaIn(children[i], point) is { } found)

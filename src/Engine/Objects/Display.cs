@@ -81,7 +81,7 @@ public sealed class Display
                 visuals[i].Draw(painter);
         }
 
-        var children = top.Children;
+        var children = top.Branches;
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i].ActiveInTree && !IsLifted(children[i]) && Show(visuals, children[i]))

@@ -64,6 +64,12 @@ public sealed class SceneObject : IPart
 
     internal List<Visual> Visuals => _visuals;
 
+    /// <summary>The same as <see cref="Children"/>, for walks through the whole tree in each frame.</summary>
+    internal List<SceneObject> Branches => _children;
+
+    /// <summary>What this object and all below it have ever carried, so that such a walk leaves out where it would find nothing.</summary>
+    internal TreeParts PartsInTree { get; private set; }
+
     /// <summary>Tells whether the object was switched off meanwhile, even if it is on again.</summary>
     internal int TimesDisabled { get; private set; }
 
@@ -82,6 +88,12 @@ public sealed class SceneObject : IPart
         _components.Add(component);
         if (component is Visual visual)
             _visuals.Insert(visual.IsFrame ? 0 : _visuals.Count, visual);
+        NoteParts(component switch
+        {
+            Content => TreeParts.Content,
+            PointerArea => TreeParts.PointerArea,
+            _ => TreeParts.None,
+        });
 
         if (Scene != null)
         {
@@ -285,7 +297,10 @@ public sealed class SceneObject : IPart
 
         Parent = parent;
         if (parent != null)
+        {
             parent._children.Add(this);
+            parent.NoteParts(PartsInTree);
+        }
         else
             scene?.Remember(this);
 
@@ -301,6 +316,12 @@ public sealed class SceneObject : IPart
             Inject();
         UpdateActivity();
         TellParentChanged();
+    }
+
+    private void NoteParts(TreeParts parts)
+    {
+        for (var place = this; place != null && (place.PartsInTree & parts) != parts; place = place.Parent)
+            place.PartsInTree |= parts;
     }
 
     private void Collect<T>(List<T> found) where T : class
@@ -392,4 +413,12 @@ public sealed class SceneObject : IPart
         for (var i = 0; i < _children.Count; i++)
             _children[i].TellParentChanged();
     }
+}
+
+[Flags]
+internal enum TreeParts
+{
+    None = 0,
+    Content = 1,
+    PointerArea = 2,
 }

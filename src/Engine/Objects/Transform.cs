@@ -131,7 +131,7 @@ public class Transform
 
         _changed = true;
         OnChanged();
-        var children = Object.Children;
+        var children = Object.Branches;
         for (var i = 0; i < children.Count; i++)
             children[i].Transform.Changed();
     }
