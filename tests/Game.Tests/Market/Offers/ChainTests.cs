@@ -16,12 +16,27 @@ public sealed class ChainTests
         game.Do(chain.ClaimBarReward);
         Assert.Equal((false, 2), (chain.IsBarRewardReady, chain.BarProgress));
         game.Do(chain.ClaimBarReward);
-        Assert.Equal(1, game.Data.shop.chainOffers.claimedBarRewards);
+        Assert.Equal([0], game.Data.shop.chainOffers.rewardBarClaimedRewardIndexes);
 
         // It begins anew after its time and a rest.
         game.Loop.Clock.Offset += TimeSpan.FromDays(4);
         game.RunFrames(1);
-        Assert.Equal((0, 0), (chain.ClaimedCount, game.Data.shop.chainOffers.claimedBarRewards));
+        Assert.Equal((0, 0, 3), (chain.ClaimedCount, chain.BarProgress, chain.BarLength));
+        Assert.Empty(game.Data.shop.chainOffers.rewardBarClaimedRewardIndexes);
+    }
+
+    [Theory] // steps taken and rewards of the bar, as older versions saved them
+    [InlineData(5, 1, 2, false)]
+    [InlineData(5, 0, 3, true)]
+    [InlineData(12, 4, 1, false)] // all of it is taken
+    public void AnOlderBarGoesOnWhereItWas(int steps, int rewards, int progress, bool isReady)
+    {
+        var start = DateTime.MaxValue; // counts as now
+        using var game = new TestGame(savedGame: $$"""
+            { "shop": { "chainOffers": { "offerStartDate": "{{start:s}}", "claimedCount": {{steps}}, "claimedBarRewards": {{rewards}} } } }
+            """);
+        var chain = game.Service<FirstChainOffersManager>();
+        Assert.Equal((progress, isReady), (chain.BarProgress, chain.IsBarRewardReady));
     }
 
     [Fact]

@@ -10,15 +10,15 @@ public abstract class ShopChainOffersManager(ShopChainSettings settings, Soldier
     public bool IsAvailable => IsOffered && IsUnlocked && (HasPrize || FindObstacle(Steps[ClaimedCount]) == null);
     public override string Title => LocalizationService.Get(settings.titleKey);
 
-    public int StepsPerBarReward => settings.stepsPerBarReward;
-
-    /// <summary>Steps taken for the next reward of the bar.</summary>
-    public int BarProgress => Math.Min(StepsPerBarReward, ClaimedCount - State.claimedBarRewards * StepsPerBarReward);
-
     /// <summary>What the bar brings next. Null if all of it is taken.</summary>
-    public Rewards BarReward => settings.barRewards.ElementAtOrDefault(State.claimedBarRewards);
+    public ShopChainRewardBarRewardSettings BarReward =>
+        settings.barRewards.ElementAtOrDefault(GetBar().rewardBarClaimedRewardIndexes.Count);
 
-    public bool IsBarRewardReady => BarReward != null && BarProgress == StepsPerBarReward;
+    /// <summary>How full the bar is, and how full it has to be.</summary>
+    public int BarProgress => BarReward == null || IsBarRewardReady ? BarLength : GetBar().rewardBarProgressPoints;
+    public int BarLength => BarReward?.requiredPoints ?? 1;
+
+    public bool IsBarRewardReady => BarReward != null && GetBar().rewardBarPendingRewardIndexes.Count > 0;
 
     protected sealed override TrailSectionStorage Saved => State;
     protected sealed override bool HasPrize => IsBarRewardReady;
@@ -40,9 +40,10 @@ public abstract class ShopChainOffersManager(ShopChainSettings settings, Soldier
         if (!IsOffered || !IsBarRewardReady)
             return;
 
-        var (rewards, source) = (BarReward, ResourceInfo.Source(BarSource, $"{BarReportName}-{State.claimedBarRewards}"));
-        State.claimedBarRewards++;
-        Services.Rewards.ClaimWithPopup(rewards, source);
+        var (index, rewards) = (State.rewardBarPendingRewardIndexes[0], BarReward.rewards);
+        State.rewardBarPendingRewardIndexes.RemoveAt(0);
+        State.rewardBarClaimedRewardIndexes.Add(index);
+        Services.Rewards.ClaimWithPopup(rewards, ResourceInfo.Source(BarSource, $"{BarReportName}-{index}"));
     }
 
     public void ShowPopup() => Services.Loop.Scene.Popup<ShopChainOffersPopup>().Show(this);
@@ -53,7 +54,27 @@ public abstract class ShopChainOffersManager(ShopChainSettings settings, Soldier
     protected override void Renew()
     {
         base.Renew();
-        State.claimedBarRewards = 0;
+        (State.rewardBarProcessedPurchaseCount, State.rewardBarProgressPoints) = (0, 0);
+        State.rewardBarPendingRewardIndexes.Clear();
+        State.rewardBarClaimedRewardIndexes.Clear();
+    }
+
+    /// <summary>The state of the bar, into which all steps are counted that the player has taken.</summary>
+    private ShopChainOffersSectionStorage GetBar()
+    {
+        var saved = State;
+        while (saved.rewardBarProcessedPurchaseCount < ClaimedCount)
+        {
+            saved.rewardBarProgressPoints += Steps[saved.rewardBarProcessedPurchaseCount++].rewardBarPoints;
+            var next = saved.rewardBarClaimedRewardIndexes.Count + saved.rewardBarPendingRewardIndexes.Count;
+            if (next < settings.barRewards.Count && saved.rewardBarProgressPoints >= settings.barRewards[next].requiredPoints)
+            {
+                saved.rewardBarPendingRewardIndexes.Add(next);
+                saved.rewardBarProgressPoints = 0; // the next reward needs steps of its own
+            }
+        }
+
+        return saved;
     }
 
     private static Rarity RarityOfCards(RewardData reward) => reward.type switch

@@ -41,8 +41,8 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
 
     protected override void ShowProgress()
     {
-        _progressText.Text = $"{_chain.BarProgress}/{_chain.StepsPerBarReward}";
-        _progress.GrowTo(_chain.BarProgress / (float)_chain.StepsPerBarReward).Then(ShowBarReward);
+        _progressText.Text = $"{_chain.BarProgress}/{_chain.BarLength}";
+        _progress.GrowTo(_chain.BarProgress / (float)_chain.BarLength).Then(ShowBarReward);
     }
 
     private void ShowBarReward()
@@ -51,7 +51,7 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
         if (_chain.BarReward == null)
             return;
 
-        _rewardManager.Show(_barReward, _chain.BarReward[0]);
+        _rewardManager.Show(_barReward, _chain.BarReward.rewards[0]);
         _barReward.State = _chain.IsBarRewardReady ? RewardState.Ready : RewardState.ToCome;
     }
 

@@ -56,6 +56,6 @@ public sealed class ShopChainOffersSectionView : Component, IShopSectionView
                 button.Size(210, 100).With(dot.At(top: -18, right: -18)))
             .On("icons/rarity/square-uncommon", new(24, 20, 30, 28)).Height(190));
         dot.IsOn = chain.HasGift;
-        _rewardManager.Show(reward, (next?.rewards ?? chain.BarReward)[0]);
+        _rewardManager.Show(reward, (next?.rewards ?? chain.BarReward.rewards)[0]);
     }
 }

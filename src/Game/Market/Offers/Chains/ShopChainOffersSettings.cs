@@ -16,6 +16,15 @@ public sealed record ShopChainOffersSettings
 public sealed record ShopChainSettings : TrailSettings
 {
     public LocalizationKey titleKey { get; init; }
-    [AtLeast(1)] public int stepsPerBarReward { get; init; } = 1;
-    public IReadOnlyList<Rewards> barRewards { get; init; } = [];
+
+    /// <summary>In the order in which the bar brings them.</summary>
+    public IReadOnlyList<ShopChainRewardBarRewardSettings> barRewards { get; init; } = [];
+}
+
+public sealed record ShopChainRewardBarRewardSettings
+{
+    /// <summary>How far the steps have to fill the bar for it.</summary>
+    [AtLeast(1)] public int requiredPoints { get; init; } = 1;
+
+    public Rewards rewards { get; init; } = [];
 }

@@ -39,5 +39,8 @@ public sealed record TrailStepSettings
 
     public Rewards rewards { get; init; } = [];
 
+    /// <summary>How far it fills the bar of a chain.</summary>
+    [AtLeast(0)] public int rewardBarPoints { get; init; } = 1;
+
     public bool IsFree => product == InAppPurchaseProductType.None;
 }
