@@ -11,4 +11,13 @@ namespace Sproutmere.Tests;
 /// game.Click(LocalizationKey.back);
 /// </code>
 /// </summary>
-public sealed class TestGame(Action<Data> prepare = null, string savedGame = null) : SilentGame(prepare, savedGame);
+public sealed class TestGame(Action<Data> prepare = null, string savedGame = null) : SilentGame(prepare, savedGame)
+{
+    /// <summary>New players are led past the menu. This one is not, and has been on the map since.</summary>
+    public void WinFirstLevel() => Do(() =>
+    {
+        var chapters = Service<ChapterManager>();
+        chapters.ProgressNextLevel();
+        chapters.TryTakeStepOnMap();
+    });
+}

@@ -83,7 +83,7 @@ public sealed class EnergyTests
     public void WhoIsOutOfEnergyRefillsItAndPlays()
     {
         using var game = Start(3, gems: 100);
-        game.Data.chapters.endlessLevelIndex = 2; // new players are led past the menu
+        game.WinFirstLevel();
         game.Open(MainMenuScene.Template());
         game.RunSeconds(0.5f);
         game.Click(play);

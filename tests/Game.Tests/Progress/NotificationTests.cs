@@ -26,7 +26,7 @@ public sealed class NotificationTests
     public void WhoReturnsHearsTheLastCall(double days, LocalizationKey? text)
     {
         using var first = Open(Start);
-        first.Do(first.Service<ChapterManager>().ProgressNextLevel); // a new player doesn't see the menu
+        first.WinFirstLevel();
         using var game = Open(Start.AddDays(days), first.Close());
         game.OpenMenu();
         game.RunSeconds(0.5f);

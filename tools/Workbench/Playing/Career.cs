@@ -29,7 +29,8 @@ public static class Career
             game.TakeWhatIsFree();
         }
 
-        // Everyone has been introduced.
+        // Everyone has been introduced, and all runes were looked at.
+        game.Loop.Scene.Find<RunePackPopup>()?.Object.Destroy();
         heroes.UnlockPopupQueue.Clear();
         sprinklers.UnlockPopupQueue.Clear();
     });
