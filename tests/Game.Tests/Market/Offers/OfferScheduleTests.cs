@@ -88,6 +88,7 @@ public sealed class OfferScheduleTests
     {
         using var game = new TestGame();
         game.Reach(10);
+        game.Data.shop.chainOffers.offerStartDate = game.Loop.Clock.UtcNow; // its gifts have just come
         var starts = new List<int>();
         foreach (var (start, pause) in hours.Split(' ').Prepend("0").Index())
         {

@@ -133,7 +133,7 @@ public sealed class OfferManager(
     private void OnBundleTriggered(ShopBundleOffer bundle)
     {
         if (Menu.rules.Count == 0)
-            Saved.menuOffers = [.. Saved.menuOffers.Where(offer => offer != bundle.Key).Append(bundle.Key).TakeLast(MostBundlesWithoutRules)];
+            Saved.menuOffers = [.. Saved.menuOffers.Except([bundle.Key]).Append(bundle.Key).TakeLast(MostBundlesWithoutRules)];
         signalBus.Fire(new ShopBundleOfferTriggeredSignal(bundle.Settings.type));
     }
 
