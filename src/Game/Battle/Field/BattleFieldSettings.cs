@@ -20,7 +20,7 @@ public sealed record BattleFieldSettings
     public float Middle { get; init; } = 6;
 
     /// <summary>How large fighters are drawn. Their bodies and their reach stay the same.</summary>
-    [AtLeast(0.1)] public float FighterSize { get; init; } = 0.86f;
+    [AtLeast(0.1)] public float FighterSize { get; init; } = 0.85f;
 
     /// <summary>The distance that heroes keep from each other, as a share of both radii: figures are wider than their feet.</summary>
     [AtLeast(0)] public float HeroRoom { get; init; } = 1.3f;
