@@ -126,6 +126,7 @@ public sealed class FailOfferTests : IDisposable
 
         _game.Click(LocalizationKey.skip);
         _game.RunSeconds(4);
+        _game.SkipLoading();
         Assert.Equal("MainMenu", _game.Loop.Scene.Name);
     }
 

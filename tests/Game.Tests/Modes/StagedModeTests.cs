@@ -122,10 +122,9 @@ public sealed class StagedModeTests : IDisposable
         for (var end = game.Loop.Time.UnscaledSeconds + seconds; game.Loop.Time.UnscaledSeconds < end;)
         {
             game.RunSeconds(0.5f);
+            game.SkipLoading();
             using var _ = game.Loop.Enter();
-            if (game.Loop.Scene.Name == SceneLoader.Loading)
-                game.Open(SceneList.Template(SceneLoader.SceneToLoad)); // the pictures would take real time
-            else if (!PopupManager.Instance.HasOpenPopups || !game.Loop.Back.GoBack())
+            if (!PopupManager.Instance.HasOpenPopups || !game.Loop.Back.GoBack())
                 game.TryClick(continue_);
         }
     }

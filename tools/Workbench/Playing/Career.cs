@@ -84,11 +84,17 @@ public static class Career
 
     private static void TakeWhatIsFree(this SilentGame game)
     {
-        game.Loop.Clock.Offset += TimeSpan.FromHours(HoursPerLevel);
         while (game.FindRuneStep() is { } step)
             step();
         if (game.Service<ArtifactManager>() is { IsActive: true } artifacts && artifacts.IsFreePullReady())
             artifacts.PullFree();
+
+        // The next level takes its time.
+        foreach (var chest in game.Data.runeChests.saves)
+            chest.lastFreeClaimAt = Earlier(chest.lastFreeClaimAt);
+        game.Data.artifacts.lastFreePullTime = Earlier(game.Data.artifacts.lastFreePullTime);
+
+        static DateTime Earlier(DateTime time) => time == default ? time : time.AddHours(-HoursPerLevel);
     }
 
     /// <summary>Some hold the line, the others shoot over their heads.</summary>

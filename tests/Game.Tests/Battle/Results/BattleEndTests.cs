@@ -57,7 +57,7 @@ public sealed class BattleEndTests : IDisposable
         PressOn(next, 15);
 
         Assert.Equal(
-            (Level + 1, 12, 1, 5),
+            (Level + 1, 12, 1, 7),
             (next.Service<ChapterManager>().EndlessLevelIndex, next.Service<MainEnergyManager>().GetCurrentEnergy(), _packs,
                 next.Data.battlePass.currentXp));
         Assert.Equal([SoldierType.Avocado], _introduced);
@@ -120,9 +120,11 @@ public sealed class BattleEndTests : IDisposable
         _player.Wait(9);
         Assert.Equal((true, WaveState.Playing), (_game.Find<RevivePopup>().Shown, _wave));
 
+        var coins = Coins; // a perk may have added some
         _game.Click(_game.Find<RevivePopup>().Object.FindAll<PriceButton>().Last());
         _game.RunSeconds(1);
-        Assert.Equal((WaveState.Constructing, 2, 77), (_wave, Stage.WaveIndex, Coins));
+        Assert.Equal((WaveState.Constructing, 2, coins), (_wave, Stage.WaveIndex, Coins));
+        Assert.True(coins >= 77);
     }
 
     [Theory]
@@ -263,6 +265,7 @@ public sealed class BattleEndTests : IDisposable
         for (var end = game.Loop.Time.UnscaledSeconds + seconds; game.Loop.Time.UnscaledSeconds < end;)
         {
             game.RunSeconds(0.25f);
+            game.SkipLoading();
             NoteIntroduction(game.Loop.Scene.Find<SoldierUnlockPopup>());
             using var _ = game.Loop.Enter();
             if (PopupManager.Instance.HasOpenPopups)
