@@ -6,7 +6,7 @@ public sealed class EndlessTimeCounter : Component
     private const float PulseScale = 1.1f;
     private const float PulseSeconds = 0.5f;
 
-    private static readonly Color Urgent = Color.Parse("#FF3B30");
+    private static readonly Color Urgent = Color.Parse("#FFE45C"); // on a red ribbon
 
     private Label _text;
     private Image _timerIcon;
