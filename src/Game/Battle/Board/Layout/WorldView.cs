@@ -8,6 +8,7 @@ public static class WorldView
     private const float LastProp = 1500; // buttons lie over what would stand lower in the picture
 
     private const float BoardPlace = 1150;
+    private const float Overlap = 4; // else the sky shines through the edge
 
     /// <summary>Where a point in the picture of a field, counted from its upper left corner, is in the world.</summary>
     public static Vector2 PointAt(float x, float y) => PointAt(x, y, BoardPlace, BoardShape.StandingScale);
@@ -28,8 +29,8 @@ public static class WorldView
         return new SceneObject("World")
             .With(
                 Picture(field, 0, 0, Vector2.One, BoardLayers.Field),
-                Picture(field, 0, 0, new(1, -1), BoardLayers.Field - 1),
-                Picture(field, 0, 2 * field.Size.Y, new(1, -1), BoardLayers.Field - 1))
+                Picture(field, 0, Overlap, new(1, -1), BoardLayers.Field - 1),
+                Picture(field, 0, 2 * field.Size.Y - Overlap, new(1, -1), BoardLayers.Field - 1))
             .With([.. props]);
 
         SceneObject Picture(Picture picture, float x, float y, Vector2 size, int layer)
