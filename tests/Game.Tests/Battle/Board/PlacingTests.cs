@@ -29,6 +29,27 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
+    public void NoExplanationCoversANewLevel()
+    {
+        var board = BoardSample.Open(_game, "Carrot1=I3;Tomato1=M5");
+        var explanation = _game.Find<MergeInfoPopup>();
+        Explain();
+        Assert.True(explanation.IsActive);
+
+        _game.Signals.Fire(new GameplayPauseSignal(true));
+        _game.RunSeconds(0.5f);
+        Assert.False(explanation.IsActive);
+        Explain(); // the plant was still in the player's hand
+        Assert.False(explanation.IsActive);
+
+        void Explain()
+        {
+            board.Drag("I3", "M5");
+            board.Drop();
+        }
+    }
+
+    [Fact]
     public void APlantFromTheBoardNeverMovesToAnEmptySlot()
     {
         var board = BoardSample.Open(_game, "Carrot=I3");

@@ -12,6 +12,7 @@ public abstract class IInfoPopup : Component
     private BaseButton _button;
     private Tween _tweenHold;
     private bool _isShowing;
+    private bool _isPaused;
 
     protected SignalBus SignalBus { get; private set; }
 
@@ -20,6 +21,7 @@ public abstract class IInfoPopup : Component
         SignalBus = signalBus;
         signalBus.Subscribe<IHideInfoSignal>(_ => Hide());
         signalBus.Subscribe<WaveStateSignal>(_ => Hide()); // nothing should cover the fight
+        signalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
     }
 
     public void Hide()
@@ -46,6 +48,9 @@ public abstract class IInfoPopup : Component
 
     protected void Show(Picture picture, string text)
     {
+        if (_isPaused)
+            return;
+
         SignalBus.Fire<IHideInfoSignal>(new HideInfoSignal());
         _picture.Picture = picture;
         _text.Text = text;
@@ -56,5 +61,13 @@ public abstract class IInfoPopup : Component
         Transform.ScaleTo(1, DURATION_SHOW).Ease(Ease.OutBack);
         _tweenHold?.Kill();
         _tweenHold = this.After(DURATION_HOLD, Hide).Unscaled();
+    }
+
+    // A new level and its perks fill the screen, even if the player still holds a plant.
+    private void OnGameplayPaused(GameplayPauseSignal signal)
+    {
+        _isPaused = signal.IsPaused;
+        if (_isPaused)
+            Hide();
     }
 }
