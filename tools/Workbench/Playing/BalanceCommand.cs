@@ -10,10 +10,10 @@ namespace Sproutmere.Workbench;
 /// </summary>
 internal static class BalanceCommand
 {
-    private const float Steepness = 7.5f; // how much health and attack count, in logits of the chance to win for each e-fold
-    private const float Near = 0.12f; // battles against waves that differ more say little
-    private const float LargestStep = 0.2f;
-    private const float Sure = 0.985f; // levels that nearly everyone should win are left to their designers
+    private const float Steepness = 16; // how much health and attack count, in logits of the chance to win for each e-fold
+    private const float Near = 0.15f; // battles against waves that differ more say little
+    private const float LargestStep = 0.15f;
+    private const float Sure = 0.955f; // levels that nearly everyone should win are left to their designers
 
     private static readonly Option<int[]> Levels = new("--level")
     {
