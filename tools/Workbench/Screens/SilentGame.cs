@@ -108,8 +108,11 @@ public class SilentGame : IDisposable
     /// <summary>Goes on from the scene between two others at once: it waits for pictures, which are painted in true time.</summary>
     public void SkipLoading()
     {
-        if (Loop.Scene.Name == SceneLoader.Loading)
-            Do(() => Loop.Open(SceneList.Template(SceneLoader.SceneToLoad)));
+        if (Loop.Scene.Name != SceneLoader.Loading)
+            return;
+
+        Do(() => Loop.Open(SceneList.Template(SceneLoader.SceneToLoad)));
+        RunFrames(1);
     }
 
     public void RunFrames(int count)

@@ -84,6 +84,7 @@ public sealed class MatchTests : IDisposable
         Grab();
         PlayTo(PvPMatchPhase.Announcement);
         Assert.Equal(3 + 1, board.Plants.Sum(plant => 1 << plant.Settings.mergeLevel) + board.GetSprinklerSlots().Sum(slot => slot.PipeCount));
+        _game.RunSeconds(0.5f); // the cards leave
         Assert.False(Cards.Shown);
     }
 
