@@ -126,7 +126,7 @@ public sealed class FailOfferTests : IDisposable
 
         _game.Click(LocalizationKey.skip);
         _game.RunSeconds(4);
-        _game.SkipLoading();
+        _game.FinishLoading();
         Assert.Equal("MainMenu", _game.Loop.Scene.Name);
     }
 

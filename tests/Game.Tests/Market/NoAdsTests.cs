@@ -43,7 +43,7 @@ public sealed class NoAdsTests
         }
 
         game.RunSeconds(6);
-        game.SkipLoading();
+        game.FinishLoading();
         Assert.Equal(("MainMenu", isBought), (game.Loop.Scene.Name, game.Service<Advertisement>().HasNoAds()));
         Assert.Equal(way == "buy with extras" ? 200 : 0, game.Service<CurrencyManager>().Get(CurrencyType.Gem));
         Assert.False(popup.Shown);

@@ -123,7 +123,7 @@ public sealed class LivingPlayer : IDisposable
     /// <returns>Null if the player has closed the game before the end. He can only continue battles of the campaign.</returns>
     public PlayReport Fight(Action<ScriptedPlayer> start)
     {
-        var battle = new ScriptedPlayer(Game);
+        var battle = new ScriptedPlayer(Game) { SkipsLoading = true };
         start(battle);
         battle.PlayWhile(() => HasTime && Now < _nextQuit);
         if (!battle.IsOver)

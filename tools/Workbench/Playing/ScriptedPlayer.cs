@@ -51,6 +51,9 @@ public sealed partial class ScriptedPlayer
 
     public PlayReport Report { get; }
 
+    /// <summary>Whether battles begin before their pictures are painted, for simulations that nobody watches.</summary>
+    public bool SkipsLoading { get; init; }
+
     /// <summary>Called in each frame of a fight.</summary>
     public event Action Fighting;
 
@@ -78,7 +81,10 @@ public sealed partial class ScriptedPlayer
         {
             // The very first level begins by itself. Later there may be news in the way.
             Wait(0.2f);
-            _game.SkipLoading();
+            if (SkipsLoading)
+                _game.SkipLoading();
+            else
+                _game.FinishLoading();
             if ((_game.FindWords(continue_) ?? _game.FindWords(play)) is { } button)
                 Click(button);
         }

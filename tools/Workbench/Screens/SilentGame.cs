@@ -105,6 +105,16 @@ public class SilentGame : IDisposable
         return question();
     }
 
+    /// <summary>Waits in the scene between two others as a player does: pictures are painted in true time, while that of the game flies.</summary>
+    public void FinishLoading()
+    {
+        while (Loop.Scene.Name == SceneLoader.Loading)
+        {
+            Thread.Sleep(5);
+            RunFrames(1);
+        }
+    }
+
     /// <summary>Goes on from the scene between two others at once: it waits for pictures, which are painted in true time.</summary>
     public void SkipLoading()
     {

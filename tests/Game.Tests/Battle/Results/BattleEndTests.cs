@@ -265,7 +265,7 @@ public sealed class BattleEndTests : IDisposable
         for (var end = game.Loop.Time.UnscaledSeconds + seconds; game.Loop.Time.UnscaledSeconds < end;)
         {
             game.RunSeconds(0.25f);
-            game.SkipLoading();
+            game.FinishLoading();
             NoteIntroduction(game.Loop.Scene.Find<SoldierUnlockPopup>());
             using var _ = game.Loop.Enter();
             if (PopupManager.Instance.HasOpenPopups)
