@@ -155,6 +155,7 @@ public sealed class LivingPlayer : IDisposable
             return false;
 
         var start = Now;
+        using var _ = Game.Loop.Enter(); // habits also ask services between frames
         var isDone = habit.Follow(this);
         Today.minutes[habit.Activity] = Today.minutes.GetValueOrDefault(habit.Activity) + (float)(Now - start).TotalMinutes;
         return isDone;
