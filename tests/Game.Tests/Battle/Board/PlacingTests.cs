@@ -73,6 +73,17 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
+    public void ALostFarmTakesNoSprinkler()
+    {
+        var board = BoardSample.Open(_game, sprinkler: "Basic:0");
+        _game.Do(() => board.Board.BaseController.HealthTarget.ForceDamage(float.MaxValue));
+        board.Drag(_game.Service<SprinklerRepository>().GetSettings(SprinklerType.Basic), "I3");
+        board.Drop();
+        Assert.True(_game.Service<DragDropController>().CanPickPath); // the hand is free again
+        Assert.All(board.Board.GetSprinklerSlots(), slot => Assert.Equal(0, slot.PipeCount));
+    }
+
+    [Fact]
     public void ATapAsksAboutTheHero()
     {
         var board = BoardSample.Open(_game, "Carrot=I3");

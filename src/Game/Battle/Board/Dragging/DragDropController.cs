@@ -182,7 +182,7 @@ public sealed class DragDropController : Component, ISceneService
     {
         if (slot is PlantSlot { Blocker: { } blocker } && slot.IsBlocked())
             blocker.ShowInfo();
-        else if (slot is SprinklerSlot)
+        else if (slot is SprinklerSlot { BaseController.IsDestroyed: false })
             _floatingText.ShowWord(_activePlaceable.Transform.Point, slot.SlottedPlaceable.Settings == settings ? max : sprinkler_of_other_kind);
         else if (slot.SlottedPlaceable is PlaceablePlant { Settings: var other } && other.soldierType != settings.soldierType)
             _signalBus.Fire(new MergeInfoSignal(isSameType: true));
