@@ -28,6 +28,10 @@ public sealed class DayReport
     /// <summary>What is left in the evening.</summary>
     public SortedDictionary<string, float> owned = [];
 
+    /// <summary>How many the player has, and the average level of those in the deck.</summary>
+    public int heroes;
+    public float deckLevel;
+
     /// <summary>How many the player has, and the middle one of those that are worn.</summary>
     public int runes;
     [JsonConverter(typeof(StringEnumConverter))] public Rarity wornRune;
@@ -62,6 +66,9 @@ public sealed class DayReport
         level = game.Service<ChapterManager>().EndlessLevelIndex;
         foreach (var currency in game.Data.currency.currencies.Where(currency => currency.type != CurrencyType.Coin))
             owned[$"{currency.type}"] = currency.amount;
+        var (collection, deck) = (game.Service<SoldierManager>(), game.Service<DeckManager>().GetAllPlaceables(DeckType.Soldier));
+        heroes = collection.GetUnlockeds().Count();
+        deckLevel = (float)deck.Average(card => collection.GetLevel(card.soldierType));
         var (bag, treasures) = (game.Service<RuneManager>(), game.Service<ArtifactManager>());
         runes = bag.GetRunes().Count();
         wornRune = RuneManager.AllCategories.Select(place => bag.GetEquippedRune(place)?.Grade.rarity ?? default)
@@ -71,12 +78,8 @@ public sealed class DayReport
         hasDoneMissions = game.Service<DailyMissionsManager>() is { IsActivated: true, IsAllMissionSetRewardClaimed: true };
         (league, cups) = (game.Data.pvp.league.current, game.Data.pvp.league.cupAmount);
 
-        float GetBonus(StatType stat)
-        {
-            var heroes = game.Service<SoldierManager>();
-            return game.Service<DeckManager>().GetAllPlaceables(DeckType.Soldier).Average(card => treasures.GetStatBonus(
-                new(BonusTargetKind.Hero, card.soldierType, heroes.GetInfo(card.soldierType).@class, heroes.GetSettings(card.soldierType).attackType), stat));
-        }
+        float GetBonus(StatType stat) => deck.Average(card => treasures.GetStatBonus(
+            new(BonusTargetKind.Hero, card.soldierType, collection.GetInfo(card.soldierType).@class, collection.GetSettings(card.soldierType).attackType), stat));
     }
 }
 

@@ -13,10 +13,11 @@ internal static class LifeTable
 
     private static readonly Evening[] Evenings =
     [
-        new(3),
-        new(7, "Uncommon", "12", "+2, +3 %"),
-        new(14, "Rare", "20", "+3, +4 %"),
-        new(30, "Epic", "25", "+5, +6 %"),
+        new(1, 7),
+        new(3, 15),
+        new(7, 25, "Uncommon", "12", "+2, +3 %"),
+        new(14, 42, "Rare", "20", "+3, +4 %"),
+        new(30, 84, "Epic", "25", "+5, +6 %"),
     ];
 
     public static IEnumerable<string> Describe(IEnumerable<DayReport> reports, Lifestyle lifestyle)
@@ -31,11 +32,11 @@ internal static class LifeTable
         foreach (var (wins, place) in new[] { (3, 29), (8, 9), (15, 1) })
             yield return Row($"place in a season with {wins} wins", $"{place}", Mean(lives.SelectMany(life => life).Where(today => today.seasonWins == wins).Select(today => (float?)today.seasonPlace)));
         yield return Row("farm pass in the end", "full", $"{100 * lives.Average(life => life[^1].passes.GetValueOrDefault("farm")):0} %");
-        foreach (var (day, rune, artifacts, bonus) in Evenings.Where(evening => lives.All(life => life.Length >= evening.Day)))
+        foreach (var (day, level, rune, artifacts, bonus) in Evenings.Where(evening => lives.All(life => life.Length >= evening.Day)))
         {
             var evenings = lives.Select(life => life[day - 1]).ToArray();
             yield return $"day {day}";
-            yield return Row("  level", day < 30 ? "" : lifestyle.Spending == Spending.All ? "91" : "84", Mean(evenings.Select(today => (float?)today.level)));
+            yield return Row("  level", lifestyle.Spending == Spending.All && day == 30 ? "91" : $"{level}", Mean(evenings.Select(today => (float?)today.level)));
             yield return Row("  rune worn", rune, $"{Middle(evenings.Select(today => today.wornRune))}");
             yield return Row("  artifacts", artifacts, Mean(evenings.Select(today => (float?)today.artifacts)));
             yield return Row("  attack, health of artifacts", bonus,
@@ -85,5 +86,5 @@ internal static class LifeTable
         rarities.OrderBy(RarityPriority.GetPriority).ToArray() is var sorted ? sorted[sorted.Length / 2] : default;
 
     /// <summary>What players should have by then.</summary>
-    private sealed record Evening(int Day, string Rune = "", string Artifacts = "", string Bonus = "");
+    private sealed record Evening(int Day, int Level, string Rune = "", string Artifacts = "", string Bonus = "");
 }

@@ -13,6 +13,7 @@ public sealed class LivingPlayer : IDisposable
     private const float FrameSeconds = (float)GameTime.LongestFrame; // in the menu nothing is so fast that it needs more
     private const float QuietSeconds = 2; // after which nothing more shows itself in the menu
     private const float SecondsPerDeed = 3; // to look, decide and press
+    private const float SecondsPerLook = 2; // at whatever opens, before he leaves it
     private const float Patience = 120; // seconds in which any popup must have gone
     private const float MinutesBetweenQuits = 25; // in the middle of something, on average
 
@@ -90,9 +91,12 @@ public sealed class LivingPlayer : IDisposable
     public void Do(Action deed)
     {
         Game.Do(deed);
-        Game.Loop.Clock.Offset += TimeSpan.FromSeconds(SecondsPerDeed);
+        Think(deeds: 1);
         Settle(isExpected: true);
     }
+
+    /// <summary>Takes the time that so many deeds need.</summary>
+    public void Think(int deeds) => Game.Loop.Clock.Offset += TimeSpan.FromSeconds(deeds * SecondsPerDeed);
 
     /// <summary>The same with a popup of the menu open.</summary>
     public void Do<T>(Action deed) where T : IPopup, IOnDemand => Do(() =>
@@ -222,7 +226,8 @@ public sealed class LivingPlayer : IDisposable
 
             if (Now - newsSince > TimeSpan.FromSeconds(Patience))
                 throw new TimeoutException($"There is no way out of {last?.GetType().Name ?? Game.Loop.Scene.Name}.");
-            Game.Leave();
+            if (Now - newsSince >= TimeSpan.FromSeconds(SecondsPerLook))
+                Game.Leave();
         }
 
         _ledger.Check(Service<RewardManager>());

@@ -4,13 +4,14 @@ using TobHelper;
 namespace Sproutmere.Workbench;
 
 /// <summary>
-/// The way of a player who has come to a level without paying: wins one after the other, opens their packs, spends all that is in
-/// them on the cards of the deck, and takes the runes and artifacts that are free each day.
+/// The way of a player who has come to a level without paying: wins one after the other, opens their packs and those that are
+/// free, spends all that is in them on the cards of the deck, and takes the runes and artifacts of each day.
 /// </summary>
 public static class Career
 {
     private const int Fighters = 2; // of the deck, who strike
     private const int HoursPerLevel = 8;
+    private const int LevelsPerGift = 2; // a small pack: missions, the shop and lost tries bring so much
 
     private static readonly ResourceInfo Earned = ResourceInfo.Source(ResourceFrom.Gacha, "Career");
 
@@ -73,8 +74,10 @@ public static class Career
     private static void Win(this SilentGame game)
     {
         var (chapters, rewards) = (game.Service<ChapterManager>(), game.Service<RewardManager>());
-        var pack = chapters.GetCurrentLevelData().stageSettings.packRewards[^1].reward.chest;
-        rewards.Claim(game.Service<ChestManager>().Draw(pack), Earned);
+        var packs = chapters.GetCurrentLevelData().stageSettings.packRewards;
+        rewards.Claim(game.Service<ChestManager>().Draw(packs[^1].reward.chest), Earned);
+        if (chapters.EndlessLevelIndex % LevelsPerGift == 0)
+            rewards.Claim(game.Service<ChestManager>().Draw(packs[0].reward.chest), Earned);
 
         var (chapter, saga) = (chapters.EndlessChapterIndex, game.Service<SagaRewardManager>());
         chapters.ProgressNextLevel();
@@ -113,15 +116,19 @@ public static class Career
     }
 
     /// <summary>Spends all on cards. Those in the deck come first, and of them the weakest.</summary>
-    public static void Upgrade<TType, TInfo>(this SilentGame game, RosterManager<TType, TInfo> cards)
+    /// <returns>How many upgrades there were.</returns>
+    public static int Upgrade<TType, TInfo>(this SilentGame game, RosterManager<TType, TInfo> cards)
         where TType : struct, Enum
         where TInfo : struct, ICardInfo
     {
-        while (cards.HasAnyUpgradable())
+        var count = 0;
+        for (; cards.HasAnyUpgradable(); count++)
         {
             var next = cards.GetUnlockeds().Where(cards.IsUpgradable)
                 .OrderByDescending(type => game.Service<DeckManager>().IsActiveOnDeck(cards.GetInfo(type).card)).ThenBy(cards.GetLevel).First();
             cards.Upgrade(next, "Career", out _);
         }
+
+        return count;
     }
 }

@@ -16,8 +16,7 @@ public sealed class CollectionHabit : IHabit
 
         player.Do(() =>
         {
-            player.Game.Upgrade(heroes);
-            player.Game.Upgrade(sprinklers);
+            player.Think(player.Game.Upgrade(heroes) + player.Game.Upgrade(sprinklers));
             player.Game.ChooseDeck();
         });
         return true;
