@@ -104,9 +104,8 @@ public sealed class TutorialPanel : Component, ISceneService
     /// <summary>Darkens everything except one thing, and allows only that to be pressed.</summary>
     public void SetMask(SceneObject target)
     {
-        _place = target.FindAbove<IPopup>();
+        MoveTo(target.FindAbove<IPopup>());
         _isMaskOld = false;
-        _veil.Color = _veil.Color.WithAlpha(_place == null ? Darkness : DarknessInPopups);
         _veil.Openings.Clear();
         _veil.Openings.Add(new(target) { Corner = HoleCorner });
         _veil.Object.Active = true;
@@ -121,7 +120,7 @@ public sealed class TutorialPanel : Component, ISceneService
     /// <param name="onFrame">Runs each frame.</param>
     internal async Task Hold(float seconds, Action onFrame)
     {
-        _place = PopupManager.Instance.Front;
+        MoveTo(PopupManager.Instance.Front);
         IsHeld = true;
         if (seconds > LongestDarkness)
             DropOldMask();
@@ -150,6 +149,12 @@ public sealed class TutorialPanel : Component, ISceneService
     {
         if (_isMaskOld)
             _veil.Object.Active = false;
+    }
+
+    private void MoveTo(IPopup place)
+    {
+        _place = place;
+        _veil.Color = _veil.Color.WithAlpha(place == null ? Darkness : DarknessInPopups);
     }
 
     protected override void OnUpdate() => _content.Active = IsInFront || _page.Object.Active;
