@@ -44,6 +44,9 @@ public sealed class DayReport
     /// <summary>The furthest that the player has come on each, from 0 to 1.</summary>
     public SortedDictionary<string, float> passes = [];
     public bool hasDoneMissions;
+
+    /// <summary>Daily missions that were not done.</summary>
+    public string[] missionsLeft;
     [JsonConverter(typeof(StringEnumConverter))] public PvPLeagueType league;
     public int cups;
 
@@ -75,7 +78,9 @@ public sealed class DayReport
             .OrderBy(RarityPriority.GetPriority).ElementAt(1);
         artifacts = treasures.GetAllOwned().Count;
         (attack, health) = (GetBonus(StatType.Attack), GetBonus(StatType.Health));
-        hasDoneMissions = game.Service<DailyMissionsManager>() is { IsActivated: true, IsAllMissionSetRewardClaimed: true };
+        var missions = game.Service<DailyMissionsManager>();
+        hasDoneMissions = missions is { IsActivated: true, IsAllMissionSetRewardClaimed: true };
+        missionsLeft = [.. missions.Missions.Where(mission => !mission.IsCompleted).Select(mission => $"{mission.type}")];
         (league, cups) = (game.Data.pvp.league.current, game.Data.pvp.league.cupAmount);
 
         float GetBonus(StatType stat) => deck.Average(card => treasures.GetStatBonus(
