@@ -88,6 +88,7 @@ public class EnemyController : SoldierController
         if (!IsBoss)
             return;
 
+        Object.Get<Canvas>().Order = 1; // before all who beat him
         _timeManager.ShowSlowly();
         PlaySound(AudioType.BattleBoss);
         _cameraManager.SetShake(0.5f, 0.1f, 0.6f);
@@ -100,6 +101,7 @@ public class EnemyController : SoldierController
         IsInCombat = false;
         IsSummon = false;
         _isWounded = false;
+        Object.Get<Canvas>().Order = 0;
     }
 
     /// <summary>Shakes the camera, for enemies with heavy attacks.</summary>
