@@ -12,6 +12,7 @@ public class EnemyController : SoldierController
     private CameraManager _cameraManager;
     private BattleRules _rules;
     private TimeManager _timeManager;
+    private Canvas _canvas;
     private int _stepCount;
     private bool _isWounded;
 
@@ -32,6 +33,7 @@ public class EnemyController : SoldierController
         ISoldierPool soldierPool, EnemyRepository enemies, CameraManager cameraManager, BattleRules rules, TimeManager timeManager)
     {
         (_soldierPool, _enemies, _cameraManager, _rules, _timeManager) = (soldierPool, enemies, cameraManager, rules, timeManager);
+        _canvas = Object.Get<Canvas>();
         HealthTarget.OnDamaged += OnDamaged;
         TargetLayer = Layers.PLAYER | Layers.PLACEABLE;
         HealthTarget.Layer = Layers.ENEMY;
@@ -88,7 +90,7 @@ public class EnemyController : SoldierController
         if (!IsBoss)
             return;
 
-        Object.Get<Canvas>().Order = 1; // before all who beat him
+        _canvas.Order = 1; // before all who beat him
         _timeManager.ShowSlowly();
         PlaySound(AudioType.BattleBoss);
         _cameraManager.SetShake(0.5f, 0.1f, 0.6f);
@@ -101,7 +103,7 @@ public class EnemyController : SoldierController
         IsInCombat = false;
         IsSummon = false;
         _isWounded = false;
-        Object.Get<Canvas>().Order = 0;
+        _canvas.Order = 0;
     }
 
     /// <summary>Shakes the camera, for enemies with heavy attacks.</summary>

@@ -8,6 +8,7 @@ partial class SoldierController
 
     private const float Slimness = 0.8f; // more distance in depth, so that nobody hides the one behind
     private const float OrdinaryRadius = 0.55f; // world units
+    private const float ArmsLength = 0.5f; // world units beyond its radius
 
     // Where a fighter would hide a plant, in world units from its foot
     private const float PlantRoom = 1; // to each side
@@ -170,9 +171,15 @@ partial class SoldierController
     private void Advance(float seconds)
     {
         _velocity += (_wantedVelocity - _velocity) * MathF.Min(1, Nimbleness * seconds);
-        var point = Transform.Point + _velocity * seconds + FindPush() * MathF.Min(1, ElbowRoom * seconds);
-        var (left, right) = (_field.PlayArea.X + Radius, _field.PlayArea.Right - Radius);
-        Transform.Point = point with { X = Math.Clamp(point.X, left, right) }; // nobody is cut off by the edge of the screen
+        StandAt(Transform.Point + _velocity * seconds + FindPush() * MathF.Min(1, ElbowRoom * seconds));
+    }
+
+    // Nobody is cut off by the edge of the screen.
+    private void StandAt(Vector2 point)
+    {
+        var room = _field.PlayArea.Width / 2 - Radius - ArmsLength;
+        var middle = _field.PlayArea.Centre.X;
+        Transform.Point = point with { X = Math.Clamp(point.X, middle - room, middle + room) };
     }
 
     // Keeps fighters from overlapping. Those who walk give way to those who stand, and small ones to large ones. They also walk
@@ -238,7 +245,7 @@ partial class SoldierController
     {
         _leapSeconds -= Loop.Time.Delta;
         var share = Math.Clamp(1 - _leapSeconds / LeapSeconds, 0, 1);
-        Transform.Point = Vector2.Lerp(_leapStart, _leapEnd, share);
+        StandAt(Vector2.Lerp(_leapStart, _leapEnd, share));
         Figure.Rig.Height = 4 * share * (1 - share) * LeapHeight / BattleField.FigureScale;
     }
 
