@@ -5,6 +5,7 @@ public sealed class ChapterProgressItem : Component
 {
     private const float GrowSeconds = 0.5f; // of the road to the next level
     private const float PopUpHeight = 50; // units of scrolling in which something appears below the title
+    private const float LeastBossHeight = 230; // units, for chapters that end with an ordinary enemy
 
     private readonly List<(SceneObject Thing, float Height)> _standing = [];
     private LevelProgressItem[] _levels;
@@ -20,7 +21,7 @@ public sealed class ChapterProgressItem : Component
     private RewardManager _rewardManager;
     private AudioManager _audioManager;
 
-    /// <summary>How high the boss reaches above the lower edge of the chapter; 0 without one.</summary>
+    /// <summary>How high the boss reaches above the lower edge of the chapter.</summary>
     public float TopOfBoss { get; private set; }
 
     /// <summary>Lies below the objects of all chapters. Its lower edge overlaps the previous chapter.</summary>
@@ -65,7 +66,7 @@ public sealed class ChapterProgressItem : Component
             _levels[i].SetLevel(levelsBefore + i + 1, chapter.GetLevel(i).stageSettings.difficulty);
 
         _seedPack.Picture = _rewardManager.GetIcon(chapter.GetLastLevel().stageSettings.packRewards[^1].reward);
-        ShowBoss(chapter.Boss);
+        ShowBoss(chapter.Champion);
     }
 
     /// <summary>For chapters that the player has finished.</summary>
@@ -104,7 +105,7 @@ public sealed class ChapterProgressItem : Component
             .Append(() => level.SetStatus(LevelProgressStatus.Passed))
             .Append(level.Transform.PunchScale(0.3f, GrowSeconds, vibrato: 2))
             .Join(GrowRoad(levelIndex + 1));
-        return isLast && TopOfBoss > 0 ? victory.Join(Topple()) : victory;
+        return isLast ? victory.Join(Topple()) : victory;
     }
 
     /// <summary>Lets the road grow from the last won level, or from the edge of the chapter, to a level or to the other edge.</summary>
@@ -172,13 +173,9 @@ public sealed class ChapterProgressItem : Component
     private void ShowBoss(EnemySettings boss)
     {
         _boss.DestroyChildren();
-        TopOfBoss = 0;
-        if (boss == null)
-            return;
-
         var figure = boss.type.Figure();
         var (place, scale) = _map.BossOf(_levels.Length);
-        _bossHeight = Cast.Get(figure).Height * scale;
+        _bossHeight = MathF.Max(LeastBossHeight, Cast.Get(figure).Height * scale);
         TopOfBoss = place.Y + _bossHeight;
         _boss.With(Ui.Figure(figure, _bossHeight).Also(new Animator()));
     }
