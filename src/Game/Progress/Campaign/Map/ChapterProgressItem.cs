@@ -34,7 +34,7 @@ public sealed class ChapterProgressItem : Component
         chapter._levels = [.. Enumerable.Range(0, levelCount).Select(_ => LevelProgressItem.Template())];
         var levels = chapter._levels.Zip(map.LevelsOf(levelCount), (level, point) => (Stone: level, level.Banner, Point: point))
             .Reverse().ToArray(); // the lower ones stand in front
-        chapter._boss = At(map.BossOf(levelCount).Point).Also(new UIEggplantBossEffectHandler());
+        chapter._boss = At(map.BossOf(levelCount).Point);
         SceneObject pack = At(map.PackOf(levelCount), chapter._seedPack = Ui.Image("icons/pack/common").Size(150).Turn(6));
         SceneObject bonus = At(map.BonusOf(levelCount), (chapter._sagaReward = SagaRewardItem.Template()).Hidden());
         SceneObject[] stones = [.. levels.Select(level => At(level.Point, level.Stone))];
@@ -177,7 +177,7 @@ public sealed class ChapterProgressItem : Component
         var (place, scale) = _map.BossOf(_levels.Length);
         _bossHeight = MathF.Max(LeastBossHeight, Cast.Get(figure).Height * scale);
         TopOfBoss = place.Y + _bossHeight;
-        _boss.With(Ui.Figure(figure, _bossHeight).Also(new Animator()));
+        _boss.With(Ui.Figure(figure, _bossHeight).Also(new Animator()).Also(new UIEggplantBossEffectHandler()));
     }
 
     private static SceneObject At(Vector2 point, params SceneObject[] parts) =>

@@ -16,7 +16,7 @@ public sealed class MainMenuProgressViewer : Component
     private const float GlideDistance = 320; // units, before the map rests on the current level
     private const float GlideSeconds = 0.9f;
     private const float HeroHeight = 165;
-    private const float RoomAbove = 455; // units from the middle of the view to where a boss can hop below the title
+    private const float RoomAbove = 500; // units from the middle of the view to where a boss stands whole below the title
     private const float RoomBelow = 235; // from there to the deck, without the stone of the level
     private const float SecondsToDepart = 0.3f;
     private const float TravelSeconds = 0.6f;

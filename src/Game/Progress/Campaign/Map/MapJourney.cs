@@ -26,8 +26,8 @@ public sealed class MapJourney : PassingPopup, IOnDemand
             (journey._leftConfetti = Ui.Effect("confetti")).CentreAt(60, 1960).Turn(-14),
             (journey._rightConfetti = Ui.Effect("confetti")).CentreAt(1020, 1960).Turn(14),
             journey._sign = Ui.Area(
-                Ui.Ribbon(journey._world = Ui.Label("", 84), "blue", 840, 1.3f).CentreAt(0, -60),
-                (journey._name = Ui.Label("", 64)).CentreAt(0, 86)).Size(0).CentreAt(540, 640).Hidden()),
+                Ui.Ribbon(journey._world = Ui.Label("", 84), "blue", 840, 1.2f).CentreAt(0, 0),
+                (journey._name = Ui.Label("", 56)).CentreAt(0, 110)).Size(0).CentreAt(540, 200).Hidden()), // over the title
     ]);
 
     public void Construct(AudioManager audioManager) => _audioManager = audioManager;
