@@ -18,6 +18,7 @@ public sealed record TutorialPageContent
 /// <summary>A full-screen page about one new thing, which repeatedly shows how it changes.</summary>
 public sealed class TutorialPage : Component
 {
+    private const float FadeSeconds = 0.25f;
     private const float SecondsBeforeTap = 1.5f;
     private const float SecondsPerPicture = 1.3f;
     private const float LargeSize = 330;
@@ -46,6 +47,7 @@ public sealed class TutorialPage : Component
     private readonly Image _hand = Ui.Image("icons/tutorial/hand").Size(165, 186).At(left: 0, top: 40);
     private readonly Particles _sparks = Ui.Effect("merge");
     private readonly Row _steps = Ui.Row(18);
+    private Group _sheet;
     private SceneObject _plants;
     private SceneObject _tap;
     private TutorialPageContent _content;
@@ -62,7 +64,7 @@ public sealed class TutorialPage : Component
         page._carried.With(Ui.Image("ui/level-1").Size(64).CentreAt(84, -20), page._hand);
         page._plant.With(page._badge);
         page._board.With(page.CreateBoard());
-        Ui.Area(
+        page._sheet = Ui.Group(
             Ui.Patch(Color.Parse("#2F7DD1")).Fill(),
             Ui.Rays(2600, Color.White.WithAlpha(0.16f)).CentreAt(540, 1080),
             Ui.Image("ui/popup").Size(950, 820).CentreAt(540, 670).With(
@@ -87,6 +89,8 @@ public sealed class TutorialPage : Component
         ShowSteps();
         _tap.Active = false;
         Object.Active = true;
+        _sheet.Alpha = 0;
+        _sheet.FadeTo(1, FadeSeconds).Unscaled();
         this.KillTweens();
         this.After(SecondsBeforeTap, () => _tap.Active = true).Unscaled();
 
