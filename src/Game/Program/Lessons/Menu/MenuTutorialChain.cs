@@ -113,6 +113,13 @@ public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialSt
 
     protected override bool IsLost => _button is not { IsActive: true };
 
+    // The player sees the way there, or the page would jump.
+    protected override void OnHoldStep()
+    {
+        if (IsPossible && find(Panel.Scene)?.Object is { } target)
+            target.FindAbove<ScrollView>()?.Show(target, Delay);
+    }
+
     protected override void OnStartStep()
     {
         Panel.Scene.Find<TroopsContentView>()?.ShowAllClasses(); // the hero of the lesson may be of another one
