@@ -33,6 +33,9 @@ public abstract partial class Battle : Component, ISceneService
 
     public virtual bool IsLastWave => false;
 
+    /// <summary>Whether the heroes will have won in a moment, so that nothing new should interrupt them.</summary>
+    public virtual bool IsNearlyWon => false;
+
     /// <summary>Where it takes place: one of content/art/board/world.json.</summary>
     public virtual string World => "meadow";
 

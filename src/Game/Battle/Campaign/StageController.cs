@@ -10,6 +10,7 @@ public partial class StageController : Battle
 {
     private const float SecondsBetweenWaves = 3;
     private const float SecondsOfPatience = 0.1f; // until it checks again whether the battle is still paused
+    private const float LastBlows = 2.5f; // of each hero, that the last enemies can still take
 
     private ChapterManager _chapterManager;
     private DeckManager _deckManager;
@@ -30,6 +31,11 @@ public partial class StageController : Battle
 
     public override int WaveCount => Settings.waves.Count;
     public override bool IsLastWave => WaveIndex >= WaveCount - 1;
+
+    public override bool IsNearlyWon =>
+        IsLastWave && _waveStarted && HasLastGroupCome && EnemySoldiers.Sum(enemy => enemy.HealthTarget.CurrentHealth)
+        < LastBlows * PlayerSoldiers.Sum(hero => hero.Stats.GetCurrentValue(StatType.Attack));
+
     public override string World => GetCurrentLevelData().layout.background;
     public override bool CanStillPlace => !_waveStarted || !IsLastWave;
     public override EnemyStatFactors CurrentWaveStatFactors => Settings.GetWaveStatFactors(WaveIndex);

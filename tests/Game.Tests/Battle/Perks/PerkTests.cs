@@ -168,6 +168,20 @@ public sealed class PerkTests : IDisposable
     }
 
     [Fact]
+    public void NoPerkInterruptsTheLastBlows()
+    {
+        Enter(level: 2);
+        _player.PlayWhile(() => !Stage.IsNearlyWon);
+        GainLevel();
+        _game.RunSeconds(0.5f);
+        AssertGoesOn();
+
+        var perks = _player.Report.perks;
+        _player.PlayOn();
+        Assert.Equal((true, perks), (_player.Report.won, _player.Report.perks));
+    }
+
+    [Fact]
     public void HoldingTheEyeShowsTheField()
     {
         Enter(level: 12);

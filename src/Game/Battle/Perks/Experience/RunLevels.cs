@@ -4,6 +4,8 @@ namespace Sproutmere;
 public sealed class RunLevels
 {
     private const float BossFallSeconds = 1; // no new level covers his end
+    private const float SecondsBetweenLooks = 0.5f;
+    private const int MostLooks = 30; // the last enemy may be out of reach
 
     private readonly StageManager _stageManager;
     private readonly ExpManager _expManager;
@@ -34,10 +36,19 @@ public sealed class RunLevels
     private void OnPlantMerged(PlantMergeSignal signal) =>
         _expManager.AddExpWithVfx(_expManager.GetExpForMerge(signal.mergedPlant.Settings.mergeLevel), signal.mergedPlant.Transform.Point);
 
-    private void OnLevelUp(LevelUpSignal _)
+    private void OnLevelUp(LevelUpSignal _) => Celebrate(MostLooks);
+
+    // A perk is of no use to those who have as good as won. Their level waits, and is forgotten with the last enemy.
+    private void Celebrate(int looks)
     {
         if (!IsRunning)
             return;
+
+        if (looks > 0 && _stageManager.ActiveStage.IsNearlyWon)
+        {
+            _stageManager.ActiveStage.After(SecondsBetweenLooks, () => Celebrate(looks - 1));
+            return;
+        }
 
         _signalBus.Fire(new ShowLevelUpSignal(OfferPerks));
         TobLogger.LogAlways("Player Leveled Up");
