@@ -187,6 +187,7 @@ public sealed class LivingPlayer : IDisposable
     {
         _now = Now;
         Open();
+        Game.Loop.Enter(); // for the rest of the habit, which gives the thread back
         PlanQuit();
         Settle();
     }
