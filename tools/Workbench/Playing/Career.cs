@@ -11,7 +11,6 @@ public static class Career
 {
     private const int Fighters = 2; // of the deck, who strike
     private const int HoursPerLevel = 8;
-    private const int LevelsPerGift = 2; // a small pack: missions, the shop and lost tries bring so much
 
     private static readonly ResourceInfo Earned = ResourceInfo.Source(ResourceFrom.Gacha, "Career");
 
@@ -75,9 +74,10 @@ public static class Career
     {
         var (chapters, rewards) = (game.Service<ChapterManager>(), game.Service<RewardManager>());
         var packs = chapters.GetCurrentLevelData().stageSettings.packRewards;
-        rewards.Claim(game.Service<ChestManager>().Draw(packs[^1].reward.chest), Earned);
-        if (chapters.EndlessLevelIndex % LevelsPerGift == 0)
-            rewards.Claim(game.Service<ChestManager>().Draw(packs[0].reward.chest), Earned);
+
+        // One for the win, and a small one: missions, the shop and lost tries bring so much.
+        foreach (var pack in (WavePackRewardData[])[packs[^1], packs[0]])
+            rewards.Claim(game.Service<ChestManager>().Draw(pack.reward.chest), Earned);
 
         var (chapter, saga) = (chapters.EndlessChapterIndex, game.Service<SagaRewardManager>());
         chapters.ProgressNextLevel();
