@@ -7,8 +7,6 @@ namespace Sproutmere.Desktop;
 /// <summary>What the window shows: a landscape, and in its middle the game as soon as that is ready.</summary>
 public sealed class GameView : IFrames
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.15); // of the first frame, for the title
-
     private const float WholeSeconds = 0.5f; // after a scene has opened, in which its frames rather come late than half drawn
 
     private readonly Landscape _landscape = new();
@@ -36,37 +34,33 @@ public sealed class GameView : IFrames
 
     public void Step(double seconds)
     {
-        // The first thing that a player sees is the title, unless the computer is slow.
-        if (_game == null && (_isSeen ? _starting.IsCompleted : _starting.Wait(Patience)))
+        // The first thing that a player sees is the title, so the window opens with that, however slow the computer is.
+        if (_game == null)
         {
             _game = _starting.GetAwaiter().GetResult();
             _earlyNews.ForEach(_game.Hear); // a player who has left already is not to hear loud music
         }
 
         // Looking for a sound device takes longer than a frame.
-        if (_game != null && _isSeen && !_isHeard)
+        if (_isSeen && !_isHeard)
         {
             _game.Speaker.Open();
             _isHeard = true;
         }
 
-        _game?.Step(seconds);
+        _game.Step(seconds);
     }
 
     public void Draw(SKCanvas canvas, Viewport viewport)
     {
         _landscape.Draw(canvas, viewport);
         _isSeen = true;
-        if (_game != null && _scene != _game.Scene)
+        if (_scene != _game.Scene)
             (_scene, _sceneSince) = (_game.Scene, _game.Time.UnscaledSeconds);
-        _painter.IsInTime = _game == null || _game.Time.UnscaledSeconds > _sceneSince + WholeSeconds;
+        _painter.IsInTime = _game.Time.UnscaledSeconds > _sceneSince + WholeSeconds;
 
-        // The graphics card gets the pictures of the game while that still begins.
         var toPixels = viewport.ToPixels;
         _painter.Begin(canvas, toPixels);
-        if (_game == null)
-            return;
-
         Surroundings.Draw(_painter, viewport.Whole, _game.Time.UnscaledSeconds);
 
         // Things wait beside the screen until they slide in, so only the screen itself may show them.

@@ -4,8 +4,8 @@ using Sproutmere.Engine;
 namespace Sproutmere.Desktop;
 
 /// <summary>
-/// Sky and hills over the whole window: there at once while the game loads, later to be seen beside it. They are those of the
-/// game's first scene, but painted by hand, since reading the art would take longer than opening the window.
+/// Sky and hills over the whole window, to be seen beside the game. They are those of its first scene, but painted by hand, since
+/// reading the art would take longer than opening the window.
 /// </summary>
 public sealed class Landscape
 {

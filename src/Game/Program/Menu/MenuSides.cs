@@ -14,6 +14,7 @@ public sealed class MenuSides(MenuButton[] left, MenuButton[] right) : Component
     private const float SecondsBetweenButtons = 0.04f;
 
     private readonly Dictionary<MenuButton, Vector2> _places = [];
+    private bool _isSeen;
 
     public static SceneObject Template(MenuButton[] left, MenuButton[] right) =>
         Ui.Area([.. left.Concat(right).Select(button => button.CentreAt(0, 0).Object)]).Also(new MenuSides(left, right));
@@ -23,6 +24,8 @@ public sealed class MenuSides(MenuButton[] left, MenuButton[] right) : Component
         foreach (var button in left.Concat(right))
             button.ShownChanged += Arrange;
     }
+
+    protected override void OnStarted() => _isSeen = true;
 
     private void Arrange()
     {
@@ -46,7 +49,11 @@ public sealed class MenuSides(MenuButton[] left, MenuButton[] right) : Component
             var rect = button.Rect;
             rect.KillTweens();
             if (!_places.ContainsKey(button))
-                rect.AnchoredPosition = place + new Vector2(x < Screen.Width / 2 ? -2 * Margin : 2 * Margin, 0); // outside
+            {
+                var outside = new Vector2(x < Screen.Width / 2 ? -2 * Margin : 2 * Margin, 0);
+                rect.AnchoredPosition = _isSeen ? place + outside : place; // the menu opens with all its buttons
+            }
+
             rect.MoveAnchoredTo(place, MoveSeconds).Ease(Ease.OutCubic).Delay(i * SecondsBetweenButtons).Unscaled();
             _places[button] = place;
         }
