@@ -10,6 +10,9 @@ public static class BoardLayers
     public const int Water = -8;
     public const int Pipes = -7;
 
+    /// <summary>Behind all who come through it: its beam would hide the face of a boss.</summary>
+    public const int Gate = -1;
+
     /// <summary>Above everything on the field: what the player has in hand, and the hints about it.</summary>
     public const int Hand = 10;
 

@@ -21,9 +21,10 @@ public static class WorldView
         var field = Art.Get($"board/{description["field"]}");
         var middle = (float?)description["boardPlace"] ?? BoardPlace;
         var scale = BoardShape.Scale / (float?)description["boardScale"] ?? BoardShape.StandingScale;
-        var props = description["fieldProps"].Append(description["gate"])
+        var gate = description["gate"];
+        var props = description["fieldProps"].Append(gate)
             .Where(prop => prop != null && (float)prop[2] < LastProp + middle - BoardPlace)
-            .Select(prop => Picture(Art.Get($"board/{prop[0]}"), (float)prop[1], (float)prop[2], new((float)prop[3]), 0));
+            .Select(prop => Picture(Art.Get($"board/{prop[0]}"), (float)prop[1], (float)prop[2], new((float)prop[3]), prop == gate ? BoardLayers.Gate : 0));
 
         // Above and below its edges, where the camera also looks, the field goes on as in a mirror.
         return new SceneObject("World")
