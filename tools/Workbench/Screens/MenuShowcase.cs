@@ -17,7 +17,7 @@ internal sealed class MenuShowcase : Showcase
            }),
         StateIn<MapJourney>(null, game => Travel(game, level: 7, seconds: 4)),
         StateIn<MapJourney>("boss", game => Travel(game, level: 7, seconds: 0.7f)),
-        StateIn<MapJourney>("clouds", game => Travel(game, level: 7, seconds: 1.6f)),
+        StateIn<MapJourney>("clouds", game => Travel(game, level: 7, seconds: 1)),
         StateIn<MapJourney>("level", game => Travel(game, level: 5, seconds: 0.7f)),
         StateIn<MainMenuPanel>("runes", game =>
         {

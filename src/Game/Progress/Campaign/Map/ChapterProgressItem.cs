@@ -109,8 +109,11 @@ public sealed class ChapterProgressItem : Component
     }
 
     /// <summary>Lets the road grow from the last won level, or from the edge of the chapter, to a level or to the other edge.</summary>
-    public Tween GrowRoad(int levelIndex) =>
-        this.Animate(RoadTo(levelIndex - 1), RoadTo(levelIndex), GrowSeconds, amount => _fill.Amount = amount).Ease(Ease.InOutSine);
+    public Tween GrowRoad(int levelIndex)
+    {
+        _fill.Amount = RoadTo(levelIndex - 1); // until its turn has come
+        return this.Animate(RoadTo(levelIndex - 1), RoadTo(levelIndex), GrowSeconds, amount => _fill.Amount = amount).Ease(Ease.InOutSine);
+    }
 
     /// <summary>The player arrives at a level.</summary>
     public void Welcome(int levelIndex)

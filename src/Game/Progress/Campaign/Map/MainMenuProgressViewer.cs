@@ -23,7 +23,7 @@ public sealed class MainMenuProgressViewer : Component
     private const float HopHeight = 70;
     private const float CloudSeconds = 1;
     private const float CloudScale = 1.25f; // so that they reach up to the top of the screen
-    private const float CloudWidth = 1200 * CloudScale;
+    private const float CloudRise = 720 * CloudScale;
 
     private readonly ChapterMap _map = new();
     private readonly Dictionary<(string World, int Levels), Pool<ChapterProgressItem>> _chapterPool = [];
@@ -36,7 +36,7 @@ public sealed class MainMenuProgressViewer : Component
     private SceneObject _current;
     private SceneObject _view; // rests in the middle of the screen
     private SceneObject _hero;
-    private SceneObject _partingClouds;
+    private SceneObject _risingClouds;
     private MainMenuCloudViewer _cloudViewer;
     private ChapterManager _chapterManager;
     private SagaRewardManager _sagaRewardManager;
@@ -54,10 +54,9 @@ public sealed class MainMenuProgressViewer : Component
             viewer._grounds = Ui.Area(),
             viewer._foot = Ui.Image("board/map-fill-3").At(left: 0, bottom: 0), // the road comes from somewhere
             viewer._cloudViewer = MainMenuCloudViewer.Template(),
-            viewer._things = Ui.Area(viewer._partingClouds = Ui.Area(Cloud(), Cloud()).Size(0).Hidden()),
+            viewer._things = Ui.Area(
+                viewer._risingClouds = Ui.Area().Size(0).Also(new Sprite { Picture = Art.Get("board/map-cloud") }).Hidden()),
             viewer._view = Ui.Area().Size(0)));
-
-        static SceneObject Cloud() => Ui.Area().Size(0).Also(new Sprite { Picture = Art.Get("board/map-cloud") });
     });
 
     public void Construct(
@@ -112,7 +111,7 @@ public sealed class MainMenuProgressViewer : Component
         var way = this.Sequence().Wait(SecondsToDepart).Append(_shownChapters[lastChapter].PlayVictory(lastLevel));
         var isNewWorld = level == 0 && ChapterManager.IsFirstChapterOfWorld(CurrentChapter);
         if (isNewWorld)
-            way.Append(PartClouds());
+            way.Append(LiftClouds());
         if (level == 0)
             way.Append(chapter.GrowRoad(0));
         way.Join(marker.MoveAnchoredTo(target, TravelSeconds).Ease(Ease.InOutSine))
@@ -135,22 +134,19 @@ public sealed class MainMenuProgressViewer : Component
     }
 
     /// <summary>They covered the new world until now.</summary>
-    private Sequence PartClouds()
+    private Sequence LiftClouds()
     {
-        _partingClouds.At(left: Screen.Width / 2, bottom: _bottoms[CurrentChapter - 1]);
-        _partingClouds.Active = true;
-        _partingClouds.MoveToBack();
+        _risingClouds.At(left: Screen.Width / 2, bottom: _bottoms[CurrentChapter - 1]);
+        _risingClouds.Active = true;
+        _risingClouds.MoveToBack();
         foreach (var (_, chapter) in _shownChapters.Where(chapter => chapter.Key >= CurrentChapter))
             chapter.Object.MoveToBack();
 
-        var parting = this.Sequence();
-        foreach (var (i, cloud) in _partingClouds.Children.Index())
-        {
-            (cloud.Transform.LocalPoint, cloud.Transform.LocalScale) = (Vector2.Zero, new(CloudScale));
-            parting.Insert(0, cloud.Transform.MoveLocalXTo(i == 0 ? -CloudWidth : CloudWidth, CloudSeconds).Ease(Ease.InOutQuad));
-        }
-
-        return parting.Then(() => _partingClouds.Active = false);
+        var clouds = (UiRect)_risingClouds.Transform;
+        clouds.LocalScale = new(CloudScale);
+        return this.Sequence()
+            .Append(clouds.MoveAnchoredTo(clouds.AnchoredPosition + new Vector2(0, CloudRise), CloudSeconds).Ease(Ease.InQuad))
+            .Then(() => _risingClouds.Active = false);
     }
 
     /// <summary>Turns the view to a level, and to the boss ahead if there is room for both.</summary>
