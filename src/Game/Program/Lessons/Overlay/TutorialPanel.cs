@@ -27,6 +27,7 @@ public sealed class TutorialPanel : Component, ISceneService
     private SignalBus _signalBus;
     private IPopup _place; // the popup to which the current step belongs, or null
     private bool _isMaskOld; // its step is over
+    private bool _wasInFront; // a frame ago
 
     public TutorialHand Hand { get; private set; }
 
@@ -157,5 +158,10 @@ public sealed class TutorialPanel : Component, ISceneService
         _veil.Color = _veil.Color.WithAlpha(place == null ? Darkness : DarknessInPopups);
     }
 
-    protected override void OnUpdate() => _content.Active = IsInFront || _page.Object.Active;
+    // What a step opens comes to the front a frame before the next step does. It would flash up without the veil.
+    protected override void OnUpdate()
+    {
+        _content.Active = IsInFront || _wasInFront || _page.Object.Active;
+        _wasInFront = IsInFront;
+    }
 }
