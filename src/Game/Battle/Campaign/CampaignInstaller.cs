@@ -9,5 +9,6 @@ public sealed class CampaignInstaller : IInstaller
         bindings.Instance(ReviveSettings.Read());
         bindings.Single<ReviveController>();
         bindings.Single<StageStateSaver>();
+        bindings.Single<RestingPlantsHint>();
     }
 }

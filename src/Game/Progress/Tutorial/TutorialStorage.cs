@@ -16,6 +16,9 @@ public sealed class TutorialStorage
     public bool coinsNotUsedHintShown; // fight with coins left for other cards
     public bool rerollNotUsedHintShown; // change cards without using any
 
+    /// <summary>Whether the player knows why his plants rest.</summary>
+    public bool restingPlantsHintShown;
+
     /// <summary>The record of a chain, with an entry for each step.</summary>
     public TutorialSave Get(string chainID, int totalStepCount)
     {
