@@ -36,7 +36,10 @@ public sealed class DayReport
     public int runes;
     [JsonConverter(typeof(StringEnumConverter))] public Rarity wornRune;
 
-    /// <summary>Kinds that were found, and what they give to the heroes of the deck, in percent.</summary>
+    /// <summary>
+    /// Kinds that were found, and how much more the heroes of the deck do and bear with them, in percent. Faster blows and weaker
+    /// ones of the enemies count, too.
+    /// </summary>
     public int artifacts;
     public float attack;
     public float health;
@@ -77,14 +80,18 @@ public sealed class DayReport
         wornRune = RuneManager.AllCategories.Select(place => bag.GetEquippedRune(place)?.Grade.rarity ?? default)
             .OrderBy(RarityPriority.GetPriority).ElementAt(1);
         artifacts = treasures.GetAllOwned().Count;
-        (attack, health) = (GetBonus(StatType.Attack), GetBonus(StatType.Health));
+
+        // Attack speed is the time between two blows.
+        attack = 100 * ((1 + GetBonus(StatType.Attack)) / (1 + GetBonus(StatType.AttackSpeed)) - 1);
+        health = 100 * ((1 + GetBonus(StatType.Health)) / (1 - GetBonus(StatType.DamageReduction)) - 1);
         var missions = game.Service<DailyMissionsManager>();
         hasDoneMissions = missions is { IsActivated: true, IsAllMissionSetRewardClaimed: true };
         missionsLeft = [.. missions.Missions.Where(mission => !mission.IsCompleted).Select(mission => $"{mission.type}")];
         (league, cups) = (game.Data.pvp.league.current, game.Data.pvp.league.cupAmount);
 
         float GetBonus(StatType stat) => deck.Average(card => treasures.GetStatBonus(
-            new(BonusTargetKind.Hero, card.soldierType, collection.GetInfo(card.soldierType).@class, collection.GetSettings(card.soldierType).attackType), stat));
+            new(BonusTargetKind.Hero, card.soldierType, collection.GetInfo(card.soldierType).@class, collection.GetSettings(card.soldierType).attackType),
+            stat)) / 100;
     }
 }
 
