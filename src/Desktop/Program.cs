@@ -14,6 +14,7 @@ var hasFailed = false;
 var folders = AppFolders.OfPlayer();
 Log.KeepIn(folders.Data);
 Art.KeepIn(folders.Cache);
+SoundLibrary.KeepIn(folders.Cache);
 AppDomain.CurrentDomain.UnhandledException += (_, fault) => Stop((Exception)fault.ExceptionObject);
 
 using var farm = OpenFarm();

@@ -29,6 +29,10 @@ public sealed class Sound
     public Vector2 Pitch { get; }
 
     internal bool IsMusic { get; }
+
+    /// <summary>All that music is made from, as a text that differs when it would sound different.</summary>
+    internal string Sheet { get; init; }
+
     internal bool IsLoop { get; } // its end runs into its start
 
     /// <summary>About how long it plays, known without a recording.</summary>
@@ -60,7 +64,7 @@ public sealed class Sound
 
     /// <summary>
     /// Recordings that differ a little. The first call begins to make them, in the background.
-    /// Effects stay in memory; a minute of music takes 12 MB and stays as long as someone plays it.
+    /// Effects stay in memory; music comes from the disk, or stays as long as someone plays it.
     /// </summary>
     internal Task<Recording[]> Record()
     {
@@ -68,11 +72,13 @@ public sealed class Sound
         {
             if (!_takes.TryGetTarget(out var takes))
             {
-                _takes.SetTarget(takes = Task.Run(() => Scores.Select(Tape.Record).ToArray()));
+                _takes.SetTarget(takes = Task.Run(() => Scores.Select(Record).ToArray()));
                 _kept = IsMusic ? null : takes;
             }
 
             return takes;
         }
     }
+
+    private Recording Record(Score score) => Sheet == null ? Tape.Record(score) : MusicStore.Get(Name, Sheet, score);
 }

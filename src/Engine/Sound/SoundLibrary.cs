@@ -16,6 +16,12 @@ public sealed class SoundLibrary
     /// <summary>Any thread may ask. The first call reads the files.</summary>
     public static SoundLibrary Game => OfTheGame.Value;
 
+    /// <summary>Keeps music in this folder, so that it has to be made only once.</summary>
+    public static void KeepIn(string folder) => MusicStore.Folder = folder;
+
+    /// <summary>Empties that folder, for files that are worth more when the disk is full.</summary>
+    public static void MakeRoom() => MusicStore.MakeRoom();
+
     /// <summary>Reads both files. Faults are reported like those of other content.</summary>
     public static SoundLibrary Read() => Parse(ContentCheck.ReadFile(EffectsFile), ContentCheck.ReadFile(MusicFile));
 
@@ -38,7 +44,7 @@ public sealed class SoundLibrary
 
         var repertoire = Settings.Parse<Repertoire>(music, MusicFile, CompleteSections);
         foreach (var (name, song) in repertoire.Songs)
-            library._sounds[name] = new Sound(name, isMusic: true, isLoop: true, song.Volume, Vector2.One, () => [song.Write(repertoire)]);
+            library._sounds[name] = new Sound(name, isMusic: true, isLoop: true, song.Volume, Vector2.One, () => [song.Write(repertoire)]) { Sheet = music };
         return library;
     }
 

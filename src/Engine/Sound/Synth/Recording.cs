@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Sproutmere.Engine;
 
@@ -10,29 +11,37 @@ internal sealed class Recording
 
     private const int Before = 1, Behind = 2; // neighbours of the first and the last sample
 
-    private readonly short[] _samples; // half the memory of floats, and as good to the ear
+    private readonly ReadOnlyMemory<short> _samples; // half the memory of floats, and as good to the ear
 
     public Recording(ReadOnlySpan<float> sound, bool isLoop)
     {
-        Length = sound.Length / 2;
-        _samples = new short[2 * (Before + Length + Behind)];
+        var samples = new short[2 * (Before + sound.Length / 2 + Behind)];
         for (var i = 0; i < sound.Length; i++)
-            _samples[2 * Before + i] = (short)MathF.Round(sound[i] * short.MaxValue);
+            samples[2 * Before + i] = (short)MathF.Round(sound[i] * short.MaxValue);
 
+        _samples = samples;
         if (!isLoop)
             return;
 
-        Samples[^(2 * Before)..].CopyTo(_samples);
-        Samples[..(2 * Behind)].CopyTo(_samples.AsSpan(^(2 * Behind)));
+        Samples[^(2 * Before)..].CopyTo(samples);
+        Samples[..(2 * Behind)].CopyTo(samples.AsSpan(^(2 * Behind)));
     }
 
-    public int Length { get; }
+    /// <summary>Plays a saved recording from its file.</summary>
+    public Recording(string path) => _samples = new FileSamples(path).Memory;
+
+    public int Length => _samples.Length / 2 - Before - Behind;
+
+    /// <summary>Of the file, for so many samples.</summary>
+    public static long CountBytes(int length) => 2L * sizeof(short) * (Before + length + Behind);
 
     /// <summary>Samples at which it may begin, or none for a sound that has to be heard from its start.</summary>
     public IReadOnlyList<int> Entries { get; init; } = [];
 
     /// <summary>Left and right in turn.</summary>
-    public ReadOnlySpan<short> Samples => _samples.AsSpan(2 * Before, 2 * Length);
+    public ReadOnlySpan<short> Samples => _samples.Span.Slice(2 * Before, 2 * Length);
+
+    public void Save(string path) => SafeFile.Write(path, MemoryMarshal.AsBytes(_samples.Span));
 
     /// <summary>
     /// Adds a stretch to what others play, from a place that may lie between two samples: there the sound follows
@@ -41,11 +50,12 @@ internal sealed class Recording
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void AddTo(Span<Vector2> block, double place, float pitch, float volume, float step)
     {
+        var samples = _samples.Span;
         foreach (ref var sum in block)
         {
             var first = (int)place;
             var part = (float)(place - first);
-            var around = _samples.AsSpan(2 * first, 8);
+            var around = samples.Slice(2 * first, 8);
             var before = new Vector2(around[0], around[1]);
             var from = new Vector2(around[2], around[3]);
             var to = new Vector2(around[4], around[5]);

@@ -28,6 +28,8 @@ internal sealed class Score
         }
     }
 
+    public IReadOnlyList<int> EntrySamples => [.. Entries.Select(entry => (int)(entry * Recording.Rate))];
+
     public static T Find<T>(Dictionary<string, T> family, string name) =>
         family.TryGetValue(name, out var found) ? found : throw new FormatException($"There is no '{name}'.");
 }

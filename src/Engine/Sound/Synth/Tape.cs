@@ -26,7 +26,7 @@ internal static class Tape
         if (score.Loop == 0)
             sound = Cut(sound);
         Loudness.Level(sound, score.Loudest);
-        return new Recording(sound, score.Loop > 0) { Entries = [.. score.Entries.Select(entry => (int)(entry * Recording.Rate))] };
+        return new Recording(sound, score.Loop > 0) { Entries = score.EntrySamples };
     }
 
     /// <summary>The same note again from the left, the right, the left, softer each time.</summary>

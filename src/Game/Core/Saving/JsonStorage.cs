@@ -98,7 +98,10 @@ public sealed class JsonStorage(string folder) : IStorage
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
                 Log.Error($"The saved game can't be written (attempt {attempt}).", exception);
-                Art.MakeRoom(); // the disk may be full
+
+                // The disk may be full.
+                Art.MakeRoom();
+                SoundLibrary.MakeRoom();
             }
         }
 

@@ -1,0 +1,69 @@
+using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Sproutmere.Engine;
+
+/// <summary>
+/// Keeps finished music on disk and plays it from there: a song takes seconds to make, and a minute of it 12 MB of memory.
+/// </summary>
+internal static class MusicStore
+{
+    private const string Files = "music-*";
+
+    // Other code makes other sounds.
+    private static readonly byte[] Signature = Assembly.GetExecutingAssembly().ManifestModule.ModuleVersionId.ToByteArray();
+
+    /// <summary>Null to keep nothing.</summary>
+    public static string Folder { get; set; }
+
+    /// <summary>Plays a song to tape only if that has not been done before.</summary>
+    /// <param name="notes">Any text that differs when the song does.</param>
+    public static Recording Get(string name, string notes, Score score)
+    {
+        if (Folder == null)
+            return Tape.Record(score);
+
+        var edition = Convert.ToHexStringLower(SHA256.HashData([.. Signature, .. Encoding.UTF8.GetBytes(notes)]))[..16];
+        var path = Path.Combine(Folder, $"music-{name}-{edition}.pcm");
+        Recording made = null;
+        try
+        {
+            if (!IsWhole(path, score))
+            {
+                made = Tape.Record(score);
+                foreach (var old in Directory.CreateDirectory(Folder).GetFiles($"music-{name}-*"))
+                    old.Delete();
+                made.Save(path);
+            }
+
+            return new(path) { Entries = score.EntrySamples };
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The music can't be kept: {exception.Message}");
+            return made ?? Tape.Record(score);
+        }
+    }
+
+    /// <summary>Gives the disk back to what can't be made anew. Nothing more is kept until the next start.</summary>
+    public static void MakeRoom()
+    {
+        if (Folder is not { } folder)
+            return;
+
+        Folder = null;
+        try
+        {
+            foreach (var file in Directory.GetFiles(folder, Files))
+                File.Delete(file);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Kept music can't be deleted: {exception.Message}");
+        }
+    }
+
+    private static bool IsWhole(string path, Score score) =>
+        new FileInfo(path) is { Exists: true } file && file.Length == Recording.CountBytes((int)(score.Loop * Recording.Rate));
+}
