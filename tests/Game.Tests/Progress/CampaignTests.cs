@@ -105,15 +105,17 @@ public sealed class CampaignTests
         using var game = new TestGame();
         var heroes = game.Service<SoldierManager>();
         Win(game, 40);
-        var last = game.Service<ChapterManager>().GetLastChapterData().GetLastLevel().stageSettings.EnemyLevel;
+        var chapters = game.Service<ChapterManager>();
+        var last = chapters.GetLastChapterData().GetLastLevel().stageSettings.EnemyLevel;
+        var interval = chapters.EnemyLevelIncreaseInterval;
         List<int> levels = [];
-        for (var i = 0; i < 9; i++)
+        for (var i = 0; i <= 2 * interval; i++)
         {
             game.Do(() => levels.Add(heroes.GetEnemyLevel() - last));
             Win(game, 1);
         }
 
-        Assert.Equal([0, 0, 0, 0, 1, 1, 1, 1, 2], levels);
+        Assert.Equal([.. Enumerable.Repeat(0, interval), .. Enumerable.Repeat(1, interval), 2], levels);
     }
 
     [Theory]

@@ -57,7 +57,7 @@ public sealed class BattleEndTests : IDisposable
         PressOn(next, 15);
 
         Assert.Equal(
-            (Level + 1, 12, 1, 7),
+            (Level + 1, 12, 1, BattlePassSettings.Read().pointSources[BattlePassPointEventType.LevelWin]),
             (next.Service<ChapterManager>().EndlessLevelIndex, next.Service<MainEnergyManager>().GetCurrentEnergy(), _packs,
                 next.Data.battlePass.currentXp % 10)); // missions bring whole tens
         Assert.Equal([SoldierType.Avocado], _introduced);
