@@ -21,18 +21,18 @@ internal static class MusicStore
     /// <param name="notes">Any text that differs when the song does.</param>
     public static Recording Get(string name, string notes, Score score)
     {
-        if (Folder == null)
+        if (Folder is not { } folder) // another thread may make room meanwhile
             return Tape.Record(score);
 
         var edition = Convert.ToHexStringLower(SHA256.HashData([.. Signature, .. Encoding.UTF8.GetBytes(notes)]))[..16];
-        var path = Path.Combine(Folder, $"music-{name}-{edition}.pcm");
+        var path = Path.Combine(folder, $"music-{name}-{edition}.pcm");
         Recording made = null;
         try
         {
             if (!IsWhole(path, score))
             {
                 made = Tape.Record(score);
-                foreach (var old in Directory.CreateDirectory(Folder).GetFiles($"music-{name}-*"))
+                foreach (var old in Directory.CreateDirectory(folder).GetFiles($"music-{name}-*"))
                     old.Delete();
                 made.Save(path);
             }
