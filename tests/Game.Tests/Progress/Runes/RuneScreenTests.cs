@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Core;
 using Sproutmere.Engine;
@@ -92,14 +91,14 @@ public sealed class RuneScreenTests : IDisposable
         Assert.Contains(Grid.Object.FindAll<RuneItemView>(), cell => cell.Model?.Data.id == ItemIdentifier.RuneRam);
     }
 
-    /// <summary>Compares the fastest of some visits, as others may need the processor meanwhile.</summary>
+    /// <summary>Compares the memory used up meanwhile, which grows with the work and doesn't depend on who else needs the processor.</summary>
     [Fact]
-    public void HundredsOfRunesAreShownAsFastAsAFew()
+    public void HundredsOfRunesTakeLittleMoreWorkToShowThanAFew()
     {
         using var few = Fill(5);
         using var many = Fill(500);
-        var visits = Enumerable.Range(0, 12).Select(_ => (Few: Visit(few), Many: Visit(many))).ToList();
-        Assert.True(visits.Min(visit => visit.Many) < 3 * visits.Min(visit => visit.Few), string.Join(' ', visits));
+        var visits = Enumerable.Range(0, 4).Select(_ => (Few: Visit(few), Many: Visit(many))).ToList();
+        Assert.True(visits[^1].Many < 3 * visits[^1].Few, string.Join(' ', visits));
 
         static SilentGame Fill(int count)
         {
@@ -116,11 +115,11 @@ public sealed class RuneScreenTests : IDisposable
             return game;
         }
 
-        static double Visit(SilentGame game)
+        static long Visit(SilentGame game)
         {
             game.Do(() => game.Service<TabsNavigator>().ShowTabContent(TabContentType.Artifacts));
             game.RunSeconds(0.5f);
-            var start = Stopwatch.GetTimestamp();
+            var start = GC.GetAllocatedBytesForCurrentThread();
             game.Do(() => game.Service<TabsNavigator>().ShowTabContent(TabContentType.Runes));
             var list = game.Find<RunesContentView>().Grid.Object.Find<ScrollView>();
             for (var step = 0; step < 60; step++)
@@ -129,7 +128,7 @@ public sealed class RuneScreenTests : IDisposable
                 game.RunFrames(1);
             }
 
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            return GC.GetAllocatedBytesForCurrentThread() - start;
         }
     }
 
