@@ -49,7 +49,7 @@ public sealed class MainMenuProgressViewer : Component
     {
         viewer._current = Ui.Area(
             Ui.Area().Size(0).Also(new Sprite { Picture = Art.Get("icons/map/halo") }).Also(new UIBreathEffect()),
-            viewer._hero = Ui.Area().Size(0).CentreAt(-222, 84)).Size(0);
+            viewer._hero = Ui.Area().Size(0).CentreAt(-198, 84)).Size(0);
         return viewer._scroll = Ui.Scroll(Ui.Area(
             viewer._grounds = Ui.Area(),
             viewer._foot = Ui.Image("board/map-fill-3").At(left: 0, bottom: 0), // the road comes from somewhere
