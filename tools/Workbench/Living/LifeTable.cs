@@ -9,7 +9,7 @@ namespace Sproutmere.Workbench;
 internal static class LifeTable
 {
     private const int FirstHardLevel = 9; // those before are lessons
-    private const int LastCommonLevel = 40; // that everybody reaches
+    private const int LastLevel = 40; // those after it repeat others
 
     private static readonly Evening[] Evenings =
     [
@@ -24,7 +24,8 @@ internal static class LifeTable
     {
         var lives = reports.GroupBy(report => report.seed).Select(life => life.OrderBy(report => report.day).ToArray()).ToArray();
         yield return $"{"",-38}{"target",16}{"result",16}   of {lives.Length} players";
-        yield return Row("levels 9 to 40 won at first try", $"{GetWinTarget(lifestyle)} %", Share(FirstTries(lives)));
+        yield return Row("levels 9 to 40 won at first try", $"{GetWinTarget(lifestyle)} %", Share(FirstTries(lives, FirstHardLevel, LastLevel)));
+        yield return Row("farther levels won at first try", "72 %", Share(FirstTries(lives, LastLevel + 1, int.MaxValue)));
         yield return Row("battle pass full on day", "24", Mean(lives.Select(life => DayWhen(life, today => today.passes.GetValueOrDefault("battle") >= 1))));
         yield return Row("days with all daily missions", "94 %", Share(lives.SelectMany(life => life).Select(today => today.hasDoneMissions)));
         foreach (var (league, day) in new[] { (PvPLeagueType.Silver, 3), (PvPLeagueType.Gold, 11), (PvPLeagueType.Diamond, 26) })
@@ -61,10 +62,10 @@ internal static class LifeTable
 
     private static string Row(string what, string target, string result) => $"{what,-38}{target,16}{result,16}";
 
-    private static IEnumerable<bool> FirstTries(IEnumerable<DayReport[]> lives) =>
+    private static IEnumerable<bool> FirstTries(IEnumerable<DayReport[]> lives, int first, int last) =>
         from today in lives.SelectMany(life => life)
         from level in today.firstTries
-        where level.Key is >= FirstHardLevel and <= LastCommonLevel
+        where level.Key >= first && level.Key <= last
         select level.Value;
 
     private static float? DayWhen(DayReport[] life, Func<DayReport, bool> isReached) => Array.Find(life, day => isReached(day))?.day;
