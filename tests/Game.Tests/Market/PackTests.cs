@@ -92,6 +92,25 @@ public sealed class PackTests
     }
 
     [Fact]
+    public void TheCounterOfANewCardOnlyGoesUp()
+    {
+        using var game = new TestGame();
+        game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("L1_Pack_Common_Set.Inherit.Asparagus.4"), ResourceInfo.Undefined));
+        var seen = new List<string>();
+        for (var frame = 1; frame < 800; frame++)
+        {
+            game.RunFrames(1);
+            if (frame is 200 or 500) // tears the pack, passes the known cards
+                game.Click(game.Find<ChestPopup>());
+            var cards = game.Find<ChestPopup>().Object.FindAll<ChestCardView>();
+            if (cards.Find(card => card.IsActive && card.RewardData.cards.soldierType == SoldierType.Asparagus) is { } asparagus)
+                seen.Add(asparagus.Card.CounterText.Text.Split('/')[0]);
+        }
+
+        Assert.Equal(["0", "1", "2", "3", "4"], seen.Distinct());
+    }
+
+    [Fact]
     public void AClaimEndsWhenItsPacksAreClosed()
     {
         using var game = new TestGame(OwnAll);

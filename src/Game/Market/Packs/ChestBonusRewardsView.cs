@@ -76,12 +76,11 @@ public sealed class ChestBonusRewardsView : Component
         ShowAvailability();
     }
 
-    /// <summary>The card jumps, counts up and gets its check.</summary>
+    /// <summary>The card jumps and gets its check. Its counter has shown from the beginning where it would lead.</summary>
     private void Hand(ChestCardView card)
     {
         var check = Ui.Image("icons/check").Size(150).CentreAt(120, 130);
         card.With(Ui.Effect("card-landing", playsWhenShown: true), check);
-        card.CountCards();
         card.Transform.PunchScale(0.2f, 0.4f, vibrato: 2).Unscaled();
         check.Transform.LocalScale = Vector2.Zero;
         check.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 3).Unscaled();

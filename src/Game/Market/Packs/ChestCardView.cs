@@ -43,6 +43,13 @@ public sealed class ChestCardView : Component
             ShowCards(_cardManager.Get(reward.cards.card) + (isOwned ? 0 : reward.GetAmount()));
     }
 
+    /// <summary>Shows how many cards there were without the new ones, until these are counted.</summary>
+    public void HoldCardsBack()
+    {
+        if (RewardData.type == RewardType.Cards)
+            ShowCards(_cardManager.Get(RewardData.cards.card) - RewardData.GetAmount());
+    }
+
     /// <summary>Counts the new cards up one by one.</summary>
     public void CountCards()
     {

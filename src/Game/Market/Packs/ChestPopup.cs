@@ -195,6 +195,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         var sides = Ui.Area(card.At(), back).Size(card.Rect.Size.X, card.Rect.Size.Y);
         _cardsParent.With(sides);
         card.SetReward(content.Reward);
+        card.HoldCardsBack();
         card.Card.Amount = ""; // it stands above the card
         back.Picture = back.Picture.Of(card.Rarity);
 
