@@ -15,6 +15,7 @@ public sealed class ChestBonusRewardsView : Component
     private Row _cardsParent;
     private AudioManager _audioManager;
     private RewardedAdButton _adButton;
+    private SceneObject _claimedText;
     private List<RewardData> _rewards = [];
     private bool _isClaimed;
 
@@ -24,7 +25,9 @@ public sealed class ChestBonusRewardsView : Component
         return Ui.Row(24,
                 bonus._cardsParent = Ui.Row(22),
                 Ui.Column(14,
-                    (bonus._adButton = Ui.AdButton(free, RewardedAdUnits.BONUS_PACK)).Width(200),
+                    Ui.Area(
+                        (bonus._adButton = Ui.AdButton(free, RewardedAdUnits.BONUS_PACK)).Fill(),
+                        bonus._claimedText = Ui.Sentence(claimed, 40).Fill()).Size(200, 140),
                     (bonus._availabilityText = Ui.Sentence(available_with_number, 26)).Size(200, 40)))
             .On("ui/popup", new(50, 96, 44, 64)).Width(1000)
             .With(Ui.Ribbon(bonus._title, "blue", 600, 0.9f).At(top: -56).Free());
@@ -61,8 +64,7 @@ public sealed class ChestBonusRewardsView : Component
             _manager.PassBy();
     }
 
-    protected override void OnCreated() => _adButton
-        .SetPrecondition(() => _isClaimed ? LocalizationService.Get(already_claimed) : null).SetOnResolved(Claim);
+    protected override void OnCreated() => _adButton.SetOnResolved(Claim);
 
     private void Claim(bool isSeen)
     {
@@ -90,7 +92,9 @@ public sealed class ChestBonusRewardsView : Component
     private void ShowAvailability()
     {
         var (left, most) = (_manager.RemainingToday, _manager.Settings.dailyRewardedLimit);
-        _adButton.SetGreyscale(_isClaimed || left == 0);
+        _adButton.Object.Active = !_isClaimed;
+        _claimedText.Active = _isClaimed;
+        _adButton.SetGreyscale(left == 0);
         _availabilityText.Object.Active = _manager.HasDailyLimit;
         if (!_manager.HasDailyLimit)
             return;
