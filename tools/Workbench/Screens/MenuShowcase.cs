@@ -9,7 +9,7 @@ internal sealed class MenuShowcase : Showcase
     public override IEnumerable<ScreenState> States =>
     [
         StateIn<MainMenuPanel>(null, OpenWithoutNews),
-        .. from level in (int[])[2, 3, 4, 5, 6, 7, 11, 17, 60]
+        .. from level in (int[])[2, 3, 4, 5, 6, 7, 9, 11, 17, 60]
            select StateIn<MainMenuPanel>($"level-{level}", game =>
            {
                BeginAnew(game, level);

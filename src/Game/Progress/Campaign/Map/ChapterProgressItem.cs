@@ -35,11 +35,11 @@ public sealed class ChapterProgressItem : Component
         var levels = chapter._levels.Zip(map.LevelsOf(levelCount), (level, point) => (Stone: level, level.Banner, Point: point))
             .Reverse().ToArray(); // the lower ones stand in front
         chapter._boss = At(map.BossOf(levelCount).Point);
-        SceneObject pack = At(map.PackOf(levelCount), chapter._seedPack = Ui.Image("icons/pack/common").Size(150).Turn(6));
+        SceneObject pack = At(map.PackOf(levelCount), chapter._seedPack = Ui.Image("icons/pack/common").Size(128).Turn(6));
         SceneObject bonus = At(map.BonusOf(levelCount), (chapter._sagaReward = SagaRewardItem.Template()).Hidden());
         SceneObject[] stones = [.. levels.Select(level => At(level.Point, level.Stone))];
         SceneObject[] banners = [.. levels.Select(level => At(level.Point, level.Banner))];
-        chapter._standing.AddRange([(pack, 90), (bonus, 60), .. stones.Concat(banners).Select(stone => (stone, 60f))]);
+        chapter._standing.AddRange([(pack, 70), (bonus, 60), .. stones.Concat(banners).Select(stone => (stone, 60f))]);
         return Ui.Area(
             (chapter._fill = Ui.Image($"board/map-fill-{levelCount}", FillFrom.Bottom, 0)).At(left: 0, bottom: 0),
             Ui.Area(map.PropsOf(world, levelCount)),
