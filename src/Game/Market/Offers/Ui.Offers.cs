@@ -3,9 +3,10 @@ namespace Sproutmere;
 /// <summary>What tells how good an offer is.</summary>
 partial class Ui
 {
-    /// <summary>A burst with a percentage.</summary>
+    /// <summary>A burst that says "50% more", so that nobody takes it for a discount.</summary>
     public static ValueBadge ValueBadge(float size = 160) => View<ValueBadge>(badge =>
-        Image("ui/value-badge").Size(size).With((badge.Text = Label("", size * 0.27f)).Turn(8)));
+        Image("ui/value-badge").Size(size).With(
+            Column(size * -0.07f, badge.Text = Label("", size * 0.25f), Label(LocalizationKey.more_for_the_price, size * 0.17f)).Turn(8)));
 
     /// <summary>How long an offer stays, between the ribbon of a popup and what it holds.</summary>
     public static SceneObject OfferTime(RemainingTimeLabel time) => Area(time.At(top: -62)).Height(0);
