@@ -44,6 +44,28 @@ public sealed class ScreenTests : IDisposable
         Assert.True(faults.IsEmpty, string.Join(Environment.NewLine, faults.Order().Distinct()));
     }
 
+    [Fact]
+    public void ABattleFollowsTheLanguage()
+    {
+        Assert.Equal(Read(LocalizationLanguage.fr), Read(LocalizationLanguage.en));
+
+        static string[] Read(LocalizationLanguage first)
+        {
+            using var game = new TestGame(data => data.localization = new() { isDeviceLanguageSet = true, language = first });
+            game.Reach(3);
+            game.Open(GameScene.Template());
+            game.RunSeconds(3);
+            game.Do(() => LocalizationService.Instance.ChangeLanguage(LocalizationLanguage.fr));
+            return
+            [
+                .. from thing in game.Loop.Scene.Objects
+                   from label in thing.FindAll<Label>()
+                   where label.IsActive
+                   select label.Text,
+            ];
+        }
+    }
+
     /// <summary>Players change the language in the menu, whose pages they may have seen before.</summary>
     [Fact]
     public void AllPagesOfTheMenuFollowTheLanguage()

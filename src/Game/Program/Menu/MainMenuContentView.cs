@@ -48,7 +48,6 @@ public sealed partial class MainMenuContentView : TabContentUI
         _startGameButton.ClickSound = AudioType.MainMenuFightButtonClick;
         _startGameButton.SetPrice(Art.Get("icons/energy"), $"{_mainEnergyManager.EnergyToPlay}");
         _startGameButton.Clicked += OnStartClicked;
-        LocalizationService.Instance.OnLanguageChanged += ShowTitle;
 
         _analytics.GameLoaded();
         if (IsNewPlayer)
@@ -66,8 +65,6 @@ public sealed partial class MainMenuContentView : TabContentUI
         if (!_audioManager.IsMusicPlaying(AudioType.Music))
             _audioManager.PlayMusic(AudioType.Music);
     }
-
-    protected override void OnDestroyed() => LocalizationService.Instance.OnLanguageChanged -= ShowTitle;
 
     private void ShowTitle()
     {

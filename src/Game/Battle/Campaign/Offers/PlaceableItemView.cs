@@ -32,7 +32,8 @@ public sealed class PlaceableItemView : Component
             item._holder = Ui.Area(
                 item._card.Also(item._button),
                 (item._badge = Ui.Image("ui/level-1")).Size(72).CentreAt(30, 30).With(item._badgeText = Ui.Label("", 38))),
-            item._arrow = Ui.Image("icons/tutorial/arrow").Size(110).At(top: -96).Also(new UIArrowAnimation()).Hidden()).Size(240, 310);
+            item._arrow = Ui.Image("icons/tutorial/arrow").Size(110).At(top: -96).Also(new UIArrowAnimation()).Hidden())
+            .Size(240, 310).Also(new LanguageListener(item.ShowTitle));
     });
 
     public void Construct(PlaceableCards cards) => _cards = cards;
@@ -77,7 +78,6 @@ public sealed class PlaceableItemView : Component
 
     protected override void OnCreated()
     {
-        LocalizationService.Instance.OnLanguageChanged += ShowTitle;
         _card.ShowOnlyHero(withLevel: _showsLevel);
         _button.Pressed += () =>
         {
@@ -85,8 +85,6 @@ public sealed class PlaceableItemView : Component
                 OnClicked?.Invoke(this);
         };
     }
-
-    protected override void OnDestroyed() => LocalizationService.Instance.OnLanguageChanged -= ShowTitle;
 
     private void ShowTitle() => _card.Name = LocalizationService.Get(_title);
 }

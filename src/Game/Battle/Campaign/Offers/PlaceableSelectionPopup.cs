@@ -81,7 +81,8 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
                     StoreSelectionRVController.Template(CardSize)]).CentreAt(540, 1588),
                 popup._rerollRays = Ui.Rays(420, Color.White.WithAlpha(0.5f)).CentreAt(180, 1832).Hidden(),
                 popup._fightRays = Ui.Rays(900, Color.White.WithAlpha(0.5f)).CentreAt(705, 1832).Hidden(),
-                popup._rerollButton = Ui.RerollButton().Size(300, 132).CentreAt(180, 1832),
+                popup._rerollButton = Ui.RerollButton().Size(300, 132).CentreAt(180, 1832)
+                    .Also(new LanguageListener(popup.UpdateRerollCost)),
                 popup._rerollArrow = Ui.Image("icons/tutorial/arrow").Size(120).CentreAt(180, 1706)
                     .Also(new UIArrowAnimation()).Hidden(),
                 popup._fight = Ui.Area(
@@ -173,7 +174,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _mergeHintManager.NothingToMerge += PointOnwards;
         _hammer.OnStateChanged += OnToolChanged;
         _shovel.OnStateChanged += OnToolChanged;
-        _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+        _signalBus.Subscribe<CurrencyChangedSignal>(_ => UpdateRerollCost());
         _signalBus.Subscribe<PlaceableActivatedSignal>(OnPlaceableActivated);
         _signalBus.Subscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
         _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
@@ -280,16 +281,12 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         UpdateRerollCost();
     }
 
-    private void OnCurrencyChanged(CurrencyChangedSignal _)
-    {
-        // When the scene closes, the last coins may still be in the air.
-        if (_stageManager.ActiveStage != null)
-            UpdateRerollCost();
-    }
-
     // A reroll costs coins. A player without enough coins may pay with gems, but not before the first fight.
     private void UpdateRerollCost()
     {
+        if (_stageManager.ActiveStage == null)
+            return; // when the scene closes, the last coins may still be in the air
+
         var canPayCoins = _rerollController.Has();
         var isFirstWave = _stageManager.ActiveStage.WaveIndex == 0;
         var costsGems = !canPayCoins && !isFirstWave && HasGems;

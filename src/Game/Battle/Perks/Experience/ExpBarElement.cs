@@ -24,7 +24,7 @@ public sealed class ExpBarElement : Component
             (bar._fill = Ui.Image("ui/progress-blue", FillFrom.Left, 0)).Fill(7),
             bar._expText = Ui.Label("", 30),
             (bar._icon = Ui.Image("icons/experience").Also(attractor)).Size(78).CentreAt(4, 22),
-            bar._flight = Ui.CoinFlight(Art.Get("icons/experience"), attractor));
+            bar._flight = Ui.CoinFlight(Art.Get("icons/experience"), attractor)).Also(new LanguageListener(bar.ShowPresent));
     });
 
     public void Construct(SignalBus signalBus, ExpManager expManager)
@@ -36,7 +36,9 @@ public sealed class ExpBarElement : Component
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
     }
 
-    protected override void OnEnabled() => UpdateExpBar(_expManager.CurrentExp, _expManager.GetRequiredExpForNextLevel());
+    protected override void OnEnabled() => ShowPresent();
+
+    private void ShowPresent() => UpdateExpBar(_expManager.CurrentExp, _expManager.GetRequiredExpForNextLevel());
 
     private void OnGameStateChanged(GameStateSignal signal)
     {
