@@ -130,6 +130,34 @@ public sealed class LessonTests
         Assert.Superset((HashSet<string>)[.. FirstLessons, "Hammer", "Shovel", "Mechanic9", "Artifacts", "FarmGarden", "Runes"], learnt);
     }
 
+    /// <summary>Gold that has become coins never closes again under the next merge.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(13)]
+    [InlineData(20)]
+    public void APageShowsMergesOpenABlockerFromItsFirstStateToItsLast(int level)
+    {
+        using var game = new TestGame();
+        game.WinFirstLevel();
+        game.Open(SceneList.Template(Scenes.MainMenu));
+        var content = SlotTutorialSettings.Read().Find(level);
+        game.Do(() => game.Find<TutorialPanel>().ShowFullScreenTutorial(content));
+        var images = game.Find<TutorialPage>().Object.FindAll<Image>().ToArray();
+        var hand = images.Single(image => image.Picture == Art.Get("icons/tutorial/hand"));
+        var states = content.pictures.Select(Art.Get).ToList();
+        var blocker = images.Where(image => states.Contains(image.Picture)).MaxBy(image => ((UiRect)image.Transform).SizeDelta.X);
+
+        var merged = new List<int>();
+        for (var wasCarried = false; merged.Count < 5; wasCarried = hand.IsActive)
+        {
+            game.RunSeconds(0.1f);
+            if (hand.IsActive && !wasCarried)
+                merged.Add(states.IndexOf(blocker.Picture));
+        }
+
+        Assert.Equal(Enumerable.Range(0, 5).Select(merge => merge % (states.Count - 1)), merged);
+    }
+
     [Fact]
     public void LessonsWaitWhileTheGameIsPaused()
     {

@@ -36,12 +36,17 @@ public sealed class TutorialPage : Component
     private const int Sector = 1;
     private const int NextSector = 2;
 
+    // Smaller merges send out no sparks.
+    private const int LevelBefore = 1;
+    private const int LevelAfter = 2;
+
     private readonly LocalizedRichText _title = Ui.Label(tap_to_continue, 72);
     private readonly LocalizedRichText _text = Ui.Label(tap_to_continue, TextStyle);
     private readonly Image _picture = Ui.Image("icons/star");
     private readonly SceneObject _plant = Plant();
     private readonly SceneObject _carried = Plant();
-    private readonly Image _badge = Ui.Image("ui/level-1").Size(64).CentreAt(84, -20);
+    private readonly Image _badge = Badge();
+    private readonly Label _level = Ui.Label($"{LevelBefore}", 34);
     private readonly Sprite _ground = new(); // of what is new
     private readonly SceneObject _board = Ui.Area().Size(0);
     private readonly Image _hand = Ui.Image("icons/tutorial/hand").Size(165, 186).At(left: 0, top: 40);
@@ -61,8 +66,8 @@ public sealed class TutorialPage : Component
         var page = new TutorialPage();
         var touch = new PointerArea();
         touch.Clicked += page.Leave;
-        page._carried.With(Ui.Image("ui/level-1").Size(64).CentreAt(84, -20), page._hand);
-        page._plant.With(page._badge);
+        page._carried.With(Badge().With(Ui.Label($"{LevelBefore}", 34).Fill()), page._hand);
+        page._plant.With(page._badge.With(page._level.Fill()));
         page._board.With(page.CreateBoard());
         page._sheet = Ui.Group(
             Ui.Patch(Color.Parse("#2F7DD1")).Fill(),
@@ -115,6 +120,8 @@ public sealed class TutorialPage : Component
         return Ui.Area(figure.CentreAt(0, -10), Ui.Image("board/mound").Size(180, 78).CentreAt(0, 0)).Size(0);
     }
 
+    private static Image Badge() => Ui.Image($"ui/level-{LevelBefore}").Size(64).CentreAt(84, -20);
+
     private SceneObject CreateBoard()
     {
         var slots = new SceneObject("Slots");
@@ -164,8 +171,15 @@ public sealed class TutorialPage : Component
             return;
         }
 
+        // Each round begins with what has not opened yet.
+        if (_shown == _content.pictures.Count - 1)
+        {
+            _shown = 0;
+            ShowPicture();
+        }
+
         _carried.Active = true;
-        _badge.Picture = Art.Get("ui/level-1");
+        ShowLevel(LevelBefore);
         Carry(0);
         this.Sequence().Unscaled()
             .Wait(0.5f)
@@ -184,9 +198,15 @@ public sealed class TutorialPage : Component
     private void Merge()
     {
         _carried.Active = false;
-        _badge.Picture = Art.Get("ui/level-2");
+        ShowLevel(LevelAfter);
         _sparks.Play();
         _plant.Transform.PunchScale(0.3f, 0.5f).Unscaled();
+    }
+
+    private void ShowLevel(int level)
+    {
+        _badge.Picture = MergeBadgeRepository.GetBadge(level);
+        _level.Text = $"{level}";
     }
 
     private void Change()
