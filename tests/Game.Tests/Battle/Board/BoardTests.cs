@@ -38,6 +38,27 @@ public sealed class BoardTests : IDisposable
         Assert.Equal(reached.Split(' ').Select(slot => board[slot]), board.Board.GetMergeNeighbors(board[from], merged));
     }
 
+    [Theory]
+    [InlineData("Broccoli", "")]
+    [InlineData("Broccoli1", "M2")]
+    [InlineData("Tomato1", "M4")]
+    [InlineData("Tomato3", "M4 O3")]
+    [InlineData("Starfruit6", "I3 M2 M4 O3")]
+    public void TheSlotsThatAMergeWillReachLightUpBeforeIt(string plants, string reached)
+    {
+        string[] others = [.. "IMO".SelectMany(ring => Enumerable.Range(0, BoardShape.Sectors), (ring, sector) => $"{ring}{sector}").Except(["M3", "O7"])];
+        var board = BoardSample.Open(_game, $"{plants}=M3 O7", $"Golden2={string.Join(' ', others)}");
+
+        board.Drag("O7", "M3");
+        Assert.Equal(reached, string.Join(' ', others.Where(IsLit)));
+
+        board.Drop();
+        Assert.Equal(reached, string.Join(' ', others.Where(slot => board[slot].Blocker.Level == 1)));
+        Assert.DoesNotContain(others, IsLit);
+
+        bool IsLit(string slot) => board[slot].Object.Get<SlotGround>().IsInReach;
+    }
+
     [Fact]
     public void EverySlotIsFoundWhereItIsDrawn()
     {

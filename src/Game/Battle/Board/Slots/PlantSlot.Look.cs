@@ -55,13 +55,14 @@ partial class PlantSlot
         SetMergeHighlightState(false);
     }
 
-    /// <summary>Shows that a merge nearby would raise the plant here, or weaken the blocker.</summary>
+    /// <summary>Shows that a merge would reach this slot, and raise the plant here or weaken the blocker.</summary>
     public void SetMergeHighlightState(bool state)
     {
+        Ground.IsInReach = state;
         if (IsBlocked())
             Blocker.SetMergeHighlightState(state);
         else
-            _rise.Object.Active = state && IsOccupied() && SlottedPlaceable.CanMerge(SlottedPlaceable.Settings);
+            _rise.Object.Active = state && IsOccupied() && Plant.IsShown && SlottedPlaceable.CanMerge(SlottedPlaceable.Settings);
     }
 
     /// <summary>Shows for some seconds that water falls here.</summary>

@@ -4,6 +4,8 @@ namespace Sproutmere;
 public sealed class SlotGround : Visual
 {
     private const float LightSeconds = 0.12f;
+    private const float BreathSeconds = 0.6f;
+    private const float LeastGlow = 0.45f; // of the breath
     private const float DrySeconds = 0.7f;
 
     // When a blocker is removed, its ground glows and crumbles, and light runs over the earth below.
@@ -17,13 +19,16 @@ public sealed class SlotGround : Visual
     private readonly Picture _normal;
     private readonly Picture _wet;
     private readonly Picture _hot;
+    private readonly Picture _reached;
 
     private Picture _blocked;
     private Look _blockedLook;
     private float _shine;
     private float _wetness;
     private float _heat;
+    private float _glow;
     private Tween _light;
+    private Tween _breath;
     private Tween _water;
     private Tween _opening;
 
@@ -35,6 +40,7 @@ public sealed class SlotGround : Visual
         _normal = Art.Get(_earth + "normal");
         _wet = Art.Get(_earth + "wet");
         _hot = Art.Get(_earth + "hot");
+        _reached = Art.Get(_ring + "reached");
         _place = Matrix3x2.CreateRotation((BoardShape.SectorAngle(sector) - 90) * MathF.PI / 180)
             * Matrix3x2.CreateScale(1, BoardShape.Flatness)
             * Matrix3x2.CreateScale(1 / BoardShape.ArtUnits)
@@ -53,6 +59,23 @@ public sealed class SlotGround : Visual
             field = value;
             _light?.Kill();
             _light = this.Animate(_heat, value ? 1 : 0, LightSeconds, heat => _heat = heat);
+        }
+    }
+
+    /// <summary>A breathing rim around open or closed ground, to show that a merge would send sparks here.</summary>
+    public bool IsInReach
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            _breath?.Kill();
+            _breath = value
+                ? this.Animate(1, LeastGlow, BreathSeconds, glow => _glow = glow).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo)
+                : this.Animate(_glow, 0, LightSeconds, glow => _glow = glow);
         }
     }
 
@@ -111,6 +134,8 @@ public sealed class SlotGround : Visual
 
         if (_blocked != null)
             painter.Draw(_blocked, place, _blockedLook);
+        if (_glow > 0)
+            painter.Draw(_reached, place, new Look { Alpha = _glow });
     }
 
     private void ShowCrumbling(float glow, float share) =>
