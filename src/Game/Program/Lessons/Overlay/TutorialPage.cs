@@ -48,6 +48,7 @@ public sealed class TutorialPage : Component
     private readonly Image _badge = Badge();
     private readonly Label _level = Ui.Label($"{LevelBefore}", 34);
     private readonly Sprite _ground = new(); // of what is new
+    private readonly Sprite _reach = new() { Picture = Art.Get("board/slot-middle-reached") }; // lights up before the merge
     private readonly SceneObject _board = Ui.Area().Size(0);
     private readonly Image _hand = Ui.Image("icons/tutorial/hand").Size(165, 186).At(left: 0, top: 40);
     private readonly Particles _sparks = Ui.Effect("merge");
@@ -99,6 +100,7 @@ public sealed class TutorialPage : Component
         this.KillTweens();
         this.After(SecondsBeforeTap, () => _tap.Active = true).Unscaled();
 
+        _reach.Object.Active = false;
         _plants.Active = content.needsMerges || IsGround(0);
         _carried.Active = _badge.Object.Active = content.needsMerges;
         var middle = content.needsMerges ? BoardOfMerge : BoardOfOne;
@@ -139,6 +141,7 @@ public sealed class TutorialPage : Component
             }
         }
 
+        _ground.Object.With(_reach.Put());
         return new Sprite { Picture = Art.Get("board/disc-2") }.Put(scale: Zoom).With(slots);
     }
 
@@ -193,11 +196,12 @@ public sealed class TutorialPage : Component
     {
         var point = Vector2.Lerp(PointOf(RingType.Inner, Sector), PointOf(RingType.Middle, Sector), way);
         _carried.CentreAt(point.X, point.Y);
+        _reach.Object.Active = way > 0.5f && _content.pictures.Count > 1;
     }
 
     private void Merge()
     {
-        _carried.Active = false;
+        _carried.Active = _reach.Object.Active = false;
         ShowLevel(LevelAfter);
         _sparks.Play();
         _plant.Transform.PunchScale(0.3f, 0.5f).Unscaled();
