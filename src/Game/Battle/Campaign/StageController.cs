@@ -25,6 +25,7 @@ public partial class StageController : Battle
     private IntervalChecker _spawnInterval;
     private int _spawnIndex; // of the group that comes next
     private int _offerIndex; // of the offers of this wave
+    private List<PlaceableSettings> _offered = []; // last in this wave
     private bool _waveStarted;
 
     public StageSettings Settings => GetCurrentLevelData().stageSettings;
@@ -137,14 +138,26 @@ public partial class StageController : Battle
     {
         _spawnIndex = 0;
         _offerIndex = 0;
+        _offered = [];
         _gamePanel.ShowWave(WaveIndex, WaveCount, CurrentWave.Bosses.FirstOrDefault());
         ShowOffer();
     }
 
     private void ShowOffer()
     {
-        _offer.SetupForLevel(CreatePlaceableList(CurrentWave.placeableGroups[_offerIndex]));
+        _offered = DrawOther(CurrentWave.placeableGroups[_offerIndex], _offered);
+        _offer.SetupForLevel(_offered);
         _offer.Show();
+    }
+
+    /// <summary>Nobody pays for the cards that lay there before, as long as the deck has others.</summary>
+    private List<PlaceableSettings> DrawOther(PlaceableGroup group, List<PlaceableSettings> before)
+    {
+        var canDiffer = group.datas.Any(item => item.isDeckItem && _deckManager.GetAllPlaceables(item.deckType).Count > 1);
+        var cards = CreatePlaceableList(group);
+        while (canDiffer && cards.All(before.ToList().Remove)) // in any order
+            cards = CreatePlaceableList(group);
+        return cards;
     }
 
     private List<PlaceableSettings> CreatePlaceableList(PlaceableGroup group) =>

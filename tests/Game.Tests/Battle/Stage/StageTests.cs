@@ -144,6 +144,25 @@ public sealed class StageTests : IDisposable
         Assert.Equal((6, 30), (rerolls.GetSoftCost(), rerolls.GetHardCost()));
     }
 
+    [Fact]
+    public void ARerollNeverBringsTheSameCardsInAnyOrder()
+    {
+        _game.Do(() => _game.Service<SoldierManager>().ForceUnlock(SoldierType.Carrot));
+        _game.Do(() => _game.Service<DeckManager>().SetSlot(SoldierType.Carrot, 1));
+        _game.Data.tutorial.rerollNotUsedHintShown = true;
+        Enter();
+        _game.Do(() => _game.Service<RerollController>().FreeCount = 20);
+
+        var offer = _game.Find<PlaceableSelectionPopup>();
+        for (var before = Cards(); _game.Service<RerollController>().FreeCount > 0; before = Cards())
+        {
+            _game.Click(offer.RerollButton.Object);
+            Assert.NotEqual(before, Cards());
+        }
+
+        string Cards() => string.Join(' ', Enumerable.Range(0, 4).Select(card => offer.GetView(card).Settings.path).Order());
+    }
+
     [Theory]
     [InlineData(27, 2)]
     [InlineData(33, 3)]
