@@ -5,9 +5,11 @@ namespace Sproutmere.Engine;
 /// <summary>Shows a character where its object is. An <see cref="Animator"/> on the same object moves it.</summary>
 public sealed class Rig : Visual, IHasLook
 {
+    // For the first rank, and then for each merge in the colour of its badge.
     private static readonly Picture[] Rings =
-        [.. Enumerable.Range(1, 5).Select(rank => Cast.PictureNamed($"shared/ring-{rank}"))];
+        [.. Enumerable.Range(0, 6).Select(merges => Cast.PictureNamed($"shared/ring-{merges}"))];
 
+    private const int LargestRank = 5; // the later ones are as large
     private const float LowestAim = -80; // degrees
     private const float HighestAim = 50; // higher, the weapon would hide the face
 
@@ -90,7 +92,7 @@ public sealed class Rig : Visual, IHasLook
 
     private Animator Animator => field ??= Object.Get<Animator>();
 
-    private Matrix3x2 Figure => Matrix3x2.CreateScale(1 + 0.05f * Math.Clamp(Rank - 1, 0, Rings.Length - 1)) * Transform.ToWorld;
+    private Matrix3x2 Figure => Matrix3x2.CreateScale(1 + 0.05f * (Math.Clamp(Rank, 1, LargestRank) - 1)) * Transform.ToWorld;
 
     /// <summary>Shows or hides a part and all that hangs on it, whatever motions say.</summary>
     public void Show(string slot, bool isShown)
