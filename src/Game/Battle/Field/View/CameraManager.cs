@@ -3,9 +3,14 @@ namespace TobHelper;
 /// <summary>Moves the camera of a battle, and shakes it.</summary>
 public sealed class CameraManager : Component, ISceneService
 {
+    private const float LiftPace = 3; // it is nearly there in the time that the settings give
+
     private SignalBus _signalBus;
+    private TargetingManager _targets;
     private float _amplitude;
     private float _frequency;
+    private bool _followsHeroes;
+    private float _lift; // world units that it looks higher than its framing
 
     public Camera Main { get; } = new();
 
@@ -21,7 +26,7 @@ public sealed class CameraManager : Component, ISceneService
         return camera;
     }
 
-    public void Construct(SignalBus signalBus) => _signalBus = signalBus;
+    public void Construct(SignalBus signalBus, TargetingManager targets) => (_signalBus, _targets) = (signalBus, targets);
 
     /// <summary>Shows a framing at once.</summary>
     public void OpenCamera(Framing framing)
@@ -30,9 +35,10 @@ public sealed class CameraManager : Component, ISceneService
         Main.Size = framing.Size;
     }
 
-    /// <summary>Moves slowly to a framing.</summary>
+    /// <summary>Moves slowly to a framing. In that of a fight it then looks up to heroes who carry the fight to the upper edge.</summary>
     public void GlideTo(Framing framing)
     {
+        _followsHeroes = framing == Settings.Playing;
         var (point, size) = (Main.Transform.LocalPoint, Main.Size);
         this.KillTweens();
         this.Animate(0, 1, Settings.GlideSeconds, share =>
@@ -62,8 +68,24 @@ public sealed class CameraManager : Component, ISceneService
 
     protected override void OnLateUpdate()
     {
+        var (lift, seconds) = _followsHeroes ? (FindLift(), Settings.LiftSeconds) : (0, Settings.GlideSeconds);
+        _lift = float.Lerp(lift, _lift, MathF.Exp(-LiftPace * Loop.Time.Delta / seconds));
+
         var angle = (float)Loop.Time.Seconds * _frequency * Settings.ShakesPerSecond;
-        Main.Shift = new Vector2(MathF.Sin(angle), MathF.Sin(1.3f * angle + 1)) * _amplitude * Settings.ShakeDistance;
+        var shake = new Vector2(MathF.Sin(angle), MathF.Sin(1.3f * angle + 1)) * _amplitude * Settings.ShakeDistance;
+        Main.Shift = shake + new Vector2(0, _lift);
+    }
+
+    private float FindLift()
+    {
+        var front = Settings.HighFront;
+        foreach (var fighter in _targets.Soldiers)
+        {
+            if (fighter is { Layer: Layers.PLAYER, IsDead: false })
+                front = MathF.Max(front, fighter.Transform.Point.Y);
+        }
+
+        return MathF.Min(front - Settings.HighFront, Settings.MostLift);
     }
 
     private void OnWaveStateChanged(WaveStateSignal _) => StopShake();

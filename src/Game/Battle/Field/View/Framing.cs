@@ -30,6 +30,12 @@ public sealed record CameraSettings
 
     public float GlideSeconds { get; init; } = 0.5f;
 
+    /// <summary>When the foremost hero is above this height, the fight would vanish behind the display, so the camera looks up. World units.</summary>
+    public float HighFront { get; init; } = 12.5f;
+
+    public float MostLift { get; init; } = 1.6f; // world units; higher, the farm would leave the picture
+    public float LiftSeconds { get; init; } = 3; // slowly, so that nobody notices
+
     public float ShakeDistance { get; init; } = 0.08f; // world units at an amplitude of 1
     public float ShakesPerSecond { get; init; } = 180; // at a frequency of 1
 
