@@ -3,21 +3,18 @@ namespace Sproutmere;
 /// <summary>A number or a word that pops up over a fighter or a farm, rises and fades.</summary>
 public sealed class FloatingText : Component
 {
-    private const int Layer = 5; // above all fighters
+    public const int Layer = 5; // above all fighters
 
     private readonly SceneObject _text = new("Text");
     private readonly Label _label;
     private readonly FloatingTextSettings _settings;
-    private readonly int _number;
 
     private Vector2 _startPos;
     private float _age;
     private float _fadeStart;
 
-    /// <param name="number">Its place in the list; neighbours appear side by side.</param>
-    public FloatingText(FloatingTextSettings settings, int number)
+    public FloatingText(FloatingTextSettings settings)
     {
-        _number = number;
         _settings = settings;
         _label = Ui.Label("", TextStyle.Label);
         _text.Transform.LocalScale = new(1 / BoardShape.ArtUnits);
@@ -37,7 +34,7 @@ public sealed class FloatingText : Component
         _label.Style = style;
         _label.Text = text;
         _text.Transform.LocalRotation = tilt;
-        (_startPos, _age) = (position + new Vector2(_settings.Spread * (_number % 3 - 1), 0), 0);
+        (_startPos, _age) = (position, 0);
         Object.Active = true;
         Move();
     }
@@ -71,7 +68,13 @@ public sealed record FloatingTextSettings
 
     public float MoveDuration { get; init; } = 0.7f; // seconds
     public float TargetRise { get; init; } = 1; // world units
-    public float Spread { get; init; } = 0.6f; // world units between numbers side by side
+
+    /// <summary>A number that comes while another is still so near appears beside it. World units, as broad and high as most numbers.</summary>
+    public Vector2 Room { get; init; } = new(1.25f, 0.6f);
+
+    /// <summary>How far from its fighter a number may appear, in numbers.</summary>
+    [AtLeast(0)] public int MostAside { get; init; } = 2;
+
     public float FadeDelay { get; init; } = 0.35f;
     public float FadeDuration { get; init; } = 0.35f;
     public float SecondsPerWord { get; init; } = 1; // longer than a number

@@ -14,6 +14,7 @@ public sealed class FloatingTextController : Component, ISceneService
     private readonly TextStyle _heal;
     private readonly TextStyle _dice;
     private readonly TextStyle _word;
+    private FloatingText[] _texts;
     private CircularList<FloatingText> _circularList;
     private IStorage _storage;
 
@@ -42,11 +43,11 @@ public sealed class FloatingTextController : Component, ISceneService
     public static SceneObject Template()
     {
         var controller = new FloatingTextController();
-        var texts = Enumerable.Range(0, controller._settings.Count).Select(i => new FloatingText(controller._settings, i)).ToArray();
-        controller._circularList = new(texts);
+        controller._texts = [.. Enumerable.Range(0, controller._settings.Count).Select(_ => new FloatingText(controller._settings))];
+        controller._circularList = new(controller._texts);
         var thing = new SceneObject("Numbers");
         thing.Add(controller);
-        foreach (var text in texts)
+        foreach (var text in controller._texts)
             thing.Add(text.Object);
         return thing;
     }
@@ -83,6 +84,38 @@ public sealed class FloatingTextController : Component, ISceneService
     }
 
     private void ShowText(Vector2 position, float value, string format, TextStyle style) => _circularList.Next()
-        .Show(position, value > 0 ? string.Format(format, value) : string.Format(HEAL_FORMAT, -value), style,
+        .Show(FindRoom(position), value > 0 ? string.Format(format, value) : string.Format(HEAL_FORMAT, -value), style,
             style == _criticalDamage ? _settings.CriticalTilt : 0);
+
+    // All rise at the same pace, so those that begin apart stay apart.
+    private Vector2 FindRoom(Vector2 position)
+    {
+        var (best, most) = (position, -1f);
+        for (var i = 0; i <= 2 * _settings.MostAside; i++)
+        {
+            var place = position + new Vector2(_settings.Room.X * ((i + 1) / 2) * (i % 2 == 0 ? -1 : 1), 0);
+            var room = MeasureRoom(place);
+            if (room >= _settings.Room.Y)
+                return place;
+            if (room > most)
+                (best, most) = (place, room);
+        }
+
+        return best;
+    }
+
+    // How much higher or lower the next number over this place is.
+    private float MeasureRoom(Vector2 place)
+    {
+        const float rounding = 0.01f;
+        var room = float.MaxValue;
+        foreach (var text in _texts)
+        {
+            var way = Vector2.Abs(text.Transform.Point - place);
+            if (text.Object.Active && way.X < _settings.Room.X - rounding)
+                room = MathF.Min(room, way.Y);
+        }
+
+        return room;
+    }
 }

@@ -31,7 +31,10 @@ public sealed class SoldierFigure : Component
         HealthBar = Ui.Bar(settings is EnemySettings ? "red" : "green", isBoss ? 60 : 36).Width(isBoss ? 440 : 150);
         HealthBar.Rect.LocalPoint = new(0, Rig.Top.Y / BattleField.FigureScale + BarGap);
         if (isBoss)
-            HealthBar.With(Ui.Image("icons/boss").Size(110).At(left: -70));
+        {
+            HealthBar.With(Ui.Image("icons/boss").Size(110).At(left: -70))
+                .Also(new Canvas { InWorld = true, Lifted = true, Layer = FloatingText.Layer + 1 }); // the numbers would bury it
+        }
         _body.Add(HealthBar.Object);
     }
 
