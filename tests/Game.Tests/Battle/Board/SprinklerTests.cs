@@ -62,6 +62,21 @@ public sealed class SprinklerTests : IDisposable
         Assert.Equal(502.4f, farm.CurrentHealth, 0.01f);
     }
 
+    [Theory]
+    [InlineData("Carrot=I6", 0.5f)]
+    [InlineData("Carrot=I5", 1)]
+    public void APlantBehindTheSprinklerCanBeSeenBetweenFights(string plant, float alpha)
+    {
+        var board = BoardSample.Open(_game, plant);
+        var figure = board.Board.GetSprinklerSlot(0).Sprinkler.Figure;
+        board.Fight(1);
+        Assert.Equal(1, figure.Look.Alpha);
+
+        _game.Do(() => _game.Signals.Fire(new WaveStateSignal(WaveState.Constructing)));
+        _game.RunSeconds(1);
+        Assert.Equal(alpha, figure.Look.Alpha);
+    }
+
     [Fact]
     public void ASprinklerHardlySwellsWhenTheFarmIsHit()
     {

@@ -117,7 +117,10 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
             RotationBehavior.OnChangeState(state);
         }
         else if (Slot is SprinklerSlot slot)
+        {
             Figure.Rotation = slot.Rotation;
+            ShowPlantBehind();
+        }
     }
 
     protected override void OnDestroyed()
@@ -209,7 +212,17 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     private void OnPlaceableDropped(PlaceableDroppedSignal _)
     {
         _transparencyDelay?.Kill();
-        if (!_rules.BuildsDuringFight && Slot?.SlotsManager.GetPlantSlot(RingType.Inner, SectorBehind)?.IsOccupied() == true)
-            _transparencyDelay = this.After(TransparencyDelay, Transparent).Unscaled();
+        _transparencyDelay = this.After(TransparencyDelay, ShowPlantBehind).Unscaled();
+    }
+
+    private void ShowPlantBehind()
+    {
+        if (_isHitting || _rules.BuildsDuringFight)
+            return;
+
+        if (Slot?.SlotsManager.GetPlantSlot(RingType.Inner, SectorBehind)?.IsOccupied() == true)
+            Transparent();
+        else
+            Opaque();
     }
 }
