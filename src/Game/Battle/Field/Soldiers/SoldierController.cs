@@ -265,7 +265,10 @@ public abstract partial class SoldierController : Component, IBattler
             return;
 
         _field.Play(Loop.Random.Pick(DeathEffects), Transform.Point).Transform.LocalScale = new(Figure.Size);
-        Stash();
+        if (Boss())
+            Figure.FadeAway().Then(Stash);
+        else
+            Stash();
     }
 
     private void OnWaveStateChanged(WaveStateSignal _)

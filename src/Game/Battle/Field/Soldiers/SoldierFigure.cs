@@ -12,6 +12,8 @@ public sealed class SoldierFigure : Component
     private const float FlashStrength = 0.8f;
     private const float AimSeconds = 0.2f; // until the weapon points at the target
     private const int DiamondRank = 10;
+    private const float LyingSeconds = 0.9f;
+    private const float FadeSeconds = 0.6f;
     private const float LongestCalm = 0.5f; // seconds before a fighter starts to cheer
 
     private readonly SceneObject _body = new("Body"); // at the scale of the figures, never mirrored
@@ -87,6 +89,10 @@ public sealed class SoldierFigure : Component
 
     /// <summary>Plays a cheer, after a random delay.</summary>
     public void Cheer() => this.After(Loop.Random.Range(0, LongestCalm), () => Animator.Play("cheer"));
+
+    /// <summary>Lets it lie for a moment, however fast the battle goes on around it.</summary>
+    public ValueTween FadeAway() =>
+        this.Animate(1, 0, FadeSeconds, alpha => Rig.Look = Rig.Look with { Alpha = alpha }).Delay(LyingSeconds).Unscaled();
 
     /// <summary>Adds an effect that moves with it, at its feet and in its size.</summary>
     public Particles AddParticles(string effect)
