@@ -12,6 +12,6 @@ public sealed class RestingPlantsHint(StageManager stageManager, IStorage storag
             return;
 
         told.restingPlantsHintShown = true;
-        Toast.Show(LocalizationService.Get(plants_rest_info));
+        Toast.ShowAside(LocalizationService.Get(plants_rest_info));
     }
 }

@@ -1,32 +1,32 @@
 namespace Sproutmere;
 
-/// <summary>A short message in the middle of the screen that disappears by itself.</summary>
+/// <summary>A short message that disappears by itself.</summary>
 public sealed class Toast : Component
 {
-    private const float TextWidth = 792;
     private const float PopSeconds = 0.15f;
     private const float ReadSeconds = 2; // for a line
     private const float FadeSeconds = 0.3f;
     private const float Rise = 40; // units, while it fades
 
     private Label _text;
+    private float _width;
 
-    /// <summary>Replaces the previous one.</summary>
-    public static void Show(string message)
+    /// <summary>Shows a message in the middle of the screen. Replaces the previous one.</summary>
+    public static void Show(string message) => Show(message, textSize: 44, width: 792, place: new(540, 964));
+
+    /// <summary>The same, but small and at the lower edge, where it doesn't hide a fight.</summary>
+    public static void ShowAside(string message) => Show(message, textSize: 32, width: 420, place: new(510, 1824));
+
+    private static void Show(string message, float textSize, float width, Vector2 place)
     {
         var scene = GameLoop.Current.Persistent; // the message may come during a change of scenes
         scene.Find<Toast>()?.Object.Destroy();
-        scene.Add(Template(message));
-    }
-
-    private static SceneObject Template(string message)
-    {
-        var text = Ui.Label(message, new TextStyle { Size = 44, Wrap = true });
-        var line = Ui.Row(0, text.On("icons/ui/toast", new(54, 30, 54, 40))).Width(TextWidth + 108).CentreAt(540, 964);
+        var text = Ui.Label(message, new TextStyle { Size = textSize, Wrap = true });
+        var line = Ui.Row(0, text.On("icons/ui/toast", new(54, 30, 54, 40))).Width(width + 108).CentreAt(place.X, place.Y);
         var toast = Ui.Canvas(CanvasOrder.Toasts, line).Object;
         toast.Add(new Group { BlocksPointer = false });
-        toast.Add(new Toast { _text = text });
-        return toast;
+        toast.Add(new Toast { _text = text, _width = width });
+        scene.Add(toast);
     }
 
     protected override void OnEnabled()
@@ -35,7 +35,7 @@ public sealed class Toast : Component
         _text.Transform.LocalScale = Vector2.Zero;
         _text.Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack).Unscaled();
 
-        var seconds = ReadSeconds * _text.Measure(TextWidth).Y / _text.Measure(float.MaxValue).Y;
+        var seconds = ReadSeconds * _text.Measure(_width).Y / _text.Measure(float.MaxValue).Y;
         _text.Rect.MoveAnchoredYTo(Rise, FadeSeconds).Delay(seconds).Unscaled();
         Object.Get<Group>().FadeTo(0, FadeSeconds).Delay(seconds).Unscaled().Then(Object.Destroy);
     }
