@@ -34,8 +34,8 @@ public class FightViewTests
         int[] levels = [1, 2, 3, 4, 5];
         game.Do(() =>
         {
-            var badges = levels.Select(level => TintOf(1, painter => painter.Draw(MergeBadgeRepository.GetBadge(level), Matrix3x2.Identity)));
-            var rings = levels.Select(level => TintOf(2 * BoardShape.ArtUnits, painter => DrawRing(painter, field.AddHero(SoldierType.Carrot, default, rank: level + 1))));
+            var badges = levels.Select(level => TintOf(painter => painter.Draw(MergeBadgeRepository.GetBadge(level), Matrix3x2.Identity)));
+            var rings = levels.Select(level => TintOf(painter => DrawRing(painter, field.AddHero(SoldierType.Carrot, default, rank: level + 1))));
             Assert.Equal(levels, rings.Select(ring => levels.MinBy(level => Vector3.Distance(ring, badges.ElementAt(level - 1)))));
         });
 
@@ -44,17 +44,18 @@ public class FightViewTests
             var rig = hero.Figure.Rig;
             foreach (var part in rig.Character.Parts)
                 rig.Show(part.Slot, false);
+            rig.Transform.LocalScale *= 2 * BoardShape.ArtUnits;
             rig.Draw(painter);
         }
     }
 
     // How much redder, greener and bluer a drawing is than grey.
-    private static Vector3 TintOf(float scale, Action<Painter> draw)
+    private static Vector3 TintOf(Action<Painter> draw)
     {
         using var bitmap = new SKBitmap(200, 200);
         using var canvas = new SKCanvas(bitmap);
         using var painter = new Painter();
-        painter.Begin(canvas, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(100, 100));
+        painter.Begin(canvas, Matrix3x2.CreateTranslation(100, 100));
         draw(painter);
         var sum = bitmap.Pixels.Where(color => color.Alpha > 200 && Math.Max(color.Green, color.Blue) > 150) // without shadows and outlines
             .Aggregate(Vector3.Zero, (sum, color) => sum + new Vector3(color.Red, color.Green, color.Blue));
