@@ -5,7 +5,7 @@ public sealed class SlotGround : Visual
 {
     private const float LightSeconds = 0.12f;
     private const float BreathSeconds = 0.6f;
-    private const float LeastGlow = 0.45f; // of the breath
+    private const float LeastGlow = 0.6f; // of the breath
     private const float DrySeconds = 0.7f;
 
     // When a blocker is removed, its ground glows and crumbles, and light runs over the earth below.
