@@ -12,13 +12,13 @@ public static class Comeback
     private const float LongestWave = 40; // seconds after which the player leaves at the latest
 
     /// <summary>Plays a battle with a break in any wave but the first, which can't be continued.</summary>
-    public static PlayReport Play(int level, int seed, bool isCareless = false)
+    public static PlayReport Play(int level, int seed, PlayStyle style = PlayStyle.Sensible)
     {
         using var game = new SilentGame(seed: seed);
         game.Reach(level);
         var waves = game.Service<ChapterManager>().GetCurrentLevelData().stageSettings.waves.Count;
         var quitWave = new Randomness(seed).Range(1, waves);
-        var player = new ScriptedPlayer(game, isCareless);
+        var player = new ScriptedPlayer(game, style);
         if (!player.PlayTo(quitWave))
             return player.Report;
 
@@ -28,7 +28,7 @@ public static class Comeback
             return player.Report;
 
         using var next = new SilentGame(savedGame: game.Close(), seed: seed);
-        var comeback = new ScriptedPlayer(next, isCareless);
+        var comeback = new ScriptedPlayer(next, style);
         comeback.Start();
         var after = Look(next);
         comeback.Report.quitWave = quitWave;

@@ -16,8 +16,8 @@ internal sealed class FieldSense(SilentGame game)
     public bool HasRoom => PlantSlots.Any(slot => !slot.IsBlocked() && !slot.IsOccupied());
 
     /// <summary>Where to put a card: onto its twin, if many others grow with it, or where it gets most water. Null for nowhere.</summary>
-    public PlantSlot ChooseSlot(PlaceableSettings plant) => PlantSlots
-        .Where(slot => slot.TakesDrops && slot.CanPlaceSettings(plant))
+    public PlantSlot ChooseSlot(PlaceableSettings plant, bool merges = true) => PlantSlots
+        .Where(slot => slot.TakesDrops && slot.CanPlaceSettings(plant) && (merges || !slot.IsOccupied()))
         .MaxBy(slot => slot.IsOccupied() ? 1000 + ValueOfMerge(slot, plant, from: null) : ValueOfPlace(slot));
 
     /// <summary>All pairs of equal plants, those first whose merge brings most.</summary>

@@ -15,7 +15,7 @@ internal static class MatchPlayer
     };
 
     /// <param name="seed">Also chooses the difficulty.</param>
-    public static MatchReport Play(PvPLeagueType league, int seed)
+    public static MatchReport Play(PvPLeagueType league, int seed, PlayStyle style = PlayStyle.Sensible)
     {
         using var game = new SilentGame(seed: seed);
         var difficulty = DifficultyType.Easy + seed % 3;
@@ -25,7 +25,8 @@ internal static class MatchPlayer
         game.EnterMatch(league, difficulty);
 
         var moves = game.Service<PvPOpponent>().MoveSet.Name;
-        var report = new ScriptedPlayer(game).PlayOn();
+        var report = new ScriptedPlayer(game, style).PlayOn();
+        var settings = game.Service<PvPRepository>();
         return new()
         {
             league = league,
@@ -33,7 +34,12 @@ internal static class MatchPlayer
             seed = seed,
             moves = moves,
             won = report.won,
-            rounds = [.. report.fights.Select(fight => new RoundReport { seconds = fight.seconds, heroes = fight.mostHeroes, health = fight.health })],
+            rounds =
+            [
+                .. from fight in report.fights
+                   let isByFire = fight.seconds >= settings.secondsUntilRest + settings.secondsUntilFire
+                   select new RoundReport { seconds = fight.seconds, heroes = fight.mostHeroes, health = fight.health, byFire = isByFire },
+            ],
             gameSeconds = report.gameSeconds,
         };
     }
@@ -64,4 +70,7 @@ public sealed class RoundReport
 
     /// <summary>Of the player's farm at the end, in percent: 0 if he has lost the round.</summary>
     public int health;
+
+    /// <summary>Whether the heroes couldn't decide it.</summary>
+    public bool byFire;
 }

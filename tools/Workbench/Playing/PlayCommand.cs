@@ -19,6 +19,8 @@ internal static class PlayCommand
     private static readonly Option<int> Runs = new("--runs") { Description = "How often to play it.", DefaultValueFactory = _ => 1 };
     private static readonly Option<int> Seed = new("--seed") { Description = "Of the first run.", DefaultValueFactory = _ => 1 };
     private static readonly Option<bool> Careless = new("--careless") { Description = "Take any place, any pair and any perk without a thought." };
+    private static readonly Option<bool> NeverMerges = new("--never-merges") { Description = "Leave every plant as it came." };
+    private static readonly Option<bool> Idle = new("--idle") { Description = "Touch nothing that needn't be touched." };
     private static readonly Option<bool> Quit = new("--quit")
     {
         Description = "Close the game in a random wave, continue, and look for differences.",
@@ -32,14 +34,14 @@ internal static class PlayCommand
 
     public static Command Create()
     {
-        var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, Runs, Seed, Careless, Quit, View, Table, Here };
+        var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, Runs, Seed, Careless, NeverMerges, Idle, Quit, View, Table, Here };
         command.SetAction(result =>
         {
             var (mode, levels, runs, seed) = (result.GetValue(Mode), result.GetValue(Levels), result.GetValue(Runs), result.GetValue(Seed));
             var sumsUp = result.GetValue(Table);
-            var way = new[] { Careless, Quit, View }.Where(result.GetValue).ToArray();
+            var way = new[] { Careless, NeverMerges, Idle, Quit, View }.Where(result.GetValue).ToArray();
             if (sumsUp)
-                Console.WriteLine(LevelSummary.Head(way.Contains(View)));
+                Console.WriteLine(mode == GameMode.PvP ? MatchSummary.Head : LevelSummary.Head(way.Contains(View)));
             return levels.Max(level => result.GetValue(Here) || runs == 1 && !sumsUp
                 ? RunHere(mode, level, runs, seed, way)
                 : RunSpread(mode, level, runs, seed, way, sumsUp));
@@ -56,11 +58,11 @@ internal static class PlayCommand
             {
                 if (mode == GameMode.PvP)
                 {
-                    Console.WriteLine(Json.Write(MatchPlayer.Play((PvPLeagueType)level, run)));
+                    Console.WriteLine(Json.Write(MatchPlayer.Play((PvPLeagueType)level, run, StyleOf(way))));
                     continue;
                 }
 
-                var report = way.Contains(Quit) ? Comeback.Play(level, run, way.Contains(Careless)) : Play(mode, level, run, way);
+                var report = way.Contains(Quit) ? Comeback.Play(level, run, StyleOf(way)) : Play(mode, level, run, way);
                 Console.WriteLine(Json.Write(report));
                 hasFailed |= report.differences?.Count > 0;
             }
@@ -74,6 +76,9 @@ internal static class PlayCommand
         return hasFailed ? 1 : 0;
     }
 
+    private static PlayStyle StyleOf(Option<bool>[] way) =>
+        way.Contains(Careless) ? PlayStyle.Careless : way.Contains(NeverMerges) ? PlayStyle.NeverMerges : way.Contains(Idle) ? PlayStyle.Idle : default;
+
     private static PlayReport Play(GameMode mode, int level, int seed, Option<bool>[] way)
     {
         using var game = new SilentGame(seed: seed);
@@ -82,7 +87,7 @@ internal static class PlayCommand
         else
             game.Reach(mode, level);
 
-        var player = new ScriptedPlayer(game, way.Contains(Careless));
+        var player = new ScriptedPlayer(game, StyleOf(way));
         using var view = way.Contains(View) ? new FightView(game) : null;
         if (view != null)
             player.Fighting += view.Follow;
@@ -97,16 +102,20 @@ internal static class PlayCommand
 
     private static int RunSpread(GameMode mode, int level, int runs, int seed, Option<bool>[] way, bool sumsUp)
     {
-        var battles = new ConcurrentBag<PlayReport>();
+        var (battles, matches) = (new ConcurrentBag<PlayReport>(), new ConcurrentBag<MatchReport>());
         var hasFailed = !Spread.Run(level, runs, seed, ["--mode", $"{mode}", .. way.Select(option => option.Name)], line =>
         {
-            if (sumsUp)
-                battles.Add(Json.Read<PlayReport>(line));
-            else
+            if (!sumsUp)
                 Console.WriteLine(line);
+            else if (mode == GameMode.PvP)
+                matches.Add(Json.Read<MatchReport>(line));
+            else
+                battles.Add(Json.Read<PlayReport>(line));
         });
         if (!battles.IsEmpty)
             Console.WriteLine(LevelSummary.Describe(battles));
+        if (!matches.IsEmpty)
+            Console.WriteLine(MatchSummary.Describe(matches));
         return hasFailed ? 1 : 0;
     }
 }

@@ -33,13 +33,13 @@ partial class ScriptedPlayer
         Wait(SecondsPerPerk / 2);
         var cards = Loop.Scene.Find<EndlessDraftController>().Views.Where(view => view.CanBePicked).ToArray();
         if (cards.Length > 0)
-            Click(_isCareless ? _random.Pick(cards) : cards.MaxBy(card => _game.Service<DeckManager>().GetStrength(card.Settings)));
+            Click(IsCareless ? _random.Pick(cards) : cards.MaxBy(card => _game.Service<DeckManager>().GetStrength(card.Settings)));
     }
 
     private bool TryBuy()
     {
         var cards = Loop.Scene.Find<EndlessDeckController>().Views.Where(card => card.Settings != null).ToArray();
-        if (_isCareless)
+        if (IsCareless)
             return cards.Where(card => card.CanBeSelected && HasUse(card)).ToArray() is { Length: > 0 } useful && TryBuy(_random.Pick(useful));
 
         var wantsWater = FreeSlots.Count(slot => slot.SlotsManager.HasWater(slot.Ring)) < FreeWateredSlots;

@@ -19,6 +19,12 @@ partial class ScriptedPlayer
 
     private void TakeTurn(PvPMatchController match)
     {
+        if (_style == PlayStyle.Idle)
+        {
+            Wait(SecondsToLook);
+            return;
+        }
+
         if (match.Phase == PvPMatchPhase.Draft && Loop.Scene.Find<PvPItemSelectionView>() is { Shown: true } offer)
             PlaceCard(match.SlotsManagers[0], offer);
         else if (match.Phase == PvPMatchPhase.Merge)
@@ -34,9 +40,11 @@ partial class ScriptedPlayer
         if (cards.Length == 0)
             return;
 
-        var card = cards.FirstOrDefault(card => board.Plants.Any(plant => plant.CanMerge(card.Settings)))
+        var card = IsCareless ? _random.Pick(cards)
+            : cards.FirstOrDefault(card => Merges && board.Plants.Any(plant => plant.CanMerge(card.Settings)))
             ?? cards.FirstOrDefault(card => card.Settings.type == PlaceableType.Sprinkler && board.Plants.Count > 2) ?? cards[0];
-        Slot slot = card.Settings.type == PlaceableType.Sprinkler ? board.GetSprinklerSlot(0) : _sense.ChooseSlot(card.Settings);
-        Drag(card, slot);
+        Slot slot = card.Settings.type == PlaceableType.Sprinkler ? board.GetSprinklerSlot(0) : ChooseSlot(card.Settings);
+        if (slot != null)
+            Drag(card, slot);
     }
 }

@@ -10,8 +10,7 @@ namespace Sproutmere.Workbench;
 
 /// <summary>
 /// Plays a level with the pointer, as a person does: looks at what stands on the screen, drags it and presses buttons. Everybody
-/// merges what can be merged, plants where water comes, and spends all coins on new cards. A sensible player thinks about which pair,
-/// which place and which perk does most; a careless one takes any.
+/// merges what can be merged, plants where water comes, and spends all coins on new cards, unless his <see cref="PlayStyle"/> says otherwise.
 /// </summary>
 public sealed partial class ScriptedPlayer
 {
@@ -25,22 +24,24 @@ public sealed partial class ScriptedPlayer
     private readonly SilentGame _game;
     private readonly Randomness _random;
     private readonly FieldSense _sense;
-    private readonly bool _isCareless;
+    private readonly PlayStyle _style;
     private readonly Stopwatch _clock = Stopwatch.StartNew();
     private WaveState _wave;
     private bool _isBattlePaused;
     private int _purchases; // rerolls and rocks
     private bool _isChoosingPerk;
 
-    public ScriptedPlayer(SilentGame game, bool isCareless = false)
+    public ScriptedPlayer(SilentGame game, PlayStyle style = PlayStyle.Sensible)
     {
-        (_game, _isCareless, _random, _sense) = (game, isCareless, new Randomness(game.Loop.Random.Seed), new FieldSense(game));
+        (_game, _style, _random, _sense) = (game, style, new Randomness(game.Loop.Random.Seed), new FieldSense(game));
         Report = new PlayReport { level = game.Service<ChapterManager>().EndlessLevelIndex, seed = _random.Seed, deck = game.DescribeDeck() };
         Listen();
         _ = new FightLog(game, Report.fights);
     }
 
     private GameLoop Loop => _game.Loop;
+    private bool IsCareless => _style == PlayStyle.Careless;
+    private bool Merges => _style is PlayStyle.Sensible or PlayStyle.Careless;
     private Battle Stage => _game.Service<StageManager>().ActiveStage;
     private PlaceableSelectionPopup Offer => Loop.Scene.Find<PlaceableSelectionPopup>();
 
@@ -160,9 +161,12 @@ public sealed partial class ScriptedPlayer
     /// <summary>Uses the offer, and begins the fight.</summary>
     public void PrepareWave()
     {
-        PlaceOffer();
-        MergePlants();
-        SpendCoins();
+        if (_style != PlayStyle.Idle)
+        {
+            PlaceOffer();
+            MergePlants();
+            SpendCoins();
+        }
 
         // The first press may only bring a piece of advice.
         while (_wave == WaveState.Constructing)
@@ -184,8 +188,8 @@ public sealed partial class ScriptedPlayer
 
     private Slot ChooseSlot(PlaceableSettings settings)
     {
-        if (!_isCareless && settings.type == PlaceableType.Plant)
-            return _sense.ChooseSlot(settings);
+        if (!IsCareless && settings.type == PlaceableType.Plant)
+            return _sense.ChooseSlot(settings, Merges);
 
         var fitting = Stage.SlotsManagers.SelectMany(board => board.Slots)
             .Where(slot => slot.Type == settings.type && slot.TakesDrops && slot.CanPlaceSettings(settings)).ToArray();
@@ -199,9 +203,9 @@ public sealed partial class ScriptedPlayer
     public void MergePlants()
     {
         var failed = new HashSet<(PlantSlot, PlantSlot)>();
-        while (!IsOver && CanBuild && _sense.FindMerges().Except(failed).ToArray() is { Length: > 0 } pairs)
+        while (Merges && !IsOver && CanBuild && _sense.FindMerges().Except(failed).ToArray() is { Length: > 0 } pairs)
         {
-            var (from, to) = _isCareless ? _random.Pick(pairs) : pairs[0];
+            var (from, to) = IsCareless ? _random.Pick(pairs) : pairs[0];
             var merges = Report.merges;
             Drag(() => PointAt(from), () => to.ScreenPoint);
             if (Report.merges == merges)
@@ -321,7 +325,7 @@ public sealed partial class ScriptedPlayer
             if (cards.Length == 0)
                 Wait(SecondsPerClick); // it has been chosen
             else if (IsInFront(popup))
-                Click(_isCareless ? _random.Pick(cards) : cards.MinBy(card => card.AssignedPerkData.Weight));
+                Click(IsCareless ? _random.Pick(cards) : cards.MinBy(card => card.AssignedPerkData.Weight));
             else
                 _game.Do(() => Loop.Back.GoBack());
         }

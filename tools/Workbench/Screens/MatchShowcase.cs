@@ -12,16 +12,9 @@ internal sealed class MatchShowcase : Showcase
         StateIn<PvPGamePanel>("decks", game => Enter(game, seconds: 3)),
         StateIn<PvPGamePanel>("merge", game => Play(game, PvPMatchPhase.Merge, seconds: 1.5f)),
         StateIn<PvPGamePanel>("fight-begins", game => Play(game, PvPMatchPhase.Fight, seconds: 0.3f)),
-        StateIn<PvPGamePanel>("fire", game =>
-        {
-            var match = Play(game, PvPMatchPhase.Fight, seconds: 1);
-            game.Do(() =>
-            {
-                foreach (var farm in match.Bases.Concat(match.Opponent.Bases))
-                    farm.SetHealth(1e6f);
-            });
-            game.RunSeconds(30);
-        }),
+        StateIn<PvPGamePanel>("last-stand", game => FightOn(game, repository => repository.secondsUntilRest + 0.45f)),
+        StateIn<PvPGamePanel>("fire", game => FightOn(game, repository => repository.secondsUntilRest + repository.secondsUntilFire + 3)),
+        StateIn<PvPGamePanel>("full", FightWithFullBoards),
         StateIn<PvPGamePanel>("round-begins", game => Play(game, PvPMatchPhase.Announcement, seconds: 0.6f)),
         StateIn<PvPGamePanel>("waiting", game =>
         {
@@ -49,6 +42,12 @@ internal sealed class MatchShowcase : Showcase
     public static SilentGame OpenFight()
     {
         var game = new SilentGame();
+        FightWithFullBoards(game);
+        return game;
+    }
+
+    private static void FightWithFullBoards(SilentGame game)
+    {
         game.Reach(70);
         game.EnterMatch(PvPLeagueType.Diamond, DifficultyType.Hard);
         var match = game.Loop.Scene.Find<PvPMatchController>();
@@ -67,7 +66,6 @@ internal sealed class MatchShowcase : Showcase
         while (match.Phase != PvPMatchPhase.Fight)
             game.RunSeconds(0.1f);
         game.RunSeconds(20);
-        return game;
     }
 
     public static PvPMatchController Enter(SilentGame game, float seconds)
@@ -86,6 +84,19 @@ internal sealed class MatchShowcase : Showcase
             game.RunSeconds(0.1f);
         game.RunSeconds(seconds);
         return match;
+    }
+
+    /// <summary>To a second of a fight between farms that stand for long.</summary>
+    private static void FightOn(SilentGame game, Func<PvPRepository, float> second)
+    {
+        var match = Play(game, PvPMatchPhase.Fight, seconds: 0);
+        game.Do(() =>
+        {
+            foreach (var farm in match.Bases.Concat(match.Opponent.Bases))
+                farm.SetHealth(1e6f);
+        });
+        for (var end = game.Loop.Time.Seconds + second(game.Service<PvPRepository>()); game.Loop.Time.Seconds < end;)
+            game.RunSeconds(0.1f);
     }
 
     private static void EndRound(SilentGame game, bool isWon, float seconds)

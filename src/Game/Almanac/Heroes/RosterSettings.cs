@@ -4,7 +4,7 @@ namespace Sproutmere;
 public sealed record RosterSettings
 {
     /// <summary>Heroes that may fight at once in a campaign level.</summary>
-    [AtLeast(1)] public int MaxSoldierCount { get; init; } = 24;
+    [AtLeast(1)] public int MaxSoldierCount { get; init; } = 14;
 
     /// <summary>The highest level of a hero.</summary>
     [AtLeast(1)] public int MaxUpgradeLevel { get; init; } = 20;
@@ -25,7 +25,7 @@ public sealed record RosterSettings
     public float SprinklerWaterPerLevel { get; init; } = 0.03f;
 
     /// <summary>The factor for a hero's health and attack with each merge.</summary>
-    public float PerMerge { get; init; } = 1.42f;
+    public float PerMerge { get; init; } = 1.57f;
 
     /// <summary>Duration and strength of the effects that runes add to ordinary attacks.</summary>
     public IReadOnlyDictionary<StatType, float> RuneEffects { get; init; } = new Dictionary<StatType, float>

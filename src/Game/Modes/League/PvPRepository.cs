@@ -11,14 +11,20 @@ public sealed record PvPRepository
     /// <summary>Seconds to merge them afterwards.</summary>
     [AtLeast(1)] public int mergeTime { get; init; } = 8;
 
-    /// <summary>After so many seconds of a fight both farms burn, so that nobody fights for ever.</summary>
-    [AtLeast(1)] public float secondsUntilFire { get; init; } = 40;
+    /// <summary>Heroes of each player who may fight at once. With few, a merged plant is worth more than those that went into it.</summary>
+    [AtLeast(1)] public int mostHeroes { get; init; } = 8;
+
+    /// <summary>After so many seconds of a fight all plants rest, and the heroes on the field decide it.</summary>
+    [AtLeast(1)] public float secondsUntilRest { get; init; } = 50;
+
+    /// <summary>If they can't, both farms burn after so many more seconds, so that nobody fights for ever.</summary>
+    [AtLeast(1)] public float secondsUntilFire { get; init; } = 25;
 
     /// <summary>The share of its health that a burning farm loses in a second.</summary>
     [Between(0.01, 1)] public float fireDamage { get; init; } = 0.05f;
 
-    /// <summary>What it also loses for each enemy on the field.</summary>
-    [Between(0, 1)] public float fireDamagePerEnemy { get; init; } = 0.01f;
+    /// <summary>What it also loses for each plant that went into the enemies on the field.</summary>
+    [Between(0, 1)] public float fireDamagePerPlant { get; init; } = 0.01f;
 
     /// <summary>For players and opponents. Saved games know them by their place.</summary>
     public IReadOnlyList<string> avatars { get; init; } = [];

@@ -103,6 +103,20 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void InTheLastStandNoMoreHeroesCome()
+    {
+        Enter();
+        PlayTo(PvPMatchPhase.Fight);
+        _game.Do(() => Array.ForEach([Match.Player.Bases[0], Match.Opponent.Bases[0]], farm => farm.SetHealth(1e6f)));
+        for (var rest = _game.Loop.Time.Seconds + _game.Service<PvPRepository>().secondsUntilRest; _game.Loop.Time.Seconds <= rest;)
+            _game.RunSeconds(0.1f);
+        var count = 0;
+        _game.Signals.Subscribe<PlayerSoldierSpawnedSignal>(_ => count++);
+        _game.RunSeconds(10);
+        Assert.Equal((PvPMatchPhase.Fight, 0), (Match.Phase, count));
+    }
+
+    [Fact]
     public void FireEndsAFightThatNobodyWinsAndLeavesOneFarmStanding()
     {
         Enter();
@@ -111,7 +125,7 @@ public sealed class MatchTests : IDisposable
         _game.Do(() => Array.ForEach(farms, farm => farm.SetHealth(1e6f)));
         for (var seconds = 0; Match.Phase == PvPMatchPhase.Fight; seconds++)
         {
-            Assert.True(seconds < 60);
+            Assert.True(seconds < 100);
             _game.RunSeconds(1);
         }
 

@@ -18,9 +18,9 @@ public sealed class PvPMatchController : Battle
     private PvPFailPanel _failPanel;
     private MergeHintManager _mergeHintManager;
     private DragDropController _dragDropController;
-    private SoldierRepository _soldierRepository;
     private TimeManager _timeManager;
     private BattleSide _loser; // of the present round, once it is decided
+    private bool _isLastStand; // no more heroes come
 
     public PvPMatchPhase Phase { get; private set; }
 
@@ -41,8 +41,7 @@ public sealed class PvPMatchController : Battle
 
     public void Construct(
         PvPManager manager, PvPMatchField matchField, PvPOpponent opponent, PvPDraft draft, PvPGamePanel gamePanel, PvPFinishPanel finishPanel,
-        PvPFailPanel failPanel, MergeHintManager mergeHintManager, DragDropController dragDropController, SoldierRepository soldierRepository,
-        TimeManager timeManager)
+        PvPFailPanel failPanel, MergeHintManager mergeHintManager, DragDropController dragDropController, TimeManager timeManager)
     {
         _manager = manager;
         _matchField = matchField;
@@ -53,13 +52,12 @@ public sealed class PvPMatchController : Battle
         _failPanel = failPanel;
         _mergeHintManager = mergeHintManager;
         _dragDropController = dragDropController;
-        _soldierRepository = soldierRepository;
         _timeManager = timeManager;
     }
 
     protected override float GetPlayerBaseMaxHealth() => _manager.LeagueManager.CurrentLeagueData.farmHealth;
 
-    protected override int GetMaxSoldierCount() => _soldierRepository.MaxSoldierCount;
+    protected override int GetMaxSoldierCount() => _isLastStand ? 0 : _manager.Repository.mostHeroes;
 
     protected override Framing? GetFraming(WaveState state) => PvPMatchField.GetFraming(state);
 
@@ -118,7 +116,7 @@ public sealed class PvPMatchController : Battle
     private async Task PlayRound()
     {
         var isComeback = _loser == Player;
-        _loser = null;
+        (_loser, _isLastStand) = (null, false);
         ClearWave();
         foreach (var farm in Player.Bases.Concat(Opponent.Bases))
             farm.Restore();
@@ -155,10 +153,21 @@ public sealed class PvPMatchController : Battle
 
         Phase = PvPMatchPhase.Fight;
         ChangeWaveState(WaveState.Playing);
+        await WatchFight(_manager.Repository.secondsUntilRest);
+        if (_loser == null)
+            BeginLastStand();
         await WatchFight(_manager.Repository.secondsUntilFire);
         for (; _loser == null; await WatchFight(1))
             _matchField.Burn(Player, Opponent);
         _matchField.PutOut();
+    }
+
+    private void BeginLastStand()
+    {
+        _isLastStand = true;
+        Player.UpdateSoldierCap(GetMaxSoldierCount());
+        Opponent.UpdateSoldierCap(GetMaxSoldierCount());
+        _gamePanel.Time.AnnounceLastStand();
     }
 
     /// <summary>Ends at the latest with the fight.</summary>

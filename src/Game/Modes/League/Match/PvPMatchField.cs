@@ -28,7 +28,7 @@ public sealed class PvPMatchField(
 
     public static Framing? GetFraming(WaveState state) => state == WaveState.Constructing ? AboveTheCards : WholeField;
 
-    /// <summary>Lets both farms burn for a second, the more the more enemies are on the field: who is about to win, wins.</summary>
+    /// <summary>Lets both farms burn for a second, the more the stronger the enemies on the field are: who is about to win, wins.</summary>
     public void Burn(BattleSide one, BattleSide other)
     {
         (HealthTarget Farm, float Damage)[] burning = [(FarmOf(one), DamageBy(other)), (FarmOf(other), DamageBy(one))];
@@ -45,7 +45,7 @@ public sealed class PvPMatchField(
 
         static HealthTarget FarmOf(BattleSide side) => side.Bases[0].HealthTarget;
 
-        float DamageBy(BattleSide enemies) => repository.fireDamage + enemies.Soldiers.Count * repository.fireDamagePerEnemy;
+        float DamageBy(BattleSide enemies) => repository.fireDamage + enemies.Soldiers.Sum(hero => 1 << (hero.Level - 1)) * repository.fireDamagePerPlant;
     }
 
     public void PutOut()

@@ -49,6 +49,9 @@ public sealed class PvpTimeView : Component
         Show($"{LocalizationService.Get(fight, CaseStyle.UpperCase)}!");
     }
 
+    /// <summary>No more heroes come.</summary>
+    public void AnnounceLastStand() => Show(LocalizationService.Get(last_heroes));
+
     protected override void OnUpdate()
     {
         if (_waiting.Object.Active)

@@ -1,0 +1,17 @@
+namespace Sproutmere.Workbench;
+
+/// <summary>What a scripted player understands of the game. The more he wins than the others, the more his decisions are worth.</summary>
+public enum PlayStyle
+{
+    /// <summary>Thinks about which pair, which place and which perk does most.</summary>
+    Sensible,
+
+    /// <summary>Takes any of them.</summary>
+    Careless,
+
+    /// <summary>As sensible as the first, but every plant stays as it came.</summary>
+    NeverMerges,
+
+    /// <summary>Touches nothing that needn't be touched.</summary>
+    Idle,
+}
