@@ -32,7 +32,7 @@ public sealed class SavedGameTests
         using var game = new TestGame(savedGame: Read("1.0.0"));
         game.Open(SceneList.Template(Scenes.MainMenu));
 
-        Assert.Equal(47, game.Service<ChapterManager>().EndlessLevelIndex);
+        Assert.Equal(49, game.Service<ChapterManager>().EndlessLevelIndex); // 47 when chapters 11 and 12 were drawn
         Assert.Equal(540 + 25, game.Service<CurrencyManager>().Get(CurrencyType.Gem)); // 25 were promised
         Assert.Equal(27, game.Service<SoldierManager>().GetUnlockeds().Count());
         Assert.Equal(6, game.Service<SoldierManager>().GetLevel(SoldierType.Tomato));
@@ -46,7 +46,7 @@ public sealed class SavedGameTests
 
         var stage = game.Service<StageManager>().ActiveStage;
         Assert.Equal(3, stage.WaveIndex);
-        Assert.Equal(11, stage.SlotsManagers[0].GetPlantSlots().Count(slot => slot.IsOccupied()));
+        Assert.Equal(9, stage.SlotsManagers[0].GetPlantSlots().Count(slot => slot.IsOccupied())); // the level is another now, and lacks the plots of two plants
     }
 
     private static string LoadAndSave(string savedGame)

@@ -12,7 +12,7 @@ public sealed class CampaignTests
         var chapters = game.Service<ChapterRepository>();
         var levels = Enumerable.Range(0, chapters.ChapterCount).SelectMany(index => chapters.GetChapter(index).Levels).ToList();
 
-        Assert.Equal(40, levels.Count);
+        Assert.Equal(60, levels.Count);
         Assert.All(levels, level => Assert.All(level.stageSettings.waves, wave =>
         {
             Assert.NotEmpty(wave.spawns.SelectMany(spawn => spawn.enemies));
@@ -24,7 +24,7 @@ public sealed class CampaignTests
         var slots = kitchen.layout.farms[0].slots;
         Assert.Equal(16, slots.Count);
         Assert.Equal(2, slots.Count(slot => slot.soil.type == SoilType.Water));
-        Assert.Equal(new BlockerData(BlockerType.Golden, 3), slots[12].blocker);
+        Assert.Equal(new BlockerData(BlockerType.Golden, 2), slots[12].blocker);
         Assert.Equal(new PrePlantData(SoldierType.Tomato, true, 1), slots[8].prePlant);
         Assert.Equal(["L2_Pack_Common_Set=1", "L2_Pack_Uncommon_Set.Inherit.Garlic.4=1"],
             kitchen.stageSettings.packRewards.Select(pack => pack.reward.ToText()));
@@ -53,24 +53,24 @@ public sealed class CampaignTests
     {
         using var game = new TestGame();
         var chapters = game.Service<ChapterManager>();
-        Win(game, 40);
+        Win(game, 60);
         Assert.True(chapters.IsEndlessLoop);
 
-        List<int> played = [8, 9];
-        for (var chapter = 11; chapter <= 60; chapter++)
+        List<int> played = [12, 13];
+        for (var chapter = 15; chapter <= 64; chapter++)
         {
             game.Do(() => played.Add(chapters.GetIndexOfChapterData(chapters.GetEndlessIndexChapterData(chapter))));
             var concepts = played.TakeLast(3).Select(index => chapters.Repository.GetChapter(index).Concept);
             Assert.Equal(3, concepts.Distinct().Count());
         }
 
-        Assert.All(played, index => Assert.InRange(index, 4, 9));
+        Assert.All(played, index => Assert.InRange(index, 8, 13));
         Assert.Equal(6, played.Distinct().Count());
         Assert.Equal(played[2], chapters.CurrentChapterIndex);
 
         using var again = new TestGame(data => data.chapters = game.Data.chapters);
-        Assert.Equal(played[12], chapters.GetIndexOfChapterData(chapters.GetEndlessIndexChapterData(21)));
-        Assert.Equal(41, again.Service<ChapterManager>().EndlessLevelIndex);
+        Assert.Equal(played[12], chapters.GetIndexOfChapterData(chapters.GetEndlessIndexChapterData(25)));
+        Assert.Equal(61, again.Service<ChapterManager>().EndlessLevelIndex);
     }
 
     [Theory]
@@ -104,7 +104,7 @@ public sealed class CampaignTests
     {
         using var game = new TestGame();
         var heroes = game.Service<SoldierManager>();
-        Win(game, 40);
+        Win(game, 60);
         var chapters = game.Service<ChapterManager>();
         var last = chapters.GetLastChapterData().GetLastLevel().stageSettings.EnemyLevel;
         var interval = chapters.EnemyLevelIncreaseInterval;

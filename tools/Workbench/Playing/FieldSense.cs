@@ -4,9 +4,13 @@ using TobHelper;
 namespace Sproutmere.Workbench;
 
 /// <summary>What a player sees who understands the boards: where a card does most, what to merge first, which blocker is worth its coins.</summary>
-internal sealed class FieldSense(SilentGame game)
+internal sealed class FieldSense(SilentGame game, bool opensRocks = true)
 {
-    private const float OpenedSlot = 1.5f; // as good as so many young plants
+    // As good as so many young plants
+    private const float OpenedSlot = 1.5f;
+    private const float Coin = 0.3f;
+
+    private const float Growth = 2.4f; // of a plant with each merge level
 
     private Battle Stage => game.Service<StageManager>().ActiveStage;
     private IEnumerable<PlantSlot> PlantSlots => Stage.SlotsManagers.SelectMany(board => board.GetPlantSlots());
@@ -29,18 +33,37 @@ internal sealed class FieldSense(SilentGame game)
         orderby ValueOfMerge(slot, slot.SlottedPlaceable.Settings, other) descending
         select (other, slot);
 
-    /// <summary>The cheapest rock that the coins are enough for, or null.</summary>
-    public StandardBlocker ChooseBlocker(float coins) => PlantSlots
-        .Where(slot => slot.IsBlocked() && slot.TakesDrops).Select(slot => slot.Blocker).OfType<StandardBlocker>()
-        .Where(blocker => blocker.Level * game.Service<SlotSettings>().costPerBlockerLevel <= coins)
-        .MinBy(blocker => (blocker.Level, blocker.Slot.Ring));
+    /// <summary>The rock whose plot is most worth its coins, or null. Soil and plants can be seen below all but surprises.</summary>
+    public StandardBlocker ChooseBlocker(float coins)
+    {
+        if (!opensRocks)
+            return null;
+
+        var price = game.Service<SlotSettings>().costPerBlockerLevel;
+        return PlantSlots
+            .Where(slot => slot.IsBlocked() && slot.TakesDrops && slot.SlotsManager.HasWater(slot.Ring))
+            .Select(slot => slot.Blocker).OfType<StandardBlocker>()
+            .Where(blocker => blocker.Level * price <= coins && (!HasRoom || Gain(blocker) > 0)).MaxBy(Gain);
+
+        float Gain(StandardBlocker blocker) => OpenedSlot + ValueBelow(blocker) - blocker.Level * price * Coin;
+    }
 
     // A merge spreads: each neighbour it reaches grows a level too, which counts the more the further it is grown.
     private float ValueOfMerge(PlantSlot to, PlaceableSettings plant, PlantSlot from) =>
         ValueOfPlace(to) / 10 + to.SlotsManager.GetMergeNeighbors(to, Plants.GetMerged(plant)).Where(neighbor => neighbor != from).Sum(neighbor =>
-            neighbor.IsBlocked() ? OpenedSlot / neighbor.Blocker.Level
+            neighbor.IsBlocked() ? opensRocks ? (OpenedSlot + ValueBelow(neighbor.Blocker)) / neighbor.Blocker.Level : 0
             : neighbor.IsOccupied() ? MathF.Pow(2, neighbor.SlottedPlaceable.Settings.mergeLevel)
             : 0);
+
+    /// <summary>What opens with a blocker, in young plants.</summary>
+    private float ValueBelow(IBlocker blocker)
+    {
+        var slot = blocker.Slot;
+        var rise = MathF.Pow(Growth, slot is UpgradePlantSlot ? slot.Soil.upgradeLevel : 0);
+        var plant = slot.IsOccupied() ? MathF.Pow(Growth, slot.SlottedPlaceable.Settings.mergeLevel) : rise - 1;
+        var gold = blocker is GoldenBlocker or GoldMineBlocker ? blocker.StartLevel * game.Service<SlotSettings>().goldenBlockerGoldPerLevel : 0;
+        return plant + gold * Coin + (blocker is SurpriseBlocker ? rise : 0) + slot.GetWaterModifier() - 1;
+    }
 
     private static float ValueOfPlace(PlantSlot slot) =>
         (slot.SlotsManager.HasWater(slot.Ring) ? 10 : 0) + slot.GetWaterModifier() * 4

@@ -20,6 +20,7 @@ internal static class PlayCommand
     private static readonly Option<int> Seed = new("--seed") { Description = "Of the first run.", DefaultValueFactory = _ => 1 };
     private static readonly Option<bool> Careless = new("--careless") { Description = "Take any place, any pair and any perk without a thought." };
     private static readonly Option<bool> NeverMerges = new("--never-merges") { Description = "Leave every plant as it came." };
+    private static readonly Option<bool> LeavesRocks = new("--leaves-rocks") { Description = "Pay for no rock, and merge as if none could open." };
     private static readonly Option<bool> Idle = new("--idle") { Description = "Touch nothing that needn't be touched." };
     private static readonly Option<bool> Quit = new("--quit")
     {
@@ -34,12 +35,12 @@ internal static class PlayCommand
 
     public static Command Create()
     {
-        var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, Runs, Seed, Careless, NeverMerges, Idle, Quit, View, Table, Here };
+        var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, Runs, Seed, Careless, NeverMerges, LeavesRocks, Idle, Quit, View, Table, Here };
         command.SetAction(result =>
         {
             var (mode, levels, runs, seed) = (result.GetValue(Mode), result.GetValue(Levels), result.GetValue(Runs), result.GetValue(Seed));
             var sumsUp = result.GetValue(Table);
-            var way = new[] { Careless, NeverMerges, Idle, Quit, View }.Where(result.GetValue).ToArray();
+            var way = new[] { Careless, NeverMerges, LeavesRocks, Idle, Quit, View }.Where(result.GetValue).ToArray();
             if (sumsUp)
                 Console.WriteLine(mode == GameMode.PvP ? MatchSummary.Head : LevelSummary.Head(way.Contains(View)));
             return levels.Max(level => result.GetValue(Here) || runs == 1 && !sumsUp
@@ -77,7 +78,8 @@ internal static class PlayCommand
     }
 
     private static PlayStyle StyleOf(Option<bool>[] way) =>
-        way.Contains(Careless) ? PlayStyle.Careless : way.Contains(NeverMerges) ? PlayStyle.NeverMerges : way.Contains(Idle) ? PlayStyle.Idle : default;
+        way.Contains(Careless) ? PlayStyle.Careless : way.Contains(NeverMerges) ? PlayStyle.NeverMerges
+        : way.Contains(LeavesRocks) ? PlayStyle.LeavesRocks : way.Contains(Idle) ? PlayStyle.Idle : default;
 
     private static PlayReport Play(GameMode mode, int level, int seed, Option<bool>[] way)
     {

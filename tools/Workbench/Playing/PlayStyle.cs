@@ -12,6 +12,9 @@ public enum PlayStyle
     /// <summary>As sensible as the first, but every plant stays as it came.</summary>
     NeverMerges,
 
+    /// <summary>As sensible as the first, but never pays for a rock, and merges as if none could open.</summary>
+    LeavesRocks,
+
     /// <summary>Touches nothing that needn't be touched.</summary>
     Idle,
 }

@@ -33,7 +33,7 @@ public sealed partial class ScriptedPlayer
 
     public ScriptedPlayer(SilentGame game, PlayStyle style = PlayStyle.Sensible)
     {
-        (_game, _style, _random, _sense) = (game, style, new Randomness(game.Loop.Random.Seed), new FieldSense(game));
+        (_game, _style, _random, _sense) = (game, style, new Randomness(game.Loop.Random.Seed), new FieldSense(game, opensRocks: style != PlayStyle.LeavesRocks));
         Report = new PlayReport { level = game.Service<ChapterManager>().EndlessLevelIndex, seed = _random.Seed, deck = game.DescribeDeck() };
         Listen();
         _ = new FightLog(game, Report.fights);
@@ -41,7 +41,7 @@ public sealed partial class ScriptedPlayer
 
     private GameLoop Loop => _game.Loop;
     private bool IsCareless => _style == PlayStyle.Careless;
-    private bool Merges => _style is PlayStyle.Sensible or PlayStyle.Careless;
+    private bool Merges => _style is PlayStyle.Sensible or PlayStyle.Careless or PlayStyle.LeavesRocks;
     private Battle Stage => _game.Service<StageManager>().ActiveStage;
     private PlaceableSelectionPopup Offer => Loop.Scene.Find<PlaceableSelectionPopup>();
 
@@ -213,7 +213,7 @@ public sealed partial class ScriptedPlayer
         }
     }
 
-    /// <summary>Other cards as long as there is room for them, else a rock out of the way.</summary>
+    /// <summary>A rock out of the way if that is worth its coins, else other cards.</summary>
     private void SpendCoins()
     {
         while (TrySpend() && !IsOver)
@@ -226,10 +226,11 @@ public sealed partial class ScriptedPlayer
     private bool TrySpend()
     {
         var before = _purchases;
-        if (!_sense.HasRoom && _sense.ChooseBlocker(_game.Service<CurrencyManager>().Get(CurrencyType.Coin)) is { } blocker)
+        if (_sense.ChooseBlocker(_game.Service<CurrencyManager>().Get(CurrencyType.Coin)) is { } blocker)
         {
             Wait(SecondsPerItem); // right after a wave the field still moves, perhaps below a tool
-            Click(blocker);
+            if (blocker.CanBePaid) // a perk may have opened it
+                Click(blocker);
         }
 
         if (_purchases == before && _game.Service<RerollController>().Has())

@@ -49,13 +49,22 @@ public readonly record struct SoilData(SoilType type, int upgradeLevel = 0) : IS
 public readonly record struct BlockerData(BlockerType type, int level, SurpriseBlockerData surpriseData = default)
     : IShortForm<BlockerData>
 {
-    /// <summary>"Standard2", or "Surprise3>Corn" with what it hides.</summary>
+    /// <summary>"Standard2", or with what a surprise hides: "Surprise3>Corn", "Surprise3>Golden2".</summary>
     public static BlockerData Parse(string text)
     {
         var (blocker, hidden) = text.SplitIn('>');
         var (name, level) = blocker.SplitNumber();
-        var plant = hidden == "" ? default : PrePlantData.Parse(hidden);
-        return new(ShortForm.Kind<BlockerType>(name), level, new(0, BlockerType.Undefined, plant.type, plant.useDeckIfNotExists));
+        return new(ShortForm.Kind<BlockerType>(name), level, ParseHidden(hidden));
+    }
+
+    private static SurpriseBlockerData ParseHidden(string text)
+    {
+        var (name, level) = text.SplitNumber();
+        if (Enum.TryParse(name, out BlockerType blocker))
+            return new(level, blocker, SoldierType.Undefined, false);
+
+        var plant = text == "" ? default : PrePlantData.Parse(text);
+        return new(0, BlockerType.Undefined, plant.type, plant.useDeckIfNotExists);
     }
 }
 

@@ -137,6 +137,15 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
+    public void ASurpriseCanHideGold()
+    {
+        var board = BoardSample.Open(_game, blockers: "Surprise1>Golden2=M5");
+        _game.Do(() => board["M5"].Blocker.ReduceBlocker(1, byHammer: true));
+        _game.RunFrames(2);
+        Assert.Equal((BlockerType.Golden, 2), (board["M5"].Blocker.BlockerType, board["M5"].Blocker.Level));
+    }
+
+    [Fact]
     public void UpgradeSoilLiftsOnlyItsFirstPlant()
     {
         var board = BoardSample.Open(_game, soils: "Upgrade2=M5");

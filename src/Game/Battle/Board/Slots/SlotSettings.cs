@@ -7,7 +7,7 @@ public sealed record SlotSettings
     [AtLeast(0)] public float costPerBlockerLevel { get; init; } = 15;
 
     /// <summary>Coins that golden blockers hold.</summary>
-    [AtLeast(0)] public int goldenBlockerGoldPerLevel { get; init; } = 4;
+    [AtLeast(0)] public int goldenBlockerGoldPerLevel { get; init; } = 8;
 
     /// <summary>The factors for water on the kinds of soil.</summary>
     [AtLeast(0)] public IReadOnlyDictionary<SoilType, float> waterModifiers { get; init; } = new Dictionary<SoilType, float>
