@@ -171,7 +171,7 @@ public sealed class RewardTests
     {
         using var old = new TestGame();
         var nobody = new Lazy<IEnumerable<IRewardTaker>>([]);
-        old.Do(() => new RewardManager(old.Signals, old.Storage, null, null, null, null, null, nobody, old.Loop)
+        old.Do(() => new RewardManager(old.Signals, old.Storage, null, null, null, null, null, null, null, nobody, old.Loop)
             .Claim(RewardData.FromText("Gem=100"), ResourceInfo.Undefined));
         Assert.Equal(0, Gems(old));
 
@@ -179,6 +179,20 @@ public sealed class RewardTests
         Assert.Equal(100, Gems(update));
         using var next = new TestGame(savedGame: update.Close());
         Assert.Equal(100, Gems(next));
+    }
+
+    /// <summary>What is written for a beginner grows as the packs of the campaign do, and no further than they.</summary>
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(5, 3)]
+    [InlineData(1000, int.MaxValue)]
+    public void GiftsGrowWithTheWorldOfThePlayer(int chapter, int world)
+    {
+        using var game = new TestGame();
+        game.Data.chapters.endlessChapterIndex = chapter;
+        var tier = PackTable.Read().tiers.Last(tier => tier.tier <= world);
+        Rewards written = [.. new[] { "SeedToken=100", "Tool=100", "Gem=100" }.Select(RewardData.FromText)];
+        Assert.Equal([100 * tier.seed, 100 * tier.tool, 100], game.Service<RewardManager>().Grow(written).Select(reward => (float)reward.GetAmount()));
     }
 
     /// <summary>Who names a kind must also add it to what the player has.</summary>

@@ -25,12 +25,22 @@ public sealed class DayReport
     public SortedDictionary<string, SortedDictionary<string, float>> earned = [];
     public SortedDictionary<string, SortedDictionary<string, float>> spent = [];
 
+    /// <summary>Seed tokens by activity, with those in the packs that it has brought.</summary>
+    public SortedDictionary<string, float> tokens = [];
+
+    /// <summary>Of heroes.</summary>
+    public int upgrades;
+
     /// <summary>What is left in the evening.</summary>
     public SortedDictionary<string, float> owned = [];
 
     /// <summary>How many the player has, and the average level of those in the deck.</summary>
     public int heroes;
     public float deckLevel;
+
+    /// <summary>Heroes who have the cards for their next level and lack only seed tokens, and the cheapest of these upgrades.</summary>
+    public int waitingHeroes;
+    public float cheapestUpgrade;
 
     /// <summary>How many the player has, and the middle one of those that are worn.</summary>
     public int runes;
@@ -66,6 +76,10 @@ public sealed class DayReport
     /// <summary>By activity.</summary>
     public SortedDictionary<string, float> minutes = [];
 
+    internal float GetEarned(CurrencyType type) => earned.GetValueOrDefault($"{type}")?.Values.Sum() ?? 0;
+
+    internal float GetSpent(CurrencyType type) => spent.GetValueOrDefault($"{type}")?.Values.Sum() ?? 0;
+
     /// <summary>Notes what the player has in the evening.</summary>
     internal void LookBack(SilentGame game)
     {
@@ -75,6 +89,9 @@ public sealed class DayReport
         var (collection, deck) = (game.Service<SoldierManager>(), game.Service<DeckManager>().GetAllPlaceables(DeckType.Soldier));
         heroes = collection.GetUnlockeds().Count();
         deckLevel = (float)deck.Average(card => collection.GetLevel(card.soldierType));
+        var prices = collection.GetUnlockeds().Where(hero => collection.IsUpgradableCard(hero) && !collection.IsUpgradable(hero))
+            .Select(hero => collection.GetCurrentUpgradeCost(hero).currencyCost.amount).Order().ToArray();
+        (waitingHeroes, cheapestUpgrade) = (prices.Length, prices.FirstOrDefault());
         var (bag, treasures) = (game.Service<RuneManager>(), game.Service<ArtifactManager>());
         runes = bag.GetRunes().Count();
         wornRune = RuneManager.AllCategories.Select(place => bag.GetEquippedRune(place)?.Grade.rarity ?? default)

@@ -41,6 +41,7 @@ internal sealed class Ledger
             _owed.AddRange(data.rewards.pending.Where(promise => IsDue(promise, rewards)).Select(promise => promise.reward));
             signals.Subscribe<RewardClaimedSignal>(Note);
             signals.Subscribe<CurrencyChangedSignal>(Note);
+            signals.Subscribe<SoldierUpgradedSignal>(_ => Today.upgrades++);
         }
     }
 

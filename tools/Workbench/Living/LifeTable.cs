@@ -10,6 +10,10 @@ internal static class LifeTable
 {
     private const int FirstHardLevel = 9; // those before are lessons
     private const int LastLevel = 40; // those after it repeat others
+    private const int LevelsAround = 7;
+
+    /// <summary>At which an evening in any mode should pay for something.</summary>
+    private static readonly int[] PayLevels = [15, 30, 50, 70];
 
     private static readonly Evening[] Evenings =
     [
@@ -42,14 +46,29 @@ internal static class LifeTable
             yield return Row("  artifacts", artifacts, Mean(evenings.Select(today => (float?)today.artifacts)));
             yield return Row("  attack, health of artifacts", bonus,
                 $"+{evenings.Average(today => today.attack):0.0}, +{evenings.Average(today => today.health):0.0} %");
+            yield return Row("  heroes who lack only seed tokens", "", Mean(evenings.Select(today => (float?)today.waitingHeroes)));
+            yield return Row("  seed tokens for the next of them", "", Mean(evenings.Where(today => today.waitingHeroes > 0).Select(today => (float?)today.cheapestUpgrade)));
             foreach (var currency in evenings.SelectMany(today => today.owned.Keys).Distinct().Order())
                 yield return Row($"  {currency} left, in days of income", "", $"{evenings.Average(today => today.owned.GetValueOrDefault(currency)) / DailyIncome(lives, currency, day):0.0}");
         }
 
         // The side modes should add 60 % of what the campaign brings, and 25 % in ten minutes.
         foreach (var currency in new[] { CurrencyType.SeedToken, CurrencyType.Tool })
-            yield return Row($"{currency} earned a day", "", $"{lives.Average(life => life.Average(today => today.earned.GetValueOrDefault($"{currency}")?.Values.Sum() ?? 0)):0}");
+            yield return Row($"{currency} earned a day", "", $"{lives.Average(life => life.Average(today => today.GetEarned(currency))):0}");
         yield return Row("longest stay at a level, in days", "", Mean(lives.Select(life => (float?)life.CountBy(today => today.level).Max(level => level.Value))));
+
+        yield return $"minutes for a hero's upgrade at level {string.Join(", ", PayLevels)}";
+        var days = lives.SelectMany(life => life).ToArray();
+        foreach (var activity in days.SelectMany(today => today.tokens).Where(income => income.Value > 0).Select(income => income.Key).Distinct().Order())
+            yield return Row($"  {activity}", "15 or less", string.Join(", ", PayLevels.Select(level => GetMinutesPerUpgrade(days, activity, level))));
+    }
+
+    private static string GetMinutesPerUpgrade(DayReport[] days, string activity, int level)
+    {
+        var near = Array.FindAll(days, today => Math.Abs(today.level - level) <= LevelsAround);
+        var price = near.Sum(today => today.GetSpent(CurrencyType.SeedToken)) / near.Sum(today => today.upgrades);
+        var minutes = near.Sum(today => today.minutes.GetValueOrDefault(activity)) * price / near.Sum(today => today.tokens.GetValueOrDefault(activity));
+        return float.IsFinite(minutes) ? $"{minutes:0}" : "-";
     }
 
     private static int GetWinTarget(Lifestyle lifestyle) => lifestyle switch

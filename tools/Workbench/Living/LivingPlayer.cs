@@ -16,6 +16,7 @@ public sealed class LivingPlayer : IDisposable
     private const float SecondsPerLook = 2; // at whatever opens, before he leaves it
     private const float Patience = 120; // seconds in which any popup must have gone
     private const float MinutesBetweenQuits = 25; // in the middle of something, on average
+    private const float MinutesPerRound = 2; // through garden and farm; battles of side modes wait for the evening
 
     private static readonly DateTime FirstDay = new(2026, 3, 2, 0, 0, 0, DateTimeKind.Utc);
 
@@ -80,7 +81,8 @@ public sealed class LivingPlayer : IDisposable
             _now = FirstDay.AddDays(day - 1).AddHours(8 + 13f * visit / visits + _random.Range(0f, 2f));
             Open();
             Pursue(Habits, _lifestyle.Minutes / visits);
-            Pursue(_sideHabits, _lifestyle.SideMinutes / visits);
+            var rounds = MathF.Min(MinutesPerRound, _lifestyle.SideMinutes / visits);
+            Pursue(_sideHabits, visit < visits - 1 ? rounds : _lifestyle.SideMinutes - visit * rounds);
         }
 
         Today.LookBack(Game);
@@ -158,10 +160,11 @@ public sealed class LivingPlayer : IDisposable
         if (!HasTime)
             return false;
 
-        var start = Now;
+        var (start, tokens) = (Now, Today.GetEarned(CurrencyType.SeedToken));
         using var _ = Game.Loop.Enter(); // habits also ask services between frames
         var isDone = habit.Follow(this);
         Today.minutes[habit.Activity] = Today.minutes.GetValueOrDefault(habit.Activity) + (float)(Now - start).TotalMinutes;
+        Today.tokens[habit.Activity] = Today.tokens.GetValueOrDefault(habit.Activity) + Today.GetEarned(CurrencyType.SeedToken) - tokens;
         return isDone;
     }
 

@@ -6,7 +6,8 @@ namespace TobHelper;
 /// </summary>
 public sealed partial class RewardManager(
     SignalBus signalBus, IStorage storage, CurrencySettings currencySettings, CardManager cardManager, SoldierRepository soldiers,
-    SprinklerRepository sprinklers, RuneManager runeManager, Lazy<IEnumerable<IRewardTaker>> takers, GameLoop loop) : IInitializable
+    SprinklerRepository sprinklers, RuneManager runeManager, ChapterManager chapters, RewardPacksConfigProvider packGrowth,
+    Lazy<IEnumerable<IRewardTaker>> takers, GameLoop loop) : IInitializable
 {
     private ILookup<RewardType, IRewardTaker> _takers;
     private Task _lastShow = Task.CompletedTask;

@@ -13,7 +13,7 @@ public abstract class MissionsManager(
     public IReadOnlyList<MissionSave> Missions => Saved.missions;
 
     /// <summary>In the order of their goals.</summary>
-    public IReadOnlyList<RewardData> Rewards => plan.Rewards;
+    public IReadOnlyList<RewardData> Rewards => rewardManager.Grow(plan.Rewards);
 
     public bool IsActivated => Saved.startedAt != default;
 
@@ -27,9 +27,9 @@ public abstract class MissionsManager(
 
     public int ClaimableMissionsCount => Saved.missions.Count(mission => mission.IsClaimable);
 
-    public bool IsAnyMissionSetRewardClaimable => Enumerable.Range(0, Rewards.Count).Any(IsRewardClaimable);
+    public bool IsAnyMissionSetRewardClaimable => Enumerable.Range(0, plan.Rewards.Count).Any(IsRewardClaimable);
 
-    public bool IsAllMissionSetRewardClaimed => Enumerable.Range(0, Rewards.Count).All(IsRewardClaimed);
+    public bool IsAllMissionSetRewardClaimed => Enumerable.Range(0, plan.Rewards.Count).All(IsRewardClaimed);
 
     protected abstract MissionSetStorage Saved { get; }
 
@@ -103,7 +103,7 @@ public abstract class MissionsManager(
     /// <summary>Gives the player all rewards that he has the points for.</summary>
     public void ClaimAllMissionSetRewards()
     {
-        var ready = Enumerable.Range(0, Rewards.Count).Where(IsRewardClaimable).ToArray();
+        var ready = Enumerable.Range(0, plan.Rewards.Count).Where(IsRewardClaimable).ToArray();
         if (ready.Length == 0)
             return;
 

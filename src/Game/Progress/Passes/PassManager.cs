@@ -59,6 +59,9 @@ public abstract class PassManager(
     /// <summary>Whether the player has a track.</summary>
     public bool IsOpen(PassTrack track) => State.Has(track);
 
+    /// <summary>What a step has on a track, as the player gets it.</summary>
+    public Rewards GetRewards(int level, PassTrack track) => rewardManager.Grow(Steps[level].GetRewards(track));
+
     public RewardState GetRewardState(int level, PassTrack track) =>
         !IsOpen(track) ? RewardState.Locked
         : State.GetClaimedLevels(track).Contains(level) ? RewardState.Claimed
@@ -122,7 +125,7 @@ public abstract class PassManager(
     /// <param name="sourceId">For reports.</param>
     protected void Claim(IReadOnlyList<(int Level, PassTrack Track)> places, IEnumerable<RewardData> others, string sourceId)
     {
-        List<RewardData> rewards = [.. others, .. places.SelectMany(place => Steps[place.Level].GetRewards(place.Track))];
+        List<RewardData> rewards = [.. others, .. places.SelectMany(place => GetRewards(place.Level, place.Track))];
         if (rewards.Count == 0)
             return;
 

@@ -142,7 +142,7 @@ public sealed class GardenRulesTests
         Pass(game, minutes: 60); // 84 minutes left
         game.Do(() => Assert.True(needs.TryApplyNeed(VaseIndex.First, PlantNeedType.Spray)));
         Assert.Equal(84 * 60, plants.GetRemainingGrowthSeconds(VaseIndex.First), tolerance: 1);
-        Assert.Equal(["First 9600 > 8640", "First +12"], news);
+        Assert.Equal(["First 9600 > 8640", "First +6"], news);
 
         Pass(game, hours: 2);
         Assert.Equal(10, plants.CreateCompletedPlantReward(VaseIndex.First).GetAmount()); // twice as many as without care

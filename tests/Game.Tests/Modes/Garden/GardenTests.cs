@@ -164,7 +164,7 @@ public sealed class GardenTests
         game.RunSeconds(1);
         game.Click(LocalizationKey.tap_to_continue);
         game.RunSeconds(1);
-        Assert.Equal(26, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
+        Assert.Equal(13, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
     }
 
     [Fact]

@@ -51,6 +51,7 @@ public sealed class LeagueScreenTests
         game.Reach(16); // for heroes
         var tokens = game.Service<CurrencyManager>().Get(CurrencyType.SeedToken);
         game.RunSeconds(2);
+        Assert.Contains(game.Find<PvPMatchTerms>().Object.FindAll<Label>(), label => label.Text == "112"); // 40 for a beginner
         game.Click(battle);
         for (var hasPlayed = false; !hasPlayed || game.Data.pvp.league.cupAmount == 0;)
         {
@@ -69,7 +70,7 @@ public sealed class LeagueScreenTests
 
         game.RunSeconds(2);
         Assert.Equal((30, 0, 0), (game.Data.pvp.league.cupAmount, game.Data.pvp.league.earnedCup, game.Data.pvp.dailyWinReward.currentIndex));
-        Assert.Equal(tokens + 60, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
+        Assert.Equal(tokens + 112, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
         game.Click(battle); // and on to the next
         Assert.True(game.Data.pvp.isMatchInProgress);
     }
@@ -159,7 +160,7 @@ public sealed class LeagueScreenTests
         var game = new TestGame(data => prepare?.Invoke(data.pvp), saved);
         game.Do(() =>
         {
-            game.Data.chapters.endlessLevelIndex = 15;
+            (game.Data.chapters.endlessLevelIndex, game.Data.chapters.endlessChapterIndex) = (15, 5);
             game.Service<PvPLeaderboardManager>().Activate();
             var features = game.Service<FeatureUnlockManager>();
             features.CollectPendingPopups().ForEach(features.ClearPendingPopup);

@@ -156,7 +156,7 @@ public sealed class LeagueTests
 
         var silver = game.Service<PvPLeagueRepository>().GetLeague(Silver);
         Assert.Equal(energyCost, game.Service<PvPManager>().Settings.EnergyCost);
-        Assert.Equal(energyCost == 7 ? (20, 50, 20) : (30, 90, 20), (silver.cupAtWin, silver.seedTokenAtWin, silver.seedTokenAtLose));
+        Assert.Equal(energyCost == 7 ? (20, 50, 14) : (30, 55, 14), (silver.cupAtWin, silver.seedTokenAtWin, silver.seedTokenAtLose));
     }
 
     private static void Win(TestGame game, int matches)

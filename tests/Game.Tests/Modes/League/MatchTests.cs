@@ -50,10 +50,10 @@ public sealed class MatchTests : IDisposable
     [InlineData(PvPMatchPhase.Announcement, false, 0)]
     [InlineData(PvPMatchPhase.Fight, false, 0)]
     [InlineData(PvPMatchPhase.Result, false, 0)]
-    [InlineData(PvPMatchPhase.End, false, 15)]
-    [InlineData(PvPMatchPhase.End, true, 60)]
-    [InlineData(PvPMatchPhase.End, true, 60, 6.5f)] // while the tokens fly
-    [InlineData(PvPMatchPhase.End, true, 60, 10)]
+    [InlineData(PvPMatchPhase.End, false, 28)]
+    [InlineData(PvPMatchPhase.End, true, 112)]
+    [InlineData(PvPMatchPhase.End, true, 112, 6.5f)] // while the tokens fly
+    [InlineData(PvPMatchPhase.End, true, 112, 10)]
     public void AClosedGameBooksTheMatchOnce(PvPMatchPhase phase, bool isWin, int tokens, float seconds = 0)
     {
         Enter();

@@ -35,6 +35,8 @@ public sealed class GardenHabit : IHabit
         var (vase, vases, plants, needs) = (slot.VaseIndex, player.Service<VaseManager>(), player.Service<PlantManager>(), player.Service<NeedManager>());
         if (slot.CollectButton.IsActive)
             return slot.CollectButton.Click;
+        if (vases.ShouldPlayUnlockReveal(vase))
+            return () => { }; // its lock springs open before the player's eyes
         if (vases.IsOnSale(vase) && vases.HasRequiredGemForUnlock(vase))
             return () => vases.TryUnlockWithGem(vase, out _);
         if (slot.IsReadyToPlant)

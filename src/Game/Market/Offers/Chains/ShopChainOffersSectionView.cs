@@ -39,7 +39,7 @@ public sealed class ShopChainOffersSectionView : Component, IShopSectionView
 
     private void AddBanner(ShopChainOffersManager chain)
     {
-        var next = chain.IsCompleted ? null : chain.Steps[chain.ClaimedCount]; // then only the bar is left
+        var next = chain.IsCompleted ? null : chain.GetStep(chain.ClaimedCount); // then only the bar is left
         var (reward, dot) = (Ui.RewardCell(116), Ui.Badge());
         var button = Ui.Button(next is { IsFree: false }
             ? Ui.Label(chain.GetPriceText(next), 46)

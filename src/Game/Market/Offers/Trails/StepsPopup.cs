@@ -66,7 +66,7 @@ public abstract class StepsPopup : IPopup
         if (index >= Trail.Steps.Count || _steps.Count == Places.Count - 1)
             return;
 
-        var (view, step) = (CreateStep(), Trail.Steps[index]);
+        var (view, step) = (CreateStep(), Trail.GetStep(index));
         Ground.With(view.CentreAt(place.X, place.Y).Also(new IAPSuggestedSender(step.product, GetType().Name)));
         view.Show(step, Trail.GetPriceText(step), Trail.FindObstacle(step));
         view.StepsBefore = _steps.Count;

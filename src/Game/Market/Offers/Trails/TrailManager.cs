@@ -66,6 +66,10 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
             Window.Update();
     }
 
+    /// <summary>A step with its rewards as the player gets them.</summary>
+    public TrailStepSettings GetStep(int index) =>
+        Steps[index] is { IsFree: true } gift ? gift with { rewards = services.Rewards.Grow(gift.rewards) } : Steps[index];
+
     /// <summary>Empty for a gift.</summary>
     public string GetPriceText(TrailStepSettings step) => services.Store.GetPriceText(step.product);
 
@@ -119,7 +123,7 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
         services.Storage.Save(true);
         try
         {
-            var (step, source) = (Steps[index], ResourceInfo.Source(Source, GetReportName(index)));
+            var (step, source) = (GetStep(index), ResourceInfo.Source(Source, GetReportName(index)));
             await services.Rewards.ClaimWithPopup(step.rewards, source, isPurchase: !step.IsFree, after: celebrate());
         }
         finally

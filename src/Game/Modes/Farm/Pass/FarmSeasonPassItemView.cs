@@ -54,7 +54,7 @@ public sealed class FarmSeasonPassItemView : Component
             cell.State = state;
     }
 
-    protected override void OnCreated() => _cells = _rewardManager.Show(_rewards, _step.freeRewards, CellSize);
+    protected override void OnCreated() => _cells = _rewardManager.Show(_rewards, _rewardManager.Grow(_step.freeRewards), CellSize);
 
     // 1500 is "1.5K".
     private static string Shorten(int points) => points switch

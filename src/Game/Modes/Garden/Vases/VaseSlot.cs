@@ -273,7 +273,7 @@ public sealed partial class VaseSlot : Component
             return;
 
         AudioManager.Instance?.PlaySound(AudioType.BonusGain);
-        _tokens = tokens;
+        _tokens = _rewards.Grow(RewardData.Of(CurrencyType.SeedToken, tokens)).GetAmount();
         Smile("icons/garden/happy", SecondsToTokens);
     }
 

@@ -3,11 +3,11 @@ namespace Sproutmere;
 /// <summary>Each win of a day earns a further reward. At midnight all begins anew, and what was not claimed is gone.</summary>
 public sealed class PvPDailyWinRewardManager(PvPLeagueRepository repository, RewardManager rewards, IStorage storage, Clock clock)
 {
-    public IReadOnlyList<RewardData> Rewards => repository.DailyWinRewards;
+    public IReadOnlyList<RewardData> Rewards => rewards.Grow(repository.DailyWinRewards);
 
     public bool HasClaimable => Today.claimedIndex < Today.currentIndex;
 
-    public bool IsAllClaimed => Today.claimedIndex >= Rewards.Count - 1;
+    public bool IsAllClaimed => Today.claimedIndex >= repository.DailyWinRewards.Count - 1;
 
     private PvPDailyWinRewardStorage Today
     {
@@ -24,7 +24,7 @@ public sealed class PvPDailyWinRewardManager(PvPLeagueRepository repository, Rew
         index <= Today.claimedIndex ? RewardState.Claimed : index <= Today.currentIndex ? RewardState.Ready : RewardState.ToCome;
 
     /// <summary>The caller saves.</summary>
-    public void CountWin() => Today.currentIndex = Math.Min(Today.currentIndex + 1, Rewards.Count - 1);
+    public void CountWin() => Today.currentIndex = Math.Min(Today.currentIndex + 1, repository.DailyWinRewards.Count - 1);
 
     /// <summary>Gives all that was earned.</summary>
     /// <returns>Ends when the player has seen it.</returns>

@@ -11,6 +11,7 @@ public sealed class PvPMatchTerms : Component
     private readonly Label _cupsWon = Ui.Gain("", 36);
     private readonly Label _cupsLost = Ui.Label("", new TextStyle { Size = 36, Fill = Loss });
     private readonly Label _tokens = Ui.Label("", 36);
+    private RewardManager _rewards;
 
     /// <param name="isShort">Without words.</param>
     public static PvPMatchTerms Template(bool isShort = false) => Ui.View<PvPMatchTerms>(terms =>
@@ -20,11 +21,14 @@ public sealed class PvPMatchTerms : Component
         return isShort ? Ui.TextRow(20, win, loss) : Ui.TextRow(28, Pill(victory, win), Pill(defeat, loss));
     });
 
+    public void Construct(RewardManager rewards) => _rewards = rewards;
+
     public void Show(PvPLeagueData league)
     {
+        var tokens = _rewards.Grow(RewardData.Of(CurrencyType.SeedToken, league.seedTokenAtWin));
         foreach (var crown in _crowns)
             crown.Picture = league.CrownIcon;
-        (_cupsWon.Text, _cupsLost.Text, _tokens.Text) = ($"+{league.cupAtWin}", $"{league.cupAtLose}", $"{league.seedTokenAtWin}");
+        (_cupsWon.Text, _cupsLost.Text, _tokens.Text) = ($"+{league.cupAtWin}", $"{league.cupAtLose}", $"{tokens.GetAmount()}");
     }
 
     private static Image Crown() => Ui.Image("icons/league/bronze-crown").Size(66);

@@ -10,7 +10,7 @@ public sealed class DailyRewardsManager(
     private static readonly TimeSpan Interval = TimeSpan.FromDays(1);
     private static readonly TimeSpan FutureTimestampTolerance = TimeSpan.FromMinutes(5);
 
-    public IReadOnlyList<RewardData> Rewards => settings.Rewards;
+    public IReadOnlyList<RewardData> Rewards => rewardManager.Grow(settings.Rewards);
 
     public int ActivateLevel => settings.DailyRewardsActivationLevel;
 
@@ -31,7 +31,7 @@ public sealed class DailyRewardsManager(
         // The clock was set back: the player needn't wait for days.
         if (Countdown > Interval + FutureTimestampTolerance)
             Saved.claimedAt = loop.Clock.Now - Interval;
-        if (CurrentDay > Rewards.Count && IsRewardReady)
+        if (CurrentDay > settings.Rewards.Count && IsRewardReady)
             Saved.currentDay = 1;
     }
 

@@ -44,7 +44,7 @@ public sealed class BattlePassContentItem : Component
 
     private Row Rewards(PassTrack track, Action onChosen)
     {
-        var rewards = _pass.Steps[_level].GetRewards(track);
+        var rewards = _pass.GetRewards(_level, track);
         var columnWidth = (PassPage.SheetWidth - RailWidth + ColumnSpacing) / _pass.Tracks.Count - ColumnSpacing;
         var size = MathF.Min(LargestReward, (columnWidth - 2 * ColumnMargin + RewardSpacing) / rewards.Count - RewardSpacing);
         var row = Ui.Row(RewardSpacing);

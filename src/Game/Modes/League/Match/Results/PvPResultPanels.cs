@@ -26,8 +26,9 @@ public abstract class PvPResultPanel : ResultPanel
 
     protected void SetRewards(PvPLeagueData league, int tokens, int cups)
     {
-        (_earnedToken, _promise) = (tokens, Owe(RewardData.Of(CurrencyType.SeedToken, tokens)));
-        _tokens.Show(Ui.IconOf(CurrencyType.SeedToken), $"+{GameUtilities.ChangeMoneyFormat(tokens)}", Rarity.Uncommon);
+        var reward = RewardManager.Grow(RewardData.Of(CurrencyType.SeedToken, tokens));
+        (_earnedToken, _promise) = (reward.GetAmount(), Owe(reward));
+        _tokens.Show(Ui.IconOf(CurrencyType.SeedToken), $"+{GameUtilities.ChangeMoneyFormat(_earnedToken)}", Rarity.Uncommon);
         _cups.Show(league.CrownIcon, cups > 0 ? $"+{cups}" : $"{cups}", cups > 0 ? Rarity.Rare : Rarity.Common);
         if (cups < 0)
             _cups.Amount.Style = _cups.Amount.Style with { Fill = PvPMatchTerms.Loss };
