@@ -43,6 +43,10 @@ public sealed class PerkSceneManager(
         return drawn;
     }
 
+    /// <summary>The plants that are sure to gain from a perk, the most grown first.</summary>
+    public IReadOnlyList<PlaceablePlant> FindPlants(PerkData perk) =>
+        [.. handlers.Create(perk.Config.effectType).FindPlants(perk).OrderByDescending(plant => plant.Settings.mergeLevel)];
+
     /// <summary>Applies a perk that the player has chosen, unless it is applied already.</summary>
     public void ApplyPerk(PerkData perk)
     {

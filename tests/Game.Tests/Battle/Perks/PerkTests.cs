@@ -167,6 +167,22 @@ public sealed class PerkTests : IDisposable
         AssertGoesOn();
     }
 
+    [Theory]
+    [InlineData(IncreaseCharacterHealth, 3)]
+    [InlineData(IncreaseMergeLevelLowestCharacter, 1)]
+    [InlineData(IncreaseMergeLevelRandom, 0)] // nobody knows which
+    [InlineData(GrantInstantCoin, 0)]
+    public void ACardShowsThePlantsThatGainFromIt(PerkEffectType type, int plants)
+    {
+        Enter(level: 12);
+        Plant(SoldierType.Carrot, SoldierType.Broccoli, SoldierType.Carrot, SoldierType.Carrot);
+        GainLevel();
+        _game.RunSeconds(3);
+        var rarity = Get<PerkRepository>().GetPerkByType(type).rarityData[0].rarity;
+        _game.Do(() => Cards()[0].Init(Get<PerkManager>().GetPerkData(type, rarity, SoldierType.Carrot), delay: 0));
+        Assert.Equal(plants, Cards()[0].Object.FindAll<PlantFigure>().Count());
+    }
+
     [Fact]
     public void NoPerkInterruptsTheLastBlows()
     {

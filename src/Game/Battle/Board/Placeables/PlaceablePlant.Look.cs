@@ -7,7 +7,6 @@ partial class PlaceablePlant
     private const double BarSeconds = 1; // after the last drop
 
     private const float BadgeWidth = 120;
-    private const int LastPlainBadge = 5; // the later ones have wings
     private const float BarGap = 28; // above the head, in units of the figures
 
     private VFXManager _effects;
@@ -117,7 +116,7 @@ partial class PlaceablePlant
         _levelText.Object.Active = _badge.Object.Active;
         _levelText.Number = Settings.mergeLevel;
         foreach (var badge in (Sprite[])[_badge, _lockBadge])
-            badge.Transform.LocalScale = new((Settings.mergeLevel > LastPlainBadge ? 1.3f : 1) * BadgeWidth / (badge.Picture?.Size.X ?? 1));
+            badge.Transform.LocalScale = new(MergeBadgeRepository.GetWidth(Settings.mergeLevel, BadgeWidth) / (badge.Picture?.Size.X ?? 1));
     }
 
     private void PlayPlaced()

@@ -7,8 +7,12 @@ public sealed class PerkSelectionElement : BaseButton
 
     internal PerkFace PerkFace;
     internal Label RarityText;
+    internal PlantRow Plants;
+    private PerkSceneManager _perkSceneManager;
 
     public PerkData AssignedPerkData { get; private set; }
+
+    public void Construct(PerkSceneManager perkSceneManager) => _perkSceneManager = perkSceneManager;
 
     /// <param name="delay">Seconds until the card pops up.</param>
     public void Init(PerkData perk, float delay)
@@ -16,6 +20,7 @@ public sealed class PerkSelectionElement : BaseButton
         AssignedPerkData = perk;
         Object.Active = true;
         PerkFace.Show(perk);
+        Plants.Show(_perkSceneManager.FindPlants(perk));
         RarityText.Text = LocalizationService.Get(LocalizedRarity.GetLocalizedPerkRarity(perk.Rarity));
         RarityText.Object.Get<Image>().Picture = Art.Get(perk.PerkBackground.Name.Replace("square", "tag"));
         SetInteractable(true);
@@ -36,18 +41,19 @@ public sealed class PerkSelectionElement : BaseButton
 
 partial class Ui
 {
-    /// <summary>A card with a perk, 328 x 548 and a tag above it.</summary>
+    /// <summary>A card with a perk and the plants that gain from it, 328 x 600 and a tag above it.</summary>
     public static PerkSelectionElement PerkCard()
     {
         var card = new PerkSelectionElement { PerkFace = new PerkFace() };
         var face = card.PerkFace;
         Press(card, "icons/rarity/square-common",
             Rays(420, Color.White.WithAlpha(0.5f)).CentreAt(164, 156),
-            face.Picture = Area().Size(250).CentreAt(164, 162),
-            Image("ui/panel").At(left: 14, right: 14, bottom: 26).Height(232).With(
-                face.Description = Sentence("", 34).At(left: 16, top: 12, right: 16, bottom: 16)),
+            face.Picture = Area().Size(226).CentreAt(164, 146),
+            Image("ui/panel").At(left: 14, right: 14, bottom: 26).Height(306).With(
+                Column(6, Align.Stretch, (face.Description = Sentence("", 34)).Grow(), card.Plants = PlantRow.Template())
+                    .At(left: 16, top: 12, right: 16, bottom: 20)),
             card.RarityText = Label("", 32).On("icons/rarity/tag-common", new(30, 0, 30, 5)).Size(216, 58).CentreAt(164, -6))
-            .Size(328, 548).Also(face);
+            .Size(328, 600).Also(face);
         face.Description.Style = face.Description.Style with { SmallestSize = 26 };
         face.Tile = card.Object.Get<Image>();
         return card;

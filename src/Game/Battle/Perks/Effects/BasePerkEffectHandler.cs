@@ -19,6 +19,9 @@ public abstract class BasePerkEffectHandler : IDisposable
     /// <summary>Whether the perk would change anything in the battle as it stands. Only then may it be offered.</summary>
     public virtual bool IsOfUse() => true;
 
+    /// <summary>The plants that are sure to gain from a perk.</summary>
+    public virtual IEnumerable<PlaceablePlant> FindPlants(PerkData perk) => [];
+
     public void Apply(PerkData perk)
     {
         PerkData = perk;

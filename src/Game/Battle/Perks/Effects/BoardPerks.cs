@@ -23,6 +23,8 @@ public abstract class GrowthPerkHandler : BasePerkEffectHandler
 {
     public override bool IsOfUse() => GetTargets().Any();
 
+    public override IEnumerable<PlaceablePlant> FindPlants(PerkData _) => Choose(GetTargets());
+
     protected abstract IEnumerable<PlaceablePlant> Choose(IEnumerable<PlaceablePlant> plants);
 
     protected override void OnApplied()
@@ -40,6 +42,9 @@ public abstract class GrowthPerkHandler : BasePerkEffectHandler
 
 public sealed class IncreaseMergeLevelRandomHandler : GrowthPerkHandler
 {
+    // Nobody knows which until they grow.
+    public override IEnumerable<PlaceablePlant> FindPlants(PerkData _) => [];
+
     protected override IEnumerable<PlaceablePlant> Choose(IEnumerable<PlaceablePlant> plants) => PickTargets(plants);
 }
 

@@ -45,6 +45,9 @@ public sealed class IncreaseCharacterStatHandler : LastingPerkHandler<PlayerSold
 {
     private CharacterPerkData HeroPerk => (CharacterPerkData)PerkData;
 
+    public override IEnumerable<PlaceablePlant> FindPlants(PerkData perk) =>
+        PerkBlackboard.GetPlants().Where(plant => plant.Settings.soldierType == ((CharacterPerkData)perk).TargetCharacterType);
+
     protected override void OnApplied()
     {
         foreach (var hero in PerkBlackboard.GetActivePlayerSoldiers())
