@@ -236,6 +236,7 @@ public sealed class GameLoop : IDisposable
         if (Time.Scale == 0)
             return;
 
+        Physics.Show(1); // what moves stands where it is, and not where the screen saw it last
         for (_physicsSeconds += Time.UnscaledDelta; _physicsSeconds >= GameTime.PhysicsStep; _physicsSeconds -= GameTime.PhysicsStep)
         {
             _physicsSteps.Run(component => component.PhysicsStep(), this);

@@ -72,7 +72,6 @@ public sealed class Body : Component
         }
 
         var body = _twin.Body;
-        body.IsBullet = true;
         body.IgnoreGravity = GravityShare == 0;
         body.LinearDamping = body.AngularDamping = Drag;
         (Velocity, Spin) = (_velocity, _spin);

@@ -30,6 +30,9 @@ public abstract class Collider : Component
 
     public float Friction { get; init; } = 0.2f;
 
+    /// <summary>What comes this way gets through, such as up through a flap. Without it, nothing does.</summary>
+    public Vector2 OpenWay { get; init; }
+
     /// <summary>The body that it belongs to, or null.</summary>
     public Body Body => Object.FindAbove<Body>();
 
@@ -69,7 +72,8 @@ public abstract class Collider : Component
 
     internal void Detach()
     {
-        _fixture?.Body.Remove(_fixture);
+        if (_fixture?.Body.World != null) // or the body went first and took it along
+            _fixture.Body.Remove(_fixture);
         _fixture = null;
         if (_twin != null)
             Loop.Physics.RemoveTwin(_twin);

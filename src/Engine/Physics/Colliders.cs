@@ -65,6 +65,9 @@ public sealed class PathCollider(params Vector2[] points) : Collider
     /// <summary>The last point leads back to the first.</summary>
     public bool IsClosed { get; init; }
 
+    /// <summary>How far it reaches to both sides of its line, and around its ends: up to 0.1.</summary>
+    public float HalfWidth { get; init; }
+
     public override float DistanceTo(Vector2 worldPoint)
     {
         var place = Matrix3x2.CreateTranslation(Offset) * Transform.ToWorld;
@@ -75,9 +78,14 @@ public sealed class PathCollider(params Vector2[] points) : Collider
             distance = Math.Min(distance, DistanceToLine(worldPoint, from, Vector2.Transform(points[i], place)));
         }
 
-        return distance;
+        return Math.Max(0, distance - HalfWidth);
     }
 
-    private protected override Shape CreateShape(Matrix3x2 toBody) =>
-        new ChainShape(new Vertices(points.Select(point => Vector2.Transform(point, toBody).ToAether())), IsClosed);
+    private protected override Shape CreateShape(Matrix3x2 toBody)
+    {
+        var line = new ChainShape(new Vertices(points.Select(point => Vector2.Transform(point, toBody).ToAether())), IsClosed);
+        if (HalfWidth > 0)
+            line.Radius = HalfWidth;
+        return line;
+    }
 }

@@ -14,13 +14,13 @@ public sealed class Physics
 {
     public const int AllLayers = -1;
 
-    private readonly World _world = new();
     private readonly GameLoop _loop;
     private readonly List<Twin> _twins = [];
     private readonly Dictionary<(Collider, Collider), Touch> _touches = [];
     private readonly List<Touch> _news = [];
     private readonly QueryReportFixtureDelegate _takeNear;
     private readonly RayCastReportFixtureDelegate _takeHit;
+    private World _world;
     private List<Collider> _found;
     private List<RayHit> _hits;
     private (Vector2 Centre, float Radius, int Layers) _search;
@@ -30,13 +30,7 @@ public sealed class Physics
         _loop = loop;
         _takeNear = TakeNear;
         _takeHit = TakeHit;
-        _world.ContactManager.ContactFilter = (one, other) => !(one.IsSensor && other.IsSensor);
-        _world.ContactManager.BeginContact = contact =>
-        {
-            Note(contact, 1);
-            return true;
-        };
-        _world.ContactManager.EndContact = contact => Note(contact, -1);
+        _world = CreateWorld();
     }
 
     /// <summary>Units a second that everything falls faster with each second.</summary>
@@ -76,6 +70,8 @@ public sealed class Physics
     {
         _twins.Remove(twin);
         _world.Remove(twin.Body);
+        if (_twins.Count == 0)
+            _world = CreateWorld(); // an old one solves in an order that depends on all that was ever there
     }
 
     internal void Step(float seconds)
@@ -96,6 +92,24 @@ public sealed class Physics
     {
         foreach (var twin in _twins)
             twin.Show(share);
+    }
+
+    private World CreateWorld()
+    {
+        var world = new World();
+        world.ContactManager.ContactFilter = (one, other) => !(one.IsSensor && other.IsSensor);
+        world.ContactManager.BeginContact = contact =>
+        {
+            Note(contact, 1);
+            return true;
+        };
+        world.ContactManager.EndContact = contact => Note(contact, -1);
+        world.ContactManager.PreSolve = (Contact contact, ref Manifold _) =>
+        {
+            if (contact.IsTouching && _touches[PairOf(contact)].IsLetThrough)
+                contact.Enabled = false;
+        };
+        return world;
     }
 
     private void Settle()
@@ -123,14 +137,26 @@ public sealed class Physics
     // Two things may touch at several corners. They count as one touch, told after the step, when everything can be changed.
     private void Note(Contact contact, int change)
     {
-        var pair = ((Collider)contact.FixtureA.Tag, (Collider)contact.FixtureB.Tag);
+        var pair = PairOf(contact);
         if (!_touches.TryGetValue(pair, out var touch))
             _touches[pair] = touch = new(pair.Item1, pair.Item2);
+        if (touch.Contacts == 0 && change > 0)
+            touch.IsLetThrough = LetsThrough(contact);
         touch.Contacts += change;
         touch.HasBegun |= change > 0;
         if (!touch.IsNoted)
             _news.Add(touch);
         touch.IsNoted = true;
+    }
+
+    private static (Collider, Collider) PairOf(Contact contact) => ((Collider)contact.FixtureA.Tag, (Collider)contact.FixtureB.Tag);
+
+    // Decided when they meet: who is halfway through may slow down and fall back without being thrown out.
+    private static bool LetsThrough(Contact contact)
+    {
+        var (one, other) = PairOf(contact);
+        contact.GetWorldManifold(out var fromOneToOther, out _);
+        return Vector2.Dot(fromOneToOther.ToVector2(), one.OpenWay - other.OpenWay) < 0;
     }
 
     private void TellNews()
@@ -164,6 +190,7 @@ public sealed class Physics
         public int Contacts { get; set; }
         public bool HasBegun { get; set; }
         public bool IsNoted { get; set; }
+        public bool IsLetThrough { get; set; }
 
         // Even the shortest touch is told, but never one with something that is gone by now.
         public void Tell()

@@ -85,6 +85,32 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
+    public void ABodyLeavesWithTheCollidersBelowIt()
+    {
+        Listen(Add(new CircleCollider { IsTrigger = true }));
+        var cart = new SceneObject("Cart");
+        cart.Add(new Body());
+        cart.Add(new SceneObject("Wheel")).Add(new CircleCollider());
+        _loop.Scene.Add(cart);
+        Run(0.1f);
+        cart.Destroy();
+        Run(0.1f);
+        Assert.Equal("+Wheel -Wheel", string.Join(' ', _story));
+    }
+
+    [Fact]
+    public void AFlapOpensToOneSide()
+    {
+        Add(new PathCollider(new(-2, 0), new(2, 0)) { HalfWidth = 0.1f, OpenWay = Vector2.UnitY });
+        var ball = AddBall(new(0, -3), new(0, 12));
+        Run(0.5f);
+        Assert.True(ball.Transform.Point.Y > 1);
+
+        Run(4);
+        Assert.Equal(0.35f, ball.Transform.Point.Y, 0.02f); // came to rest on it
+    }
+
+    [Fact]
     public void OnlyLayersThatAgreeTouch()
     {
         Add(new BoxCollider { Size = new(20, 1), Layer = Wall, TouchedLayers = Balls }, new(0, -2));
