@@ -58,6 +58,7 @@ internal static class CrashCommand
 
     private static int SaveWithoutEnd(string folder)
     {
+        using var _ = new GameLoop().Enter();
         var storage = Load(folder);
         foreach (var showcase in Showcase.All)
             showcase.Fill(storage.Data);

@@ -14,10 +14,13 @@ public sealed class JsonStorageTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    [Fact]
-    public void ABurstOfChangesIsWrittenOnceASecondAfterTheLast()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)] // while a popup stops the game
+    public void ABurstOfChangesIsWrittenOnceASecondAfterTheLast(float timeScale)
     {
         using var _ = _loop.Enter();
+        _loop.Time.Scale = timeScale;
         var storage = Open();
         storage.Save(true);
         Run(storage, 0.6);

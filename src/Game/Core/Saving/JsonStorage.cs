@@ -4,7 +4,7 @@ namespace TobHelper;
 public sealed class JsonStorage(string folder) : IStorage
 {
     private const string FILENAME_DATA = "data_storage.dat";
-    private const int SaveDelayMilliseconds = 1000;
+    private const float SaveDelaySeconds = 1;
 
     private static readonly TypedJson<Data> Format = new();
 
@@ -46,7 +46,7 @@ public sealed class JsonStorage(string folder) : IStorage
     {
         Async.DestroyToken(ref _saveCts);
         if (isWait)
-            Async.Delay(SaveDelayMilliseconds, () => Write(isInBackground: true), Async.RefreshToken(ref _saveCts));
+            WriteLater(Async.RefreshToken(ref _saveCts)).Forget();
         else
             Write(isInBackground: false);
     }
@@ -60,6 +60,13 @@ public sealed class JsonStorage(string folder) : IStorage
         }
 
         Data = new Data();
+    }
+
+    private async Task WriteLater(CancellationToken cancellation)
+    {
+        // A popup that stops the game doesn't stop the player: what he changes there must last too.
+        await GameLoop.Current.Waits.UnscaledSeconds(SaveDelaySeconds, null, cancellation);
+        Write(isInBackground: true);
     }
 
     private void Write(bool isInBackground)
