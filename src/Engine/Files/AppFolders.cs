@@ -6,6 +6,9 @@ public sealed class AppFolders
     /// <summary>Set to a folder, it takes the place of the player's own ones: for trying things out without touching a save.</summary>
     public const string HomeVariable = "SPROUTMERE_HOME";
 
+    /// <summary>Set to a folder, games with homes of their own share it, as if they ran on several devices of one player.</summary>
+    public const string CloudVariable = "SPROUTMERE_CLOUD";
+
     /// <summary>The folder of everything designers edit: the same for every player.</summary>
     public static string Content { get; } = FindContent();
 
@@ -14,6 +17,7 @@ public sealed class AppFolders
 
     public string Data { get; } // saves, preferences and the log: must never be lost
     public string Cache { get; } // may be emptied at any time
+    public string Cloud { get; init; } // what servers would keep for the player. May not exist yet
 
     /// <summary>Everything under one folder; tests give each game its own.</summary>
     public AppFolders(string home) : this(Path.Combine(home, "data"), Path.Combine(home, "cache"))
@@ -24,6 +28,9 @@ public sealed class AppFolders
     {
         Data = Create(data);
         Cache = Create(cache);
+        Cloud = Environment.GetEnvironmentVariable(CloudVariable) is { Length: > 0 } shared
+            ? Path.GetFullPath(shared)
+            : Path.Combine(Data, "cloud");
     }
 
     /// <summary>The folders that the player's system has for this.</summary>

@@ -1,0 +1,123 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using Sproutmere.Engine;
+
+namespace Pelico.Sdk.Accounts;
+
+/// <summary>
+/// The player's account at the platform. It signs him in to the publisher and holds his cloud saves. Desktops have none, so this
+/// is a local one with two profiles, as if two people used the computer. Any thread may use it.
+/// </summary>
+public sealed class PlatformAccount
+{
+    private const int CodeBytes = 24;
+
+    private readonly AppFolders _folders = GameLoop.Current.Folders;
+    private readonly ConcurrentDictionary<string, string> _codes = new(); // to the profiles they stand for
+    private string _profile;
+    private bool _hasSignedIn; // on this device, also in an earlier run
+
+    public PlatformAccount()
+    {
+        _hasSignedIn = SafeFile.TryRead(ProfileFile, text => Profiles.FirstOrDefault(text.Trim().Equals), out _profile);
+        _profile ??= Profiles[0];
+    }
+
+    /// <summary>The account of the running game.</summary>
+    public static PlatformAccount Current => GameLoop.Current.Shared<PlatformAccount>();
+
+    /// <summary>The ids among which a player can choose.</summary>
+    public static IReadOnlyList<string> Profiles { get; } = ["player-one", "player-two"];
+
+    public bool IsSignedIn => UserId != "";
+
+    /// <summary>Empty while nobody is signed in.</summary>
+    public string UserId { get; private set; } = "";
+
+    /// <summary>Whom the next sign-in takes. While somebody is signed in, the new one takes his place at once.</summary>
+    public string Profile
+    {
+        get => _profile;
+        set
+        {
+            if (!Profiles.Contains(value))
+                throw new ArgumentException($"There is no profile {value}.", nameof(value));
+
+            _profile = value;
+            if (IsSignedIn)
+                Enter();
+        }
+    }
+
+    /// <summary>What the account keeps for the signed-in player, the same on all his devices. May not exist yet.</summary>
+    public string Folder => Path.Combine(_folders.Cloud, UserId);
+
+    /// <summary>For trying out: how everything ends that would succeed.</summary>
+    public SignInStatus Answer { get; set; } = SignInStatus.Success;
+
+    /// <summary>For trying out: how long the platform thinks.</summary>
+    public float AnswerSeconds { get; set; }
+
+    private string ProfileFile => Path.Combine(_folders.Data, "platform-account.txt");
+
+    /// <summary>Signs in whoever has signed in on this device before. Shows nothing.</summary>
+    public Task<SignInStatus> SignInSilently(CancellationToken cancellation = default) => SignIn(_hasSignedIn, cancellation);
+
+    /// <summary>What the player asks for himself.</summary>
+    public Task<SignInStatus> SignIn(CancellationToken cancellation = default) => SignIn(true, cancellation);
+
+    /// <summary>From now on only the player himself can sign in again.</summary>
+    public void SignOut()
+    {
+        (UserId, _hasSignedIn) = ("", false);
+        SafeFile.Delete(ProfileFile);
+    }
+
+    /// <summary>A code with which a server can ask the platform, once, who the player is. Empty if the platform gives none.</summary>
+    public async Task<string> RequestServerCode(CancellationToken cancellation = default)
+    {
+        await Think(cancellation);
+        if (!IsSignedIn || Answer != SignInStatus.Success)
+            return "";
+
+        var code = RandomNumberGenerator.GetHexString(2 * CodeBytes, lowercase: true);
+        _codes[code] = UserId;
+        return code;
+    }
+
+    /// <summary>The server's question. Null for a code that the platform didn't give, or that was used.</summary>
+    public string Redeem(string code) => _codes.TryRemove(code, out var userId) ? userId : null;
+
+    private async Task<SignInStatus> SignIn(bool isAllowed, CancellationToken cancellation)
+    {
+        await Think(cancellation);
+        if (!isAllowed)
+            return SignInStatus.Canceled;
+
+        if (Answer == SignInStatus.Success)
+            Enter();
+        return Answer;
+    }
+
+    private void Enter()
+    {
+        (UserId, _hasSignedIn) = (_profile, true);
+        try
+        {
+            SafeFile.Write(ProfileFile, _profile);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The next start won't know who was signed in: {exception.Message}");
+        }
+    }
+
+    private Task Think(CancellationToken cancellation) => Task.Delay(TimeSpan.FromSeconds(AnswerSeconds), cancellation);
+}
+
+public enum SignInStatus
+{
+    Success,
+    InternalError,
+    Canceled,
+}
