@@ -1,5 +1,6 @@
 using Pelico.Sdk.Ads;
 using Pelico.Sdk.Configuration;
+using Pelico.Sdk.Logging;
 using Sproutmere.Engine;
 
 namespace PelicoGames.PelicoNest;
@@ -8,8 +9,8 @@ namespace PelicoGames.PelicoNest;
 /// The publisher's services: first the configuration, then ads. They always start, even if one of them fails.
 /// </summary>
 public sealed class PelicoNest(
-    GameLoop loop, IEnumerable<IRewardedAdProvider> rewardedAds, IEnumerable<IInterstitialAdProvider> interstitialAds)
-    : IInitializable
+    GameLoop loop, PrivacyService privacy, IEnumerable<IRewardedAdProvider> rewardedAds,
+    IEnumerable<IInterstitialAdProvider> interstitialAds) : IInitializable
 {
     public event Action PreInitializationCompleted;
     public event Action Initialized;
@@ -26,6 +27,8 @@ public sealed class PelicoNest(
     public void Initialize()
     {
         Config.Initialize();
+        Logger.Level = Config.Read<LoggerConfig>().Level;
+        privacy.Initialize();
         IsPreInitializationCompleted = true;
         PreInitializationCompleted?.Invoke();
         StartAds().Forget();

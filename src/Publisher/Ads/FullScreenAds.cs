@@ -1,3 +1,4 @@
+using Pelico.Sdk.Configuration;
 using Sproutmere.Engine;
 
 namespace Pelico.Sdk.Ads;
@@ -7,9 +8,6 @@ namespace Pelico.Sdk.Ads;
 /// </summary>
 public class FullScreenAds(GameLoop loop, IAdProvider provider, string adUnitId)
 {
-    private const double SecondsToRetry = 30;
-    private const double LongestStart = 10; // seconds
-
     private TaskCompletionSource<AdOutcome> _shown;
 
     /// <summary>Where the game last tried to show one.</summary>
@@ -49,7 +47,7 @@ public class FullScreenAds(GameLoop loop, IAdProvider provider, string adUnitId)
         provider.AdHidden += _ => End(AdOutcome.Hidden).Forget();
         var start = StartProvider();
         start.Forget();
-        await Task.WhenAny(start, loop.Waits.UnscaledSeconds(LongestStart));
+        await Task.WhenAny(start, loop.Waits.UnscaledSeconds(Config.Read<AdPolicyConfig>().LongestStartInSeconds));
     }
 
     protected void Answer(AdOutcome outcome) => _shown?.TrySetResult(outcome);
@@ -63,7 +61,7 @@ public class FullScreenAds(GameLoop loop, IAdProvider provider, string adUnitId)
     private async Task KeepLoaded()
     {
         while (!await TryLoad())
-            await loop.Waits.UnscaledSeconds(SecondsToRetry);
+            await loop.Waits.UnscaledSeconds(Config.Read<AdPolicyConfig>().SecondsBetweenFailedLoads);
     }
 
     private async Task<bool> TryLoad()

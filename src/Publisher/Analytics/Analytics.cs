@@ -1,4 +1,6 @@
+using System.Globalization;
 using Pelico.Sdk.Analytics;
+using Pelico.Sdk.Configuration;
 using Sproutmere.Engine;
 
 namespace PelicoGames.PelicoNest;
@@ -6,16 +8,20 @@ namespace PelicoGames.PelicoNest;
 /// <summary>
 /// Tells the publisher what happens in the game. It remembers levels and tutorial steps, so that first times are told once.
 /// </summary>
-public sealed class Analytics(PelicoNest nest, Preferences preferences, GameLoop loop) : ITickable, IDisposable
+public sealed class Analytics(PelicoNest nest, Identifiers identifiers, Preferences preferences, GameLoop loop) : ITickable, IDisposable
 {
     private const string Target = "PelicoNest";
     private const string AttributionTarget = "Attribution";
 
     private readonly EventLog _log = EventLog.Current;
     private readonly AnalyticsHistory _history = AnalyticsHistory.Read(preferences);
+    private readonly SynchronizationContext _frames = SynchronizationContext.Current;
 
     /// <summary>The level begun last; 0 before any.</summary>
     public int CurrentLevelId => _history.CurrentLevelId;
+
+    /// <summary>The set of live values that holds for this player, if there is one. Each event names it.</summary>
+    public string LiveOpsEnvironment { get; set; }
 
     private float Now => (float)_history.GameplaySeconds;
 
@@ -23,10 +29,28 @@ public sealed class Analytics(PelicoNest nest, Preferences preferences, GameLoop
 
     public void Dispose() => Save();
 
-    public void TrackEvent(AnalyticsEvent news) => _log.Write(Target, news.EventName, news.GetData());
+    /// <summary>Any thread may call it. What the game tells itself is reported at once.</summary>
+    public void TrackEvent(AnalyticsEvent news)
+    {
+        if (SynchronizationContext.Current == _frames)
+            Report(news);
+        else
+            _frames.Post(_ => Report(news), null);
+    }
 
     /// <summary>Tells those who count which advertisement brought players that stay.</summary>
-    public void TrackAttributionEvent(string name) => _log.Write(AttributionTarget, name);
+    public void TrackAttributionEvent(string name)
+    {
+        if (Config.Read<AttributionSamplingConfig>().Includes(name, identifiers.PelicoGamesId))
+            _log.Write(AttributionTarget, name);
+    }
+
+    /// <summary>What is known of the player and his computer, by names.</summary>
+    public Dictionary<string, string> GetUserProperties() => new()
+    {
+        ["language"] = CultureInfo.CurrentUICulture.Name,
+        ["system"] = $"{Environment.OSVersion.Platform}",
+    };
 
     public void CustomEvent(string name, Dictionary<string, object> parameters) => TrackEvent(new CustomEvent(name, parameters));
 
@@ -145,6 +169,17 @@ public sealed class Analytics(PelicoNest nest, Preferences preferences, GameLoop
     public void RewardedAdSuggested(string placementName) => TrackEvent(new RewardedAdSuggested(placementName, CurrentLevelId));
 
     public void IAPSuggested(string popupName, string productId) => TrackEvent(new IAPSuggested(popupName, productId));
+
+    private void Report(AnalyticsEvent news)
+    {
+        if (!Config.Read<AnalyticsSamplingConfig>().Includes(news.EventName, identifiers.PelicoGamesId))
+            return;
+
+        var data = news.GetData();
+        if (LiveOpsEnvironment != null)
+            data["liveops_env"] = LiveOpsEnvironment;
+        _log.Write(Target, news.EventName, data);
+    }
 
     private string ReferenceFor(FlowReason reason, string reference) => reason switch
     {

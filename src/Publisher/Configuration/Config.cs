@@ -31,6 +31,9 @@ public static class Config
     /// <summary>Asks all patch sources for what they hold now.</summary>
     public static void RequestCatalogUpdate() => Service.RequestCatalogUpdate();
 
+    /// <inheritdoc cref="ConfigService.Read"/>
+    public static T Read<T>() where T : class, new() => Service.Read<T>();
+
     /// <summary>A live view of a section. Keep it for as long as you want to hear of changes.</summary>
     public static IConfigHandle<T> GetHandle<T>() where T : class => Service.GetHandle<T>();
 

@@ -8,6 +8,7 @@ public sealed class ConfigService : IDisposable
 {
     // Weak, so that a handle may be dropped without a word.
     private readonly Dictionary<string, List<WeakReference<INotifyConfigChanged>>> _handles = [];
+    private readonly Dictionary<string, object> _current = []; // what was read since the last change
     private IReadOnlyList<IPatchSource> _patchSources = [];
     private ConfigCatalog _catalog;
 
@@ -25,13 +26,18 @@ public sealed class ConfigService : IDisposable
         Initialized?.Invoke();
     }
 
+    /// <summary>A section as it stands now; its defaults, if the catalog has none.</summary>
+    public T Read<T>() where T : class, new()
+    {
+        var id = FindId(typeof(T));
+        if (!_current.TryGetValue(id, out var section))
+            _current[id] = section = _catalog.Get<T>(id) ?? new();
+        return (T)section;
+    }
+
     public IConfigHandle<T> GetHandle<T>() where T : class
     {
-        if (!IsInitialized)
-            throw new ConfigNotInitializedException();
-
-        var id = typeof(T).GetCustomAttribute<ConfigAttribute>()?.Id
-            ?? throw new ArgumentException($"{typeof(T)} is an invalid config type. Config Type must have a ConfigAttribute.");
+        var id = FindId(typeof(T));
         var handle = new ConfigHandle<T>(_catalog.Get<T>(id));
         if (!_handles.TryGetValue(id, out var handles))
             _handles[id] = handles = [];
@@ -47,13 +53,25 @@ public sealed class ConfigService : IDisposable
         var patching = _catalog.Get<PatchingConfig>(PatchingConfig.Id) ?? new();
         var changed = _patchSources.OrderBy(patching.PriorityOf).SelectMany(_catalog.Apply).ToHashSet();
         foreach (var id in changed)
+        {
+            _current.Remove(id);
             NotifyHandles(id);
+        }
     }
 
     public void Dispose()
     {
         foreach (var source in _patchSources)
             source.Deinitialize();
+    }
+
+    private string FindId(Type type)
+    {
+        if (!IsInitialized)
+            throw new ConfigNotInitializedException();
+
+        return type.GetCustomAttribute<ConfigAttribute>()?.Id
+            ?? throw new ArgumentException($"{type} is an invalid config type. Config Type must have a ConfigAttribute.");
     }
 
     private void NotifyHandles(string id)

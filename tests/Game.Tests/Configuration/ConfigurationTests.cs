@@ -35,7 +35,7 @@ public sealed class ConfigurationTests
     [Fact]
     public void APatchChangesPricesWhileTheGameRunsButNotTheSideModes()
     {
-        var source = new News();
+        var source = new Patches();
         const string Catalog = """{ "side_modes": { "pvp": { "energyCost": 5 } } }""";
         using var game = new TestGame(_ => Config.Service.Initialize(Catalog, source));
         var packs = game.Service<RewardPacksConfigProvider>();
@@ -133,17 +133,5 @@ public sealed class ConfigurationTests
         public Color Shade { get; set; } = Color.White;
         public Vector2 Place { get; set; } = new(7, 7);
         public Box Area { get; set; }
-    }
-
-    private sealed class News : IPatchSource
-    {
-        public List<MergePatchOperation> Patch { get; set; } = [];
-        public int DefaultPatchPriority => 10;
-
-        public void Initialize() { }
-
-        public IEnumerable<MergePatchOperation> ReadPatch() => Patch;
-
-        public void Deinitialize() { }
     }
 }

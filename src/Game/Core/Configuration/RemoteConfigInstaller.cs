@@ -8,6 +8,8 @@ public sealed class RemoteConfigInstaller : IInstaller
     public void Install(Bindings bindings)
     {
         bindings.Single<Identifiers>();
+        bindings.Single<SegmentationIdentifiers>();
+        bindings.Single<PrivacyService>();
         bindings.Single<PelicoNest>();
         bindings.Single<AdvertisementConfigProvider>();
         bindings.Single<RateUsConfigProvider>();

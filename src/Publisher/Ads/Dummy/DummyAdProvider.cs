@@ -1,3 +1,4 @@
+using Pelico.Sdk.Configuration;
 using Sproutmere.Engine;
 
 namespace Pelico.Sdk.Ads.Dummy;
@@ -43,7 +44,7 @@ public abstract class DummyAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome
 
     private async Task<bool> Load(string adUnitId)
     {
-        if (DummyAdsConfig.Current.ShowAdPrompts)
+        if (Config.Read<DummyAdsConfig>().ShowAdPrompts)
             return await prompt(adUnitId, LoadDuration);
 
         await loop.Waits.UnscaledSeconds(LoadDuration);
@@ -79,7 +80,7 @@ public abstract class DummyAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome
 public sealed class DummyInterstitialAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome>> watch, Func<string, float, Task<bool>> prompt)
     : DummyAdProvider(loop, watch, prompt), IInterstitialAdProvider
 {
-    protected override float LoadDuration => DummyAdsConfig.Current.InterstitialLoadDurationInSeconds;
+    protected override float LoadDuration => Config.Read<DummyAdsConfig>().InterstitialLoadDurationInSeconds;
 }
 
 public sealed class DummyRewardedAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome>> watch, Func<string, float, Task<bool>> prompt)
@@ -87,7 +88,7 @@ public sealed class DummyRewardedAdProvider(GameLoop loop, Func<AdInfo, Task<AdO
 {
     public event Action<AdInfo, AdReward> AdRewardEarned;
 
-    protected override float LoadDuration => DummyAdsConfig.Current.RewardedLoadDurationInSeconds;
+    protected override float LoadDuration => Config.Read<DummyAdsConfig>().RewardedLoadDurationInSeconds;
 
     protected override void OnRewardEarned(AdInfo ad) => AdRewardEarned?.Invoke(ad, new("Reward", 1, ad.PlacementName));
 }

@@ -10,6 +10,4 @@ public sealed class DummyAdsConfig
     public bool ShowAdPrompts;
     public float InterstitialLoadDurationInSeconds = 2;
     public float RewardedLoadDurationInSeconds = 3;
-
-    internal static DummyAdsConfig Current => Config.GetHandle<DummyAdsConfig>().Config ?? new();
 }
