@@ -89,7 +89,7 @@ public sealed class PvPManager(
         CountStreak(isWin, league);
         leaderboard.Activate();
         if (isWin)
-            dailyWins.CountWin();
+            dailyWins.RecordLevelWin();
         storage.Save(true);
     }
 

@@ -14,7 +14,7 @@ public sealed class PvPStorage
 
     public PvPLeagueStorage league = new();
     public PvPLeaderboardStorage leaderboard = new();
-    public PvPDailyWinRewardStorage dailyWinReward = new();
+    public DailyWinRewardStorage dailyWinReward = new();
 }
 
 public sealed class PvPLeagueStorage

@@ -34,7 +34,7 @@ public sealed class PvPContentView : IPopup, IOnDemand
         new PvPLeaderboardButton().At(top: 156, right: 27),
         new PvPPassShopButton().At(top: 352, right: 27),
         (page._cupBar = PvPCupBar.Template()).At(top: 1152),
-        PvPDailyWinRewardView.Template().At(top: 1338),
+        DailyWinRewardView<PvPDailyWinRewardManager>.Template().At(top: 1338),
         (page._terms = PvPMatchTerms.Template()).At(top: 1606),
         (page._battleButton = Ui.PriceButton(Ui.Label(battle, 92).SetOptions(CaseStyle.UpperCase), ButtonColor.Gold)).Size(590, 178).At(top: 1706),
         page._cupFlight = Ui.CoinFlight(Art.Get("icons/league/bronze-crown"), page._playerHud.Cups.Attractor),

@@ -2,8 +2,9 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>What the wins of today bring, one after another. When all is claimed, it tells how long the next day takes to come.</summary>
-public sealed class PvPDailyWinRewardView : Component
+/// <summary>What the wins of today bring, one after another. When all is claimed, it tells how long the next track takes to come.</summary>
+/// <typeparam name="T">The track of a mode.</typeparam>
+public sealed class DailyWinRewardView<T> : Component where T : DailyWinTrack
 {
     private const float CellSize = 126;
 
@@ -13,22 +14,26 @@ public sealed class PvPDailyWinRewardView : Component
     private BaseButton _claimButton;
     private RemainingTimeLabel _timeText;
 
-    private DateTime _day;
-
-    private PvPDailyWinRewardManager _manager;
+    private T _manager;
     private RewardManager _rewardManager;
 
-    public static PvPDailyWinRewardView Template() => Ui.View<PvPDailyWinRewardView>(view => Ui.Image("ui/panel").Size(1024, 250).With(
+    /// <summary>Whether the player may claim now.</summary>
+    public bool CanClaim
+    {
+        get => _claimButton.Interactable;
+        set => _claimButton.Interactable = value;
+    }
+
+    public static DailyWinRewardView<T> Template() => Ui.View<DailyWinRewardView<T>>(view => Ui.Image("ui/panel").Size(1024, 250).With(
         Ui.Words(daily_wins, 40).At(left: 36, top: 18),
         (view._track = Ui.Row(0)).At(left: 30, right: 30, top: 104),
         (view._claimButton = Ui.Button(Ui.Label(claim, 42))).Size(240, 82).At(right: 28, top: 14),
         (view._timeText = Ui.Countdown(56)).At(right: 34, top: 24)).Object);
 
-    public void Construct(PvPDailyWinRewardManager manager, RewardManager rewardManager) => (_manager, _rewardManager) = (manager, rewardManager);
+    public void Construct(T manager, RewardManager rewardManager) => (_manager, _rewardManager) = (manager, rewardManager);
 
     public void Refresh()
     {
-        _day = Loop.Clock.Today;
         foreach (var (index, cell) in _cells.Index())
             cell.State = _manager.GetState(index);
         foreach (var (index, arrow) in _arrows.Index())
@@ -54,15 +59,15 @@ public sealed class PvPDailyWinRewardView : Component
         }
 
         _claimButton.Clicked += Claim;
-        _timeText.SetRemainingTimeFetcher(DateTimeUtilities.GetRemainingTimeToEndOfDay);
+        _timeText.SetRemainingTimeFetcher(() => _manager.RemainingTime);
     }
 
     protected override void OnEnabled() => Refresh();
 
     protected override void OnUpdate()
     {
-        if (_day != Loop.Clock.Today)
-            Refresh();
+        if (Loop.Clock.IsNewSecond)
+            Refresh(); // the track may have begun anew
     }
 
     private void Claim()
