@@ -45,7 +45,7 @@ public sealed class CanBombs : Special
         if (Field.IsWaveOver)
             return;
 
-        var struck = Gather(place, Radius).Where(target => !target.IsPlant).ToList();
+        var struck = Gather(place, Radius).Where(target => target.Kind != TargetKind.Plant).ToList();
         Effects[0].ApplyAll(struck);
     }
 }

@@ -54,7 +54,7 @@ public sealed class Dash : Special
         Inflict(_passed);
         foreach (var foe in _passed)
         {
-            if (foe.Soldier == null) // plants and farms can't burn, so they take the damage at once
+            if (foe.Soldier == null) // who can't burn take the damage at once
                 BattleCalculator.CalculateBattle(StatType.SpecialBurnDamage, 1, foe, Soldier, foe.OwnerBattler, isAoE: false);
         }
     }

@@ -62,6 +62,26 @@ public sealed class SideBattleTests : IDisposable
     }
 
     [Fact]
+    public void FightersThatAModeSteersItselfFightLikeAllOthers()
+    {
+        Open<Siege>(new());
+        _game.RunSeconds(18);
+        var (targets, hero) = (_game.Service<TargetingManager>(), Battle.PlayerSoldiers[0].HealthTarget);
+        var beast = new Beast();
+        _game.Do(() => _game.Service<BattleField>().Object.Add(Beast.Template(beast, hero.Transform.Point + Vector2.UnitX)));
+        Assert.Equal(beast.Health, targets.GetNearest(hero.Transform.Point, Layers.ENEMY, TargetIgnorance.Plants));
+
+        var shot = _game.Service<ProjectilePool>().Pop(beast, "corn");
+        shot.Transform.Point = beast.Health.Centre;
+        shot.AddEffects([new DamageEffect(beast)]);
+        shot.SetGuided(hero, hero.Centre - beast.Health.Centre);
+        _game.Do(() => shot.Fire(Layers.PLAYER, 10));
+        _game.RunSeconds(5);
+        Assert.Equal(beast, hero.LastAttacker);
+        Assert.IsAssignableFrom<PlayerController>(beast.Health.LastAttacker);
+    }
+
+    [Fact]
     public void PerksFillADeckThatCostsCoins()
     {
         var deck = new Deck();
@@ -114,6 +134,24 @@ public sealed class SideBattleTests : IDisposable
         public void AddCoinProductionAmountPerk(int coins) => Coins += coins;
 
         public void AddCoinProductionSpeedPerk(float seconds) => throw new NotSupportedException();
+    }
+
+    /// <summary>An enemy that stands and is no soldier.</summary>
+    private sealed class Beast : Component, IBattler
+    {
+        public HealthTarget Health { get; } = new() { Layer = Layers.ENEMY };
+        public StatsController BattlerStats { get; } = new([new(StatType.Attack, 1)]);
+
+        public static SceneObject Template(Beast beast, Vector2 place)
+        {
+            var thing = new SceneObject("Beast");
+            thing.Transform.LocalPoint = place;
+            beast.Health.SetBattler(beast);
+            beast.Health.SetHealth(1000);
+            thing.Add(beast);
+            thing.Add(beast.Health);
+            return thing;
+        }
     }
 
     /// <summary>The player has to hold out while groups of farmers come on a timetable.</summary>

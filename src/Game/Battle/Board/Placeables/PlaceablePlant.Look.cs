@@ -24,7 +24,7 @@ partial class PlaceablePlant
     // In units of the figures
     public static PlaceablePlant Template()
     {
-        var plant = new PlaceablePlant { HealthTarget = new HealthTarget { HealthFill = Ui.Bar("green", 36).Width(150) } };
+        var plant = new PlaceablePlant { HealthTarget = new() { Kind = TargetKind.Plant, HealthFill = Ui.Bar("green", 36).Width(150) } };
         return new SceneObject("Plant")
             .With(
                 plant._mergeHighlight = new Particles("merge-highlight").Put(),

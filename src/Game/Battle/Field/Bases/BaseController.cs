@@ -47,7 +47,10 @@ public sealed class BaseController : Component, IBattler
     {
         farm ??= new BaseController();
         farm.View = new BaseView(farm.SoldierLayer);
-        farm.HealthTarget = new HealthTarget { HealthFill = farm.View.HealthBar, Layer = farm.SoldierLayer, Bulk = BarnRadius };
+        farm.HealthTarget = new()
+        {
+            Kind = TargetKind.Farm, HealthFill = farm.View.HealthBar, Layer = farm.SoldierLayer, Bulk = BarnRadius,
+        };
 
         // Enemies gather around the middle of the barn, so those behind it are far enough up to be seen.
         var yard = new SceneObject("Yard");
@@ -140,7 +143,7 @@ public sealed class BaseController : Component, IBattler
     {
         _targetingManager.GetSoldierTargets(HealthTarget.Transform.Point, PushRadius, TargetLayer, _near);
         foreach (var target in _near)
-            target.Soldier.Knockback(HealthTarget.Transform.Point, Loop.Random.Range(PushStrengthMin, PushStrengthMax));
+            target.Soldier?.Knockback(HealthTarget.Transform.Point, Loop.Random.Range(PushStrengthMin, PushStrengthMax));
         SetDestroyed(true);
         OnBaseDestroyed?.Invoke();
     }

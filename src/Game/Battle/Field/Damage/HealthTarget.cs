@@ -25,7 +25,10 @@ public sealed class HealthTarget : Component
 
     public IBattler OwnerBattler { get; private set; }
 
-    /// <summary>The fighter it belongs to; null for plants and farms.</summary>
+    /// <summary>What it is to those who choose whom to attack.</summary>
+    public TargetKind Kind { get; init; }
+
+    /// <summary>The fighter it belongs to; null for plants, farms, and fighters that a mode steers in its own way.</summary>
     public SoldierController Soldier { get; private set; }
 
     /// <summary>The side it is on.</summary>
@@ -42,9 +45,6 @@ public sealed class HealthTarget : Component
 
     /// <summary>Whether it can be hit now.</summary>
     public bool IsValid => !IsDead && IsTargetable && Object.ActiveInTree;
-
-    /// <summary>Neither a fighter nor a farm.</summary>
-    public bool IsPlant => Soldier == null && OwnerBattler?.IsBase() == false;
 
     public Vector2 Centre => Transform.Point + new Vector2(0, Height);
 
@@ -178,7 +178,7 @@ public sealed class HealthTarget : Component
     {
         IsDead = true;
         ShowBar(false);
-        if (Soldier != null && Layer == Layers.ENEMY)
+        if (Kind == TargetKind.Fighter && Layer == Layers.ENEMY)
             TobLogger.LogAlways($"Health Zeroed: {Object.Name}", "TakeDamage");
         OnDeath?.Invoke(LastAttacker);
     }
@@ -190,4 +190,11 @@ public sealed class HealthTarget : Component
         if (HealthFill != null)
             HealthFill.Object.Active = isShown;
     }
+}
+
+public enum TargetKind
+{
+    Fighter,
+    Plant,
+    Farm,
 }

@@ -43,8 +43,8 @@ public sealed class Projectile : Component
 
     public ProjectileSettings Settings { get; private set; }
 
-    /// <summary>The fighter that fired it.</summary>
-    public SoldierController Owner { get; private set; }
+    /// <summary>Who fired it.</summary>
+    public IBattler Owner { get; private set; }
 
     /// <summary>Creates a shot for the pool.</summary>
     public static SceneObject Template(ProjectileSettings settings)
@@ -67,7 +67,7 @@ public sealed class Projectile : Component
         signalBus.Subscribe<WaveEndedSignal>(_ => Recall());
     }
 
-    public void SetOwner(SoldierController owner) => Owner = owner;
+    public void SetOwner(IBattler owner) => Owner = owner;
 
     public void AddEffects(IReadOnlyList<Effect> effects) => _effects.AddRange(effects);
 
@@ -223,7 +223,7 @@ public sealed class Projectile : Component
 
     private bool CanHit(HealthTarget target) =>
         target != _ignoredTarget && (_onlyTarget == null || target == _onlyTarget)
-        && !(_ignoresOthers && target.Soldier == null);
+        && !(_ignoresOthers && target.Kind != TargetKind.Fighter);
 
     private void ApplyHit(HealthTarget target)
     {

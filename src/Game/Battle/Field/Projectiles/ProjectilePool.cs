@@ -10,7 +10,7 @@ public sealed class ProjectilePool(BattleField field)
     private readonly Dictionary<string, Pool<Projectile>> _poolMap = [];
 
     /// <summary>A shot from the table, or null if it isn't there. The caller sets its place and effects, and fires it.</summary>
-    public Projectile Pop(SoldierController owner, string template)
+    public Projectile Pop(IBattler owner, string template)
     {
         if (EnsurePool(template) is not { } pool)
             return null;

@@ -167,8 +167,8 @@ partial class SoldierController
                 _currentTarget.Transform.Point, Stats.GetCurrentValue(StatType.AreaOfEffect), TargetLayer, _struck);
             for (var i = _struck.Count - 1; i >= 0; i--)
             {
-                var isInReach = _struck[i].Soldier is { } soldier
-                    ? Settings.canHitAir || !soldier.Settings.isFlying
+                var isInReach = _struck[i].Kind == TargetKind.Fighter
+                    ? Settings.canHitAir || _struck[i].Soldier?.Settings.isFlying != true
                     : Settings.hitsBaseAndPlants;
                 if (!isInReach)
                     _struck.RemoveAt(i);

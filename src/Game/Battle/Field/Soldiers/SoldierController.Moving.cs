@@ -191,8 +191,7 @@ partial class SoldierController
         var others = TargetingManager.Soldiers;
         for (var i = 0; i < others.Count; i++)
         {
-            var other = others[i].Soldier;
-            if (other == this || others[i].IsDead || Boss() && !other.Boss())
+            if (others[i].Soldier is not { } other || other == this || others[i].IsDead || Boss() && !other.Boss())
                 continue;
 
             var way = point - other.Transform.Point;
@@ -218,7 +217,7 @@ partial class SoldierController
         var plants = TargetingManager.Others;
         for (var i = 0; i < plants.Count; i++)
         {
-            if (!plants[i].IsPlant || plants[i].IsDead)
+            if (plants[i].Kind != TargetKind.Plant || plants[i].IsDead)
                 continue;
 
             var way = point - plants[i].Transform.Point;

@@ -205,7 +205,7 @@ public abstract partial class SoldierController : Component, IBattler
         // All fighters with this sound share it, so it only stops with the last of them.
         if (isOn)
             _audioManager.PlaySound(ActiveSoundLoop, dontDuplicate: true, loop: true);
-        else if (!TargetingManager.Soldiers.Any(other => other.Soldier != this && other.Soldier.IsHeard(ActiveSoundLoop)))
+        else if (!TargetingManager.Soldiers.Any(other => other.Soldier is { } soldier && soldier != this && soldier.IsHeard(ActiveSoundLoop)))
             _audioManager.StopSound(ActiveSoundLoop);
     }
 

@@ -53,7 +53,7 @@ public sealed class TargetingManager
 
     internal void Unregister(HealthTarget target) => ListOf(target).Remove(target);
 
-    private List<HealthTarget> ListOf(HealthTarget target) => target.Soldier == null ? _others : _soldiers;
+    private List<HealthTarget> ListOf(HealthTarget target) => target.Kind == TargetKind.Fighter ? _soldiers : _others;
 
     private static void Collect(
         List<HealthTarget> targets, Vector2 center, float radius, Layers targetLayer, List<HealthTarget> found)
@@ -73,7 +73,7 @@ public sealed class TargetingManager
         for (var i = 0; i < targets.Count; i++)
         {
             var target = targets[i];
-            if (!Counts(target, targetLayer) || ignoresPlants && target.IsPlant)
+            if (!Counts(target, targetLayer) || ignoresPlants && target.Kind == TargetKind.Plant)
                 continue;
 
             var distance = target.DistanceTo(position);
