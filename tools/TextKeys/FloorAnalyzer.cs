@@ -15,7 +15,8 @@ namespace Sproutmere.TextKeys;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class FloorAnalyzer : DiagnosticAnalyzer
 {
-    // From the ground up. The longest name that a path begins with counts; folders on one line share a floor.
+    // From the ground up. The longest name that a path begins with counts; folders on one line share a floor. The folders of a
+    // floor that ends with "*" are islands: none of them uses another.
     private static readonly string[][] Floors =
     [
         ["Core"],
@@ -27,15 +28,18 @@ public sealed class FloorAnalyzer : DiagnosticAnalyzer
         ["Battle"],
         ["Battle/Perks", "Battle/Tools"],
         ["Battle/Campaign"],
-        ["Modes"],
+        ["Modes/Shared"],
+        ["Modes/*"],
+        ["Modes/Page"],
+        ["Features"],
         ["Program"],
     ];
 
     private static readonly (int Height, string Folder)[] LongestFirst =
-        [.. Floors.SelectMany((folders, height) => folders.Select(folder => (height, folder + "/"))).OrderByDescending(floor => floor.Item2.Length)];
+        [.. Floors.SelectMany((folders, height) => folders.Select(folder => (height, folder.TrimEnd('*').TrimEnd('/') + "/"))).OrderByDescending(floor => floor.Item2.Length)];
 
     private static readonly DiagnosticDescriptor Fault = new(
-        "FLOOR001", "A folder uses one above it", "{0} stands below {1}, so it can't use '{2}'", "Layout",
+        "FLOOR001", "A folder uses one above or beside it", "{0} can't use '{2}', which stands in {1}", "Layout",
         DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = [Fault];
@@ -60,7 +64,7 @@ public sealed class FloorAnalyzer : DiagnosticAnalyzer
         foreach (var name in file.GetRoot(context.CancellationToken).DescendantNodes().OfType<SimpleNameSyntax>())
         {
             // Asking the compiler what a name means takes long, so only those are asked for that may stand above.
-            if (!highest.TryGetValue(name.Identifier.ValueText, out var height) || height <= user.Height)
+            if (!highest.TryGetValue(name.Identifier.ValueText, out var height) || height < user.Height + (HasIslands(user.Height) ? 0 : 1))
                 continue;
 
             var symbol = context.SemanticModel.GetSymbolInfo(name, context.CancellationToken).Symbol?.OriginalDefinition;
@@ -69,8 +73,8 @@ public sealed class FloorAnalyzer : DiagnosticAnalyzer
 
             // What is declared in parts belongs to the lowest of them.
             var used = symbol.DeclaringSyntaxReferences.Select(part => FloorOf(part.SyntaxTree)).OrderBy(floor => floor?.Height ?? -1).First();
-            if (used?.Height > user.Height)
-                context.ReportDiagnostic(Diagnostic.Create(Fault, name.GetLocation(), user.Folder, used.Value.Folder, symbol.Name));
+            if (used is { } other && (other.Height > user.Height || other.Height == user.Height && HasIslands(user.Height) && other.Folder != user.Folder))
+                context.ReportDiagnostic(Diagnostic.Create(Fault, name.GetLocation(), user.Folder, other.Folder, symbol.Name));
         }
     }
 
@@ -120,6 +124,8 @@ public sealed class FloorAnalyzer : DiagnosticAnalyzer
         || member is MethodDeclarationSyntax method
             && method.ParameterList.Parameters.FirstOrDefault()?.Modifiers.Any(SyntaxKind.ThisKeyword) == true;
 
+    private static bool HasIslands(int height) => Floors[height][0].EndsWith("*", StringComparison.Ordinal);
+
     private static (int Height, string Folder)? FloorOf(SyntaxTree file)
     {
         const string Root = "/src/Game/";
@@ -132,7 +138,7 @@ public sealed class FloorAnalyzer : DiagnosticAnalyzer
         foreach (var floor in LongestFirst)
         {
             if (path.StartsWith(floor.Folder, StringComparison.Ordinal))
-                return floor;
+                return HasIslands(floor.Height) ? (floor.Height, path.Substring(0, path.IndexOf('/', floor.Folder.Length) + 1)) : floor;
         }
 
         return null;

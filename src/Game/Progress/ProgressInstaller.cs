@@ -20,8 +20,6 @@ public sealed class ProgressInstaller : IInstaller
         bindings.Single<DynamicDifficultyManager>();
         bindings.Single<FeatureUnlockManager>();
         bindings.Single<SagaRewardManager>();
-        bindings.Install(new RunesInstaller());
-        bindings.Install(new ArtifactsInstaller());
         bindings.Single<MasteryManager>();
         bindings.Single<HeroSkinsManager>();
 
@@ -31,15 +29,5 @@ public sealed class ProgressInstaller : IInstaller
         bindings.Single<SprinklerManager>();
         bindings.Single<DeckManager>();
         bindings.Single<UnlockPresenter>();
-        bindings.Install(new MissionsInstaller());
-        bindings.Install(new DailyInstaller());
-        bindings.Single<RateUsManager>();
-        bindings.Instance(NotificationRepository.Read());
-        bindings.Single<NotificationManager>();
-
-        bindings.Instance(BattlePassSettings.Read());
-        bindings.Instance(PvPPassSettings.Read());
-        bindings.Single<BattlePassManager>();
-        bindings.Single<PvPPassManager>();
     }
 }

@@ -11,7 +11,6 @@ public sealed class AnalyticsInstaller : IInstaller
         bindings.Single<AnalyticsCollectors>();
         bindings.Single<Analytics>();
         bindings.Single<GlobalAnalyticsListener>();
-        bindings.Single<TreasureAnalyticsListener>();
         bindings.Single<AttributionEventsTracker>();
     }
 }

@@ -1,11 +1,9 @@
-using Core;
-
 namespace TobHelper;
 
 /// <summary>Lists what the player fights with: what is on the decks or worn, and what waits.</summary>
 public sealed class LoadoutCollector(
     SoldierManager soldiers, SprinklerManager sprinklers, DeckManager decks, CardManager cards, CurrencyManager currencies,
-    ArtifactManager artifacts, ArtifactsRepository artifactsRepository, RuneManager runes)
+    IEnumerable<ILoadoutPart> parts)
 {
     public LoadoutInfo GetInfo()
     {
@@ -18,7 +16,9 @@ public sealed class LoadoutCollector(
             where sprinklers.IsUnlocked(info.type)
             select (info.card, item: Describe(sprinklers, info.type, info, "sprinkler", role: null));
         var items = heroes.Concat(others).ToLookup(entry => decks.IsActiveOnDeck(entry.card), entry => entry.item);
-        return new(equipped: [.. items[true], .. GetWornRunes()], inventory: [.. items[false], .. GetArtifacts()]);
+        return new(
+            equipped: [.. items[true], .. parts.SelectMany(part => part.Equipped)],
+            inventory: [.. items[false], .. parts.SelectMany(part => part.Inventory)]);
     }
 
     public DeckActiveInfo GetActiveInfo() => new(
@@ -28,25 +28,6 @@ public sealed class LoadoutCollector(
         sprinklers.Repository.Infos.Where(info => decks.IsActiveOnDeck(info.card)).ToDictionary(
             info => $"{info.type}",
             info => new DeckActiveSprinklerInfo(sprinklers.GetLevel(info.type), $"{info.rarity}")));
-
-    private IEnumerable<LoadoutItemInfo> GetArtifacts() =>
-        from artifact in artifactsRepository.Artifacts
-        let save = artifacts.GetSave(artifact.id)
-        where save != null
-        let cost = artifacts.GetUpgradeCost(artifact)
-        select new LoadoutItemInfo(
-            artifact.id, "artifact", save.level, $"{artifact.rarity}".ToLowerInvariant(), role: null,
-            linked_resources: new((int)currencies.Get(cost.type), save.duplicateProgress),
-            upgrade_cost: new((int)cost.amount, artifacts.GetUpgrade(artifact)?.Cards ?? 0),
-            artifacts.CanUpgrade(artifact));
-
-    private IEnumerable<LoadoutItemInfo> GetWornRunes()
-    {
-        var mergeable = runes.GetMergeable();
-        return runes.GetEquippedRunes().Select(rune => new LoadoutItemInfo(
-            $"{rune.ItemId}", "rune", (int)rune.Grade.tier, $"{rune.Grade.rarity}".ToLowerInvariant(),
-            $"{rune.RuneCategory}".ToLowerInvariant(), default, default, mergeable.Contains(rune.SaveId)));
-    }
 
     private LoadoutItemInfo Describe<TType, TInfo>(
         RosterManager<TType, TInfo> roster, TType type, TInfo info, string kind, string role)
@@ -62,4 +43,11 @@ public sealed class LoadoutCollector(
     }
 
     private string AttackTypeOf(SoldierType type) => $"{soldiers.GetSettings(type).attackType}";
+}
+
+/// <summary>Something else than heroes and sprinklers that the player fights with. Every bound service of this type is asked.</summary>
+public interface ILoadoutPart
+{
+    IEnumerable<LoadoutItemInfo> Equipped => [];
+    IEnumerable<LoadoutItemInfo> Inventory => [];
 }

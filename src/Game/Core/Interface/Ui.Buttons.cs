@@ -28,6 +28,9 @@ partial class Ui
     /// <summary>The same in cream, with a sign that changes.</summary>
     public static BaseButton CreamButton(Image sign) => Press(new BaseButton(), "ui/square-cream", sign.Size(82).At(bottom: 17)).Size(99, 106);
 
+    /// <summary>A dark pill to press.</summary>
+    public static BaseButton PillButton(params ReadOnlySpan<SceneObject> face) => Press(new BaseButton(), "ui/pill", face);
+
     /// <summary>A cream button at the side of a screen, with a word below it.</summary>
     public static BaseButton SideButton(string icon, Label word) => Press(new BaseButton(), "ui/square-cream",
         Image(icon).Size(96).CentreAt(64, 62),

@@ -10,10 +10,6 @@ public sealed class OffersInstaller : IInstaller
         bindings.Single<OfferServices>();
         bindings.Instance(FailOfferSettings.Read());
         bindings.Single<FailOfferController>();
-        bindings.Instance(FarmTrailSettings.Read());
-        bindings.Single<FarmTrailManager>();
-        bindings.Instance(PinballTrailSettings.Read());
-        bindings.Single<PinballTrailManager>();
         bindings.Instance(ShopBundleOffersSectionSettings.Read());
         bindings.Single<ShopBundleOffersSectionManager>();
         bindings.Instance(ShopChainOffersSettings.Read());

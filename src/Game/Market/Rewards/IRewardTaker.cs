@@ -19,3 +19,19 @@ public interface IRewardOpener : IRewardTaker
     /// <summary>Ends when the player has seen everything.</summary>
     Task Showing { get; }
 }
+
+/// <summary>One that knows what is in a closed pack, which can then be given without opening it.</summary>
+public interface IRewardDrawer : IRewardTaker
+{
+    /// <returns>What is in it; the reward itself if there is nothing to draw.</returns>
+    List<RewardData> Draw(RewardData reward);
+}
+
+/// <summary>Shows a kind of reward on a card of its own. Others get a cell.</summary>
+public interface IRewardCard
+{
+    RewardType Kind { get; }
+
+    /// <returns>The card, and what fills it once it stands in its place.</returns>
+    (SceneObject View, Action Fill) Create(RewardData reward);
+}

@@ -21,6 +21,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
     private PointerArea _tapArea;
     private LocalizedRichText _tapToContinue;
     private RewardManager _rewardManager;
+    private IRewardCard[] _cards;
     private List<PendingReward> _rewardsToClaim = [];
     private bool _playCurrencyOnShow;
     private bool _claimTriggered;
@@ -54,7 +55,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
             (popup._tapToContinue = Ui.Label(tap_to_continue, 64)).CentreAt(540, 1580)).Also(popup._tapArea = new Veil { Color = Night }),
     ]);
 
-    public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
+    public void Construct(RewardManager rewardManager, IEnumerable<IRewardCard> cards) => (_rewardManager, _cards) = (rewardManager, [.. cards]);
 
     /// <param name="rewardsToClaim">Given at the end, whether they are shown or not.</param>
     /// <param name="playCurrencyOnShow">Lets currencies fly without a tap.</param>
@@ -72,13 +73,9 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
             var card = Ui.RewardCard();
             return (Ui.Scaled(isSmall ? 0.9f : 1.09f, card), () => card.SetReward(reward, isOwned: false));
         });
-        AddCells(reward => reward.type == RewardType.Artifact, isSmall ? 20 : 60, reward =>
-        {
-            var card = Ui.ArtifactCard(isOnDark: true);
-            card.OnCardClick += artifact => Scene.Popup<ArtifactInfoPopup>().Show(artifact);
-            return (card, () => card.Bind(reward.artifact.definition));
-        });
-        AddCells(reward => reward.type is not (RewardType.Cards or RewardType.Artifact), isSmall ? 48 : 80, reward =>
+        foreach (var card in _cards)
+            AddCells(reward => reward.type == card.Kind, isSmall ? 20 : 60, card.Create);
+        AddCells(reward => reward.type != RewardType.Cards && _cards.All(card => card.Kind != reward.type), isSmall ? 48 : 80, reward =>
         {
             var cell = Ui.RewardCell(isSmall ? 180 : 213);
             return (cell, () => _rewardManager.Show(cell, reward));

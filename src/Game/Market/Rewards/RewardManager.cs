@@ -6,7 +6,7 @@ namespace TobHelper;
 /// </summary>
 public sealed partial class RewardManager(
     SignalBus signalBus, IStorage storage, CurrencySettings currencySettings, CardManager cardManager, SoldierRepository soldiers,
-    SprinklerRepository sprinklers, RuneManager runeManager, ChapterManager chapters, RewardPacksConfigProvider packGrowth,
+    SprinklerRepository sprinklers, ChapterManager chapters, RewardPacksConfigProvider packGrowth,
     Lazy<IEnumerable<IRewardTaker>> takers, GameLoop loop) : IInitializable
 {
     private ILookup<RewardType, IRewardTaker> _takers;
@@ -149,8 +149,7 @@ public sealed partial class RewardManager(
     internal List<RewardData> Resolve(RewardData reward) => reward.type switch
     {
         RewardType.CardPack => cardManager.ResolveCardPackRewards(reward.cardPack),
-        RewardType.RunePack => runeManager.ResolveRunePack(reward.runePack),
-        _ => [reward],
+        _ => Takers[reward.type].OfType<IRewardDrawer>().FirstOrDefault()?.Draw(reward) ?? [reward],
     };
 
     private bool WouldCoverAnother(RewardType kind) =>

@@ -1,5 +1,3 @@
-using Sproutmere.Pinball;
-
 namespace Sproutmere.Farm;
 
 /// <summary>Start here: crops grow on the farm's fields while the player does something else, and feed its animals.</summary>
@@ -10,7 +8,6 @@ public sealed class FarmInstaller : IInstaller
         bindings.Instance(FarmSettings.Read());
         bindings.Instance(FertilizerOfferSettings.Read());
         bindings.Instance(FarmPassSettings.Read());
-        bindings.Instance(PinballSettings.Read());
         bindings.Single<FarmManager>();
         bindings.Single<FarmInventoryManager>();
         bindings.Single<FarmFieldManager>();
@@ -18,5 +15,7 @@ public sealed class FarmInstaller : IInstaller
         bindings.Single<FertilizerOfferManager>();
         bindings.Single<FarmAfkManager>();
         bindings.Single<FarmPassManager>();
+        bindings.Instance(FarmTrailSettings.Read());
+        bindings.Single<FarmTrailManager>();
     }
 }

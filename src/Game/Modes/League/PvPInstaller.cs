@@ -14,5 +14,7 @@ public sealed class PvPInstaller : IInstaller
         bindings.Single<PvPDailyWinRewardManager>();
         bindings.Single<PvPLeagueManager>();
         bindings.Single<PvPManager>();
+        bindings.Instance(PvPPassSettings.Read());
+        bindings.Single<PvPPassManager>();
     }
 }

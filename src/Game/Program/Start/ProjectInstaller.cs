@@ -1,5 +1,6 @@
 using Sproutmere.Farm;
 using Sproutmere.Garden;
+using Sproutmere.Pinball;
 
 namespace TobHelper;
 
@@ -39,7 +40,8 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Install(new EndlessInstaller());
         bindings.Install(new SprinklerScrambleInstaller());
         bindings.Install(new PvPInstaller());
-        bindings.Single<MissionTrackers>();
+        bindings.Install(new PinballInstaller());
+        bindings.Install(new FeaturesInstaller());
         if (loop.Shared<DeveloperSwitch>().IsOn)
             bindings.Single<DeveloperKeys>();
 

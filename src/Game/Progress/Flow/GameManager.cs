@@ -3,7 +3,7 @@ namespace TobHelper;
 /// <summary>Knows whether the player is in the menu, in a battle or at its end, and leads from one to the other.</summary>
 public sealed class GameManager(
     SignalBus signalBus, IStorage storage, TimeManager timeManager, GameLoop loop, AppVersion version, ChapterManager chapterManager,
-    MissionsRepository missionsRepository, Advertisement advertisement, NoAdsManager noAdsManager, GameModeManager gameModeManager)
+    Advertisement advertisement, NoAdsManager noAdsManager, GameModeManager gameModeManager)
     : IInitializable
 {
     /// <summary>What is or was played last; it stays when the menu returns.</summary>
@@ -25,8 +25,6 @@ public sealed class GameManager(
     {
         State = gameState;
         signalBus.Fire(new GameStateSignal(gameState));
-        if (State == GameState.StandBy && chapterManager.EndlessLevelIndex >= missionsRepository.RequiredLevelForMissions)
-            signalBus.Fire(new MissionsActivationSignal());
     }
 
     public void FailLevel() => ChangeState(GameState.Fail);

@@ -226,26 +226,25 @@ public sealed class FarmServiceTests
     public void TheFarmMakesPinballsWhileThePlayerIsAway(int minutes, int balls, int minutesCarriedOn)
     {
         using var farm = new TestFarm();
-        farm.Pinball.currentBall = 25;
+        farm.Pinball.currentBall = 95;
         farm.Wait(minutes: minutes);
         Assert.Equal(balls, farm.Afk.GetState().claimable);
 
         farm.Afk.Claim();
-        Assert.Equal(25 + balls, farm.Pinball.currentBall); // even above the limit of 30
+        Assert.Equal(balls == 0 ? [] : [$"Pinball.Ball={balls}"], farm.Rewards.Select(reward => reward.reward)); // even above the limit
         Assert.Equal(0, farm.Afk.GetState().claimable);
         Assert.Equal(30 - minutesCarriedOn, farm.Afk.GetState().timeUntilNextPayout.TotalMinutes, tolerance: 0.01);
     }
 
     [Theory]
-    [InlineData(30, FarmAfkClaimResult.BallLimitReached, 30)]
-    [InlineData(-1, FarmAfkClaimResult.Success, 45)] // a full stock that was never touched
-    public void WhoHasAllBallsHasToPlayFirst(int held, FarmAfkClaimResult result, int then)
+    [InlineData(100, FarmAfkClaimResult.BallLimitReached)]
+    [InlineData(-1, FarmAfkClaimResult.Success)] // a full stock that was never touched
+    public void WhoHasAllBallsHasToPlayFirst(int held, FarmAfkClaimResult result)
     {
         using var farm = new TestFarm();
         farm.Pinball.currentBall = held;
         farm.Wait(minutes: 90);
         Assert.Equal(result, farm.Afk.Claim());
-        Assert.Equal(then, farm.Pinball.currentBall);
     }
 
     [Theory]

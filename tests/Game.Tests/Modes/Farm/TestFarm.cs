@@ -31,8 +31,7 @@ internal sealed class TestFarm : IDisposable
         Fields = new(Manager, Inventory, settings, _game.Service<CurrencyManager>(), storage, Signals, clock);
         Boosts = new(Manager, Fields, settings, storage, Signals, clock);
         Afk = new(
-            Manager, settings, storage, Signals, _game.Service<FeatureUnlockManager>(), _game.Service<RewardManager>(),
-            new() { MaxBall = 30 }, clock);
+            Manager, settings, storage, Signals, _game.Service<FeatureUnlockManager>(), _game.Service<RewardManager>(), clock);
         Pass = new(PassSettings, _game.Service<RewardManager>(), storage, Signals, clock, Manager, settings);
         foreach (var service in new IInitializable[] { Manager, Inventory, Fields, Boosts, Afk, Pass })
             service.Initialize();

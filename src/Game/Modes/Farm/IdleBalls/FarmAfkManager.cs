@@ -5,7 +5,7 @@ namespace Sproutmere.Farm;
 /// <summary>While the player is away, the farm makes pinballs.</summary>
 public sealed class FarmAfkManager(
     FarmManager farmManager, FarmSettings settings, IStorage storage, SignalBus signalBus, FeatureUnlockManager featureUnlock,
-    RewardManager rewardManager, PinballSettings pinballSettings, Clock clock) : IInitializable, ITickable
+    RewardManager rewardManager, Clock clock) : IInitializable, ITickable
 {
     private static readonly TimeSpan MinTickInterval = TimeSpan.FromSeconds(1);
 
@@ -18,8 +18,6 @@ public sealed class FarmAfkManager(
     public int BallsPerInterval => settings.GetAfkBallsPerInterval(storage.Data.chapters.currentChapterIndex);
 
     private FarmAfkStorage Saved => farmManager.Storage.afk;
-
-    private PinballStorage Pinball => storage.Data.pinball ??= new();
 
     public void Initialize()
     {
@@ -42,7 +40,7 @@ public sealed class FarmAfkManager(
         !farmManager.IsAvailable ? FarmAfkClaimResult.Unavailable
         : !IsUnlocked ? FarmAfkClaimResult.Locked
         : !GetState().HasClaimable ? FarmAfkClaimResult.NothingToClaim
-        : Pinball.currentBall >= pinballSettings.MaxBall ? FarmAfkClaimResult.BallLimitReached
+        : !rewardManager.CanUse(Balls(1)) ? FarmAfkClaimResult.BallLimitReached
         : FarmAfkClaimResult.Success;
 
     /// <summary>Adds the balls to those of the pinball mode, and shows them.</summary>
@@ -53,7 +51,6 @@ public sealed class FarmAfkManager(
             return fault;
 
         var state = GetState();
-        Pinball.currentBall = state.claimable + (Pinball.currentBall < 0 ? pinballSettings.MaxBall : Pinball.currentBall);
         Saved.lastClaimedAt = state.isCapped
             ? clock.UtcNow
             : Saved.lastClaimedAt.AddMinutes(state.completedIntervals * settings.AfkIntervalMinutes); // the next balls are under way
@@ -61,10 +58,11 @@ public sealed class FarmAfkManager(
         signalBus.Fire(new FarmAfkClaimedSignal(state.claimable));
         Republish();
 
-        var balls = new RewardData { type = RewardType.Pinball, pinball = new(PinballRewardType.Ball, state.claimable) };
-        rewardManager.ClaimWithPopup([balls], [], ResourceInfo.Source(ResourceFrom.garden, "garden_idle"));
+        rewardManager.ClaimWithPopup(Balls(state.claimable), ResourceInfo.Source(ResourceFrom.garden, "garden_idle"));
         return FarmAfkClaimResult.Success;
     }
+
+    private static RewardData Balls(int amount) => new() { type = RewardType.Pinball, pinball = new(PinballRewardType.Ball, amount) };
 
     // Nothing is made for a mode that the player doesn't know yet.
     private void OnClocksResolved(DateTime now)

@@ -30,19 +30,3 @@ public abstract class PassShopButton : MenuButton
         _fill.SetFill((float)progress / required, animate: false);
     }
 }
-
-/// <summary>Leads to the pass of the whole game.</summary>
-public sealed class BattlePassShopButton() : PassShopButton("icons/pass/battle")
-{
-    public void Construct(BattlePassManager pass) => Pass = pass;
-
-    protected override void Open() => Scene.Popup<BattlePassPopup>().Show();
-}
-
-/// <summary>Leads to the pass of the league.</summary>
-public sealed class PvPPassShopButton() : PassShopButton("icons/pass/pvp")
-{
-    public void Construct(PvPPassManager pass) => Pass = pass;
-
-    protected override void Open() => Scene.Popup<PvPPassPopup>().Show();
-}

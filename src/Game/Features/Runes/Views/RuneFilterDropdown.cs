@@ -68,9 +68,3 @@ public sealed class RuneFilterDropdown : Component
 
     private bool Contains(SceneObject part) => ((UiRect)part.Transform).Contains(Loop.Pointer.Position);
 }
-
-partial class Ui
-{
-    /// <summary>A dark pill to press.</summary>
-    public static BaseButton PillButton(params ReadOnlySpan<SceneObject> face) => Press(new BaseButton(), "ui/pill", face);
-}

@@ -9,5 +9,6 @@ public sealed class MissionsInstaller : IInstaller
         bindings.Single<MissionDraw>();
         bindings.Single<DailyMissionsManager>();
         bindings.Single<WeeklyMissionsManager>();
+        bindings.Single<MissionsActivation>(); // after those who listen
     }
 }

@@ -7,5 +7,6 @@ public sealed class ArtifactsInstaller : IInstaller
     {
         bindings.Instance(ArtifactsRepository.OfTheGame);
         bindings.Single<ArtifactManager>();
+        bindings.Single<ArtifactRewardCard>();
     }
 }

@@ -3,7 +3,7 @@ namespace Core;
 /// <summary>The player's runes: who wears them, what they are worth, and where they come from.</summary>
 public sealed partial class RuneManager(
     SignalBus signalBus, IStorage storage, RunesRepository repository, ItemManager itemManager, FeatureUnlockManager featureUnlock)
-    : IStatBonus, IRewardTaker, IInitializable
+    : IStatBonus, IRewardDrawer, IInitializable
 {
     /// <summary>A place each, from left to right.</summary>
     public static readonly IReadOnlyList<RuneCategory> AllCategories = [RuneCategory.Power, RuneCategory.Ability, RuneCategory.Utility];
@@ -84,6 +84,8 @@ public sealed partial class RuneManager(
             rune = new(drawn.Key, pack.rarity, pack.tier, drawn.Value),
         })];
     }
+
+    List<RewardData> IRewardDrawer.Draw(RewardData reward) => reward.type == RewardType.RunePack ? ResolveRunePack(reward.runePack) : [reward];
 
     /// <returns>The <see cref="ItemSave.id"/> of each new rune.</returns>
     public IReadOnlyList<string> GrantRunes(IEnumerable<RuneRewardData> rewards)

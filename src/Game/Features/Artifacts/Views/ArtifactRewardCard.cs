@@ -1,0 +1,14 @@
+namespace Sproutmere;
+
+/// <summary>An artifact among other rewards. Pressed, it says what it does.</summary>
+public sealed class ArtifactRewardCard(GameLoop loop) : IRewardCard
+{
+    public RewardType Kind => RewardType.Artifact;
+
+    public (SceneObject View, Action Fill) Create(RewardData reward)
+    {
+        var card = Ui.ArtifactCard(isOnDark: true);
+        card.OnCardClick += artifact => loop.Scene.Popup<ArtifactInfoPopup>().Show(artifact);
+        return (card, () => card.Bind(reward.artifact.definition));
+    }
+}
