@@ -9,8 +9,8 @@ namespace PelicoGames.PelicoNest;
 /// The publisher's services: first the configuration, then ads. They always start, even if one of them fails.
 /// </summary>
 public sealed class PelicoNest(
-    GameLoop loop, PrivacyService privacy, IEnumerable<IRewardedAdProvider> rewardedAds,
-    IEnumerable<IInterstitialAdProvider> interstitialAds) : IInitializable
+    GameLoop loop, Analytics analytics, PrivacyService privacy, IAdScreen screen, IEnumerable<IAdServiceProvider> services)
+    : IInitializable
 {
     public event Action PreInitializationCompleted;
     public event Action Initialized;
@@ -21,8 +21,9 @@ public sealed class PelicoNest(
     /// <summary>Ads can be asked for.</summary>
     public bool IsInitialized { get; private set; }
 
-    public RewardedAds RewardedAds { get; } = new(loop, rewardedAds.FirstOrDefault());
-    public FullScreenAds InterstitialAds { get; } = new(loop, interstitialAds.FirstOrDefault(), "interstitial");
+    public FullScreenAds RewardedAds { get; } = new(loop, analytics, screen, AdType.RewardedVideo);
+    public FullScreenAds InterstitialAds { get; } = new(loop, analytics, screen, AdType.Interstitial);
+    public BannerAds BannerAds { get; } = new(loop);
 
     public void Initialize()
     {
@@ -36,8 +37,11 @@ public sealed class PelicoNest(
 
     private async Task StartAds()
     {
-        await RewardedAds.Initialize();
-        await InterstitialAds.Initialize();
+        var source = Config.Read<AdProviderSelectionConfig>().Source;
+        var service = services.FirstOrDefault(service => service.Source == source);
+        await RewardedAds.Initialize(service?.RewardedAds, Config.Read<RewardedWaterfallConfig>());
+        await InterstitialAds.Initialize(service?.InterstitialAds, Config.Read<InterstitialWaterfallConfig>());
+        BannerAds.Initialize(service?.BannerAds).Forget(); // the game gets on without
         IsInitialized = true;
         Initialized?.Invoke();
     }

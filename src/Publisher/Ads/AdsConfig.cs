@@ -25,6 +25,9 @@ public sealed class AdPolicyConfig
     /// <summary>The game starts without ads if they take longer. They become available later.</summary>
     public float LongestStartInSeconds = 10;
     public float SecondsBetweenFailedLoads = 30;
+
+    /// <summary>After these without an ad on the screen and without a word about it, the game goes on.</summary>
+    public float LongestSilenceInSeconds = 5;
 }
 
 /// <summary>The ads that can be asked for, the best first.</summary>

@@ -1,107 +1,124 @@
 using Pelico.Sdk.Configuration;
+using PelicoGames.PelicoNest;
 using Sproutmere.Engine;
+using NestAnalytics = PelicoGames.PelicoNest.Analytics;
 
 namespace Pelico.Sdk.Ads;
 
 /// <summary>
-/// Ads of one kind: one is always loaded ahead, and the next as soon as it was shown. Without a provider there are none.
+/// Ads of one kind that cover the game: one is always loaded ahead, and the next as soon as it was shown. Without a provider
+/// there are none.
 /// </summary>
-public class FullScreenAds(GameLoop loop, IAdProvider provider, string adUnitId)
+public sealed class FullScreenAds(GameLoop loop, NestAnalytics analytics, IAdScreen screen, AdType type)
 {
-    private TaskCompletionSource<AdOutcome> _shown;
+    private IAdProvider _provider;
+    private IReadOnlyList<string> _adUnits;
+    private string _loadedAdUnit;
+    private bool _isShowing;
+    private double _askedAt;
+    private double? _appearedAt;
+    private AdOutcome? _outcome;
 
-    /// <summary>Where the game last tried to show one.</summary>
-    public string LastPlacement { get; private set; } = "";
+    private static AdPolicyConfig Policy => Config.Read<AdPolicyConfig>();
 
-    public bool IsAdAvailable() => provider?.CanShowAd(adUnitId) == true;
+    public bool IsAdAvailable() => !_isShowing && _loadedAdUnit != null && _provider.CanShowAd(_loadedAdUnit);
 
-    /// <summary>Shows an ad and reports how it ended. There is exactly one answer, whatever the provider does.</summary>
-    public Task<AdOutcome> ShowAd(string placementName)
+    /// <summary>Shows an ad and reports how it ended. There is exactly one answer, and in time, whatever the provider does.</summary>
+    public async Task<AdOutcome> ShowAd(string placementName)
     {
-        LastPlacement = placementName;
-        Answer(AdOutcome.Failed); // to one that never ended
-        var shown = _shown = new();
-        try
-        {
-            if (IsAdAvailable())
-                provider.ShowAd(adUnitId, placementName);
-            else
-                Answer(AdOutcome.Failed);
-        }
-        catch (Exception fault)
-        {
-            Log.Error($"The {adUnitId} ad for {placementName} can't be shown.", fault);
-            Answer(AdOutcome.Failed);
-        }
+        analytics.LastPlacements[type] = placementName;
+        if (!IsAdAvailable())
+            return AdOutcome.Failed;
 
-        return shown.Task;
+        _isShowing = screen.IsOpen = true;
+        var outcome = await Watch(placementName);
+        _isShowing = screen.IsOpen = false;
+        var waitingTime = (_appearedAt ?? loop.Time.UnscaledSeconds) - _askedAt;
+        analytics.TrackEvent(new AdAnswered(type, placementName, outcome, (float)waitingTime));
+        KeepLoaded().Forget();
+        return outcome;
     }
 
     /// <summary>A provider that fails or hangs delays nothing. Its ads become available later.</summary>
-    internal async Task Initialize()
+    internal async Task Initialize(IAdProvider provider, WaterfallConfig waterfall)
     {
         if (provider == null)
             return;
 
-        provider.AdShowFailed += _ => End(AdOutcome.Failed).Forget();
-        provider.AdHidden += _ => End(AdOutcome.Hidden).Forget();
+        _provider = provider;
+        _adUnits = [.. waterfall.Ads.Select(ad => ad.AdUnitId).DefaultIfEmpty($"{type}")];
+        provider.AdShown += _ => _appearedAt ??= loop.Time.UnscaledSeconds;
+        provider.AdShowFailed += _ => _outcome ??= AdOutcome.Failed;
+        provider.AdHidden += _ => _outcome ??= AdOutcome.Hidden;
+        provider.AdRevenuePaid += analytics.TrackAdRevenue;
+        if (provider is IRewardedAdProvider rewarded)
+            rewarded.AdRewardEarned += (_, _) => _outcome = AdOutcome.Rewarded; // some hide the ad first
+
         var start = StartProvider();
         start.Forget();
-        await Task.WhenAny(start, loop.Waits.UnscaledSeconds(Config.Read<AdPolicyConfig>().LongestStartInSeconds));
+        await Task.WhenAny(start, loop.Waits.UnscaledSeconds(Policy.LongestStartInSeconds));
     }
-
-    protected void Answer(AdOutcome outcome) => _shown?.TrySetResult(outcome);
 
     private async Task StartProvider()
     {
-        await provider.InitializeAsync();
+        await _provider.InitializeAsync();
         KeepLoaded().Forget();
+    }
+
+    private async Task<AdOutcome> Watch(string placementName)
+    {
+        _askedAt = loop.Time.UnscaledSeconds;
+        _appearedAt = null;
+        _outcome = null;
+        try
+        {
+            _provider.ShowAd(_loadedAdUnit, placementName);
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"The {_loadedAdUnit} ad for {placementName} can't be shown.", fault);
+            return AdOutcome.Failed;
+        }
+
+        // The player may leave an ad open for as long as he likes, but nobody waits for one that doesn't come or go.
+        var silence = 0f;
+        while (screen.IsTaken || _outcome == null && silence < Policy.LongestSilenceInSeconds)
+        {
+            await loop.Waits.Frames();
+            silence = screen.IsTaken ? 0 : silence + loop.Time.UnscaledDelta;
+        }
+
+        return _outcome ?? AdOutcome.Failed;
     }
 
     private async Task KeepLoaded()
     {
-        while (!await TryLoad())
-            await loop.Waits.UnscaledSeconds(Config.Read<AdPolicyConfig>().SecondsBetweenFailedLoads);
+        _loadedAdUnit = null;
+        while (true)
+        {
+            foreach (var adUnit in _adUnits)
+            {
+                if (await TryLoad(adUnit))
+                {
+                    _loadedAdUnit = adUnit;
+                    return;
+                }
+            }
+
+            await loop.Waits.UnscaledSeconds(Policy.SecondsBetweenFailedLoads);
+        }
     }
 
-    private async Task<bool> TryLoad()
+    private async Task<bool> TryLoad(string adUnit)
     {
         try
         {
-            return await provider.LoadAdAsync(adUnitId);
+            return await _provider.LoadAdAsync(adUnit);
         }
         catch (Exception fault) when (fault is not OperationCanceledException)
         {
-            Log.Error($"No {adUnitId} ad could be loaded.", fault);
+            Log.Error($"No {adUnit} ad could be loaded.", fault);
             return false;
         }
     }
-
-    // A provider may hide an ad before it gives the reward for it, and the first answer counts.
-    private async Task End(AdOutcome outcome)
-    {
-        KeepLoaded().Forget();
-        await loop.Waits.Frames();
-        Answer(outcome);
-    }
-}
-
-/// <summary>Ads that the player watches for something.</summary>
-public sealed class RewardedAds : FullScreenAds
-{
-    public RewardedAds(GameLoop loop, IRewardedAdProvider provider) : base(loop, provider, "rewarded")
-    {
-        if (provider != null)
-            provider.AdRewardEarned += (_, _) => Answer(AdOutcome.Rewarded);
-    }
-}
-
-public enum AdOutcome
-{
-    /// <summary>There was no ad to be seen.</summary>
-    Failed,
-
-    /// <summary>The player closed it. Of a rewarded ad, too early.</summary>
-    Hidden,
-    Rewarded,
 }

@@ -1,10 +1,25 @@
+using PelicoGames.PelicoNest;
+
 namespace Pelico.Sdk.Ads;
 
-/// <summary>A service that has ads of one kind. Bound as a service of the game, it is found by itself.</summary>
+/// <summary>A service that has ads of all kinds. Which one the game uses says <see cref="AdProviderSelectionConfig"/>.</summary>
+public interface IAdServiceProvider
+{
+    AdSource Source { get; }
+    IRewardedAdProvider RewardedAds { get; }
+    IInterstitialAdProvider InterstitialAds { get; }
+
+    /// <summary>May be missing.</summary>
+    IBannerAdProvider BannerAds { get; }
+}
+
+/// <summary>Has ads of one kind, which cover the game while they are shown.</summary>
 public interface IAdProvider
 {
+    event Action<AdInfo> AdShown;
     event Action<AdInfo> AdShowFailed;
     event Action<AdInfo> AdHidden;
+    event Action<AdRevenueData> AdRevenuePaid;
 
     Task InitializeAsync();
 
@@ -30,3 +45,20 @@ public interface IRewardedAdProvider : IAdProvider
 public sealed record AdInfo(string AdUnitId, string PlacementName = null);
 
 public sealed record AdReward(string Name, int Amount, string AdPlacementName);
+
+public enum AdType
+{
+    RewardedVideo = 2,
+    Interstitial = 4,
+    Banner = 6,
+}
+
+public enum AdOutcome
+{
+    /// <summary>There was no ad to be seen.</summary>
+    Failed,
+
+    /// <summary>The player closed it. Of a rewarded ad, too early.</summary>
+    Hidden,
+    Rewarded,
+}

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Pelico.Sdk.Ads;
 using Pelico.Sdk.Analytics;
 using Pelico.Sdk.Configuration;
 using Sproutmere.Engine;
@@ -8,7 +9,7 @@ namespace PelicoGames.PelicoNest;
 /// <summary>
 /// Tells the publisher what happens in the game. It remembers levels and tutorial steps, so that first times are told once.
 /// </summary>
-public sealed class Analytics(PelicoNest nest, Identifiers identifiers, Preferences preferences, GameLoop loop) : ITickable, IDisposable
+public sealed class Analytics(Identifiers identifiers, Preferences preferences, GameLoop loop) : ITickable, IDisposable
 {
     private const string Target = "PelicoNest";
     private const string AttributionTarget = "Attribution";
@@ -22,6 +23,9 @@ public sealed class Analytics(PelicoNest nest, Identifiers identifiers, Preferen
 
     /// <summary>The set of live values that holds for this player, if there is one. Each event names it.</summary>
     public string LiveOpsEnvironment { get; set; }
+
+    /// <summary>Where the game last tried to show an ad.</summary>
+    internal Dictionary<AdType, string> LastPlacements { get; } = [];
 
     private float Now => (float)_history.GameplaySeconds;
 
@@ -43,6 +47,13 @@ public sealed class Analytics(PelicoNest nest, Identifiers identifiers, Preferen
     {
         if (Config.Read<AttributionSamplingConfig>().Includes(name, identifiers.PelicoGamesId))
             _log.Write(AttributionTarget, name);
+    }
+
+    internal void TrackAdRevenue(AdRevenueData revenue)
+    {
+        TrackEvent(revenue);
+        if (Config.Read<AttributionConfig>().SendsAdViews)
+            TrackAttributionEvent("ad_view");
     }
 
     /// <summary>What is known of the player and his computer, by names.</summary>
@@ -183,8 +194,8 @@ public sealed class Analytics(PelicoNest nest, Identifiers identifiers, Preferen
 
     private string ReferenceFor(FlowReason reason, string reference) => reason switch
     {
-        FlowReason.RewardedVideoAd => nest.RewardedAds.LastPlacement,
-        FlowReason.InterstitialAd => nest.InterstitialAds.LastPlacement,
+        FlowReason.RewardedVideoAd => LastPlacements.GetValueOrDefault(AdType.RewardedVideo, ""),
+        FlowReason.InterstitialAd => LastPlacements.GetValueOrDefault(AdType.Interstitial, ""),
         FlowReason.Progression => reference,
         FlowReason.Other => reference ?? "Other",
         _ => "",

@@ -16,7 +16,7 @@ public abstract record AnalyticsEvent(string Category)
     public virtual Dictionary<string, object> GetData()
     {
         var data = GetType().GetProperties()
-            .Where(property => property.DeclaringType != typeof(AnalyticsEvent))
+            .Where(property => property.GetMethod!.GetBaseDefinition().DeclaringType != typeof(AnalyticsEvent))
             .ToDictionary(property => ToUnderscoreCase(property.Name), property => property.GetValue(this));
         foreach (var (name, value) in ExtraParameters ?? [])
             data[name] = value;

@@ -7,9 +7,8 @@ public sealed class AdsInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
-        var loop = GameLoop.Current;
-        bindings.Single(() => new DummyRewardedAdProvider(loop, DummyAd.Watch<DummyRewardedAd>, AdLoadPrompt.Run));
-        bindings.Single(() => new DummyInterstitialAdProvider(loop, DummyAd.Watch<DummyInterstitialAd>, AdLoadPrompt.Run));
+        bindings.Single<AdScreen>();
+        bindings.Single<DummyAdsServiceProvider>();
         bindings.Instance(NoAdsSettings.Read());
         bindings.Single<NoAdsManager>();
         bindings.Single<Advertisement>();

@@ -8,8 +8,10 @@ namespace TobHelper;
 public sealed partial class Advertisement(
     PelicoNest nest, SignalBus signalBus, Analytics analytics, AttributionEventsTracker milestones, ChapterManager chapterManager,
     AdvertisementConfigProvider config, NoAdsManager noAdsManager, CurrencyManager currencyManager, IStorage storage,
-    TimeManager timeManager, GameLoop loop) : IInitializable, IRewardTaker
+    TimeManager timeManager, IAdScreen screen, GameLoop loop) : IInitializable, IRewardTaker
 {
+    private const float SecondsToAppear = 1; // before the player is told what he waits for
+
     public IReadOnlyList<RewardType> Takes => [RewardType.NoAds];
 
     public void Initialize()
@@ -77,8 +79,16 @@ public sealed partial class Advertisement(
     private async Task<AdOutcome> Show(FullScreenAds ads, string placement)
     {
         HoldGame(true);
-        var outcome = await ads.ShowAd(placement);
+        var watching = ads.ShowAd(placement);
+        await Task.WhenAny(watching, loop.Waits.UnscaledSeconds(SecondsToAppear));
+        var isLate = !watching.IsCompleted && !screen.IsTaken;
+        if (isLate)
+            Toast.Show(LocalizationService.Get(ad_is_late));
+
+        var outcome = await watching;
         HoldGame(false);
+        if (isLate && outcome == AdOutcome.Failed)
+            Toast.Show(LocalizationService.Get(ad_did_not_come));
         return outcome;
     }
 

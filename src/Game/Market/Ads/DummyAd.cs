@@ -10,6 +10,7 @@ public abstract class DummyAd : IPopup
         ["meadow", "orchard", "snow", "kitchen", "forest", "japan", "supermarket", "insect", "graveyard", "alien"];
 
     private SoldierRepository _heroes;
+    private readonly PointerArea _touch = new();
     private SceneObject _picture;
     private Animator _star;
     private BarFill _bar;
@@ -17,6 +18,7 @@ public abstract class DummyAd : IPopup
     private float _rest; // seconds
     private Label _testText; // only testers see it
     private TaskCompletionSource<AdOutcome> _closed;
+    private Action _onClicked;
 
     protected AdOutcome Outcome { get; set; }
 
@@ -26,10 +28,12 @@ public abstract class DummyAd : IPopup
     public void Construct(SoldierRepository heroes) => _heroes = heroes;
 
     /// <summary>Shows one in front of everything, in any scene, and reports how it ended.</summary>
-    public static Task<AdOutcome> Watch<T>(AdInfo info) where T : DummyAd, IOnDemand
+    /// <param name="onClicked">The player wants to know more about the hero.</param>
+    public static Task<AdOutcome> Watch<T>(AdInfo info, Action onClicked) where T : DummyAd, IOnDemand
     {
         var ad = GameLoop.Current.Persistent.Popup<T>();
         ad._closed = new();
+        ad._onClicked = onClicked;
         ad._testText?.Text = $"{info.AdUnitId}: {info.PlacementName}";
         ad.Show();
         return ad._closed.Task;
@@ -39,7 +43,7 @@ public abstract class DummyAd : IPopup
     {
         var card = Ui.Popup<T>(ad =>
         [
-            ad._picture = Ui.Area().Height(620),
+            (ad._picture = Ui.Area().Height(620)).Also(ad._touch),
             Ui.Sentence(ad_info, 34),
             ad._bar = Ui.Bar("gold", 46, ad._restText = Ui.Label("", 34)),
             foot(ad),
@@ -58,6 +62,12 @@ public abstract class DummyAd : IPopup
 
     /// <summary>It was watched to the end.</summary>
     protected abstract void OnSeen();
+
+    protected override void OnInit() => _touch.Clicked += () =>
+    {
+        _star.Trigger("attack");
+        _onClicked?.Invoke();
+    };
 
     protected override void OnBeforeShow()
     {
@@ -128,11 +138,15 @@ public sealed class DummyRewardedAd : DummyAd, IOnDemand
 
     public static SceneObject Template() => Template<DummyRewardedAd>(ad => ad._claimButton = Ui.Button(claim, icon: "icons/gift"));
 
-    protected override void OnInit() => _claimButton.Clicked += () =>
+    protected override void OnInit()
     {
-        Outcome = AdOutcome.Rewarded;
-        Hide();
-    };
+        base.OnInit();
+        _claimButton.Clicked += () =>
+        {
+            Outcome = AdOutcome.Rewarded;
+            Hide();
+        };
+    }
 
     protected override void OnBeforeShow()
     {

@@ -1,21 +1,23 @@
 using Pelico.Sdk.Configuration;
+using PelicoGames.PelicoNest;
 using Sproutmere.Engine;
 
 namespace Pelico.Sdk.Ads.Dummy;
 
-/// <summary>
-/// Stands in for an ad service: loading an ad takes a while, and each loaded one can be shown once.
-/// What is shown then is up to the game.
-/// </summary>
-/// <param name="watch">Shows the stand-in for an ad, and reports how it ended.</param>
-/// <param name="prompt">Asks a tester whether loading an ad succeeds. Without it, loading takes this many seconds.</param>
-public abstract class DummyAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome>> watch, Func<string, float, Task<bool>> prompt)
-    : IAdProvider
+/// <summary>Stands in for an ad service: loading an ad takes a while, and each loaded one can be shown once.</summary>
+public abstract class DummyAdProvider(GameLoop loop, IAdScreen screen, AdType type) : IAdProvider
 {
     private bool _isAdLoaded;
 
+    public event Action<AdInfo> AdShown;
     public event Action<AdInfo> AdShowFailed;
     public event Action<AdInfo> AdHidden;
+
+    public event Action<AdRevenueData> AdRevenuePaid
+    {
+        add { } // nobody pays for stand-ins
+        remove { }
+    }
 
     /// <summary>Seconds.</summary>
     protected abstract float LoadDuration { get; }
@@ -45,7 +47,7 @@ public abstract class DummyAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome
     private async Task<bool> Load(string adUnitId)
     {
         if (Config.Read<DummyAdsConfig>().ShowAdPrompts)
-            return await prompt(adUnitId, LoadDuration);
+            return await screen.AskForLoad(adUnitId, LoadDuration);
 
         await loop.Waits.UnscaledSeconds(LoadDuration);
         return true;
@@ -54,10 +56,11 @@ public abstract class DummyAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome
     private async Task ShowLoaded(AdInfo ad)
     {
         _isAdLoaded = false;
+        AdShown?.Invoke(ad);
         AdOutcome outcome;
         try
         {
-            outcome = await watch(ad);
+            outcome = await screen.Show(type, ad);
         }
         catch
         {
@@ -77,18 +80,27 @@ public abstract class DummyAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome
     }
 }
 
-public sealed class DummyInterstitialAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome>> watch, Func<string, float, Task<bool>> prompt)
-    : DummyAdProvider(loop, watch, prompt), IInterstitialAdProvider
+public sealed class DummyInterstitialAdProvider(GameLoop loop, IAdScreen screen)
+    : DummyAdProvider(loop, screen, AdType.Interstitial), IInterstitialAdProvider
 {
     protected override float LoadDuration => Config.Read<DummyAdsConfig>().InterstitialLoadDurationInSeconds;
 }
 
-public sealed class DummyRewardedAdProvider(GameLoop loop, Func<AdInfo, Task<AdOutcome>> watch, Func<string, float, Task<bool>> prompt)
-    : DummyAdProvider(loop, watch, prompt), IRewardedAdProvider
+public sealed class DummyRewardedAdProvider(GameLoop loop, IAdScreen screen)
+    : DummyAdProvider(loop, screen, AdType.RewardedVideo), IRewardedAdProvider
 {
     public event Action<AdInfo, AdReward> AdRewardEarned;
 
     protected override float LoadDuration => Config.Read<DummyAdsConfig>().RewardedLoadDurationInSeconds;
 
     protected override void OnRewardEarned(AdInfo ad) => AdRewardEarned?.Invoke(ad, new("Reward", 1, ad.PlacementName));
+}
+
+/// <summary>Ads without any service behind them. There are no banners.</summary>
+public sealed class DummyAdsServiceProvider(GameLoop loop, IAdScreen screen) : IAdServiceProvider
+{
+    public AdSource Source => AdSource.Simulated;
+    public IRewardedAdProvider RewardedAds { get; } = new DummyRewardedAdProvider(loop, screen);
+    public IInterstitialAdProvider InterstitialAds { get; } = new DummyInterstitialAdProvider(loop, screen);
+    public IBannerAdProvider BannerAds => null;
 }

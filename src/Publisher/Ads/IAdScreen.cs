@@ -1,0 +1,17 @@
+namespace Pelico.Sdk.Ads;
+
+/// <summary>Where the game shows what stands in for ads.</summary>
+public interface IAdScreen
+{
+    /// <summary>Somebody waits for an ad. One that comes too late is not shown.</summary>
+    bool IsOpen { get; set; }
+
+    /// <summary>An ad covers the game.</summary>
+    bool IsTaken { get; }
+
+    /// <summary>Shows an ad and reports how it ended.</summary>
+    Task<AdOutcome> Show(AdType type, AdInfo ad, Action onClicked = null);
+
+    /// <summary>Asks a tester whether loading an ad succeeds. Without an answer it does, after this time.</summary>
+    Task<bool> AskForLoad(string adUnitId, float seconds);
+}
