@@ -19,6 +19,9 @@ public sealed class GardenTutorialService(IStorage storage, Clock clock)
     /// <summary>The plant of the lesson, or null.</summary>
     public PlantSaveData Plant => IsGardenTutorialActive ? storage.Data.garden.plant.saves.Find(IsTutorialPlantSave) : null;
 
+    /// <summary>Whether nobody needs to water it any more: it had its water, became ripe without it, or is gone.</summary>
+    public bool IsThirstOver => Plant is null or { isFirstWaterCompleted: true } or { isGrowthCompleted: true };
+
     /// <summary>Whether the player may plant something in a vase.</summary>
     public bool CanOpenPlantPopup(VaseIndex vaseIndex) => !IsGardenTutorialActive || ShownVase == vaseIndex;
 

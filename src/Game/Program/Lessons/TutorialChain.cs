@@ -23,6 +23,9 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
     /// <summary>Whether nothing else needs the player's attention now.</summary>
     protected abstract bool CanBegin { get; }
 
+    /// <summary>Whether it is about the scene itself and goes on only there, not in a window that happens to be open.</summary>
+    protected virtual bool StaysInScene => false;
+
     /// <summary>Whether it is too late for the lesson, so that it must not hold the player up.</summary>
     protected virtual bool IsOver => false;
 
@@ -66,7 +69,7 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
             return;
         }
 
-        _panel.IsTaken = true;
+        (_panel.IsTaken, _panel.StaysInScene) = (true, StaysInScene);
         OnTutorialChainStarted();
         if (await Teach())
         {

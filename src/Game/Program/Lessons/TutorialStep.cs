@@ -47,7 +47,7 @@ public class TutorialStep
     internal async Task<TutorialStepEnd> Play(TutorialPanel panel, float bubbleHeight, Func<bool> isOver, Action onStarted)
     {
         (Panel, _isCompleted) = (panel, false);
-        while (!IsReady && !isOver())
+        while ((!IsReady || panel.IsInterrupted) && !isOver())
         {
             panel.DropOldMask();
             await panel.NextFrame();
@@ -55,7 +55,7 @@ public class TutorialStep
 
         OnHoldStep();
         await panel.Hold(Delay, () => _isCompleted |= TapToContinue && panel.IsTapped);
-        if (_isCompleted || !IsPossible)
+        if (_isCompleted || !IsPossible || isOver())
         {
             OnSkipStep();
             return _isCompleted ? TutorialStepEnd.Done : TutorialStepEnd.Skipped;

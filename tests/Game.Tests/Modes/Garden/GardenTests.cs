@@ -28,6 +28,23 @@ public sealed class GardenTests
     }
 
     [Fact]
+    public void TheLessonGoesOnIfThePlantRipensBeforeItsWater()
+    {
+        using var game = Enter(level: 10, hasLessons: true);
+        game.RunSeconds(6);
+        new Newcomer(game).FinishLesson(until: () => Plant(game, 1).isPlanted);
+        game.Loop.Clock.Offset += TimeSpan.FromMinutes(GardenTutorialService.TutorialGrowthDurationMinutes);
+        new Newcomer(game).FinishLesson();
+        game.RunSeconds(1);
+        game.Click(LocalizationKey.tap_to_continue);
+        game.RunSeconds(5);
+
+        Assert.True(Slot(game, 1).IsReadyToPlant);
+        Assert.False(game.Service<GardenTutorialService>().IsGardenTutorialActive);
+        Assert.NotEqual(0, game.Data.card.Get(SoldierType.Tomato).amount);
+    }
+
+    [Fact]
     public void WhoLeavesTheLessonIsNotHeldUpAgain()
     {
         using var game = Enter(level: 10, hasLessons: true);

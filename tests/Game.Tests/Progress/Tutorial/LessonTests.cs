@@ -176,6 +176,52 @@ public sealed class LessonTests
         newcomer.Reach(2);
     }
 
+    [Theory]
+    [InlineData(GameMode.Default)]
+    [InlineData(GameMode.Endless)]
+    public void ALessonOfABattleGoesOnWhateverOpensBetweenItsSteps(GameMode mode)
+    {
+        using var game = Newcomer.Open();
+        if (mode == GameMode.Default)
+            new Newcomer(game).Reach(2, until: () => game.Find<TutorialPanel>().IsTaken);
+        else
+        {
+            game.Reach(mode, stage: 1);
+            new ScriptedPlayer(game).Start(mode, stage: 1);
+        }
+
+        game.Signals.Subscribe<TutorialStepCompletedSignal>(_ => game.Find<SettingsPopup>().Show());
+        game.RunSeconds(1);
+
+        new Newcomer(game).FinishLesson();
+
+        Assert.Equal([mode == GameMode.Default ? "FirstPlants" : "EndlessMode"], Learnt(game));
+    }
+
+    /// <summary>While a lesson begins, Escape leads nowhere: the popup would be gone when the guide gives or shows something in it.</summary>
+    [Theory]
+    [InlineData(0.05f)]
+    [InlineData(0.3f)]
+    public void EscapeDoesNotLeadOutOfALessonThatBegins(float seconds)
+    {
+        using var game = VisitMenu();
+        var farm = game.Open<FarmPopup>();
+        game.RunSeconds(seconds);
+        game.Do(() => game.Loop.Back.GoBack());
+        Assert.True(farm.Shown);
+        new Newcomer(game).FinishLesson();
+        game.Do(farm.Hide);
+
+        Show(game, TabContentType.Artifacts);
+        game.Click(LocalizationKey.artifact_section_title);
+        game.RunSeconds(seconds);
+        game.Do(() => game.Loop.Back.GoBack());
+        new Newcomer(game).FinishLesson();
+
+        Assert.Equal(["FarmGarden", "Artifacts"], Learnt(game));
+        Assert.Equal((1, 0), (game.Data.artifacts.totalPullCount, game.Service<CurrencyManager>().Get(CurrencyType.ArtifactKey)));
+    }
+
     [Fact]
     public void WhoLeavesThePathIsLedBack()
     {

@@ -59,6 +59,8 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     /// <summary>Makes room for an extra card: all cards become a little smaller.</summary>
     internal bool HasExtraCard { set => _cardRow.Transform.LocalScale = new(value ? SizeWithExtra : 1); }
 
+    protected internal override bool IsPartOfScene => true;
+
     protected override AudioType ShowSound => AudioType.Undefined; // each new offer has one
 
     /// <summary>For lessons that point at them.</summary>
@@ -190,9 +192,6 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         tray.AnchoredPosition = new(0, -TrayHeight);
         tray.MoveAnchoredYTo(0, FadeDurationShow).Ease(Ease.OutQuad).Unscaled();
     }
-
-    // The tray is part of the battle, so Escape doesn't close it.
-    protected override void OnShow() => Loop.Back.Leave(this);
 
     private void OnViewSelected(PlaceableItemView view)
     {

@@ -38,6 +38,12 @@ public abstract class IPopup : Component
     /// <summary>Whether it covers the whole screen and nothing shines through.</summary>
     protected virtual bool FillsScreen => false;
 
+    /// <summary>
+    /// Whether it is a part of its scene, such as the tray of a battle, and no window above it: Escape leads out of the scene, and
+    /// lessons about the scene go on beside it.
+    /// </summary>
+    protected internal virtual bool IsPartOfScene => false;
+
     /// <summary>What Escape does while the popup stands in front.</summary>
     protected virtual Action WayBack => CloseButton == null ? null : CloseButton.Click;
 
@@ -127,6 +133,8 @@ public abstract class IPopup : Component
 
     private void FinishShow()
     {
+        if (IsPartOfScene)
+            Loop.Back.Leave(this);
         if (ScreenName != null)
             _signalBus.Fire(new ScreenOpenedSignal(ScreenName));
         OnShow();

@@ -9,6 +9,7 @@ public sealed class ArtifactPullPopup : IPopup, IOnDemand
     private const float Overshoot = 1.15f;
 
     private SceneObject _gift; // keeps the pointer away from the panel
+    private Action _takeKey;
     private CurrencyManager _currencyManager;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.ArtifactKey];
@@ -30,22 +31,29 @@ public sealed class ArtifactPullPopup : IPopup, IOnDemand
     /// <summary>Offers the player a key. It is theirs as soon as it has reached its counter.</summary>
     public void GiveKey(ResourceInfo source, Action onTaken)
     {
-        _gift.Active = true;
-        CloseButton.Interactable = false;
-        Key.Clicked += () =>
+        ShowGift(true);
+        _takeKey = () =>
         {
-            Key.Interactable = false;
-            this.Sequence()
-                .Append(Key.Transform.MoveTo(CurrencyLabel.Find(Scene, CurrencyType.ArtifactKey).Icon.Transform.Point, FlightSeconds)
-                    .Ease(Ease.InBack, Overshoot))
-                .Join(Key.Transform.ScaleTo(0.2f, FlightSeconds).Ease(Ease.InQuad))
-                .Unscaled().Then(() =>
-                {
-                    _gift.Active = false;
-                    CloseButton.Interactable = true;
-                    _currencyManager.Add(CurrencyType.ArtifactKey, 1, source);
-                    onTaken();
-                });
+            ShowGift(false);
+            _currencyManager.Add(CurrencyType.ArtifactKey, 1, source);
+            onTaken();
         };
+    }
+
+    protected override void OnInit() => Key.Clicked += FlyToCounter;
+
+    // Who was torn away from the gift is offered another one.
+    protected override void OnBeforeShow() => ShowGift(false);
+
+    private void ShowGift(bool isShown) => (_gift.Active, CloseButton.Interactable) = (isShown, !isShown);
+
+    private void FlyToCounter()
+    {
+        Key.Interactable = false;
+        this.Sequence()
+            .Append(Key.Transform.MoveTo(CurrencyLabel.Find(Scene, CurrencyType.ArtifactKey).Icon.Transform.Point, FlightSeconds)
+                .Ease(Ease.InBack, Overshoot))
+            .Join(Key.Transform.ScaleTo(0.2f, FlightSeconds).Ease(Ease.InQuad))
+            .Unscaled().Then(_takeKey);
     }
 }

@@ -23,6 +23,8 @@ public sealed class EndlessDraftController : IPopup, ISceneService
 
     public IReadOnlyList<EndlessDraftView> Views => _views;
 
+    protected internal override bool IsPartOfScene => true;
+
     public static SceneObject Template() => Ui.Overlay<EndlessDraftController>(popup =>
     [
         Ui.Backdrop(),
@@ -71,9 +73,6 @@ public sealed class EndlessDraftController : IPopup, ISceneService
             view.OnClicked += OnDrafted;
         _adButton.SetMaxUsage(1).SetSource($"{ResourceFrom.RereDiridovo}").SetOnResolved(OnAdResolved);
     }
-
-    // It is a part of the battle, so Escape leads to the way out of that.
-    protected override void OnShow() => Loop.Back.Leave(this);
 
     private static SceneObject Header(LocalizationKey title, string ribbon, string rays) => Ui.Area(
         Ui.Rays(2600, Color.Parse(rays).WithAlpha(0.4f)).CentreAt(540, 952),

@@ -11,6 +11,8 @@ public abstract class BattleTutorialChain(string id, params TutorialStep[] steps
 
     protected override bool CanBegin => _offer.Shown && PopupManager.Instance.Front == _offer;
 
+    protected override bool StaysInScene => true;
+
     protected override bool IsOver => !_isConstructing;
 
     public void ConstructForBattle(ChapterManager chapterManager, PlaceableSelectionPopup offer) =>

@@ -26,6 +26,8 @@ public sealed class EndlessModeTutorialChain(string id, params TutorialStep[] st
 
     protected override bool CanBegin => PopupManager.Instance.Front == _draftController;
 
+    protected override bool StaysInScene => true;
+
     protected override bool IsOver => !_match.IsRunning;
 
     public void Construct(EndlessMatchController match, EndlessDraftController draftController) =>

@@ -13,6 +13,8 @@ public sealed class PvPTutorialChain() : TutorialChain("Match",
 
     protected override bool CanBegin => _cards.Shown && PopupManager.Instance.Front == _cards;
 
+    protected override bool StaysInScene => true;
+
     protected override bool IsOver => _match.Phase > PvPMatchPhase.Draft;
 
     public void ConstructForMatch(PvPMatchController match, PvPDraft draft, PvPItemSelectionView cards) =>

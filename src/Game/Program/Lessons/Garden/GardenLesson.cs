@@ -19,7 +19,7 @@ public static class GardenLesson
         new GardenTimeReductionTutorialStep(Vase) { Text = zen_time_tutorial, TapToContinue = true },
         new MenuButtonTutorialStep(scene => scene.Find<GardenView>().SlotOf(Vase).CollectButton)
         {
-            Text = zen_collect_tutorial, Waits = true,
+            Text = zen_collect_tutorial, Waits = true, IsNeedless = scene => scene.Services.Get<GardenTutorialService>().Plant == null,
         }) { BubbleHeight = 0.8f }.Put();
 }
 
@@ -78,7 +78,7 @@ public sealed class WateringTutorialStep(VaseIndex vase) : TutorialStep
 
     protected override bool IsReady => IsDone || _garden.HasActiveTutorialNeed(PlantNeedType.Water);
     protected override bool IsPossible => !IsDone;
-    protected override bool IsDone => _view.SlotOf(vase).IsInCare || _garden.Plant?.isFirstWaterCompleted == true;
+    protected override bool IsDone => _view.SlotOf(vase).IsInCare || _garden.IsThirstOver;
 
     public void Construct(GardenTutorialService garden, GardenView view) => (_garden, _view) = (garden, view);
 
@@ -92,7 +92,8 @@ public sealed class GardenTimeReductionTutorialStep(VaseIndex vase) : TutorialSt
     private GardenTutorialService _garden;
     private GardenView _view;
 
-    protected override bool IsReady => _garden.Plant?.isFirstWaterCompleted != false;
+    protected override bool IsReady => _garden.IsThirstOver;
+    protected override bool IsPossible => _garden.Plant?.isFirstWaterCompleted == true;
 
     public void Construct(GardenTutorialService garden, GardenView view) => (_garden, _view) = (garden, view);
 

@@ -27,6 +27,8 @@ public sealed class ArtifactPullTutorialStep : TutorialStep
 
     public void Construct(CurrencyManager currencyManager) => _currencyManager = currencyManager;
 
+    protected override bool IsPossible => PopupManager.Instance.Front is ArtifactPullPopup;
+
     protected override bool IsLost => _popup is not { Shown: true };
 
     protected override void OnStartStep()

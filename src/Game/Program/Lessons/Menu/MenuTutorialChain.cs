@@ -107,7 +107,7 @@ public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialSt
     /// <summary>Whether it waits until the button is there. Otherwise the step before leads to it.</summary>
     public bool Waits { get; init; }
 
-    protected override bool IsReady => !Waits || find(Panel.Scene)?.Object.Find<BaseButton>() is { IsActive: true };
+    protected override bool IsReady => !Waits || !IsPossible || find(Panel.Scene)?.Object.Find<BaseButton>() is { IsActive: true };
 
     protected override bool IsPossible => !IsNeedless(Panel.Scene);
 

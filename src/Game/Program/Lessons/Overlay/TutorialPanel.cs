@@ -51,8 +51,13 @@ public sealed class TutorialPanel : Component, ISceneService
     /// <summary>Where the hint to tap is.</summary>
     public Vector2 TapPoint => (_page.WaitsForTap ? _page.Object : _tapHint).ScreenPoint;
 
-    /// <summary>Whether all touches are blocked for a moment.</summary>
+    /// <summary>Whether all touches are blocked for a moment, and Escape with them.</summary>
     public bool IsHeld { get => _hold.ActiveInTree; internal set => _hold.Active = value; }
+
+    /// <summary>The lesson is about the scene itself: windows that open above it interrupt it.</summary>
+    internal bool StaysInScene { get; set; }
+
+    internal bool IsInterrupted => StaysInScene && PopupManager.Instance.Front is { IsPartOfScene: false };
 
     /// <summary>Whether the player has just touched the screen while the lesson was visible.</summary>
     internal bool IsTapped => _content.Active && Loop.Input.IsPressed;
@@ -74,7 +79,7 @@ public sealed class TutorialPanel : Component, ISceneService
                     panel._tapHint = Ui.Pill(Ui.Label(tap_to_continue), 56)).At(left: 258, top: 28)).Size(Screen.Width, BubbleHeight).Hidden(),
             panel.Hand = TutorialHand.Template(),
             panel._page = TutorialPage.Template(),
-            panel._hold = Ui.Area().Solid().Hidden())).Also(panel);
+            panel._hold = Ui.Area().Solid().Also(new ClosedWayBack()).Hidden())).Also(panel);
     }
 
     public void Construct(SignalBus signalBus) => _signalBus = signalBus;
@@ -163,5 +168,12 @@ public sealed class TutorialPanel : Component, ISceneService
     {
         _content.Active = IsInFront || _wasInFront || _page.Object.Active;
         _wasInFront = IsInFront;
+    }
+
+    private sealed class ClosedWayBack : Component
+    {
+        protected override void OnEnabled() => Loop.Back.Enter(this, null);
+
+        protected override void OnDisabled() => Loop.Back.Leave(this);
     }
 }

@@ -26,6 +26,8 @@ public sealed class PvPItemSelectionView : IPopup, ISceneService
     /// <summary>The cards, from left to right.</summary>
     public IReadOnlyList<PlaceableItemView> Views => _views;
 
+    protected internal override bool IsPartOfScene => true;
+
     protected override AudioType ShowSound => AudioType.Undefined; // each new choice has one
 
     public static SceneObject Template() => Ui.Overlay<PvPItemSelectionView>(popup =>
@@ -66,9 +68,6 @@ public sealed class PvPItemSelectionView : IPopup, ISceneService
         tray.AnchoredPosition = new(0, -TrayHeight);
         tray.MoveAnchoredYTo(0, FadeDurationShow).Ease(Ease.OutQuad).Unscaled();
     }
-
-    // It is part of the battle, so Escape doesn't close it.
-    protected override void OnShow() => Loop.Back.Leave(this);
 
     private void OnViewSelected(PlaceableItemView view)
     {
