@@ -1,5 +1,6 @@
 using Sproutmere.Farm;
 using Sproutmere.Garden;
+using Sproutmere.LuckyRoll;
 using TobTutorial;
 
 namespace Sproutmere;
@@ -28,6 +29,7 @@ public static class GameContent
         GameModeSettings.FindFaults,
         GardenSettings.FindFaults,
         LocalizationCheck.FindFaults,
+        LuckyRollSettings.FindFaults,
         MissionsRepository.FindFaults,
         NoAdsSettings.FindFaults,
         NotificationRepository.FindFaults,

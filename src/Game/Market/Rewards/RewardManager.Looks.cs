@@ -55,6 +55,7 @@ partial class RewardManager
         RewardType.UniversalCards => reward.universalCards.rarity,
         RewardType.SkinVariant => soldiers.GetInfo(reward.skinVariant.soldierType).rarity,
         RewardType.Artifact => reward.artifact.definition.rarity,
+        RewardType.Dice => reward.dice.type == DiceType.Golden ? Rarity.Legendary : Rarity.Common,
         RewardType.Rune => reward.rune.rarity,
         RewardType.RunePack => reward.runePack.rarity,
         RewardType.RuneChest => reward.runeChest.chest.rarity,

@@ -80,6 +80,7 @@ public sealed partial class RewardManager(
                 RewardType.Cards => reward.cards with { amount = 0 },
                 RewardType.UniversalCards => reward.universalCards with { amount = 0 },
                 RewardType.SpeedUp => reward.speedUp with { amount = 0 },
+                RewardType.Dice => reward.dice with { amount = 0 },
                 RewardType.RuneChest => reward.runeChest.chest,
                 RewardType.Pinball => reward.pinball with { amount = 0 },
                 _ => null,

@@ -1,5 +1,6 @@
 using Sproutmere.Farm;
 using Sproutmere.Garden;
+using Sproutmere.LuckyRoll;
 
 namespace Sproutmere;
 
@@ -27,6 +28,7 @@ internal static class MenuPlaces
                 new HeroCardOffersButton(),
                 new MiniMidiMaxiButton(),
                 new OneOrAllButton(),
+                new LuckyRollButton(),
                 new GardenMenuButton(),
             ]),
         new NoAdsMainMenuButton().At(top: 140, right: 24), // below the settings

@@ -6,7 +6,7 @@ namespace TobHelper;
 public static class SceneList
 {
     public static bool Has(Scenes scene) => scene is Scenes.Splash or Scenes.LoadingScene
-        or Scenes.MainMenu or Scenes.GameScene or Scenes.PvPScene or Scenes.SprinklerScrambleScene or Scenes.EndlessGameScene;
+        or Scenes.MainMenu or Scenes.GameScene or Scenes.PvPScene or Scenes.SprinklerScrambleScene or Scenes.EndlessGameScene or Scenes.LuckyRollScene;
 
     public static SceneTemplate Template(Scenes scene) => scene switch
     {
@@ -18,6 +18,7 @@ public static class SceneList
         Scenes.PvPScene => GameScene.Match(),
         Scenes.SprinklerScrambleScene => GameScene.Scramble(),
         Scenes.EndlessGameScene => EndlessScene.Template(),
+        Scenes.LuckyRollScene => LuckyRollScene.Template(),
         _ => throw new ArgumentOutOfRangeException(nameof(scene), scene, "There is no such scene."),
     };
 
@@ -45,6 +46,7 @@ public static class SceneList
     public static string[] ArtOf(Scenes scene) => scene switch
     {
         Scenes.MainMenu => ["ui", "icons"],
+        Scenes.LuckyRollScene => ["ui", "icons", "fx", "dice"],
         _ => ["ui", "icons", "fx", "rig", "board"],
     };
 }

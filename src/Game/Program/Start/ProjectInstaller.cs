@@ -1,5 +1,6 @@
 using Sproutmere.Farm;
 using Sproutmere.Garden;
+using Sproutmere.LuckyRoll;
 using Sproutmere.Pinball;
 
 namespace TobHelper;
@@ -37,6 +38,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Install(new PerkSystemInstaller());
         bindings.Install(new GardenInstaller());
         bindings.Install(new FarmInstaller());
+        bindings.Install(new LuckyRollInstaller());
         bindings.Install(new EndlessInstaller());
         bindings.Install(new SprinklerScrambleInstaller());
         bindings.Install(new PvPInstaller());

@@ -76,7 +76,7 @@ public sealed class ShopPageTests
         using var game = OpenMenu(level: 3);
         game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop));
         Assert.NotNull(game.FindWords(LocalizationKey.shop_speed_ups));
-        Assert.Null(game.FindWords(LocalizationKey.shop_dice)); // there is no game for them yet
+        Assert.Null(game.FindWords(LocalizationKey.shop_dice)); // the board is still closed
 
         game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("SpeedUp.-1"), default));
         game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("InfiniteSkipIts"), default));

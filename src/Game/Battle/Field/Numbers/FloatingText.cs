@@ -90,6 +90,5 @@ public sealed record FloatingTextSettings
     public Color CriticalDamageTop { get; init; } = Color.Parse("#FFF07A");
     public Color CriticalDamageBottom { get; init; } = Color.Parse("#FF8A1F");
     public Color HealColor { get; init; } = Color.Parse("#B8F25C");
-    public Color DiceColor { get; init; } = Color.Parse("#FFE45C");
     public Color WordColor { get; init; } = Color.Parse("#FFE9A3");
 }

@@ -12,7 +12,6 @@ public sealed class FloatingTextController : Component, ISceneService
     private readonly TextStyle _enemyDamage;
     private readonly TextStyle _criticalDamage;
     private readonly TextStyle _heal;
-    private readonly TextStyle _dice;
     private readonly TextStyle _word;
     private FloatingText[] _texts;
     private CircularList<FloatingText> _circularList;
@@ -23,7 +22,6 @@ public sealed class FloatingTextController : Component, ISceneService
         _heroDamage = Style(_settings.HeroDamageColor);
         _enemyDamage = Style(_settings.EnemyDamageColor);
         _heal = Style(_settings.HealColor);
-        _dice = Style(_settings.DiceColor);
         _word = Style(_settings.WordColor);
         _criticalDamage = TextStyle.Label with
         {
@@ -69,9 +67,6 @@ public sealed class FloatingTextController : Component, ISceneService
     public void ShowCriticalDamageText(Vector2 position, float value) => Show(position, value, CRIT_DAMAGE_FORMAT, _criticalDamage);
 
     public void ShowHealText(Vector2 position, float value) => Show(position, value, DAMAGE_FORMAT, _heal);
-
-    /// <summary>Shows the result of a dice roll, even if damage numbers are off.</summary>
-    public void ShowDiceAmountText(Vector2 position, int value) => ShowText(position, value, DAMAGE_FORMAT, _dice);
 
     /// <summary>Says something about a place on the field, even if damage numbers are off.</summary>
     public void ShowWord(Vector2 position, LocalizationKey word) =>

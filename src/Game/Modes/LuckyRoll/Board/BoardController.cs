@@ -1,0 +1,60 @@
+namespace Sproutmere.LuckyRoll;
+
+/// <summary>Knows where the pawn stands, and which way it goes.</summary>
+public sealed class BoardController(LuckyRollSettings settings, LuckyRollMap map, IStorage storage)
+{
+    private const float Tolerance = 0.01f; // units by which a tile above another one may stand beside it
+
+    // Each direction tile with the tile above it. Between them in the order of the road lies the way straight on.
+    private readonly (int Place, int Above)[] _directions =
+    [
+        .. from tile in settings.Tiles.Index()
+           where tile.Item.type == TileType.Direction
+           select (tile.Index, FindTileAbove(map.Tiles, tile.Index)),
+    ];
+
+    /// <summary>Where the pawn stands. It begins on the first tile.</summary>
+    public int CurrentTileIndex
+    {
+        get => Saved.currentTileIndex >= 0 && Saved.currentTileIndex < map.Tiles.Count ? Saved.currentTileIndex : 0;
+        private set => Saved.currentTileIndex = value;
+    }
+
+    /// <summary>Whether the pawn goes up when it leaves a direction tile, and not straight on.</summary>
+    public bool GoesUpNext => Saved.isFirstDirectionPassCompleted;
+
+    private LuckyRollStorage Saved => storage.Data.luckyRoll;
+
+    /// <summary>Moves the pawn so many steps.</summary>
+    /// <returns>The tiles on which it steps, in their order.</returns>
+    public IReadOnlyList<int> GetNextTiles(int amount)
+    {
+        var route = new int[amount];
+        for (var i = 0; i < amount; i++)
+            route[i] = CurrentTileIndex = GetNextTileIndex(CurrentTileIndex);
+        return route;
+    }
+
+    private int GetNextTileIndex(int current)
+    {
+        foreach (var (place, above) in _directions)
+        {
+            if (current == place)
+            {
+                Saved.isFirstDirectionPassCompleted = !GoesUpNext;
+                return GoesUpNext ? Follow(current) : above;
+            }
+
+            if (current == above - 1)
+                return FindTileAbove(map.Tiles, current); // where the way straight on meets the other one
+        }
+
+        return Follow(current);
+    }
+
+    private int Follow(int current) => (current + 1) % map.Tiles.Count;
+
+    private static int FindTileAbove(IReadOnlyList<Vector2> tiles, int below) => Enumerable.Range(0, tiles.Count)
+        .Where(tile => MathF.Abs(tiles[tile].X - tiles[below].X) <= Tolerance && tiles[tile].Y < tiles[below].Y - Tolerance)
+        .MaxBy(tile => tiles[tile].Y);
+}

@@ -1,0 +1,8 @@
+using Sproutmere.LuckyRoll;
+
+namespace TobHelper;
+
+partial class Data
+{
+    public LuckyRollStorage luckyRoll = new();
+}

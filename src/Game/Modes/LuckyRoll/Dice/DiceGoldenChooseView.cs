@@ -1,0 +1,64 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.LuckyRoll;
+
+/// <summary>Lets the player choose what a golden die shall show.</summary>
+public sealed class DiceGoldenChooseView : IPopup, IOnDemand
+{
+    private const int Faces = 6;
+    private const float CellSize = 230;
+    private const float SecondsBetweenFaces = 0.04f;
+
+    private readonly List<BaseButton> _buttons = [];
+    private BaseButton _cancelButton;
+    private Action<int> _onNumberSelected;
+
+    protected internal override IReadOnlyList<Enum> Spotlights => [DiceType.Golden];
+
+    protected override Action WayBack => _cancelButton.Click;
+
+    public static SceneObject Template() => Ui.Overlay<DiceGoldenChooseView>(popup =>
+    {
+        for (var face = 1; face <= Faces; face++)
+        {
+            var (number, die) = (face, Ui.Image($"dice/golden-{face}"));
+            var button = new BaseButton { ClickSound = AudioType.GoldenDiceSelection };
+            button.Clicked += () => popup.Choose(number);
+            popup._buttons.Add(button);
+            Ui.Image("ui/square-blue").Size(CellSize, CellSize * 1.07f).With(die.CentreAt(CellSize / 2, CellSize * 0.46f)).Also(button);
+        }
+
+        return
+        [
+            Ui.Backdrop(),
+            Ui.Ribbon(Ui.Label(pick_a_number, 66), "blue", 800).CentreAt(540, 610),
+            Ui.Grid(3, 76, [.. popup._buttons.Select(button => button.Object)]).CentreAt(540, 1020),
+            (popup._cancelButton = Ui.Button(cancel, ButtonColor.Blue)).Size(400, 124).CentreAt(540, 1442),
+        ];
+    });
+
+    /// <param name="onNumberSelected">Doesn't run if the player changes his mind.</param>
+    public void Show(Action<int> onNumberSelected)
+    {
+        _onNumberSelected = onNumberSelected;
+        Show();
+    }
+
+    protected override void OnInit() => _cancelButton.Clicked += Hide;
+
+    protected override void OnBeforeShow()
+    {
+        foreach (var (place, button) in _buttons.Index())
+        {
+            button.Transform.KillTweens();
+            button.Transform.LocalScale = Vector2.Zero;
+            button.Transform.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Delay(place * SecondsBetweenFaces).Unscaled();
+        }
+    }
+
+    private void Choose(int face)
+    {
+        Hide();
+        _onNumberSelected(face);
+    }
+}

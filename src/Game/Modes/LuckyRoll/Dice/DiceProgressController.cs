@@ -1,0 +1,89 @@
+namespace Sproutmere.LuckyRoll;
+
+/// <summary>The bar of the rolls of this week, with the dice that they bring.</summary>
+public sealed class DiceProgressController : Component
+{
+    private const float BarLeft = 120;
+    private const float BarWidth = 819; // to the last milestone
+    private const float BarTop = 181;
+    private const float BarHeight = 50;
+    private const float CellSize = 96;
+    private const float FillSeconds = 0.25f;
+
+    private static readonly Color Reached = Color.Parse("#B8F25C");
+
+    private readonly Label _countText = Ui.Label("0", 50);
+    private readonly RemainingTimeLabel _remainingTime = Ui.Countdown(50);
+    private readonly List<(RewardCell Cell, Label Goal)> _milestones = [];
+    private BarFill _bar;
+    private float _shownCount;
+    private DiceProgress _progress;
+    private RewardManager _rewardManager;
+
+    public static DiceProgressController Template(IReadOnlyList<DiceProgressRewardData> milestones) => Ui.View<DiceProgressController>(view =>
+    {
+        var places = milestones.Select(milestone => BarLeft + BarWidth * milestone.requiredAmount / milestones[^1].requiredAmount).ToList();
+        view._milestones.AddRange(milestones.Zip(places, (milestone, x) => (
+            Ui.RewardCell(CellSize).CentreAt(x, BarTop + 22), Ui.Label($"{milestone.requiredAmount}", 34).CentreAt(x, BarTop + 102))));
+        return Ui.Area(
+                (view._bar = Ui.Bar("gold", BarHeight)).At(left: BarLeft, top: BarTop).Width(BarWidth + 58),
+                view._remainingTime.CentreAt((places[^1] + places[^2]) / 2, BarTop + BarHeight / 2))
+            .With([.. view._milestones.SelectMany(milestone => (SceneObject[])[milestone.Cell, milestone.Goal])])
+            .With(Ui.Image("icons/mode/lucky-roll").Size(124).CentreAt(118, 200), view._countText.CentreAt(118, 254));
+    });
+
+    public void Construct(DiceProgress progress, RewardManager rewardManager, SignalBus signalBus)
+    {
+        (_progress, _rewardManager) = (progress, rewardManager);
+        signalBus.Subscribe<LuckyRollWeekStartedSignal>(_ => ShowProgress());
+    }
+
+    /// <summary>Shows a roll that was counted, and lets the dice fly that it brings.</summary>
+    public void CountRoll(IReadOnlyList<(int Milestone, PendingReward Dice)> reached)
+    {
+        _countText.Number = _progress.Count;
+        _countText.Transform.PunchScale(0.3f, 0.2f, vibrato: 3);
+        this.KillTweens();
+        this.Animate(_shownCount, _progress.Count, FillSeconds, ShowCount).Ease(Ease.OutQuad).Then(() =>
+        {
+            foreach (var (milestone, dice) in reached)
+            {
+                DiceLabel.Receive(dice, _milestones[milestone].Cell);
+                ShowMilestone(milestone);
+            }
+        });
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var (milestone, view) in _progress.Milestones.Zip(_milestones))
+            _rewardManager.Show(view.Cell, milestone.reward);
+        _remainingTime.SetRemainingTimeFetcher(() => _progress.RemainingSeconds);
+    }
+
+    protected override void OnEnabled() => ShowProgress();
+
+    private void ShowProgress()
+    {
+        this.KillTweens();
+        _countText.Number = _progress.Count;
+        ShowCount(_progress.Count);
+        for (var i = 0; i < _milestones.Count; i++)
+            ShowMilestone(i);
+    }
+
+    private void ShowCount(float count)
+    {
+        _shownCount = count;
+        var share = MathF.Min(1, count / _progress.Milestones[^1].requiredAmount);
+        _bar.SetFill(share * BarWidth / (BarWidth + 58), animate: false);
+        _remainingTime.Object.Active = BarLeft + share * BarWidth < _remainingTime.Rect.AnchoredPosition.X - _remainingTime.Rect.Width / 2;
+    }
+
+    private void ShowMilestone(int milestone)
+    {
+        var isClaimed = _progress.IsClaimed(milestone);
+        _milestones[milestone].Cell.State = isClaimed ? RewardState.Claimed : RewardState.ToCome;
+        _milestones[milestone].Goal.Style = _milestones[milestone].Goal.Style with { Fill = isClaimed ? Reached : Color.White };
+    }
+}

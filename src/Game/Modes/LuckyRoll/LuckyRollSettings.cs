@@ -1,0 +1,28 @@
+namespace Sproutmere.LuckyRoll;
+
+/// <summary>What lies on the dice board and what surrounds it: "data/lucky-roll.json".</summary>
+public sealed record LuckyRollSettings
+{
+    /// <summary>In the order of the road.</summary>
+    public IReadOnlyList<TileData> Tiles { get; init; } = [];
+
+    public DiceRepository Dice { get; init; } = new();
+
+    public static LuckyRollSettings Read() => Settings.Read<LuckyRollSettings>("lucky-roll");
+
+    public static IEnumerable<ContentFault> FindFaults()
+    {
+        const string file = "data/lucky-roll.json";
+        var (settings, map) = (Read(), new LuckyRollMap());
+        if (settings.Tiles.Count != map.Tiles.Count)
+            yield return new(file, nameof(Tiles), $"The board has room for {map.Tiles.Count} tiles, not {settings.Tiles.Count}.");
+        foreach (var (i, tile) in settings.Tiles.Index())
+        {
+            foreach (var fault in tile.FindFaults())
+                yield return new(file, $"{nameof(Tiles)}[{i}]", fault);
+        }
+
+        if (settings.Dice.Milestones.Zip(settings.Dice.Milestones.Skip(1)).Any(pair => pair.First.requiredAmount >= pair.Second.requiredAmount))
+            yield return new(file, "Dice.Milestones", "Each needs more rolls than the one before.");
+    }
+}

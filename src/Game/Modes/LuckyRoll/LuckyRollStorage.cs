@@ -1,0 +1,44 @@
+namespace Sproutmere.LuckyRoll;
+
+/// <summary>The dice board in the saved game. Days are local midnights.</summary>
+public sealed class LuckyRollStorage
+{
+    /// <summary>Older versions noted here that the board is open.</summary>
+    public bool isActivated;
+
+    /// <summary>The pawn went straight on when it left the direction tile last, so next time it goes up.</summary>
+    public bool isFirstDirectionPassCompleted;
+
+    /// <summary>Where the pawn stands; -1 before the first visit.</summary>
+    public int currentTileIndex = -1;
+
+    public DiceStorage diceStorage = new();
+    public DiceProgressRewardStorage diceRewardStorage = new();
+    public TreasuryStorage treasuryStorage = new();
+}
+
+public sealed class DiceStorage
+{
+    /// <summary>The player has got his first dice.</summary>
+    public bool isInitialized;
+
+    public int normalAmount;
+    public int goldenAmount;
+}
+
+/// <summary>The rolls of the present week.</summary>
+public sealed class DiceProgressRewardStorage
+{
+    public int diceProgressCount;
+
+    /// <summary>The last milestone whose dice the player has; -1 for none.</summary>
+    public int diceRewardClaimedIndex = -1;
+
+    public DateTime rewardResetStartedAt;
+}
+
+public sealed class TreasuryStorage
+{
+    /// <summary>As designers write them: "SeedToken=30". One entry a kind, in the order in which they came.</summary>
+    public List<string> treasuryRewards = [];
+}

@@ -1,0 +1,59 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.LuckyRoll;
+
+/// <summary>The scene of the dice board: its pages, the counters above them and the way home.</summary>
+public sealed class LuckyRollView : Component
+{
+    private const string ScreenName = "lucky_roll";
+
+    private readonly BaseButton _homeButton = Ui.IconButton("icons/home");
+    private TabsUI _tabs;
+    private GameManager _gameManager;
+    private AudioManager _audioManager;
+    private Analytics _analytics;
+
+    public static SceneObject Template()
+    {
+        var (settings, map) = (LuckyRollSettings.Read(), new LuckyRollMap());
+        TabButtonContentPair[] tabs =
+        [
+            new(Ui.MenuTab("icons/dice", lucky_roll_board), DiceGameContentView.Template(settings, map)),
+        ];
+        var view = new LuckyRollView();
+        return Ui.Canvas(CanvasOrder.Panels,
+            Ui.Image("dice/scene").Fill(),
+            Ui.Area([.. tabs.Select(tab => tab.content.Object)]),
+            view._homeButton.CentreAt(74, 70),
+            Ui.Row(48, DiceLabel.Template(DiceType.Default), DiceLabel.Template(DiceType.Golden)).At(top: 38, right: 48),
+            view._tabs = Ui.TabBar(0, tabs)).Also(view);
+    }
+
+    public void Construct(GameManager gameManager, AudioManager audioManager, Analytics analytics, SignalBus signalBus)
+    {
+        (_gameManager, _audioManager, _analytics) = (gameManager, audioManager, analytics);
+        signalBus.Subscribe<BoardRoundStartedSignal>(_ => SetNavigationEnabled(false));
+        signalBus.Subscribe<BoardRoundFinishedSignal>(_ => SetNavigationEnabled(true));
+    }
+
+    protected override void OnEnabled() => Loop.Back.EnterBehind(this, _homeButton.Click);
+
+    protected override void OnStarted()
+    {
+        _homeButton.Clicked += Leave;
+        _audioManager.PlayMusic(AudioType.LuckyRollBGMusic);
+        _analytics.MenuOpened(ScreenName);
+    }
+
+    private void SetNavigationEnabled(bool isEnabled)
+    {
+        _homeButton.Interactable = isEnabled;
+        _tabs.SetNavigationEnabled(isEnabled);
+    }
+
+    private void Leave()
+    {
+        _analytics.MenuClosed(ScreenName);
+        _gameManager.LoadMainMenu();
+    }
+}

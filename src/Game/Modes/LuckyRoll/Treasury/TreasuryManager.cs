@@ -1,0 +1,47 @@
+namespace Sproutmere.LuckyRoll;
+
+/// <summary>
+/// Keeps what the pawn has landed on until it crosses a multiplier tile. Then everything but dice is promised to the player.
+/// </summary>
+public sealed class TreasuryManager(TileManager tiles, RewardManager rewardManager, IStorage storage)
+{
+    private const string CLAIM_SOURCE_ID = "LuckyRollTreasury";
+
+    /// <summary>One of a kind, in the order in which they came.</summary>
+    public IReadOnlyList<RewardData> Rewards => [.. ReadRewards()];
+
+    private TreasuryStorage Saved => storage.Data.luckyRoll.treasuryStorage;
+
+    public static bool Takes(RewardData reward) => reward.type is RewardType.Currency or RewardType.Chest or RewardType.Dice;
+
+    /// <returns>What lies on the tile, or nothing if it holds no reward.</returns>
+    public RewardData? StoreRewardFromTile(int tileIndex)
+    {
+        if (tiles.GetData(tileIndex).type != TileType.Reward)
+            return null;
+
+        var reward = tiles.GetReward(tileIndex);
+        Write(RewardManager.MergeRewards([.. Rewards, reward]));
+        return reward;
+    }
+
+    /// <summary>Empties the treasury. The rewards belong to the player from now on, and wait to be shown.</summary>
+    public List<PendingReward> QueueRewardsForMovementEnd()
+    {
+        var rewards = Rewards.ToLookup(reward => reward.type == RewardType.Dice);
+        Write(rewards[true]);
+        return [.. rewards[false].Select(reward => rewardManager.Promise(reward, ResourceInfo.Source(ResourceFrom.LuckyRoll, CLAIM_SOURCE_ID)))];
+    }
+
+    // Rewards that the game no longer knows are gone.
+    private IEnumerable<RewardData> ReadRewards()
+    {
+        foreach (var text in Saved.treasuryRewards)
+        {
+            if (RewardData.TryRead(text, out var reward))
+                yield return reward;
+        }
+    }
+
+    private void Write(IEnumerable<RewardData> rewards) => Saved.treasuryRewards = [.. rewards.Select(reward => reward.ToText())];
+}

@@ -1,0 +1,120 @@
+using Sproutmere.Engine;
+using Sproutmere.LuckyRoll;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+/// <summary>Rounds on the dice board, as a player plays them.</summary>
+public sealed class LuckyRollTests
+{
+    private const float RoundSeconds = 6;
+
+    [Theory]
+    [InlineData(28, false, 4, "29 0 1 2", true)] // around the corner, and straight on
+    [InlineData(0, false, 1, "1", false)] // the way is chosen when the pawn leaves
+    [InlineData(1, false, 6, "2 3 4 5 10 11", true)]
+    [InlineData(1, true, 3, "6 7 8", false)]
+    [InlineData(4, true, 2, "5 10", true)]
+    public void TheRoadForksAtTheDirectionTile(int from, bool goesUp, int steps, string route, bool goesUpNext)
+    {
+        using var game = Enter(board => (board.currentTileIndex, board.isFirstDirectionPassCompleted) = (from, goesUp));
+        var controller = game.Service<BoardController>();
+        Assert.Equal(route, string.Join(' ', game.Ask(() => controller.GetNextTiles(steps))));
+        Assert.Equal(goesUpNext, controller.GoesUpNext);
+    }
+
+    /// <summary>The player closes the game or the computer fails: the round ends as it would have ended anyway.</summary>
+    [Theory]
+    [InlineData(0.02f)] // the die is in the air
+    [InlineData(1)]
+    [InlineData(2)] // the pawn is on its way
+    [InlineData(3.5f)] // rewards are being shown
+    [InlineData(5)]
+    public void ARoundIsWholeWheneverTheGameEnds(float seconds)
+    {
+        using var whole = Enter(PrepareRound);
+        Throw(whole, DiceType.Default);
+        whole.RunSeconds(RoundSeconds);
+        var expected = Describe(whole.Close());
+        Assert.Equal("12 dice, 15 rolls, 70 tokens", expected[..expected.IndexOf(" at", StringComparison.Ordinal)]);
+
+        using var game = Enter(PrepareRound);
+        Throw(game, DiceType.Default);
+        game.RunSeconds(seconds);
+        foreach (var savedGame in (string[])[game.SavedGame, game.Close()])
+            Assert.Equal(expected, Describe(savedGame));
+
+        // One die is left, and the next roll brings four more. A chest tile lies ahead of every face.
+        static void PrepareRound(LuckyRollStorage board)
+        {
+            board.currentTileIndex = 25;
+            board.diceStorage.normalAmount = 9;
+            board.diceRewardStorage.diceProgressCount = 14;
+            board.treasuryStorage.treasuryRewards = ["BoardToken=70", "Dice.Golden=1"];
+        }
+
+        static string Describe(string savedGame)
+        {
+            using var next = new TestGame(savedGame: savedGame);
+            next.OpenMenu();
+            var board = next.Data.luckyRoll;
+            return $"{board.diceStorage.normalAmount} dice, {board.diceRewardStorage.diceProgressCount} rolls, "
+                + $"{next.Service<CurrencyManager>().Get(CurrencyType.BoardToken)} tokens at {board.currentTileIndex}: "
+                + string.Join(' ', board.treasuryStorage.treasuryRewards);
+        }
+    }
+
+    [Fact]
+    public void AGoldenDieShowsWhatThePlayerWants()
+    {
+        using var game = Enter(board => board.currentTileIndex = 10);
+        Throw(game, DiceType.Golden);
+        game.RunSeconds(0.5f);
+        game.Click(LocalizationKey.cancel);
+        game.RunSeconds(0.5f);
+        Assert.Equal((10, 2), (game.Data.luckyRoll.currentTileIndex, game.Data.luckyRoll.diceStorage.goldenAmount));
+
+        Throw(game, DiceType.Golden);
+        game.RunSeconds(0.5f);
+        game.Click(game.Find<DiceGoldenChooseView>().Object.FindAll<BaseButton>()[5]);
+        Assert.Equal((16, 1), (game.Data.luckyRoll.currentTileIndex, game.Data.luckyRoll.diceStorage.goldenAmount));
+    }
+
+    [Fact]
+    public void EqualRewardsMergeInTheTreasury()
+    {
+        using var game = Enter(board => board.treasuryStorage.treasuryRewards = ["ArtifactKey=2", "T1_Pack_Common_Set=1"]);
+        game.Do(() =>
+        {
+            foreach (var tile in (int[])[16, 17, 0])
+                game.Service<TreasuryManager>().StoreRewardFromTile(tile);
+        });
+        Assert.Equal(["ArtifactKey=3", "T1_Pack_Common_Set=2", "BoardToken=5"], game.Data.luckyRoll.treasuryStorage.treasuryRewards);
+    }
+
+    [Fact]
+    public void WhoHasNoDiceIsOfferedSome()
+    {
+        using var game = Enter(board => board.diceStorage.normalAmount = 0);
+        Throw(game, DiceType.Default);
+        game.RunSeconds(0.5f);
+        Assert.True(game.Find<NeedMoreDiceDefaultPopup>().Shown);
+    }
+
+    private static TestGame Enter(Action<LuckyRollStorage> prepare)
+    {
+        var game = new TestGame(data =>
+        {
+            data.chapters.endlessLevelIndex = 20;
+            data.luckyRoll.diceStorage = new() { isInitialized = true, normalAmount = 10, goldenAmount = 2 };
+            data.luckyRoll.diceRewardStorage.rewardResetStartedAt = GameLoop.Current.Clock.Today;
+            prepare(data.luckyRoll);
+        });
+        game.Open(LuckyRollScene.Template());
+        game.RunSeconds(0.5f);
+        return game;
+    }
+
+    private static void Throw(TestGame game, DiceType type) =>
+        game.Click(game.Find<DiceGameContentView>().Object.FindAll<DiceButton>().Find(dice => dice.Type == type));
+}
