@@ -11,10 +11,9 @@ internal sealed class LuckyRollShowcase : Showcase
     {
         currentTileIndex = 3,
         diceStorage = new() { isInitialized = true, normalAmount = 12, goldenAmount = 2 },
-        diceRewardStorage = new()
-        {
-            diceProgressCount = 27, diceRewardClaimedIndex = 0, rewardResetStartedAt = GameLoop.Current.Clock.Today.AddDays(-2),
-        },
+        rewardResetStartedAt = GameLoop.Current.Clock.Today.AddDays(-2),
+        diceRewardStorage = new() { diceProgressCount = 27, diceRewardClaimedIndex = 0 },
+        luckyRollShopStorage = new() { purchases = { [ShopItemType.EpicHeroCard] = 3, [ShopItemType.RareHeroCard] = 1 } },
         treasuryStorage = new() { treasuryRewards = ["SeedToken=75", "BoardToken=20", "T1_Pack_Uncommon_Set=1", "Gem=10"] },
     };
 
@@ -32,6 +31,7 @@ internal sealed class LuckyRollShowcase : Showcase
             game.Do(() => game.Find<DiceGameContentView>().Object.FindAll<DiceButton>()[0].Object.Find<BaseButton>().Click());
             game.RunSeconds(1.4f);
         }),
+        StateIn<LuckyRoll.ShopContentView>(null, Open),
         StateIn<DiceGoldenChooseView>(null, Open),
         StateIn<NeedMoreDiceDefaultPopup>(null, Open),
         StateIn<NeedMoreDiceGoldenPopup>(null, Open),

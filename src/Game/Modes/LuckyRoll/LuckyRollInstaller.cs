@@ -16,11 +16,13 @@ public sealed class LuckyRollSceneInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
+        bindings.Single<LuckyRollWeek>();
         bindings.Single<LuckyRollMap>();
         bindings.Single<TileManager>();
         bindings.Single<BoardController>();
         bindings.Single<TreasuryManager>();
         bindings.Single<DiceProgress>();
         bindings.Single<BoardMatchController>();
+        bindings.Single<ShopManager>();
     }
 }

@@ -6,7 +6,15 @@ public sealed record LuckyRollSettings
     /// <summary>In the order of the road.</summary>
     public IReadOnlyList<TileData> Tiles { get; init; } = [];
 
-    public DiceRepository Dice { get; init; } = new();
+    /// <summary>Dice to begin with.</summary>
+    public Rewards InitialDice { get; init; } = [];
+
+    /// <summary>Days of a <see cref="LuckyRollWeek"/>.</summary>
+    [AtLeast(1)] public int RewardResetDay { get; init; } = 7;
+
+    public IReadOnlyList<DiceProgressRewardData> Milestones { get; init; } = [];
+
+    public IReadOnlyList<ShopItemData> Shop { get; init; } = [];
 
     public static LuckyRollSettings Read() => Settings.Read<LuckyRollSettings>("lucky-roll");
 
@@ -22,7 +30,9 @@ public sealed record LuckyRollSettings
                 yield return new(file, $"{nameof(Tiles)}[{i}]", fault);
         }
 
-        if (settings.Dice.Milestones.Zip(settings.Dice.Milestones.Skip(1)).Any(pair => pair.First.requiredAmount >= pair.Second.requiredAmount))
-            yield return new(file, "Dice.Milestones", "Each needs more rolls than the one before.");
+        if (settings.Milestones.Zip(settings.Milestones.Skip(1)).Any(pair => pair.First.requiredAmount >= pair.Second.requiredAmount))
+            yield return new(file, nameof(Milestones), "Each needs more rolls than the one before.");
+        if (settings.Shop.Select(item => item.type).Distinct().Count() < settings.Shop.Count)
+            yield return new(file, nameof(Shop), "Each type can stand there once.");
     }
 }

@@ -13,8 +13,13 @@ public sealed class LuckyRollStorage
     public int currentTileIndex = -1;
 
     public DiceStorage diceStorage = new();
-    public DiceProgressRewardStorage diceRewardStorage = new();
     public TreasuryStorage treasuryStorage = new();
+
+    /// <summary>The first day of the present week. With the next one, the following two begin anew.</summary>
+    public DateTime rewardResetStartedAt;
+
+    public DiceProgressRewardStorage diceRewardStorage = new();
+    public LuckyRollShopStorage luckyRollShopStorage = new();
 }
 
 public sealed class DiceStorage
@@ -26,15 +31,19 @@ public sealed class DiceStorage
     public int goldenAmount;
 }
 
-/// <summary>The rolls of the present week.</summary>
+/// <summary>The rolls of the week.</summary>
 public sealed class DiceProgressRewardStorage
 {
     public int diceProgressCount;
 
     /// <summary>The last milestone whose dice the player has; -1 for none.</summary>
     public int diceRewardClaimedIndex = -1;
+}
 
-    public DateTime rewardResetStartedAt;
+public sealed class LuckyRollShopStorage
+{
+    /// <summary>How often something was bought this week.</summary>
+    public Dictionary<ShopItemType, int> purchases = [];
 }
 
 public sealed class TreasuryStorage

@@ -13,12 +13,15 @@ public sealed class LuckyRollView : Component
     private AudioManager _audioManager;
     private Analytics _analytics;
 
-    public static SceneObject Template()
+    /// <param name="quests">The page between the board and the token shop.</param>
+    public static SceneObject Template(params ReadOnlySpan<TabButtonContentPair> quests)
     {
         var (settings, map) = (LuckyRollSettings.Read(), new LuckyRollMap());
         TabButtonContentPair[] tabs =
         [
             new(Ui.MenuTab("icons/dice", lucky_roll_board), DiceGameContentView.Template(settings, map)),
+            .. quests,
+            new(Ui.MenuTab("icons/shop", lucky_roll_shop).Also(new ShopTabButton()), ShopContentView.Template(settings.Shop)),
         ];
         var view = new LuckyRollView();
         return Ui.Canvas(CanvasOrder.Panels,
@@ -28,6 +31,10 @@ public sealed class LuckyRollView : Component
             Ui.Row(48, DiceLabel.Template(DiceType.Default), DiceLabel.Template(DiceType.Golden)).At(top: 38, right: 48),
             view._tabs = Ui.TabBar(0, tabs)).Also(view);
     }
+
+    /// <summary>A page in a wooden frame. Its parts are measured from the upper edge of the frame.</summary>
+    public static SceneObject Page(LocalizationKey title, params ReadOnlySpan<SceneObject> content) => Ui.Area(
+        Ui.Area(Ui.Image("ui/popup").Fill()).With(content).With(Ui.Ribbon(Ui.Label(title, 60), width: 620).At(top: -66)).At(28, 178, 28, 100));
 
     public void Construct(GameManager gameManager, AudioManager audioManager, Analytics analytics, SignalBus signalBus)
     {

@@ -107,7 +107,7 @@ public sealed class LuckyRollTests
         {
             data.chapters.endlessLevelIndex = 20;
             data.luckyRoll.diceStorage = new() { isInitialized = true, normalAmount = 10, goldenAmount = 2 };
-            data.luckyRoll.diceRewardStorage.rewardResetStartedAt = GameLoop.Current.Clock.Today;
+            data.luckyRoll.rewardResetStartedAt = GameLoop.Current.Clock.Today;
             prepare(data.luckyRoll);
         });
         game.Open(LuckyRollScene.Template());

@@ -22,7 +22,7 @@ public sealed class DiceGameContentView : TabContentUI
     {
         page._tiles = [.. map.Tiles.Select((place, index) => Tile.Template(index, place))];
         page._dices = [.. ((DiceType[])[DiceType.Default, DiceType.Golden]).Select(type => DiceButton.Template(type, map.PadOf(type)))];
-        return Ui.Area(page._progress = DiceProgressController.Template(settings.Dice.Milestones), page._treasury = TreasuryView.Template(map))
+        return Ui.Area(page._progress = DiceProgressController.Template(settings.Milestones), page._treasury = TreasuryView.Template(map))
             .With([.. page._tiles.OrderBy(tile => tile.Place.Y)]) // each covers the foot of the one above
             .With(page._target, page._pawn)
             .With([.. page._dices]);

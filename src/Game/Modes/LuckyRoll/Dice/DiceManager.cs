@@ -35,7 +35,7 @@ public sealed class DiceManager(
             return;
 
         Saved.isInitialized = true;
-        foreach (var reward in settings.Dice.Initial)
+        foreach (var reward in settings.InitialDice)
             ChangeDiceAmount(reward.dice.amount, reward.dice.type, ResourceInfo.Source(ResourceFrom.LuckyRoll, "Initial"));
     }
 

@@ -1,28 +1,13 @@
 namespace Sproutmere.LuckyRoll;
 
-/// <summary>
-/// Counts the rolls of a week, which bring more dice, and begins the next week: on the day on which the player comes back after the end
-/// of the last one.
-/// </summary>
-public sealed class DiceProgress(LuckyRollSettings settings, RewardManager rewardManager, IStorage storage, SignalBus signalBus, Clock clock)
-    : IInitializable, ITickable
+/// <summary>Counts the rolls of a week, which bring more dice.</summary>
+public sealed class DiceProgress(LuckyRollSettings settings, RewardManager rewardManager, IStorage storage)
 {
-    public IReadOnlyList<DiceProgressRewardData> Milestones => settings.Dice.Milestones;
+    public IReadOnlyList<DiceProgressRewardData> Milestones => settings.Milestones;
 
     public int Count => Saved.diceProgressCount;
 
-    /// <summary>Until the next week begins.</summary>
-    public float RemainingSeconds => (float)(Saved.rewardResetStartedAt.AddDays(settings.Dice.RewardResetDay) - clock.Now).TotalSeconds;
-
     private DiceProgressRewardStorage Saved => storage.Data.luckyRoll.diceRewardStorage;
-
-    public void Initialize() => BeginWeekIfOver();
-
-    public void Tick()
-    {
-        if (clock.IsNewSecond)
-            BeginWeekIfOver();
-    }
 
     public bool IsClaimed(int milestone) => milestone <= Saved.diceRewardClaimedIndex;
 
@@ -39,15 +24,5 @@ public sealed class DiceProgress(LuckyRollSettings settings, RewardManager rewar
         }
 
         return reached;
-    }
-
-    private void BeginWeekIfOver()
-    {
-        if (RemainingSeconds > 0)
-            return;
-
-        storage.Data.luckyRoll.diceRewardStorage = new() { rewardResetStartedAt = clock.Today };
-        storage.Save(true);
-        signalBus.Fire(new LuckyRollWeekStartedSignal());
     }
 }

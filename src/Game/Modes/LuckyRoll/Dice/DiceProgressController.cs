@@ -18,6 +18,7 @@ public sealed class DiceProgressController : Component
     private BarFill _bar;
     private float _shownCount;
     private DiceProgress _progress;
+    private LuckyRollWeek _week;
     private RewardManager _rewardManager;
 
     public static DiceProgressController Template(IReadOnlyList<DiceProgressRewardData> milestones) => Ui.View<DiceProgressController>(view =>
@@ -32,9 +33,9 @@ public sealed class DiceProgressController : Component
             .With(Ui.Image("icons/mode/lucky-roll").Size(124).CentreAt(118, 200), view._countText.CentreAt(118, 254));
     });
 
-    public void Construct(DiceProgress progress, RewardManager rewardManager, SignalBus signalBus)
+    public void Construct(DiceProgress progress, LuckyRollWeek week, RewardManager rewardManager, SignalBus signalBus)
     {
-        (_progress, _rewardManager) = (progress, rewardManager);
+        (_progress, _week, _rewardManager) = (progress, week, rewardManager);
         signalBus.Subscribe<LuckyRollWeekStartedSignal>(_ => ShowProgress());
     }
 
@@ -58,7 +59,7 @@ public sealed class DiceProgressController : Component
     {
         foreach (var (milestone, view) in _progress.Milestones.Zip(_milestones))
             _rewardManager.Show(view.Cell, milestone.reward);
-        _remainingTime.SetRemainingTimeFetcher(() => _progress.RemainingSeconds);
+        _remainingTime.SetRemainingTimeFetcher(() => _week.RemainingSeconds);
     }
 
     protected override void OnEnabled() => ShowProgress();
