@@ -24,7 +24,7 @@ public sealed class ShopItemView : Component
     {
         view._item = item;
         return view._card = Ui.GoodsCard(Height,
-                Ui.Label(item.typeKey, TextStyle.Label with { Size = 36, LineSpacing = 0.85f }).Height(84).At(16, 14, 16),
+                Ui.Label(item.typeKey, TextStyle.Label with { Size = 36, LineSpacing = 0.85f, Wrap = true }).Height(84).At(16, 14, 16),
                 view._icon.Size(170).CentreAt(Width / 2, 190),
                 view._amountText.At(right: 18, top: 238),
                 Ui.Pill(view._limitText, 40).At(left: 14, top: 266))
