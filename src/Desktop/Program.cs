@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using PelicoGames.Social.Core;
 using Sproutmere.Desktop;
 using Sproutmere.Engine;
 using TobHelper;
@@ -24,7 +25,8 @@ if (farm == null)
     return 1;
 }
 
-var view = new GameView(() => GameStart.Begin(folders, isForDevelopers: args.Contains("--developer")));
+var view = new GameView(() => GameStart.Begin(
+    folders, isForDevelopers: args.Contains("--developer"), bindings => bindings.Single<PublisherAccount>()));
 try
 {
     using var window = new GameWindow(Title, folders.Data) { Icon = "icons/avatar/carrot", Frames = view };

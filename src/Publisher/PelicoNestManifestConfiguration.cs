@@ -3,7 +3,8 @@ using Sproutmere.Engine;
 namespace PelicoGames.PelicoNest;
 
 /// <summary>
-/// By which names and keys the publisher's services know the game: texts by dotted keys, in a file that a build may have.
+/// By which names and keys the publisher's services know the game: texts by dotted keys, in "content/Pelico/Manifest.json". What isn't
+/// for everybody's eyes stands in "Manifest.private.json" beside it, which only those have who publish the game.
 /// </summary>
 public static class PelicoNestManifestConfiguration
 {
@@ -20,15 +21,21 @@ public static class PelicoNestManifestConfiguration
 
     private static Dictionary<string, string> Read()
     {
-        var path = Path.Combine(AppFolders.Content, "Pelico", "Manifest.json");
-        try
+        var entries = new Dictionary<string, string>();
+        foreach (var file in (string[])["Manifest.json", "Manifest.private.json"])
         {
-            return File.Exists(path) ? Json.Read<Dictionary<string, string>>(File.ReadAllText(path)) : [];
+            var path = Path.Combine(AppFolders.Content, "Pelico", file);
+            try
+            {
+                foreach (var (key, value) in File.Exists(path) ? Json.Read<Dictionary<string, string>>(File.ReadAllText(path)) : [])
+                    entries[key] = value;
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"{path} can't be read.", exception);
+            }
         }
-        catch (Exception exception)
-        {
-            Log.Error($"{path} can't be read.", exception);
-            return [];
-        }
+
+        return entries;
     }
 }

@@ -19,7 +19,7 @@ public static partial class SafeFile
         var isWhole = false;
         try
         {
-            using (var file = new FileStream(Fresh(path), FileMode.Create, FileAccess.Write, FileShare.None))
+            using (var file = Create(Fresh(path)))
             {
                 file.Write(content);
                 // Otherwise a power cut can leave the new name with nothing behind it.
@@ -86,6 +86,15 @@ public static partial class SafeFile
     // Windows has devices in place of files under some names.
     [GeneratedRegex(@"^(?!(?i:con|prn|aux|nul|com\d|lpt\d)\z)[A-Za-z0-9_-]{1,100}\z", RegexOptions.CultureInvariant)]
     private static partial Regex OrdinaryId();
+
+    // Nobody else on the computer may read what a player keeps. On Windows his folder sees to that.
+    private static FileStream Create(string path)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return new(path, options);
+    }
 
     private static string Fresh(string path) => path + ".tmp";
 

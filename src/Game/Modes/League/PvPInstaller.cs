@@ -16,5 +16,6 @@ public sealed class PvPInstaller : IInstaller
         bindings.Single<PvPManager>();
         bindings.Instance(PvPPassSettings.Read());
         bindings.Single<PvPPassManager>();
+        bindings.Single<ProfileNickname>();
     }
 }

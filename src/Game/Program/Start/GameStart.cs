@@ -4,7 +4,8 @@ namespace TobHelper;
 public static class GameStart
 {
     /// <summary>Makes a game that opens with the start-up scene. Can be called on any thread; the frames do the rest.</summary>
-    public static GameLoop Begin(AppFolders folders, bool isForDevelopers = false)
+    /// <param name="more">Adds services that only the program knows.</param>
+    public static GameLoop Begin(AppFolders folders, bool isForDevelopers = false, Action<Bindings> more = null)
     {
         // The menu needs these soon.
         Task.Run(Services.Prepare);
@@ -19,6 +20,8 @@ public static class GameStart
 
         var loop = new GameLoop { Folders = folders };
         loop.Shared<DeveloperSwitch>().IsOn = isForDevelopers;
+        if (more != null)
+            loop.Shared<AddedServices>().Install = more;
         if (!AppFolders.IsDevelopment)
             loop.FaultHandler = fault => TobLogger.Exception(fault, "A part of the game failed");
         using (loop.Enter())

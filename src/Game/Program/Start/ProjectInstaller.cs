@@ -44,6 +44,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Install(new PvPInstaller());
         bindings.Install(new PinballInstaller());
         bindings.Install(new FeaturesInstaller());
+        loop.Shared<AddedServices>().Install(bindings);
         if (loop.Shared<DeveloperSwitch>().IsOn)
             bindings.Single<DeveloperKeys>();
 

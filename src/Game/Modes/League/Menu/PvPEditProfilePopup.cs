@@ -12,6 +12,7 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
     private readonly TextInput _inputField = new() { MostCharacters = 16 };
     private Grid _avatars;
     private PvPManager _manager;
+    private ProfileNickname _nickname;
 
     public static SceneObject Template() => Ui.Popup<PvPEditProfilePopup>(popup =>
     [
@@ -20,7 +21,7 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
         Ui.Scroll(popup._avatars = Ui.Grid(Columns, 24)).Height(840),
     ]);
 
-    public void Construct(PvPManager manager) => _manager = manager;
+    public void Construct(PvPManager manager, ProfileNickname nickname) => (_manager, _nickname) = (manager, nickname);
 
     protected override void OnInit()
     {
@@ -35,6 +36,8 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
         _inputField.Text = _manager.PlayerName;
         ShowSelected();
     }
+
+    protected override void OnHide() => _nickname.Tell();
 
     private SceneObject Avatar(int index)
     {

@@ -1,7 +1,7 @@
 using Pelico.Sdk.Accounts;
 using Sproutmere.Engine;
 
-namespace Sproutmere.Tests;
+namespace PelicoGames.Social.Core.Tests;
 
 public sealed class PlatformAccountTests : IDisposable
 {

@@ -1,0 +1,136 @@
+using Sproutmere.Engine;
+
+namespace PelicoGames.Social.Core;
+
+/// <summary>
+/// Keeps records as whole files of one folder. Those that were read or written stay in memory too, until they are unloaded.
+/// Files are handled on worker threads; the owner awaits each call before the next.
+/// </summary>
+/// <param name="maxSizeInBytes">Of all files read or written.</param>
+public sealed class CacheSystem<T>(string path, string extension, int maxSizeInBytes = int.MaxValue) where T : class, ICacheItem
+{
+    private const string Tag = "CacheSystem";
+
+    private readonly string _extension = extension.StartsWith('.') ? extension : $".{extension}";
+    private readonly Dictionary<string, (T Item, int Size)> _loadedAssets = [];
+
+    public int CacheSizeInBytes { get; private set; }
+
+    /// <summary>Writes a record.</summary>
+    public async Task<bool> Cache(T objectToCache, string fileNameWithoutExtension, bool overrideIfExist)
+    {
+        var name = fileNameWithoutExtension;
+        if (objectToCache == null)
+            return Refuse("You are trying to cache a null object.");
+        if (!overrideIfExist && _loadedAssets.ContainsKey(name))
+        {
+            return Refuse($"The cache already has an entry with the name: {name}. "
+                + "If you want to cache a different object with the same name, you should call Delete first. ");
+        }
+
+        var file = GetFinalPath(name);
+        var isNew = !File.Exists(file);
+        if (!overrideIfExist && !isNew)
+            return Refuse($"The asset:{name} is already cached in disk but not loaded into memory. You should call Load");
+
+        return await Task.Run(() =>
+        {
+            if (objectToCache.SerializeAsset() is not { } bytes)
+                return Refuse($"The serialization of the object: {typeof(T).Name} returned null.");
+            if (isNew && !HasRoom(bytes, $"Can't cache {name}."))
+                return false;
+
+            try
+            {
+                SafeFile.Write(file, bytes);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                return Refuse($"Can't cache {name}. {exception.Message}");
+            }
+
+            CacheSizeInBytes += isNew ? bytes.Length : 0;
+            _loadedAssets[name] = (objectToCache, bytes.Length);
+            return true;
+        });
+    }
+
+    /// <summary>Reads a file into the given record. What is in memory already is given back instead.</summary>
+    public Task<(bool IsLoaded, T Item)> Load(T cacheItem, string fileNameWithoutExtension)
+    {
+        var name = fileNameWithoutExtension;
+        if (string.IsNullOrEmpty(name))
+        {
+            Refuse("You are trying to load a null or empty file name.");
+            return Task.FromResult((false, default(T)));
+        }
+
+        return _loadedAssets.TryGetValue(name, out var loaded) ? Task.FromResult((true, loaded.Item)) : Task.Run(() =>
+        {
+            if (ReadFile(name) is not { Length: > 0 } bytes || !HasRoom(bytes, $"Can't load {name}.") || !Fill(cacheItem, bytes, name))
+                return (false, default(T));
+
+            CacheSizeInBytes += bytes.Length;
+            _loadedAssets[name] = (cacheItem, bytes.Length);
+            return (true, cacheItem);
+        });
+    }
+
+    /// <summary>Drops a record that is in memory. Any other name changes nothing.</summary>
+    /// <param name="delete">Its file goes too.</param>
+    public void TryToUnload(string fileNameWithoutExtension, bool delete)
+    {
+        if (!_loadedAssets.Remove(fileNameWithoutExtension, out var loaded))
+            return;
+
+        loaded.Item.UnloadAsset();
+        CacheSizeInBytes -= loaded.Size;
+        if (delete)
+            SafeFile.Delete(GetFinalPath(fileNameWithoutExtension));
+    }
+
+    private static bool Refuse(string reason)
+    {
+        SocialLogger.LogWarning(Tag, reason);
+        return false;
+    }
+
+    // A full stop in the name begins the extension, which is replaced.
+    private string GetFinalPath(string fileName) => Path.ChangeExtension(Path.Combine(path, fileName), _extension);
+
+    private bool HasRoom(byte[] bytes, string problem)
+    {
+        var total = (long)CacheSizeInBytes + bytes.Length;
+        return total <= maxSizeInBytes || Refuse($"{problem} Max size reached: {total} > {maxSizeInBytes}");
+    }
+
+    private byte[] ReadFile(string name)
+    {
+        try
+        {
+            if (File.Exists(GetFinalPath(name)))
+                return File.ReadAllBytes(GetFinalPath(name));
+
+            Refuse($"The asset:{name} is not cached in disk.");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Refuse($"Can't load {name}. {exception.Message}");
+        }
+
+        return null;
+    }
+
+    // A damaged file counts as none. The next one that is written replaces it.
+    private static bool Fill(T item, byte[] bytes, string name)
+    {
+        try
+        {
+            return item.DeserializeAsset(bytes);
+        }
+        catch (Exception exception)
+        {
+            return Refuse($"The asset:{name} is damaged: {exception.Message}");
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using Sproutmere.Engine;
+
+namespace PelicoGames.Social.Core;
+
+/// <summary>Holds the signed-in player and keeps a copy of his account on the device, which also counts without a connection.</summary>
+public sealed class PlayerManager(string persistentDataPath, string environmentKey)
+{
+    private const string PlayerAccountFileName = "PlayerAccount";
+
+    private readonly CacheSystem<PlayerAccount> _cache = new(Path.Combine(persistentDataPath, PlayerAccountFileName), ".json");
+
+    /// <summary>Null while nobody is. The same object through sign-ins and refreshes, until he is forgotten.</summary>
+    public PelicoPlayer Player { get; private set; }
+
+    /// <param name="playerAccount">As the backend has sent it. Without one, the copy on the device counts.</param>
+    public async Task<PelicoPlayer> SetupPlayerAsync(EdgeAccessToken edgeAccessToken, PlayerAccount playerAccount)
+    {
+        var held = Player?.PlayerId == edgeAccessToken.Payload.PlayerId ? Player.Account : null;
+        Player ??= new(edgeAccessToken);
+        Player.AccessToken = edgeAccessToken;
+        if (playerAccount == null)
+        {
+            var (isLoaded, stored) = await _cache.Load(new(), GetPlayerAccountName(Player.PlayerId));
+            Player.Account = isLoaded ? stored : new();
+        }
+        else
+        {
+            if (held != playerAccount)
+                playerAccount.Complete(held);
+            Player.Account = playerAccount;
+            await SaveAccountAsync();
+        }
+
+        return Player;
+    }
+
+    /// <summary>Notes that the player can also sign in this way.</summary>
+    public Task LinkPlayerWithProvider(IAuthProvider provider)
+    {
+        Player.Account.MergeCredentials([new(provider.ProviderName, true, provider.AccountID)]);
+        return SaveAccountAsync();
+    }
+
+    public Task SaveAccountAsync() => _cache.Cache(Player.Account, GetPlayerAccountName(Player.PlayerId), overrideIfExist: true);
+
+    /// <summary>Also deletes the copy of his account.</summary>
+    public void Forget()
+    {
+        if (Player == null)
+            return;
+
+        var name = GetPlayerAccountName(Player.PlayerId);
+        Player = null;
+        _cache.TryToUnload(name, delete: true);
+    }
+
+    // The id comes from outside.
+    private string GetPlayerAccountName(string playerId) => $"{PlayerAccountFileName}_{environmentKey}_{SafeFile.NameFor(playerId)}";
+}

@@ -1,0 +1,156 @@
+using PelicoGames.PelicoNest;
+using Sproutmere.Engine;
+
+namespace PelicoGames.Social.Core;
+
+/// <summary>
+/// The publisher's account within the game. The client begins soon after the first scene, works beside the frame loop and brings its news
+/// into it.
+/// </summary>
+public sealed class PublisherAccount(GameLoop loop, Preferences preferences, Identifiers identifiers, Analytics analytics)
+    : IPublisherAccount, IInitializable, IDisposable
+{
+    private const string Tag = "PublisherAccount";
+    private const string PreviousPlayerIDKey = "PREVIOUS_PLAYER_ID_KEY";
+    private const float SecondsForTheMenu = 2; // in which the processor belongs to the first scene alone
+
+    private readonly CancellationTokenSource _running = new();
+    private readonly SynchronizationContext _frames = SynchronizationContext.Current;
+    private Task<SocialCore> _starting = Task.FromResult<SocialCore>(null);
+
+    public event Action Changed;
+    public event Action<AccountChange> AccountChangeDetected;
+
+    public AccountState State
+    {
+        get
+        {
+            if (Core is not { } core)
+                return new(ConnectionStatus.Undetermined, "");
+
+            var isLogged = core.Login.IsLogged(out _);
+            var state = new AccountState(core.Connectivity.LastConnectionStatusDetected, core.Options.Realm, isLogged);
+            return core.Login.Player is not { Account: { } account } player ? state : state with
+            {
+                PlayerId = player.PlayerId,
+                Nickname = account.Nickname,
+                ValidUntil = player.AccessToken.ExpirationDateUtc.ToLocalTime(),
+                Account = $"{account}",
+            };
+        }
+    }
+
+    public IReadOnlyList<ProviderState> Providers =>
+    [
+        .. from provider in Core?.Login.Providers ?? []
+        where provider.IsAvailable
+        let credential = Core.Login.Player?.Account?.Credentials.FirstOrDefault(known => known.AccountProviderName == provider.ProviderName)
+        select new ProviderState(
+            provider.ProviderName, provider.IsLoggedInProvider, credential?.IsLinked == true, credential?.ManuallyUnlinked == true),
+    ];
+
+    private SocialCore Core => _starting.IsCompletedSuccessfully ? _starting.Result : null;
+
+    public void Initialize() => loop.SceneOpened += OnSceneOpened;
+
+    public void Dispose() => _running.Cancel();
+
+    public async Task<SetNicknameResult> SetNickname(string nickname)
+    {
+        var result = await Work(core => core.Login.SetNewUniqueNickname(nickname, _running.Token));
+        Changed?.Invoke();
+        return result;
+    }
+
+    public Task LogIn() => Work(async core =>
+    {
+        await core.Login.TriggerAutoLoginAsync(LoginReason.NewLogin);
+        return true;
+    });
+
+    public Task LogOut() => Work(async core =>
+    {
+        await core.Login.LogoutAsync(_running.Token);
+        return true;
+    });
+
+    public Task<ConnectionStatus> CheckConnectivity() => Work(core => core.Connectivity.GetConnectivityStatus());
+
+    public Task<string> ChangeAccount(AccountChange change) => Work(async core =>
+    {
+        var player = await core.AccountChange.PerformAccountChangeAsync(change);
+        return player?.Account.Nickname;
+    });
+
+    public Task Do(ProviderStep step, string provider) => Work(core => core.Do(step, provider));
+
+    private void OnSceneOpened(Scene scene)
+    {
+        loop.SceneOpened -= OnSceneOpened;
+        _starting = Start();
+        _starting.ListenForErrors();
+    }
+
+    private async Task<SocialCore> Start()
+    {
+        var host = new SocialHost(
+            loop.Folders.Data, loop.Folders.Cloud, preferences, PlatformAccount.Current, analytics.TrackEvent, TimeProvider.System,
+            _running.Token);
+        await loop.Waits.UnscaledSeconds(SecondsForTheMenu);
+        return await Task.Run(() => Start(host));
+    }
+
+    private SocialCore Start(SocialHost host)
+    {
+        if (SocialCoreOptions.CreateOptionsFromEnvironment() is not { } options)
+        {
+            SocialLogger.LogError(Tag, "Could not initialize Ravire Rizi because we couldn't get the options.");
+            return null;
+        }
+
+        SocialLogger.VerboseLogs = options.VerboseLogs;
+        if (options.FindFault() is { } fault)
+        {
+            SocialLogger.LogError(Tag, $"Could not initialize Ravire Rizi. {fault}");
+            return null;
+        }
+
+        var core = new SocialCore(options, host);
+        core.Login.LoggedIn += (_, player) =>
+        {
+            TakeIdentity(player.PlayerId);
+            Announce();
+        };
+        core.Login.LoggedOut += () =>
+        {
+            GiveIdentityBack();
+            Announce();
+        };
+        core.Connectivity.ConnectivityStatusChanged += (_, _) => Announce();
+        core.AccountChange.AccountChangeDetected += change => _frames.Post(_ => AccountChangeDetected?.Invoke(change), null);
+        core.Run().ListenForErrors();
+        return core;
+    }
+
+    private void Announce() => _frames.Post(_ => Changed?.Invoke(), null);
+
+    // The publisher's other services know the player by the same id, as long as he is signed in.
+    private void TakeIdentity(string playerId)
+    {
+        if (identifiers.PelicoGamesId == playerId)
+            return;
+
+        preferences.Set(PreviousPlayerIDKey, identifiers.PelicoGamesId);
+        preferences.Save();
+        identifiers.SetPelicoGamesId(playerId);
+    }
+
+    private void GiveIdentityBack()
+    {
+        if (preferences.GetText(PreviousPlayerIDKey) is { Length: > 0 } previous)
+            identifiers.SetPelicoGamesId(previous);
+    }
+
+    // Beside the frame loop. Without a client it comes to nothing.
+    private Task<T> Work<T>(Func<SocialCore, Task<T>> work) => Task.Run(async () => await _starting is { } core ? await work(core) : default);
+}
