@@ -30,12 +30,12 @@ public sealed class PublisherAccount(GameLoop loop, Preferences preferences, Ide
 
             var isLogged = core.Login.IsLogged(out _);
             var state = new AccountState(core.Connectivity.LastConnectionStatusDetected, core.Options.Realm, isLogged);
-            return core.Login.Player is not { Account: { } account } player ? state : state with
+            return core.Login.Player is not { } player ? state : state with
             {
                 PlayerId = player.PlayerId,
-                Nickname = account.Nickname,
+                Nickname = player.Account.Nickname,
                 ValidUntil = player.AccessToken.ExpirationDateUtc.ToLocalTime(),
-                Account = $"{account}",
+                Account = $"{player.Account}",
             };
         }
     }
@@ -44,7 +44,7 @@ public sealed class PublisherAccount(GameLoop loop, Preferences preferences, Ide
     [
         .. from provider in Core?.Login.Providers ?? []
         where provider.IsAvailable
-        let credential = Core.Login.Player?.Account?.Credentials.FirstOrDefault(known => known.AccountProviderName == provider.ProviderName)
+        let credential = Core.Login.Player?.Account.Credentials.FirstOrDefault(known => known.AccountProviderName == provider.ProviderName)
         select new ProviderState(
             provider.ProviderName, provider.IsLoggedInProvider, credential?.IsLinked == true, credential?.ManuallyUnlinked == true),
     ];
@@ -108,7 +108,6 @@ public sealed class PublisherAccount(GameLoop loop, Preferences preferences, Ide
             return null;
         }
 
-        SocialLogger.VerboseLogs = options.VerboseLogs;
         if (options.FindFault() is { } fault)
         {
             SocialLogger.LogError(Tag, $"Could not initialize Ravire Rizi. {fault}");

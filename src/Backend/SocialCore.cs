@@ -12,6 +12,7 @@ public sealed class SocialCore
     /// <param name="playerService">In place of the one that asks the backend.</param>
     public SocialCore(SocialCoreOptions options, SocialHost host, IPlayerService playerService = null)
     {
+        SocialLogger.VerboseLogs = options.VerboseLogs;
         var edgeClient = options.IsLocal
             ? new EdgeClient("http://localhost", new LocalServer(options, host))
             : new EdgeClient(options.EdgeEndPoint);

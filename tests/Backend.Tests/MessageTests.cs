@@ -2,7 +2,7 @@ using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using V1;
 
-namespace PelicoGames.Social.Core.Tests;
+namespace Pelico.Tests;
 
 public sealed class MessageTests
 {

@@ -1,7 +1,7 @@
 using Pelico.Sdk.Accounts;
 using Sproutmere.Engine;
 
-namespace PelicoGames.Social.Core.Tests;
+namespace Pelico.Tests;
 
 public sealed class PlatformAccountTests : IDisposable
 {

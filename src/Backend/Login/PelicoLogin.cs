@@ -163,7 +163,7 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
 
     private bool CanAutoLoginInProvider(IAuthProvider provider) =>
         provider.IsAvailable
-        && !(Player?.Account?.TryGetAccountCredentials(provider.ProviderName, out var credential) == true && credential.ManuallyUnlinked);
+        && !(Player?.Account.TryGetAccountCredentials(provider.ProviderName, out var credential) == true && credential.ManuallyUnlinked);
 
     private async Task<PelicoPlayer> LoginAsync(IAuthProvider provider, LoginSource source, LoginReason reason)
     {

@@ -24,7 +24,7 @@ internal static class SocialLoginFlow
         }
 
         AccountCredential credential = null;
-        var hasCredentials = player?.Account?.TryGetAccountCredentials(provider.ProviderName, out credential) == true;
+        var hasCredentials = player?.Account.TryGetAccountCredentials(provider.ProviderName, out credential) == true;
         var isLoggedIn = player?.AccessToken.IsValid == true;
         SocialLogger.Log(Tag, $"Is Player Logged In? {isLoggedIn} Has Credentials? {hasCredentials} Credentials:{credential}");
         if (isLoggedIn)

@@ -13,25 +13,19 @@ public sealed class PlayerManager(string persistentDataPath, string environmentK
     public PelicoPlayer Player { get; private set; }
 
     /// <param name="playerAccount">As the backend has sent it. Without one, the copy on the device counts.</param>
-    public async Task<PelicoPlayer> SetupPlayerAsync(EdgeAccessToken edgeAccessToken, PlayerAccount playerAccount)
+    public async Task SetupPlayerAsync(EdgeAccessToken edgeAccessToken, PlayerAccount playerAccount)
     {
-        var held = Player?.PlayerId == edgeAccessToken.Payload.PlayerId ? Player.Account : null;
-        Player ??= new(edgeAccessToken);
-        Player.AccessToken = edgeAccessToken;
+        var id = edgeAccessToken.Payload.PlayerId;
         if (playerAccount == null)
         {
-            var (isLoaded, stored) = await _cache.Load(new(), GetPlayerAccountName(Player.PlayerId));
-            Player.Account = isLoaded ? stored : new();
-        }
-        else
-        {
-            if (held != playerAccount)
-                playerAccount.Complete(held);
-            Player.Account = playerAccount;
-            await SaveAccountAsync();
+            var (isLoaded, stored) = await _cache.Load(new(), GetPlayerAccountName(id));
+            SetPlayer(edgeAccessToken, isLoaded ? stored : new());
+            return;
         }
 
-        return Player;
+        playerAccount.Complete(Player?.PlayerId == id ? Player.Account : null);
+        SetPlayer(edgeAccessToken, playerAccount);
+        await SaveAccountAsync();
     }
 
     /// <summary>Notes that the player can also sign in this way.</summary>
@@ -52,6 +46,14 @@ public sealed class PlayerManager(string persistentDataPath, string environmentK
         var name = GetPlayerAccountName(Player.PlayerId);
         Player = null;
         _cache.TryToUnload(name, delete: true);
+    }
+
+    private void SetPlayer(EdgeAccessToken token, PlayerAccount account)
+    {
+        if (Player == null)
+            Player = new(token, account);
+        else
+            (Player.AccessToken, Player.Account) = (token, account);
     }
 
     // The id comes from outside.

@@ -1,0 +1,84 @@
+using Pelico.Sdk.Accounts;
+using PelicoGames.Social.Core;
+using Sproutmere.Engine;
+
+namespace Pelico.Tests;
+
+public sealed class AccountTests
+{
+    [Fact]
+    public async Task APlayerKeepsHisAccountThroughEverythingThatHappensToIt()
+    {
+        using var device = new Device();
+        Log.KeepIn(device.Home.Data);
+        var server = await TestServer.Start(device);
+        var address = server.Address;
+
+        // The first start
+        device.Start(address);
+        await device.Until(() => device.PlayerId != null);
+        var player = device.PlayerId;
+        Assert.StartsWith("Farmer", device.Nickname);
+        Assert.Equal([LoginReason.NewLogin], device.Logins);
+        Assert.Equal(SetNicknameResult.EmptyOrNullNickname, await device.Core.Login.SetNewUniqueNickname(" "));
+        Assert.Equal(SetNicknameResult.Success, await device.Core.Login.SetNewUniqueNickname("Anna"));
+
+        // The second, and an hour later
+        device.Start(address);
+        await device.Until(() => device.PlayerId != null);
+        Assert.Equal((player, "Anna", LoginReason.Recovered), (device.PlayerId, device.Nickname, device.Logins.First()));
+        device.Time.Jump(TimeSpan.FromMinutes(56));
+        await device.Until(() => device.Logins.Contains(LoginReason.TokenRefreshed));
+
+        // The backend is gone for an hour
+        await server.DisposeAsync();
+        await device.Until(() => device.Core.Connectivity.LastConnectionStatusDetected == ConnectionStatus.Offline);
+        device.Time.Jump(TimeSpan.FromHours(1));
+        Assert.Null(device.PlayerId);
+        Assert.Equal("Anna", device.Core.Login.Player.Account.Nickname);
+        server = await TestServer.Start(device, address);
+        await device.Until(() => device.PlayerId == player);
+
+        // Signed out, he stays so until he asks for it
+        await device.Core.Login.LogoutAsync();
+        device.Start(address);
+        await device.Until(() => device.Core.Connectivity.LastConnectionStatusDetected == ConnectionStatus.Online);
+        await device.Core.Login.TriggerAutoLoginAsync(LoginReason.NewLogin);
+        Assert.Equal(player, device.PlayerId);
+
+        // With his platform's account he finds himself on another device
+        await device.Platform.SignIn();
+        await device.Core.Login.TriggerAutoLoginAsync(LoginReason.NewLogin);
+        using var other = new Device(device);
+        await other.Platform.SignIn();
+        other.Start(address);
+        await other.Until(() => other.PlayerId != null);
+        Assert.Equal((player, "Anna"), (other.PlayerId, other.Nickname));
+
+        // What he unlinks stays unlinked, also after the server has sent his account anew
+        var platform = device.Core.Login.Providers[0];
+        await device.Core.Login.UnlinkProviderAsync(platform);
+        device.Logins.Clear();
+        device.Time.Jump(TimeSpan.FromHours(1));
+        await device.Until(() => device.Logins.Contains(LoginReason.TokenRefreshed));
+        await device.Core.Login.TriggerAutoLoginAsync(LoginReason.NewLogin);
+        Assert.False(IsLinked());
+        await device.Core.Login.LoginWithProviderAsync(platform, LoginReason.NewLogin);
+        Assert.True(IsLinked());
+
+        Assert.Contains(device.Reports, news => news.EventName == "login_success");
+        AssertNothingSecretIn(Path.Combine(device.Home.Data, "sproutmere.log"), device);
+        await server.DisposeAsync();
+
+        bool IsLinked() => device.Core.Login.Player.Account.TryGetAccountCredentials(platform.ProviderName, out var known) && known.IsLinked;
+    }
+
+    private static void AssertNothingSecretIn(string log, Device device)
+    {
+        var text = File.ReadAllText(log);
+        Assert.Contains("Login/Linking completed", text);
+        var token = device.Core.Login.AccessToken;
+        foreach (var secret in (string[])[Device.Secret, token.AccessToken, token.RefreshToken, device.Preferences.GetText("DeviceId")])
+            Assert.DoesNotContain(secret, text);
+    }
+}
