@@ -39,8 +39,13 @@ public sealed class BattlePassManager(
             AddPoints(BattlePassPointEventType.LevelWin);
     }
 
-    private void OnMissionCompleted(MissionCompletedSignal signal) => AddPoints(
-        signal.Manager is DailyMissionsManager ? BattlePassPointEventType.DailyTask : BattlePassPointEventType.WeeklyTask);
+    private void OnMissionCompleted(MissionCompletedSignal signal)
+    {
+        if (signal.List is DailyMissionsManager)
+            AddPoints(BattlePassPointEventType.DailyTask);
+        else if (signal.List is WeeklyMissionsManager)
+            AddPoints(BattlePassPointEventType.WeeklyTask);
+    }
 }
 
 public sealed record BattlePassSettings : PassSettings

@@ -2,13 +2,14 @@ using static Sproutmere.MissionType;
 
 namespace Sproutmere;
 
-/// <summary>What counts for which mission, of the day and of the week.</summary>
+/// <summary>What counts for which mission, in whatever list it stands.</summary>
 public sealed class MissionTrackers(
     DailyMissionsManager daily, WeeklyMissionsManager weekly, DeckManager deckManager, SoldierManager soldierManager,
     SignalBus signalBus, GameLoop loop) : IInitializable, ITickable
 {
     private const float TIME_STEP = 60; // seconds
 
+    private readonly MissionList[] _lists = [daily, weekly];
     private float _elapsedTime;
 
     private static bool IsLeague => PresentMode.Now.HasFlag(GameMode.PvP);
@@ -56,7 +57,7 @@ public sealed class MissionTrackers(
         On<PvPLeaguePromoteSignal>(AdvancePvPLeague, signal => signal.isPromoted ? 1 : 0);
 
         // The habit
-        On<MissionCompletedSignal>(CompleteDailyMissions, signal => signal.Manager == daily ? 1 : 0);
+        On<MissionCompletedSignal>(CompleteDailyMissions, signal => signal.List is DailyMissionsManager ? 1 : 0);
         On(LoginXTimes, (GameStateSignal _, LoginXTimesSave mission) => CountToday(mission));
     }
 
@@ -83,8 +84,8 @@ public sealed class MissionTrackers(
 
     private void Count<T>(MissionType type, Func<T, int> count) where T : MissionSave
     {
-        daily.Count(type, count);
-        weekly.Count(type, count);
+        foreach (var list in _lists)
+            list.Count(type, count);
     }
 
     private static int CountNew<T>(List<T> known, T[] these)

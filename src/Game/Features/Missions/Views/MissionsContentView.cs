@@ -11,8 +11,6 @@ public sealed class MissionsContentView : TabContentUI
     private const float HeadHeight = 340;
     private const float BarLeft = 126;
     private const float BarWidth = 650;
-    private const float RowStep = MissionsItemElementView.Height + 10;
-    private const float SlideSeconds = 0.25f;
     private const float CountSeconds = 0.5f;
     private const float BarDelay = 0.2f; // the points come first
 
@@ -21,10 +19,9 @@ public sealed class MissionsContentView : TabContentUI
     private readonly Label _points = Ui.Label("0", 54);
     private readonly SceneObject _milestones = Ui.Area();
     private readonly SceneObject _goals = Ui.Area();
-    private readonly SceneObject _rows = Ui.Area();
+    private readonly MissionRows _rows = MissionRows.Template();
     private readonly LocalizedRichText _claimAllText = Ui.Label(claim_all, 60);
     private readonly UIBreathEffect _claimAllPulse = new() { Amount = 0.03f, Enabled = false };
-    private readonly List<MissionsItemElementView> _missionElements = []; // from top to bottom
     private readonly List<MissionRewardElementView> _rewardElements = [];
     private BaseButton _claimAllButton;
     private BarFill _bar;
@@ -74,15 +71,10 @@ public sealed class MissionsContentView : TabContentUI
 
     private void Fill()
     {
-        _rows.DestroyChildren();
         _milestones.DestroyChildren();
         _goals.DestroyChildren();
-        _missionElements.Clear();
         _rewardElements.Clear();
-        foreach (var mission in _manager.Missions)
-            _missionElements.Add(MissionsItemElementView.Template(_manager, mission));
-        _rows.Height(_missionElements.Count * RowStep).With([.. _missionElements.Select(row => row.Object)]);
-
+        _rows.Fill(_manager.Missions.Select(CreateRow));
         foreach (var (i, goal) in _manager.GetRewardGoals().Index())
         {
             var x = BarWidth * goal / _manager.TotalMissionPoints;
@@ -106,7 +98,7 @@ public sealed class MissionsContentView : TabContentUI
         _claimAllButton.IsGrey = !isClaimable;
         _claimAllText.SetKey(_manager.IsAllMissionSetRewardClaimed ? claimed : claim_all).SetText();
         ShowPoints(_manager.ClaimedMissionPoints);
-        SortRows();
+        _rows.UpdateView();
         foreach (var milestone in _rewardElements)
             milestone.UpdateView();
     }
@@ -129,17 +121,7 @@ public sealed class MissionsContentView : TabContentUI
         _bar.SetFill(points / _manager.TotalMissionPoints, animate: false);
     }
 
-    // What can be claimed stands on top, what was claimed at the end.
-    private void SortRows()
-    {
-        var sorted =
-            from row in _missionElements
-            orderby row.Mission.isClaimed, !row.Mission.IsCompleted, row.Mission.type
-            select row;
-        foreach (var (i, row) in sorted.Index())
-        {
-            row.UpdateView();
-            row.MoveTo(i * RowStep, SlideSeconds);
-        }
-    }
+    private MissionsItemElementView CreateRow(MissionSave mission) => MissionsItemElementView.Template(
+        _manager, mission, Ui.Image(_manager.GetIcon(mission).Name).Size(88),
+        Ui.TextRow(12, Ui.Image("icons/mission-point").Size(54), Ui.Label($"+{mission.rewardMissionPoint}", 32)));
 }

@@ -17,33 +17,32 @@ public sealed class MissionsItemElementView : Component
     private BaseButton _buttonClaim;
     private BarFill _progress;
     private ListRow _row;
-    private MissionsManager _manager;
+    private MissionList _list;
     private float? _firstPlace;
 
     public MissionSave Mission { get; private set; }
 
-    public static MissionsItemElementView Template(MissionsManager manager, MissionSave mission) =>
+    /// <param name="sign">Stands at the beginning.</param>
+    /// <param name="worth">Stands behind the progress; null for nothing.</param>
+    public static MissionsItemElementView Template(MissionList list, MissionSave mission, SceneObject sign, SceneObject worth) =>
         Ui.View<MissionsItemElementView>(row =>
         {
-            (row._manager, row.Mission) = (manager, mission);
+            (row._list, row.Mission) = (list, mission);
             row._buttonClaim = Ui.Button(Ui.Label(claim, 36));
             row._buttonClaim.ClickSound = AudioType.CoinCollect;
-            row._buttonClaim.Clicked += () => manager.Claim(mission);
+            row._buttonClaim.Clicked += () => list.Claim(mission);
             row._row = Ui.ListRow(Height,
-                Ui.Image(manager.GetIcon(mission).Name).Size(88),
+                sign,
                 Ui.Column(6, Align.Stretch,
                     row._textMission.Height(70),
-                    Ui.TextRow(12,
-                        (row._progress = Ui.Bar("gold", 40, row._textProgress)).Grow(),
-                        Ui.Image("icons/mission-point").Size(54),
-                        Ui.Label($"+{mission.rewardMissionPoint}", 32))).Grow(),
+                    Ui.TextRow(12, (row._progress = Ui.Bar("gold", 40, row._textProgress)).Grow(), worth)).Grow(),
                 Ui.Area(row._buttonClaim.Also(row._pulse).Size(170, 100), row._checkMark.Size(88)).Size(170, 120));
             return Ui.Area(row._content.With(row._row.Fill())).At(left: 0, top: 0, right: 0).Height(Height);
         });
 
     public void UpdateView()
     {
-        _textMission.Text = _manager.Describe(Mission);
+        _textMission.Text = _list.Describe(Mission);
         var shown = Math.Clamp(Mission.progress, 0, Mission.goal);
         _textProgress.Text = $"{shown}/{Mission.goal}";
         _progress.SetFillSprite(Art.Get(Mission.IsCompleted ? "ui/progress-green" : "ui/progress-gold"));

@@ -1,0 +1,107 @@
+namespace Sproutmere;
+
+/// <summary>Some missions for a day or longer: what the player does counts for them, and then the next ones follow.</summary>
+public abstract class MissionList(
+    MissionsRepository repository, SoldierRepository heroes, IStorage storage, SignalBus signalBus, Clock clock) : IInitializable, ITickable
+{
+    private bool _isInMenu;
+
+    public IReadOnlyList<MissionSave> Missions => Saved.missions;
+
+    public bool IsActivated => Saved.startedAt != default;
+
+    /// <summary>Until there are new missions.</summary>
+    public TimeSpan RemainingTime => Saved.startedAt.AddDays(TimeInterval) - clock.Now;
+
+    public int ClaimableMissionsCount => Saved.missions.Count(mission => mission.IsClaimable);
+
+    protected abstract MissionSetStorage Saved { get; }
+
+    /// <summary>Days.</summary>
+    protected abstract int TimeInterval { get; }
+
+    /// <summary>In a window that stays open, the old missions wait until the player has taken what he has earned.</summary>
+    protected virtual bool IsWaitingForPlayer => ClaimableMissionsCount > 0;
+
+    public virtual void Initialize()
+    {
+        Saved.missions.RemoveAll(mission => repository.GetResources(mission.type) == null); // a newer version may have saved them
+        if (IsActivated && RemainingTime <= TimeSpan.Zero)
+            BeginNext();
+        signalBus.Subscribe<GameStateSignal>(signal => _isInMenu = signal.state == GameState.StandBy);
+    }
+
+    public void Tick()
+    {
+        if (!IsActivated)
+            return;
+
+        if (Saved.startedAt > clock.Now) // the clock was set back
+            Saved.startedAt = clock.Today;
+        if (_isInMenu && RemainingTime <= TimeSpan.Zero && !IsWaitingForPlayer)
+            BeginNext();
+    }
+
+    public string Describe(MissionSave mission) =>
+        LocalizationService.Get(repository.GetResources(mission.type).textKey, mission.GetDescriptionParams(heroes));
+
+    public Picture GetIcon(MissionSave mission) => Art.Get($"icons/{repository.GetResources(mission.type).icon}");
+
+    /// <summary>Something has happened that may count for the mission of this kind, if there is one.</summary>
+    /// <param name="count">How much it counts. Below 0, the player has lost some of it.</param>
+    public void Count<T>(MissionType type, Func<T, int> count) where T : MissionSave
+    {
+        if (Saved.missions.Find(candidate => candidate.type == type) is not T { IsCompleted: false } mission)
+            return;
+
+        var step = count(mission);
+        if (step == 0)
+            return;
+
+        mission.progress += step;
+        storage.Save(true);
+        if (mission.IsCompleted)
+            signalBus.Fire(new MissionCompletedSignal(mission, this));
+        signalBus.Fire(new MissionUpdateSignal());
+    }
+
+    /// <summary>Takes what a completed mission is worth.</summary>
+    public void Claim(MissionSave mission)
+    {
+        if (!mission.IsClaimable)
+            return;
+
+        mission.isClaimed = true;
+        OnClaimed(mission);
+        storage.Save(true);
+        signalBus.Fire(new MissionUpdateSignal());
+    }
+
+    protected virtual void OnClaimed(MissionSave mission) { }
+
+    /// <summary>Begins with the first missions, unless the player has some.</summary>
+    protected void Activate()
+    {
+        if (!IsActivated)
+            Begin();
+    }
+
+    /// <param name="index">The number of the set, from 0.</param>
+    protected abstract List<MissionSave> Draw(int index);
+
+    // However long the player was away, he misses no set.
+    private void BeginNext()
+    {
+        Saved.currentTimeIntervalIndex++;
+        Begin();
+    }
+
+    private void Begin()
+    {
+        Saved.startedAt = clock.Today;
+        Saved.missions = Draw(Saved.currentTimeIntervalIndex);
+        Saved.claimedRewards.Clear();
+        storage.Save(true);
+        signalBus.Fire(new NewMissionSetReadySignal());
+    }
+}
