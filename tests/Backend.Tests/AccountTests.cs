@@ -16,7 +16,7 @@ public sealed class AccountTests
 
         // The first start
         device.Start(address);
-        await device.Until(() => device.PlayerId != null);
+        await device.Until(() => !device.Logins.IsEmpty);
         var player = device.PlayerId;
         Assert.StartsWith("Farmer", device.Nickname);
         Assert.Equal([LoginReason.NewLogin], device.Logins);
@@ -25,7 +25,7 @@ public sealed class AccountTests
 
         // The second, and an hour later
         device.Start(address);
-        await device.Until(() => device.PlayerId != null);
+        await device.Until(() => !device.Logins.IsEmpty);
         Assert.Equal((player, "Anna", LoginReason.Recovered), (device.PlayerId, device.Nickname, device.Logins.First()));
         device.Time.Jump(TimeSpan.FromMinutes(56));
         await device.Until(() => device.Logins.Contains(LoginReason.TokenRefreshed));

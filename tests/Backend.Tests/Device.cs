@@ -49,13 +49,13 @@ internal sealed class Device : IDisposable
 
     /// <summary>Starts the game.</summary>
     /// <param name="address">Of a server; without one, the game has its own.</param>
-    public void Start(string address = "")
+    public void Start(string address = "", IPlayerService playerService = null)
     {
         _running.Cancel();
         _running = new();
         Logins.Clear();
         SwitchOn();
-        Core = new(Options(address), new(Home.Data, Home.Cloud, Preferences, Platform, Reports.Enqueue, Time, _running.Token));
+        Core = new(Options(address), new(Home.Data, Home.Cloud, Preferences, Platform, Reports.Enqueue, Time, _running.Token), playerService);
         Core.Login.LoggedIn += (reason, _) => Logins.Enqueue(reason);
         Running = Core.Run();
     }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace PelicoGames.Social.Core;
 
 /// <summary>The backend's answer to one call. What it carries is only there on <see cref="Success"/>.</summary>
@@ -15,6 +17,17 @@ public abstract class ServerResponse
     public void LogErrors() => SocialLogger.LogError(GetType().Name, ErrorRegistry.GetErrorsReport());
 
     public override string ToString() => Success ? "Success" : "Response contains errors. Look for ErrorRegistry for more info";
+}
+
+internal static class Failures
+{
+    /// <summary>Makes a response a failure.</summary>
+    public static T With<T>(this T response, ErrorType error, string details = "", [CallerMemberName] string memberName = "")
+        where T : ServerResponse
+    {
+        response.ErrorRegistry.AddError(error, details, memberName);
+        return response;
+    }
 }
 
 /// <summary>The answer to a sign-in or a refresh.</summary>

@@ -38,18 +38,11 @@ public sealed partial class EdgePlayerService(EdgeClient edgeClient, ILoginServi
             Create = create,
         }, cancellation);
 
-    public Task<AuthenticationResponse> RefreshSessionAsync(EdgeAccessToken tokenToRefresh, CancellationToken cancellation)
-    {
-        if (tokenToRefresh.RefreshToken != "")
-        {
-            return Authenticate(_playerService.RefreshSessionAsync,
+    public Task<AuthenticationResponse> RefreshSessionAsync(EdgeAccessToken tokenToRefresh, CancellationToken cancellation) =>
+        tokenToRefresh.RefreshToken == ""
+            ? Task.FromResult(new AuthenticationResponse().With(AuthenticationResponse.RefreshTokenError, "Refresh token is empty or null"))
+            : Authenticate(_playerService.RefreshSessionAsync,
                 new RefreshSessionRequest { RefreshToken = tokenToRefresh.RefreshToken }, cancellation);
-        }
-
-        var response = new AuthenticationResponse();
-        response.ErrorRegistry.AddError(AuthenticationResponse.RefreshTokenError, "Refresh token is empty or null");
-        return Task.FromResult(response);
-    }
 
     private static Metadata GetAuthMetadata(SocialCoreOptions options)
     {
@@ -70,10 +63,10 @@ public sealed partial class EdgePlayerService(EdgeClient edgeClient, ILoginServi
     {
         // Servers refuse credentials in either way.
         if (answer.Error == ServerResponse.PlayerNotAuthenticatedError)
-            return Refuse(AuthenticationResponse.WrongCredentialsError);
+            return new AuthenticationResponse().With(AuthenticationResponse.WrongCredentialsError);
         if (answer.Response?.ResponseCase == V1.AuthenticationResponse.ResponseOneofCase.Error)
         {
-            return Refuse(answer.Response.Error switch
+            return new AuthenticationResponse().With(answer.Response.Error switch
             {
                 V1.AuthenticationResponse.Types.Error.WrongCredentials => AuthenticationResponse.WrongCredentialsError,
                 V1.AuthenticationResponse.Types.Error.PlayerNotFound => AuthenticationResponse.PlayerNotFoundError,
@@ -94,12 +87,5 @@ public sealed partial class EdgePlayerService(EdgeClient edgeClient, ILoginServi
 
         SocialLogger.LogError(Tag, "Can't extract session payload ");
         return null;
-    }
-
-    private static AuthenticationResponse Refuse(ErrorType error)
-    {
-        var response = new AuthenticationResponse();
-        response.ErrorRegistry.AddError(error, memberName: nameof(ProcessAuthenticationResponse));
-        return response;
     }
 }

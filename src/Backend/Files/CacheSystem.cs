@@ -37,7 +37,7 @@ public sealed class CacheSystem<T>(string path, string extension, int maxSizeInB
         {
             if (objectToCache.SerializeAsset() is not { } bytes)
                 return Refuse($"The serialization of the object: {typeof(T).Name} returned null.");
-            if (isNew && !HasRoom(bytes, $"Can't cache {name}."))
+            if (isNew && !HasRoom(bytes.Length, $"Can't cache {name}."))
                 return false;
 
             try
@@ -65,15 +65,9 @@ public sealed class CacheSystem<T>(string path, string extension, int maxSizeInB
             return Task.FromResult((false, default(T)));
         }
 
-        return _loadedAssets.TryGetValue(name, out var loaded) ? Task.FromResult((true, loaded.Item)) : Task.Run(() =>
-        {
-            if (ReadFile(name) is not { Length: > 0 } bytes || !HasRoom(bytes, $"Can't load {name}.") || !Fill(cacheItem, bytes, name))
-                return (false, default(T));
-
-            CacheSizeInBytes += bytes.Length;
-            _loadedAssets[name] = (cacheItem, bytes.Length);
-            return (true, cacheItem);
-        });
+        return _loadedAssets.TryGetValue(name, out var loaded)
+            ? Task.FromResult((true, loaded.Item))
+            : Task.Run(() => (TryRead(cacheItem, name), cacheItem));
     }
 
     /// <summary>Drops a record that is in memory. Any other name changes nothing.</summary>
@@ -98,39 +92,33 @@ public sealed class CacheSystem<T>(string path, string extension, int maxSizeInB
     // A full stop in the name begins the extension, which is replaced.
     private string GetFinalPath(string fileName) => Path.ChangeExtension(Path.Combine(path, fileName), _extension);
 
-    private bool HasRoom(byte[] bytes, string problem)
+    private bool HasRoom(long size, string problem)
     {
-        var total = (long)CacheSizeInBytes + bytes.Length;
+        var total = CacheSizeInBytes + size;
         return total <= maxSizeInBytes || Refuse($"{problem} Max size reached: {total} > {maxSizeInBytes}");
     }
 
-    private byte[] ReadFile(string name)
+    // In place of a damaged file, the copy before it counts.
+    private bool TryRead(T item, string name)
     {
+        var file = new FileInfo(GetFinalPath(name));
+        if (file.Exists && !HasRoom(file.Length, $"Can't load {name}."))
+            return false;
+
         try
         {
-            if (File.Exists(GetFinalPath(name)))
-                return File.ReadAllBytes(GetFinalPath(name));
-
-            Refuse($"The asset:{name} is not cached in disk.");
+            var isDamaged = false;
+            if (!SafeFile.TryRead(file.FullName, (byte[] bytes) => item.DeserializeAsset(bytes) ? item : null, out _, () => isDamaged = true))
+                return !isDamaged && Refuse($"The asset:{name} is not cached in disk.");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Refuse($"Can't load {name}. {exception.Message}");
+            return Refuse($"Can't load {name}. {exception.Message}");
         }
 
-        return null;
-    }
-
-    // A damaged file counts as none. The next one that is written replaces it.
-    private static bool Fill(T item, byte[] bytes, string name)
-    {
-        try
-        {
-            return item.DeserializeAsset(bytes);
-        }
-        catch (Exception exception)
-        {
-            return Refuse($"The asset:{name} is damaged: {exception.Message}");
-        }
+        file.Refresh();
+        CacheSizeInBytes += (int)file.Length;
+        _loadedAssets[name] = (item, (int)file.Length);
+        return true;
     }
 }

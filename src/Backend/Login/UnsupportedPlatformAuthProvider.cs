@@ -30,7 +30,6 @@ public sealed class UnsupportedPlatformAuthProvider(string unsupportedProvider) 
     private Task<T> Refuse<T>(T response) where T : ServerResponse
     {
         SocialLogger.Log(Tag, $"Auth Provider {unsupportedProvider} is not supported in this platform!");
-        response.ErrorRegistry.AddError(UnsupportedPlatformError);
-        return Task.FromResult(response);
+        return Task.FromResult(response.With(UnsupportedPlatformError));
     }
 }

@@ -21,7 +21,7 @@ public sealed class PlayerBook(string folder)
         try
         {
             using var _ = await Reserve(cancellation);
-            SafeFile.TryRead(_path, Json.Read<Players>, out var players);
+            SafeFile.TryRead(_path, text => Json.Read<Players>(text) is { IsSound: true } sound ? sound : null, out Players players);
             players ??= new() { SigningKey = Convert.ToBase64String(RandomNumberGenerator.GetBytes(32)) };
             var before = Json.Write(players);
             var answer = request(players);
@@ -58,6 +58,9 @@ public sealed class Players
     /// <summary>Proves that a session was opened here.</summary>
     public string SigningKey { get; init; }
     public List<StoredPlayer> All { get; init; } = [];
+
+    internal bool IsSound => SigningKey != null && All != null
+        && All.TrueForAll(player => player is { Id: not null, Nickname: not null, Credentials: not null, Sessions: not null });
 }
 
 public sealed class StoredPlayer

@@ -19,6 +19,10 @@ public sealed class EdgeAccessToken(TimeProvider time) : IEquatable<EdgeAccessTo
     public string RefreshToken { get; private set; } = "";
     public EdgeAccessTokenPayload Payload { get; private set; } = new();
 
+    /// <summary>A session that no server has opened.</summary>
+    internal static EdgeAccessToken CreateFake(TimeProvider time, EdgeAccessTokenPayload payload) =>
+        new(time) { AccessToken = $"{Guid.NewGuid()}", RefreshToken = $"{Guid.NewGuid()}", Payload = payload };
+
     /// <summary>The header with which a call belongs to the player.</summary>
     public Metadata BearerTokenMetadata => new() { { "authorization", $"Bearer {AccessToken}" } };
 

@@ -1,0 +1,107 @@
+using System.Text;
+using Grpc.Core;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Pelico.Sdk.Accounts;
+using PelicoGames.Social.Core.Server;
+using V1;
+
+namespace Pelico.Tests;
+
+public sealed class StrangeServerTests
+{
+    private const long InAnHour = 2_000_000_000;
+
+    public static TheoryData<string, Func<ServerCallContext, AuthenticationResponse>, bool> Answers => new()
+    {
+        { "no answer at all", _ => new(), false },
+        { "no session", _ => new() { Success = new() { PlayerId = "1" } }, false },
+        { "no token", context => SignIn(context, "nonsense"), false },
+        { "no JSON", context => SignIn(context, "a.b.c"), false },
+        { "a session for nobody", context => SignIn(context, Token("""{"exp":2000000000}""")), false },
+        { "a session longer than time", context => SignIn(context, Token("""{"exp":99999999999,"playerId":"1"}""")), false },
+        { "a session that has no end", context => SignIn(context, Token("""{"playerId":"1"}""")), false },
+        { "an account from before all calendars", context => SignIn(context, Session("1"), new() { CreatedAt = new() { Seconds = -1L << 60 } }), true },
+        { "a player who is a path", context => SignIn(context, Session("../../../x")), true },
+        { "a refusal", _ => new() { Error = AuthenticationResponse.Types.Error.WrongCredentials }, false },
+        { "a refusal without a reason", _ => throw new RpcException(new(StatusCode.Unauthenticated, "")), false },
+        { "a fault", _ => throw new InvalidOperationException(), false },
+    };
+
+    [Theory]
+    [MemberData(nameof(Answers))]
+    public async Task AStrangeAnswerDisturbsNothing(string what, Func<ServerCallContext, AuthenticationResponse> answer, bool isSignedIn)
+    {
+        using var device = new Device();
+        var strange = new StrangeServer(answer);
+        await using var server = await TestServer.Start("http://127.0.0.1:0", services =>
+        {
+            services.AddSingleton(strange);
+            services.AddSingleton(new EdgeServer(device.Time));
+        }, app =>
+        {
+            app.MapGrpcService<StrangeServer>();
+            app.MapGrpcService<EdgeServer>();
+        });
+
+        device.Start(server.Address);
+        await device.Until(() => strange.Calls > 0 && !device.Core.Login.IsLoginInProgress);
+        await Task.Delay(30, TestContext.Current.CancellationToken); // three beats of the heart
+
+        Assert.False(device.Running.IsCompleted, what);
+        Assert.Equal(isSignedIn, device.PlayerId != null);
+        if (isSignedIn)
+            Assert.Single(Directory.GetFiles(Path.Combine(device.Home.Data, "PlayerAccount")));
+    }
+
+    /// <summary>As behind the sign-in page of a hotel, or when a server hangs. An earlier session goes on.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task WithoutABackendThePlayerStaysWhoHeIs(bool isHotel)
+    {
+        using var device = new Device();
+        device.Start();
+        await device.Until(() => device.PlayerId != null);
+        var player = device.PlayerId;
+        var end = new CancellationTokenSource();
+        await using var server = await TestServer.Start("http://127.0.0.1:0", _ => { }, app => app.Run(async context =>
+        {
+            if (!isHotel)
+                await Task.Delay(Timeout.Infinite, end.Token);
+            await context.Response.WriteAsync("<html>Room number?</html>");
+        }));
+
+        device.Start(server.Address);
+
+        await device.Until(() => device.PlayerId != null);
+        Assert.Equal(player, device.PlayerId);
+        if (isHotel)
+            await device.Until(() => device.Core.Connectivity.LastConnectionStatusDetected == ConnectionStatus.Offline);
+        Assert.False(device.Running.IsCompleted);
+        await end.CancelAsync();
+    }
+
+    private static AuthenticationResponse SignIn(ServerCallContext context, string token, PlayerAccount account = null)
+    {
+        context.ResponseTrailers.Add("session-id", token);
+        context.ResponseTrailers.Add("refresh-token", "again");
+        return new() { Success = new() { PlayerAccount = account } };
+    }
+
+    private static string Session(string playerId) => Token($$"""{"exp":{{InAnHour}},"playerId":"{{playerId}}"}""");
+
+    private static string Token(string payload) => $"a.{Convert.ToBase64String(Encoding.UTF8.GetBytes(payload)).TrimEnd('=')}.b";
+
+    private sealed class StrangeServer(Func<ServerCallContext, AuthenticationResponse> answer) : PlayerService.PlayerServiceBase
+    {
+        public int Calls;
+
+        public override Task<AuthenticationResponse> AuthenticateDeviceId(AuthenticateDeviceIdRequest request, ServerCallContext context)
+        {
+            Interlocked.Increment(ref Calls);
+            return Task.FromResult(answer(context));
+        }
+    }
+}
