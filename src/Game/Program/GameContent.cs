@@ -1,5 +1,6 @@
 using Sproutmere.Farm;
 using Sproutmere.Garden;
+using Sproutmere.LuckyDefense;
 using Sproutmere.LuckyRoll;
 using TobTutorial;
 
@@ -28,7 +29,9 @@ public static class GameContent
         FertilizerOfferSettings.FindFaults,
         GameModeSettings.FindFaults,
         GardenSettings.FindFaults,
+        LevelRepository.FindFaults,
         LocalizationCheck.FindFaults,
+        LuckyDefenseSettings.FindFaults,
         LuckyRollSettings.FindFaults,
         MissionsRepository.FindFaults,
         NoAdsSettings.FindFaults,

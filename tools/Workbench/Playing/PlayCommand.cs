@@ -42,7 +42,12 @@ internal static class PlayCommand
             var sumsUp = result.GetValue(Table);
             var way = new[] { Careless, NeverMerges, LeavesRocks, Idle, Quit, View }.Where(result.GetValue).ToArray();
             if (sumsUp)
-                Console.WriteLine(mode == GameMode.PvP ? MatchSummary.Head : LevelSummary.Head(way.Contains(View)));
+                Console.WriteLine(mode switch
+                {
+                    GameMode.PvP => MatchSummary.Head,
+                    GameMode.LuckyDefense => TowerSummary.Head,
+                    _ => LevelSummary.Head(way.Contains(View)),
+                });
             return levels.Max(level => result.GetValue(Here) || runs == 1 && !sumsUp
                 ? RunHere(mode, level, runs, seed, way)
                 : RunSpread(mode, level, runs, seed, way, sumsUp));
@@ -60,6 +65,12 @@ internal static class PlayCommand
                 if (mode == GameMode.PvP)
                 {
                     Console.WriteLine(Json.Write(MatchPlayer.Play((PvPLeagueType)level, run, StyleOf(way))));
+                    continue;
+                }
+
+                if (mode == GameMode.LuckyDefense)
+                {
+                    Console.WriteLine(Json.Write(TowerPlayer.Play(level, run, StyleOf(way))));
                     continue;
                 }
 
@@ -104,13 +115,15 @@ internal static class PlayCommand
 
     private static int RunSpread(GameMode mode, int level, int runs, int seed, Option<bool>[] way, bool sumsUp)
     {
-        var (battles, matches) = (new ConcurrentBag<PlayReport>(), new ConcurrentBag<MatchReport>());
+        var (battles, matches, towers) = (new ConcurrentBag<PlayReport>(), new ConcurrentBag<MatchReport>(), new ConcurrentBag<TowerReport>());
         var hasFailed = !Spread.Run(level, runs, seed, ["--mode", $"{mode}", .. way.Select(option => option.Name)], line =>
         {
             if (!sumsUp)
                 Console.WriteLine(line);
             else if (mode == GameMode.PvP)
                 matches.Add(Json.Read<MatchReport>(line));
+            else if (mode == GameMode.LuckyDefense)
+                towers.Add(Json.Read<TowerReport>(line));
             else
                 battles.Add(Json.Read<PlayReport>(line));
         });
@@ -118,6 +131,8 @@ internal static class PlayCommand
             Console.WriteLine(LevelSummary.Describe(battles));
         if (!matches.IsEmpty)
             Console.WriteLine(MatchSummary.Describe(matches));
+        if (!towers.IsEmpty)
+            Console.WriteLine(TowerSummary.Describe(towers));
         return hasFailed ? 1 : 0;
     }
 }

@@ -41,6 +41,14 @@ partial class Ui
     public static T PriceButton<T>(T button, LocalizationKey word, ButtonColor color = ButtonColor.Green) where T : PriceButton =>
         PriceButton(button, Label(word, 48), color);
 
+    /// <summary>A button that shows nothing but its price, 116 high.</summary>
+    public static PriceButton CostButton(ButtonColor color = ButtonColor.Green)
+    {
+        var button = new PriceButton { Price = Pill("icons/gem", Label(""), 64) };
+        button.Sign = SignOf(button.Price);
+        return Press(button, color, button.Price.At(22, 18, 22, 30));
+    }
+
     private static T PriceButton<T>(T button, Label word, ButtonColor color) where T : PriceButton
     {
         button.Price = Pill("icons/gem", Label(""), 50);

@@ -6,7 +6,8 @@ namespace TobHelper;
 public static class SceneList
 {
     public static bool Has(Scenes scene) => scene is Scenes.Splash or Scenes.LoadingScene
-        or Scenes.MainMenu or Scenes.GameScene or Scenes.PvPScene or Scenes.SprinklerScrambleScene or Scenes.EndlessGameScene or Scenes.LuckyRollScene;
+        or Scenes.MainMenu or Scenes.GameScene or Scenes.PvPScene or Scenes.SprinklerScrambleScene or Scenes.EndlessGameScene or Scenes.LuckyRollScene
+        or Scenes.LuckyDefenseMainMenuScene or Scenes.LuckyDefenseScene;
 
     public static SceneTemplate Template(Scenes scene) => scene switch
     {
@@ -19,6 +20,8 @@ public static class SceneList
         Scenes.SprinklerScrambleScene => GameScene.Scramble(),
         Scenes.EndlessGameScene => EndlessScene.Template(),
         Scenes.LuckyRollScene => LuckyRollScene.Template(),
+        Scenes.LuckyDefenseMainMenuScene => LuckyDefenseScenes.Map(),
+        Scenes.LuckyDefenseScene => LuckyDefenseScenes.Battle(),
         _ => throw new ArgumentOutOfRangeException(nameof(scene), scene, "There is no such scene."),
     };
 

@@ -1,5 +1,6 @@
 using Sproutmere.Farm;
 using Sproutmere.Garden;
+using Sproutmere.LuckyDefense;
 using Sproutmere.LuckyRoll;
 using Sproutmere.Pinball;
 
@@ -42,6 +43,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Install(new EndlessInstaller());
         bindings.Install(new SprinklerScrambleInstaller());
         bindings.Install(new PvPInstaller());
+        bindings.Install(new LuckyDefenseInstaller());
         bindings.Install(new PinballInstaller());
         bindings.Install(new FeaturesInstaller());
         loop.Shared<AddedServices>().Install(bindings);

@@ -40,11 +40,24 @@ public abstract class ResultPanel : IPanel, ISceneService
 
     protected virtual ResourceFrom Source => ResourceFrom.Progression;
 
-    /// <summary>Where the battle took place: what stands behind the heroes, and what before the rays of the sun.</summary>
-    protected virtual string BackPicture => $"board/chapter-{Stage.World}-back";
+    /// <summary>Where the battle took place: one of content/art/board/world.json.</summary>
+    protected virtual string World => Stage.World;
+
+    /// <summary>Who fought, the best first.</summary>
+    protected virtual IEnumerable<SoldierType> Fighters
+    {
+        get
+        {
+            var best = Stage.GetMvpSoldierType();
+            return Stage.Heroes.Where(hero => hero != best).Prepend(best);
+        }
+    }
+
+    /// <summary>What stands behind the heroes, and what before the rays of the sun.</summary>
+    protected virtual string BackPicture => $"board/chapter-{World}-back";
 
     /// <inheritdoc cref="BackPicture"/>
-    protected virtual string FrontPicture => $"board/chapter-{Stage.World}-front";
+    protected virtual string FrontPicture => $"board/chapter-{World}-front";
 
     public void Construct(
         StageManager stageManager, RewardManager rewardManager, UnlockPresenter unlockPresenter,
@@ -109,12 +122,12 @@ public abstract class ResultPanel : IPanel, ISceneService
         Heroes(behind, places),
         Ui.Ribbon(Ui.Label(victory, 110).SetOptions(CaseStyle.UpperCase), width: 940, scale: 1.3f).At(top: 94));
 
-    /// <summary>A dark day, and the heroes before the ruin of their farm.</summary>
+    /// <summary>A dark day, and the heroes before the ruin of their farm, if they had one.</summary>
     protected SceneObject Defeat(string ruin = "board/farm-base-ruin") => Ui.Area(
         Landscape(Ui.Rays(2600, Color.White.WithAlpha(0.3f)).CentreAt(540, 800)),
         Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.45f)).Fill(),
         Heroes(
-            Ui.Image(ruin).Size(1000, 650).CentreAt(540, 650),
+            ruin == null ? null : Ui.Image(ruin).Size(1000, 650).CentreAt(540, 650),
             [new(352, 1095, 325, "hurt"), new(705, 1095, 315, "hurt"), new(140, 985, 285, "calm"), new(940, 985, 285, "calm")]),
         Ui.Ribbon(Ui.Label(defeat, 110).SetOptions(CaseStyle.UpperCase), "blue", width: 940, scale: 1.3f).At(top: 94));
 
@@ -184,8 +197,7 @@ public abstract class ResultPanel : IPanel, ISceneService
     // The best hero stands in the middle, others around it.
     private void SetCharacterViews()
     {
-        var best = Stage.GetMvpSoldierType();
-        foreach (var (view, hero) in _characterViews.Zip(Stage.Heroes.Where(hero => hero != best).Prepend(best)))
+        foreach (var (view, hero) in _characterViews.Zip(Fighters))
             view.Setup(_heroSkinsManager.GetInfo(hero).path);
     }
 

@@ -68,6 +68,9 @@ public sealed class FloatingTextController : Component, ISceneService
 
     public void ShowHealText(Vector2 position, float value) => Show(position, value, DAMAGE_FORMAT, _heal);
 
+    /// <summary>Shows a number in a style of the caller's own, even if damage numbers are off.</summary>
+    public void ShowNumber(Vector2 position, float value, TextStyle style) => ShowText(position, value, DAMAGE_FORMAT, style);
+
     /// <summary>Says something about a place on the field, even if damage numbers are off.</summary>
     public void ShowWord(Vector2 position, LocalizationKey word) =>
         _circularList.Next().Show(position, LocalizationService.Get(word), _word, waitSeconds: _settings.SecondsPerWord);

@@ -1,0 +1,8 @@
+using Sproutmere.LuckyDefense;
+
+namespace TobHelper;
+
+partial class Data
+{
+    public LuckyDefenseStorage luckyDefense = new();
+}

@@ -1,0 +1,53 @@
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>Blinks around the screen while there are nearly too many enemies. Just before the end the ground shakes too.</summary>
+public sealed class FailWarningFrame : Component
+{
+    private const float MinimumAlpha = 0.15f;
+    private const float MaximumAlpha = 0.85f;
+    private const float BlinkSeconds = 0.45f;
+    private const float CRITICAL_SHAKE_AMPLITUDE = 1;
+    private const float CRITICAL_SHAKE_FREQUENCY = 0.1f;
+
+    private Image _image;
+    private FailWarningState _state;
+    private WaveManager _waves;
+    private CameraManager _cameraManager;
+    private AudioManager _audioManager;
+
+    public static SceneObject Template() => Ui.View<FailWarningFrame>(frame => Ui.Area(frame._image = Ui.Image("tower/warning-frame").Fill().Hidden()));
+
+    public void Construct(WaveManager waves, CameraManager cameraManager, AudioManager audioManager) =>
+        (_waves, _cameraManager, _audioManager) = (waves, cameraManager, audioManager);
+
+    protected override void OnUpdate()
+    {
+        if (_waves.WarningState == _state)
+            return;
+
+        var before = _state;
+        _state = _waves.WarningState;
+        if (_state == FailWarningState.Critical)
+            _cameraManager.SetShake(CRITICAL_SHAKE_AMPLITUDE, CRITICAL_SHAKE_FREQUENCY);
+        else
+            _cameraManager.StopShake();
+        if (before == FailWarningState.None)
+            Open();
+        else if (_state == FailWarningState.None)
+            Close();
+    }
+
+    private void Open()
+    {
+        _audioManager.PlaySound(AudioType.LuckyDefenseWarning);
+        _image.Object.Active = true;
+        _image.Alpha = MinimumAlpha;
+        _image.FadeTo(MaximumAlpha, BlinkSeconds).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo).Unscaled();
+    }
+
+    private void Close()
+    {
+        _image.KillTweens();
+        _image.Object.Active = false;
+    }
+}

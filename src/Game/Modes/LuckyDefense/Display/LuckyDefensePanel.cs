@@ -1,0 +1,52 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>The display of a battle: the wave above the field, and what the player can do below it.</summary>
+public sealed class LuckyDefensePanel : IPanel, ISceneService
+{
+    private const float FootHeight = 354; // the rest of the tray lies below the screen
+
+    public override bool IsDefaultOpen => true;
+
+    private GameManager _gameManager;
+    private AudioManager _audioManager;
+
+    public SceneObject Summon { get; private set; }
+    public BaseButton Roulette { get; private set; }
+    public BaseButton Upgrades { get; private set; }
+
+    public static SceneObject Template() => Ui.Panel<LuckyDefensePanel>(panel =>
+    [
+        Ui.Area().Also(new InputController()),
+        SettingsButton.Template("icons/pause").At(left: 24, top: 26),
+        WaveView.Template(),
+        NextWaveTimer.Template().At(top: 26, right: 12),
+        Ui.Image("ui/tray").At(left: 0, bottom: FootHeight - 460).Solid().With(
+            MoneyCounter.Template(CurrencyType.DefenseCoin, 280).CentreAt(190, 60),
+            MoneyCounter.Template(CurrencyType.DefenseDiamond, 250).CentreAt(530, 60),
+            PopulationView.Template(290).CentreAt(876, 60),
+            (panel.Roulette = Face("icons/roulette", roulette)).CentreAt(130, 226),
+            (panel.Summon = SummonButton.Template()).CentreAt(540, 226),
+            (panel.Upgrades = Face("icons/upgrade", upgrades)).CentreAt(950, 226)),
+        WaveBanner.Template(),
+        FailWarningFrame.Template(),
+    ]);
+
+    public void Construct(GameManager gameManager, AudioManager audioManager) => (_gameManager, _audioManager) = (gameManager, audioManager);
+
+    protected override void OnStarted()
+    {
+        _gameManager.ChangeState(GameState.Playing);
+        _audioManager.PlayMusic(AudioType.GameplayMusic);
+    }
+
+    protected override void OnInit()
+    {
+        Roulette.Clicked += () => Scene.Popup<RoulettePopup>().Show();
+        Upgrades.Clicked += () => Scene.Popup<UpgradePopup>().Show();
+    }
+
+    private static BaseButton Face(string icon, LocalizationKey word) => Ui.Button(
+        Ui.Area(Ui.Image(icon).Size(110).CentreAt(84, 62), Ui.Label(word, 36).Size(190, 44).CentreAt(84, 138)), ButtonColor.Blue).Size(200, 184);
+}

@@ -1,0 +1,39 @@
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>Counts the seconds to the next wave once all enemies of this one have come.</summary>
+public sealed class NextWaveTimer : Component
+{
+    private const float PULSE_SCALE = 0.18f;
+
+    private SceneObject _clock;
+    private Image _ring;
+    private Label _text;
+    private float _whole; // seconds that it began with
+    private WaveManager _waves;
+
+    public static SceneObject Template() => Ui.View<NextWaveTimer>(timer => Ui.Area(
+        timer._clock = Ui.Area(
+            Ui.Image("ui/ring-track").Fill(),
+            (timer._ring = Ui.Image("ui/ring-fill", FillFrom.TopBothSides)).Fill(),
+            timer._text = Ui.Label("", 64),
+            Ui.Image("icons/wave").Size(64).At(right: -8, bottom: -10)).Hidden()).Size(150));
+
+    public void Construct(WaveManager waves) => _waves = waves;
+
+    protected override void OnUpdate()
+    {
+        if (_clock.Active != _waves.IsWaitingForNext)
+            (_clock.Active, _whole) = (_waves.IsWaitingForNext, _waves.RemainingTime);
+        if (!_clock.Active)
+            return;
+
+        _ring.Amount = _waves.RemainingTime / _whole;
+        var text = $"{MathF.Ceiling(_waves.RemainingTime)}";
+        if (_text.Text == text)
+            return;
+
+        _text.Text = text;
+        _text.Transform.KillTweens(complete: true);
+        _text.Transform.PunchScale(PULSE_SCALE, 0.28f, vibrato: 1);
+    }
+}

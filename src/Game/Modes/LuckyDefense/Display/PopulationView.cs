@@ -1,0 +1,30 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>How many heroes there are, and how many there may be.</summary>
+public sealed class PopulationView : Component
+{
+    private BattleCounter _counter;
+    private SummonManager _summons;
+
+    public static SceneObject Template(float width)
+    {
+        var view = new PopulationView();
+        view._counter = BattleCounter.Template("icons/population", width, count => $"{count:0}/{view._summons.PopulationLimit}");
+        return view._counter.Also(view);
+    }
+
+    public void Construct(SummonManager summons)
+    {
+        _summons = summons;
+        summons.Population.OnChanged += count => _counter.Show(count);
+        summons.SummonRejectedByPopulationLimit += () =>
+        {
+            _counter.Blink();
+            Toast.Show(LocalizationService.Get(population_full));
+        };
+    }
+
+    protected override void OnCreated() => _counter.Show(_summons.Population.Value, isImmediate: true);
+}

@@ -1,0 +1,76 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>The wave, the time until the next one, and how close the enemies are to winning.</summary>
+public sealed class WaveView : Component
+{
+    private static readonly LocalizationKey[] Difficulties = [difficulty_easy, difficulty_medium, difficulty_hard];
+
+    private Label _wave;
+    private Label _time;
+    private LocalizedRichText _difficulty;
+    private BarFill _bar;
+    private BattleCounter _count;
+    private int _shownSeconds = -1;
+    private FailWarningState _shownState;
+
+    private WaveManager _waves;
+    private EnemyManager _enemies;
+    private LevelManager _level;
+
+    public static SceneObject Template() => Ui.View<WaveView>(view => Ui.Area(
+        Ui.Image("ui/pill").Size(344, 74).CentreAt(540, 152),
+        Ui.Row(18,
+            Ui.Image("icons/clock").Size(42),
+            view._time = Ui.Label("", 34),
+            view._difficulty = Ui.Label(difficulty_easy, TextStyle.Label with { Size = 34, Fill = Color.Parse("#FFE45C") })).CentreAt(540, 162),
+        Ui.Ribbon(view._wave = Ui.Label("", 60), width: 470, scale: 0.82f).At(top: 20),
+        (view._bar = Ui.Bar("gold", 50)).Width(500).CentreAt(530, 232),
+        (view._count = BattleCounter.Template("icons/enemies", 500, count => $"{count:0}/{view._level.Data.MaxEnemyCount}", isFewerBetter: true, ground: null)).CentreAt(530, 232)));
+
+    public void Construct(WaveManager waves, EnemyManager enemies, LevelManager level)
+    {
+        (_waves, _enemies, _level) = (waves, enemies, level);
+        waves.CurrentWaveNumber.OnChanged += _ => ShowWave();
+        enemies.CurrentEnemyCount.OnChanged += ShowCount;
+    }
+
+    /// <summary>"Wave 4", out of a text that also tells the last one.</summary>
+    public static string Describe(int wave, int count, CaseStyle style) => LocalizationService.Get(wave_with_number, wave, count, style).Split('/')[0];
+
+    protected override void OnCreated()
+    {
+        ShowWave();
+        _count.Show(_enemies.CurrentEnemyCount.Value, isImmediate: true);
+        _bar.SetFill(0, animate: false);
+    }
+
+    protected override void OnUpdate()
+    {
+        var seconds = (int)MathF.Ceiling(_waves.RemainingTime);
+        if (seconds == _shownSeconds)
+            return;
+
+        _shownSeconds = seconds;
+        _time.Text = $"{seconds / 60:00}:{seconds % 60:00}";
+    }
+
+    private void ShowWave()
+    {
+        var wave = _waves.CurrentWaveNumber.Value;
+        _wave.Text = Describe(wave, _level.Data.Waves.Count, CaseStyle.TitleCase);
+        _difficulty.SetKey(Difficulties[(int)_level.Data.GetDifficulty(wave)]).SetText();
+    }
+
+    private void ShowCount(int count)
+    {
+        _count.Show(count);
+        _bar.SetFill(Math.Clamp((float)count / Math.Max(1, _level.Data.MaxEnemyCount), 0, 1));
+        if (_shownState == _waves.WarningState)
+            return;
+
+        _shownState = _waves.WarningState;
+        _bar.SetFillSprite(Art.Get(_shownState == FailWarningState.None ? "ui/progress-gold" : "ui/progress-red"));
+    }
+}

@@ -1,0 +1,94 @@
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>Walks round the field until he falls. He attacks nobody: it is enough that he is there.</summary>
+public sealed class Enemy : Component, IBattler
+{
+    private const float AppearSeconds = 0.3f;
+
+    private SoldierFigure _figure;
+    private PassingHealthBar _healthBar;
+    private Tween _walk;
+
+    private EnemyManager _manager;
+    private LevelManager _level;
+    private BattleField _field;
+    private FloatingTextController _floatingText;
+    private AudioManager _audioManager;
+
+    public bool IsBoss { get; private init; }
+
+    public HealthTarget HealthTarget { get; } = new() { Layer = Layers.ENEMY };
+
+    public static SceneObject Template(EnemySettings settings)
+    {
+        var enemy = new Enemy { IsBoss = settings.IsBoss(), _figure = new SoldierFigure(settings, settings.path) };
+        enemy._healthBar = PassingHealthBar.On(enemy._figure.HealthBar);
+        var thing = new SceneObject($"{settings.type}").Also(new Canvas { InWorld = true });
+        enemy._figure.JoinTo(thing);
+        return thing.Also(enemy).Also(enemy.HealthTarget).Also(enemy._figure);
+    }
+
+    bool IBattler.Boss() => IsBoss;
+
+    public void Construct(EnemyManager manager, LevelManager level, BattleField field, FloatingTextController floatingText, AudioManager audioManager)
+    {
+        (_manager, _level, _field, _floatingText, _audioManager) = (manager, level, field, floatingText, audioManager);
+        HealthTarget.SetBattler(this);
+        HealthTarget.OnDamaged += OnDamaged;
+        HealthTarget.OnHealthChanged += _ => _healthBar.Show(HealthTarget.HealthRatio);
+        HealthTarget.OnDeath += _ => Fall();
+        level.LevelEnded += _ => Stop();
+        _figure.Animator.Ended += OnMotionEnded;
+    }
+
+    /// <summary>Begins a life in the burrow.</summary>
+    public void Initialize(TowerGround ground, EnemyStatValues stats)
+    {
+        Transform.Point = ground.Way[0];
+        Object.Active = true;
+        _healthBar.Hide();
+        HealthTarget.SetHealth(IsBoss ? stats.BossHealth : stats.EnemyHealth);
+        _figure.ResetState();
+        _figure.SetSize(TowerGround.SizeOf(IsBoss ? ground.BossScale : ground.EnemyScale));
+        _figure.Animator.IsMoving = true;
+        Transform.LocalScale = Vector2.Zero;
+        Transform.ScaleTo(1, AppearSeconds).Ease(Ease.OutBack);
+        _walk = Transform.MoveAlong(ground.Way, (IsBoss ? stats.BossMoveSpeed : stats.EnemyMoveSpeed) * TowerGround.Stride, point =>
+        {
+            if (point == 0 || point == ground.TurningPoint)
+                _figure.Turn(point == 0 ? -1 : 1, seconds: 0.2f);
+        }).SpeedBased().Loops(-1);
+        if (IsBoss)
+            _audioManager.PlaySound(AudioType.BattleBoss);
+    }
+
+    private void OnDamaged(float damage)
+    {
+        _figure.Flinch();
+        _floatingText.ShowNumber(_figure.HealthBar.Transform.Point, damage, DamageStyles.Of(damage));
+    }
+
+    private void Fall()
+    {
+        Stop();
+        _healthBar.Hide();
+        _audioManager.PlaySound(AudioType.EnemyDeath);
+        _figure.Animator.Play("death");
+        _manager.NotifyEnemyDefeated(this);
+    }
+
+    private void Stop()
+    {
+        _walk?.Kill();
+        _figure.Animator.IsMoving = false;
+    }
+
+    private void OnMotionEnded(string motion)
+    {
+        if (motion != "death" || !HealthTarget.IsDead)
+            return;
+
+        _field.Play("death", Transform.Point);
+        Object.Active = false;
+    }
+}

@@ -1,0 +1,191 @@
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>A hero in a slot. He fights whom his slot has chosen, at a pace that upgrades quicken.</summary>
+public sealed class Hero : Component, IBattler
+{
+    private const float SPAWN_BOUNCE_DURATION = 0.2f;
+    private const float TurnSeconds = 0.15f;
+    private const float ShotRangeFactor = 1.3f; // a shot whose target has fallen doesn't fly much farther
+
+    private readonly SceneObject _content = new("Content");
+    private SoldierFigure _figure;
+    private StatsController _stats;
+    private float _timer; // seconds since the last attack
+
+    private UpgradeManager _upgrades;
+    private HeroManager _heroes;
+    private LevelManager _level;
+    private HeroRepository _repository;
+    private SoldierManager _soldiers;
+    private HeroSkinsManager _skins;
+    private ProjectilePool _projectiles;
+    private BattleField _field;
+    private AudioManager _audioManager;
+
+    public SoldierSettings Settings { get; private init; }
+    public SoldierType SoldierType => Settings.type;
+    public int Rank => Settings.rank;
+    public Rarity Rarity { get; private init; }
+
+    /// <summary>Where he stands or is about to arrive. Null in the pool.</summary>
+    public Slot Slot { get; private set; }
+
+    /// <summary>Whether he has not landed yet.</summary>
+    public bool IsPending => !_content.Active;
+
+    public bool IsMoving { get; private set; }
+
+    /// <summary>World units on the flat ground.</summary>
+    public float Range => _stats.GetCurrentValue(StatType.Range) * TowerGround.Stride;
+
+    StatsController IBattler.BattlerStats => _stats;
+
+    private float AttackInterval => _stats.GetCurrentValue(StatType.AttackSpeed) / _upgrades.GetFactor(Rarity) / _repository.AttackSpeedMultiplier;
+
+    private float Damage => _stats.GetCurrentValue(StatType.Attack) * _upgrades.GetFactor(Rarity) * _repository.AttackMultiplier;
+
+    public static SceneObject Template(SoldierSettings settings, Rarity rarity, string figure)
+    {
+        var hero = new Hero { Settings = settings, Rarity = rarity, _figure = new SoldierFigure(settings, figure) };
+        hero._figure.Rig.Rank = 0; // the ring tells the rarity here
+        hero._figure.HealthBar.Object.Active = false;
+        var thing = new SceneObject($"{settings.type}").Also(new Canvas { InWorld = true });
+        thing.Add(hero._content).With(new Sprite { Picture = Art.Get("tower/circle-common").Of(rarity) }.Put(scale: BoardShape.Scale));
+        hero._figure.JoinTo(hero._content);
+        if (settings.rank > 1)
+            hero._content.With(new Sprite { Picture = Art.Get($"tower/rank-{settings.rank}") }.Put(scale: BoardShape.Scale));
+        return thing.Also(hero).Also(hero._figure);
+    }
+
+    public void Construct(
+        UpgradeManager upgrades, HeroManager heroes, LevelManager level, LuckyDefenseSettings settings, TowerGround ground, SoldierManager soldiers,
+        HeroSkinsManager skins, ProjectilePool projectiles, BattleField field, AudioManager audioManager)
+    {
+        (_upgrades, _heroes, _level, _repository, _soldiers) = (upgrades, heroes, level, settings.Heroes, soldiers);
+        (_skins, _projectiles, _field, _audioManager) = (skins, projectiles, field, audioManager);
+        _stats = _soldiers.CreatePlayerStatsController(Settings, _soldiers.GetLevel(SoldierType));
+        _figure.SetSize(TowerGround.SizeOf(ground.HeroScales[Rank - 1]));
+        _figure.Animator.HitReached += Attacked;
+        level.LevelEnded += OnLevelEnded;
+    }
+
+    /// <summary>Takes his place in a slot, still unseen.</summary>
+    public void HideUntilSummoned(Slot slot)
+    {
+        (Slot, _timer, IsMoving) = (slot, 0, false);
+        _figure.ResetState();
+        Object.Active = true;
+        _content.Active = false;
+    }
+
+    public void RevealFromSummon()
+    {
+        _content.Active = true;
+        _content.Transform.LocalScale = Vector2.Zero;
+        _content.Transform.ScaleTo(1, SPAWN_BOUNCE_DURATION).Ease(Ease.OutBack);
+    }
+
+    public void ReturnToPool()
+    {
+        Transform.KillTweens();
+        _content.Transform.KillTweens();
+        SetLayer(0);
+        Slot = null;
+        Object.Active = false;
+    }
+
+    /// <summary>Goes to his place in a slot. He doesn't fight on the way.</summary>
+    /// <param name="speed">World units a second; 0 to be there at once.</param>
+    public void GoTo(Slot slot, Vector2 point, float speed)
+    {
+        (Slot, _timer) = (slot, 0);
+        Transform.KillTweens();
+        var distance = Vector2.Distance(Transform.Point, point);
+        if (speed == 0 || distance < 0.01f)
+        {
+            Transform.Point = point;
+            IsMoving = _figure.Animator.IsMoving = false;
+            return;
+        }
+
+        IsMoving = _figure.Animator.IsMoving = true;
+        FaceDirection(point.X - Transform.Point.X);
+        Transform.MoveTo(point, distance / speed).Then(() => IsMoving = _figure.Animator.IsMoving = false);
+    }
+
+    public void PlayUpgrade() => _field.Play("upgrade", Transform.Point).Tint = RarityColors.Of(Rarity);
+
+    /// <summary>Raises him above what darkens the field, or takes him back among the others.</summary>
+    public void SetLayer(int layer) => Object.Get<Canvas>().Layer = layer;
+
+    protected override void OnUpdate()
+    {
+        if (IsPending || IsMoving || _level.IsLevelEnded || Slot?.CurrentTarget is not { } target)
+        {
+            _figure.Aim = null;
+            return;
+        }
+
+        FaceDirection(target.Transform.Point.X - Transform.Point.X);
+        _figure.Aim = target.Centre;
+        _timer += Loop.Time.Delta;
+        if (_timer < AttackInterval)
+            return;
+
+        _timer = MathF.Min(_timer - AttackInterval, Loop.Time.Delta); // the rest counts, or a little more speed would change nothing
+        _figure.Animator.Trigger("attack");
+    }
+
+    private void FaceDirection(float directionX)
+    {
+        if (MathF.Abs(directionX) > 0.1f && MathF.Sign(directionX) != _figure.Side)
+            _figure.Turn(MathF.Sign(directionX), TurnSeconds);
+    }
+
+    private void Attacked()
+    {
+        if (IsPending || IsMoving || Slot?.CurrentTarget is not { } target)
+            return;
+
+        if (Settings.attackType == AttackType.Ranged)
+            RangeAttack(target);
+        else
+        {
+            _figure.ShowStroke(_field);
+            _field.Play("hit", target.Centre);
+            DealDamage(target);
+        }
+    }
+
+    private void RangeAttack(HealthTarget target)
+    {
+        var shot = _projectiles.Pop(this, _skins.GetProjectileOverride(SoldierType, Rank) ?? Settings.projectileTemplate ?? Settings.path);
+        if (shot == null)
+            return;
+
+        shot.Transform.Point = _figure.Rig.Muzzle;
+        shot.SetGuided(target, target.Centre - shot.Transform.Point);
+        shot.SetAssignedTarget(target, ignoresOthers: true);
+        shot.SetRange(Range * ShotRangeFactor);
+        shot.OnHit += DealDamage;
+        shot.Fire(Layers.ENEMY, Settings.projectileSpeed);
+    }
+
+    private void DealDamage(HealthTarget target)
+    {
+        if (target.IsDead || _level.IsLevelEnded)
+            return;
+
+        _audioManager.PlaySound(AudioType.MeleeHit);
+        var before = target.CurrentHealth;
+        target.TakeDamage(Damage, this);
+        _heroes.CountDamage(this, before - target.CurrentHealth);
+    }
+
+    private void OnLevelEnded(LuckyDefenseLevelResult result)
+    {
+        _figure.Aim = null;
+        if (Object.ActiveInTree && !IsPending && result == LuckyDefenseLevelResult.Success)
+            _figure.Cheer();
+    }
+}

@@ -1,0 +1,72 @@
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>
+/// The level that is played, and its end. What the end brings is saved in the same moment, so the player has it however he leaves.
+/// </summary>
+public sealed class LevelManager
+{
+    private readonly LuckyDefenseManager _progress;
+    private readonly LuckyDefenseRewardManager _rewards;
+    private readonly LuckyDefenseDailyWinRewardManager _dailyWins;
+    private readonly RewardManager _rewardManager;
+    private readonly List<RewardData> _pendingRewards = [];
+
+    public LevelManager(
+        LevelRepository levels, LuckyDefenseManager progress, LuckyDefenseRewardManager rewards, LuckyDefenseDailyWinRewardManager dailyWins,
+        RewardManager rewardManager)
+    {
+        (_progress, _rewards, _dailyWins, _rewardManager) = (progress, rewards, dailyWins, rewardManager);
+        CurrentLevel = progress.CurrentLevel;
+        Data = levels.GetLevel(CurrentLevel, progress.Seed);
+    }
+
+    /// <summary>It is decided, but nothing is settled yet.</summary>
+    public event Action<LuckyDefenseLevelResult> LevelEnding;
+
+    public event Action<LuckyDefenseLevelResult> LevelEnded;
+
+    /// <summary>Its number on the map, from 0.</summary>
+    public int CurrentLevel { get; }
+
+    public LevelData Data { get; }
+
+    /// <summary>Null until the level is decided.</summary>
+    public LuckyDefenseLevelResult? CurrentResult { get; private set; }
+
+    public bool IsLevelEnded => CurrentResult != null;
+
+    /// <summary>What waits for the player on the map.</summary>
+    public IReadOnlyList<RewardData> PendingRewards => _pendingRewards;
+
+    /// <summary>Keeps a reward for the map, whatever becomes of the battle.</summary>
+    public void Keep(RewardData reward)
+    {
+        _pendingRewards.Add(_rewardManager.Grow(reward));
+        _rewards.QueueProgressRewards(_pendingRewards);
+    }
+
+    public void CompleteLevel(LuckyDefenseLevelResult result)
+    {
+        if (IsLevelEnded)
+            return;
+
+        CurrentResult = result;
+        LevelEnding?.Invoke(result);
+        if (_pendingRewards.Count == 0)
+            Keep(Data.FallbackReward);
+        if (result == LuckyDefenseLevelResult.Success)
+        {
+            _dailyWins.RecordLevelWin();
+            _progress.NextLevel();
+            _rewards.QueueLevelCompletion(_pendingRewards, _rewardManager.Grow(Data.MapReward), CurrentLevel);
+        }
+
+        LevelEnded?.Invoke(result);
+    }
+}
+
+public enum LuckyDefenseLevelResult
+{
+    Success = 0,
+    Fail = 1,
+}

@@ -1,0 +1,31 @@
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>Begins anew a day after all was claimed, and waits for slower players.</summary>
+public sealed class LuckyDefenseDailyWinRewardManager(LuckyDefenseSettings settings, RewardManager rewards, IStorage storage, Clock clock) : DailyWinTrack(rewards)
+{
+    public override float RemainingTime => Saved.startedAt == default
+        ? 0
+        : (float)(Saved.startedAt.AddHours(settings.DailyWinRefreshHours) - clock.Now).TotalSeconds;
+
+    protected override IReadOnlyList<RewardData> WrittenRewards => settings.DailyWinRewards;
+
+    protected override ResourceInfo Source => ResourceInfo.Source(ResourceFrom.lucky_defense, "ld_daily_win");
+
+    protected override DailyWinRewardStorage Today
+    {
+        get
+        {
+            if (Saved.startedAt != default && RemainingTime <= 0)
+                Saved.BeginAnew(start: default);
+            return Saved;
+        }
+    }
+
+    private DailyWinRewardStorage Saved => storage.Data.luckyDefense.dailyWinReward;
+
+    protected override void OnClaimed()
+    {
+        if (IsAllClaimed)
+            Saved.startedAt = clock.Now;
+    }
+}

@@ -1,0 +1,59 @@
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>The mode as the menu knows it, and how far the player has come.</summary>
+public sealed class LuckyDefenseManager(IStorage storage, FeatureUnlockManager features, SideModeConfigService rules, Randomness random) : IGameModeModule
+{
+    public GameMode Mode => GameMode.LuckyDefense;
+    public GameFeature Feature => GameFeature.LuckyDefense;
+    public Scenes? MenuScene => Scenes.LuckyDefenseMainMenuScene;
+    public Scenes Scene => Scenes.LuckyDefenseScene;
+    public ResourceFrom ResourceSource => ResourceFrom.lucky_defense;
+    public SideModeSettings Settings => rules.Get(Mode);
+    public bool IsUnlocked => features.IsUnlocked(Feature);
+    public bool IsRecentlyUnlocked => features.IsRecentlyUnlocked(Feature);
+    public bool HasNotification => storage.Data.luckyDefense.dailyWinReward is var wins && wins.claimedIndex < wins.currentIndex;
+
+    /// <summary>Energy for a battle. To look at the map costs nothing.</summary>
+    public int QuickMatchCost => Settings.EnergyCost;
+
+    /// <summary>Counted from 0.</summary>
+    public int CurrentLevel => Math.Max(0, Saved.currentLevel);
+
+    public int BestWave => Saved.bestWave;
+
+    /// <summary>Decides which levels follow those that were written, for ever.</summary>
+    public int Seed
+    {
+        get
+        {
+            if (Saved.endlessLevelSeed == 0)
+            {
+                Saved.endlessLevelSeed = random.Range(1, int.MaxValue);
+                storage.Save(true);
+            }
+
+            return Saved.endlessLevelSeed;
+        }
+    }
+
+    private LevelStorage Saved => storage.Data.luckyDefense.level;
+
+    public void RecordBestWave(int wave) => Saved.bestWave = Math.Max(Saved.bestWave, wave);
+
+    /// <summary>The present level is won. The map will show the way to the next one.</summary>
+    public void NextLevel()
+    {
+        (Saved.pendingMainMenuProgressTransition, Saved.progressTransitionFromLevel) = (true, CurrentLevel);
+        (Saved.currentLevel, Saved.bestWave) = (CurrentLevel + 1, 0);
+    }
+
+    /// <summary>Whether the map has to show the way to the present level. It does so once.</summary>
+    public bool TakeTransition()
+    {
+        var hasTransition = Saved.pendingMainMenuProgressTransition && Saved.progressTransitionFromLevel == CurrentLevel - 1 && CurrentLevel > 0;
+        (Saved.pendingMainMenuProgressTransition, Saved.progressTransitionFromLevel) = (false, -1);
+        if (hasTransition)
+            storage.Save(false);
+        return hasTransition;
+    }
+}

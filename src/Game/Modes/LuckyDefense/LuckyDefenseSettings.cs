@@ -1,0 +1,45 @@
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>The numbers that all levels share, from content/data/lucky-defense.json. The levels have a file of their own.</summary>
+public sealed record LuckyDefenseSettings
+{
+    private const string File = "lucky-defense";
+
+    /// <summary>Hours from the last claim until the rewards for wins begin anew.</summary>
+    [AtLeast(0.1)] public float DailyWinRefreshHours { get; init; } = 24;
+    public IReadOnlyList<RewardData> DailyWinRewards { get; init; } = [];
+
+    public HeroRepository Heroes { get; init; } = new();
+    public SummonSettings Summoning { get; init; } = new();
+
+    /// <summary>Coins for a hero of each rarity, by his rank.</summary>
+    public IReadOnlyDictionary<Rarity, IReadOnlyList<int>> SellPrices { get; init; } = new Dictionary<Rarity, IReadOnlyList<int>>();
+
+    public IReadOnlyList<UpgradeData> Upgrades { get; init; } = [];
+    public IReadOnlyList<RouletteData> Roulettes { get; init; } = [];
+
+    /// <summary>What the player gets for a hero.</summary>
+    public Currency GetSellPrice(Rarity rarity, int rank) => new(CurrencyType.DefenseCoin, SellPrices[rarity][rank - 1]);
+
+    public static LuckyDefenseSettings Read() => Settings.Read<LuckyDefenseSettings>(File);
+
+    internal static IEnumerable<ContentFault> FindFaults()
+    {
+        var (settings, heroes) = (Read(), new SoldierRepository());
+        return
+        [
+            .. from hero in settings.Heroes.Heroes.Keys
+                where heroes.GetSettings(hero) == null
+                select new ContentFault($"data/{File}.json", $"{nameof(Heroes)}.{hero}", "There is no such hero."),
+            .. from rarity in settings.Heroes.Heroes.Keys.Select(hero => heroes.GetInfo(hero).rarity).Distinct()
+                where settings.SellPrices.GetValueOrDefault(rarity)?.Count != HeroRepository.MaxRank
+                select new ContentFault($"data/{File}.json", $"{nameof(SellPrices)}.{rarity}", "Each rank needs a price."),
+            .. from type in Enum.GetValues<UpgradeType>().Skip(1)
+                where settings.Upgrades.All(upgrade => upgrade.Type != type)
+                select new ContentFault($"data/{File}.json", nameof(Upgrades), $"{type} is missing."),
+            .. from rarity in RoulettePopup.Wheels
+                where settings.Roulettes.All(roulette => roulette.Rarity != rarity)
+                select new ContentFault($"data/{File}.json", nameof(Roulettes), $"{rarity} is missing."),
+        ];
+    }
+}

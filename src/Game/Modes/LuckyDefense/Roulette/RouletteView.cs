@@ -1,0 +1,129 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>A wheel with its chance and its price.</summary>
+public sealed class RouletteView : Component
+{
+    private const float WheelSize = 236;
+    private const float SpinSeconds = 1.9f; // as long as its sound
+    private const float RESULT_PRESENTATION_DURATION = 2;
+    private const int Turns = 4;
+    private const int Stars = 5; // on the wheel; between them it is empty
+
+    private static readonly Color Won = Color.Parse("#B8F25C");
+    private static readonly Color Lost = Color.Parse("#EAE2E6");
+
+    private Rarity _rarity;
+    private Image _wheel;
+    private Image _badge;
+    private Image _cross;
+    private SceneObject _hero;
+    private FadeText _state;
+    private Label _chance;
+    private SceneObject _veil;
+    private Particles _sparks;
+    private PriceButton _button;
+    private RouletteData _data;
+    private bool _isBusy;
+
+    private RouletteManager _manager;
+    private SummonManager _summons;
+    private HeroSkinsManager _skins;
+    private SignalBus _signalBus;
+    private AudioManager _audioManager;
+    private HapticManager _haptics;
+
+    private bool CanSpin => !_isBusy && !_summons.IsPopulationFull && _manager.CanAfford(_data);
+
+    public static SceneObject Template(Rarity rarity) => Ui.View<RouletteView>(view =>
+    {
+        view._rarity = rarity;
+        var (name, color) = ($"{rarity}".ToLowerInvariant(), rarity switch { Rarity.Rare => "blue", Rarity.Epic => "purple", _ => "gold" });
+        return Ui.Image($"ui/inset-{color}").Size(254, 590).With(
+            Ui.Label(LocalizedRarity.GetLocalizedRarity(rarity), 40).Size(230, 50).CentreAt(127, 38),
+            (view._wheel = Ui.Image($"tower/wheel-{name}").Size(WheelSize)).CentreAt(127, 208),
+            Ui.Image("tower/wheel-hub").Size(WheelSize / 2).CentreAt(127, 208),
+            view._badge = Ui.Image($"icons/rarity/hex-{name}").Size(78).CentreAt(127, 208),
+            view._cross = Ui.Image("icons/cross").Size(84).CentreAt(127, 208).Hidden(),
+            view._hero = Ui.Area().Size(0).CentreAt(127, 250),
+            view._sparks = Ui.Effect("card-landing").CentreAt(127, 208),
+            Ui.Image("tower/wheel-pointer").Size(52, 56).CentreAt(127, 96),
+            (view._chance = Ui.Label("", 52)).CentreAt(127, 380),
+            (view._state = Ui.FadeText(new FadeText { Style = TextStyle.Label with { Size = 50 }, Rise = 50, Duration = 2 })).CentreAt(127, 316),
+            (view._button = Ui.CostButton()).Size(222, 116).CentreAt(127, 506),
+            view._veil = Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.6f), corner: 26).Fill(6).With(Ui.Image("icons/lock").Size(96)).Solid().Hidden()).Object;
+    });
+
+    public void Construct(
+        RouletteManager manager, SummonManager summons, HeroSkinsManager skins, SignalBus signalBus, AudioManager audioManager, HapticManager haptics)
+    {
+        (_manager, _summons, _skins) = (manager, summons, skins);
+        (_signalBus, _audioManager, _haptics) = (signalBus, audioManager, haptics);
+        _data = manager.GetData(_rarity);
+    }
+
+    protected override void OnCreated()
+    {
+        _veil.Active = !_manager.HasAvailableHero(_data);
+        _chance.Text = Percent.Write(100 * _manager.GetChance(_data));
+        _button.SetPrice(CurrencyType.DefenseDiamond, _data.Cost);
+        _button.Clicked += OnClicked;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_button.IsGrey == CanSpin)
+            _button.IsGrey = !CanSpin;
+    }
+
+    private void OnClicked()
+    {
+        if (_isBusy)
+            return;
+
+        if (_summons.IsPopulationFull)
+            _summons.NotifySummonRejectedByPopulationLimit();
+        else if (!_manager.CanAfford(_data))
+            _signalBus.Fire(new InsufficientCurrencySignal(CurrencyType.DefenseDiamond));
+        else
+            Spin(_manager.Spin(_data));
+    }
+
+    // The draw is decided; the wheel only shows it. It turns to its end even if the popup is closed meanwhile.
+    private void Spin(Rarity won)
+    {
+        _isBusy = true;
+        _audioManager.PlaySound(AudioType.Roulette);
+        _haptics.Vibrate(HapticType.Light);
+        var field = 360f / (2 * Stars);
+        var stop = won == Rarity.Undefined ? field : 0;
+        var rest = _wheel.Transform.LocalRotation % 360;
+        _wheel.Transform.LocalRotation = rest;
+        _wheel.Transform.RotateBy(-(Turns * 360 + rest + stop), SpinSeconds).Ease(Ease.OutCubic).Then(() => Present(_manager.TrySummonRolledHero(won)));
+    }
+
+    private void Present(Hero hero)
+    {
+        _badge.Object.Active = false;
+        _haptics.Vibrate(hero != null ? HapticType.Success : HapticType.Failure);
+        if (hero != null)
+        {
+            _sparks.Play();
+            _hero.With(Ui.Figure(_skins.GetInfo(hero.SoldierType).path, 118));
+            _hero.Transform.PunchScale(0.3f, 0.4f);
+        }
+        else
+            _cross.Object.Active = true;
+
+        _state.Style = _state.Style with { Fill = hero != null ? Won : Lost };
+        _state.Play(LocalizationService.Get(hero != null ? perfect : fail, CaseStyle.UpperCase));
+        this.After(RESULT_PRESENTATION_DURATION, () =>
+        {
+            _hero.DestroyChildren();
+            _cross.Object.Active = false;
+            _badge.Object.Active = true;
+            _isBusy = false;
+        });
+    }
+}

@@ -1,0 +1,35 @@
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>All slots, and who goes where.</summary>
+public sealed class SlotsController : Component, ISceneService
+{
+    private const float MOVE_SPEED = 11 * TowerGround.Stride; // world units a second
+
+    // Short arms reach nothing from the middle of the field, so those slots are filled last.
+    private static readonly int[] Order = [0, 2, 3, 5, 6, 8, 9, 11, 12, 14, 1, 13, 4, 7, 10];
+
+    private Slot[] _slots;
+
+    /// <summary>In the order in which they are filled.</summary>
+    public IReadOnlyList<Slot> Slots => _slots;
+
+    public void Construct(TowerGround ground, LevelManager level)
+    {
+        SceneObject[] slots = [.. Order.Select(index => Slot.Template(level.Data.World, ground.Slots[index]))];
+        Object.With(slots);
+        _slots = [.. slots.Select(slot => slot.Get<Slot>())];
+    }
+
+    /// <summary>Where a new hero of this kind belongs: to his like, if there is room.</summary>
+    /// <param name="fallback">The slot for a hero who doesn't find his like; null for any that is empty.</param>
+    public Slot FindAvailableSlot(SoldierType type, int rank, Slot fallback = null) =>
+        Array.Find(_slots, slot => slot.IsSlotAvailable(type, rank)) ?? fallback ?? Array.Find(_slots, slot => slot.FirstHero == null);
+
+    public bool HasEmptySlot() => Array.Exists(_slots, slot => slot.FirstHero == null);
+
+    /// <summary>The slot at a point of the world, or null.</summary>
+    public Slot FindAt(Vector2 point) => Array.Find(_slots, slot => Box.Around(slot.Transform.Point, TowerGround.SlotSize).Contains(point));
+
+    /// <summary>Lets the heroes of two slots change places.</summary>
+    public void Move(Slot source, Slot target) => source.Swap(target, MOVE_SPEED);
+}

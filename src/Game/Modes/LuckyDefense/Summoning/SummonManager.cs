@@ -1,0 +1,132 @@
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>Brings heroes onto the field, merges three equal ones into a stronger one, and sells them.</summary>
+public sealed class SummonManager(
+    LuckyDefenseSettings settings, CurrencyManager currencies, HeroPool heroes, UpgradeManager upgrades, SlotsController slots, JumpTrails trails,
+    FloatingTextController floatingText, BattleField field, SignalBus signalBus, HapticManager haptics, AudioManager audioManager, Randomness random) : ITickable
+{
+    private const string SUMMON_ID = "SUMMON";
+
+    /// <summary>A hero has landed.</summary>
+    public event Action<Hero> HeroAdded;
+
+    /// <summary>Called with the new rank.</summary>
+    public event Action<SoldierType, int> HeroMerged;
+
+    public event Action SummonRejectedByPopulationLimit;
+
+    /// <summary>Heroes on the field and in the air.</summary>
+    public Observable<int> Population { get; } = new();
+
+    public int PopulationLimit => settings.Summoning.PopulationLimit;
+    public bool IsPopulationFull => Population.Value >= PopulationLimit;
+
+    /// <summary>Those that were paid.</summary>
+    public int SummonCount { get; private set; }
+
+    public int CurrentPrice => settings.Summoning.GetPrice(SummonCount);
+    public bool CanAffordCurrentSummon => currencies.HasLevelEarn(CurrencyType.DefenseCoin, CurrentPrice);
+
+    /// <summary>Buys a hero. Who he is, luck decides.</summary>
+    public bool TrySummon()
+    {
+        if (IsPopulationFull)
+        {
+            NotifySummonRejectedByPopulationLimit();
+            return false;
+        }
+
+        if (!CanAffordCurrentSummon)
+        {
+            signalBus.Fire(new InsufficientCurrencySignal(CurrencyType.DefenseCoin));
+            return false;
+        }
+
+        var rarity = settings.Summoning.GetRandomRarity(upgrades.GetLevel(UpgradeType.Summon_Rate), heroes.HasHero, random);
+        var price = CurrentPrice;
+        if (TrySummonRewardHero(rarity) == null)
+            return false;
+
+        SummonCount++;
+        haptics.Vibrate(HapticType.Light);
+        currencies.RemoveForLevel(CurrencyType.DefenseCoin, price, ResourceInfo.Sink(ResourceSink.LuckyDefense, SUMMON_ID), isSaving: false);
+        return true;
+    }
+
+    /// <summary>Brings a hero of a rarity, if anyone of it finds a place.</summary>
+    public Hero TrySummonRewardHero(Rarity rarity)
+    {
+        var hero = IsPopulationFull ? null : heroes.TryGetRandom(rarity, type => slots.FindAvailableSlot(type, rank: 1) != null);
+        if (hero == null)
+            return null;
+
+        audioManager.PlaySound(AudioType.Summon);
+        Population.Value++;
+        Add(hero, slots.FindAvailableSlot(hero.SoldierType, hero.Rank), trails.Start);
+        return hero;
+    }
+
+    public bool CanMerge(Slot slot) => slot is { IsSettled: true, Heroes.Count: Slot.Capacity } && slot.FirstHero.Rank < HeroRepository.MaxRank;
+
+    public bool Merge(Slot slot)
+    {
+        if (!CanMerge(slot))
+            return false;
+
+        var (type, rank) = (slot.FirstHero.SoldierType, slot.FirstHero.Rank + 1);
+        foreach (var old in slot.Heroes)
+            old.ReturnToPool();
+        slot.Empty();
+        Population.Value -= Slot.Capacity - 1;
+        audioManager.PlaySound(AudioType.SoldierMerge);
+        field.Play("merge", slot.Transform.Point);
+        Add(heroes.Get(type, rank), slots.FindAvailableSlot(type, rank, fallback: slot), slot.Transform.Point);
+        HeroMerged?.Invoke(type, rank);
+        return true;
+    }
+
+    /// <summary>The last hero of a slot leaves for good.</summary>
+    public void Sell(Slot slot)
+    {
+        if (slot is not { FirstHero: { } hero, IsSettled: true })
+            return;
+
+        slot.RemoveHero().ReturnToPool();
+        Population.Value--;
+        audioManager.PlaySound(AudioType.Sell);
+        currencies.AddForLevel(
+            CurrencyType.DefenseCoin, settings.GetSellPrice(hero.Rarity, hero.Rank).amount, ResourceInfo.Source(ResourceFrom.lucky_defense, "HeroSell"),
+            isSaving: false);
+    }
+
+    public void Tick()
+    {
+        foreach (var slot in slots.Slots)
+            RefreshMergeableFx(slot);
+    }
+
+    internal void NotifySummonRejectedByPopulationLimit() => SummonRejectedByPopulationLimit?.Invoke();
+
+    // A slot glows as long as its heroes can merge.
+    private void RefreshMergeableFx(Slot slot)
+    {
+        var canMerge = CanMerge(slot);
+        if (canMerge && !slot.IsMergeable)
+            floatingText.ShowWord(slot.Transform.Point + new Vector2(0, TowerGround.Stride), LocalizationKey.mergeable);
+        slot.IsMergeable = canMerge;
+    }
+
+    private void Add(Hero hero, Slot slot, Vector2 from)
+    {
+        slot.AddPendingHero(hero);
+        trails.Play(from, hero.Transform.Point, hero.Rarity, () =>
+        {
+            hero.RevealFromSummon();
+            haptics.Vibrate(HapticType.Light);
+            HeroAdded?.Invoke(hero);
+        });
+    }
+}
+
+/// <summary>The player lacks money of the battle for something.</summary>
+public readonly record struct InsufficientCurrencySignal(CurrencyType CurrencyType);

@@ -1,0 +1,45 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>The chances of a summon, now and after the next upgrade. Any press closes it.</summary>
+public sealed class SummonRateInfoPopup : PassingPopup, IOnDemand
+{
+    private static readonly Rarity[] Rarities = [Rarity.Common, Rarity.Uncommon, Rarity.Rare, Rarity.Epic, Rarity.Legendary, Rarity.Mythical];
+    private static readonly Color Better = Color.Parse("#B8F25C");
+
+    private readonly Dictionary<Rarity, (Label Now, Label Next)> _rates = [];
+    private UpgradeManager _upgrades;
+    private LuckyDefenseSettings _settings;
+
+    public static SceneObject Template() => Ui.Popup<SummonRateInfoPopup>(popup =>
+    [
+        Ui.Title(upgrade_summon_rate, "blue"),
+        Ui.Sentence(summon_rate_info, 34),
+        Ui.Column(14, Align.Stretch, [.. Rarities.Select(popup.CreateRow)]),
+    ], closable: false, width: 800);
+
+    public void Construct(UpgradeManager upgrades, LuckyDefenseSettings settings) => (_upgrades, _settings) = (upgrades, settings);
+
+    protected override void OnBeforeShow()
+    {
+        base.OnBeforeShow();
+        Window = null; // any press
+        var level = _upgrades.GetLevel(UpgradeType.Summon_Rate);
+        foreach (var (rarity, (now, next)) in _rates)
+        {
+            var (rate, nextRate) = (_settings.Summoning.GetRate(rarity, level), _settings.Summoning.GetRate(rarity, level + 1));
+            (now.Text, next.Text) = (Percent.Write(rate), Percent.Write(nextRate));
+            next.Style = next.Style with { Fill = nextRate > rate ? Better : Color.White };
+        }
+    }
+
+    private SceneObject CreateRow(Rarity rarity)
+    {
+        var (now, next) = _rates[rarity] = (Ui.Label("", 38), Ui.Label("", 38));
+        return Ui.ListRow(84,
+            Ui.Image($"icons/rarity/hex-{rarity}".ToLowerInvariant()).Size(62),
+            Ui.Words(LocalizedRarity.GetLocalizedRarity(rarity), 36).Grow(),
+            now.Width(120), Ui.Image("icons/arrow-track-green").Size(36), next.Width(120));
+    }
+}

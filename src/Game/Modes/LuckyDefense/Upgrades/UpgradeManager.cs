@@ -1,0 +1,50 @@
+namespace Sproutmere.LuckyDefense;
+
+/// <summary>What the player improves during a battle. The next one begins anew.</summary>
+public sealed class UpgradeManager(LuckyDefenseSettings settings, HeroPool heroes, CurrencyManager currencies, AudioManager audioManager)
+{
+    private const string UPGRADE_RESOURCE_ID = "UPGRADE";
+
+    private readonly Dictionary<UpgradeType, int> _levels = settings.Upgrades.ToDictionary(upgrade => upgrade.Type, _ => 1);
+
+    public event Action<UpgradeData> Upgraded;
+
+    /// <summary>From 1.</summary>
+    public int GetLevel(UpgradeType type) => _levels.GetValueOrDefault(type);
+
+    public UpgradeData GetData(UpgradeType type) => settings.Upgrades.First(upgrade => upgrade.Type == type);
+
+    public int GetCurrentCost(UpgradeType type) => GetData(type).GetCost(GetLevel(type));
+
+    public bool IsMaxLevel(UpgradeType type) => type == UpgradeType.Summon_Rate && GetLevel(type) >= SummonSettings.MaxLevel;
+
+    /// <summary>Whether the player has anybody who would gain from it.</summary>
+    public bool HasAvailableHero(UpgradeType type) => type == UpgradeType.Summon_Rate || GetData(type).Rarities.Any(heroes.HasHero);
+
+    public bool CanAfford(UpgradeType type) => currencies.HasLevelEarn(GetData(type).Currency, GetCurrentCost(type));
+
+    /// <summary>How much more damage heroes of a rarity do, and how much faster they are.</summary>
+    public float GetFactor(Rarity rarity)
+    {
+        foreach (var upgrade in settings.Upgrades)
+        {
+            if (upgrade.Rarities.Contains(rarity))
+                return MathF.Pow(upgrade.Factor, GetLevel(upgrade.Type) - 1);
+        }
+
+        return 1;
+    }
+
+    public bool TryUpgrade(UpgradeType type)
+    {
+        if (!HasAvailableHero(type) || IsMaxLevel(type) || !CanAfford(type))
+            return false;
+
+        var sink = ResourceInfo.Sink(ResourceSink.LuckyDefense, $"{UPGRADE_RESOURCE_ID}_{type}");
+        currencies.RemoveForLevel(GetData(type).Currency, GetCurrentCost(type), sink, isSaving: false);
+        _levels[type]++;
+        audioManager.PlaySound(AudioType.UpgradeButton);
+        Upgraded?.Invoke(GetData(type));
+        return true;
+    }
+}

@@ -1,0 +1,64 @@
+using Sproutmere.Engine;
+using Sproutmere.LuckyDefense;
+using TobHelper;
+using static Sproutmere.Rarity;
+
+namespace Sproutmere.Tests;
+
+/// <summary>The levels, their enemies and the odds, without a battle.</summary>
+public sealed class LuckyDefenseRulesTests
+{
+    private static readonly LevelRepository Levels = LevelRepository.Read();
+
+    [Fact]
+    public void AfterTheLastLevelOthersComeInTheOrderOfThePlayersSeed()
+    {
+        var count = Levels.Levels.Count;
+        Assert.Equal(Enumerable.Range(0, count), Enumerable.Range(0, count).Select(number => Levels.GetIndex(number, seed: 5)));
+        for (var seed = 1; seed < 200; seed++)
+            Assert.NotEqual(count - 1, Levels.GetIndex(count, seed));
+
+        var way = Enumerable.Range(count, 50).Select(number => Levels.GetIndex(number, seed: 5)).ToArray();
+        Assert.Equal(way, Enumerable.Range(count, 50).Select(number => Levels.GetIndex(number, seed: 5)));
+        Assert.NotEqual(way, Enumerable.Range(count, 50).Select(number => Levels.GetIndex(number, seed: 6)));
+        Assert.Equal(0, new LevelRepository { Levels = [new()] }.GetIndex(7, seed: 5));
+    }
+
+    [Fact]
+    public void HealthIsRoundedAfterEachFactor()
+    {
+        var (levels, level) = (new LevelRepository { WaveMultipliers = [1.2f], WaveBossMultipliers = [1] }, new LuckyDefense.LevelData());
+        Assert.Equal([(84, 704), (101, 704), (121, 704)],
+            Enumerable.Range(1, 3).Select(wave => levels.GetEnemyStats(level, wave)).Select(stats => ((int)stats.EnemyHealth, (int)stats.BossHealth)));
+    }
+
+    [Fact]
+    public void EachFifthWavePaysOnTheMapAndTheLastOnlyThere()
+    {
+        var level = Levels.Levels[1]; // with 12 waves
+        Assert.Equal(
+            ["DefenseCoin=20", "DefenseCoin=22", "DefenseDiamond=1", "DefenseCoin=26", "SeedToken=22", "DefenseCoin=30", "DefenseCoin=32", "DefenseDiamond=1",
+                "DefenseCoin=36", "Fertilizer=8", "DefenseCoin=40", ""],
+            Enumerable.Range(1, level.Waves.Count).Select(wave => Levels.GetReward(level, wave)).Select(reward => reward.type == RewardType.Undefined ? "" : reward.ToText()));
+    }
+
+    [Fact]
+    public void UpgradesMoveTheOddsToRareHeroes()
+    {
+        var summons = new SummonSettings();
+        Assert.Equal([90, 6, 3, 1], Rates(1));
+        Assert.Equal([84, 9, 5, 2], Rates(2));
+        Assert.Equal([36, 33, 21, 10], Rates(10));
+        Assert.Equal(Rates(10), Rates(11));
+
+        var random = new Randomness(1);
+        var drawn = Enumerable.Range(0, 20_000).Select(_ => summons.GetRandomRarity(1, rarity => rarity != Mythical, random)).CountBy(rarity => rarity).ToDictionary();
+        Assert.InRange(drawn[Common] / (float)drawn[Uncommon], 0.93f, 1.07f);
+        Assert.InRange(drawn[Rare] / 20_000f, 0.053f, 0.067f);
+        Assert.InRange(drawn[Legendary] / 20_000f, 0.007f, 0.013f); // alone in its group
+        Assert.Equal(Epic, summons.GetRandomRarity(1, rarity => rarity == Epic, random));
+        Assert.Equal(Undefined, summons.GetRandomRarity(1, _ => false, random));
+
+        float[] Rates(int level) => [.. new[] { Common, Rare, Epic, Mythical }.Select(rarity => summons.GetRate(rarity, level))];
+    }
+}

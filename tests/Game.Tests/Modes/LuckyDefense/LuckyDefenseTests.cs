@@ -1,0 +1,220 @@
+using System.Numerics;
+using Sproutmere.Engine;
+using Sproutmere.LuckyDefense;
+using Sproutmere.Workbench;
+using TobHelper;
+using TowerSlot = Sproutmere.LuckyDefense.Slot;
+
+namespace Sproutmere.Tests;
+
+/// <summary>Battles of Lucky Defense, from the map and back.</summary>
+public sealed class LuckyDefenseTests : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    private SummonManager Summons => _game.Service<SummonManager>();
+    private WaveManager Waves => _game.Service<WaveManager>();
+    private LevelManager Level => _game.Service<LevelManager>();
+    private IReadOnlyList<TowerSlot> Slots => _game.Service<SlotsController>().Slots;
+    private float Coins => _game.Service<CurrencyManager>().GetLevelEarn(CurrencyType.DefenseCoin);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void EnemiesComeByTheClock()
+    {
+        Enter();
+        var enemies = _game.Service<EnemyManager>().CurrentEnemyCount;
+        _game.RunSeconds(0.9f);
+        Assert.Equal(0, enemies.Value);
+        _game.RunSeconds(0.2f);
+        Assert.Equal(1, enemies.Value);
+        _game.RunSeconds(8);
+        Assert.Equal((9, 1, true), (enemies.Value, Waves.CurrentWaveNumber.Value, Waves.IsWaitingForNext));
+        _game.RunSeconds(0.9f); // the next wave begins with its first enemy
+        Assert.Equal((10, 2, false), (enemies.Value, Waves.CurrentWaveNumber.Value, Waves.IsWaitingForNext));
+
+        _game.RunSeconds(60); // nobody fights
+        Assert.Equal((LuckyDefenseLevelResult.Fail, 40), (Level.CurrentResult, enemies.Value));
+        Assert.Equal(Waves.CurrentWaveNumber.Value, _game.Data.luckyDefense.level.bestWave);
+    }
+
+    [Fact]
+    public void EqualHeroesStandTogetherAndMerge()
+    {
+        Enter();
+        _game.Do(() => Give(1000));
+        var (coins, price) = (Coins, Summons.CurrentPrice);
+        _game.Click(LocalizationKey.summon);
+        Assert.Equal((coins - price, price + 1, 1), (Coins, Summons.CurrentPrice, Summons.Population.Value));
+
+        while (!Slots.Any(Summons.CanMerge))
+        {
+            _game.Do(() => Assert.True(Summons.TrySummon()));
+            _game.RunSeconds(0.6f);
+        }
+
+        Assert.All(Slots, slot => Assert.True(slot.Heroes.Select(hero => (hero.SoldierType, hero.Rank)).Distinct().Count() <= 1));
+        var (full, population) = (Slots.First(Summons.CanMerge), Summons.Population.Value);
+        var type = full.FirstHero.SoldierType;
+        Tap(full);
+        _game.Click(LocalizationKey.mergeable);
+        _game.RunSeconds(1);
+        Assert.Equal((type, 2, 1, population - 2), (full.FirstHero.SoldierType, full.FirstHero.Rank, full.Heroes.Count, Summons.Population.Value));
+
+        var free = Slots.First(slot => slot.FirstHero == null);
+        Drag(full, free);
+        _game.RunSeconds(1.5f);
+        Assert.Equal((null, 2), (full.FirstHero, free.FirstHero.Rank));
+
+        (coins, population) = (Coins, Summons.Population.Value);
+        Tap(free);
+        _game.Click(LocalizationKey.sell);
+        Assert.Equal((null, population - 1), (free.FirstHero, Summons.Population.Value));
+        Assert.InRange(Coins - coins, 14, 200); // enemies may fall meanwhile
+    }
+
+    [Fact]
+    public void AFullFieldTakesNobodyAndCostsNothing()
+    {
+        Enter();
+        _game.Do(() =>
+        {
+            Give(10_000);
+            while (Summons.TrySummon()) { }
+        });
+        var coins = Coins;
+        _game.Click(LocalizationKey.summon);
+        Assert.Equal(coins, Coins);
+        Assert.True(Summons.IsPopulationFull || Slots.All(slot => slot.FirstHero != null));
+    }
+
+    [Fact]
+    public void UpgradesMakeHeroesStrongerAndEnd()
+    {
+        Enter();
+        _game.Do(() =>
+        {
+            Give(100_000);
+            var upgrades = _game.Service<UpgradeManager>();
+            Assert.Equal([50, 75, 100], Enumerable.Range(0, 3).Select(_ => upgrades.GetCurrentCost(UpgradeType.Common_Rare) * (upgrades.TryUpgrade(UpgradeType.Common_Rare) ? 1 : 0)));
+            Assert.Equal(1.2f * 1.2f * 1.2f, upgrades.GetFactor(Rarity.Uncommon), 0.001f);
+            Assert.Equal(9, Enumerable.Range(0, 12).Count(_ => upgrades.TryUpgrade(UpgradeType.Summon_Rate)));
+            Assert.False(upgrades.TryUpgrade(UpgradeType.Legendary_Mythical)); // there are no diamonds
+        });
+    }
+
+    [Fact]
+    public void TheShownChanceIsThatOfAllDraws()
+    {
+        Enter(SoldierType.Pineapple);
+        var roulettes = _game.Service<RouletteManager>();
+        var legendary = roulettes.GetData(Rarity.Legendary);
+        Assert.Equal(0.12f, roulettes.GetChance(legendary), 0.001f); // nobody is mythical
+
+        using var other = new TestGame();
+        Enter(other, SoldierType.Pineapple, SoldierType.Leek, SoldierType.Banana, SoldierType.Lemon);
+        roulettes = other.Service<RouletteManager>();
+        Assert.Equal(0.19f, roulettes.GetChance(legendary), 0.001f);
+        other.Do(() =>
+        {
+            Assert.InRange(Enumerable.Range(0, 5000).Count(_ => roulettes.Spin(legendary) != Rarity.Undefined) / 5000f, 0.17f, 0.21f);
+            roulettes.GuaranteeNextRoulette(Rarity.Epic);
+            while (roulettes.Spin(roulettes.GetData(Rarity.Rare)) != Rarity.Undefined) { }
+            Assert.Equal(Rarity.Epic, roulettes.Spin(roulettes.GetData(Rarity.Epic)));
+        });
+    }
+
+    /// <summary>The game may be closed in the moment of the victory, and on the result.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void AWinIsKeptHoweverThePlayerLeaves(float secondsUntilClosing)
+    {
+        Enter();
+        _game.Do(() =>
+        {
+            Level.Keep(RewardData.Of(CurrencyType.Gem, 5));
+            Level.CompleteLevel(LuckyDefenseLevelResult.Success);
+            Level.CompleteLevel(LuckyDefenseLevelResult.Fail); // too late
+        });
+        _game.RunSeconds(secondsUntilClosing);
+
+        using var next = new TestGame(savedGame: _game.Close());
+        Assert.Equal((1, 0), (next.Data.luckyDefense.level.currentLevel, next.Data.luckyDefense.dailyWinReward.currentIndex));
+        var gems = next.Service<CurrencyManager>().Get(CurrencyType.Gem);
+        next.Open(SceneList.Template(Scenes.LuckyDefenseMainMenuScene));
+        next.RunSeconds(3);
+        next.Click(LocalizationKey.tap_to_continue);
+        next.RunSeconds(8);
+        Assert.Equal(gems + 5, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        Assert.Equal((false, "0"), (next.Data.luckyDefense.rewards.hasPendingSequence, string.Join(',', next.Data.luckyDefense.rewards.claimedDisplayLevelRewards)));
+        Assert.True(next.FindWords(LocalizationKey.quick_match).Object.FindAbove<BaseButton>().IsInteractable);
+    }
+
+    [Fact]
+    public void WhoLeavesOrLosesKeepsWhatHeHasEarned()
+    {
+        Enter();
+        _game.Do(() => Level.Keep(RewardData.Of(CurrencyType.Gem, 5)));
+        Assert.Equal(["Gem=5"], _game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots);
+        _game.Do(() => Level.CompleteLevel(LuckyDefenseLevelResult.Fail));
+        Assert.Equal(["Gem=5"], _game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots);
+
+        Enter();
+        _game.Do(() => Level.CompleteLevel(LuckyDefenseLevelResult.Fail));
+        Assert.StartsWith("SeedToken=", Assert.Single(_game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots), StringComparison.Ordinal);
+        Assert.Equal(0, _game.Data.luckyDefense.level.currentLevel);
+    }
+
+    [Fact]
+    public void WinsAreRewardedAnewADayAfterTheLastClaim()
+    {
+        _game.Open(SceneList.Template(Scenes.LuckyDefenseMainMenuScene));
+        var wins = _game.Service<LuckyDefenseDailyWinRewardManager>();
+        _game.Do(() =>
+        {
+            for (var win = 0; win < 6; win++)
+                wins.RecordLevelWin();
+            wins.Claim();
+        });
+        Assert.True(wins.IsAllClaimed);
+        _game.Loop.Clock.Offset += TimeSpan.FromHours(23);
+        Assert.True(wins.IsAllClaimed);
+        _game.Loop.Clock.Offset += TimeSpan.FromHours(1.1);
+        Assert.Equal((false, false, RewardState.ToCome), (wins.IsAllClaimed, wins.HasClaimable, wins.GetState(0)));
+    }
+
+    private void Enter(params SoldierType[] heroes) => Enter(_game, heroes);
+
+    /// <summary>Begins the first level with common heroes and these.</summary>
+    private static void Enter(TestGame game, params SoldierType[] heroes)
+    {
+        game.Do(() =>
+        {
+            foreach (var hero in (SoldierType[])[SoldierType.Tomato, SoldierType.Carrot, SoldierType.Corn, .. heroes])
+                game.Service<SoldierManager>().Unlock(hero, ResourceInfo.Undefined, out _);
+        });
+        TowerPlayer.OpenBattle(game, level: 1);
+    }
+
+    private void Give(float coins) =>
+        _game.Service<CurrencyManager>().AddForLevel(CurrencyType.DefenseCoin, coins, ResourceInfo.Undefined, isSaving: false);
+
+    private void Tap(TowerSlot slot)
+    {
+        _game.Click(_game.Loop.Display.ToScreen(slot.Transform.Point));
+        _game.RunSeconds(0.5f);
+    }
+
+    private void Drag(TowerSlot from, TowerSlot to)
+    {
+        _game.Loop.Input.MovePointer(_game.Loop.Display.ToScreen(from.Transform.Point));
+        _game.Loop.Input.Press();
+        _game.RunFrames(2);
+        _game.Loop.Input.MovePointer(_game.Loop.Display.ToScreen(to.Transform.Point));
+        _game.RunFrames(2);
+        _game.Loop.Input.Release();
+        _game.RunFrames(2);
+    }
+}

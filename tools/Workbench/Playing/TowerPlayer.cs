@@ -1,0 +1,111 @@
+using Sproutmere.LuckyDefense;
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>Plays battles of Lucky Defense.</summary>
+public sealed class TowerPlayer(SilentGame game, PlayStyle style = PlayStyle.Sensible)
+{
+    private const float SecondsBetweenDeeds = 0.5f; // of a quick hand
+    private const float LongestMinutes = 15;
+    private const int PlayerLevel = 30; // when the mode opens
+
+    private readonly Random _luck = new(1);
+
+    private LevelManager Level => game.Service<LevelManager>();
+
+    /// <param name="level">Counted from 1. The player gets better cards on the way there.</param>
+    public static TowerReport Play(int level, int seed, PlayStyle style)
+    {
+        using var game = new SilentGame(seed: seed);
+        var player = new TowerPlayer(game, style);
+        player.Enter(level);
+        return player.PlayOn(seed);
+    }
+
+    public void Enter(int level)
+    {
+        game.Reach(PlayerLevel + 2 * (level - 1));
+        OpenBattle(game, level);
+    }
+
+    /// <inheritdoc cref="Play"/>
+    public static void OpenBattle(SilentGame game, int level)
+    {
+        game.Data.luckyDefense.level.currentLevel = level - 1;
+        game.Do(() => game.Service<GameManager>().StartLevel(GameMode.LuckyDefense));
+        game.RunFrames(2);
+        game.SkipLoading();
+        game.RunFrames(1);
+    }
+
+    public void PlayWhile(Func<bool> condition)
+    {
+        while (condition() && !Level.IsLevelEnded)
+        {
+            if (style != PlayStyle.Idle)
+                game.Do(Act);
+            game.RunSeconds(SecondsBetweenDeeds);
+        }
+    }
+
+    public TowerReport PlayOn(int seed = 1)
+    {
+        var start = game.Loop.Time.Seconds;
+        PlayWhile(() => game.Loop.Time.Seconds - start < LongestMinutes * 60);
+        if (!Level.IsLevelEnded)
+            throw new TimeoutException("The battle has no end.");
+
+        return new()
+        {
+            level = Level.CurrentLevel + 1,
+            seed = seed,
+            won = Level.CurrentResult == LuckyDefenseLevelResult.Success,
+            wave = game.Service<WaveManager>().CurrentWaveNumber.Value,
+            summons = game.Service<SummonManager>().SummonCount,
+            gameSeconds = (float)(game.Loop.Time.Seconds - start),
+        };
+    }
+
+    // A careless player presses whatever he sees; a sensible one merges first, and keeps money for upgrades once he has an army.
+    private void Act()
+    {
+        var (summons, upgrades) = (game.Service<SummonManager>(), game.Service<UpgradeManager>());
+        var isCareless = style == PlayStyle.Careless;
+        if (isCareless && _luck.Next(3) > 0)
+            return;
+
+        if (style != PlayStyle.NeverMerges && game.Service<SlotsController>().Slots.FirstOrDefault(summons.CanMerge) is { } slot)
+            summons.Merge(slot);
+        else if (!isCareless && WantsUpgrade(upgrades, summons) is { } upgrade)
+            upgrades.TryUpgrade(upgrade);
+        else if (!isCareless && !summons.IsPopulationFull && WantsSpin() is { } roulette)
+            game.Service<RouletteManager>().TrySummonRolledHero(game.Service<RouletteManager>().Spin(roulette));
+        else if (summons.CanAffordCurrentSummon && !summons.IsPopulationFull)
+            summons.TrySummon();
+        else if (summons.IsPopulationFull)
+            SellWeakest(summons);
+    }
+
+    private static UpgradeType? WantsUpgrade(UpgradeManager upgrades, SummonManager summons)
+    {
+        const int army = 8;
+        UpgradeType[] wanted = summons.SummonCount < army ? [] : [UpgradeType.Common_Rare, UpgradeType.Summon_Rate, UpgradeType.Epic];
+        return wanted.Where(type => upgrades.CanAfford(type) && upgrades.HasAvailableHero(type) && !upgrades.IsMaxLevel(type))
+            .Where(type => upgrades.GetCurrentCost(type) <= 6 * summons.CurrentPrice)
+            .Select(type => (UpgradeType?)type).FirstOrDefault();
+    }
+
+    private RouletteData WantsSpin()
+    {
+        var roulettes = game.Service<RouletteManager>();
+        return new[] { Rarity.Epic, Rarity.Rare }.Select(roulettes.GetData)
+            .FirstOrDefault(data => roulettes.CanAfford(data) && roulettes.HasAvailableHero(data));
+    }
+
+    private void SellWeakest(SummonManager summons)
+    {
+        if (game.Service<SlotsController>().Slots.Where(slot => slot.Heroes.Count > 0 && slot.IsSettled).MinBy(slot => (slot.FirstHero.Rank, slot.Heroes.Count)) is { } weakest)
+            summons.Sell(weakest);
+    }
+}
