@@ -10,6 +10,9 @@ public static class PelicoNestManifestConfiguration
 {
     private static readonly Lazy<Dictionary<string, string>> Entries = new(Read);
 
+    /// <summary>"android" or "ios", if this build goes by their keys. Computers have none.</summary>
+    public static string Platform => TryGetString(out var name, "platform") ? name : "";
+
     /// <summary>Finds the entry whose key consists of these parts.</summary>
     /// <param name="value">Empty when there is none.</param>
     public static bool TryGetString(out string value, params ReadOnlySpan<string> keyPath)

@@ -113,7 +113,7 @@ public sealed class FullScreenAds(GameLoop loop, NestAnalytics analytics, IAdScr
     {
         try
         {
-            return await _provider.LoadAdAsync(adUnit);
+            return await _provider.LoadAdAsync(adUnit) && _provider.CanShowAd(adUnit);
         }
         catch (Exception fault) when (fault is not OperationCanceledException)
         {

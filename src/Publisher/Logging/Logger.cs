@@ -29,6 +29,21 @@ public sealed class Logger(string category)
 
     public void LogError(string message, Exception exception = null) => Log.Error(Name(message), exception);
 
+    /// <summary>Does something whose fault ends here. Tells whether all went well.</summary>
+    public bool Guard(string complaint, Action act)
+    {
+        try
+        {
+            act();
+            return true;
+        }
+        catch (Exception fault)
+        {
+            LogError(complaint, fault);
+            return false;
+        }
+    }
+
     private string Name(string message) => $"[{category}] {message}";
 }
 

@@ -9,6 +9,7 @@ public sealed class AdsInstaller : IInstaller
     {
         bindings.Single<AdScreen>();
         bindings.Single<DummyAdsServiceProvider>();
+        bindings.Install(new MediationInstaller());
         bindings.Instance(NoAdsSettings.Read());
         bindings.Single<NoAdsManager>();
         bindings.Single<Advertisement>();
