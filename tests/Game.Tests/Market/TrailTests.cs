@@ -69,6 +69,20 @@ public sealed class TrailTests
         Assert.False(trail.IsOffered);
     }
 
+    /// <summary>The chain of the shop ends after three days, the trail after seven; both rest for one.</summary>
+    [Theory]
+    [InlineData(3.5, ResourceFrom.ChainOfferRewardBar)]
+    [InlineData(30, ResourceFrom.FarmTrail, ResourceFrom.ChainOfferRewardBar)]
+    public void PrizesThatNobodyTookAreGivenWhenATrailEnds(double days, params ResourceFrom[] prizes)
+    {
+        using var game = Start(claimed: 10);
+        game.Data.shop.chainOffers.claimedCount = 7;
+        game.RunSeconds(1);
+        game.Loop.Clock.Offset += TimeSpan.FromDays(days);
+        game.RunSeconds(1.1f);
+        Assert.Equal(prizes.Order(), game.Data.rewards.pending.Select(prize => prize.resourceInfo.from).Distinct().Order());
+    }
+
     [Fact]
     public void ATrailThatBeginsAnewWhileItIsOpenShowsItsFirstSteps()
     {

@@ -196,8 +196,8 @@ public sealed partial class RewardManager(
         var scene = loop.Scene;
         await before.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
         await Showing;
-        if (scene != loop.Scene)
-            throw new OperationCanceledException(); // the next scene has given them
+        if (scene == null || scene != loop.Scene)
+            throw new OperationCanceledException(); // the next scene gives them
 
         var popup = scene.Popup<PopupRewardsClaimed>();
         popup.Setup(display, promised, playCurrencyOnShow);

@@ -37,9 +37,12 @@ public abstract class ShopChainOffersManager(ShopChainSettings settings, Soldier
 
     public void ClaimBarReward()
     {
-        if (!IsOffered || !IsBarRewardReady)
-            return;
+        if (IsOffered && IsBarRewardReady)
+            GivePrize();
+    }
 
+    protected sealed override void GivePrize()
+    {
         var (index, rewards) = (State.rewardBarPendingRewardIndexes[0], BarReward.rewards);
         State.rewardBarPendingRewardIndexes.RemoveAt(0);
         State.rewardBarClaimedRewardIndexes.Add(index);

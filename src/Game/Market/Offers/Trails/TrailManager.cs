@@ -62,8 +62,12 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
 
     public void Tick()
     {
-        if (settings.IsEnabled && services.Loop.Clock.IsNewSecond)
-            Window.Update();
+        if (!settings.IsEnabled || !services.Loop.Clock.IsNewSecond)
+            return;
+
+        Window.Update();
+        if (!Window.IsOpen)
+            GivePrizes();
     }
 
     /// <summary>A step with its rewards as the player gets them.</summary>
@@ -102,19 +106,34 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
 
     public void ClaimGrandPrize()
     {
-        if (!IsOffered || !IsGrandPrizeReady)
-            return;
-
-        Saved.grandPrizeClaimed = true;
-        services.Storage.Save(true);
-        services.Rewards.ClaimWithPopup(GrandPrizeRewards, ResourceInfo.Source(Source, "farm_treasures_grand_prize"));
+        if (IsOffered && IsGrandPrizeReady)
+            GivePrize();
     }
 
     /// <summary>What reports call the rewards of a step.</summary>
     protected virtual string GetReportName(int step) => Steps[step].IsFree ? "" : $"{Steps[step].product}";
 
+    /// <summary>Gives the next prize that waits for the player.</summary>
+    protected virtual void GivePrize()
+    {
+        Saved.grandPrizeClaimed = true;
+        services.Storage.Save(true);
+        services.Rewards.ClaimWithPopup(GrandPrizeRewards, ResourceInfo.Source(Source, "farm_treasures_grand_prize"));
+    }
+
     /// <summary>Everything begins anew.</summary>
-    protected virtual void Renew() => (Saved.claimedCount, Saved.grandPrizeClaimed) = (0, false);
+    protected virtual void Renew()
+    {
+        GivePrizes();
+        (Saved.claimedCount, Saved.grandPrizeClaimed) = (0, false);
+    }
+
+    // What the player has earned stays his when the trail ends before he takes it.
+    private void GivePrizes()
+    {
+        while (HasPrize)
+            GivePrize();
+    }
 
     private async Task Claim(int index, Func<Task> celebrate)
     {
