@@ -89,7 +89,11 @@ public sealed class PvPManager(
         CountStreak(isWin, league);
         leaderboard.Activate();
         if (isWin)
+        {
+            leaderboard.AddCups(league.cupAtWin);
             dailyWins.RecordLevelWin();
+        }
+
         storage.Save(true);
     }
 

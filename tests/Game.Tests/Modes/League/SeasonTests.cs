@@ -83,6 +83,21 @@ public sealed class SeasonTests : IDisposable
         Assert.Equal(gems, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
     }
 
+    /// <summary>The league counts them when the player looks, which may be long after the season.</summary>
+    [Fact]
+    public void AWinCountsInTheSeasonInWhichItHappened()
+    {
+        _game.Do(() => _game.Service<PvPManager>().FinishMatch(isWin: true));
+        Assert.Equal(30, Season.CupAmount);
+        Pass(49);
+        _game.Do(() =>
+        {
+            Season.LeaveFinishedSeason();
+            Assert.Equal(30, _game.Service<PvPLeagueManager>().TakeEarnedCups().CupAmount);
+        });
+        Assert.Equal((2, 0), (Season.SeasonCount, Season.CupAmount));
+    }
+
     [Fact]
     public void WinsAfterTheEndOfASeasonCountInTheNext()
     {

@@ -1,11 +1,11 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Leads the player through the leagues. A match only notes the cups it has earned; they count when the menu shows it, because a full
-/// bar leads into the next league, and one that runs dry into the one before.
+/// Leads the player through the leagues. A match only notes the cups it has earned; for the league they count when the menu shows it,
+/// because a full bar leads into the next one, and one that runs dry into the one before.
 /// </summary>
 public sealed class PvPLeagueManager(
-    PvPLeagueRepository leagues, PvPRewardManager rewards, PvPLeaderboardManager leaderboard, IStorage storage, SignalBus signalBus)
+    PvPLeagueRepository leagues, PvPRewardManager rewards, IStorage storage, SignalBus signalBus)
 {
     public int CupAmount => Saved.cupAmount;
 
@@ -25,7 +25,6 @@ public sealed class PvPLeagueManager(
         var (earned, from) = (Saved.earnedCup, CurrentLeagueData);
         Saved.earnedCup = 0;
         Saved.cupAmount += earned;
-        leaderboard.AddCups(Math.Max(0, earned));
 
         var promised = new List<PendingReward>();
         if (earned > 0 && CupAmount >= from.promotionThreshold)
