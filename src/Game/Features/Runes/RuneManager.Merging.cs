@@ -4,18 +4,19 @@ namespace Core;
 partial class RuneManager
 {
     /// <summary>
-    /// The runes for which the player has all that it takes to merge them, by <see cref="ItemSave.id"/>. One may be used up though it is worn.
+    /// The runes for which the player has all that it takes to merge them, by <see cref="ItemSave.id"/>, without a rune that his heroes wear.
     /// </summary>
     public IReadOnlySet<string> GetMergeable()
     {
-        var stock = Saves.CountBy(save => (save.itemId, GradeOf(save)))
-            .Concat(Saves.CountBy(save => (ItemIdentifier.Undefined, GradeOf(save)))).ToDictionary();
+        var spare = Saves.Where(save => !IsEquipped(save.id)).ToList();
+        var stock = spare.CountBy(save => (save.itemId, GradeOf(save)))
+            .Concat(spare.CountBy(save => (ItemIdentifier.Undefined, GradeOf(save)))).ToDictionary();
         return Saves.Where(IsMergeable).Select(save => save.id).ToHashSet();
 
         // Where a rune is of the kind that its recipe takes, it is counted itself.
         bool IsMergeable(ItemSave main) => RecipeOf(main) is { } recipe
             && stock.GetValueOrDefault((recipe.isSame ? main.itemId : default, recipe.Ingredient))
-                >= recipe.amount + (recipe.Ingredient == recipe.input ? 1 : 0);
+                >= recipe.amount + (recipe.Ingredient == recipe.input && !IsEquipped(main.id) ? 1 : 0);
     }
 
     /// <summary>The main rune keeps its place and everything else but its grade.</summary>
@@ -57,20 +58,21 @@ partial class RuneManager
     private static bool Fits(ItemMergeRecipe recipe, ItemSave main, ItemSave other) =>
         other != null && other != main && recipe.Takes(main.itemId, other.itemId, GradeOf(other));
 
+    private RuneCategory CategoryOf(ItemSave save) => itemManager.Repository.GetItem(save.itemId).runeCategory;
+
     private static RuneGrade GradeOf(ItemSave save) => new(save.rarity, save.tier);
 
     private ItemMergeRecipe RecipeOf(ItemSave main) => repository.GetMergeRecipe(GradeOf(main));
 
     private void Merge(ItemSave main, ItemMergeRecipe recipe, List<ItemSave> ingredients)
     {
+        var emptied = ingredients.Where(ingredient => IsEquipped(ingredient.id)).Select(CategoryOf).ToList();
         foreach (var ingredient in ingredients)
-        {
-            if (IsEquipped(ingredient.id))
-                Unequip(itemManager.Repository.GetItem(ingredient.itemId).runeCategory);
             itemManager.RemoveItem(ingredient.id, ingredient.amount);
-        }
 
         (main.rarity, main.tier) = (recipe.output.rarity, recipe.output.tier);
+        foreach (var category in emptied)
+            SetSlot(category, Saves.Where(save => CategoryOf(save) == category).MaxBy(save => GradeOf(save).Order)?.id);
         _bonuses = null;
         storage.Save(true);
         signalBus.Fire(new RuneMergeCompletedSignal(ingredients.ConvertAll(ingredient => ingredient.itemId), main.itemId));

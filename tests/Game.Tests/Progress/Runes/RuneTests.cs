@@ -58,18 +58,19 @@ public sealed class RuneTests
     }
 
     [Fact]
-    public void AWornRuneIsTakenOffWhenItIsUsedUpAndStaysWornWhenItBecomesBetter()
+    public void TheNextBestReplacesAWornRuneThatIsUsedUpAndABetterOneStaysWorn()
     {
         using var game = new TestGame(data => Own(data, "Sickle Common", "Sickle Common", "Ram Epic", "Sundial Epic"));
         var runes = game.Service<RuneManager>();
         game.Do(() =>
         {
             Assert.True(runes.Equip("0") && runes.Equip("3"));
+            Assert.Equal(["0", "3"], runes.GetMergeable()); // 2 would need 3, which is worn
             Assert.True(runes.TryMerge("0", ["1"]) && runes.TryMerge("2", ["3"]));
         });
 
-        Assert.Equal(["0"], runes.GetEquippedRunes().Select(rune => rune.SaveId));
-        Assert.Equal(43, runes.GetTotalPower());
+        Assert.Equal(["0", "2"], runes.GetEquippedRunes().Select(rune => rune.SaveId));
+        Assert.Equal(256, runes.GetTotalPower());
     }
 
     /// <summary>Four common ones become a rare one. Whoever is worn becomes better, and is never used up.</summary>

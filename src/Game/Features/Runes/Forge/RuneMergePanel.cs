@@ -136,6 +136,7 @@ public sealed partial class RuneMergePanel : IPopup, IOnDemand
         row.MoveAnchoredXTo(StationShifts[_recipe?.amount ?? 0], GlideSeconds).Ease(Ease.OutCubic).Unscaled();
         Say(main == null ? rune_merge_bubble_welcome
             : _recipe == null ? rune_merge_bubble_no_recipe
+            : _ingredients.Exists(rune => Find(rune).IsEquipped) ? rune_merge_bubble_worn
             : CanComplete ? rune_merge_bubble_ready
             : _recipe.isSame ? rune_merge_bubble_same_rune
             : rune_merge_bubble_same_rarity);
@@ -177,7 +178,8 @@ public sealed partial class RuneMergePanel : IPopup, IOnDemand
                 .. _runes
                     .Where(rune => _repository.GetMergeRecipe(rune.Grade) != null)
                     .Where(rune => _filter.Selected == RuneCategory.Undefined || rune.Data.runeCategory == _filter.Selected)
-                    .OrderBy(rune => _main == null ? !rune.IsMergeable : !IsChosen(rune)).ThenBy(rune => _main != null && !CanAdd(rune)),
+                    .OrderBy(rune => _main == null ? !rune.IsMergeable : !IsChosen(rune)).ThenBy(rune => _main != null && !CanAdd(rune))
+                    .ThenBy(rune => _main != null && rune.IsEquipped),
             ],
             BindCell);
         _grid.ScrollToTop();
