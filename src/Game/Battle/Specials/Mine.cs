@@ -45,6 +45,7 @@ public sealed class Mine : Special
         Burst("explosion", Transform.Point, Radius);
         PlaySound(AudioType.DynamiteExplosion);
         Strike(Transform.Point, Radius);
+        Soldier.HealthTarget.SetImmune(false); // somebody may have captured it
         Soldier.HealthTarget.TakeDamage(Soldier.HealthTarget.CurrentHealth, Soldier);
     }
 

@@ -277,6 +277,18 @@ public sealed class SpecialTests
     }
 
     [Fact]
+    public void AMineThatIsCapturedWhileItDigsInGoesWithItsExplosion()
+    {
+        using var game = new TestGame();
+        var mine = Skirmish.Begin(game).AddWithFoes(Mandrake).Fighter;
+        while (mine.Figure.Animator.State != "special")
+            game.RunFrames(1);
+        game.Do(() => mine.SetLock(true));
+        game.RunSeconds(4);
+        Assert.False(mine.Object.Active);
+    }
+
+    [Fact]
     public void NobodyHangsOrLeavesAnythingBehind()
     {
         using var game = new TestGame(data =>
