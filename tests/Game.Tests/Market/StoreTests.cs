@@ -21,6 +21,22 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void WhoPaysGetsTheGoodsEvenIfTheSellerFails()
+    {
+        using var game = new TestGame();
+        game.Do(() => game.Service<PurchaseService>().Buy(InAppPurchaseProductType.NoAdsPack2, "test", _ => throw new InvalidOperationException()));
+        game.RunSeconds(0.5f);
+        Assert.Throws<InvalidOperationException>(() =>
+        {
+            game.Click("$4.99");
+            game.RunSeconds(0.5f);
+        });
+
+        using var next = new TestGame(savedGame: game.Close());
+        Assert.True(next.Service<Advertisement>().HasNoAds());
+    }
+
+    [Fact]
     public void WhoCancelsPaysNothing()
     {
         using var game = new TestGame();

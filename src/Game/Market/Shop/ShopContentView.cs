@@ -100,6 +100,7 @@ public sealed class ShopContentView : TabContentUI, ISceneService
             return;
 
         _secondsToLook = SecondsBetweenLooks;
+        UpdateActiveNav(); // a section goes when the player has bought all of it
         foreach (var button in _navButtons)
             button.UpdateNotification();
     }
@@ -140,7 +141,7 @@ public sealed class ShopContentView : TabContentUI, ISceneService
     {
         var shown = _sections.Where(section => section.IsShown);
         if (IsAtEnd)
-            return _asked ?? shown.LastOrDefault();
+            return _asked is { IsShown: true } ? _asked : shown.LastOrDefault();
 
         var top = _scrollRect.Rect.WorldBox.Top;
         return shown.MinBy(section => MathF.Abs(((UiRect)section.Object.Transform).WorldBox.Top - top));

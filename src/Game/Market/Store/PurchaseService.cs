@@ -9,7 +9,7 @@ public sealed class PurchaseService(StoreSettings settings, Wallet wallet, IStor
         settings.Prices.SelectMany(family => family.Value.Select(product => (family.Key, product)))
             .ToDictionary(entry => entry.product.Key, entry => (entry.product.Value, entry.Key));
 
-    /// <summary>A product was bought. Its seller has already been called back.</summary>
+    /// <summary>A product was bought. Its seller is called back right after this.</summary>
     public event Action<InAppPurchaseProductType> PurchaseCompleted;
 
     /// <summary>0 for what is not sold.</summary>
@@ -64,8 +64,8 @@ public sealed class PurchaseService(StoreSettings settings, Wallet wallet, IStor
         var (price, category) = _products[product];
         wallet.Take(price);
         storage.Data.advertisement.hasMadeInAppPurchase = true;
+        PurchaseCompleted?.Invoke(product); // first, so that it comes even if the seller fails
         onResult?.Invoke(Result.Success());
-        PurchaseCompleted?.Invoke(product);
         storage.Save(false);
         TobLogger.LogAlways($"Bought {product} from {source}");
         analytics.LogPurchase(new("Play money", settings.Wallet.Currency, price, $"{product}", $"{category}"));

@@ -77,6 +77,7 @@ public sealed class ShopPageTests
         game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop));
         Assert.NotNull(game.FindWords(LocalizationKey.shop_speed_ups));
         Assert.Null(game.FindWords(LocalizationKey.shop_dice)); // the board is still closed
+        var tabs = CountTabs();
 
         game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("SpeedUp.-1"), default));
         game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("InfiniteSkipIts"), default));
@@ -84,6 +85,10 @@ public sealed class ShopPageTests
         Assert.Null(game.FindWords(LocalizationKey.shop_speed_ups));
         Assert.Null(game.FindWords(LocalizationKey.shop_skip_its));
         Assert.NotNull(game.FindWords(LocalizationKey.shop_gems));
+        game.RunSeconds(0.6f);
+        Assert.Equal(tabs - 1, CountTabs()); // that of the skip-its
+
+        int CountTabs() => game.Find<ShopContentView>().Object.FindAll<ShopSectionNavButton>().Count(tab => tab.IsActive);
     }
 
     private static TestGame OpenMenu(int level)
