@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -34,8 +35,36 @@ public static class Json
         MergeNullValueHandling = MergeNullValueHandling.Merge,
     });
 
+    /// <summary>Changes every value of a type, wherever it stands in what would be written of an object.</summary>
+    public static void ChangeAll<T>(object whole, Func<T, T> change) => Change(whole, change);
+
+    private static object Change<T>(object part, Func<T, T> change)
+    {
+        if (part is T value)
+            return change(value);
+
+        if (part is IDictionary map)
+        {
+            foreach (var key in map.Keys.Cast<object>().ToArray())
+                map[key] = Change(map[key], change);
+        }
+        else if (part is IList list)
+        {
+            for (var i = 0; i < list.Count; i++)
+                list[i] = Change(list[i], change);
+        }
+        else if (part != null && Members.ResolveContract(part.GetType()) is JsonObjectContract record)
+        {
+            foreach (var member in record.Properties.Where(member => member is { Ignored: false, Readable: true, Writable: true }))
+                member.ValueProvider.SetValue(part, Change(member.ValueProvider.GetValue(part), change));
+        }
+
+        return part;
+    }
+
     internal static JsonSerializerSettings Rules() => new()
     {
+        Converters = [new DayConverter()],
         ContractResolver = Members,
         ObjectCreationHandling = ObjectCreationHandling.Replace,
         DateParseHandling = DateParseHandling.None,
@@ -85,6 +114,18 @@ public static class Json
 
         private static FieldInfo FieldOf(MemberInfo member) => member as FieldInfo
             ?? member.DeclaringType.GetField($"<{member.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic);
+    }
+
+    /// <summary>A day has no time and no zone. Older files have both, and say the same day.</summary>
+    private sealed class DayConverter : JsonConverter<DateOnly>
+    {
+        private const string Format = "yyyy-MM-dd";
+
+        public override void WriteJson(JsonWriter writer, DateOnly day, JsonSerializer serializer) =>
+            writer.WriteValue(day.ToString(Format, CultureInfo.InvariantCulture));
+
+        public override DateOnly ReadJson(JsonReader reader, Type type, DateOnly day, bool hasDay, JsonSerializer serializer) =>
+            DateOnly.ParseExact($"{reader.Value}".Split('T')[0], Format, CultureInfo.InvariantCulture);
     }
 
     private sealed class FieldValue(FieldInfo field) : IValueProvider

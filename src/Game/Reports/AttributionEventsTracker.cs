@@ -22,7 +22,7 @@ public sealed class AttributionEventsTracker(IStorage storage, Analytics analyti
         if (!Saved.attributionEventsInitialized)
             Begin();
 
-        var days = (loop.Clock.Today - Saved.attributionEventsInitializedOn).Days;
+        var days = loop.Clock.Today.DayNumber - Saved.attributionEventsInitializedOn.DayNumber;
         Report(RETENTION_MILESTONES, ref Saved.highestRetentionDaySent, LastOf(RETENTION_MILESTONES, days), day => analytics.RetentionDX(new(day)));
     }
 
@@ -86,7 +86,7 @@ public sealed class AnalyticsStorage
     public bool attributionEventsInitialized;
 
     /// <summary>The local day from which days are counted.</summary>
-    public DateTime attributionEventsInitializedOn;
+    public DateOnly attributionEventsInitializedOn;
     public int rewardedAdsWatched;
     public int interstitialsWatched;
     public int highestRetentionDaySent;
@@ -104,7 +104,7 @@ public sealed class PvPModeAnalyticsStorage
 
     /// <summary>Those of the day of the last one.</summary>
     public int attemptCountDaily;
-    public DateTime lastAttemptAt;
+    public DateOnly lastAttemptAt;
 }
 
 public sealed class SprinklerScrambleModeAnalyticsStorage

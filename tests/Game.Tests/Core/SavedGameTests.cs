@@ -64,9 +64,9 @@ public sealed class SavedGameTests
 
     private static string Read(string version) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", version + ".json"));
 
-    /// <summary>Each value with its place, without the names of types.</summary>
+    /// <summary>Each value with its place, without the names of types. Days were once written with their midnight.</summary>
     private static IEnumerable<string> Flatten(string savedGame) =>
         from value in JObject.Parse(savedGame).Descendants().OfType<JValue>()
         where !value.Path.EndsWith("$type", StringComparison.Ordinal)
-        select $"{value.Path.Replace(".$values", "", StringComparison.Ordinal)}: {value}";
+        select $"{value.Path.Replace(".$values", "", StringComparison.Ordinal)}: {(value.Value is DateTime { TimeOfDay.Ticks: 0 } day ? $"{day:yyyy-MM-dd}" : value)}";
 }

@@ -64,12 +64,12 @@ public sealed class FailOfferTests : IDisposable
     [Theory]
     [InlineData(11.9, false)]
     [InlineData(12, true)]
-    [InlineData(-12.1, true)]
+    [InlineData(-12.1, false)] // the clock was set back
     [InlineData(-11.9, false)]
     public void WhatWasBoughtComesBackAtMidnight(double hoursLater, bool isAvailable)
     {
         _game.Service<ChapterManager>().EndlessLevelIndex = 30;
-        _game.Data.shop.failOffers.GetSave(FailOfferType.Revive).lastPurchasedAt = Noon.Date;
+        _game.Data.shop.failOffers.GetSave(FailOfferType.Revive).lastPurchasedAt = DateOnly.FromDateTime(Noon);
         Assert.False(Offers.IsAvailable(FailOfferType.Revive));
         _game.Loop.Clock.Offset += TimeSpan.FromHours(hoursLater);
         Assert.Equal(isAvailable, Offers.IsAvailable(FailOfferType.Revive));

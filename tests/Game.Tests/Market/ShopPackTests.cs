@@ -53,6 +53,7 @@ public sealed class ShopPackTests : IDisposable
     {
         Press(FreePack);
         _game.Loop.Clock.Offset += TimeSpan.FromHours(hoursSetBack);
+        _game.RunFrames(1);
         Assert.False(Packs.CanClaimFree(FreePack));
         _game.Loop.Clock.Offset += TimeSpan.FromHours(hoursLater);
         Assert.Equal(isFree, Packs.CanClaimFree(FreePack));

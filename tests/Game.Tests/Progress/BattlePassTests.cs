@@ -25,7 +25,7 @@ public sealed class BattlePassTests : IDisposable
 
     public BattlePassTests()
     {
-        _game = new(data => data.store = new() { money = 100, lastPocketMoney = DateTime.Today });
+        _game = new(data => data.store = new() { money = 100, lastPocketMoney = DateOnly.FromDateTime(DateTime.Today) });
         _game.Data.chapters.endlessLevelIndex = 20;
         _game.Open(new SceneTemplate("Any", () => []));
         _pass = new(

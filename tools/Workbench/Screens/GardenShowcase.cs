@@ -55,7 +55,7 @@ internal sealed class GardenShowcase : Showcase
         StateIn<NeedMoreSeedlingPopup>(null, game =>
         {
             Open(game);
-            game.Data.garden.seed.popupStartedAt = game.Loop.Clock.Now;
+            game.Data.garden.seed.popupStartedAt = game.Loop.Clock.Today;
             game.Data.garden.seed.popupAdClaimAmount = 5;
         }),
         StateIn<GardenInfoPopup>(null, game => Open(game)),

@@ -36,7 +36,7 @@ internal sealed class LeagueShowcase : Showcase
             current = league, progress = league, cupAmount = cups, earnedCup = earned, lastClaimedIndex = lastClaimed,
             lastPromotionClaimedLeague = league - 1,
         };
-        game.Data.pvp.dailyWinReward = new() { startedAt = game.Loop.Clock.Today, currentIndex = wins - 1, claimedIndex = claimed - 1 };
+        game.Data.pvp.dailyWinReward = new() { startedAt = game.Loop.Clock.UtcNow, currentIndex = wins - 1, claimedIndex = claimed - 1 };
         game.Do(game.Service<PvPLeaderboardManager>().Activate);
         RuneShowcase.OpenPage(game, TabContentType.GameModes);
         game.Do(() => game.Loop.Scene.Popup<PvPContentView>().Show());

@@ -24,7 +24,7 @@ internal sealed class ShopShowcase : Showcase
             foreach (var package in ShopSettings.OfTheGame.Gems.Concat(ShopSettings.OfTheGame.Seeds))
             {
                 game.Data.shop.packages[package.Id] =
-                    new() { lastFreePurchaseAt = game.Loop.Clock.Now, lastRewardedPurchaseAt = now, purchaseCount = 1 };
+                    new() { lastFreePurchaseAt = game.Loop.Clock.Today, lastRewardedPurchaseAt = now, purchaseCount = 1 };
             }
 
             OpenPage(game, ShopSectionType.Gems);

@@ -14,4 +14,6 @@ public sealed partial class Data
 
     /// <summary>Local time of the last start.</summary>
     public DateTime lastLoginTime;
+
+    public TimeStorage times = new();
 }

@@ -11,7 +11,7 @@ public abstract class MissionList(
     public bool IsActivated => Saved.startedAt != default;
 
     /// <summary>Until there are new missions.</summary>
-    public TimeSpan RemainingTime => Saved.startedAt.AddDays(TimeInterval) - clock.Now;
+    public TimeSpan RemainingTime => clock.TimeUntil(Saved.startedAt.AddDays(TimeInterval));
 
     public int ClaimableMissionsCount => Saved.missions.Count(mission => mission.IsClaimable);
 
@@ -36,8 +36,6 @@ public abstract class MissionList(
         if (!IsActivated)
             return;
 
-        if (Saved.startedAt > clock.Now) // the clock was set back
-            Saved.startedAt = clock.Today;
         if (_isInMenu && RemainingTime <= TimeSpan.Zero && !IsWaitingForPlayer)
             BeginNext();
     }

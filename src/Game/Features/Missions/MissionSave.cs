@@ -71,5 +71,5 @@ public sealed class UseSameClassHeroesSave : MissionSave
 /// <summary>Counts each day once.</summary>
 public sealed class LoginXTimesSave : MissionSave
 {
-    public DateTime lastLoginDate;
+    public DateOnly lastLoginDate;
 }

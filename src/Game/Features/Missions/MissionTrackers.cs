@@ -101,10 +101,5 @@ public sealed class MissionTrackers(
 
     private SoldierClass ClassOf(SoldierType hero) => soldierManager.GetInfo(hero).@class;
 
-    private int CountToday(LoginXTimesSave mission)
-    {
-        var isNew = mission.lastLoginDate < loop.Clock.Today;
-        mission.lastLoginDate = loop.Clock.Today;
-        return isNew ? 1 : 0;
-    }
+    private int CountToday(LoginXTimesSave mission) => loop.Clock.BeginsDay(ref mission.lastLoginDate) ? 1 : 0;
 }

@@ -9,8 +9,8 @@ public sealed class MissionsStorage
 /// <summary>The missions of the present day or week.</summary>
 public sealed class MissionSetStorage
 {
-    /// <summary>Local midnight of its first day; the zero date before the player has any missions.</summary>
-    public DateTime startedAt;
+    /// <summary>The first day; the zero date before the player has any missions.</summary>
+    public DateOnly startedAt;
 
     /// <summary>How many there were before it.</summary>
     public int currentTimeIntervalIndex;

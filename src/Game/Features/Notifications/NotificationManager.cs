@@ -14,11 +14,11 @@ public sealed class NotificationManager(
     /// <summary>The last call that the player has missed, until he has heard it. Null if there is none.</summary>
     public LocalizationKey? Missed { get; private set; }
 
-    private DateTime FirstDay => storage.Data.notification.firstDay;
+    private DateTime FirstDay => storage.Data.notification.firstDay.ToDateTime(default);
 
     public void Initialize()
     {
-        if (FirstDay == default)
+        if (storage.Data.notification.firstDay == default)
             storage.Data.notification.firstDay = clock.Today;
         signalBus.Subscribe<PlayerLoginSignal>(OnPlayerLogin);
     }

@@ -2,8 +2,8 @@ namespace TobHelper;
 
 public sealed class NotificationStorage
 {
-    /// <summary>The day of the first start, from which reminders are counted. Local time.</summary>
-    public DateTime firstDay;
+    /// <summary>The day of the first start, from which reminders are counted.</summary>
+    public DateOnly firstDay;
 }
 
 partial class Data

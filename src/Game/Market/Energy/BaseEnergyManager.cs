@@ -147,9 +147,8 @@ public abstract class BaseEnergyManager(
     // The saved record. Its daily counts restart each local day.
     private BaseEnergyStorage Today()
     {
-        if (EnergyData.lastAdUsedAt != clock.Today)
+        if (clock.BeginsDay(ref EnergyData.lastAdUsedAt))
         {
-            EnergyData.lastAdUsedAt = clock.Today;
             EnergyData.energyPurchaseAmount = EnergyData.energyAdClaimAmount = 0;
             EnergyData.energyCostMultiplierAmount = 1;
         }

@@ -11,7 +11,7 @@ public abstract class EnergyPopup : IPopup
     private PriceButton _gemButton;
     private BaseEnergyManager _energyManager;
     private CurrencyManager _currencyManager;
-    private DateTime _shownDay;
+    private DateOnly _shownDay;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.Gem, EnergyType];
 

@@ -15,7 +15,7 @@ public sealed class BaseEnergyStorage
     public DateTime startedAt;
 
     /// <summary>The day of the player to which the counts below belong.</summary>
-    public DateTime lastAdUsedAt;
+    public DateOnly lastAdUsedAt;
     public int energyAdClaimAmount;
     public int energyPurchaseAmount;
     public int energyCostMultiplierAmount = 1;

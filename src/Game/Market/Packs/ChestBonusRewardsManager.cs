@@ -20,7 +20,7 @@ public sealed class ChestBonusRewardsManager(
         HasDailyLimit ? Math.Max(0, settings.dailyRewardedLimit - (IsNewDay ? 0 : Saved.usedToday)) : int.MaxValue;
 
     private ChestBonusStorage Saved => storage.Data.chestBonus;
-    private bool IsNewDay => Saved.lastResetLocalDate.Date != loop.Clock.Now.Date;
+    private bool IsNewDay => Saved.lastResetLocalDate < loop.Clock.Today;
 
     /// <summary>Cards come first, especially those that make an upgrade possible, and then a currency.</summary>
     /// <param name="granted">The contents of the pack, which the player already has.</param>
@@ -43,7 +43,7 @@ public sealed class ChestBonusRewardsManager(
     public void Claim(List<RewardData> rewards)
     {
         Saved.usedToday = IsNewDay ? 1 : Saved.usedToday + 1;
-        Saved.lastResetLocalDate = loop.Clock.Now.Date;
+        Saved.lastResetLocalDate = loop.Clock.Today;
         Saved.impressionsWithoutClaim = 0;
         rewardManager.Claim(rewards, Info);
         storage.Save(true);

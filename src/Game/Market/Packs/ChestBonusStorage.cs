@@ -5,7 +5,7 @@ public sealed class ChestBonusStorage
     public int usedToday;
 
     /// <summary>The local day on which these were used.</summary>
-    public DateTime lastResetLocalDate;
+    public DateOnly lastResetLocalDate;
 
     public int impressionsWithoutClaim;
 }

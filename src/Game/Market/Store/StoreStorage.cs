@@ -5,7 +5,7 @@ public sealed class StoreStorage
     public decimal money;
 
     /// <summary>The local day up to which the player got it.</summary>
-    public DateTime lastPocketMoney;
+    public DateOnly lastPocketMoney;
 }
 
 partial class Data

@@ -23,19 +23,17 @@ public sealed class Wallet(StoreSettings settings, IStorage storage, GameLoop lo
 
     internal void Take(decimal amount) => Saved.money = Money - amount;
 
-    // A clock that was set back brings no money. If it was ahead before, the days are counted from today again.
     private void AddPocketMoney()
     {
-        var today = loop.Clock.Today;
-        var days = (today - Saved.lastPocketMoney).Days;
-        if (Saved.lastPocketMoney == default)
-            Saved.money = settings.Wallet.Start;
-        else if (days > 0)
-            Saved.money += settings.Wallet.PerDay * Math.Min(days, settings.Wallet.CatchUpDays);
-        else if (days >= -1)
+        var last = Saved.lastPocketMoney;
+        if (!loop.Clock.BeginsDay(ref Saved.lastPocketMoney))
             return;
 
-        Saved.lastPocketMoney = today;
+        var days = Saved.lastPocketMoney.DayNumber - last.DayNumber;
+        if (last == default)
+            Saved.money = settings.Wallet.Start;
+        else
+            Saved.money += settings.Wallet.PerDay * Math.Clamp(days, 0, settings.Wallet.CatchUpDays);
         storage.Save(true);
     }
 }

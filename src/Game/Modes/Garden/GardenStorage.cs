@@ -48,7 +48,7 @@ public sealed class SeedStorage
     public int popupAdClaimAmount;
     public int popupPurchaseAmount;
     public int popupGemCostMultiplierAmount = 1;
-    public DateTime popupStartedAt;
+    public DateOnly popupStartedAt;
 }
 
 public sealed class PlantStorage
@@ -71,8 +71,8 @@ public sealed class PlantStorage
 /// <summary>How much care was given today.</summary>
 public sealed class NeedStorage
 {
-    /// <summary>The day that the numbers belong to: "2025-03-07".</summary>
-    public string currentDayId = "";
+    /// <summary>The day that the numbers belong to.</summary>
+    public DateOnly currentDayId;
 
     public int waterUsesToday;
     public int sprayUsesToday;

@@ -14,8 +14,8 @@ public sealed class PvPDailyWinRewardManager(PvPLeagueRepository repository, Rew
         get
         {
             var saved = storage.Data.pvp.dailyWinReward;
-            if (saved.startedAt != clock.Today)
-                saved.BeginAnew(clock.Today);
+            if (clock.DayOf(saved.startedAt) < clock.Today)
+                saved.BeginAnew(clock.UtcNow);
             return saved;
         }
     }

@@ -16,7 +16,7 @@ public sealed class LuckyRollStorage
     public TreasuryStorage treasuryStorage = new();
 
     /// <summary>The first day of the present week. With the next one, the following two begin anew.</summary>
-    public DateTime rewardResetStartedAt;
+    public DateOnly rewardResetStartedAt;
 
     public DiceProgressRewardStorage diceRewardStorage = new();
     public LuckyRollShopStorage luckyRollShopStorage = new();

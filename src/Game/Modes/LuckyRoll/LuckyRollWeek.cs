@@ -7,7 +7,7 @@ namespace Sproutmere.LuckyRoll;
 public sealed class LuckyRollWeek(LuckyRollSettings settings, IStorage storage, SignalBus signalBus, Clock clock) : IInitializable, ITickable
 {
     /// <summary>Until the next one.</summary>
-    public float RemainingSeconds => (float)(Saved.rewardResetStartedAt.AddDays(settings.RewardResetDay) - clock.Now).TotalSeconds;
+    public float RemainingSeconds => (float)clock.TimeUntil(Saved.rewardResetStartedAt.AddDays(settings.RewardResetDay)).TotalSeconds;
 
     private LuckyRollStorage Saved => storage.Data.luckyRoll;
 

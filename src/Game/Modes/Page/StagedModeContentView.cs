@@ -24,7 +24,7 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
     private GameMode _mode;
     private IStagedGameMode _module;
     private bool _isStarting;
-    private DateTime _shownDay;
+    private DateOnly _shownDay;
 
     private GameModeManager _gameModeManager;
     private GameModesEnergyManager _energyManager;

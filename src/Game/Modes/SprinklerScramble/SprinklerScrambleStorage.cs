@@ -6,7 +6,7 @@ public sealed class SprinklerScrambleStorage
     public int currentLevelId = -1;
     public List<SprinklerScrambleLevelSave> levels = [];
     public int currentBlitzChance;
-    public DateTime blitzStartedAt;
+    public DateOnly blitzStartedAt;
     public bool isActive;
     public bool isRecentlyActivated;
 }

@@ -19,6 +19,7 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Instance(loop.Clock);
         bindings.Instance(loop.Random);
         bindings.Single(() => storage); // not as an instance: it saves when the game ends
+        bindings.Single<SavedTimes>(); // before all that reads a saved time
         bindings.Single(() => new Preferences(loop.Folders.Data));
         bindings.Instance(AppVersion.Running);
         bindings.Single(() => new SignalBus());

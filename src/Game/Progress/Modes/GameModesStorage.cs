@@ -26,7 +26,7 @@ public sealed class GameModeSave
     public GameMode mode;
 
     /// <summary>The day of the player to which the chances belong.</summary>
-    public DateTime blitzUpdatedAt;
+    public DateOnly blitzUpdatedAt;
     public int blitzChance = 3;
     public Dictionary<int, bool> completionMap = [];
 

@@ -39,12 +39,10 @@ public sealed class ModeBlitzTracker(
     // A higher limit takes effect tomorrow, a lower one at once.
     private void Refresh()
     {
-        var isToday = Save.blitzUpdatedAt == clock.Today;
-        if (isToday && Save.blitzChance <= Cap)
+        if (!clock.BeginsDay(ref Save.blitzUpdatedAt) && Save.blitzChance <= Cap)
             return;
 
         Save.blitzChance = Cap;
-        Save.blitzUpdatedAt = clock.Today;
         storage.Save(true);
     }
 }

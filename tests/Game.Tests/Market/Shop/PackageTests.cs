@@ -9,17 +9,14 @@ public sealed class PackageTests : IDisposable
 
     private readonly TestGame _game = new(data =>
     {
+        GameLoop.Current.Clock.Zone = TimeZoneInfo.Utc;
+        GameLoop.Current.Clock.SetUtc(Monday);
         data.currency.currencies = [new(CurrencyType.Gem, 5000)];
-        data.store = new() { money = 500, lastPocketMoney = Monday.Date };
+        data.store = new() { money = 500, lastPocketMoney = DateOnly.FromDateTime(Monday) };
         data.soldier.unlockeds = [SoldierType.Carrot, SoldierType.Watermelon];
     });
 
-    public PackageTests()
-    {
-        _game.Loop.Clock.Zone = TimeZoneInfo.Utc;
-        _game.Loop.Clock.SetUtc(Monday);
-        _game.Find<ConfirmPurchasePopup>();
-    }
+    public PackageTests() => _game.Find<ConfirmPurchasePopup>();
 
     private ShopPackageManager Manager => _game.Service<ShopPackageManager>();
 
@@ -83,6 +80,7 @@ public sealed class PackageTests : IDisposable
         Assert.Equal(40 + 60, Get(_game, CurrencyType.SeedToken));
 
         _game.Loop.Clock.SetUtc(Monday.AddHours(hoursLater));
+        _game.RunFrames(1);
         var seeds = Find("SeedPackage1");
         Assert.Equal((hasGift, hasAd), (Manager.HasFree(seeds), Manager.GetSecondsToAd(seeds) == 0));
         Assert.InRange(Manager.GetSecondsToAd(seeds), 0, 4 * 3600);

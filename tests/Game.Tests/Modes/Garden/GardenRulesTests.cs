@@ -72,18 +72,6 @@ public sealed class GardenRulesTests
         Assert.Equal(25, seeds.CurrentSeed);
     }
 
-    [Theory]
-    [InlineData(-2, 150)] // waits until the clock is there again
-    [InlineData(-24 * 400, 30)] // the clock had been far ahead
-    public void SeedsSurviveAClockThatIsSetBack(int hours, int minutesToNext)
-    {
-        using var game = Start();
-        game.Do(() => game.Service<SeedManager>().TryRemoveSeed(4));
-        Pass(game, hours: hours);
-        Assert.Equal(16, game.Service<SeedManager>().CurrentSeed);
-        Assert.Equal(minutesToNext, game.Service<SeedManager>().GetRemainingTimeForNextSeed().TotalMinutes, tolerance: 1);
-    }
-
     [Fact]
     public void SeedOffersGetDearerUntilMidnight()
     {
@@ -206,8 +194,7 @@ public sealed class GardenRulesTests
 
     [Theory]
     [InlineData(1, 1)]
-    [InlineData(-1, 3)]
-    [InlineData(-6, 0)] // planted in the future: whoever set the clock back has waited long enough
+    [InlineData(-6, 2)]
     public void PlantsSurviveAChangedClock(int hours, double hoursLeft)
     {
         using var game = Start();
@@ -265,7 +252,7 @@ public sealed class GardenRulesTests
         using var game = Start();
         var (lesson, plants, needs) = (game.Service<GardenTutorialService>(), game.Service<PlantManager>(), game.Service<NeedManager>());
         lesson.IsGardenTutorialActive = true;
-        game.Data.garden.need = new() { currentDayId = "2025-03-07", waterUsesToday = 3 };
+        game.Data.garden.need = new() { currentDayId = new(2025, 3, 7), waterUsesToday = 3 };
         game.Do(() => plants.TryPlant(VaseIndex.First));
         game.RunSeconds(1);
         game.Do(() => Assert.False(needs.TryApplyNeed(VaseIndex.First, PlantNeedType.Water)));

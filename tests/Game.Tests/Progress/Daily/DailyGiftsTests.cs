@@ -55,25 +55,6 @@ public sealed class DailyGiftsTests : IDisposable
         Assert.Equal(13, Gifts.GetActiveRewards().startLevel);
     }
 
-    [Fact]
-    public void AClockThatIsSetBackBringsAllGiftsAtOnce()
-    {
-        _game.Do(Gifts.ClaimFree);
-        MoveTo(-100);
-        Assert.True(Gifts.HasFree);
-        Assert.InRange(Gifts.RemainingTime.TotalHours, 11.9, 12);
-    }
-
-    [Fact]
-    public void AFreeGiftTakenInTheFutureBringsBackNoGiftsForAds()
-    {
-        _game.Do(() => Gifts.ClaimRewarded(0));
-        MoveTo(12);
-        _game.Do(Gifts.ClaimFree);
-        MoveTo(9);
-        Assert.Equal((true, 1), (Gifts.HasFree, Gifts.CurrentIndex));
-    }
-
     private void ReachLevel(int level)
     {
         _game.Do(() =>

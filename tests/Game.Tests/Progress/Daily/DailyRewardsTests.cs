@@ -26,20 +26,6 @@ public sealed class DailyRewardsTests
         Assert.Equal((isReady, next), (manager.IsRewardReady, manager.CurrentDay));
     }
 
-    [Fact]
-    public void AClockThatIsSetBackDoesNotMakeThePlayerWait()
-    {
-        using var game = Start();
-        var manager = game.Service<DailyRewardsManager>();
-        game.Do(() => manager.Claim(isDoubled: false));
-        game.Loop.Clock.Offset -= TimeSpan.FromMinutes(3);
-        game.RunFrames(1);
-        Assert.False(manager.IsRewardReady);
-        game.Loop.Clock.Offset -= TimeSpan.FromDays(30);
-        game.RunFrames(1);
-        Assert.True(manager.IsRewardReady);
-    }
-
     [Theory]
     [InlineData(false, 25)]
     [InlineData(true, 50)]

@@ -28,7 +28,7 @@ public sealed class MissionTests
 
         using var next = new TestGame(_ => SetClock(hours), saved);
         var missions = next.Data.missions.dailyMissionSetStorage;
-        Assert.Equal((day, DateTime.Parse(start)), (missions.currentTimeIntervalIndex, missions.startedAt));
+        Assert.Equal((day, DateOnly.Parse(start)), (missions.currentTimeIntervalIndex, missions.startedAt));
         Assert.Equal(5, missions.missions.Count);
         Assert.Equal(hours > 24 * 7 ? 1 : 0, next.Data.missions.weeklyMissionSetStorage.currentTimeIntervalIndex);
     }

@@ -43,7 +43,7 @@ public sealed class GameSpeedManager(
     public bool IsRewardedAvailable() => segmentation.GameSpeedRVEnabled;
 
     /// <summary>Whether today's ad has not been watched yet.</summary>
-    public bool HasAd() => IsRewardedAvailable() && Saved.lastAdUsedAt.Date != clock.Today;
+    public bool HasAd() => IsRewardedAvailable() && Saved.lastAdUsedAt < clock.Today;
 
     /// <summary>Clears a period that is over.</summary>
     public void Check()
@@ -92,7 +92,7 @@ public sealed class GameSpeedManager(
 public sealed class GameSpeedStorage
 {
     public bool hasFree = true;
-    public DateTime lastAdUsedAt;
+    public DateOnly lastAdUsedAt;
     public DateTime startedAt; // default if there is no period, or one without end
     public int duration; // minutes; -1 for ever
 }

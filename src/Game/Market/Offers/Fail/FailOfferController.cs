@@ -10,7 +10,7 @@ public sealed class FailOfferController(
     public FailOfferData GetData(FailOfferType type) => settings.GetData(type, GetCurrentTier(type));
 
     public bool IsAvailable(FailOfferType type) =>
-        chapterManager.EndlessLevelIndex >= GetData(type).unlockLevel && SaveOf(type).lastPurchasedAt != loop.Clock.Today;
+        chapterManager.EndlessLevelIndex >= GetData(type).unlockLevel && SaveOf(type).lastPurchasedAt < loop.Clock.Today;
 
     /// <summary>Offers stronger heroes on the way from a lost battle to the menu.</summary>
     /// <param name="onEnded">Goes on after that, whatever the player has decided, or at once if there is nothing to offer.</param>

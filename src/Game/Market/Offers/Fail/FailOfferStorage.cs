@@ -19,7 +19,7 @@ public sealed class FailOfferSave
     public FailOfferType type;
 
     /// <summary>The local day of the last purchase.</summary>
-    public DateTime lastPurchasedAt;
+    public DateOnly lastPurchasedAt;
 }
 
 partial class ShopStorage

@@ -16,13 +16,9 @@ public sealed class ShopPackageManager(
     /// <summary>Free on every day of the week but that of the last gift.</summary>
     public bool HasFree(ShopPackage package)
     {
-        if (package.FreeAmount == 0 || !IsOffered(package))
-            return false;
-
-        var save = SaveOf(package);
-        if (save.lastFreePurchaseAt > clock.Now)
-            save.lastFreePurchaseAt = clock.Now; // the clock was ahead
-        return save.lastFreePurchaseAt == default || save.lastFreePurchaseAt.DayOfWeek != clock.Now.DayOfWeek;
+        var (last, today) = (SaveOf(package).lastFreePurchaseAt, clock.Today);
+        return package.FreeAmount > 0 && IsOffered(package)
+            && (last == default || last < today && last.DayOfWeek != today.DayOfWeek);
     }
 
     /// <summary>Until the next ad for it; 0 if it can be watched now.</summary>
@@ -63,7 +59,7 @@ public sealed class ShopPackageManager(
         else if (package.PurchaseLimit > 0 && GetPurchasesLeft(package) == 0)
             Toast.Show(LocalizationService.Get(item_already_purchased));
         else if (HasFree(package))
-            Give(save => save.lastFreePurchaseAt = clock.Now);
+            Give(save => save.lastFreePurchaseAt = clock.Today);
         else if (package.Product != InAppPurchaseProductType.None)
             store.Buy(package.Product, source, OnBought, TitleOf(package), PictureOf(package));
         else if (!package.IsForAd)

@@ -2,8 +2,8 @@ namespace TobHelper;
 
 public sealed class ShopPackageSave
 {
-    /// <summary>Local time, because gifts come with the day.</summary>
-    public DateTime lastFreePurchaseAt;
+    /// <summary>The day of the last gift.</summary>
+    public DateOnly lastFreePurchaseAt;
 
     /// <summary>UTC.</summary>
     public DateTime lastRewardedPurchaseAt;

@@ -24,7 +24,7 @@ public sealed class ShopPackSaveData
     public int freeRewardClaimCount; // in the whole game
 
     /// <summary>The local day for which the numbers below count.</summary>
-    public DateTime lastPurchaseLocalDay;
+    public DateOnly lastPurchaseLocalDay;
     public int rewardedDailyPurchaseCount;
     public int currencyDailyPurchaseCount;
 }

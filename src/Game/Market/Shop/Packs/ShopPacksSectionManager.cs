@@ -100,20 +100,9 @@ public sealed class ShopPacksSectionManager(
     private ShopPackSaveData SaveOf(ShopPackSettings pack)
     {
         var save = storage.Data.shop.shopPacksSectionStorage.GetShopPackSaveData(pack.type);
-        if (save.lastPurchaseLocalDay != clock.Today)
-            (save.lastPurchaseLocalDay, save.rewardedDailyPurchaseCount, save.currencyDailyPurchaseCount) = (clock.Today, 0, 0);
-
-        // If the clock was ahead for a while, nobody has to wait for longer than usual.
-        BringBack(ref save.lastFreeRewardClaimTime);
-        BringBack(ref save.lastRewardedAdPurchaseTime);
-        BringBack(ref save.lastRewardedAdSeenTime);
+        if (clock.BeginsDay(ref save.lastPurchaseLocalDay))
+            save.rewardedDailyPurchaseCount = save.currencyDailyPurchaseCount = 0;
         return save;
-
-        void BringBack(ref DateTime time)
-        {
-            if (time > clock.UtcNow)
-                time = clock.UtcNow;
-        }
     }
 
     private float SecondsUntil(DateTime time) => (float)(time - clock.UtcNow).TotalSeconds;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static TobHelper.LocalizationKey;
 
 namespace Sproutmere.Garden;
@@ -12,8 +11,6 @@ public sealed class NeedManager(
     : IInitializable
 {
     private const float ShortestGap = 0.01f; // between two requests, as a share of the growth
-
-    private DateTime _knownDay;
 
     /// <summary>A plant was watered. With the seconds that it needed before and needs now.</summary>
     public event Action<VaseIndex, int, int> WaterApplied;
@@ -161,15 +158,10 @@ public sealed class NeedManager(
 
     private void BeginDay()
     {
-        if (_knownDay == clock.Today)
+        if (!clock.BeginsDay(ref Saved.need.currentDayId))
             return;
 
-        _knownDay = clock.Today;
-        var day = _knownDay.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        if (Saved.need.currentDayId == day)
-            return;
-
-        Saved.need = new() { currentDayId = day };
+        Saved.need = new() { currentDayId = Saved.need.currentDayId };
         foreach (var item in (string[])["Free_Spray", "Free_Water", "Rewarded_Spray", "Rewarded_Water"])
             ReportObtained(item, "Daily_Usage");
         storage.Save(true);

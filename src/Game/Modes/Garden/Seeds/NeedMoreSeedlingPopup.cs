@@ -11,7 +11,7 @@ public sealed class NeedMoreSeedlingPopup : IPopup, IOnDemand
     private EnergyOffer _gemOffer;
     private SeedManager _seeds;
     private Cashier _cashier;
-    private DateTime _shownDay;
+    private DateOnly _shownDay;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [GardenSupply.Seeds, CurrencyType.Gem];
 

@@ -52,12 +52,12 @@ partial class SeedManager
     {
         RenewPopup();
         if (Saved.popupStartedAt == default)
-            Saved.popupStartedAt = clock.Now;
+            Saved.popupStartedAt = clock.Today;
     }
 
     private void RenewPopup()
     {
-        if (Saved.popupStartedAt == default || Saved.popupStartedAt.Date == clock.Today)
+        if (Saved.popupStartedAt == default || Saved.popupStartedAt >= clock.Today)
             return;
 
         (Saved.popupAdClaimAmount, Saved.popupPurchaseAmount, Saved.popupGemCostMultiplierAmount) = (0, 0, 1);

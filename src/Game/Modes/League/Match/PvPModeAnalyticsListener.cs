@@ -18,8 +18,7 @@ public sealed class PvPModeAnalyticsListener(
         _matchStartedAt = loop.Time.Seconds;
         signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
         Saved.attemptCount++;
-        Saved.attemptCountDaily = Saved.lastAttemptAt == clock.Now.Date ? Saved.attemptCountDaily + 1 : 1;
-        Saved.lastAttemptAt = clock.Now.Date;
+        Saved.attemptCountDaily = clock.BeginsDay(ref Saved.lastAttemptAt) ? 1 : Saved.attemptCountDaily + 1;
 
         var league = (int)manager.LeagueManager.CurrentLeague;
         analytics.MissionStarted(new(MissionId, Complete(

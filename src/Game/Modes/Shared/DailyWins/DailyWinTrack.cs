@@ -52,7 +52,7 @@ public sealed class DailyWinRewardStorage
     public int currentIndex = -1;
     public int claimedIndex = -1;
 
-    /// <summary>Local time from which the mode knows when to begin anew.</summary>
+    /// <summary>The moment from which the mode knows when to begin anew.</summary>
     public DateTime startedAt;
 
     /// <param name="start">What the mode remembers of it.</param>
