@@ -2,6 +2,7 @@ using Sproutmere.Farm;
 using Sproutmere.Garden;
 using Sproutmere.LuckyDefense;
 using Sproutmere.LuckyRoll;
+using Sproutmere.Pinball;
 using TobTutorial;
 
 namespace Sproutmere;
@@ -39,6 +40,9 @@ public static class GameContent
         OfferManagerSettings.FindFaults,
         PackTable.FindFaults,
         PerkCheck.FindFaults,
+        LevelSettings.FindFaults,
+        PinballOfferSettings.FindFaults,
+        PinballSettings.FindFaults,
         PinballTrailSettings.FindFaults,
         ProjectileTable.FindFaults,
         PvPChatSettings.FindFaults,

@@ -35,10 +35,12 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
 
     /// <param name="dontDuplicate">Does nothing while the same sound is still playing.</param>
     /// <param name="loop">Plays until <see cref="StopSound"/>.</param>
-    public void PlaySound(AudioType type, bool dontDuplicate = false, bool loop = false)
+    /// <param name="volume">Of how loud it usually is: soft for a light touch.</param>
+    /// <param name="pitch">Below 1 it is deeper, for something large.</param>
+    public void PlaySound(AudioType type, bool dontDuplicate = false, bool loop = false, float volume = 1, float pitch = 1)
     {
         if (IsSoundsEnabled && !(dontDuplicate && IsPlaying(_sounds, type)))
-            Play(type, loop, _sounds);
+            Play(type, loop, _sounds, volume, pitch);
     }
 
     /// <summary>One of them.</summary>
@@ -89,12 +91,12 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
         Mute(_musics, IsMusicMuted);
     }
 
-    private Playback Play(AudioType type, bool isLoop, List<Playback> channel)
+    private Playback Play(AudioType type, bool isLoop, List<Playback> channel, float volume = 1, float pitch = 1)
     {
         if (SoundLibrary.Game.Find(type.ToString()) is not { } sound)
             return null;
 
-        var playback = loop.Speaker.Play(sound, sound.Volume, _pitches.Range(sound.Pitch.X, sound.Pitch.Y), isLoop);
+        var playback = loop.Speaker.Play(sound, sound.Volume * volume, pitch * _pitches.Range(sound.Pitch.X, sound.Pitch.Y), isLoop);
         channel.RemoveAll(static playback => !playback.IsPlaying);
         channel.Add(playback);
         return playback;

@@ -114,6 +114,14 @@ partial class RewardManager
         RewardType.SkinVariant => skin,
         RewardType.Artifact => reward.artifact.definition.titleKey,
         RewardType.Dice => reward.dice.type == DiceType.Golden ? golden_dice : dice,
+        RewardType.Pinball => reward.pinball.type switch
+        {
+            PinballRewardType.Wheat => wheat,
+            PinballRewardType.Egg => egg,
+            PinballRewardType.Ball => ball,
+            PinballRewardType.Sickle => sickle,
+            _ => gift,
+        },
         _ => gift,
     };
 

@@ -95,7 +95,12 @@ public sealed partial class RewardManager(
     }
 
     /// <summary>Records a reward that will be given by <see cref="Grant"/>, or at the next start if the game is closed before.</summary>
-    internal PendingReward Promise(RewardData reward, ResourceInfo resourceInfo) => Promise([reward], resourceInfo)[0];
+    /// <param name="isWait">Saves it a second later, for what is won while much is moving.</param>
+    internal PendingReward Promise(RewardData reward, ResourceInfo resourceInfo, bool isWait = false) => Promise([reward], resourceInfo, isWait)[0];
+
+    /// <summary>Takes a promise back, because the caller gives the reward in a way of its own.</summary>
+    /// <returns>False if it was given already.</returns>
+    internal bool Withdraw(PendingReward promise) => Pending.Remove(promise);
 
     /// <summary>
     /// Gives what was promised, as far as that hasn't happened and somebody takes it. If one fails, the others still come.
@@ -168,14 +173,14 @@ public sealed partial class RewardManager(
         return merge ? MergeRewards(resolved) : resolved;
     }
 
-    private List<PendingReward> Promise(List<RewardData> rewards, ResourceInfo resourceInfo)
+    private List<PendingReward> Promise(List<RewardData> rewards, ResourceInfo resourceInfo, bool isWait = false)
     {
         var promised = rewards.ConvertAll(reward =>
             new PendingReward { reward = reward.ToText(), resourceInfo = resourceInfo, Scene = loop.Scene });
         Pending.AddRange(promised);
 
         // The caller may still have to record the claim: both have to be saved together.
-        Async.EndOfFrame(() => storage.Save(false));
+        Async.EndOfFrame(() => storage.Save(isWait));
         return promised;
     }
 

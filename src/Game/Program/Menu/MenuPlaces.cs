@@ -1,6 +1,7 @@
 using Sproutmere.Farm;
 using Sproutmere.Garden;
 using Sproutmere.LuckyRoll;
+using Sproutmere.Pinball;
 
 namespace Sproutmere;
 
@@ -30,6 +31,7 @@ internal static class MenuPlaces
                 new OneOrAllButton(),
                 new LuckyRollButton(),
                 new GardenMenuButton(),
+                new PinballButton(),
             ]),
         new NoAdsMainMenuButton().At(top: 140, right: 24), // below the settings
         new FarmMenuButton().CentreAt(140, 1575), // beside PLAY

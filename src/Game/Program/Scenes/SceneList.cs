@@ -7,7 +7,7 @@ public static class SceneList
 {
     public static bool Has(Scenes scene) => scene is Scenes.Splash or Scenes.LoadingScene
         or Scenes.MainMenu or Scenes.GameScene or Scenes.PvPScene or Scenes.SprinklerScrambleScene or Scenes.EndlessGameScene or Scenes.LuckyRollScene
-        or Scenes.LuckyDefenseMainMenuScene or Scenes.LuckyDefenseScene;
+        or Scenes.LuckyDefenseMainMenuScene or Scenes.LuckyDefenseScene or Scenes.PinballScene;
 
     public static SceneTemplate Template(Scenes scene) => scene switch
     {
@@ -22,6 +22,7 @@ public static class SceneList
         Scenes.LuckyRollScene => LuckyRollScene.Template(),
         Scenes.LuckyDefenseMainMenuScene => LuckyDefenseScenes.Map(),
         Scenes.LuckyDefenseScene => LuckyDefenseScenes.Battle(),
+        Scenes.PinballScene => PinballScene.Template(),
         _ => throw new ArgumentOutOfRangeException(nameof(scene), scene, "There is no such scene."),
     };
 

@@ -33,8 +33,8 @@ public sealed class GameManager(
 
     public void StartLevel(GameMode mode)
     {
-        // Another battle gives up the saved one, which the campaign offers to continue. Watering plants is no battle.
-        if (!mode.HasFlag(GameMode.Default) && mode != GameMode.ZenGarden && storage.Data.levelProgress.HasActiveGame)
+        // Another battle gives up the saved one, which the campaign offers to continue. Watering plants and pinball are none.
+        if (!mode.HasFlag(GameMode.Default) && mode is not (GameMode.ZenGarden or GameMode.Pinball) && storage.Data.levelProgress.HasActiveGame)
             ClearSavedGame();
 
         PresentMode.Now = mode;

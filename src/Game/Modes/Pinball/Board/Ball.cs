@@ -1,0 +1,80 @@
+namespace Sproutmere.Pinball;
+
+/// <summary>A ball on the board. It is switched off while it waits for its next launch.</summary>
+public sealed class Ball : Component
+{
+    private const float TrailSeconds = 0.2f; // of its flight
+    private const float LongestTrail = 2; // units, the length of the picture
+    private const float ShortestTrail = 0.5f;
+
+    private readonly PinballBoardSettings _settings;
+    private readonly SceneObject _picture = PinballBoard.Picture("pinball/ball", order: PinballBoard.Balls);
+    private readonly SceneObject _trail = PinballBoard.Picture("pinball/trail", order: PinballBoard.Trails);
+    private Vector2 _velocityBefore;
+    private Vector2 _lastHit;
+    private Vector2 _restPoint;
+    private float _restSeconds;
+
+    private Ball(PinballBoardSettings settings) => _settings = settings;
+
+    /// <summary>The balls that it cost. All that it wins is multiplied by them.</summary>
+    public int Multiplier { get; private set; } = 1;
+
+    public Body Body { get; private set; }
+    public CircleCollider Collider { get; private set; }
+
+    /// <summary>How hard it hit something in the present step. Sound and light follow it: 2 is hardly heard, 17 is hard.</summary>
+    public float Impact => Vector2.Distance(_velocityBefore, Body.Velocity);
+
+    /// <summary>How often it had to be freed since its launch.</summary>
+    public int Nudges { get; private set; }
+
+    public static Ball Create(float radius, PinballBoardSettings settings)
+    {
+        var ball = new SceneObject("Ball") { Active = false }.Add(new Ball(settings));
+        ball.Collider = ball.Object.Add(new CircleCollider { Radius = radius, Bounce = settings.BallBounce, Friction = settings.Friction });
+        ball.Body = ball.Object.Add(new Body());
+        ball.Object.Add(ball._trail);
+        ball.Object.Add(ball._picture);
+        return ball;
+    }
+
+    public void Launch(Vector2 point, float speed, int multiplier = 1)
+    {
+        Multiplier = multiplier;
+        Transform.Point = _lastHit = _restPoint = point;
+        Transform.Rotation = 0; // turned, its shape would lie a hair beside its middle, and no round would come twice
+        Object.Active = true;
+        Body.Velocity = new(0, speed);
+        (_restSeconds, Nudges) = (0, 0);
+    }
+
+    /// <summary>Pushes it off what it came to rest on, to the side that chance gives.</summary>
+    public void NudgeIfResting(Randomness random)
+    {
+        _restSeconds += GameTime.PhysicsStep;
+        if (Vector2.Distance(Transform.Point, _restPoint) > Collider.Radius)
+            (_restPoint, _restSeconds) = (Transform.Point, 0);
+        if (_restSeconds < _settings.SecondsToNudge)
+            return;
+
+        _restSeconds = 0;
+        Nudges++;
+        Body.Velocity = new Vector2(random.Chance(0.5f) ? -1 : 1, 1) * _settings.NudgeSpeed;
+    }
+
+    protected override void OnCreated() => Collider.Entered += _ => _lastHit = Transform.Point;
+
+    protected override void OnPhysicsStep() => _velocityBefore = Body.Velocity;
+
+    protected override void OnLateUpdate()
+    {
+        _picture.Transform.Rotation = 0; // it rolls, but its shine stays on top
+
+        // The trail is straight, so it must not reach back beyond the last bounce.
+        var length = MathF.Min(Body.Velocity.Length() * TrailSeconds, Vector2.Distance(Transform.Point, _lastHit));
+        _trail.Active = length > ShortestTrail;
+        _trail.Transform.Up = Body.Velocity;
+        _trail.Transform.LocalScale = new Vector2(1, MathF.Min(1, length / LongestTrail)) / 100;
+    }
+}

@@ -1,0 +1,115 @@
+namespace Sproutmere.Pinball;
+
+/// <summary>Launches the player's balls, and knows what each costs. Those that roll are kept in the saved game, so that none is lost.</summary>
+public sealed class BallManager(
+    PinballManager pinball, PinballSettings settings, PinballBoard board, SignalBus signalBus, IStorage storage, Analytics analytics,
+    GameLoop loop) : IInitializable, IDisposable
+{
+    private const float LaunchSinkDelay = 2; // seconds in which further launches join the same report
+
+    private readonly Randomness _seeds = new(loop.Random.Range(0, int.MaxValue)); // one a round
+    private Tween _report;
+    private int _unreported;
+
+    public int CurrentBallCount => pinball.CurrentBallCount;
+    public int MaxBallCount => settings.MaxBall;
+
+    /// <summary>The balls that a launch costs. They multiply what it wins.</summary>
+    public int CurrentMultiplier { get; private set; } = 1;
+
+    public bool CanSpawnBall => CurrentBallCount >= CurrentMultiplier;
+    public bool HasActiveBalls => !board.IsEmpty;
+
+    /// <summary>Whether the player has a choice.</summary>
+    public bool HasOtherMultiplier => settings.multiplierSettings.Count(IsOpen) > 1 || CurrentMultiplier > settings.multiplierSettings[0].multiplier;
+
+    private PinballStorage Saved => pinball.PinballData;
+
+    public void Initialize()
+    {
+        pinball.TakeBackRollingBalls(); // the board was left by a fault
+        if (Saved.currentBall < 0)
+        {
+            Saved.currentBall = MaxBallCount;
+            storage.Save(true);
+            analytics.ResourceFlow(new(PinballManager.BALL_RESOURCE, MaxBallCount, MaxBallCount, ResourceInfo.Source(ResourceFrom.Pinball, "initial")));
+        }
+
+        signalBus.Subscribe<BallCountChangedSignal>(_ => LowerMultiplier());
+        signalBus.Fire(new BallCountChangedSignal(CurrentBallCount));
+        board.TakenOff += ball =>
+        {
+            AddBalls(ball.Multiplier, ResourceInfo.Source(ResourceFrom.Pinball, "stuck"), canExceed: true);
+            DespawnBall(ball);
+        };
+    }
+
+    public void Dispose() => _report?.Kill();
+
+    /// <summary>The ball leaves with the next step of the board.</summary>
+    /// <returns>False if the player has too few.</returns>
+    public bool TrySpawnBall()
+    {
+        if (!CanSpawnBall)
+            return false;
+
+        var cost = CurrentMultiplier;
+        if (!HasActiveBalls)
+            board.Begin(_seeds.Range(0, int.MaxValue));
+        board.Launch(cost);
+        Saved.currentBall -= cost;
+        Saved.round.ballsInPlay += cost;
+        signalBus.Fire<BallSpawnedSignal>();
+        signalBus.Fire(new BallCountChangedSignal(CurrentBallCount));
+        ReportLater(cost);
+        return true;
+    }
+
+    /// <summary>A ball has left the board, and what it won stands in the saved game.</summary>
+    public void DespawnBall(Ball ball)
+    {
+        Saved.round.ballsInPlay -= ball.Multiplier;
+        storage.Save(true);
+        if (!HasActiveBalls)
+            signalBus.Fire<ActiveBallsZeroSignal>();
+    }
+
+    public void AddBalls(int amount, ResourceInfo resourceInfo, bool canExceed) => pinball.AddBalls(amount, resourceInfo, canExceed);
+
+    /// <summary>The next one that the stock has opened, and after the last the first.</summary>
+    public void ChooseNextMultiplier()
+    {
+        var all = settings.multiplierSettings;
+        var present = all.ToList().FindIndex(entry => entry.multiplier == CurrentMultiplier);
+        SetMultiplier(all.Skip(present + 1).Concat(all).First(IsOpen).multiplier);
+    }
+
+    // The last balls of a stock still leave one by one.
+    private void LowerMultiplier()
+    {
+        if (!CanSpawnBall)
+            SetMultiplier(settings.GetAffordableMultiplierSetting(CurrentBallCount).multiplier);
+    }
+
+    private bool IsOpen(PinballMultiplierSetting entry) => entry.maxBall <= CurrentBallCount;
+
+    private void SetMultiplier(int multiplier)
+    {
+        if (multiplier == CurrentMultiplier)
+            return;
+
+        CurrentMultiplier = multiplier;
+        signalBus.Fire(new MultiplierChangedSignal(multiplier));
+    }
+
+    private void ReportLater(int cost)
+    {
+        _unreported += cost;
+        _report?.Kill();
+        _report = loop.Tweens.After(LaunchSinkDelay, () =>
+        {
+            analytics.ResourceFlow(new(PinballManager.BALL_RESOURCE, -_unreported, CurrentBallCount, ResourceInfo.Sink(ResourceSink.Pinball, "launch")));
+            _unreported = 0;
+        }).Unscaled();
+    }
+}

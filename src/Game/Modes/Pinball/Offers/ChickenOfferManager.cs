@@ -1,0 +1,47 @@
+namespace Sproutmere.Pinball;
+
+/// <summary>The hen's offer: the player may take one of three packs, once and for all. Until then it comes back whenever its time is over.</summary>
+public sealed class ChickenOfferManager(
+    PinballOfferSettings settings, PinballManager pinball, RewardManager rewards, PurchaseService store, IStorage storage, GameLoop loop)
+{
+    /// <summary>A pack was taken.</summary>
+    public event Action Purchased;
+
+    public IReadOnlyList<ChickenOfferData> Offers => settings.ChickenOffers;
+    public bool IsAvailable => !Saved.isPurchased;
+
+    private ChickenOfferStorage Saved => pinball.PinballData.chickenOfferStorage;
+
+    /// <summary>Seconds.</summary>
+    public float GetRemainingTime()
+    {
+        var now = loop.Clock.Now;
+        if ((now - Saved.startedAt).TotalHours is var hours && (hours < 0 || hours >= settings.ChickenOfferHours))
+        {
+            Saved.startedAt = now;
+            storage.Save(true);
+        }
+
+        return (float)(Saved.startedAt.AddHours(settings.ChickenOfferHours) - now).TotalSeconds;
+    }
+
+    public void ShowPopup()
+    {
+        if (IsAvailable)
+            loop.Scene.Popup<ChickenOfferPopup>().Show();
+    }
+
+    public string GetPrice(ChickenOfferData offer) => store.GetPriceText(offer.product);
+
+    public void Purchase(ChickenOfferData offer, Action<Result> onResult) => store.Buy(offer.product, "chicken_offer", result =>
+    {
+        if (result.IsSuccess)
+        {
+            Saved.isPurchased = true;
+            rewards.ClaimWithPopup(offer.rewards, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
+            Purchased?.Invoke();
+        }
+
+        onResult(result);
+    });
+}

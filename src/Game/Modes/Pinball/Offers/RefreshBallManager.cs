@@ -1,0 +1,31 @@
+namespace Sproutmere.Pinball;
+
+/// <summary>Sells balls, also to who wants to launch one and has none.</summary>
+public sealed class RefreshBallManager(
+    PinballOfferSettings settings, LauncherStateManager launcher, PinballRewardManager pinballRewards, RewardManager rewards,
+    PurchaseService store, SignalBus signalBus, GameLoop loop) : IInitializable
+{
+    public IReadOnlyList<RefreshBallData> Offers => settings.RefreshBalls;
+
+    public void Initialize() => signalBus.Subscribe<ShowRefreshBallPopupSignal>(_ => ShowPopup());
+
+    public void ShowPopup()
+    {
+        if (!launcher.IsBusy && !pinballRewards.IsBusy)
+            loop.Scene.Popup<RefreshBallPopup>().Show();
+    }
+
+    public string GetPrice(RefreshBallData offer) => store.GetPriceText(offer.product);
+
+    public void Purchase(RefreshBallData offer, Action<Result> onResult) => store.Buy(offer.product, "refresh_ball", result =>
+    {
+        if (result.IsSuccess)
+        {
+            rewards.ClaimWithPopup(
+                new RewardData { type = RewardType.Pinball, pinball = new(PinballRewardType.Ball, offer.amount + offer.bonus) },
+                ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
+        }
+
+        onResult(result);
+    });
+}

@@ -1,0 +1,129 @@
+namespace Sproutmere.Pinball;
+
+/// <summary>Barn Pinball as the rest of the game knows it. It keeps what the player has there, and takes what is won elsewhere.</summary>
+public sealed class PinballManager(
+    PinballSettings settings, IStorage storage, SignalBus signalBus, FeatureUnlockManager featureUnlock, Analytics analytics, Clock clock)
+    : IGameModeModule, IRewardTaker, IInitializable
+{
+    public const string BALL_RESOURCE = "pinball_ball";
+
+    private const int ButtonResetDurationDays = 7;
+
+    public GameMode Mode => GameMode.Pinball;
+    public GameFeature Feature => GameFeature.Pinball;
+    public Scenes Scene => Scenes.PinballScene;
+    public ResourceFrom ResourceSource => ResourceFrom.Pinball;
+    public SideModeSettings Settings => SideModeSettings.UNDEFINED; // no energy, no stages
+    public bool IsUnlocked => featureUnlock.IsUnlocked(Feature);
+    public bool IsRecentlyUnlocked => featureUnlock.IsRecentlyUnlocked(Feature);
+    public bool HasNotification => false;
+    public IReadOnlyList<RewardType> Takes => [RewardType.Pinball];
+
+    public int MaxBallCount => settings.MaxBall;
+    public int CurrentBallCount => PinballData.currentBall < 0 ? MaxBallCount : PinballData.currentBall;
+    public PinballStorage PinballData => storage.Data.pinball ??= new();
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
+        TakeBackRollingBalls();
+    }
+
+    /// <summary>A full stock needs no more balls, unless nobody has played with it yet.</summary>
+    public bool CanUse(RewardData reward) => reward.pinball.type != PinballRewardType.Ball || PinballData.currentBall < MaxBallCount;
+
+    /// <param name="canExceed">Gifts may take the stock above its maximum.</param>
+    public void AddBalls(int amount, ResourceInfo resourceInfo, bool canExceed)
+    {
+        if (amount < 1)
+            return;
+
+        var old = CurrentBallCount;
+        var count = canExceed ? old + amount : Math.Max(old, Math.Min(old + amount, MaxBallCount));
+        if (count == PinballData.currentBall)
+            return;
+
+        PinballData.currentBall = count;
+        storage.Save(true);
+        signalBus.Fire(new BallCountChangedSignal(count));
+        analytics.ResourceFlow(new(BALL_RESOURCE, count - old, count, resourceInfo));
+    }
+
+    public void AddEggs(int amount)
+    {
+        if (amount < 1)
+            return;
+
+        PinballData.collectedEggs += amount;
+        storage.Save(true);
+        signalBus.Fire(new EggCollectedSignal(amount));
+    }
+
+    public void AddSickles(int amount)
+    {
+        if (amount < 1)
+            return;
+
+        PinballData.collectedSickles += amount;
+        storage.Save(true);
+        signalBus.Fire(new SickleCollectedSignal(amount));
+    }
+
+    /// <summary>Milestones that it reaches are paid at the end of the next round.</summary>
+    public void AddWheat(int amount)
+    {
+        if (amount < 1)
+            return;
+
+        PinballData.score += amount;
+        storage.Save(true);
+        signalBus.Fire(new CumulativeScoreUpdatedSignal(PinballData.score));
+    }
+
+    /// <summary>Balls that rolled when the game or the board was closed belong to the player again.</summary>
+    public void TakeBackRollingBalls()
+    {
+        var round = PinballData.round;
+        if (round.ballsInPlay == 0)
+            return;
+
+        PinballData.currentBall = CurrentBallCount + round.ballsInPlay;
+        round.ballsInPlay = 0;
+        storage.Save(true);
+    }
+
+    /// <summary>Seconds until the countdown in the menu begins anew, which it does by itself.</summary>
+    public float GetButtonResetRemainingTime()
+    {
+        if ((clock.Now - PinballData.buttonResetStartedAt).TotalDays is < 0 or >= ButtonResetDurationDays)
+        {
+            PinballData.buttonResetStartedAt = clock.Today;
+            storage.Save(true);
+        }
+
+        return (float)(PinballData.buttonResetStartedAt.AddDays(ButtonResetDurationDays) - clock.Now).TotalSeconds;
+    }
+
+    private void OnRewardClaimed(RewardClaimedSignal signal)
+    {
+        if (signal.reward.type != RewardType.Pinball)
+            return;
+
+        var (type, amount) = signal.reward.pinball;
+        switch (type)
+        {
+            case PinballRewardType.Wheat:
+                AddWheat(amount);
+                break;
+            case PinballRewardType.Egg:
+                AddEggs(amount);
+                break;
+            case PinballRewardType.Ball:
+                AddBalls(amount, signal.resourceInfo, canExceed: true);
+                break;
+            case PinballRewardType.Sickle:
+                AddSickles(amount);
+                break;
+        }
+    }
+}

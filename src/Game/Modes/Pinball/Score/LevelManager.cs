@@ -1,0 +1,84 @@
+namespace Sproutmere.Pinball;
+
+/// <summary>
+/// Counts the wheat: first that of the round, then that of all rounds, whose levels and milestones pay. What they pay is promised in
+/// the moment in which it is reached, and shown at the end of the round.
+/// </summary>
+public sealed class LevelManager(PinballManager pinball, LevelSettings settings, RewardManager rewards, IStorage storage, SignalBus signalBus)
+    : IInitializable
+{
+    private static readonly ResourceInfo Source = ResourceInfo.Source(ResourceFrom.Progression, "PinballLevelMilestone");
+
+    private readonly List<PendingMilestoneReward> _pendingMilestoneRewards = [];
+
+    public int Score => Saved.score;
+    public int Level => settings.GetLevelForScore(Score);
+
+    /// <summary>Won in this round, or in one that was broken off.</summary>
+    public int RoundScore => Saved.round.wheat;
+
+    public bool HasPendingMilestoneRewards => _pendingMilestoneRewards.Count > 0;
+
+    private PinballStorage Saved => pinball.PinballData;
+
+    // Wheat may have come from elsewhere.
+    public void Initialize() => CheckMilestones();
+
+    public void AddRoundScore(int amount)
+    {
+        Saved.round.wheat += amount;
+        storage.Save(true);
+    }
+
+    /// <summary>Makes a part of the round's score count for good.</summary>
+    public void BankRoundScore(int amount)
+    {
+        Saved.round.wheat -= amount;
+        AddCumulativeScore(amount);
+    }
+
+    public void AddCumulativeScore(int amount)
+    {
+        Saved.score = (int)Math.Min((long)Saved.score + amount, int.MaxValue);
+        CheckMilestones();
+        storage.Save(true);
+        signalBus.Fire(new CumulativeScoreUpdatedSignal(Score));
+    }
+
+    /// <summary>In the order in which they were reached. The caller shows and gives them.</summary>
+    public IReadOnlyList<PendingMilestoneReward> CollectPendingMilestoneRewards()
+    {
+        var collected = _pendingMilestoneRewards.ToArray();
+        _pendingMilestoneRewards.Clear();
+        return collected;
+    }
+
+    private void CheckMilestones()
+    {
+        var (old, now) = (Saved.paidScore, Score);
+        Saved.paidScore = now;
+        for (var level = settings.GetLevelForScore(old); level <= settings.GetLevelForScore(now); level++)
+        {
+            var start = settings.GetStartScoreForLevel(level);
+            foreach (var milestone in settings.GetMilestones(level))
+            {
+                if (IsPassed(start + settings.GetPosition(milestone, level)))
+                    Promise(milestone.reward, milestone);
+            }
+
+            if (IsPassed(settings.GetMaxScoreForLevel(level)))
+                Promise(settings.LevelCompletionReward, null);
+        }
+
+        bool IsPassed(int score) => old < score && score <= now;
+
+        void Promise(RewardData reward, LevelRewardMilestone milestone)
+        {
+            if (reward.type != RewardType.Undefined)
+                _pendingMilestoneRewards.Add(new(reward, rewards.Promise(reward, Source), milestone));
+        }
+    }
+}
+
+/// <param name="Milestone">Null for the end of a level.</param>
+public sealed record PendingMilestoneReward(RewardData Reward, PendingReward Promise, LevelRewardMilestone Milestone);

@@ -1,0 +1,11 @@
+using Sproutmere.Pinball;
+using TobTutorial;
+
+namespace Sproutmere;
+
+/// <summary>The barn with its pinball board.</summary>
+public static class PinballScene
+{
+    public static SceneTemplate Template() => new(
+        "Pinball", () => [.. PinballSceneInstaller.Parts(), TutorialPanel.Template(), .. SharedPopups.Templates()], new PinballSceneInstaller());
+}

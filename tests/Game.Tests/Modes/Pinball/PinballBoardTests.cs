@@ -1,0 +1,59 @@
+using System.Numerics;
+using Sproutmere.Engine;
+using Sproutmere.Pinball;
+using Sproutmere.Workbench;
+
+namespace Sproutmere.Tests;
+
+public sealed class PinballBoardTests
+{
+    [Fact]
+    public void ASeedAndTheSamePressesGiveTheSameRoundAtEveryFrameRate()
+    {
+        var games = new[] { 30, 60, 144 }.Select(rate => Play(rate, rounds: 2)).ToArray();
+        Assert.NotEqual(games[0][0], games[0][1]);
+        Assert.Equal(games[0], games[1]);
+        Assert.Equal(games[0], games[2]);
+    }
+
+    [Fact]
+    public void ABallThatRestsOnAPinIsFreed()
+    {
+        using var game = new TestGame();
+        PinballShowcase.Open(game);
+        var board = game.Service<PinballBoard>();
+        game.Do(() => game.Service<BallManager>().TrySpawnBall());
+        game.RunFrames(2);
+        var ball = board.Rolling[0];
+        game.Do(() => ball.Launch(new PinballMap().Pins.First().Point + new Vector2(0, 0.5f), speed: 0));
+        game.RunFrames(110);
+        Assert.Equal(0, ball.Body.Velocity.Length(), 0.01f);
+
+        for (var i = 0; i < 900 && !board.IsEmpty; i++)
+            game.RunFrames(1);
+        Assert.True(board.IsEmpty);
+        Assert.Equal(1, ball.Nudges);
+    }
+
+    private static string[] Play(int rate, int rounds)
+    {
+        using var game = new TestGame();
+        PinballShowcase.Open(game);
+        var (board, launcher, stories) = (game.Service<PinballBoard>(), game.Service<LauncherStateManager>(), new List<string>());
+        board.Fell += (ball, hole) => stories[^1] += $"{hole} at {ball.Transform.Point.X:R}, ";
+        game.Loop.Input.MovePointer(game.Find<PushButtonUI>().Button.Object.ScreenPoint);
+        for (var round = 0; round < rounds; round++)
+        {
+            stories.Add("");
+            game.Loop.Input.Press();
+            while (launcher.State == LauncherStateType.Ready)
+                game.Loop.Step(1.0 / rate);
+            game.Loop.Input.Release();
+            while (!board.IsEmpty)
+                game.Loop.Step(1.0 / rate);
+            PinballShowcase.FinishRound(game);
+        }
+
+        return [.. stories, Json.Write(game.Data.pinball)];
+    }
+}

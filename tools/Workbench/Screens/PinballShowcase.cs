@@ -1,0 +1,72 @@
+using Sproutmere.Engine;
+using Sproutmere.Pinball;
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>The barn, still and in the middle of a round.</summary>
+public sealed class PinballShowcase : Showcase
+{
+    public override void Fill(Data data) => data.pinball = CreateSave();
+
+    public override IEnumerable<ScreenState> States =>
+    [
+        StateIn<PinballView>(null, game => Open(game)),
+        StateIn<PinballView>("volley", game =>
+        {
+            Open(game);
+            LaunchVolley(game);
+            game.RunSeconds(2.5f);
+        }),
+        StateIn<PinballView>("no-balls", game => Open(game, pinball => pinball.currentBall = 0)),
+        StateIn<PinballRewardPopup>(null, game => ShowReward(game, PinballRewardType.Egg, 15, multiplier: 1, seconds: 2)),
+        StateIn<PinballRewardPopup>("multiplied", game => ShowReward(game, PinballRewardType.Egg, 15, multiplier: 3, seconds: 1.5f)),
+        StateIn<RefreshBallPopup>(null, game => Open(game)),
+        StateIn<ChickenOfferPopup>(null, game => Open(game)),
+    ];
+
+    public static void Open(SilentGame game, Action<PinballStorage> prepare = null)
+    {
+        game.Data.pinball = CreateSave();
+        prepare?.Invoke(game.Data.pinball);
+        game.Open(PinballScene.Template());
+        game.RunSeconds(1);
+    }
+
+    /// <summary>Holds the button until the board has all balls of a round.</summary>
+    public static void LaunchVolley(SilentGame game)
+    {
+        var launcher = game.Service<LauncherStateManager>();
+        game.Loop.Input.MovePointer(game.Find<PushButtonUI>().Button.Object.ScreenPoint);
+        game.Loop.Input.Press();
+        while (launcher.State == LauncherStateType.Ready)
+            game.RunFrames(1);
+        game.Loop.Input.Release();
+    }
+
+    /// <summary>Takes every reward of the round, as soon as that is possible, until the next can begin.</summary>
+    public static void FinishRound(SilentGame game)
+    {
+        var launcher = game.Service<LauncherStateManager>();
+        while (launcher.IsBusy)
+        {
+            game.Loop.Input.Press(Key.Escape);
+            game.RunFrames(1);
+            game.Loop.Input.Release(Key.Escape);
+        }
+    }
+
+    private static void ShowReward(SilentGame game, PinballRewardType type, int amount, int multiplier, float seconds)
+    {
+        Open(game);
+        game.Do(() => game.Loop.Scene.Popup<PinballRewardPopup>()
+            .ShowReward(new() { type = RewardType.Pinball, pinball = new(type, amount) }, multiplier).Forget());
+        game.RunSeconds(seconds);
+    }
+
+    private static PinballStorage CreateSave() => new()
+    {
+        currentBall = 86, score = 620, paidScore = 620, collectedEggs = 64, collectedSickles = 30,
+        tokenFills = { ["Token_SeedToken"] = 4, ["Token_Tool"] = 2 },
+    };
+}
