@@ -57,7 +57,7 @@ public sealed class Enemy : Component, IBattler
         {
             if (point == 0 || point == ground.TurningPoint)
                 _figure.Turn(point == 0 ? -1 : 1, seconds: 0.2f);
-        }).SpeedBased().Loops(-1);
+        }).SpeedBased().Ease(Ease.Linear).Loops(-1);
         if (IsBoss)
             _audioManager.PlaySound(AudioType.BattleBoss);
     }

@@ -110,7 +110,7 @@ public sealed class Hero : Component, IBattler
 
         IsMoving = _figure.Animator.IsMoving = true;
         FaceDirection(point.X - Transform.Point.X);
-        Transform.MoveTo(point, distance / speed).Then(() => IsMoving = _figure.Animator.IsMoving = false);
+        Transform.MoveTo(point, distance / speed).Ease(Ease.Linear).Then(() => IsMoving = _figure.Animator.IsMoving = false);
     }
 
     public void PlayUpgrade() => _field.Play("upgrade", Transform.Point).Tint = RarityColors.Of(Rarity);

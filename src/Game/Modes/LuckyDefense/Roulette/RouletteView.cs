@@ -19,7 +19,7 @@ public sealed class RouletteView : Component
     private Image _badge;
     private Image _cross;
     private SceneObject _hero;
-    private FadeText _state;
+    private Label _state;
     private Label _chance;
     private SceneObject _veil;
     private Particles _sparks;
@@ -50,8 +50,8 @@ public sealed class RouletteView : Component
             view._sparks = Ui.Effect("card-landing").CentreAt(127, 208),
             Ui.Image("tower/wheel-pointer").Size(52, 56).CentreAt(127, 96),
             (view._chance = Ui.Label("", 52)).CentreAt(127, 380),
-            (view._state = Ui.FadeText(new FadeText { Style = TextStyle.Label with { Size = 50 }, Rise = 50, Duration = 2 })).CentreAt(127, 316),
             (view._button = Ui.CostButton()).Size(222, 116).CentreAt(127, 506),
+            (view._state = Ui.Label("", 58)).CentreAt(127, 312).Hidden(),
             view._veil = Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.6f), corner: 26).Fill(6).With(Ui.Image("icons/lock").Size(96)).Solid().Hidden()).Object;
     });
 
@@ -117,11 +117,14 @@ public sealed class RouletteView : Component
             _cross.Object.Active = true;
 
         _state.Style = _state.Style with { Fill = hero != null ? Won : Lost };
-        _state.Play(LocalizationService.Get(hero != null ? perfect : fail, CaseStyle.UpperCase));
+        _state.Text = LocalizationService.Get(hero != null ? perfect : fail, CaseStyle.UpperCase);
+        _state.Object.Active = true;
+        _state.Transform.LocalScale = Vector2.Zero;
+        _state.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 3);
         this.After(RESULT_PRESENTATION_DURATION, () =>
         {
             _hero.DestroyChildren();
-            _cross.Object.Active = false;
+            _state.Object.Active = _cross.Object.Active = false;
             _badge.Object.Active = true;
             _isBusy = false;
         });

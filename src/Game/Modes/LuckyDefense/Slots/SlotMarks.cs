@@ -17,7 +17,7 @@ public sealed class SlotMarks : Component, ISceneService
     public static SceneObject Template()
     {
         var marks = new SlotMarks();
-        marks._range.Order = -1; // below the heroes
+        (marks._range.Order, marks._range.Look) = (-1, new() { Alpha = 0.6f }); // below the heroes
         marks._dark = Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.55f)).Size(Screen.Width, Screen.Height);
         marks._dark.Transform.LocalScale = new(BoardShape.Scale);
         var darkness = new SceneObject("Dark").Also(new Canvas { InWorld = true, Layer = TowerLayers.Dark }).With(marks._dark);
