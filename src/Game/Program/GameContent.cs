@@ -33,6 +33,7 @@ public static class GameContent
         LevelRepository.FindFaults,
         LocalizationCheck.FindFaults,
         LuckyDefenseSettings.FindFaults,
+        LuckyRollQuestRepository.FindFaults,
         LuckyRollSettings.FindFaults,
         MissionsRepository.FindFaults,
         NoAdsSettings.FindFaults,

@@ -7,15 +7,28 @@ namespace Sproutmere.Workbench;
 /// <summary>The dice board of somebody who plays it every day.</summary>
 internal sealed class LuckyRollShowcase : Showcase
 {
-    public override void Fill(Data data) => data.luckyRoll = new()
+    public override void Fill(Data data)
     {
-        currentTileIndex = 3,
-        diceStorage = new() { isInitialized = true, normalAmount = 12, goldenAmount = 2 },
-        rewardResetStartedAt = GameLoop.Current.Clock.Today.AddDays(-2),
-        diceRewardStorage = new() { diceProgressCount = 27, diceRewardClaimedIndex = 0 },
-        luckyRollShopStorage = new() { purchases = { [ShopItemType.EpicHeroCard] = 3, [ShopItemType.RareHeroCard] = 1 } },
-        treasuryStorage = new() { treasuryRewards = ["SeedToken=75", "BoardToken=20", "T1_Pack_Uncommon_Set=1", "Gem=10"] },
-    };
+        data.missions.luckyRollQuestStorage = new()
+        {
+            startedAt = GameLoop.Current.Clock.Today,
+            missions =
+            [
+                Create(MissionType.RollDice, 5, 5, "Dice.Default=2"), Create(MissionType.KillEnemiesOnCampaign, 80, 64, "Dice.Default=2"),
+                Create(MissionType.FarmCollectHarvest, 6, 6, "Dice.Default=2", isClaimed: true), Create(MissionType.WinPvPMatches, 2, 0, "Dice.Golden=1"),
+                Create(MissionType.ArtifactDig, 2, 1, "BoardToken=15"),
+            ],
+        };
+        data.luckyRoll = new()
+        {
+            currentTileIndex = 3,
+            diceStorage = new() { isInitialized = true, normalAmount = 12, goldenAmount = 2 },
+            rewardResetStartedAt = GameLoop.Current.Clock.Today.AddDays(-2),
+            diceRewardStorage = new() { diceProgressCount = 27, diceRewardClaimedIndex = 0 },
+            luckyRollShopStorage = new() { purchases = { [ShopItemType.EpicHeroCard] = 3, [ShopItemType.RareHeroCard] = 1 } },
+            treasuryStorage = new() { treasuryRewards = ["SeedToken=75", "BoardToken=20", "T1_Pack_Uncommon_Set=1", "Gem=10"] },
+        };
+    }
 
     public override IEnumerable<ScreenState> States =>
     [
@@ -31,11 +44,19 @@ internal sealed class LuckyRollShowcase : Showcase
             game.Do(() => game.Find<DiceGameContentView>().Object.FindAll<DiceButton>()[0].Object.Find<BaseButton>().Click());
             game.RunSeconds(1.4f);
         }),
-        StateIn<LuckyRoll.ShopContentView>(null, Open),
+        StateIn<QuestContentView>(null, game => Open(game, TabContentType.Quest)),
+        StateIn<LuckyRoll.ShopContentView>(null, game => Open(game, TabContentType.Shop)),
         StateIn<DiceGoldenChooseView>(null, Open),
         StateIn<NeedMoreDiceDefaultPopup>(null, Open),
         StateIn<NeedMoreDiceGoldenPopup>(null, Open),
     ];
+
+    private static void Open(SilentGame game, TabContentType page)
+    {
+        Open(game);
+        game.Do(() => game.Find<LuckyRollView>().Object.Find<TabsUI>().ShowTabContent(page));
+        game.RunSeconds(0.5f);
+    }
 
     private static void Open(SilentGame game)
     {
@@ -43,4 +64,7 @@ internal sealed class LuckyRollShowcase : Showcase
         game.Open(LuckyRollScene.Template());
         game.RunSeconds(1);
     }
+
+    private static LuckyRollQuestSave Create(MissionType type, int goal, int progress, string reward, bool isClaimed = false) =>
+        new() { type = type, goal = goal, progress = progress, reward = reward, isClaimed = isClaimed };
 }

@@ -23,6 +23,9 @@ public abstract class MissionList(
     /// <summary>In a window that stays open, the old missions wait until the player has taken what he has earned.</summary>
     protected virtual bool IsWaitingForPlayer => ClaimableMissionsCount > 0;
 
+    /// <summary>Whether the sets follow the calendar. Otherwise the player misses none, however long he was away.</summary>
+    protected virtual bool SkipsMissedSets => false;
+
     public virtual void Initialize()
     {
         Saved.missions.RemoveAll(mission => repository.GetResources(mission.type) == null); // a newer version may have saved them
@@ -87,10 +90,9 @@ public abstract class MissionList(
     /// <param name="index">The number of the set, from 0.</param>
     protected abstract List<MissionSave> Draw(int index);
 
-    // However long the player was away, he misses no set.
     private void BeginNext()
     {
-        Saved.currentTimeIntervalIndex++;
+        Saved.currentTimeIntervalIndex += SkipsMissedSets ? (int)(clock.Now - Saved.startedAt).TotalDays / TimeInterval : 1;
         Begin();
     }
 

@@ -1,15 +1,17 @@
+using Sproutmere.Farm;
+using Sproutmere.LuckyRoll;
 using static Sproutmere.MissionType;
 
 namespace Sproutmere;
 
 /// <summary>What counts for which mission, in whatever list it stands.</summary>
 public sealed class MissionTrackers(
-    DailyMissionsManager daily, WeeklyMissionsManager weekly, DeckManager deckManager, SoldierManager soldierManager,
+    DailyMissionsManager daily, WeeklyMissionsManager weekly, LuckyRollQuestManager quests, DeckManager deckManager, SoldierManager soldierManager,
     SignalBus signalBus, GameLoop loop) : IInitializable, ITickable
 {
     private const float TIME_STEP = 60; // seconds
 
-    private readonly MissionList[] _lists = [daily, weekly];
+    private readonly MissionList[] _lists = [daily, weekly, quests];
     private float _elapsedTime;
 
     private static bool IsLeague => PresentMode.Now.HasFlag(GameMode.PvP);
@@ -37,6 +39,9 @@ public sealed class MissionTrackers(
 
         // What happens in it
         On<SoldierKilledSignal>(KillEnemies, signal => signal.killedBy is PlayerController { IsPvPEnemy: false } ? 1 : 0);
+        OnKillsIn(GameMode.Default, KillEnemiesOnCampaign, KillBossesOnCampaign);
+        OnKillsIn(GameMode.Endless, KillEnemiesOnEndless, KillBossesOnEndless);
+        OnKillsIn(GameMode.SprinklerScramble, KillEnemiesOnSprinklerScramble, KillBossesOnSprinklerScramble);
         On(KillEnemiesWithGivenHero, (SoldierKilledSignal signal, KillEnemyWithHeroSave mission) =>
             signal.killedBy is PlayerController { IsPvPEnemy: false } hero
             && hero.Settings.type == mission.requiredHeroType ? 1 : 0);
@@ -55,6 +60,20 @@ public sealed class MissionTrackers(
         On<GameStateSignal>(PlayPvPMatches, signal => IsLeague && signal.state is GameState.Finish or GameState.Fail ? 1 : 0);
         On<StageEndedSignal>(WinPvPMatches, signal => IsLeague && signal.win ? 1 : 0);
         On<PvPLeaguePromoteSignal>(AdvancePvPLeague, signal => signal.isPromoted ? 1 : 0);
+
+        On(WinPvPMatchesInARow, (StageEndedSignal signal, MissionSave mission) => !IsLeague ? 0 : signal.win ? 1 : -mission.progress);
+        OnEndIn(GameMode.Endless, PlayEndless);
+        OnEndIn(GameMode.SprinklerScramble, PlaySprinklerScramble);
+
+        // Beside battles
+        On<DiceRolledSignal>(RollDice);
+        On<DiceRolledSignal>(RollDefaultDice, signal => signal.Type == DiceType.Default ? 1 : 0);
+        On<DiceRolledSignal>(RollGoldenDice, signal => signal.Type == DiceType.Golden ? 1 : 0);
+        On<ArtifactPullCompletedSignal>(ArtifactDig, signal => signal.batchSize);
+        On<ArtifactUpgradedSignal>(ArtifactUpgrade);
+        On<FarmFieldFertilizeUsedSignal>(FarmUseFertilizer, signal => signal.amount);
+        On<FarmFieldHarvestedSignal>(FarmCollectHarvest);
+        On<RewardedAdCompletedSignal>(WatchAds, signal => signal.isSuccess ? 1 : 0);
 
         // The habit
         On<MissionCompletedSignal>(CompleteDailyMissions, signal => signal.List is DailyMissionsManager ? 1 : 0);
@@ -81,6 +100,16 @@ public sealed class MissionTrackers(
 
     private void OnBattle<T>(MissionType type, Func<T, int> count) where T : MissionSave =>
         On(type, (GameStateSignal signal, T mission) => signal.state == GameState.Playing ? count(mission) : 0);
+
+    private void OnKillsIn(GameMode mode, MissionType enemies, MissionType bosses)
+    {
+        On<SoldierKilledSignal>(enemies, signal => PresentMode.Now.HasFlag(mode) && signal.killedBy is PlayerController ? 1 : 0);
+        On<SoldierKilledSignal>(bosses, signal =>
+            PresentMode.Now.HasFlag(mode) && signal.soldier.Boss() ? 1 : 0);
+    }
+
+    private void OnEndIn(GameMode mode, MissionType type) => On<GameStateSignal>(type, signal =>
+        PresentMode.Now.HasFlag(mode) && signal.state is GameState.Finish or GameState.Fail ? 1 : 0);
 
     private void Count<T>(MissionType type, Func<T, int> count) where T : MissionSave
     {

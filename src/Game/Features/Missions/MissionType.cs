@@ -29,4 +29,25 @@ public enum MissionType
     PlayPvPMatches = 70,
     WinPvPMatches = 71,
     AdvancePvPLeague = 72,
+    WinPvPMatchesInARow = 73,
+
+    // Dice
+    RollDice = 100,
+    RollDefaultDice = 101,
+    RollGoldenDice = 102,
+
+    // One mode or place
+    KillEnemiesOnCampaign = 110,
+    KillBossesOnCampaign = 111,
+    KillEnemiesOnEndless = 112,
+    KillBossesOnEndless = 113,
+    KillEnemiesOnSprinklerScramble = 114,
+    KillBossesOnSprinklerScramble = 115,
+    PlayEndless = 120,
+    PlaySprinklerScramble = 121,
+    ArtifactDig = 130,
+    ArtifactUpgrade = 131,
+    FarmUseFertilizer = 150,
+    FarmCollectHarvest = 151,
+    WatchAds = 300,
 }

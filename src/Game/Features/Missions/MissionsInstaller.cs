@@ -1,3 +1,5 @@
+using Sproutmere.LuckyRoll;
+
 namespace Sproutmere;
 
 /// <summary>Small goals for each day and each week.</summary>
@@ -9,6 +11,8 @@ public sealed class MissionsInstaller : IInstaller
         bindings.Single<MissionDraw>();
         bindings.Single<DailyMissionsManager>();
         bindings.Single<WeeklyMissionsManager>();
+        bindings.Instance(LuckyRollQuestRepository.Read());
+        bindings.Single<LuckyRollQuestManager>();
         bindings.Single<MissionsActivation>(); // after those who listen
     }
 }

@@ -4,6 +4,7 @@ public sealed class MissionsStorage
 {
     public MissionSetStorage dailyMissionSetStorage = new();
     public MissionSetStorage weeklyMissionSetStorage = new();
+    public MissionSetStorage luckyRollQuestStorage = new();
 }
 
 /// <summary>The missions of the present day or week.</summary>

@@ -23,6 +23,7 @@ partial class RewardManager
         RewardType.Chest => Art.Get($"icons/pack/{reward.chest.GetRarity()}".ToLowerInvariant()),
         RewardType.CardPack when reward.cardPack.placeableType == PlaceableType.Sprinkler => Art.Get("board/sprinkler-basic"),
         RewardType.CardPack => Art.Get("icons/card/pack-common").Of(reward.cardPack.rarity),
+        RewardType.Cards when reward.cards.cardType == PlaceableType.Sprinkler => Art.Get($"board/{reward.cards.sprinklerType.Picture()}"),
         RewardType.Cards => Art.Get("icons/card/pack-common").Of(GetRewardRarity(reward)),
         RewardType.UniversalCards => Art.Get("icons/card/universal-common").Of(reward.universalCards.rarity),
         RewardType.SpeedUp => Art.Get("icons/speed-up"),

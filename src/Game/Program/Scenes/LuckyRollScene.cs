@@ -6,6 +6,10 @@ namespace Sproutmere;
 /// <summary>A board on which dice bring what the player needs elsewhere.</summary>
 public static class LuckyRollScene
 {
-    public static SceneTemplate Template() =>
-        new("LuckyRoll", () => [LuckyRollView.Template(), TutorialPanel.Template()], new LuckyRollSceneInstaller());
+    public static SceneTemplate Template() => new("LuckyRoll", () =>
+    [
+        LuckyRollView.Template(
+            new TabButtonContentPair(Ui.MenuTab("icons/missions", LocalizationKey.lucky_roll_quests).Also(new QuestsTabButton()), QuestContentView.Template())),
+        TutorialPanel.Template(),
+    ], new LuckyRollSceneInstaller());
 }

@@ -105,7 +105,6 @@ public sealed class LuckyRollTests
     {
         var game = new TestGame(data =>
         {
-            data.chapters.endlessLevelIndex = 20;
             data.luckyRoll.diceStorage = new() { isInitialized = true, normalAmount = 10, goldenAmount = 2 };
             data.luckyRoll.rewardResetStartedAt = GameLoop.Current.Clock.Today;
             prepare(data.luckyRoll);

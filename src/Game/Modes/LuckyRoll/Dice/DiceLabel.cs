@@ -10,7 +10,6 @@ public sealed class DiceLabel : Component
     private readonly Attractor _attractor = new();
     private Image _icon;
     private DiceManager _dice;
-    private RewardManager _rewardManager;
     private SignalBus _signalBus;
 
     public DiceType Type { get; private set; }
@@ -22,17 +21,16 @@ public sealed class DiceLabel : Component
         return Ui.Counter(type, label._icon, label._valueText, label._shopButton);
     });
 
-    public void Construct(DiceManager dice, RewardManager rewardManager, SignalBus signalBus) =>
-        (_dice, _rewardManager, _signalBus) = (dice, rewardManager, signalBus);
+    public void Construct(DiceManager dice, SignalBus signalBus) => (_dice, _signalBus) = (dice, signalBus);
 
-    /// <summary>Lets promised dice fly to their counter. They are given when the first one lands.</summary>
-    public static void Receive(PendingReward dice, SceneObject from)
+    /// <summary>Lets dice fly to their counter.</summary>
+    /// <param name="onArrived">Runs when the first one lands.</param>
+    public static void Fly(RewardDiceData dice, SceneObject from, Action onArrived = null)
     {
-        var won = RewardData.FromText(dice.reward).dice;
-        var label = from.Scene.Objects.SelectMany(thing => thing.FindAll<DiceLabel>()).First(label => label.Type == won.type);
+        var label = from.Scene.Objects.SelectMany(thing => thing.FindAll<DiceLabel>()).First(label => label.Type == dice.type);
         var flight = Ui.CoinFlight(label._icon.Picture, label._attractor);
         label._icon.With(flight);
-        flight.Play(from, won.amount, () => label._rewardManager.Grant(dice));
+        flight.Play(from, dice.amount, onArrived);
     }
 
     protected override void OnCreated() => _shopButton.Clicked += () => NeedMoreDicePopup.Show(Scene, Type);

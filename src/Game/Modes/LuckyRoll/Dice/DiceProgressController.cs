@@ -49,7 +49,7 @@ public sealed class DiceProgressController : Component
         {
             foreach (var (milestone, dice) in reached)
             {
-                DiceLabel.Receive(dice, _milestones[milestone].Cell);
+                DiceLabel.Fly(_progress.Milestones[milestone].reward.dice, _milestones[milestone].Cell, () => _rewardManager.Grant(dice));
                 ShowMilestone(milestone);
             }
         });

@@ -3,7 +3,7 @@ namespace Sproutmere.LuckyRoll;
 /// <summary>Marks the tab of the token shop as soon as new tokens suffice for something, until the player has looked.</summary>
 public sealed class ShopTabButton : Component
 {
-    private readonly Badge _notification = Ui.Badge().At(top: -10, right: 6);
+    private readonly Badge _notification = Ui.Badge().At(top: 12, right: 108);
     private ShopManager _shop;
 
     public void Construct(ShopManager shop, SignalBus signalBus)

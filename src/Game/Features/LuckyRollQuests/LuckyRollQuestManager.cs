@@ -1,0 +1,53 @@
+namespace Sproutmere.LuckyRoll;
+
+/// <summary>The quests of a day, which bring dice for what the player does anywhere in the game.</summary>
+public sealed class LuckyRollQuestManager(
+    LuckyRollQuestRepository quests, LuckyRollManager luckyRoll, MissionsRepository repository, RewardManager rewardManager,
+    SoldierRepository heroes, IStorage storage, SignalBus signalBus, Clock clock)
+    : MissionList(repository, heroes, storage, signalBus, clock)
+{
+    private const string SourceIdPrefix = "LuckyRollQuest";
+
+    private readonly IStorage _storage = storage;
+    private readonly SignalBus _signalBus = signalBus;
+
+    protected override MissionSetStorage Saved => _storage.Data.missions.luckyRollQuestStorage;
+    protected override int TimeInterval => 1;
+    protected override bool SkipsMissedSets => true;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        _signalBus.Subscribe<GameStateSignal>(signal =>
+        {
+            if (signal.state == GameState.StandBy && luckyRoll.IsActivated)
+                Activate();
+        });
+    }
+
+    protected override List<MissionSave> Draw(int index) => quests.GetDailyQuestSetCircular(index).ConvertAll<MissionSave>(quest =>
+        new LuckyRollQuestSave { type = quest.type, goal = quest.goal, reward = quest.reward.ToText() });
+
+    // Dice fly to their counter by themselves.
+    protected override void OnClaimed(MissionSave mission)
+    {
+        var quest = (LuckyRollQuestSave)mission;
+        if (!RewardData.TryRead(quest.reward, out var reward))
+            return;
+
+        var source = ResourceInfo.Source(ResourceFrom.LuckyRoll, $"{SourceIdPrefix}_{quest.type}");
+        if (reward.type == RewardType.Dice)
+            rewardManager.Claim(reward, source);
+        else
+            rewardManager.ClaimWithPopup(reward, source);
+        _signalBus.Fire(new LRQuestClaimedSignal(quest));
+    }
+}
+
+public sealed class LuckyRollQuestSave : MissionSave
+{
+    /// <summary>As designers write it: "Dice.Default=2".</summary>
+    public string reward = "";
+}
+
+public readonly record struct LRQuestClaimedSignal(LuckyRollQuestSave Quest);

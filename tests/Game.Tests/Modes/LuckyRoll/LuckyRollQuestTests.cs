@@ -1,0 +1,72 @@
+using Sproutmere.Engine;
+using Sproutmere.Farm;
+using Sproutmere.LuckyRoll;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+/// <summary>The quests of the dice board count everywhere, and bring dice.</summary>
+public sealed class LuckyRollQuestTests
+{
+    private static readonly DateTime Morning = new(2026, 3, 1, 10, 0, 0, DateTimeKind.Utc);
+
+    [Fact]
+    public void QuestsCountWhileTheBoardIsClosedAndBringDiceOnce()
+    {
+        using var game = OpenMenu();
+        var quests = game.Service<LuckyRollQuestManager>();
+        var quest = quests.Missions.Single(quest => quest.type == MissionType.FarmCollectHarvest);
+        for (var field = 0; field < quest.goal; field++)
+            game.Do(() => game.Signals.Fire(new FarmFieldHarvestedSignal(field, 1, 1000)));
+        Assert.Equal(1, quests.ClaimableMissionsCount);
+
+        game.Do(() => quests.Claim(quest));
+        game.Do(() => quests.Claim(quest));
+        Assert.Equal(2, game.Data.luckyRoll.diceStorage.normalAmount);
+        Assert.Equal(0, game.Data.battlePass.currentXp); // other missions bring points for the pass
+    }
+
+    [Theory]
+    [InlineData(0.5, 0)]
+    [InlineData(1, 1)]
+    [InlineData(3, 3)]
+    [InlineData(8, 1)] // the first set comes again after a week
+    public void EachDayHasItsQuests(double days, int set)
+    {
+        using var game = Return(days);
+        Assert.Equal(
+            LuckyRollQuestRepository.Read().DailyQuestSets[set].Select(quest => (quest.type, quest.goal)),
+            game.Service<LuckyRollQuestManager>().Missions.Select(quest => (quest.type, quest.goal)));
+    }
+
+    [Fact]
+    public void ALostMatchEndsARow()
+    {
+        using var game = Return(days: 4);
+        var quest = game.Service<LuckyRollQuestManager>().Missions.Single(quest => quest.type == MissionType.WinPvPMatchesInARow);
+        game.Do(() => PresentMode.Now = GameMode.PvP);
+        foreach (var (isWon, progress) in ((bool, int)[])[(true, 1), (false, 0), (true, 1), (true, 2)])
+        {
+            game.Do(() => game.Signals.Fire(new StageEndedSignal(isWon, 0, "")));
+            Assert.Equal(progress, quest.progress);
+        }
+    }
+
+    private static TestGame Return(double days)
+    {
+        using var game = OpenMenu();
+        return OpenMenu(days, game.Close());
+    }
+
+    private static TestGame OpenMenu(double days = 0, string savedGame = null)
+    {
+        var game = new TestGame(data =>
+        {
+            GameLoop.Current.Clock.Zone = TimeZoneInfo.Utc;
+            GameLoop.Current.Clock.SetUtc(Morning.AddDays(days));
+            data.luckyRoll.isActivated = true;
+        }, savedGame);
+        game.OpenMenu();
+        return game;
+    }
+}
