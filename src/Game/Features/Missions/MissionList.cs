@@ -92,7 +92,7 @@ public abstract class MissionList(
 
     private void BeginNext()
     {
-        Saved.currentTimeIntervalIndex += SkipsMissedSets ? (int)(clock.Now - Saved.startedAt).TotalDays / TimeInterval : 1;
+        Saved.currentTimeIntervalIndex += SkipsMissedSets ? (clock.Today.DayNumber - Saved.startedAt.DayNumber) / TimeInterval : 1;
         Begin();
     }
 

@@ -95,13 +95,13 @@ public sealed class PinballManager(
     /// <summary>Seconds until the countdown in the menu begins anew, which it does by itself.</summary>
     public float GetButtonResetRemainingTime()
     {
-        if ((clock.Now - PinballData.buttonResetStartedAt).TotalDays is < 0 or >= ButtonResetDurationDays)
+        if (clock.TimeUntil(PinballData.buttonResetStartedAt.AddDays(ButtonResetDurationDays)) <= TimeSpan.Zero)
         {
             PinballData.buttonResetStartedAt = clock.Today;
             storage.Save(true);
         }
 
-        return (float)(PinballData.buttonResetStartedAt.AddDays(ButtonResetDurationDays) - clock.Now).TotalSeconds;
+        return (float)clock.TimeUntil(PinballData.buttonResetStartedAt.AddDays(ButtonResetDurationDays)).TotalSeconds;
     }
 
     private void OnRewardClaimed(RewardClaimedSignal signal)

@@ -3,7 +3,7 @@ namespace Sproutmere.Pinball;
 public sealed class PinballStorage
 {
     /// <summary>The local day on which the countdown in the menu began.</summary>
-    public DateTime buttonResetStartedAt;
+    public DateOnly buttonResetStartedAt;
 
     /// <summary>The player's balls. Any number below 0 stands for a full stock.</summary>
     public int currentBall = -1;
