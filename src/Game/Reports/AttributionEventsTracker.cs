@@ -95,6 +95,7 @@ public sealed class AnalyticsStorage
     public SprinklerScrambleModeAnalyticsStorage sprinklerScrambleMode = new();
     public EndlessModeAnalyticsStorage endlessMode = new();
     public PvPModeAnalyticsStorage pvpMode = new();
+    public LuckyDefenseAnalyticsStorage luckyDefense = new();
 }
 
 public sealed class PvPModeAnalyticsStorage
@@ -114,6 +115,12 @@ public sealed class SprinklerScrambleModeAnalyticsStorage
 }
 
 public sealed class EndlessModeAnalyticsStorage
+{
+    /// <inheritdoc cref="SprinklerScrambleModeAnalyticsStorage.attempt"/>
+    public int attempt;
+}
+
+public sealed class LuckyDefenseAnalyticsStorage
 {
     /// <inheritdoc cref="SprinklerScrambleModeAnalyticsStorage.attempt"/>
     public int attempt;

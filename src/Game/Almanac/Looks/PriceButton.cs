@@ -46,7 +46,7 @@ partial class Ui
     {
         var button = new PriceButton { Price = Pill("icons/gem", Label(""), 64) };
         button.Sign = SignOf(button.Price);
-        return Press(button, color, button.Price.At(22, 18, 22, 30));
+        return Press(button, color, button.Price.At(38, 18, 38, 30));
     }
 
     private static T PriceButton<T>(T button, Label word, ButtonColor color) where T : PriceButton

@@ -45,7 +45,9 @@ public sealed class LuckyDefenseSceneInstaller : IInstaller
         bindings.Single<HeroPool>();
         bindings.Single<UpgradeManager>();
         bindings.Single<JumpTrails>();
+        bindings.Single<LuckyMoments>();
         bindings.Single<SummonManager>();
         bindings.Single<RouletteManager>();
+        bindings.Single<LuckyDefenseAnalyticsListener>();
     }
 }

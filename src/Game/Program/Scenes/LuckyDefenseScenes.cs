@@ -16,6 +16,7 @@ public static class LuckyDefenseScenes
     [
         .. LuckyDefenseSceneInstaller.Parts(),
         TutorialPanel.Template(),
+        LuckyDefenseLesson.Template(),
         .. SharedPopups.Templates(Scenes.LuckyDefenseMainMenuScene),
     ], new LuckyDefenseSceneInstaller());
 }

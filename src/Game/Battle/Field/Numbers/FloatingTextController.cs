@@ -72,8 +72,9 @@ public sealed class FloatingTextController : Component, ISceneService
     public void ShowNumber(Vector2 position, float value, TextStyle style) => ShowText(position, value, DAMAGE_FORMAT, style);
 
     /// <summary>Says something about a place on the field, even if damage numbers are off.</summary>
-    public void ShowWord(Vector2 position, LocalizationKey word) =>
-        _circularList.Next().Show(position, LocalizationService.Get(word), _word, waitSeconds: _settings.SecondsPerWord);
+    /// <param name="color">Null for the usual one.</param>
+    public void ShowWord(Vector2 position, LocalizationKey word, Color? color = null) => _circularList.Next().Show(
+        position, LocalizationService.Get(word), color is { } fill ? _word with { Fill = fill } : _word, waitSeconds: _settings.SecondsPerWord);
 
     private void Show(Vector2 position, float value, string format, TextStyle style)
     {

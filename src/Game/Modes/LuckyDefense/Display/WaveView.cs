@@ -5,7 +5,10 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>The wave, the time until the next one, and how close the enemies are to winning.</summary>
 public sealed class WaveView : Component
 {
-    private static readonly LocalizationKey[] Difficulties = [difficulty_easy, difficulty_medium, difficulty_hard];
+    private static readonly (LocalizationKey Name, Color Color)[] Difficulties =
+    [
+        (difficulty_easy, Color.Parse("#B8F25C")), (difficulty_medium, Color.Parse("#FFE45C")), (difficulty_hard, Color.Parse("#FF8E75")),
+    ];
 
     private Label _wave;
     private Label _time;
@@ -24,7 +27,7 @@ public sealed class WaveView : Component
         Ui.Row(18,
             Ui.Image("icons/clock").Size(42),
             view._time = Ui.Label("", 34),
-            view._difficulty = Ui.Label(difficulty_easy, TextStyle.Label with { Size = 34, Fill = Color.Parse("#FFE45C") })).CentreAt(540, 162),
+            view._difficulty = Ui.Label(difficulty_easy, 34)).CentreAt(540, 162),
         Ui.Ribbon(view._wave = Ui.Label("", 60), width: 470, scale: 0.82f).At(top: 20),
         (view._bar = Ui.Bar("gold", 50)).Width(500).CentreAt(530, 232),
         (view._count = BattleCounter.Template("icons/enemies", 500, count => $"{count:0}/{view._level.Data.MaxEnemyCount}", isFewerBetter: true, ground: null)).CentreAt(530, 232)));
@@ -60,7 +63,9 @@ public sealed class WaveView : Component
     {
         var wave = _waves.CurrentWaveNumber.Value;
         _wave.Text = Describe(wave, _level.Data.Waves.Count, CaseStyle.TitleCase);
-        _difficulty.SetKey(Difficulties[(int)_level.Data.GetDifficulty(wave)]).SetText();
+        var (name, color) = Difficulties[(int)_level.Data.GetDifficulty(wave)];
+        _difficulty.Style = _difficulty.Style with { Fill = color };
+        _difficulty.SetKey(name).SetText();
     }
 
     private void ShowCount(int count)

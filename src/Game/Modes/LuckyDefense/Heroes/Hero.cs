@@ -6,6 +6,8 @@ public sealed class Hero : Component, IBattler
     private const float SPAWN_BOUNCE_DURATION = 0.2f;
     private const float TurnSeconds = 0.15f;
     private const float ShotRangeFactor = 1.3f; // a shot whose target has fallen doesn't fly much farther
+    private const string Blow = "blow"; // in content/data/projectiles.json
+    private const float BlowSpeed = 16; // world units a second
 
     private readonly SceneObject _content = new("Content");
     private SoldierFigure _figure;
@@ -20,7 +22,6 @@ public sealed class Hero : Component, IBattler
     private HeroSkinsManager _skins;
     private ProjectilePool _projectiles;
     private BattleField _field;
-    private AudioManager _audioManager;
 
     public SoldierSettings Settings { get; private init; }
     public SoldierType SoldierType => Settings.type;
@@ -59,10 +60,10 @@ public sealed class Hero : Component, IBattler
 
     public void Construct(
         UpgradeManager upgrades, HeroManager heroes, LevelManager level, LuckyDefenseSettings settings, TowerGround ground, SoldierManager soldiers,
-        HeroSkinsManager skins, ProjectilePool projectiles, BattleField field, AudioManager audioManager)
+        HeroSkinsManager skins, ProjectilePool projectiles, BattleField field)
     {
         (_upgrades, _heroes, _level, _repository, _soldiers) = (upgrades, heroes, level, settings.Heroes, soldiers);
-        (_skins, _projectiles, _field, _audioManager) = (skins, projectiles, field, audioManager);
+        (_skins, _projectiles, _field) = (skins, projectiles, field);
         _stats = _soldiers.CreatePlayerStatsController(Settings, _soldiers.GetLevel(SoldierType));
         _figure.SetSize(TowerGround.SizeOf(ground.HeroScales[Rank - 1]));
         _figure.Animator.HitReached += Attacked;
@@ -142,24 +143,16 @@ public sealed class Hero : Component, IBattler
             _figure.Turn(MathF.Sign(directionX), TurnSeconds);
     }
 
+    // Nobody leaves his slot: who has no weapon that shoots sends his blow across the field.
     private void Attacked()
     {
         if (IsPending || IsMoving || Slot?.CurrentTarget is not { } target)
             return;
 
-        if (Settings.attackType == AttackType.Ranged)
-            RangeAttack(target);
-        else
-        {
+        var isRanged = Settings.attackType == AttackType.Ranged;
+        if (!isRanged)
             _figure.ShowStroke(_field);
-            _field.Play("hit", target.Centre);
-            DealDamage(target);
-        }
-    }
-
-    private void RangeAttack(HealthTarget target)
-    {
-        var shot = _projectiles.Pop(this, _skins.GetProjectileOverride(SoldierType, Rank) ?? Settings.projectileTemplate ?? Settings.path);
+        var shot = _projectiles.Pop(this, isRanged ? _skins.GetProjectileOverride(SoldierType, Rank) ?? Settings.projectileTemplate ?? Settings.path : Blow);
         if (shot == null)
             return;
 
@@ -168,7 +161,7 @@ public sealed class Hero : Component, IBattler
         shot.SetAssignedTarget(target, ignoresOthers: true);
         shot.SetRange(Range * ShotRangeFactor);
         shot.OnHit += DealDamage;
-        shot.Fire(Layers.ENEMY, Settings.projectileSpeed);
+        shot.Fire(Layers.ENEMY, isRanged ? Settings.projectileSpeed : BlowSpeed);
     }
 
     private void DealDamage(HealthTarget target)
@@ -176,7 +169,6 @@ public sealed class Hero : Component, IBattler
         if (target.IsDead || _level.IsLevelEnded)
             return;
 
-        _audioManager.PlaySound(AudioType.MeleeHit);
         var before = target.CurrentHealth;
         target.TakeDamage(Damage, this);
         _heroes.CountDamage(this, before - target.CurrentHealth);

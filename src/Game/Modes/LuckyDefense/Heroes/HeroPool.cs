@@ -25,6 +25,13 @@ public sealed class HeroPool : IInitializable
 
     public bool HasHero(Rarity rarity) => _types.Contains(rarity);
 
+    /// <summary>The player's heroes of these rarities. If he has none, all that there are.</summary>
+    public IEnumerable<SoldierType> GetTypes(IReadOnlyList<Rarity> rarities)
+    {
+        var own = rarities.SelectMany(rarity => _types[rarity]).ToArray();
+        return own.Length > 0 ? own : _repository.Heroes.Keys.Where(type => rarities.Contains(_soldiers.GetInfo(type).rarity));
+    }
+
     /// <summary>A hero of this rarity whose kind is suitable, still switched off; or null.</summary>
     public Hero TryGetRandom(Rarity rarity, Func<SoldierType, bool> isSuitable) =>
         _types[rarity].Where(isSuitable).ToArray() is { Length: > 0 } types ? Get(_random.Pick(types), rank: 1) : null;

@@ -21,7 +21,7 @@ public sealed class RouletteView : Component
     private SceneObject _hero;
     private Label _state;
     private Label _chance;
-    private SceneObject _veil;
+    private SceneObject _lock;
     private Particles _sparks;
     private PriceButton _button;
     private RouletteData _data;
@@ -34,13 +34,15 @@ public sealed class RouletteView : Component
     private AudioManager _audioManager;
     private HapticManager _haptics;
 
+    public BaseButton Button => _button;
+
     private bool CanSpin => !_isBusy && !_summons.IsPopulationFull && _manager.CanAfford(_data);
 
     public static SceneObject Template(Rarity rarity) => Ui.View<RouletteView>(view =>
     {
         view._rarity = rarity;
-        var (name, color) = ($"{rarity}".ToLowerInvariant(), rarity switch { Rarity.Rare => "blue", Rarity.Epic => "purple", _ => "gold" });
-        return Ui.Image($"ui/inset-{color}").Size(254, 590).With(
+        var name = $"{rarity}".ToLowerInvariant();
+        return TowerCard.Template(rarity, 254, 590).With(
             Ui.Label(LocalizedRarity.GetLocalizedRarity(rarity), 40).Size(230, 50).CentreAt(127, 38),
             (view._wheel = Ui.Image($"tower/wheel-{name}").Size(WheelSize)).CentreAt(127, 208),
             Ui.Image("tower/wheel-hub").Size(WheelSize / 2).CentreAt(127, 208),
@@ -52,7 +54,7 @@ public sealed class RouletteView : Component
             (view._chance = Ui.Label("", 52)).CentreAt(127, 380),
             (view._button = Ui.CostButton()).Size(222, 116).CentreAt(127, 506),
             (view._state = Ui.Label("", 58)).CentreAt(127, 312).Hidden(),
-            view._veil = Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.6f), corner: 26).Fill(6).With(Ui.Image("icons/lock").Size(96)).Solid().Hidden()).Object;
+            view._lock = TowerCard.Lock(rarity)).Object;
     });
 
     public void Construct(
@@ -65,16 +67,19 @@ public sealed class RouletteView : Component
 
     protected override void OnCreated()
     {
-        _veil.Active = !_manager.HasAvailableHero(_data);
+        _lock.Active = !_manager.HasAvailableHero(_data);
         _chance.Text = Percent.Write(100 * _manager.GetChance(_data));
-        _button.SetPrice(CurrencyType.DefenseDiamond, _data.Cost);
+        _button.SetPrice(CurrencyType.DefenseDiamond, _data.Cost, _manager.CanAfford(_data));
         _button.Clicked += OnClicked;
     }
 
     protected override void OnUpdate()
     {
-        if (_button.IsGrey == CanSpin)
-            _button.IsGrey = !CanSpin;
+        if (_button.IsGrey != CanSpin)
+            return;
+
+        _button.IsGrey = !CanSpin;
+        _button.SetPrice(CurrencyType.DefenseDiamond, _data.Cost, _manager.CanAfford(_data));
     }
 
     private void OnClicked()

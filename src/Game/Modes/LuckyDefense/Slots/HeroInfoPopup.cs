@@ -6,7 +6,7 @@ namespace Sproutmere.LuckyDefense;
 public sealed class HeroInfoPopup : PassingPopup, IOnDemand
 {
     private const float Margin = 16; // from the edges of the screen
-    private const float Distance = 150; // from the middle of the slot
+    private const float Distance = 164; // from the middle of the slot
     private const float Width = 420;
 
     private SceneObject _buttons;
@@ -23,8 +23,8 @@ public sealed class HeroInfoPopup : PassingPopup, IOnDemand
     public static SceneObject Template() => Ui.Overlay<HeroInfoPopup>(popup =>
     [
         popup._buttons = Ui.Row(14,
-            popup._mergeButton = Ui.Button(Ui.Label(mergeable, 40)).Size(203, 116),
-            popup._sellButton = Ui.PriceButton(Ui.Label(sell, 34), ButtonColor.Gold).Size(203, 116)).Size(Width, 116).CentreAt(0, 0),
+            popup._mergeButton = Ui.Button(Ui.Area(Ui.Image("icons/merge").Size(84).CentreAt(84, 36), Ui.Label(mergeable, 40).Size(176, 46).CentreAt(84, 92))).Size(200, 142),
+            popup._sellButton = Ui.PriceButton(Ui.Label(sell, 42), ButtonColor.Red).Size(200, 142)).Size(Width, 142).CentreAt(0, 0),
     ]);
 
     public void Construct(SummonManager summons, SlotMarks marks, LuckyDefenseSettings settings, LevelManager level)

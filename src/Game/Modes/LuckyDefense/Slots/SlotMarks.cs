@@ -42,10 +42,10 @@ public sealed class SlotMarks : Component, ISceneService
 
     public void HideDrag()
     {
-        foreach (var mark in _dots.Append(_selected).Append(_target))
+        foreach (var mark in _dots.Append(_target))
             mark.Object.Active = false;
         if (_chosen == null)
-            _range.Object.Active = false;
+            _selected.Object.Active = _range.Object.Active = false;
     }
 
     /// <summary>Darkens the field except for the heroes of a slot; null takes it back.</summary>
@@ -57,6 +57,8 @@ public sealed class SlotMarks : Component, ISceneService
         foreach (var hero in slot?.Heroes ?? [])
             hero.SetLayer(TowerLayers.Chosen);
         _dark.Active = slot != null;
+        (_selected.Layer, _selected.Order) = slot != null ? (TowerLayers.Chosen, -2) : (TowerLayers.Marks, 0);
+        Show(_selected, slot);
         if (slot == null)
             _range.Object.Active = false;
         else

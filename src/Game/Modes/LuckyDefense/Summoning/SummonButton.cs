@@ -26,12 +26,10 @@ public sealed class SummonButton : Component
     protected override void OnUpdate()
     {
         var isGrey = !_summons.CanAffordCurrentSummon;
-        if (_button.IsGrey != isGrey)
-            _button.IsGrey = isGrey;
-        if (_shownPrice == _summons.CurrentPrice)
+        if (_button.IsGrey == isGrey && _shownPrice == _summons.CurrentPrice)
             return;
 
-        _shownPrice = _summons.CurrentPrice;
-        _button.SetPrice(CurrencyType.DefenseCoin, _shownPrice);
+        (_button.IsGrey, _shownPrice) = (isGrey, _summons.CurrentPrice);
+        _button.SetPrice(CurrencyType.DefenseCoin, _shownPrice, isAffordable: !isGrey);
     }
 }

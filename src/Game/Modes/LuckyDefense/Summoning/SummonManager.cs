@@ -2,7 +2,7 @@ namespace Sproutmere.LuckyDefense;
 
 /// <summary>Brings heroes onto the field, merges three equal ones into a stronger one, and sells them.</summary>
 public sealed class SummonManager(
-    LuckyDefenseSettings settings, CurrencyManager currencies, HeroPool heroes, UpgradeManager upgrades, SlotsController slots, JumpTrails trails,
+    LuckyDefenseSettings settings, CurrencyManager currencies, HeroPool heroes, UpgradeManager upgrades, SlotsController slots, JumpTrails trails, LuckyMoments luck,
     FloatingTextController floatingText, BattleField field, SignalBus signalBus, HapticManager haptics, AudioManager audioManager, Randomness random) : ITickable
 {
     private const string SUMMON_ID = "SUMMON";
@@ -123,6 +123,8 @@ public sealed class SummonManager(
         {
             hero.RevealFromSummon();
             haptics.Vibrate(HapticType.Light);
+            if (hero.Rank == 1)
+                luck.Celebrate(hero);
             HeroAdded?.Invoke(hero);
         });
     }

@@ -18,6 +18,9 @@ public sealed class UpgradeManager(LuckyDefenseSettings settings, HeroPool heroe
 
     public bool IsMaxLevel(UpgradeType type) => type == UpgradeType.Summon_Rate && GetLevel(type) >= SummonSettings.MaxLevel;
 
+    /// <summary>Who can gain from it: the player's heroes, or all if he has none. Nobody for the odds.</summary>
+    public IEnumerable<SoldierType> GetHeroes(UpgradeType type) => heroes.GetTypes(GetData(type).Rarities);
+
     /// <summary>Whether the player has anybody who would gain from it.</summary>
     public bool HasAvailableHero(UpgradeType type) => type == UpgradeType.Summon_Rate || GetData(type).Rarities.Any(heroes.HasHero);
 

@@ -11,10 +11,10 @@ public sealed class UpgradePopup : IPopup, IOnDemand
     [
         Ui.Title(upgrades),
         Ui.Grid(2, 24,
-            UpgradeView.Template(UpgradeType.Common_Rare, upgrade_common_rare, "blue", "icons/rarity/hex-rare"),
-            UpgradeView.Template(UpgradeType.Epic, upgrade_epic, "purple", "icons/rarity/hex-epic"),
-            UpgradeView.Template(UpgradeType.Legendary_Mythical, upgrade_legendary_mythical, "gold", "icons/rarity/hex-legendary"),
-            UpgradeView.Template(UpgradeType.Summon_Rate, upgrade_summon_rate, "green", "icons/summon")),
+            UpgradeView.Template(UpgradeType.Common_Rare, upgrade_common_rare, Rarity.Rare),
+            UpgradeView.Template(UpgradeType.Epic, upgrade_epic, Rarity.Epic),
+            UpgradeView.Template(UpgradeType.Legendary_Mythical, upgrade_legendary_mythical, Rarity.Legendary),
+            UpgradeView.Template(UpgradeType.Summon_Rate, upgrade_summon_rate, Rarity.Uncommon)),
     ]);
 
     public void Construct(LevelManager level) => level.LevelEnding += _ =>

@@ -6,29 +6,35 @@ namespace Sproutmere.LuckyDefense;
 public sealed class UpgradeView : Component
 {
     private const string MAX_COST_TEXT = "MAX";
+    private const int MostHeroes = 3;
+    private const float HeroHeight = 132;
+    private const float HeroDistance = 100;
 
     private UpgradeType _type;
     private LocalizedRichText _level;
     private PriceButton _button;
-    private SceneObject _veil;
+    private SceneObject _heroes;
+    private SceneObject _lock;
     private UpgradeManager _manager;
     private SignalBus _signalBus;
     private HapticManager _haptics;
 
     public BaseButton Button => _button;
 
-    public static SceneObject Template(UpgradeType type, LocalizationKey name, string color, string icon) => Ui.View<UpgradeView>(view =>
+    /// <param name="rarity">The colour of the card.</param>
+    public static SceneObject Template(UpgradeType type, LocalizationKey name, Rarity rarity) => Ui.View<UpgradeView>(view =>
     {
         view._type = type;
-        var info = type == UpgradeType.Summon_Rate ? Ui.InfoButton().At(top: 12, right: 12) : null;
+        var info = type == UpgradeType.Summon_Rate ? Ui.InfoButton().At(top: 14, right: 14) : null;
         info?.Clicked += () => view.Scene.Popup<SummonRateInfoPopup>().Show();
-        return Ui.Image($"ui/inset-{color}").Size(390, 370).With(
-            Ui.Label(name, 38).Size(info == null ? 350 : 270, 50).CentreAt(info == null ? 195 : 165, 42),
-            Ui.Image(icon).Size(126).CentreAt(130, 152),
-            (view._level = Ui.Label(unlocks_at_level_short, 52)).Size(160, 60).CentreAt(278, 152),
-            (view._button = Ui.CostButton()).Size(300, 116).CentreAt(195, 288),
+        return TowerCard.Template(rarity, 388, 440).With(
+            Ui.Label(name, 38).Size(info == null ? 340 : 260, 50).CentreAt(info == null ? 194 : 164, 46),
+            view._heroes = Ui.Area().Size(0).CentreAt(194, 232),
+            Ui.Pill(view._level = Ui.Label(unlocks_at_level_short), 48).At(left: 24, top: 252),
+            Ui.Image("icons/upgrade").Size(64).At(right: 24, top: 240),
+            (view._button = Ui.CostButton()).Size(340, 112).CentreAt(194, 364),
             info,
-            view._veil = Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.6f), corner: 26).Fill(6).With(Ui.Image("icons/lock").Size(96)).Solid().Hidden()).Object;
+            view._lock = TowerCard.Lock(rarity)).Object;
     });
 
     public void Construct(UpgradeManager manager, SignalBus signalBus, HapticManager haptics) =>
@@ -36,7 +42,8 @@ public sealed class UpgradeView : Component
 
     protected override void OnCreated()
     {
-        _veil.Active = !_manager.HasAvailableHero(_type);
+        _lock.Active = !_manager.HasAvailableHero(_type);
+        ShowHeroes();
         _button.Clicked += OnClicked;
         Refresh();
     }
@@ -45,7 +52,20 @@ public sealed class UpgradeView : Component
     {
         var isGrey = _manager.IsMaxLevel(_type) || !_manager.CanAfford(_type);
         if (_button.IsGrey != isGrey)
+        {
             _button.IsGrey = isGrey;
+            Refresh();
+        }
+    }
+
+    // Whose strength grows; where the player has nobody yet, who it could be.
+    private void ShowHeroes()
+    {
+        var heroes = _manager.GetHeroes(_type).Take(MostHeroes).ToArray();
+        if (heroes.Length == 0)
+            _heroes.With(Ui.Image("icons/summon").Size(150).CentreAt(0, -62));
+        foreach (var (index, hero) in heroes.Index())
+            _heroes.With(Ui.Figure(hero.Figure(), HeroHeight).CentreAt((index - (heroes.Length - 1) / 2f) * HeroDistance, 0));
     }
 
     private void Refresh()
@@ -54,7 +74,7 @@ public sealed class UpgradeView : Component
         if (_manager.IsMaxLevel(_type))
             _button.SetPrice(null, MAX_COST_TEXT);
         else
-            _button.SetPrice(_manager.GetData(_type).Currency, _manager.GetCurrentCost(_type));
+            _button.SetPrice(_manager.GetData(_type).Currency, _manager.GetCurrentCost(_type), _manager.CanAfford(_type));
     }
 
     private void OnClicked()

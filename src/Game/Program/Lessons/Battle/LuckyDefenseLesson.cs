@@ -1,0 +1,124 @@
+using Sproutmere.LuckyDefense;
+using static TobHelper.LocalizationKey;
+
+namespace TobTutorial;
+
+/// <summary>The first battle of Lucky Defense: luck with a summon, an upgrade, a wheel that surely wins, and the first merge.</summary>
+public static class LuckyDefenseLesson
+{
+    private const float OverButtons = 0.32f;
+    private const float OverPopup = 0.88f;
+    private const float SecondsOfSpin = 3.4f; // and to see who has come
+
+    public static SceneObject Template() => new LuckyDefenseTutorialChain("LuckyDefense",
+        new TutorialStep { Text = defense_welcome_tutorial, Delay = 0.6f, BubbleHeight = 0.5f, TapToContinue = true, CustomBehaviours = [new PauseBehaviour()] },
+        Press(panel => panel.Summon, defense_summon_tutorial),
+        Press(panel => panel.Summon),
+        Press(panel => panel.Upgrades, defense_upgrade_tutorial, new LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType.CommonRareUpgradeCost)),
+        PressIn<UpgradePopup>(popup => popup.Object.Find<UpgradeView>().Button),
+        PressIn<UpgradePopup>(popup => popup.CloseButton),
+        Press(panel => panel.Roulette, defense_roulette_tutorial, new LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType.RareRouletteCost)),
+        PressIn<RoulettePopup>(popup => popup.Object.Find<RouletteView>().Button, new GuaranteedRouletteBehaviour(Rarity.Rare)),
+        new MenuButtonTutorialStep(scene => scene.Popup<RoulettePopup>().CloseButton) { Delay = SecondsOfSpin, CustomBehaviours = [new PauseBehaviour()] },
+        new DefenseMergeTutorialStep { Text = defense_merge_tutorial, BubbleHeight = OverPopup }) { BubbleHeight = OverButtons }.Put();
+
+    private static MenuButtonTutorialStep Press(Func<LuckyDefensePanel, SceneObject> button, LocalizationKey? text = null, params TutorialCustomBehaviour[] behaviours) =>
+        new(scene => button(scene.Find<LuckyDefensePanel>())) { Text = text, Delay = 0.4f, Waits = true, CustomBehaviours = [new PauseBehaviour(), .. behaviours] };
+
+    private static MenuButtonTutorialStep PressIn<T>(Func<T, IPart> button, params TutorialCustomBehaviour[] behaviours) where T : IPopup, IOnDemand =>
+        new(scene => button(scene.Popup<T>())) { Delay = 0.4f, CustomBehaviours = [new PauseBehaviour(), .. behaviours] };
+}
+
+public sealed class LuckyDefenseTutorialChain(string id, params TutorialStep[] steps) : TutorialChain(id, steps)
+{
+    private LevelManager _level;
+
+    protected override bool CanBegin => !PopupManager.Instance.HasOpenPopups;
+
+    protected override bool IsOver => _level.IsLevelEnded;
+
+    public void Construct(LevelManager level) => _level = level;
+
+    protected override void OnStarted() => StartTutorialChain();
+}
+
+/// <summary>The enemies wait as long as the step lasts.</summary>
+public sealed class PauseBehaviour : TutorialCustomBehaviour
+{
+    private GameManager _gameManager;
+
+    public void Construct(GameManager gameManager) => _gameManager = gameManager;
+
+    public override void StartCustomBehaviour(TutorialStep step) => _gameManager.PauseGame();
+
+    public override void EndCustomBehaviour(TutorialStep step) => _gameManager.UnPauseGame();
+}
+
+/// <summary>The wheel brings a hero this time.</summary>
+public sealed class GuaranteedRouletteBehaviour(Rarity rarity) : TutorialCustomBehaviour
+{
+    private RouletteManager _roulettes;
+
+    public void Construct(RouletteManager roulettes) => _roulettes = roulettes;
+
+    public override void StartCustomBehaviour(TutorialStep step) => _roulettes.GuaranteeNextRoulette(rarity);
+
+    public override void EndCustomBehaviour(TutorialStep step) { }
+}
+
+public enum CurrencyGrantType
+{
+    None = 0,
+    CommonRareUpgradeCost = 1,
+    RareRouletteCost = 2,
+}
+
+/// <summary>Gives the player exactly what the next steps cost.</summary>
+public sealed class LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType grant) : TutorialCustomBehaviour
+{
+    private CurrencyManager _currencies;
+    private RouletteManager _roulettes;
+    private UpgradeManager _upgrades;
+
+    public void Construct(CurrencyManager currencies, RouletteManager roulettes, UpgradeManager upgrades) =>
+        (_currencies, _roulettes, _upgrades) = (currencies, roulettes, upgrades);
+
+    public override void StartCustomBehaviour(TutorialStep step)
+    {
+        if (grant == CurrencyGrantType.CommonRareUpgradeCost)
+            Give(CurrencyType.DefenseCoin, _upgrades.GetCurrentCost(UpgradeType.Common_Rare), "LuckyDefense_Coin");
+        else if (grant == CurrencyGrantType.RareRouletteCost)
+            Give(CurrencyType.DefenseDiamond, _roulettes.GetData(Rarity.Rare).Cost, "LuckyDefense_Diamond");
+    }
+
+    public override void EndCustomBehaviour(TutorialStep step) { }
+
+    private void Give(CurrencyType currency, float amount, string source) =>
+        _currencies.AddForLevel(currency, amount, ResourceInfo.Source(ResourceFrom.lucky_defense, source, "Tutorial"), isSaving: false);
+}
+
+/// <summary>Merges the first three equal heroes, whenever luck has brought them together. The player is free until then.</summary>
+public sealed class DefenseMergeTutorialStep : TutorialStep
+{
+    private SummonManager _summons;
+    private SlotsController _slots;
+    private bool _hasMerged;
+
+    protected override bool IsReady => _hasMerged || Mergeable != null && !PopupManager.Instance.HasOpenPopups;
+    protected override bool IsPossible => !IsDone;
+    protected override bool IsDone => _hasMerged;
+
+    private Sproutmere.LuckyDefense.Slot Mergeable => _slots.Slots.FirstOrDefault(_summons.CanMerge);
+
+    public void Construct(SummonManager summons, SlotsController slots)
+    {
+        (_summons, _slots) = (summons, slots);
+        summons.HeroMerged += (_, _) => _hasMerged = true;
+    }
+
+    protected override void OnStartStep()
+    {
+        if (Mergeable is { } slot)
+            Hand.TapOn(slot);
+    }
+}
