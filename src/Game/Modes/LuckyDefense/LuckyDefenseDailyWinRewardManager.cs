@@ -5,7 +5,7 @@ public sealed class LuckyDefenseDailyWinRewardManager(LuckyDefenseSettings setti
 {
     public override float RemainingTime => Saved.startedAt == default
         ? 0
-        : (float)(Saved.startedAt.AddHours(settings.DailyWinRefreshHours) - clock.Now).TotalSeconds;
+        : (float)(Saved.startedAt.AddHours(settings.DailyWinRefreshHours) - clock.UtcNow).TotalSeconds;
 
     protected override IReadOnlyList<RewardData> WrittenRewards => settings.DailyWinRewards;
 
@@ -26,6 +26,6 @@ public sealed class LuckyDefenseDailyWinRewardManager(LuckyDefenseSettings setti
     protected override void OnClaimed()
     {
         if (IsAllClaimed)
-            Saved.startedAt = clock.Now;
+            Saved.startedAt = clock.UtcNow;
     }
 }
