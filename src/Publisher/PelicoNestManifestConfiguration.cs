@@ -8,7 +8,7 @@ namespace PelicoGames.PelicoNest;
 /// </summary>
 public static class PelicoNestManifestConfiguration
 {
-    private static readonly Lazy<Dictionary<string, string>> Entries = new(Read);
+    internal static Lazy<Dictionary<string, string>> Entries { get; set; } = new(Read);
 
     /// <summary>"android" or "ios", if this build goes by their keys. Computers have none.</summary>
     public static string Platform => TryGetString(out var name, "platform") ? name : "";

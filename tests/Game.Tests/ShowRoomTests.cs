@@ -17,6 +17,7 @@ public sealed class ShowRoomTests : IDisposable
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
+    [InlineData(5)]
     public void EverythingOnAPageCanBePressed(int page)
     {
         _game.Do(() => _game.Find<TabsUI>().SelectTab(page));
@@ -47,6 +48,29 @@ public sealed class ShowRoomTests : IDisposable
 
         Assert.Equal(12, _game.Service<CoinJar>().Coins);
         Assert.NotNull(Words("12"));
+    }
+
+    [Fact]
+    public void AnOfferGoesWithItsAd()
+    {
+        _game.Do(() => _game.Find<TabsUI>().SelectTab(5));
+        _game.RunSeconds(4);
+        _game.Click(Words("Popup"));
+        _game.RunSeconds(1);
+        _game.Click("Watch an ad");
+        _game.RunSeconds(6);
+        _game.Click(LocalizationKey.claim);
+        _game.RunSeconds(1);
+        Assert.False(_game.Find<RewardedOfferPopup>().Shown);
+
+        _game.Click(Words("Popup"));
+        _game.RunSeconds(1);
+        _game.Click("Watch an ad"); // none is loaded yet, so the offer stays
+        _game.RunSeconds(2);
+        Assert.True(_game.Find<RewardedOfferPopup>().Shown);
+        _game.Click("No thanks");
+        _game.RunSeconds(1);
+        Assert.False(_game.Find<RewardedOfferPopup>().Shown);
     }
 
     private Label Words(string text) => _game.Find<ShowRoom>().Object.FindAll<Label>().Find(label => label.IsActive && label.Text == text);

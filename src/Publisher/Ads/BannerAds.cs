@@ -3,12 +3,12 @@ using Sproutmere.Engine;
 
 namespace Pelico.Sdk.Ads;
 
-/// <summary>The strip at the lower edge of the screen: loaded ahead, if the configuration names one, and hidden until it is wanted.</summary>
+/// <summary>The strip at the upper edge of the screen: loaded ahead, if the configuration names one, and hidden until it is wanted.</summary>
 public sealed class BannerAds(GameLoop loop)
 {
     private const string Placement = "banner";
 
-    private static readonly BannerStyle Style = new(BannerPosition.Bottom, Color.Black);
+    private static readonly BannerStyle Style = new(BannerPosition.Top, Color.Parse("#3C2133"));
 
     private IBannerAdProvider _provider;
     private string _adUnit;

@@ -12,6 +12,11 @@ public interface IAdScreen
     /// <summary>Shows an ad and reports how it ended.</summary>
     Task<AdOutcome> Show(AdType type, AdInfo ad, Action onClicked = null);
 
+    /// <summary>Shows a strip at the edge of the screen, until it is hidden or replaced.</summary>
+    void ShowBanner(BannerStyle style, Action onClicked);
+
+    void HideBanner();
+
     /// <summary>Asks a tester whether loading an ad succeeds. Without an answer it does, after this time.</summary>
     Task<bool> AskForLoad(string adUnitId, float seconds);
 }

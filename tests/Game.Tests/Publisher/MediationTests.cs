@@ -1,7 +1,11 @@
 using System.Numerics;
+using System.Reflection;
 using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
 using Pelico.Sdk.Configuration;
+using Pelico.Sdk.MediationMax;
+using PelicoGames.PelicoNest;
+using Sproutmere.Engine;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -25,8 +29,7 @@ public sealed class MediationTests
         game.Close();
 
         Assert.Equal(["earned"], _answers);
-        var events = File.ReadLines(Path.Combine(game.Loop.Folders.Data, "events.jsonl")).Select(JObject.Parse)
-            .Where(line => (string)line["target"] == "PelicoNest" && Regex.IsMatch($"{line["value"]}", "gold|Revive")).ToArray();
+        var events = ReadLog(game).Where(line => Regex.IsMatch($"{line["value"]}", "gold|Revive")).ToArray();
         Assert.Equal(
             ["load_started", "load_succeeded", "ad_revenue", "ad_duration", "ad_answered", "load_started"],
             events.Select(line => (string)line["name"]));
@@ -65,11 +68,101 @@ public sealed class MediationTests
         Assert.Equal(conduct != "Refuses" || step != "Start", game.Service<Advertisement>().IsRewardedReady()); // nobody starts it twice
     }
 
+    [Fact]
+    public void TheServiceLearnsWhatItNeedsBeforeItsFirstAd()
+    {
+        using var game = Begin();
+        var calls = new List<string>();
+        var provider = new MaxServiceProvider(
+            Recorder.Wrap<IMaxSdk>(game.Service<IMaxSdk>(), calls), game.Service<PelicoSdkAnalytics>(), game.Service<PrivacyService>(),
+            game.Service<GameClock>(), game.Service<Preferences>(), [], [], []);
+
+        game.Do(() => provider.RewardedAds.InitializeAsync().Forget());
+        game.RunSeconds(1);
+        game.Do(() => provider.RewardedAds.LoadAdAsync("gold").Forget());
+        game.RunSeconds(3);
+        game.Do(() => provider.RewardedAds.ShowAd("gold", "Revive"));
+
+        Assert.Equal(
+            [
+                "SetHasUserConsent True", "SetExtraParameter disable_b2b_ad_unit_ids gold,silver,strip",
+                $"SetUserId {game.Service<Identifiers>().PelicoGamesId}", "InitializeSdk System.String[]",
+                "SetExtraParameter gold disable_auto_retries true", "Load gold",
+            ],
+            calls.SkipLast(1));
+        Assert.StartsWith(
+            """Show gold Revive {"placement":"Revive","impression_id":null,"zorvexid":"","segment_bit_array":"","total_playtime":4.""", calls[^1]);
+    }
+
+    [Fact]
+    public void ABannerTellsWhatItTakesOfTheScreen()
+    {
+        using var game = Begin();
+        game.RunSeconds(4);
+        var banner = game.Service<PelicoNest>().BannerAds;
+        Assert.Equal(default, banner.Space);
+
+        game.Do(banner.Show);
+        Assert.Equal(new(0, 1770, 1080, 150), banner.Space);
+
+        game.Do(banner.Hide);
+        Assert.Equal(default, banner.Space);
+    }
+
+    [Fact]
+    public void AnExaminerBlocksBadAdsAndABidderPaysMore()
+    {
+        var manifest = PelicoNestManifestConfiguration.Entries;
+        PelicoNestManifestConfiguration.Entries = new(() => new(manifest.Value)
+        {
+            ["platform"] = "android",
+            ["applovin_amazon.s_android_app_id"] = "farm",
+            ["applovin_amazon.s_android_rewarded_video_ad_unit_id"] = "gifts",
+        });
+        try
+        {
+            using var game = Begin("""{ "BadAdUnits": ["gold"] }""");
+            game.RunSeconds(6);
+            Ask(game);
+            game.RunSeconds(1);
+            game.Close();
+
+            var log = ReadLog(game).ToLookup(line => (string)line["name"], line => line["value"]);
+            Assert.Equal("gold", (string)log["appharbr_ad_blocked"].Single()["ad_unit_id"]);
+            Assert.Equal(("silver", 0.02), ((string)log["ad_revenue"].Single()["ad_unit_id"], (double)log["ad_revenue"].Single()["revenue"]));
+        }
+        finally
+        {
+            PelicoNestManifestConfiguration.Entries = manifest;
+        }
+    }
+
+    [Fact]
+    public async Task OneMonitorNeverSpoilsTheWorkOfOthers()
+    {
+        var asked = new List<string>();
+        var bundle = new AdMonitorBundle<IRewardedAdMonitor>(
+            [new Monitor("calm", asked, () => true), new Monitor("broken", asked, () => throw new NotSupportedException()), new Monitor("strict", asked, () => false)],
+            new("Test"));
+
+        await bundle.Initialize();
+        await bundle.BeforeAdLoadAsync(monitor => monitor.BeforeAdLoadAsync("gold"));
+        Assert.False(await bundle.ValidateAdLoadAsync("gold"));
+        Assert.False(bundle.ValidateAdCanShow("gold"));
+
+        Assert.Equal(Enumerable.Repeat((string[])["calm", "broken", "strict"], 4).SelectMany(names => names), asked);
+    }
+
+    private static IEnumerable<JObject> ReadLog(TestGame game) => File.ReadLines(Path.Combine(game.Loop.Folders.Data, "events.jsonl"))
+        .Select(JObject.Parse).Where(line => (string)line["target"] == "PelicoNest");
+
     private TestGame Begin(string network = "{}") => new(_ => Config.Service.Initialize(
         $$"""
         {
           "sdk-ads-ad-provider-selection": { "Source": "Mediation" },
           "sdk-ads-rewarded-waterfall": { "Ads": [{ "AdUnitId": "gold" }, { "AdUnitId": "silver" }] },
+          "sdk-ads-banner-waterfall": { "Ads": [{ "AdUnitId": "strip" }] },
+          "appharbr-sdk-config": { "Enabled": true, "AndroidApiKey": "farm" },
           "sdk-max-ad-load-event": { "ShouldSendDiagnosticData": true },
           "sdk-ads-local-network": {{network}}
         }
@@ -78,4 +171,45 @@ public sealed class MediationTests
 
     private void Ask(TestGame game) => game.Do(() => game.Service<Advertisement>().ShowRewarded(
         RewardedAdUnits.REVIVE, "test", (isEarned, message) => _answers.Add(isEarned ? "earned" : message)));
+
+    private sealed class Monitor(string name, List<string> asked, Func<bool> answer) : IRewardedAdMonitor
+    {
+        public Task Initialize() => Task.FromResult(Answer());
+
+        public Task BeforeAdLoadAsync(string adUnitId) => Task.FromResult(Answer());
+
+        public Task<bool> ValidateAdLoadAsync(string adUnitId) => Task.FromResult(Answer());
+
+        public bool ValidateAdCanShow(string adUnitId) => Answer();
+
+        private bool Answer()
+        {
+            asked.Add(name);
+            return answer();
+        }
+    }
+}
+
+/// <summary>Passes calls on, and notes them with their arguments.</summary>
+public class Recorder : DispatchProxy
+{
+    private object _inner;
+    private List<string> _calls;
+
+    public static T Wrap<T>(object inner, List<string> calls) => (T)Wrap(typeof(T), inner, calls);
+
+    protected override object Invoke(MethodInfo method, object[] arguments)
+    {
+        if (!method!.IsSpecialName)
+            _calls.Add($"{method.Name} {string.Join(' ', arguments!)}");
+        var result = method.Invoke(_inner, arguments);
+        return result is IMaxAds ? Wrap(method.ReturnType, result, _calls) : result;
+    }
+
+    private static object Wrap(Type type, object inner, List<string> calls)
+    {
+        var recorder = (Recorder)Create(type, typeof(Recorder));
+        (recorder._inner, recorder._calls) = (inner, calls);
+        return recorder;
+    }
 }

@@ -3,8 +3,12 @@ using Pelico.Sdk.Ads;
 namespace Sproutmere;
 
 /// <summary>Shows what stands in for ads, in front of everything.</summary>
-public sealed class AdScreen : IAdScreen
+public sealed class AdScreen(GameLoop loop) : IAdScreen
 {
+    private const float BannerHeight = 150;
+
+    private SceneObject _banner;
+
     public bool IsOpen { get; set; }
     public bool IsTaken { get; private set; }
 
@@ -24,6 +28,25 @@ public sealed class AdScreen : IAdScreen
         {
             IsTaken = false;
         }
+    }
+
+    public void ShowBanner(BannerStyle style, Action onClicked)
+    {
+        HideBanner();
+        var touch = new PointerArea();
+        touch.Clicked += onClicked;
+        var strip = Ui.Patch(style.BackgroundColor).Height(BannerHeight).With(
+            Ui.Row(24, Ui.Image("icons/ad").Size(84), Ui.Label(LocalizationKey.ad_title, 44)).Fill()).Also(touch);
+        _banner = Ui.Canvas(CanvasOrder.Ads, style.Position == BannerPosition.Top
+            ? strip.At(left: 0, right: 0, top: 0)
+            : strip.At(left: 0, right: 0, bottom: 0)).Object;
+        loop.Persistent.Add(_banner);
+    }
+
+    public void HideBanner()
+    {
+        _banner?.Destroy();
+        _banner = null;
     }
 
     public Task<bool> AskForLoad(string adUnitId, float seconds) => AdLoadPrompt.Run(adUnitId, seconds);

@@ -14,15 +14,17 @@ public sealed class ShowRoom : Component
         var texts = TextsPage.Template();
         var motion = MotionPage.Template();
         var physics = PhysicsPage.Template();
+        var ads = AdsPage.Template();
         return Ui.Canvas(CanvasOrder.Panels,
-            cast, screens, texts, motion, physics,
+            cast, screens, texts, motion, physics, ads,
             room.HomeButton = Ui.IconButton("icons/home").At(right: 24, top: 19),
             Ui.TabBar(0,
                 new(Tab("icons/avatar/carrot", "Cast"), cast),
                 new(Tab("icons/menu", "Screens"), screens),
                 new(Tab("icons/language", "Texts"), texts),
                 new(Tab("icons/star", "Motion"), motion),
-                new(Tab("icons/pinball", "Physics"), physics)));
+                new(Tab("icons/pinball", "Physics"), physics),
+                new(Tab("icons/ad", "Ads"), ads)));
     });
 
     public void Construct(GameManager gameManager) => _gameManager = gameManager;

@@ -11,7 +11,7 @@ public sealed class LocalAdNetwork(GameLoop loop, IAdScreen screen) : IMaxSdk
 
     public IMaxFullScreenAds InterstitialAds => field ??= new LocalFullScreenAds(this, screen, AdType.Interstitial);
     public IMaxFullScreenAds RewardedAds => field ??= new LocalFullScreenAds(this, screen, AdType.RewardedVideo);
-    public IMaxBannerAds BannerAds => field ??= new LocalBannerAds(this);
+    public IMaxBannerAds BannerAds => field ??= new LocalBannerAds(this, screen);
 
     internal static LocalNetworkConfig Settings => Config.Read<LocalNetworkConfig>();
 

@@ -3,29 +3,53 @@ using Sproutmere.Engine;
 
 namespace Pelico.Sdk.Ads.Local;
 
-/// <summary>Banners that are loaded like all ads, and have their place on the screen but no picture.</summary>
-internal sealed class LocalBannerAds(LocalAdNetwork network) : LocalAds(network), IMaxBannerAds
+/// <summary>Strips over the whole width of the screen. One can be seen at a time.</summary>
+internal sealed class LocalBannerAds(LocalAdNetwork network, IAdScreen screen) : LocalAds(network), IMaxBannerAds
 {
-    private static readonly Box Layout = new(0, 590, 360, 50);
+    private const float Width = 360;
+    private const float Height = 50;
+
+    private readonly Dictionary<string, Banner> _banners = [];
 
     public float ScreenDensity => 3;
     public int ScreenHeight => 1920;
 
-    public void Create(string adUnitId, MaxAdViewPosition position) => LoadSoon(adUnitId).Forget();
+    public void Create(string adUnitId, MaxAdViewPosition position)
+    {
+        _banners[adUnitId] = new() { Position = position };
+        LoadSoon(adUnitId).Forget();
+    }
 
-    public void Show(string adUnitId) { }
+    public void Show(string adUnitId)
+    {
+        var banner = _banners[adUnitId];
+        var position = banner.Position == MaxAdViewPosition.TopCenter ? BannerPosition.Top : BannerPosition.Bottom;
+        screen.ShowBanner(new(position, banner.Color), () => Click(adUnitId, banner.Placement));
+    }
 
-    public void Hide(string adUnitId) { }
+    public void Hide(string adUnitId) => screen.HideBanner();
 
-    public void Destroy(string adUnitId) => Ready.Remove(adUnitId);
+    public void Destroy(string adUnitId)
+    {
+        if (_banners.Remove(adUnitId))
+            screen.HideBanner();
+    }
 
-    public void SetBackgroundColor(string adUnitId, Color color) { }
+    public void SetBackgroundColor(string adUnitId, Color color) => _banners[adUnitId].Color = color;
 
-    public void UpdatePosition(string adUnitId, MaxAdViewPosition position) { }
+    public void UpdatePosition(string adUnitId, MaxAdViewPosition position) => _banners[adUnitId].Position = position;
 
-    public void SetPlacement(string adUnitId, string placement) { }
+    public void SetPlacement(string adUnitId, string placement) => _banners[adUnitId].Placement = placement;
 
     public void SetCustomData(string adUnitId, string customData) { }
 
-    public Box GetLayout(string adUnitId) => Ready.Contains(adUnitId) ? Layout : default;
+    public Box GetLayout(string adUnitId) => !_banners.TryGetValue(adUnitId, out var banner) ? default
+        : new(0, banner.Position == MaxAdViewPosition.TopCenter ? 0 : ScreenHeight / ScreenDensity - Height, Width, Height);
+
+    private sealed class Banner
+    {
+        public MaxAdViewPosition Position;
+        public Color Color;
+        public string Placement;
+    }
 }

@@ -72,19 +72,18 @@ internal sealed class AdAnalytics(PelicoSdkAnalytics analytics, GameClock clock,
         analytics.TrackEvent(new AdLoadFailedEvent(TextOf(type), adUnitId) { ExtraParameters = diagnosis });
     }
 
-    public void StartTrackingAppKilledDuringAd(string adUnitId)
-    {
-        preferences.Set(OpenAdKey, Json.Write(new OpenAd(type, adUnitId, GameLoop.Current.Clock.UtcNow)));
-        preferences.Save();
-    }
-
     public void StopTrackingAppKilledDuringAd(string adUnitId)
     {
         if (preferences.Has(OpenAdKey) && Json.Read<OpenAd>(preferences.GetText(OpenAdKey)).PlacementId == adUnitId)
             ForgetOpenAd();
     }
 
-    public void RegisterAdDisplayed(string adUnitId) => _displayStarts[adUnitId] = clock.UnpausedUnscaledTime;
+    public void RegisterAdDisplayed(string adUnitId)
+    {
+        _displayStarts[adUnitId] = clock.UnpausedUnscaledTime;
+        preferences.Set(OpenAdKey, Json.Write(new OpenAd(type, adUnitId, GameLoop.Current.Clock.UtcNow)));
+        preferences.Save();
+    }
 
     public void RegisterAdClicked(string adUnitId) => _clicked.Add(adUnitId);
 

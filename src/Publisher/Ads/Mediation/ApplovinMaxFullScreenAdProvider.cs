@@ -41,9 +41,7 @@ internal abstract class ApplovinMaxFullScreenAdProvider<TMonitor>(
     {
         if (_monitors.ValidateAdCanShow(adUnitId))
         {
-            var customData = analytics.MakeFullScreenAdCustomData(placementName);
-            analytics.StartTrackingAppKilledDuringAd(adUnitId);
-            sdk.Show(adUnitId, placementName, customData);
+            sdk.Show(adUnitId, placementName, analytics.MakeFullScreenAdCustomData(placementName));
         }
         else
         {

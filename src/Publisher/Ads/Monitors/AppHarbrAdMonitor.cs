@@ -60,8 +60,8 @@ public abstract class AppHarbrAdMonitor(IAppHarbrSdk sdk, AppHarbrInitializer in
     {
         if (_analyzedAds.TryGetValue(adUnitId, out var analysis))
         {
-            analysis.TrySetResult(false);
             ReportBlocked(adUnitId);
+            analysis.TrySetResult(false);
         }
     }
 
