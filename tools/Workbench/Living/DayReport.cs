@@ -60,6 +60,10 @@ public sealed class DayReport
 
     /// <summary>Daily missions that were not done.</summary>
     public string[] missionsLeft;
+
+    /// <summary>On the dice board.</summary>
+    public int rolls;
+    public int diceQuests;
     [JsonConverter(typeof(StringEnumConverter))] public PvPLeagueType league;
     public int cups;
 

@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Sproutmere.Engine;
+using Sproutmere.LuckyRoll;
 using TobHelper;
 
 namespace Sproutmere.Workbench;
@@ -42,6 +43,8 @@ internal sealed class Ledger
             signals.Subscribe<RewardClaimedSignal>(Note);
             signals.Subscribe<CurrencyChangedSignal>(Note);
             signals.Subscribe<SoldierUpgradedSignal>(_ => Today.upgrades++);
+            signals.Subscribe<DiceRolledSignal>(_ => Today.rolls++);
+            signals.Subscribe<LRQuestClaimedSignal>(_ => Today.diceQuests++);
         }
     }
 

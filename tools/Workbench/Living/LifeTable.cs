@@ -37,6 +37,10 @@ internal static class LifeTable
         foreach (var (wins, place) in new[] { (3, 29), (8, 9), (15, 1) })
             yield return Row($"place in a season with {wins} wins", $"{place}", Mean(lives.SelectMany(life => life).Where(today => today.seasonWins == wins).Select(today => (float?)today.seasonPlace)));
         yield return Row("farm pass in the end", "full", $"{100 * lives.Average(life => life[^1].passes.GetValueOrDefault("farm")):0} %");
+        var boardDays = lives.SelectMany(life => life.SkipWhile(today => today.rolls == 0).Skip(1)).ToArray(); // the first dice are a gift
+        yield return Row("dice rolled a day", "11", Mean(boardDays.Select(today => (float?)today.rolls)));
+        yield return Row("board tokens a day", "45", Mean(boardDays.Select(today => (float?)today.GetEarned(CurrencyType.BoardToken))));
+        yield return Row("quests of the dice board a day", "", Mean(boardDays.Select(today => (float?)today.diceQuests)));
         foreach (var (day, level, rune, artifacts, bonus) in Evenings.Where(evening => lives.All(life => life.Length >= evening.Day)))
         {
             var evenings = lives.Select(life => life[day - 1]).ToArray();

@@ -36,7 +36,7 @@ public sealed class LivingPlayer : IDisposable
     /// <summary>Those around the side modes, for which he takes some time of their own.</summary>
     private readonly IHabit[] _sideHabits =
     [
-        new FarmHabit(), new GardenHabit(), new LeagueHabit(), new StagedModeHabit(GameMode.SprinklerScramble), new StagedModeHabit(GameMode.Endless),
+        new FarmHabit(), new GardenHabit(), new LuckyRollHabit(), new LeagueHabit(), new StagedModeHabit(GameMode.SprinklerScramble), new StagedModeHabit(GameMode.Endless),
         new PassHabit<PvPPassManager>("league"), new PassHabit<FarmPassManager>("farm"), new TrailHabit<FarmTrailManager>(),
     ];
 

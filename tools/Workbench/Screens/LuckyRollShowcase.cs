@@ -36,7 +36,9 @@ internal sealed class LuckyRollShowcase : Showcase
         StateIn<LuckyRollView>("first-visit", game =>
         {
             game.Data.luckyRoll = new();
+            game.Data.tutorial.areLessonsOff = false;
             Open(game);
+            game.RunSeconds(1);
         }),
         StateIn<LuckyRollView>("move", game =>
         {

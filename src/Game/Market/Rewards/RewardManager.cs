@@ -140,8 +140,8 @@ public sealed partial class RewardManager(
     }
 
     /// <summary>The same, but shows them in a popup first.</summary>
-    internal Task GrantWithPopup(List<PendingReward> promises) =>
-        Show(promises.ConvertAll(promise => RewardData.FromText(promise.reward)), promises, onHide: null, playCurrencyOnShow: false);
+    internal Task GrantWithPopup(List<PendingReward> promises, bool playCurrencyOnShow = false) =>
+        Show(promises.ConvertAll(promise => RewardData.FromText(promise.reward)), promises, onHide: null, playCurrencyOnShow);
 
     /// <summary>Changes what was promised and not given yet.</summary>
     internal void Multiply(IEnumerable<PendingReward> promises, float factor)

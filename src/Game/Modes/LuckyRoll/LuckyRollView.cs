@@ -6,8 +6,10 @@ namespace Sproutmere.LuckyRoll;
 public sealed class LuckyRollView : Component
 {
     private const string ScreenName = "lucky_roll";
+    private const float LockedAlpha = 0.5f;
 
     private readonly BaseButton _homeButton = Ui.IconButton("icons/home");
+    private Group _home;
     private TabsUI _tabs;
     private GameManager _gameManager;
     private AudioManager _audioManager;
@@ -27,7 +29,7 @@ public sealed class LuckyRollView : Component
         return Ui.Canvas(CanvasOrder.Panels,
             Ui.Image("dice/scene").Fill(),
             Ui.Area([.. tabs.Select(tab => tab.content.Object)]),
-            view._homeButton.CentreAt(74, 70),
+            view._home = Ui.Group(view._homeButton.CentreAt(74, 70)),
             Ui.Row(48, DiceLabel.Template(DiceType.Default), DiceLabel.Template(DiceType.Golden)).At(top: 38, right: 48),
             view._tabs = Ui.TabBar(0, tabs)).Also(view);
     }
@@ -55,6 +57,7 @@ public sealed class LuckyRollView : Component
     private void SetNavigationEnabled(bool isEnabled)
     {
         _homeButton.Interactable = isEnabled;
+        _home.Alpha = isEnabled ? 1 : LockedAlpha;
         _tabs.SetNavigationEnabled(isEnabled);
     }
 

@@ -1,5 +1,6 @@
 using Sproutmere.Engine;
 using Sproutmere.LuckyRoll;
+using Sproutmere.Workbench;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -99,6 +100,17 @@ public sealed class LuckyRollTests
         Throw(game, DiceType.Default);
         game.RunSeconds(0.5f);
         Assert.True(game.Find<NeedMoreDiceDefaultPopup>().Shown);
+    }
+
+    [Fact]
+    public void TheFirstRollIsALesson()
+    {
+        using var game = new TestGame(data => data.tutorial.areLessonsOff = false);
+        game.Open(LuckyRollScene.Template());
+        game.RunSeconds(1);
+        new Newcomer(game).FinishLesson();
+        Assert.Equal((19, 2), (game.Data.luckyRoll.diceStorage.normalAmount, game.Data.luckyRoll.diceStorage.goldenAmount));
+        Assert.True(game.Data.tutorial.tutorialSaves.Single(save => save.chainID == "LuckyRoll").IsComplete);
     }
 
     private static TestGame Enter(Action<LuckyRollStorage> prepare)

@@ -7,12 +7,18 @@ public sealed class DiceGameContentView : TabContentUI
     private readonly PawnController _pawn = PawnController.Template();
     private IReadOnlyList<Tile> _tiles;
     private IReadOnlyList<DiceButton> _dices;
-    private TreasuryView _treasury;
     private DiceProgressController _progress;
     private BoardController _board;
     private BoardMatchController _match;
     private RewardManager _rewardManager;
     private SignalBus _signalBus;
+
+    /// <summary>A die rolls or the pawn moves.</summary>
+    public bool IsPlaying { get; private set; }
+
+    public TreasuryView Treasury { get; private set; }
+
+    public DiceButton NormalDice => _dices[0];
 
     public override TabContentType TabContentType => TabContentType.DiceGame;
 
@@ -22,7 +28,7 @@ public sealed class DiceGameContentView : TabContentUI
     {
         page._tiles = [.. map.Tiles.Select((place, index) => Tile.Template(index, place))];
         page._dices = [.. ((DiceType[])[DiceType.Default, DiceType.Golden]).Select(type => DiceButton.Template(type, map.PadOf(type)))];
-        return Ui.Area(page._progress = DiceProgressController.Template(settings.Milestones), page._treasury = TreasuryView.Template(map))
+        return Ui.Area(page._progress = DiceProgressController.Template(settings.Milestones), page.Treasury = TreasuryView.Template(map))
             .With([.. page._tiles.OrderBy(tile => tile.Place.Y)]) // each covers the foot of the one above
             .With(page._target, page._pawn)
             .With([.. page._dices]);
@@ -64,7 +70,7 @@ public sealed class DiceGameContentView : TabContentUI
         }
 
         if (round.Released.Count > 0)
-            await _rewardManager.GrantWithPopup(round.Released);
+            await _rewardManager.GrantWithPopup(round.Released, playCurrencyOnShow: true);
     }
 
     private async Task Show(BoardRound round, DiceButton dice)
@@ -76,17 +82,18 @@ public sealed class DiceGameContentView : TabContentUI
         await _pawn.Move(_tiles[round.Start], route, OnStep);
         _target.Deactivate();
         if (round.Prize is { } prize)
-            _treasury.Add(prize, route[^1].Goods);
+            Treasury.Add(prize, route[^1].Goods);
 
         void OnStep(Tile tile)
         {
             if (tile.Data.type == TileType.Multiplier && round.Released.Count > 0)
-                _treasury.Release();
+                Treasury.Release();
         }
     }
 
     private void SetLocked(bool isLocked)
     {
+        IsPlaying = isLocked;
         foreach (var dice in _dices)
             dice.IsLocked = isLocked;
         if (isLocked)

@@ -56,7 +56,7 @@ public sealed class DiceGoldenChooseView : IPopup, IOnDemand
         }
     }
 
-    private void Choose(int face)
+    public void Choose(int face)
     {
         Hide();
         _onNumberSelected(face);

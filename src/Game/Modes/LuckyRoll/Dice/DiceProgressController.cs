@@ -59,7 +59,6 @@ public sealed class DiceProgressController : Component
     {
         foreach (var (milestone, view) in _progress.Milestones.Zip(_milestones))
             _rewardManager.Show(view.Cell, milestone.reward);
-        _remainingTime.SetRemainingTimeFetcher(() => _week.RemainingSeconds);
     }
 
     protected override void OnEnabled() => ShowProgress();
@@ -67,6 +66,7 @@ public sealed class DiceProgressController : Component
     private void ShowProgress()
     {
         this.KillTweens();
+        _remainingTime.SetRemainingTimeFetcher(() => _week.RemainingSeconds);
         _countText.Number = _progress.Count;
         ShowCount(_progress.Count);
         for (var i = 0; i < _milestones.Count; i++)
