@@ -40,6 +40,9 @@ internal static class PlayCommand
         {
             var (mode, levels, runs, seed) = (result.GetValue(Mode), result.GetValue(Levels), result.GetValue(Runs), result.GetValue(Seed));
             var sumsUp = result.GetValue(Table);
+            if (mode == GameMode.Pinball)
+                return RunPinball(runs, seed, result.GetValue(Here));
+
             var way = new[] { Careless, NeverMerges, LeavesRocks, Idle, Quit, View }.Where(result.GetValue).ToArray();
             if (sumsUp)
                 Console.WriteLine(mode switch
@@ -53,6 +56,21 @@ internal static class PlayCommand
                 : RunSpread(mode, level, runs, seed, way, sumsUp));
         });
         return command;
+    }
+
+    // Volleys are short, so many share a game, and only their sum is printed.
+    private static int RunPinball(int volleys, int seed, bool isHere)
+    {
+        if (isHere)
+        {
+            Console.WriteLine(Json.Write(PinballPlayer.Play(seed, volleys)));
+            return 0;
+        }
+
+        var reports = new ConcurrentBag<PinballReport>();
+        var areOver = Spread.Run(1, volleys, seed, ["--mode", $"{GameMode.Pinball}"], line => reports.Add(Json.Read<PinballReport>(line)));
+        Console.WriteLine(Json.Write(PinballPlayer.SumUp(reports)));
+        return areOver && reports.All(report => report.faults.Count == 0) ? 0 : 1;
     }
 
     private static int RunHere(GameMode mode, int level, int runs, int seed, Option<bool>[] way)

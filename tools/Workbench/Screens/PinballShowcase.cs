@@ -45,15 +45,19 @@ public sealed class PinballShowcase : Showcase
     }
 
     /// <summary>Takes every reward of the round, as soon as that is possible, until the next can begin.</summary>
-    public static void FinishRound(SilentGame game)
+    /// <returns>How many frames that took.</returns>
+    public static int FinishRound(SilentGame game, int mostFrames = int.MaxValue)
     {
         var launcher = game.Service<LauncherStateManager>();
-        while (launcher.IsBusy)
+        var frames = 0;
+        for (; launcher.IsBusy && frames < mostFrames; frames++)
         {
             game.Loop.Input.Press(Key.Escape);
             game.RunFrames(1);
             game.Loop.Input.Release(Key.Escape);
         }
+
+        return frames;
     }
 
     private static void ShowReward(SilentGame game, PinballRewardType type, int amount, int multiplier, float seconds)

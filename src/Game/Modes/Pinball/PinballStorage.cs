@@ -48,7 +48,6 @@ public sealed class LevelStorage
 
 public sealed class ChickenOfferStorage
 {
-    /// <summary>Local time.</summary>
     public DateTime startedAt;
 
     /// <summary>The player has taken one of the packs. The offer never comes back.</summary>

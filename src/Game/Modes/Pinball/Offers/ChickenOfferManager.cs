@@ -15,8 +15,8 @@ public sealed class ChickenOfferManager(
     /// <summary>Seconds.</summary>
     public float GetRemainingTime()
     {
-        var now = loop.Clock.Now;
-        if ((now - Saved.startedAt).TotalHours is var hours && (hours < 0 || hours >= settings.ChickenOfferHours))
+        var now = loop.Clock.UtcNow;
+        if ((now - Saved.startedAt).TotalHours >= settings.ChickenOfferHours)
         {
             Saved.startedAt = now;
             storage.Save(true);
