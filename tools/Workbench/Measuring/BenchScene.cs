@@ -9,6 +9,7 @@ internal sealed record BenchScene(string Name, Func<SilentGame> Open)
         new(nameof(Skirmish), CombatShowcase.OpenCrowded),
         new("Battle", StageShowcase.OpenFight),
         new("Match", MatchShowcase.OpenFight),
+        new("Tower", LuckyDefenseShowcase.OpenLastWave),
         new("Shop", ShopShowcase.OpenScrolling),
     ];
 }

@@ -40,6 +40,25 @@ internal sealed class LuckyDefenseShowcase : Showcase
         StateIn<LuckyDefenseFailPanel>(null, game => End(game, LuckyDefenseLevelResult.Fail)),
     ];
 
+    /// <summary>The last wave at its height, which doesn't end: nobody falls any more.</summary>
+    public static SilentGame OpenLastWave()
+    {
+        const float strength = 1e9f;
+        var game = new SilentGame();
+        var player = new TowerPlayer(game);
+        player.Enter(1);
+        game.Do(() => game.Service<CurrencyManager>().AddForLevel(CurrencyType.DefenseCoin, 1500, ResourceInfo.Undefined, isSaving: false));
+        player.PlayWhile(() => game.Service<WaveManager>().CurrentWaveNumber.Value < game.Service<LevelManager>().Data.Waves.Count);
+        for (var second = 0; second < 12; second++)
+        {
+            foreach (var enemy in game.Service<EnemyManager>().Enemies)
+                enemy.HealthTarget.SetHealth(strength);
+            game.RunSeconds(1);
+        }
+
+        return game;
+    }
+
     /// <param name="level">The next to play, counted from 1.</param>
     private static void OpenMap(SilentGame game, int level, int bestWave = 0, bool isClimbing = false, float seconds = 1)
     {

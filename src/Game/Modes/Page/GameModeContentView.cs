@@ -1,3 +1,5 @@
+using Sproutmere.LuckyDefense;
+
 namespace Sproutmere;
 
 /// <summary>The menu's page of side modes: a card for each that there is, in the order in which they open.</summary>
@@ -45,6 +47,7 @@ public sealed class GameModeContentView : TabContentUI
     private static GameModeCardView CreateCard(GameModeData data, IGameModeModule module) => module switch
     {
         PvPManager => GameModeCardView.Template<PvPModeCardView>(data),
+        LuckyDefenseManager => GameModeCardView.Template<LuckyDefenseCardView>(data),
         IStagedGameMode => GameModeCardView.Template<StagedModeCardView>(data),
         _ => GameModeCardView.Template<GameModeCardView>(data),
     };

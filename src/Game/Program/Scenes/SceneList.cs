@@ -1,4 +1,5 @@
 using Sproutmere.Garden;
+using Sproutmere.LuckyDefense;
 
 namespace TobHelper;
 
@@ -41,16 +42,21 @@ public static class SceneList
     }
 
     /// <summary>Prepares the pictures of what a scene builds only once it is open.</summary>
-    public static Task PreloadPictures(Scenes scene, Services services) =>
-        scene is Scenes.GameScene or Scenes.PvPScene or Scenes.SprinklerScrambleScene or Scenes.EndlessGameScene && PresentMode.Now != GameMode.ZenGarden
-            ? services.Create<BattlePictures>().Preload()
-            : Task.CompletedTask;
+    public static Task PreloadPictures(Scenes scene, Services services) => scene switch
+    {
+        Scenes.GameScene or Scenes.PvPScene or Scenes.SprinklerScrambleScene or Scenes.EndlessGameScene when PresentMode.Now != GameMode.ZenGarden =>
+            services.Create<BattlePictures>().Preload(),
+        Scenes.LuckyDefenseScene => services.Create<TowerPictures>().Preload(),
+        _ => Task.CompletedTask,
+    };
 
     /// <summary>The folders of all pictures that may appear in a scene.</summary>
     public static string[] ArtOf(Scenes scene) => scene switch
     {
         Scenes.MainMenu => ["ui", "icons"],
         Scenes.LuckyRollScene => ["ui", "icons", "fx", "dice"],
+        Scenes.LuckyDefenseMainMenuScene => ["ui", "icons"],
+        Scenes.LuckyDefenseScene => ["ui", "icons", "fx", "rig", "tower/rank-*", "tower/wheel-*"],
         _ => ["ui", "icons", "fx", "rig", "board"],
     };
 }

@@ -3,6 +3,7 @@ using Sproutmere.Engine;
 using Sproutmere.LuckyDefense;
 using Sproutmere.Workbench;
 using TobHelper;
+using TobTutorial;
 using TowerSlot = Sproutmere.LuckyDefense.Slot;
 
 namespace Sproutmere.Tests;
@@ -113,7 +114,7 @@ public sealed class LuckyDefenseTests : IDisposable
         Assert.Equal(0.12f, roulettes.GetChance(legendary), 0.001f); // nobody is mythical
 
         using var other = new TestGame();
-        Enter(other, SoldierType.Pineapple, SoldierType.Leek, SoldierType.Banana, SoldierType.Lemon);
+        Enter(other, SoldierType.Pineapple, SoldierType.Leek, SoldierType.Banana);
         roulettes = other.Service<RouletteManager>();
         Assert.Equal(0.19f, roulettes.GetChance(legendary), 0.001f);
         other.Do(() =>
@@ -185,6 +186,42 @@ public sealed class LuckyDefenseTests : IDisposable
         Assert.Equal((false, false, RewardState.ToCome), (wins.IsAllClaimed, wins.HasClaimable, wins.GetState(0)));
     }
 
+    [Fact]
+    public void TheFirstBattleTeachesEverythingOnce()
+    {
+        _game.Data.tutorial.areLessonsOff = false;
+        Enter();
+        var lesson = _game.Loop.Scene.Find<TutorialPanel>();
+        var enemies = _game.Service<EnemyManager>().CurrentEnemyCount;
+        for (var seconds = 0; seconds < 30 && !(Summons.Population.Value == 3 && !_game.Find<RoulettePopup>().Shown); seconds++)
+        {
+            _game.RunSeconds(1);
+            if (lesson.WaitsForTap)
+                _game.Click(lesson.TapPoint);
+            else if (lesson.Hand.IsShown && _game.Loop.Pointer.AreaAt(lesson.Hand.From - new Vector2(40, 0)) is { } button)
+                _game.Click(button.Object);
+        }
+
+        Assert.Equal((2, 3), (_game.Service<UpgradeManager>().GetLevel(UpgradeType.Common_Rare), Summons.Population.Value));
+        Assert.InRange(enemies.Value, 1, 12); // they have waited
+        while (!Slots.Any(Summons.CanMerge))
+        {
+            _game.Do(() => Give(100));
+            _game.Do(() => Summons.TrySummon());
+            _game.RunSeconds(0.6f);
+        }
+
+        _game.RunSeconds(1);
+        Assert.True(lesson.Hand.IsShown);
+        _game.Do(() => Summons.Merge(Slots.First(Summons.CanMerge)));
+        _game.RunSeconds(1);
+        Assert.False(lesson.Hand.IsShown);
+
+        Enter();
+        _game.RunSeconds(2);
+        Assert.Null(_game.Loop.Scene.Find<TutorialPanel>().BubbleText);
+    }
+
     private void Enter(params SoldierType[] heroes) => Enter(_game, heroes);
 
     /// <summary>Begins the first level with common heroes and these.</summary>
@@ -192,7 +229,7 @@ public sealed class LuckyDefenseTests : IDisposable
     {
         game.Do(() =>
         {
-            foreach (var hero in (SoldierType[])[SoldierType.Tomato, SoldierType.Carrot, SoldierType.Corn, .. heroes])
+            foreach (var hero in (SoldierType[])[SoldierType.Tomato, SoldierType.Carrot, SoldierType.Lemon, .. heroes])
                 game.Service<SoldierManager>().Unlock(hero, ResourceInfo.Undefined, out _);
         });
         TowerPlayer.OpenBattle(game, level: 1);

@@ -68,6 +68,7 @@ public sealed class Hero : Component, IBattler
         _figure.SetSize(TowerGround.SizeOf(ground.HeroScales[Rank - 1]));
         _figure.Animator.HitReached += Attacked;
         level.LevelEnded += OnLevelEnded;
+        upgrades.Upgraded += OnUpgraded;
     }
 
     /// <summary>Takes his place in a slot, still unseen.</summary>
@@ -113,8 +114,6 @@ public sealed class Hero : Component, IBattler
         FaceDirection(point.X - Transform.Point.X);
         Transform.MoveTo(point, distance / speed).Ease(Ease.Linear).Then(() => IsMoving = _figure.Animator.IsMoving = false);
     }
-
-    public void PlayUpgrade() => _field.Play("upgrade", Transform.Point).Tint = RarityColors.Of(Rarity);
 
     /// <summary>Raises him above what darkens the field, or takes him back among the others.</summary>
     public void SetLayer(int layer) => Object.Get<Canvas>().Layer = layer;
@@ -172,6 +171,12 @@ public sealed class Hero : Component, IBattler
         var before = target.CurrentHealth;
         target.TakeDamage(Damage, this);
         _heroes.CountDamage(this, before - target.CurrentHealth);
+    }
+
+    private void OnUpgraded(UpgradeData upgrade)
+    {
+        if (Object.Active && !IsPending && upgrade.Rarities.Contains(Rarity))
+            _field.Play("level-up", Transform.Point);
     }
 
     private void OnLevelEnded(LuckyDefenseLevelResult result)

@@ -101,8 +101,8 @@ public sealed class SummonManager(
 
     public void Tick()
     {
-        foreach (var slot in slots.Slots)
-            RefreshMergeableFx(slot);
+        for (var i = 0; i < slots.Slots.Count; i++)
+            RefreshMergeableFx(slots.Slots[i]);
     }
 
     internal void NotifySummonRejectedByPopulationLimit() => SummonRejectedByPopulationLimit?.Invoke();

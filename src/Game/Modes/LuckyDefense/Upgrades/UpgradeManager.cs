@@ -7,6 +7,8 @@ public sealed class UpgradeManager(LuckyDefenseSettings settings, HeroPool heroe
 
     private readonly Dictionary<UpgradeType, int> _levels = settings.Upgrades.ToDictionary(upgrade => upgrade.Type, _ => 1);
 
+    private readonly Dictionary<Rarity, float> _factors = [];
+
     public event Action<UpgradeData> Upgraded;
 
     /// <summary>From 1.</summary>
@@ -27,16 +29,7 @@ public sealed class UpgradeManager(LuckyDefenseSettings settings, HeroPool heroe
     public bool CanAfford(UpgradeType type) => currencies.HasLevelEarn(GetData(type).Currency, GetCurrentCost(type));
 
     /// <summary>How much more damage heroes of a rarity do, and how much faster they are.</summary>
-    public float GetFactor(Rarity rarity)
-    {
-        foreach (var upgrade in settings.Upgrades)
-        {
-            if (upgrade.Rarities.Contains(rarity))
-                return MathF.Pow(upgrade.Factor, GetLevel(upgrade.Type) - 1);
-        }
-
-        return 1;
-    }
+    public float GetFactor(Rarity rarity) => _factors.GetValueOrDefault(rarity, 1);
 
     public bool TryUpgrade(UpgradeType type)
     {
@@ -46,6 +39,8 @@ public sealed class UpgradeManager(LuckyDefenseSettings settings, HeroPool heroe
         var sink = ResourceInfo.Sink(ResourceSink.LuckyDefense, $"{UPGRADE_RESOURCE_ID}_{type}");
         currencies.RemoveForLevel(GetData(type).Currency, GetCurrentCost(type), sink, isSaving: false);
         _levels[type]++;
+        foreach (var rarity in GetData(type).Rarities)
+            _factors[rarity] = GetFactor(rarity) * GetData(type).Factor;
         audioManager.PlaySound(AudioType.UpgradeButton);
         Upgraded?.Invoke(GetData(type));
         return true;
