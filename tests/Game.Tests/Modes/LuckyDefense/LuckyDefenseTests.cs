@@ -76,6 +76,27 @@ public sealed class LuckyDefenseTests : IDisposable
     }
 
     [Fact]
+    public void AMergedHeroJoinsHisLike()
+    {
+        Enter();
+        var merged = new List<(SoldierType, int)>();
+        _game.Do(() => Summons.HeroMerged += (type, rank) => merged.Add((type, rank)));
+        while (merged.Count == merged.Distinct().Count())
+        {
+            _game.Do(() =>
+            {
+                Give(100);
+                Summons.TrySummon();
+                if (Slots.FirstOrDefault(Summons.CanMerge) is { } slot)
+                    Summons.Merge(slot);
+            });
+            _game.RunSeconds(0.6f);
+        }
+
+        Assert.Single(Slots, slot => slot.FirstHero is { } hero && (hero.SoldierType, hero.Rank) == merged[^1]);
+    }
+
+    [Fact]
     public void AFullFieldTakesNobodyAndCostsNothing()
     {
         Enter();
