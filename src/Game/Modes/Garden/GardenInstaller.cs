@@ -20,6 +20,7 @@ public sealed class GardenSceneInstaller : IInstaller
         bindings.Single<VaseManager>();
         bindings.Single<SeedManager>();
         bindings.Single<NeedManager>();
+        bindings.Single<SeedHeroes>();
         bindings.Single<PlantManager>();
         bindings.Single<SunManager>();
     }

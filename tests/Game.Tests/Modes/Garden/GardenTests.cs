@@ -184,6 +184,26 @@ public sealed class GardenTests
         Assert.Equal(13, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
     }
 
+    /// <summary>They wait over the plant when he comes back, and come with the cards if it is ripe by then.</summary>
+    [Theory]
+    [InlineData(0, 13, 0)]
+    [InlineData(3, 13, 4)]
+    public void TokensThatThePlayerLeavesBehindAreNotLost(int hours, int tokens, int cards)
+    {
+        using var game = Enter(prepare: data => Grow(data, 3, hours: 6));
+        game.RunSeconds(5);
+        game.Do(() => game.Service<NeedManager>().TryApplyNeed(VaseIndex.Third, PlantNeedType.Spray));
+
+        using var next = Enter(savedGame: game.Close(), now: Morning.AddHours(hours));
+        next.RunSeconds(8);
+        next.Click(Slot(next, 3).CollectButton.Object);
+        next.RunSeconds(1);
+        next.Click(LocalizationKey.tap_to_continue);
+        next.RunSeconds(5);
+        Assert.Equal((tokens, cards), (next.Service<CurrencyManager>().Get(CurrencyType.SeedToken), next.Data.card.Get(SoldierType.Watermelon).amount));
+        Assert.Equal(0, Plant(next, 3).happyTokens);
+    }
+
     [Fact]
     public void SeedsOnTheirWayCantBePlantedTwice()
     {

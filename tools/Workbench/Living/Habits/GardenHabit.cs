@@ -49,6 +49,6 @@ public sealed class GardenHabit : IHabit
     }
 
     private static bool CanSow(LivingPlayer player, VaseSlot slot) =>
-        player.Service<PlantManager>().HasUnlockedHeroCandidate(slot.Rarity)
+        player.Service<SeedHeroes>().HasUnlockedHeroCandidate(slot.Rarity)
         && player.Service<SeedManager>().CurrentSeed >= player.Service<GardenSettings>().Plants.GetData(slot.Rarity).seedCost;
 }

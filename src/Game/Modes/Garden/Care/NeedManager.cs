@@ -171,7 +171,8 @@ public sealed class NeedManager(
     {
         save.isSprayCompleted = true;
         save.appliedCareCount++;
-        SprayApplied?.Invoke(save.vaseIndex, settings.Plants.GetData(save.rarity).happyBonusSeedTokenAmount);
+        save.happyTokens = settings.Plants.GetData(save.rarity).happyBonusSeedTokenAmount;
+        SprayApplied?.Invoke(save.vaseIndex, save.happyTokens);
     }
 
     private void Water(PlantSaveData save)

@@ -5,9 +5,8 @@ namespace Sproutmere.Garden;
 /// harvests them.
 /// </summary>
 public sealed partial class PlantManager(
-    GardenSettings settings, PlantLooks looks, VaseManager vaseManager, SeedManager seedManager, NeedManager needManager,
-    GardenTutorialService tutorial, SoldierManager soldierManager, CardManager cardManager, DeckManager deckManager, IStorage storage,
-    Clock clock, Randomness random) : IInitializable, ITickable
+    GardenSettings settings, PlantLooks looks, SeedHeroes heroes, VaseManager vaseManager, SeedManager seedManager, NeedManager needManager,
+    GardenTutorialService tutorial, RewardManager rewards, IStorage storage, Clock clock, SignalBus signalBus) : IInitializable, ITickable
 {
     /// <summary>A plant has just become ripe before the player's eyes.</summary>
     public event Action<VaseIndex> GrowthCompleted;
@@ -64,7 +63,7 @@ public sealed partial class PlantManager(
             return false;
 
         var rarity = vaseManager.GetVaseData(vaseIndex).rarity;
-        var (row, hero, isForTutorial) = (settings.Plants.GetData(rarity), ResolveHero(rarity), tutorial.ShouldOverrideFirstPlant());
+        var (row, hero, isForTutorial) = (settings.Plants.GetData(rarity), heroes.ResolveHero(rarity), tutorial.ShouldOverrideFirstPlant());
         if (hero == SoldierType.Undefined || !isForTutorial && !seedManager.TryRemoveSeed(row.seedCost))
             return false;
 
@@ -106,6 +105,32 @@ public sealed partial class PlantManager(
     }
 
     // Harvest
+
+    /// <summary>Gives the cards of a ripe plant, and what else waits over it. Then its vase is empty.</summary>
+    /// <returns>Ends when the player has seen them.</returns>
+    public Task Harvest(VaseIndex vaseIndex)
+    {
+        // The plant goes from the saved game together with the claim, so that nobody gets its cards twice.
+        RewardData[] gifts = GetSave(vaseIndex).happyTokens > 0
+            ? [CreateCompletedPlantReward(vaseIndex), GetHappyReward(vaseIndex)]
+            : [CreateCompletedPlantReward(vaseIndex)];
+        var claim = rewards.ClaimWithPopup(gifts, ResourceInfo.Source(ResourceFrom.Zengarden, $"{vaseIndex}"));
+        ClearCompletedPlant(vaseIndex);
+        signalBus.Fire(new HarvestCollectedSignal());
+        return claim;
+    }
+
+    /// <summary>The seed tokens that a happy plant gives.</summary>
+    public RewardData GetHappyReward(VaseIndex vaseIndex) =>
+        rewards.Grow(RewardData.Of(CurrencyType.SeedToken, GetSave(vaseIndex).happyTokens));
+
+    /// <summary>Gives them before the harvest.</summary>
+    public void CollectHappyReward(VaseIndex vaseIndex)
+    {
+        rewards.ClaimWithPopup(GetHappyReward(vaseIndex), ResourceInfo.Source(ResourceFrom.Zengarden, "happy_bonus"));
+        GetSave(vaseIndex).happyTokens = 0;
+        signalBus.Fire(new HappyBonusCollectedSignal());
+    }
 
     /// <summary>The cards of a ripe plant, or an empty reward.</summary>
     public RewardData CreateCompletedPlantReward(VaseIndex vaseIndex)

@@ -8,7 +8,7 @@ public sealed class PlantPopup : IPopup, IOnDemand
     private readonly RarityTag _rarity = Ui.RarityTag(270);
     private readonly Label _growthDurationText = Ui.Label("");
     private readonly Label _seedCostText = Ui.Label("");
-    private PlantManager _plants;
+    private SeedHeroes _heroes;
     private SeedManager _seeds;
     private GardenSettings _settings;
     private GardenTutorialService _tutorial;
@@ -31,15 +31,15 @@ public sealed class PlantPopup : IPopup, IOnDemand
         popup.PlantButton,
     ]);
 
-    public void Construct(PlantManager plants, SeedManager seeds, GardenSettings settings, GardenTutorialService tutorial) =>
-        (_plants, _seeds, _settings, _tutorial) = (plants, seeds, settings, tutorial);
+    public void Construct(SeedHeroes heroes, SeedManager seeds, GardenSettings settings, GardenTutorialService tutorial) =>
+        (_heroes, _seeds, _settings, _tutorial) = (heroes, seeds, settings, tutorial);
 
     public void Show(VaseSlot slot)
     {
         var (row, isForTutorial) = (_settings.Plants.GetData(slot.Rarity), _tutorial.ShouldOverrideFirstPlant());
         _slot = slot;
         _vase.Rarity = _rarity.Rarity = slot.Rarity;
-        _hasHero = _plants.HasUnlockedHeroCandidate(slot.Rarity);
+        _hasHero = _heroes.HasUnlockedHeroCandidate(slot.Rarity);
         _seedCost = isForTutorial ? 0 : row.seedCost;
         _seedCostText.Text = $"{_seedCost}";
         _growthDurationText.Text = isForTutorial

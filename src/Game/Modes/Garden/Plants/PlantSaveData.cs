@@ -31,6 +31,9 @@ public sealed class PlantSaveData
     /// <summary>More care gives more cards.</summary>
     public int appliedCareCount;
 
+    /// <summary>Seed tokens that it gives for its spray, until the player takes them. Written for a beginner.</summary>
+    public int happyTokens;
+
     /// <summary>How far the player has seen it grow in this visit.</summary>
     public PlantVisualPhase displayedVisualPhase;
 

@@ -13,6 +13,7 @@ public sealed class VaseInfoPopUp : IPopup, IOnDemand
     private readonly Label _costText = Ui.Label("");
     private VasePortrait _vase;
     private PlantManager _plants;
+    private SeedHeroes _heroes;
     private GardenSettings _settings;
 
     public static SceneObject Template() => Ui.Popup<VaseInfoPopUp>(popup =>
@@ -28,11 +29,12 @@ public sealed class VaseInfoPopUp : IPopup, IOnDemand
             Ui.Fact("icons/garden/seedling", costs_seeds, popup._costText)),
     ]);
 
-    public void Construct(PlantManager plants, GardenSettings settings) => (_plants, _settings) = (plants, settings);
+    public void Construct(PlantManager plants, SeedHeroes heroes, GardenSettings settings) =>
+        (_plants, _heroes, _settings) = (plants, heroes, settings);
 
     public void Show(Rarity rarity)
     {
-        var (row, heroes) = (_settings.Plants.GetData(rarity), _plants.GetHeroCandidateRarity(rarity));
+        var (row, heroes) = (_settings.Plants.GetData(rarity), _heroes.GetHeroCandidateRarity(rarity));
         _rarity.Rarity = _vase.Rarity = rarity;
         _cards.Picture = _cards.Picture.Of(heroes);
         _cardAmountText.Text = $"{_plants.GetGainCardAmount(rarity, 0)}-{_plants.GetGainCardAmount(rarity, 2)}";

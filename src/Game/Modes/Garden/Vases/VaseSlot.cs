@@ -6,27 +6,29 @@ namespace Sproutmere.Garden;
 /// A vase of the garden. Each frame it shows the state that it and its plant are in; only what takes its time, such as a lock
 /// that springs open, runs to its end first.
 /// </summary>
-public sealed partial class VaseSlot : Component
+public sealed class VaseSlot : Component
 {
     private const float SoilHeight = 150;
-    private const float SecondsToTokens = 1.6f; // after the spray
-    private const float SecondsOfFinalSmile = 1.5f;
+    private const float AppearSeconds = 0.24f;
+    private const float SecondsToNewPot = 0.55f;
+
+    private readonly SceneObject _figure = new("Figure");
+    private readonly RarityTag _rarityTag = Ui.RarityTag(214);
+    private readonly SeedPrompt _prompt = SeedPrompt.Template();
+    private readonly Particles _confetti = new("confetti");
+    private readonly Group _signs = new() { Alpha = 0 };
+    private bool _isInBack; // there, a button takes the place of the words below the pot: the plants in front reach up to it
+    private VaseGate _gate;
+    private PlantGrowth _growth;
+    private PlantCare _care;
+    private PlantGifts _gifts;
 
     private VaseManager _vases;
     private PlantManager _plants;
-    private NeedManager _needs;
-    private SunManager _sun;
     private GardenTutorialService _tutorial;
-    private RewardManager _rewards;
     private UnlockPresenter _newHeroes;
-    private SoldierManager _soldiers;
-    private SignalBus _signalBus;
     private VaseState _state;
     private bool _isBusy = true; // until it has appeared
-    private PlantNeedType _need;
-    private int _tokens; // of a happy plant, until the player takes them
-    private string _smile;
-    private double _smilesUntil;
 
     /// <summary>The player has tapped it.</summary>
     public event Action Selected;
@@ -41,10 +43,7 @@ public sealed partial class VaseSlot : Component
     /// <summary>Surrounds the plant, the pot and what stands below it.</summary>
     public SceneObject Frame { get; } = Ui.Area().Size(350, 600).CentreAt(0, -190);
 
-    public GrowthTimer Timer { get; } = GrowthTimer.Template();
-
-    /// <summary>Takes the cards of a ripe plant, or the tokens of a happy one.</summary>
-    public BaseButton CollectButton { get; } = Ui.Button(collect);
+    public BaseButton CollectButton => _gifts.CollectButton;
 
     /// <summary>It is empty, and the player can see that.</summary>
     public bool IsReadyToPlant => _state == VaseState.Empty;
@@ -72,35 +71,72 @@ public sealed partial class VaseSlot : Component
     /// <summary>Whether its own signs are to be seen. What opens over the plant takes their place.</summary>
     public bool AreSignsShown { set => _signs.Alpha = value ? 1 : 0; }
 
-    public void Construct(
-        VaseManager vases, PlantManager plants, NeedManager needs, SunManager sun, GardenTutorialService tutorial, RewardManager rewards,
-        UnlockPresenter newHeroes, SoldierManager soldiers, SignalBus signalBus)
+    /// <summary>How high the plant reaches above the foot of the vase.</summary>
+    private float PlantTop => Pot.Top * _figure.Transform.LocalScale.Y;
+
+    /// <param name="scale">Of all but its signs: vases in the back are smaller, words are not.</param>
+    public static VaseSlot Template(VaseData vase, Vector2 foot, float scale)
     {
-        (_vases, _plants, _needs, _sun) = (vases, plants, needs, sun);
-        (_tutorial, _rewards, _newHeroes, _soldiers, _signalBus) = (tutorial, rewards, newHeroes, soldiers, signalBus);
+        var (slot, isInBack) = (new VaseSlot { VaseIndex = vase.vaseIndex, Rarity = vase.rarity, Pot = VasePot.Template(vase.rarity) }, scale < 1);
+        var (unlockLine, collectLine, buttonScale) = isInBack ? (102, 102, 0.62f) : (136, 172, 0.7f);
+        slot._isInBack = isInBack;
+        slot._gate = VaseGate.Template(vase, slot.Pot, unlockLine, buttonScale);
+        slot._growth = PlantGrowth.Template(vase.vaseIndex, slot.Pot);
+        slot._care = PlantCare.Template(vase.vaseIndex, slot.Pot.Plant);
+        slot._gifts = PlantGifts.Template(vase.vaseIndex, !isInBack, collectLine, buttonScale);
+
+        slot._figure.Transform.LocalScale = new(scale);
+        slot._figure.Active = false;
+        slot._figure.With(
+            slot.Pot, slot._prompt.CentreAt(0, -214), slot._gate.Padlock.CentreAt(0, -104), slot._growth, slot._confetti.Put(0, 60));
+        slot._rarityTag.Rarity = vase.rarity;
+        slot._rarityTag.Style = slot._rarityTag.Style with { SmallestSize = 18 };
+        var signs = Ui.Area(slot._gate, slot._care, slot._gifts).Size(0).CentreAt(0, 0)
+            .Also(slot._signs).Also(new Canvas { Lifted = true, Order = GardenOrder.Signs });
+
+        var thing = new SceneObject($"{vase.vaseIndex}").With(
+            slot.Frame, slot._figure, slot._rarityTag.CentreAt(0, 41).Hidden(), Ui.Area().Also(slot.TouchArea).Size(320, 385).CentreAt(0, -150), signs);
+        thing.Transform.LocalPoint = foot;
+        return thing.Add(slot);
     }
+
+    public void Construct(VaseManager vases, PlantManager plants, GardenTutorialService tutorial, UnlockPresenter newHeroes) =>
+        (_vases, _plants, _tutorial, _newHeroes) = (vases, plants, tutorial, newHeroes);
 
     /// <summary>Whether a point of the screen lies on the pot or its plant.</summary>
     public bool Covers(Vector2 point) => TouchArea.Rect.Box.Grown(30).Contains(TouchArea.Rect.FromWorld(point));
 
+    /// <summary>Pops up when the garden opens. A lock that may open now does so before the player's eyes.</summary>
+    public async Task Appear()
+    {
+        if (_vases.IsActive(VaseIndex))
+            AudioManager.Instance?.PlaySound(AudioType.PotPlanted);
+        _figure.Active = _rarityTag.Object.Active = true;
+        Grow(_rarityTag.Transform);
+        _gate.ColourPot();
+        await Grow(_figure.Transform).Task;
+        _gate.RevealPadlock();
+        _signs.FadeTo(1, AppearSeconds);
+        if (_vases.ShouldPlayUnlockReveal(VaseIndex))
+            await _gate.Open();
+        _isBusy = false;
+    }
+
+    /// <summary>Plants a seed, which flies in from the popup.</summary>
+    public void PlantFrom(Vector2 screenPoint)
+    {
+        // Paid before it flies: whoever is quick can't send the same seeds to two vases.
+        if (_plants.TryPlant(VaseIndex))
+            Play(() => ReceiveSeed(screenPoint)).Forget();
+        else
+            Toast.Show(LocalizationService.Get(planting_failed));
+    }
+
     protected override void OnCreated()
     {
         TouchArea.Clicked += OnTapped;
-        _unlockButton.Clicked += Unlock;
         CollectButton.Clicked += Collect;
-        _needs.WaterApplied += OnWaterApplied;
-        _needs.SprayApplied += OnSprayApplied;
-        _sun.SunApplied += OnSunApplied;
-        _plants.GrowthCompleted += OnGrowthCompleted;
-    }
-
-    protected override void OnDestroyed()
-    {
-        // They may still have news when the garden is left.
-        _needs.WaterApplied -= OnWaterApplied;
-        _needs.SprayApplied -= OnSprayApplied;
-        _sun.SunApplied -= OnSunApplied;
-        _plants.GrowthCompleted -= OnGrowthCompleted;
+        _gate.Unlocked += () => Play(_gate.Open).Forget();
     }
 
     protected override void OnUpdate()
@@ -108,12 +144,10 @@ public sealed partial class VaseSlot : Component
         if (_isBusy)
             return;
 
-        ShowPlant();
+        _growth.Show();
         Show(FindState());
         if (_state == VaseState.Growing)
-            ShowGrowth();
-        else if (_state == VaseState.OnSale && _unlockButton.IsGrey == _vases.HasRequiredGemForUnlock(VaseIndex))
-            _unlockButton.IsGrey = !_unlockButton.IsGrey;
+            ShowCare();
     }
 
     private Vector2 PointAt(float height) => Vector2.Transform(new(0, height), _figure.Transform.ToWorld);
@@ -134,76 +168,26 @@ public sealed partial class VaseSlot : Component
 
         _state = state;
         TouchArea.Interactable = state > VaseState.OnSale;
-        _levelPill.Active = state == VaseState.Locked;
-        _unlockPlace.Active = state == VaseState.OnSale;
-        _collectPlace.Active = state == VaseState.Ripe;
-        _harvestText.Object.Active = state == VaseState.Ripe && !_isInBack;
-        Timer.Object.Active = state == VaseState.Growing;
-        (_need, _tokens) = (PlantNeedType.None, 0);
-        _care.Show(null, 0);
-        _reward.Hide();
+        _gate.Show(state);
+        _care.Hide();
+        _gifts.Hide();
         if (state == VaseState.Empty)
             _prompt.Show();
         else
             _prompt.Hide();
         if (state == VaseState.Ripe)
-            ShowHarvest(_plants.CreateCompletedPlantReward(VaseIndex));
+            _gifts.ShowCards(PlantTop);
     }
 
-    private void ShowHarvest(RewardData reward)
+    // The tokens come before the next need: there may be no water left today to meet it.
+    private void ShowCare()
     {
-        var hero = LocalizationService.Get(_soldiers.GetInfo(reward.cards.soldierType).title);
-        _harvestText.Text = LocalizationService.Get(hero_cards_with_parameter, $"{reward.GetAmount()} {hero}");
-        _reward.ShowCards(reward, PlantTop);
-    }
-
-    private void ShowPlant()
-    {
-        var (save, plant) = (_plants.GetSave(VaseIndex), Pot.Plant);
-        if (plant.IsEvolving)
-            return;
-
-        var phase = save.displayedVisualPhase;
-        if (plant.Phase != phase)
-            Pot.Show(phase, save.soldierType, _plants.GetLook(save.soldierType));
-        if (_plants.GetVisualPhase(VaseIndex) is var next && next > phase)
-            plant.Evolve(() => Become(next));
-    }
-
-    private void Become(PlantVisualPhase phase)
-    {
-        _plants.GetSave(VaseIndex).displayedVisualPhase = phase;
-        AudioManager.Instance?.PlaySound(AudioType.PlantEvolution);
-        _evolved.Play();
-        ShowPlant();
-    }
-
-    private void ShowGrowth()
-    {
-        var need = _needs.GetActiveNeed(VaseIndex);
-        if (need == PlantNeedType.Water && _need != need)
-            AudioManager.Instance?.PlaySound(AudioType.WaterNeed);
-        _need = need;
-        Pot.Plant.Mood = need == PlantNeedType.None ? SeedlingMood.Calm : SeedlingMood.Sad;
-        Pot.Plant.HasBugs = need == PlantNeedType.Spray;
-        Timer.Show(_plants.GetRemainingGrowthSeconds(VaseIndex));
-
-        // The tokens come before the next need: there may be no water left today to meet it.
-        var smiles = Loop.Time.Seconds < _smilesUntil;
-        var givesTokens = _tokens > 0 && !smiles && !IsInCare;
-        _care.Show(need switch
-        {
-            _ when IsInCare || givesTokens => null,
-            PlantNeedType.Water => "icons/garden/water",
-            PlantNeedType.Spray => "icons/garden/spray",
-            _ => smiles ? _smile : null,
-        }, PlantTop);
-        _collectPlace.Active = givesTokens;
-        Timer.Object.Active = !givesTokens || !_isInBack;
+        var givesTokens = _plants.GetSave(VaseIndex).happyTokens > 0 && !_care.IsSmiling && !IsInCare;
+        _care.Show(isSilent: IsInCare || givesTokens, showsTime: !givesTokens || !_isInBack, PlantTop);
         if (givesTokens)
-            _reward.ShowTokens(_tokens, PlantTop);
+            _gifts.ShowTokens(PlantTop);
         else
-            _reward.Hide();
+            _gifts.Hide();
     }
 
     private void OnTapped()
@@ -226,70 +210,57 @@ public sealed partial class VaseSlot : Component
     private void Collect()
     {
         if (_state == VaseState.Ripe)
-            Harvest().Forget();
-        else
-            CollectTokens();
-    }
+        {
+            Play(Harvest).Forget();
+            return;
+        }
 
-    // They are in nobody's hands before that: who leaves without them has to make the plant happy again.
-    private void CollectTokens()
-    {
-        var tokens = RewardData.Of(CurrencyType.SeedToken, _tokens);
-        _tokens = 0;
-        _signalBus.Fire(new HappyBonusCollectedSignal());
         AudioManager.Instance?.PlaySound(AudioType.Reward);
-        _rewards.ClaimWithPopup(tokens, ResourceInfo.Source(ResourceFrom.Zengarden, "happy_bonus"));
+        _plants.CollectHappyReward(VaseIndex);
     }
 
-    private void OnWaterApplied(VaseIndex vaseIndex, int secondsBefore, int secondsNow)
+    /// <summary>Shows something that takes its time. Until it is over, the vase answers to nothing.</summary>
+    private async Task Play(Func<Task> show)
     {
-        if (vaseIndex != VaseIndex)
-            return;
-
-        ShowSavedTime(secondsBefore, secondsNow);
-        if (_plants.GetSave(VaseIndex).isSecondWaterCompleted)
-            Smile("icons/emoji/happy", SecondsOfFinalSmile);
+        _isBusy = true;
+        await show();
+        _isBusy = false;
     }
 
-    private void OnSunApplied(PlantTimeReductionResult result)
+    private async Task ReceiveSeed(Vector2 seedPoint)
     {
-        if (result.VaseIndex != VaseIndex)
-            return;
-
-        ShowSavedTime(result.OldRemainingSeconds, result.NewRemainingSeconds);
-        Pot.Plant.Rejoice();
+        _state = VaseState.Undefined;
+        _prompt.Hide();
+        await Seedling.Fly(Scene, seedPoint, SoilPoint);
+        _growth.Show();
+        Pot.Plant.Appear();
     }
 
-    private void ShowSavedTime(int secondsBefore, int secondsNow)
+    private async Task Harvest()
     {
-        AudioManager.Instance?.PlaySound(AudioType.BonusGain);
-        _care.Wait();
-        Timer.CountDown(secondsBefore, secondsNow);
-    }
-
-    private void OnSprayApplied(VaseIndex vaseIndex, int tokens)
-    {
-        if (vaseIndex != VaseIndex)
-            return;
-
-        AudioManager.Instance?.PlaySound(AudioType.BonusGain);
-        _tokens = _rewards.Grow(RewardData.Of(CurrencyType.SeedToken, tokens)).GetAmount();
-        Smile("icons/garden/happy", SecondsToTokens);
-    }
-
-    private void Smile(string icon, float seconds) => (_smile, _smilesUntil) = (icon, Loop.Time.Seconds + seconds);
-
-    private void OnGrowthCompleted(VaseIndex vaseIndex)
-    {
-        if (vaseIndex != VaseIndex)
-            return;
-
+        CollectButton.Interactable = false;
         AudioManager.Instance?.PlaySound(AudioType.ResourceCollect);
-        _completed.Play();
+        await _plants.Harvest(VaseIndex);
+        await _newHeroes.ShowAll();
+
+        _gifts.Hide();
+        Pot.Leave();
+        _confetti.Play();
+        await this.Seconds(SecondsToNewPot);
+        await Pot.DropIn();
+        AudioManager.Instance?.PlaySound(AudioType.PotPlanted);
+        CollectButton.Interactable = true;
+    }
+
+    private static ValueTween Grow(Transform thing)
+    {
+        var scale = thing.LocalScale;
+        thing.LocalScale = Vector2.Zero;
+        return thing.ScaleTo(scale, AppearSeconds).Ease(Ease.OutBack);
     }
 }
 
-internal enum VaseState
+public enum VaseState
 {
     Undefined,
     Locked,

@@ -1,7 +1,8 @@
 namespace Sproutmere.Garden;
 
-/// <summary>Which hero a seed becomes: mostly one that is not in the deck, and of these the one that is furthest behind.</summary>
-partial class PlantManager
+/// <summary>Knows which hero a seed becomes: mostly one that is not in the deck, and of these the one that is furthest behind.</summary>
+public sealed class SeedHeroes(
+    GardenSettings settings, PlantLooks looks, SoldierManager soldierManager, CardManager cardManager, DeckManager deckManager, Randomness random)
 {
     /// <summary>The rarity of the heroes that grow for it: as long as there are no mythical ones, legendary ones do.</summary>
     public Rarity GetHeroCandidateRarity(Rarity rarity) =>
@@ -9,13 +10,14 @@ partial class PlantManager
 
     public bool HasUnlockedHeroCandidate(Rarity rarity) => GetUnlockedCandidates(rarity).Count > 0;
 
-    private IReadOnlyList<SoldierInfo> Heroes => soldierManager.Repository.Infos;
-
-    private SoldierType ResolveHero(Rarity rarity)
+    /// <summary>Undefined if the player has none of this rarity.</summary>
+    public SoldierType ResolveHero(Rarity rarity)
     {
         var candidates = GetUnlockedCandidates(rarity).ToLookup(hero => deckManager.IsActiveOnDeck(hero));
         return SelectByPriority([.. candidates[ChoosePool(candidates.Contains(true), candidates.Contains(false))]]);
     }
+
+    private IReadOnlyList<SoldierInfo> Heroes => soldierManager.Repository.Infos;
 
     private List<SoldierType> GetUnlockedCandidates(Rarity rarity) =>
     [
