@@ -21,6 +21,7 @@ public sealed class PinballShowcase : Showcase
         StateIn<PinballView>("no-balls", game => Open(game, pinball => pinball.currentBall = 0)),
         StateIn<PinballRewardPopup>(null, game => ShowReward(game, PinballRewardType.Egg, 15, multiplier: 1, seconds: 2)),
         StateIn<PinballRewardPopup>("multiplied", game => ShowReward(game, PinballRewardType.Egg, 15, multiplier: 3, seconds: 1.5f)),
+        StateIn<PinballInfoPopup>(null, game => Open(game)),
         StateIn<RefreshBallPopup>(null, game => Open(game)),
         StateIn<ChickenOfferPopup>(null, game => Open(game)),
     ];
@@ -29,6 +30,7 @@ public sealed class PinballShowcase : Showcase
     {
         game.Data.pinball = CreateSave();
         prepare?.Invoke(game.Data.pinball);
+        game.Data.tutorial.Get(PinballInfoButton.TutorialChainId, 1).Complete();
         game.Open(PinballScene.Template());
         game.RunSeconds(1);
     }

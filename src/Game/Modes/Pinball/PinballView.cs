@@ -8,7 +8,6 @@ public sealed class PinballView : Component, ISceneService
     private const string ScreenName = "pinball";
 
     private readonly BaseButton _homeButton = Ui.IconButton("icons/home");
-    private readonly BaseButton _infoButton = Ui.IconButton("icons/info");
     private readonly ScoreController _score = ScoreController.Template();
     private readonly ChickenRewardController _eggs = ChickenRewardController.Template();
     private readonly FertilizerRewardController _sickles = FertilizerRewardController.Template();
@@ -35,7 +34,7 @@ public sealed class PinballView : Component, ISceneService
             PinballLightPatternBlinker.Template(map),
             Ui.Image("ui/tab").At(left: -12, right: -12, bottom: -12).Height(364));
         view._hud = Ui.Group(
-            view._homeButton.CentreAt(72, 70), view._infoButton.CentreAt(1008, 70),
+            view._homeButton.CentreAt(72, 70), PinballInfoButton.Template().CentreAt(1008, 70),
             ChickenOfferButton.Template().CentreAt(850, 1748),
             new PinballTrailMenuButton().CentreAt(996, 1748));
         view._hud.FadesAsOne = false;

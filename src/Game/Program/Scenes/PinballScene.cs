@@ -7,5 +7,5 @@ namespace Sproutmere;
 public static class PinballScene
 {
     public static SceneTemplate Template() => new(
-        "Pinball", () => [.. PinballSceneInstaller.Parts(), TutorialPanel.Template(), .. SharedPopups.Templates()], new PinballSceneInstaller());
+        "Pinball", () => [.. PinballSceneInstaller.Parts(), TutorialPanel.Template(), PinballLesson.Template(), .. SharedPopups.Templates()], new PinballSceneInstaller());
 }
