@@ -78,12 +78,12 @@ public sealed class MenuTests
             Leave();
         while (popup.Shown);
         Assert.DoesNotContain(GameFeature.Farm, features.CollectPendingPopups()); // its button is there
-        Assert.Contains(GameFeature.LuckyRoll, features.CollectPendingPopups());
+        Assert.Contains(GameFeature.Runes, features.CollectPendingPopups());
 
-        game.Do(() => popup.RegisterTarget(GameFeature.LuckyRoll, game.Find<SettingsButton>().Rect));
+        game.Do(() => popup.RegisterTarget(GameFeature.Runes, game.Find<SettingsButton>().Rect));
         Leave();
         Assert.False(popup.Shown);
-        Assert.DoesNotContain(GameFeature.LuckyRoll, features.CollectPendingPopups());
+        Assert.DoesNotContain(GameFeature.Runes, features.CollectPendingPopups());
 
         void Leave()
         {

@@ -6,14 +6,16 @@ namespace Sproutmere.LuckyRoll;
 public sealed class LuckyRollButton() : MenuButton("icons/mode/lucky-roll", lucky_roll, GameFeature.LuckyRoll)
 {
     private LuckyRollManager _manager;
+    private LuckyRollWeek _week;
     private LuckyRollQuestManager _quests;
     private GameManager _gameManager;
 
     protected override int UnlockLevel => _manager.IsActivated ? 0 : _manager.UnlockAtLevel;
+    protected override float SecondsLeft => _week.RemainingSeconds;
     protected override int NewsCount => _quests.ClaimableMissionsCount;
 
-    public void Construct(LuckyRollManager manager, LuckyRollQuestManager quests, GameManager gameManager) =>
-        (_manager, _quests, _gameManager) = (manager, quests, gameManager);
+    public void Construct(LuckyRollManager manager, LuckyRollWeek week, LuckyRollQuestManager quests, GameManager gameManager) =>
+        (_manager, _week, _quests, _gameManager) = (manager, week, quests, gameManager);
 
     protected override void Open() => _gameManager.StartLevel(GameMode.LuckyRoll);
 }

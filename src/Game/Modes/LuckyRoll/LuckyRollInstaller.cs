@@ -7,7 +7,9 @@ public sealed class LuckyRollInstaller : IInstaller
     {
         bindings.Instance(LuckyRollSettings.Read());
         bindings.Single<LuckyRollManager>();
+        bindings.Single<LuckyRollWeek>();
         bindings.Single<DiceManager>();
+        bindings.Single<LuckyRollAnalyticsListener>();
     }
 }
 
@@ -16,7 +18,6 @@ public sealed class LuckyRollSceneInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
-        bindings.Single<LuckyRollWeek>();
         bindings.Single<LuckyRollMap>();
         bindings.Single<TileManager>();
         bindings.Single<BoardController>();

@@ -93,6 +93,42 @@ public sealed class LuckyRollTests
         Assert.Equal(["ArtifactKey=3", "T1_Pack_Common_Set=2", "BoardToken=5"], game.Data.luckyRoll.treasuryStorage.treasuryRewards);
     }
 
+    [Theory]
+    [InlineData(6.9, 3, 12)]
+    [InlineData(7.1, 5, 0)]
+    [InlineData(40, 5, 0)]
+    [InlineData(-300, 3, 12)]
+    public void AfterAWeekMilestonesAndLimitsBeginAnew(double days, int cardsLeft, int rolls)
+    {
+        using var game = Enter(board =>
+        {
+            GameLoop.Current.Clock.Zone = TimeZoneInfo.Utc;
+            GameLoop.Current.Clock.SetUtc(new(2026, 3, 1, 0, 0, 1, DateTimeKind.Utc));
+            board.rewardResetStartedAt = GameLoop.Current.Clock.Today;
+            board.diceRewardStorage.diceProgressCount = 12;
+            board.luckyRollShopStorage.purchases[ShopItemType.RareHeroCard] = 2;
+        });
+        game.Loop.Clock.Offset += TimeSpan.FromDays(days);
+        game.RunSeconds(1.5f);
+
+        var cards = game.Service<LuckyRollSettings>().Shop.Single(item => item.type == ShopItemType.RareHeroCard);
+        Assert.Equal((cardsLeft, rolls), (game.Service<ShopManager>().GetRemainingLimit(cards), game.Service<DiceProgress>().Count));
+        Assert.InRange(game.Service<LuckyRollWeek>().RemainingSeconds, 0, 7 * 24 * 3600);
+    }
+
+    [Fact]
+    public void TokensBuyThingsAFewTimesAWeek()
+    {
+        using var game = Enter(_ => { });
+        var (shop, keys) = (game.Service<ShopManager>(), game.Service<LuckyRollSettings>().Shop[0]);
+        game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.BoardToken, 4 * keys.cost));
+        for (var i = 0; i < 4; i++)
+            game.Do(() => shop.Purchase(keys));
+        Assert.True(shop.IsSoldOut(keys));
+        Assert.Equal(keys.cost, game.Service<CurrencyManager>().Get(CurrencyType.BoardToken));
+        Assert.Equal(["ArtifactKey=1", "ArtifactKey=1", "ArtifactKey=1"], game.Data.rewards.pending.Select(promise => promise.reward));
+    }
+
     [Fact]
     public void WhoHasNoDiceIsOfferedSome()
     {
@@ -117,6 +153,7 @@ public sealed class LuckyRollTests
     {
         var game = new TestGame(data =>
         {
+            data.luckyRoll.isActivated = true;
             data.luckyRoll.diceStorage = new() { isInitialized = true, normalAmount = 10, goldenAmount = 2 };
             data.luckyRoll.rewardResetStartedAt = GameLoop.Current.Clock.Today;
             prepare(data.luckyRoll);

@@ -1,8 +1,7 @@
 namespace Sproutmere.LuckyRoll;
 
 /// <summary>Keeps the player's dice. They also come in when the board is closed.</summary>
-public sealed class DiceManager(
-    LuckyRollSettings settings, LuckyRollManager luckyRoll, IStorage storage, SignalBus signalBus, Analytics analytics)
+public sealed class DiceManager(LuckyRollSettings settings, LuckyRollManager luckyRoll, IStorage storage, SignalBus signalBus)
     : IInitializable, IRewardTaker
 {
     public IReadOnlyList<RewardType> Takes => [RewardType.Dice];
@@ -24,8 +23,7 @@ public sealed class DiceManager(
         else
             Saved.normalAmount += amount;
         storage.Save(true);
-        analytics.ResourceFlow(new($"Dice_{type}", amount, GetDiceAmount(type), resourceInfo));
-        signalBus.Fire(new DiceChangedSignal(amount, type));
+        signalBus.Fire(new DiceChangedSignal(amount, type, resourceInfo));
     }
 
     /// <summary>Gives the player the dice to begin with, once.</summary>

@@ -8,6 +8,9 @@ public abstract class NeedMoreDicePopup(DiceType type) : IPopup
     private const int MostPacks = 3;
     private const float PackHeight = 380;
 
+    private LocalizedRichText _title;
+    private DiceManager _dice;
+
     protected internal override IReadOnlyList<Enum> Spotlights => [type];
 
     /// <summary>Opens the one for these dice.</summary>
@@ -19,9 +22,14 @@ public abstract class NeedMoreDicePopup(DiceType type) : IPopup
             scene.Popup<NeedMoreDiceDefaultPopup>().Show();
     }
 
+    public void Construct(DiceManager dice) => _dice = dice;
+
+    protected override void OnBeforeShow() =>
+        _title.SetKey(_dice.GetDiceAmount(type) == 0 ? need_more_dice : type == DiceType.Golden ? golden_dice : dice).SetText();
+
     protected static SceneObject Template<T>() where T : NeedMoreDicePopup, new() => Ui.Popup<T>(popup =>
     [
-        Ui.Title(need_more_dice),
+        popup._title = Ui.Title(need_more_dice),
         Ui.Sentence(need_more_dice_info, 36),
         Ui.Row(26, [.. popup.Packs.Select(package =>
         {

@@ -3,7 +3,7 @@ namespace Sproutmere.LuckyRoll;
 /// <summary>
 /// Keeps what the pawn has landed on until it crosses a multiplier tile. Then everything but dice is promised to the player.
 /// </summary>
-public sealed class TreasuryManager(TileManager tiles, RewardManager rewardManager, IStorage storage)
+public sealed class TreasuryManager(TileManager tiles, RewardManager rewardManager, IStorage storage, SignalBus signalBus)
 {
     private const string CLAIM_SOURCE_ID = "LuckyRollTreasury";
 
@@ -28,9 +28,13 @@ public sealed class TreasuryManager(TileManager tiles, RewardManager rewardManag
     /// <summary>Empties the treasury. The rewards belong to the player from now on, and wait to be shown.</summary>
     public List<PendingReward> QueueRewardsForMovementEnd()
     {
-        var rewards = Rewards.ToLookup(reward => reward.type == RewardType.Dice);
-        Write(rewards[true]);
-        return [.. rewards[false].Select(reward => rewardManager.Promise(reward, ResourceInfo.Source(ResourceFrom.LuckyRoll, CLAIM_SOURCE_ID)))];
+        var released = Rewards.Where(reward => reward.type != RewardType.Dice).ToList();
+        if (released.Count == 0)
+            return [];
+
+        Write(Rewards.Where(reward => reward.type == RewardType.Dice));
+        signalBus.Fire(new TreasuryReleasedSignal(released));
+        return released.ConvertAll(reward => rewardManager.Promise(reward, ResourceInfo.Source(ResourceFrom.LuckyRoll, CLAIM_SOURCE_ID)));
     }
 
     // Rewards that the game no longer knows are gone.
