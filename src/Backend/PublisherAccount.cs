@@ -51,7 +51,11 @@ public sealed class PublisherAccount(GameLoop loop, Preferences preferences, Ide
 
     private SocialCore Core => _starting.IsCompletedSuccessfully ? _starting.Result : null;
 
-    public void Initialize() => loop.SceneOpened += OnSceneOpened;
+    public void Initialize()
+    {
+        loop.SceneOpened += OnSceneOpened;
+        loop.WindowChanged += OnWindowChanged;
+    }
 
     public void Dispose() => _running.Cancel();
 
@@ -62,19 +66,17 @@ public sealed class PublisherAccount(GameLoop loop, Preferences preferences, Ide
         return result;
     }
 
-    public Task LogIn() => Work(async core =>
-    {
-        await core.Login.TriggerAutoLoginAsync(LoginReason.NewLogin);
-        return true;
-    });
+    public Task LogIn() => Work(core => core.Login.TriggerAutoLoginAsync(LoginReason.NewLogin));
 
-    public Task LogOut() => Work(async core =>
-    {
-        await core.Login.LogoutAsync(_running.Token);
-        return true;
-    });
+    public Task LogOut() => Work(core => core.Login.LogoutAsync(_running.Token));
 
     public Task<ConnectionStatus> CheckConnectivity() => Work(core => core.Connectivity.GetConnectivityStatus());
+
+    public Task SimulateConnection(ConnectionStatus? status) => Work(core =>
+    {
+        core.Connectivity.SimulatedResponse = status;
+        return core.Connectivity.GetConnectivityStatus();
+    });
 
     public Task<string> ChangeAccount(AccountChange change) => Work(async core =>
     {
@@ -89,6 +91,13 @@ public sealed class PublisherAccount(GameLoop loop, Preferences preferences, Ide
         loop.SceneOpened -= OnSceneOpened;
         _starting = Start();
         _starting.ListenForErrors();
+    }
+
+    // Meanwhile the player may have changed his account at the platform.
+    private void OnWindowChanged(WindowNews news)
+    {
+        if (news == WindowNews.Restored)
+            Work(core => core.AccountChange.DetectProvidersAccountChangeAsync()).ListenForErrors();
     }
 
     private async Task<SocialCore> Start()
@@ -149,6 +158,12 @@ public sealed class PublisherAccount(GameLoop loop, Preferences preferences, Ide
         if (preferences.GetText(PreviousPlayerIDKey) is { Length: > 0 } previous)
             identifiers.SetPelicoGamesId(previous);
     }
+
+    private Task Work(Func<SocialCore, Task> work) => Work(async core =>
+    {
+        await work(core);
+        return true;
+    });
 
     // Beside the frame loop. Without a client it comes to nothing.
     private Task<T> Work<T>(Func<SocialCore, Task<T>> work) => Task.Run(async () => await _starting is { } core ? await work(core) : default);

@@ -32,6 +32,9 @@ public interface IPublisherAccount
 
     Task<ConnectionStatus> CheckConnectivity();
 
+    /// <summary>Lets the game believe that the publisher can be reached, or can't. Null asks him again.</summary>
+    Task SimulateConnection(ConnectionStatus? status);
+
     /// <summary>Takes one step of signing in by hand.</summary>
     Task Do(ProviderStep step, string provider);
 

@@ -1,0 +1,57 @@
+using System.Diagnostics;
+using Pelico.Sdk.Accounts;
+using PelicoGames.PelicoNest;
+using PelicoGames.Social.Core;
+using Sproutmere;
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Pelico.Tests;
+
+public sealed class WholeGameTests : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private readonly string _home = Directory.CreateTempSubdirectory("sproutmere").FullName;
+
+    public void Dispose() => Directory.Delete(_home, recursive: true);
+
+    [Fact]
+    public void ThePublisherKnowsThePlayerByTheNameOfHisProfile()
+    {
+        using var game = GameStart.Begin(new(_home), more: bindings => bindings.Single<PublisherAccount>());
+        Run(game, () => game.Persistent != null);
+        var services = game.Persistent.Services;
+        var account = services.Get<IPublisherAccount>();
+        var identifiers = services.Get<Identifiers>();
+        var anonymous = identifiers.PelicoGamesId;
+
+        Run(game, () => account.State is { IsLogged: true, PlayerId: var id } && id == identifiers.PelicoGamesId);
+        Assert.Contains(account.Providers, provider => provider is { Name: AuthProviderIdentifiers.DeviceID, IsLinked: true });
+
+        using (game.Enter())
+        {
+            services.Get<PvPManager>().SetPlayerName("Anna");
+            services.Get<ProfileNickname>().Tell();
+        }
+
+        Run(game, () => account.State.Nickname == "Anna");
+
+        using (game.Enter())
+            account.SimulateConnection(ConnectionStatus.Offline);
+        Run(game, () => account.State.Connection == ConnectionStatus.Offline);
+
+        using (game.Enter())
+            account.LogOut();
+        Run(game, () => account.State.PlayerId == null && identifiers.PelicoGamesId == anonymous);
+    }
+
+    private static void Run(GameLoop game, Func<bool> isSo)
+    {
+        for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
+        {
+            Assert.True(watch.Elapsed < Patience);
+            game.Step(0.05);
+        }
+    }
+}
