@@ -8,8 +8,6 @@ public interface IAdServiceProvider
     AdSource Source { get; }
     IRewardedAdProvider RewardedAds { get; }
     IInterstitialAdProvider InterstitialAds { get; }
-
-    /// <summary>May be missing.</summary>
     IBannerAdProvider BannerAds { get; }
 }
 

@@ -1,3 +1,5 @@
+using Sproutmere.Engine;
+
 namespace Pelico.Sdk.Ads;
 
 /// <summary>Where the game shows what stands in for ads.</summary>
@@ -11,6 +13,9 @@ public interface IAdScreen
 
     /// <summary>Shows an ad and reports how it ended.</summary>
     Task<AdOutcome> Show(AdType type, AdInfo ad, Action onClicked = null);
+
+    /// <summary>What the strip at the edge takes of the screen, y up; empty without one.</summary>
+    Box Banner { get; }
 
     /// <summary>Shows a strip at the edge of the screen, until it is hidden or replaced.</summary>
     void ShowBanner(BannerStyle style, Action onClicked);

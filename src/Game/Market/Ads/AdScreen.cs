@@ -11,6 +11,7 @@ public sealed class AdScreen(GameLoop loop) : IAdScreen
 
     public bool IsOpen { get; set; }
     public bool IsTaken { get; private set; }
+    public Box Banner { get; private set; }
 
     public async Task<AdOutcome> Show(AdType type, AdInfo ad, Action onClicked)
     {
@@ -35,11 +36,10 @@ public sealed class AdScreen(GameLoop loop) : IAdScreen
         HideBanner();
         var touch = new PointerArea();
         touch.Clicked += onClicked;
-        var strip = Ui.Patch(style.BackgroundColor).Height(BannerHeight).With(
-            Ui.Row(24, Ui.Image("icons/ad").Size(84), Ui.Label(LocalizationKey.ad_title, 44)).Fill()).Also(touch);
-        _banner = Ui.Canvas(CanvasOrder.Ads, style.Position == BannerPosition.Top
-            ? strip.At(left: 0, right: 0, top: 0)
-            : strip.At(left: 0, right: 0, bottom: 0)).Object;
+        var strip = Ui.Patch(style.BackgroundColor)
+            .With(Ui.Row(24, Ui.Image("icons/ad").Size(84), Ui.Label(LocalizationKey.ad_title, 44)).Fill()).Also(touch);
+        Banner = new(0, style.Position == BannerPosition.Top ? Screen.Height - BannerHeight : 0, Screen.Width, BannerHeight);
+        _banner = Ui.Canvas(CanvasOrder.Ads, strip.Size(Banner.Width, Banner.Height).CentreAt(Banner.Centre.X, Screen.Height - Banner.Centre.Y)).Object;
         loop.Persistent.Add(_banner);
     }
 
@@ -47,6 +47,7 @@ public sealed class AdScreen(GameLoop loop) : IAdScreen
     {
         _banner?.Destroy();
         _banner = null;
+        Banner = default;
     }
 
     public Task<bool> AskForLoad(string adUnitId, float seconds) => AdLoadPrompt.Run(adUnitId, seconds);

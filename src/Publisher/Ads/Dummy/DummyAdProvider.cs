@@ -27,7 +27,7 @@ public abstract class DummyAdProvider(GameLoop loop, IAdScreen screen, AdType ty
     public async Task<bool> LoadAdAsync(string adUnitId)
     {
         if (!_isAdLoaded)
-            _isAdLoaded = await Load(adUnitId);
+            _isAdLoaded = await Load(loop, screen, adUnitId, LoadDuration);
         return _isAdLoaded;
     }
 
@@ -42,16 +42,17 @@ public abstract class DummyAdProvider(GameLoop loop, IAdScreen screen, AdType ty
             AdShowFailed?.Invoke(ad);
     }
 
-    protected virtual void OnRewardEarned(AdInfo ad) { }
-
-    private async Task<bool> Load(string adUnitId)
+    /// <summary>Takes some seconds, unless a tester decides otherwise.</summary>
+    internal static async Task<bool> Load(GameLoop loop, IAdScreen screen, string adUnitId, float seconds)
     {
         if (Config.Read<DummyAdsConfig>().ShowAdPrompts)
-            return await screen.AskForLoad(adUnitId, LoadDuration);
+            return await screen.AskForLoad(adUnitId, seconds);
 
-        await loop.Waits.UnscaledSeconds(LoadDuration);
+        await loop.Waits.UnscaledSeconds(seconds);
         return true;
     }
+
+    protected virtual void OnRewardEarned(AdInfo ad) { }
 
     private async Task ShowLoaded(AdInfo ad)
     {
@@ -96,11 +97,11 @@ public sealed class DummyRewardedAdProvider(GameLoop loop, IAdScreen screen)
     protected override void OnRewardEarned(AdInfo ad) => AdRewardEarned?.Invoke(ad, new("Reward", 1, ad.PlacementName));
 }
 
-/// <summary>Ads without any service behind them. There are no banners.</summary>
+/// <summary>Ads without any service behind them.</summary>
 public sealed class DummyAdsServiceProvider(GameLoop loop, IAdScreen screen) : IAdServiceProvider
 {
     public AdSource Source => AdSource.Simulated;
     public IRewardedAdProvider RewardedAds { get; } = new DummyRewardedAdProvider(loop, screen);
     public IInterstitialAdProvider InterstitialAds { get; } = new DummyInterstitialAdProvider(loop, screen);
-    public IBannerAdProvider BannerAds => null;
+    public IBannerAdProvider BannerAds { get; } = new DummyBannerAdProvider(loop, screen);
 }

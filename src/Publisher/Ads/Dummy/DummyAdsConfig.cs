@@ -8,6 +8,7 @@ public sealed class DummyAdsConfig
 {
     /// <summary>Testers decide how each loading ends.</summary>
     public bool ShowAdPrompts;
+    public float BannerLoadDurationInSeconds = 2;
     public float InterstitialLoadDurationInSeconds = 2;
     public float RewardedLoadDurationInSeconds = 3;
 }

@@ -3,15 +3,12 @@ using Sproutmere.Engine;
 
 namespace Pelico.Sdk.Ads.Local;
 
-/// <summary>Strips over the whole width of the screen. One can be seen at a time.</summary>
+/// <summary>Strips at the edge of the screen, of which one can be seen at a time.</summary>
 internal sealed class LocalBannerAds(LocalAdNetwork network, IAdScreen screen) : LocalAds(network), IMaxBannerAds
 {
-    private const float Width = 360;
-    private const float Height = 50;
-
     private readonly Dictionary<string, Banner> _banners = [];
 
-    public float ScreenDensity => 3;
+    public float ScreenDensity => 1;
     public int ScreenHeight => 1920;
 
     public void Create(string adUnitId, MaxAdViewPosition position)
@@ -43,8 +40,7 @@ internal sealed class LocalBannerAds(LocalAdNetwork network, IAdScreen screen) :
 
     public void SetCustomData(string adUnitId, string customData) { }
 
-    public Box GetLayout(string adUnitId) => !_banners.TryGetValue(adUnitId, out var banner) ? default
-        : new(0, banner.Position == MaxAdViewPosition.TopCenter ? 0 : ScreenHeight / ScreenDensity - Height, Width, Height);
+    public Box GetLayout(string adUnitId) => screen.Banner with { Y = ScreenHeight - screen.Banner.Top };
 
     private sealed class Banner
     {

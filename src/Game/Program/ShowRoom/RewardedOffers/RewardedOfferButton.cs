@@ -11,7 +11,6 @@ public sealed class RewardedOfferButton : Component
     private RewardedOfferTypeSettings _offer;
     private RewardedOfferManager _offers;
     private SignalBus _signalBus;
-    private GameManager _gameManager;
 
     /// <param name="isStart">It belongs to the start screen.</param>
     public static RewardedOfferButton Template(bool isStart) => Ui.View<RewardedOfferButton>(view =>
@@ -24,17 +23,14 @@ public sealed class RewardedOfferButton : Component
             .With(Ui.Image("icons/ad").Size(68).At(top: -20, right: -14));
     });
 
-    public void Construct(RewardedOfferManager offers, SignalBus signalBus, GameManager gameManager) =>
-        (_offers, _signalBus, _gameManager) = (offers, signalBus, gameManager);
+    public void Construct(RewardedOfferManager offers, SignalBus signalBus) => (_offers, _signalBus) = (offers, signalBus);
 
     protected override void OnCreated()
     {
         _button.Clicked += () => _offers.Purchase(_offer, "reward_offer_button", Hide);
         _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
-        OnGameStateChanged(new(_gameManager.State));
+        ShowOffer();
     }
-
-    protected override void OnDestroyed() => _signalBus.Unsubscribe<GameStateSignal>(OnGameStateChanged);
 
     private void OnGameStateChanged(GameStateSignal signal)
     {
