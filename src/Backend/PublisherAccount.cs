@@ -61,7 +61,11 @@ public sealed class PublisherAccount(GameLoop loop, Preferences preferences, Ide
 
     public async Task<SetNicknameResult> SetNickname(string nickname)
     {
-        var result = await Work(core => core.Login.SetNewUniqueNickname(nickname, _running.Token));
+        var result = await Work(async core =>
+        {
+            await TaskUtils.WaitUntil(() => !core.Login.IsLoginInProgress, _running.Token);
+            return await core.Login.SetNewUniqueNickname(nickname, _running.Token);
+        });
         Changed?.Invoke();
         return result;
     }

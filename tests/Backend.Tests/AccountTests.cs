@@ -73,6 +73,29 @@ public sealed class AccountTests
         bool IsLinked() => device.Core.Login.Player.Account.TryGetAccountCredentials(platform.ProviderName, out var known) && known.IsLinked;
     }
 
+    [Fact]
+    public async Task WhoeverChangesHisPlatformAccountIsAskedBeforeHeBecomesAnotherPlayer()
+    {
+        using var device = new Device();
+        await device.Platform.SignIn();
+        device.Start();
+        await device.Until(() => device.Core.Login.Player?.Account.LinkedCredentialsCount == 2 && device.PlayerId != null);
+        var player = device.PlayerId;
+        AccountChange change = null;
+        device.Core.AccountChange.AccountChangeDetected += news => change = news;
+        await device.Core.AccountChange.DetectProvidersAccountChangeAsync();
+        Assert.Null(change);
+
+        device.Platform.Profile = PlatformAccount.Profiles[1];
+        await device.Core.AccountChange.DetectProvidersAccountChangeAsync();
+        Assert.Equal(new(AuthProviderIdentifiers.GooglePlayGames, player), change);
+        Assert.Equal(player, device.PlayerId);
+
+        await device.Core.AccountChange.PerformAccountChangeAsync(change);
+        Assert.NotNull(device.PlayerId);
+        Assert.NotEqual(player, device.PlayerId);
+    }
+
     private static void AssertNothingSecretIn(string log, Device device)
     {
         var text = File.ReadAllText(log);

@@ -51,7 +51,7 @@ internal sealed class Device : IDisposable
     /// <param name="address">Of a server; without one, the game has its own.</param>
     public void Start(string address = "", IPlayerService playerService = null)
     {
-        _running.Cancel();
+        SwitchOff();
         _running = new();
         Logins.Clear();
         SwitchOn();
@@ -72,9 +72,15 @@ internal sealed class Device : IDisposable
 
     public void Dispose()
     {
-        _running.Cancel();
+        SwitchOff();
         _loop.Dispose();
         Directory.Delete(Path.GetDirectoryName(Home.Data), recursive: true);
+    }
+
+    private void SwitchOff()
+    {
+        _running.Cancel();
+        SpinWait.SpinUntil(() => Running is null or { IsCompleted: true }, Patience);
     }
 
     private void SwitchOn()

@@ -11,7 +11,7 @@ namespace Pelico.Tests;
 
 public sealed class StrangeServerTests
 {
-    private const long InAnHour = 2_000_000_000;
+    private const long FarAway = 2_000_000_000; // seconds since 1970
 
     public static TheoryData<string, Func<ServerCallContext, AuthenticationResponse>, bool> Answers => new()
     {
@@ -35,15 +35,7 @@ public sealed class StrangeServerTests
     {
         using var device = new Device();
         var strange = new StrangeServer(answer);
-        await using var server = await TestServer.Start("http://127.0.0.1:0", services =>
-        {
-            services.AddSingleton(strange);
-            services.AddSingleton(new EdgeServer(device.Time));
-        }, app =>
-        {
-            app.MapGrpcService<StrangeServer>();
-            app.MapGrpcService<EdgeServer>();
-        });
+        await using var server = await strange.Start(device);
 
         device.Start(server.Address);
         await device.Until(() => strange.Calls > 0 && !device.Core.Login.IsLoginInProgress);
@@ -53,6 +45,23 @@ public sealed class StrangeServerTests
         Assert.Equal(isSignedIn, device.PlayerId != null);
         if (isSignedIn)
             Assert.Single(Directory.GetFiles(Path.Combine(device.Home.Data, "PlayerAccount")));
+    }
+
+    /// <summary>Otherwise it would be asked every second until the session ends.</summary>
+    [Fact]
+    public async Task ARefusedRefreshIsNotRepeated()
+    {
+        using var device = new Device();
+        var end = device.Time.GetUtcNow().AddMinutes(4).ToUnixTimeSeconds();
+        var strange = new StrangeServer(context => SignIn(context, Session("1", end)));
+        await using var server = await strange.Start(device);
+
+        device.Start(server.Address);
+        await device.Until(() => strange.Refreshes > 0);
+        await Task.Delay(200, TestContext.Current.CancellationToken); // twenty beats of the heart
+
+        Assert.Equal(1, strange.Refreshes);
+        Assert.Equal("1", device.PlayerId);
     }
 
     /// <summary>As behind the sign-in page of a hotel, or when a server hangs. An earlier session goes on.</summary>
@@ -90,18 +99,35 @@ public sealed class StrangeServerTests
         return new() { Success = new() { PlayerAccount = account } };
     }
 
-    private static string Session(string playerId) => Token($$"""{"exp":{{InAnHour}},"playerId":"{{playerId}}"}""");
+    private static string Session(string playerId, long end = FarAway) => Token($$"""{"exp":{{end}},"playerId":"{{playerId}}"}""");
 
     private static string Token(string payload) => $"a.{Convert.ToBase64String(Encoding.UTF8.GetBytes(payload)).TrimEnd('=')}.b";
 
     private sealed class StrangeServer(Func<ServerCallContext, AuthenticationResponse> answer) : PlayerService.PlayerServiceBase
     {
         public int Calls;
+        public int Refreshes;
+
+        public Task<TestServer> Start(Device device) => TestServer.Start("http://127.0.0.1:0", services =>
+        {
+            services.AddSingleton(this);
+            services.AddSingleton(new EdgeServer(device.Time));
+        }, app =>
+        {
+            app.MapGrpcService<StrangeServer>();
+            app.MapGrpcService<EdgeServer>();
+        });
 
         public override Task<AuthenticationResponse> AuthenticateDeviceId(AuthenticateDeviceIdRequest request, ServerCallContext context)
         {
             Interlocked.Increment(ref Calls);
             return Task.FromResult(answer(context));
+        }
+
+        public override Task<AuthenticationResponse> RefreshSession(RefreshSessionRequest request, ServerCallContext context)
+        {
+            Interlocked.Increment(ref Refreshes);
+            return Task.FromResult(new AuthenticationResponse { Error = AuthenticationResponse.Types.Error.WrongCredentials });
         }
     }
 }

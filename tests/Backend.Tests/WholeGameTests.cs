@@ -26,16 +26,20 @@ public sealed class WholeGameTests : IDisposable
         var identifiers = services.Get<Identifiers>();
         var anonymous = identifiers.PelicoGamesId;
 
+        using (game.Enter())
+            services.Get<PvPManager>().SetPlayerName("Anna");
+
         Run(game, () => account.State is { IsLogged: true, PlayerId: var id } && id == identifiers.PelicoGamesId);
+        Run(game, () => account.State.Nickname == "Anna");
         Assert.Contains(account.Providers, provider => provider is { Name: AuthProviderIdentifiers.DeviceID, IsLinked: true });
 
         using (game.Enter())
         {
-            services.Get<PvPManager>().SetPlayerName("Anna");
+            services.Get<PvPManager>().SetPlayerName("Berta");
             services.Get<ProfileNickname>().Tell();
         }
 
-        Run(game, () => account.State.Nickname == "Anna");
+        Run(game, () => account.State.Nickname == "Berta");
 
         using (game.Enter())
             account.SimulateConnection(ConnectionStatus.Offline);

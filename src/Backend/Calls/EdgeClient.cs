@@ -6,7 +6,7 @@ using V1;
 namespace PelicoGames.Social.Core;
 
 /// <summary>The connection to the backend: gRPC-Web, which also passes where only web pages do.</summary>
-public sealed class EdgeClient : IDisposable
+public sealed class EdgeClient
 {
     private const int PingSeconds = 10;
 
@@ -18,7 +18,6 @@ public sealed class EdgeClient : IDisposable
 
         // Servers without encryption speak nothing newer unless told to.
         HttpVersion = HttpVersion.Version11,
-        DisposeHttpClient = true,
     });
 
     public GrpcChannel Channel { get; }
@@ -36,6 +35,4 @@ public sealed class EdgeClient : IDisposable
             return ConnectionStatus.Offline;
         }
     }
-
-    public void Dispose() => Channel.Dispose();
 }

@@ -1,4 +1,3 @@
-using System.Text;
 using Grpc.Core;
 using V1;
 
@@ -11,7 +10,7 @@ public sealed partial class EdgePlayerService(EdgeClient edgeClient, ILoginServi
     private const string Tag = "EdgePlayerService";
 
     private readonly PlayerService.PlayerServiceClient _playerService = new(edgeClient.Channel);
-    private readonly Metadata _authMetadata = GetAuthMetadata(options);
+    private readonly Metadata _authMetadata = new() { { "authorization", $"Basic {options.GameCredential}" } };
 
     public Task<AuthenticationResponse> AuthenticateDeviceIdAsync(string deviceId, bool create, CancellationToken cancellation) =>
         Authenticate(_playerService.AuthenticateDeviceIdAsync,
@@ -43,14 +42,6 @@ public sealed partial class EdgePlayerService(EdgeClient edgeClient, ILoginServi
             ? Task.FromResult(new AuthenticationResponse().With(AuthenticationResponse.RefreshTokenError, "Refresh token is empty or null"))
             : Authenticate(_playerService.RefreshSessionAsync,
                 new RefreshSessionRequest { RefreshToken = tokenToRefresh.RefreshToken }, cancellation);
-
-    private static Metadata GetAuthMetadata(SocialCoreOptions options)
-    {
-        string[] parts = string.IsNullOrWhiteSpace(options.Realm)
-            ? [options.EdgeClientId, options.EdgeGameSecret]
-            : [options.EdgeClientId, options.Realm, options.EdgeGameSecret];
-        return new() { { "authorization", $"Basic {Convert.ToBase64String(Encoding.UTF8.GetBytes(string.Join(':', parts)))}" } };
-    }
 
     private async Task<AuthenticationResponse> Authenticate<TRequest>(
         EdgeUtils.Call<TRequest, V1.AuthenticationResponse> call, TRequest request, CancellationToken cancellation)

@@ -17,6 +17,9 @@ internal static partial class EdgeUtils
     // Named as the server names it, so that its key follows a renamed message.
     private static readonly string RefusalKey = AuthenticationError.Descriptor.FullName + Metadata.BinaryHeaderSuffix;
 
+    private static readonly long FirstSecond = DateTimeOffset.MinValue.ToUnixTimeSeconds();
+    private static readonly long LastSecond = DateTimeOffset.MaxValue.ToUnixTimeSeconds();
+
     /// <summary>One of the generated methods that begin a call.</summary>
     public delegate AsyncUnaryCall<TResponse> Call<in TRequest, TResponse>(
         TRequest request, Metadata headers, DateTime? deadline, CancellationToken cancellation);
@@ -91,7 +94,7 @@ internal static partial class EdgeUtils
         }
 
         // Moments that no calendar has count as missing.
-        if (serverPlayerAccount.CreatedAt?.Seconds is { } seconds && seconds >= MinSeconds && seconds <= MaxSeconds)
+        if (serverPlayerAccount.CreatedAt?.Seconds is { } seconds && seconds >= FirstSecond && seconds <= LastSecond)
             account.CreatedAt = DateTimeOffset.FromUnixTimeSeconds(seconds).UtcDateTime;
         account.Nickname = serverPlayerAccount.PlayerInfo?.Nickname;
         account.MergeCredentials(serverPlayerAccount.Credentials.Select(linked => new AccountCredential(linked.Key, linked.Value, "")));
@@ -99,9 +102,6 @@ internal static partial class EdgeUtils
             new AccountCredential(credential.Key, credential.Value.Linked, credential.Value.AccountId)));
         return account;
     }
-
-    private static readonly long MinSeconds = DateTimeOffset.MinValue.ToUnixTimeSeconds();
-    private static readonly long MaxSeconds = DateTimeOffset.MaxValue.ToUnixTimeSeconds();
 
     private static async Task<EdgeAnswer<TResponse>> Ask<TRequest, TResponse>(
         Call<TRequest, TResponse> requestMethod, TRequest request, Metadata headers, int seconds, CancellationToken cancellation)

@@ -25,8 +25,6 @@ public sealed class UnsupportedPlatformAuthProvider(string unsupportedProvider) 
     public Task<UnlinkResponse> UnlinkFromEdgeAsync(IPlayerService playerService, EdgeAccessToken accessToken, CancellationToken cancellation) =>
         Refuse(new UnlinkResponse());
 
-    public bool IsAccountChanged(string savedUserID) => false;
-
     private Task<T> Refuse<T>(T response) where T : ServerResponse
     {
         SocialLogger.Log(Tag, $"Auth Provider {unsupportedProvider} is not supported in this platform!");

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using PelicoGames.PelicoNest;
 
 namespace PelicoGames.Social.Core;
@@ -25,6 +26,16 @@ public sealed class SocialCoreOptions(string edgeEndPoint, string edgeClientId, 
 
     /// <summary>Part of the key of token files, which no other salt can read: 16 hexadecimal digits.</summary>
     public string TokenSalt { get; init; } = "";
+
+    /// <summary>With which the game shows the backend that it is the game.</summary>
+    internal string GameCredential
+    {
+        get
+        {
+            var realm = string.IsNullOrWhiteSpace(Realm) ? "" : $":{Realm}";
+            return Convert.ToBase64String(Encoding.UTF8.GetBytes($"{EdgeClientId}{realm}:{EdgeGameSecret}"));
+        }
+    }
 
     /// <summary>Keeps the files of different games and realms apart.</summary>
     public string EnvironmentKey => $"{EdgeClientId}_{Realm}";

@@ -14,7 +14,7 @@ public sealed class PlayerAccount : ICacheItem
     private const string Tag = "PlayerAccount";
 
     [JsonProperty("accountInfo")] private PlayerAccountInfo _accountInfo = new();
-    [JsonProperty("credentials")] private List<AccountCredential> _credentials = [];
+    [JsonProperty("credentials")] private AccountCredential[] _credentials = []; // replaced whole, since other threads read it
     [JsonProperty("createdAt")] private string _createdAt = "";
 
     public string Nickname
@@ -36,7 +36,7 @@ public sealed class PlayerAccount : ICacheItem
 
     public bool TryGetAccountCredentials(string accountProviderName, out AccountCredential accountCredential)
     {
-        accountCredential = _credentials.Find(credential => credential.AccountProviderName == accountProviderName);
+        accountCredential = Array.Find(_credentials, credential => credential.AccountProviderName == accountProviderName);
         return accountCredential != null;
     }
 
@@ -48,7 +48,7 @@ public sealed class PlayerAccount : ICacheItem
             if (TryGetAccountCredentials(news.AccountProviderName, out var known))
                 (known.IsLinked, known.AccountID) = (news.IsLinked, news.AccountID);
             else
-                _credentials.Add(news);
+                _credentials = [.. _credentials, news];
         }
     }
 
@@ -63,7 +63,7 @@ public sealed class PlayerAccount : ICacheItem
             if (!TryGetAccountCredentials(old.AccountProviderName, out var credential))
             {
                 if (old.ManuallyUnlinked)
-                    _credentials.Add(old);
+                    _credentials = [.. _credentials, old];
                 continue;
             }
 
@@ -89,7 +89,7 @@ public sealed class PlayerAccount : ICacheItem
     public void UnloadAsset()
     {
         _accountInfo = new();
-        _credentials.Clear();
+        _credentials = [];
     }
 
     public override string ToString() => $"Nickname: {Nickname}, Created: {CreatedAt} Linked Accounts: {LinkedCredentialsCount}";

@@ -74,7 +74,7 @@ public sealed class PlayerServer(PlayerBook book, SocialCoreOptions options, Fun
             if (IsTaken(players, request.Nickname, player))
                 return new V1.SetPlayerInfoResponse { Error = V1.SetPlayerInfoResponse.Types.Error.NicknameAlreadyUsed };
 
-            player.Nickname = request.HasNickname ? request.Nickname : player.Nickname;
+            player.Nickname = request.Nickname == "" ? player.Nickname : request.Nickname;
             player.ModifiedAt = Now;
             return new V1.SetPlayerInfoResponse { Success = new() { PlayerInfo = new() { Nickname = player.Nickname } } };
         });
@@ -204,9 +204,7 @@ public sealed class PlayerServer(PlayerBook book, SocialCoreOptions options, Fun
 
     private Task<T> AnswerGame<T>(ServerCallContext context, Func<Players, T> answer)
     {
-        var credential = $"{options.EdgeClientId}:{options.Realm}:{options.EdgeGameSecret}";
-        var given = CredentialOf(context, "Basic ");
-        if (given != Convert.ToBase64String(Encoding.UTF8.GetBytes(credential)))
+        if (CredentialOf(context, "Basic ") != options.GameCredential)
             throw Refusal(context, UnauthenticatedErrorType.TokenInvalid);
 
         return book.Use(answer, context.CancellationToken);

@@ -16,7 +16,7 @@ public sealed class ProfileNickname(IStorage storage, IPublisherAccount account 
     public void Tell()
     {
         var name = storage.Data.pvp.name;
-        if (account is { State: { IsLogged: true } state } && name != "" && name != state.Nickname && _told != (state.PlayerId, name))
+        if (account is { State: { PlayerId: not null } state } && name != "" && name != state.Nickname && _told != (state.PlayerId, name))
             Tell(state.PlayerId, name).Forget();
     }
 
