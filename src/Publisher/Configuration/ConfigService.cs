@@ -8,7 +8,7 @@ public sealed class ConfigService : IDisposable
 {
     // Weak, so that a handle may be dropped without a word.
     private readonly Dictionary<string, List<WeakReference<INotifyConfigChanged>>> _handles = [];
-    private readonly Dictionary<string, object> _current = []; // what was read since the last change
+    private readonly Dictionary<Type, object> _current = []; // what was read since the last change
     private IReadOnlyList<IPatchSource> _patchSources = [];
     private ConfigCatalog _catalog;
 
@@ -29,9 +29,8 @@ public sealed class ConfigService : IDisposable
     /// <summary>A section as it stands now; its defaults, if the catalog has none.</summary>
     public T Read<T>() where T : class, new()
     {
-        var id = FindId(typeof(T));
-        if (!_current.TryGetValue(id, out var section))
-            _current[id] = section = _catalog.Get<T>(id) ?? new();
+        if (!_current.TryGetValue(typeof(T), out var section))
+            _current[typeof(T)] = section = _catalog.Get<T>(FindId(typeof(T))) ?? new();
         return (T)section;
     }
 
@@ -52,11 +51,9 @@ public sealed class ConfigService : IDisposable
 
         var patching = _catalog.Get<PatchingConfig>(PatchingConfig.Id) ?? new();
         var changed = _patchSources.OrderBy(patching.PriorityOf).SelectMany(_catalog.Apply).ToHashSet();
+        _current.Clear();
         foreach (var id in changed)
-        {
-            _current.Remove(id);
             NotifyHandles(id);
-        }
     }
 
     public void Dispose()

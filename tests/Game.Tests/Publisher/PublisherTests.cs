@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Pelico.Sdk.Configuration;
 using PelicoGames.PelicoNest;
+using Sproutmere.Engine;
 
 namespace Sproutmere.Tests;
 
@@ -45,6 +46,24 @@ public sealed class PublisherTests
         game.Do(Config.RequestCatalogUpdate);
 
         Assert.Equal(["AdsTailoring Restricted"], changes);
+    }
+
+    [Theory]
+    [InlineData(0)] // a minimised window gets no frames
+    [InlineData(3)]
+    public void TimeOutOfSightIsNoPlay(float secondsOfFrames)
+    {
+        using var game = new TestGame();
+        var clock = game.Service<GameClock>();
+        var before = clock.UnpausedUnscaledTime;
+
+        game.Loop.Hear(WindowNews.Minimised);
+        game.RunSeconds(secondsOfFrames);
+        game.Loop.Hear(WindowNews.Restored);
+        game.RunSeconds(2);
+        game.Loop.Hear(WindowNews.Restored); // once more without having been away
+
+        Assert.Equal(before + 2, clock.UnpausedUnscaledTime, tolerance: 0.01);
     }
 
     [Fact]
