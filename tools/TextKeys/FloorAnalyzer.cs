@@ -27,6 +27,7 @@ public sealed class FloorAnalyzer : DiagnosticAnalyzer
         ["Battle/Board"],
         ["Battle"],
         ["Battle/Perks", "Battle/Tools"],
+        ["Lessons"],
         ["Battle/Campaign"],
         ["Modes/Shared"],
         ["Modes/*"],

@@ -46,7 +46,8 @@ public class PixelStoreTests
         store.Write(coin, Paint(coin));
         store.Dispose();
 
-        using var pixels = new SKBitmap(64, 64).PeekPixels();
+        using var bitmap = new SKBitmap(64, 64);
+        using var pixels = bitmap.PeekPixels();
         store.Fill(pixels, coin);
 
         Assert.Equal(Paint(coin).GetPixelSpan(), pixels.GetPixelSpan());
@@ -69,7 +70,8 @@ public class PixelStoreTests
 
     private static bool IsKept(PixelStore store, PictureFile file)
     {
-        using var pixels = new SKBitmap(64, 64).PeekPixels();
+        using var bitmap = new SKBitmap(64, 64);
+        using var pixels = bitmap.PeekPixels();
         using var painted = Paint(file);
         return store.TryRead(file, pixels) && pixels.GetPixelSpan().SequenceEqual(painted.GetPixelSpan());
     }

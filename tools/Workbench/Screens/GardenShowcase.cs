@@ -80,7 +80,7 @@ internal sealed class GardenShowcase : Showcase
             Grow(game, VaseIndex.Second, SoldierType.Mushroom, 1.8);
             Grow(game, VaseIndex.Third, SoldierType.Watermelon, 6.95);
         }))(game.Data.garden);
-        game.Open(GardenScene.Template());
+        game.Open(GardenScene.Entry.Template());
         game.RunSeconds(6);
     }
 

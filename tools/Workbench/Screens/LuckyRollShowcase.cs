@@ -63,7 +63,7 @@ internal sealed class LuckyRollShowcase : Showcase
     private static void Open(SilentGame game)
     {
         game.Data.chapters.endlessLevelIndex = 23;
-        game.Open(LuckyRollScene.Template());
+        game.Open(LuckyRollScene.Entry.Template());
         game.RunSeconds(1);
     }
 

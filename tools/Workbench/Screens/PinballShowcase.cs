@@ -31,7 +31,7 @@ public sealed class PinballShowcase : Showcase
         game.Data.pinball = CreateSave();
         prepare?.Invoke(game.Data.pinball);
         game.Data.tutorial.Get(PinballInfoButton.TutorialChainId, 1).Complete();
-        game.Open(PinballScene.Template());
+        game.Open(PinballScene.Entry.Template());
         game.RunSeconds(1);
     }
 

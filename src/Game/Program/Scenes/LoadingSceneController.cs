@@ -34,20 +34,19 @@ public sealed class LoadingSceneController : Component
         _audioManager.StopAll();
         PopupManager.Instance.Clear();
         _icon.Transform.ScaleTo(new Vector2(1.4f, 0.8f), 0.25f).Ease(Ease.InSine).Loops(2, LoopType.Yoyo).Unscaled();
-        var target = SceneList.Has(SceneLoader.SceneToLoad) ? SceneLoader.SceneToLoad : Scenes.MainMenu;
-        Load(target).OrOpenMenu(Loop).Forget();
+        Load(SceneList.Find(SceneLoader.SceneToLoad) ?? SceneList.Find(Scenes.MainMenu)).OrOpenMenu(Loop).Forget();
     }
 
-    private async Task Load(Scenes target)
+    private async Task Load(SceneEntry target)
     {
-        var scene = SceneList.Template(target);
+        var (scene, menu) = (target.Template(), SceneList.Template(Scenes.MainMenu));
         await Loop.Waits.Frames(); // the player sees this scene before the next one takes time
 
         // What the player sees first is ready before the scene opens; the rest follows while it is open.
         var things = scene.Build().ToArray();
-        await Task.WhenAll(this.UnscaledSeconds(ShortestSeconds), Art.Preload(things), SceneList.PreloadPictures(target, Loop.Persistent.Services));
+        await Task.WhenAll(this.UnscaledSeconds(ShortestSeconds), Art.Preload(things), target.Prepare(Loop.Persistent.Services));
         GC.Collect(); // here nobody notices
-        Loop.Open(scene with { Build = () => things, Fallback = target == Scenes.MainMenu ? null : SceneList.Template(Scenes.MainMenu) });
-        Art.Preload(SceneList.ArtOf(target)).Forget();
+        Loop.Open(scene with { Build = () => things, Fallback = scene.Name == menu.Name ? null : menu });
+        Art.Preload(target.Art).Forget();
     }
 }

@@ -43,6 +43,6 @@ public sealed class SplashScreenManager : Component
         _artProgress = 1;
         await Loop.Waits.While(() => !_picture.IsFull || Loop.Time.UnscaledSeconds < LeastSeconds, this);
         Loop.Open(menu with { Build = () => things });
-        Art.Preload(SceneList.ArtOf(Scenes.MainMenu)).Forget();
+        Art.Preload(SceneList.Find(Scenes.MainMenu).Art).Forget();
     }
 }

@@ -272,7 +272,7 @@ public sealed class GardenTests
         game.Data.chapters.endlessLevelIndex = level;
         foreach (var vase in Enum.GetValues<VaseIndex>())
             game.Data.garden.vase.Get(vase).unlockRevealShown |= level == 40;
-        game.Open(GardenScene.Template());
+        game.Open(GardenScene.Entry.Template());
         return game;
     }
 

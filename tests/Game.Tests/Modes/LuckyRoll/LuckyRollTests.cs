@@ -142,7 +142,7 @@ public sealed class LuckyRollTests
     public void TheFirstRollIsALesson()
     {
         using var game = new TestGame(data => data.tutorial.areLessonsOff = false);
-        game.Open(LuckyRollScene.Template());
+        game.Open(LuckyRollScene.Entry.Template());
         game.RunSeconds(1);
         new Newcomer(game).FinishLesson();
         Assert.Equal((19, 2), (game.Data.luckyRoll.diceStorage.normalAmount, game.Data.luckyRoll.diceStorage.goldenAmount));
@@ -158,7 +158,7 @@ public sealed class LuckyRollTests
             data.luckyRoll.rewardResetStartedAt = GameLoop.Current.Clock.Today;
             prepare(data.luckyRoll);
         });
-        game.Open(LuckyRollScene.Template());
+        game.Open(LuckyRollScene.Entry.Template());
         game.RunSeconds(0.5f);
         return game;
     }

@@ -51,7 +51,7 @@ public sealed class PinballRoundTests
 
         using var next = new TestGame(savedGame: game.Close());
         next.OpenMenu();
-        next.Open(PinballScene.Template());
+        next.Open(PinballScene.Entry.Template());
         next.RunSeconds(1);
         PinballShowcase.FinishRound(next);
         Assert.Empty(next.Data.rewards.pending);

@@ -1,3 +1,5 @@
+using TobTutorial;
+
 namespace Sproutmere;
 
 /// <summary>Start here: a match of the league, which <see cref="PvPMatchController"/> leads.</summary>
@@ -14,7 +16,9 @@ public sealed class PvPSceneInstaller : IInstaller
         WaterSound = AudioType.PvPWaterLoop,
     };
 
-    public static IEnumerable<SceneObject> Parts()
+    public static SceneEntry Entry => BattlePictures.SceneOf(() => new("PvP", Parts, new PvPSceneInstaller()));
+
+    private static IEnumerable<SceneObject> Parts()
     {
         var (game, finish, fail) = (PvPGamePanel.Template(), PvPFinishPanel.Template(), PvPFailPanel.Template());
         return
@@ -29,6 +33,9 @@ public sealed class PvPSceneInstaller : IInstaller
             PvPItemSelectionView.Template(),
             PvPComebackPerkPopup.Template(),
             .. BoardInstaller.Parts(),
+            TutorialPanel.Template(),
+            new PvPTutorialChain().Put(),
+            .. SharedPopups.Templates(),
         ];
     }
 

@@ -6,17 +6,24 @@ namespace Sproutmere;
 /// <summary>The map of Lucky Defense and its battles.</summary>
 public static class LuckyDefenseScenes
 {
-    public static SceneTemplate Map() => new("LuckyDefenseMap", () =>
+    public static SceneEntry Map => new(() => new("LuckyDefenseMap", () =>
     [
         LuckyDefenseMapView.Template(),
         .. SharedPopups.Templates(),
-    ], new LuckyDefenseRewardsInstaller());
+    ], new LuckyDefenseRewardsInstaller()))
+    {
+        Art = ["ui", "icons"],
+    };
 
-    public static SceneTemplate Battle() => new("LuckyDefense", () =>
+    public static SceneEntry Battle => new(() => new("LuckyDefense", () =>
     [
         .. LuckyDefenseSceneInstaller.Parts(),
         TutorialPanel.Template(),
         LuckyDefenseLesson.Template(),
         .. SharedPopups.Templates(Scenes.LuckyDefenseMainMenuScene),
-    ], new LuckyDefenseSceneInstaller());
+    ], new LuckyDefenseSceneInstaller()))
+    {
+        Art = ["ui", "icons", "fx", "rig", "tower/rank-*", "tower/wheel-*"],
+        Prepare = services => services.Create<TowerPictures>().Preload(),
+    };
 }

@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>A match of Endless Harvest.</summary>
 public static class EndlessScene
 {
-    public static SceneTemplate Template() => new("Endless", Parts, new Installer());
+    public static SceneEntry Entry => BattlePictures.SceneOf(() => new("Endless", Parts, new Installer()));
 
     private static IEnumerable<SceneObject> Parts()
     {

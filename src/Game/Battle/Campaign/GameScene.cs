@@ -5,26 +5,13 @@ namespace Sproutmere;
 /// <summary>A battle of the campaign: the field, the stage that runs it, and everything over it on the screen.</summary>
 public static class GameScene
 {
+    public static SceneEntry Entry => BattlePictures.SceneOf(Template);
+
     public static SceneTemplate Template() => Template<StageController>();
 
-    /// <summary>The same for a stage with other levels.</summary>
+    /// <summary>The stage may have other levels than those of the campaign.</summary>
     public static SceneTemplate Template<T>() where T : StageController, new() =>
         new("Game", () => Parts(new T(), FinishPanel.Template(), FailPanel.Template()), new GameSceneInstaller(new BattleRules()));
-
-    /// <summary>A battle of Sprinkler Scramble. It is too short to be continued later.</summary>
-    public static SceneTemplate Scramble() => new(
-        "SprinklerScramble",
-        () =>
-        [
-            .. Parts(new SprinklerScrambleStageController(), SprinklerScrambleFinishPanel.Template(), SprinklerScrambleFailPanel.Template()),
-            SprinklerScrambleHintView.Template(),
-        ],
-        new GameSceneInstaller(new() { IsSaved = false, PerksOf = GameMode.SprinklerScramble }),
-        new SprinklerScrambleSceneInstaller());
-
-    /// <summary>A match of the league.</summary>
-    public static SceneTemplate Match() =>
-        new("PvP", () => [.. PvPSceneInstaller.Parts(), TutorialPanel.Template(), new PvPTutorialChain().Put(), .. SharedPopups.Templates()], new PvPSceneInstaller());
 
     /// <summary>Of the popups, the later ones lie above the earlier ones.</summary>
     internal static IEnumerable<SceneObject> Parts(StageController stage, SceneObject finish, SceneObject fail)

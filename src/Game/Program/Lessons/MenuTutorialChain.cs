@@ -94,56 +94,6 @@ public sealed class ShopTutorialChain(string id, params TutorialStep[] steps) : 
     protected override bool CheckTriggerConditions() => _chapterManager.EndlessLevelIndex == ShopSettings.OfTheGame.StartLevel && !IsOver;
 }
 
-/// <summary>Presses a button.</summary>
-/// <param name="find">Finds the part with the button, or null while there is none.</param>
-public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialStep
-{
-    private PointerArea _button;
-    private ScrollView _list; // that holds the button, or null
-
-    /// <summary>Whether the player is already where the button leads.</summary>
-    public Func<Scene, bool> IsNeedless { get; init; } = _ => false;
-
-    /// <summary>Whether it waits until the button is there. Otherwise the step before leads to it.</summary>
-    public bool Waits { get; init; }
-
-    protected override bool IsReady => !Waits || !IsPossible || find(Panel.Scene)?.Object.Find<BaseButton>() is { IsActive: true };
-
-    protected override bool IsPossible => !IsNeedless(Panel.Scene);
-
-    protected override bool IsLost => _button is not { IsActive: true };
-
-    // The player sees the way there, or the page would jump.
-    protected override void OnHoldStep()
-    {
-        if (IsPossible && find(Panel.Scene)?.Object is { } target)
-            target.FindAbove<ScrollView>()?.Show(target, Delay);
-    }
-
-    protected override void OnStartStep()
-    {
-        Panel.Scene.Find<TroopsContentView>()?.ShowAllClasses(); // the hero of the lesson may be of another one
-        _button = find(Panel.Scene)?.Object.Find<BaseButton>();
-        if (IsLost)
-            return;
-
-        // It stays in sight: nothing outside of the hole in the veil can be pressed to bring it back.
-        _list = _button.Object.FindAbove<ScrollView>();
-        _list?.Show(_button.Object);
-        _list?.Vertical = false;
-        _button.Clicked += CompleteStep;
-        Panel.SetMask(_button);
-        Hand.TapOn(_button);
-    }
-
-    protected override void OnEndStep()
-    {
-        _button?.Clicked -= CompleteStep;
-        _list?.Vertical = true;
-        _list = null;
-    }
-}
-
 /// <summary>Puts the chosen hero into an empty slot of the deck. The page itself explains it.</summary>
 public sealed class DeckSlotTutorialStep : TutorialStep
 {
