@@ -4,6 +4,8 @@ namespace Sproutmere.Engine.Tests;
 
 public class PixelStoreTests
 {
+    private readonly List<SKBitmap> _bitmaps = []; // their pixels alone don't keep them alive
+
     [Theory]
     [InlineData(0)] // another version of the file
     [InlineData(20)] // what the first entry says of itself
@@ -46,8 +48,7 @@ public class PixelStoreTests
         store.Write(coin, Paint(coin));
         store.Dispose();
 
-        using var bitmap = new SKBitmap(64, 64);
-        using var pixels = bitmap.PeekPixels();
+        using var pixels = NewPixels();
         store.Fill(pixels, coin);
 
         Assert.Equal(Paint(coin).GetPixelSpan(), pixels.GetPixelSpan());
@@ -68,18 +69,23 @@ public class PixelStoreTests
         }
     }
 
-    private static bool IsKept(PixelStore store, PictureFile file)
+    private bool IsKept(PixelStore store, PictureFile file)
     {
-        using var bitmap = new SKBitmap(64, 64);
-        using var pixels = bitmap.PeekPixels();
+        using var pixels = NewPixels();
         using var painted = Paint(file);
         return store.TryRead(file, pixels) && pixels.GetPixelSpan().SequenceEqual(painted.GetPixelSpan());
     }
 
-    private static SKPixmap Paint(PictureFile file)
+    private SKPixmap Paint(PictureFile file)
     {
-        var pixels = new SKBitmap(64, 64).PeekPixels();
+        var pixels = NewPixels();
         file.Paint(pixels);
         return pixels;
+    }
+
+    private SKPixmap NewPixels()
+    {
+        _bitmaps.Add(new(64, 64));
+        return _bitmaps[^1].PeekPixels();
     }
 }
