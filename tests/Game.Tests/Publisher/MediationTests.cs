@@ -69,6 +69,25 @@ public sealed class MediationTests
     }
 
     [Fact]
+    public void NothingElseCanBePressedWhileTheGameWaitsForAnAd()
+    {
+        using var game = Begin("""{ "Shows": "Silent" }""");
+        var presses = 0;
+        var button = Ui.Button(LocalizationKey.fight).Size(400, 144).CentreAt(540, 960);
+        button.Clicked += () => presses++;
+        game.Do(() => game.Loop.Scene.Add(Ui.Canvas(0, button)));
+        game.RunSeconds(4);
+        Ask(game);
+        game.RunSeconds(2);
+        game.Click(new Vector2(540, 960));
+        Assert.Equal(0, presses);
+
+        game.RunSeconds(4);
+        game.Click(new Vector2(540, 960));
+        Assert.Equal(1, presses);
+    }
+
+    [Fact]
     public void TheServiceLearnsWhatItNeedsBeforeItsFirstAd()
     {
         using var game = Begin();

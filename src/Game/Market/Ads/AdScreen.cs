@@ -7,9 +7,21 @@ public sealed class AdScreen(GameLoop loop) : IAdScreen
 {
     private const float BannerHeight = 150;
 
+    private SceneObject _curtain; // nothing can be pressed while the game waits for an ad
     private SceneObject _banner;
 
-    public bool IsOpen { get; set; }
+    public bool IsOpen
+    {
+        get => _curtain != null;
+        set
+        {
+            _curtain?.Destroy();
+            _curtain = value ? Ui.Canvas(CanvasOrder.Ads, Ui.Area().Fill().Also(new Curtain())).Object : null;
+            if (value)
+                loop.Persistent.Add(_curtain);
+        }
+    }
+
     public bool IsTaken { get; private set; }
     public Box Banner { get; private set; }
 
@@ -51,4 +63,9 @@ public sealed class AdScreen(GameLoop loop) : IAdScreen
     }
 
     public Task<bool> AskForLoad(string adUnitId, float seconds) => AdLoadPrompt.Run(adUnitId, seconds);
+
+    private sealed class Curtain : PointerArea
+    {
+        protected override void OnEnabled() => Loop.Back.Enter(this, null);
+    }
 }
