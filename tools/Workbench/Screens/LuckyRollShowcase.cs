@@ -43,8 +43,9 @@ internal sealed class LuckyRollShowcase : Showcase
         StateIn<LuckyRollView>("move", game =>
         {
             Open(game);
-            game.Do(() => game.Find<DiceGameContentView>().Object.FindAll<DiceButton>()[0].Object.Find<BaseButton>().Click());
-            game.RunSeconds(1.4f);
+            game.Click(game.Find<DiceGameContentView>().Object.FindAll<DiceButton>()[1]);
+            game.Do(() => game.Find<DiceGoldenChooseView>().Choose(6));
+            game.RunSeconds(1.8f);
         }),
         StateIn<QuestContentView>(null, game => Open(game, TabContentType.Quest)),
         StateIn<LuckyRoll.ShopContentView>(null, game => Open(game, TabContentType.Shop)),

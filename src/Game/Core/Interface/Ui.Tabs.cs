@@ -30,7 +30,7 @@ partial class Ui
         tab.SelectedFace = Area(
             (tab.SelectedIcon = Image(icon)).Size(150).At(top: -24),
             chosen.At(left: 4, right: 4, bottom: 8)),
-        tab.OtherFace = Area(
+        tab.OtherFace = Group(
             (tab.Icon = Image(icon)).Size(112).At(top: 28),
             other.At(left: 4, right: 4, bottom: 8)),
         tab.LockSign = LockSign().At(top: 12, right: 18)));
@@ -41,7 +41,7 @@ partial class Ui
             Area(Image("ui/panel").At(0, 0, 0, -60)).At(0, 0, 0, -10).Also(new Clip()),
             Row(8, tab.SelectedIcon = Image(icon).Size(word == null ? 78 : 64),
                 word is { } chosen ? Label(chosen, Brown(40, TextAlign.Centre) with { Wrap = false }) : null).Fill(20)),
-        tab.OtherFace = Area(
+        tab.OtherFace = Group(
             Area(Image("ui/pill").At(0, 0, 0, -60)).At(0, 12, 0, -2).Also(new Clip()),
             Row(8, tab.Icon = Image(icon).Size(64),
                 word is { } other ? Label(other, new TextStyle { Size = 40, Fill = PaleText }) : null).At(20, 22, 20, 0)),
@@ -52,7 +52,7 @@ partial class Ui
         tab.SelectedFace = Area(
             Area(Image("ui/panel-inset").At(0, 0, 0, -60)).At(0, 0, 0, -28).Also(new Clip()),
             Row(8, tab.SelectedIcon = Image(icon).Size(64), word is { } chosen ? Sentence(chosen, 38) : null).At(20, 4, 20, 0)),
-        tab.OtherFace = Area(
+        tab.OtherFace = Group(
             Image("ui/pill").At(0, 0, 0, 10),
             Row(8, tab.Icon = Image(icon).Size(56), word is { } other ? Label(other, 34) : null).At(20, 0, 20, 10)),
         tab.LockSign = LockSign().At(top: -12, right: -6)));

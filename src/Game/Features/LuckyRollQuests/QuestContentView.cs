@@ -19,7 +19,7 @@ public sealed class QuestContentView : TabContentUI
 
     public static QuestContentView Template() => Ui.View<QuestContentView>(page => LuckyRollView.Page(lucky_roll_quests,
         Ui.Figure("pawn", 250).Also(new Animator()).CentreAt(512, 1500),
-        Ui.Sentence(need_more_dice_info, 38).At(bottom: 400),
+        Ui.Sentence(need_more_dice_info, 38).At(left: 80, right: 80, bottom: 400),
         page._remainingTime.At(top: 108), Ui.Scroll(page._rows).At(50, 180, 50, 110)));
 
     public void Construct(LuckyRollQuestManager quests, RewardManager rewardManager, SignalBus signalBus)

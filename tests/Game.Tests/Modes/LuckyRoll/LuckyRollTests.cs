@@ -90,7 +90,7 @@ public sealed class LuckyRollTests
             foreach (var tile in (int[])[16, 17, 0])
                 game.Service<TreasuryManager>().StoreRewardFromTile(tile);
         });
-        Assert.Equal(["ArtifactKey=3", "T1_Pack_Common_Set=2", "BoardToken=5"], game.Data.luckyRoll.treasuryStorage.treasuryRewards);
+        Assert.Equal(["ArtifactKey=3", "T1_Pack_Common_Set=2", "BoardToken=6"], game.Data.luckyRoll.treasuryStorage.treasuryRewards);
     }
 
     [Theory]

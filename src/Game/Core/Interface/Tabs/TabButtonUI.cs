@@ -4,9 +4,10 @@ namespace TobHelper;
 public sealed class TabButtonUI : BaseButton
 {
     private const float PopSeconds = 0.5f;
+    private const float PaleAlpha = 0.5f;
 
     internal SceneObject SelectedFace;
-    internal SceneObject OtherFace;
+    internal Group OtherFace;
     internal Image SelectedIcon;
     internal Image Icon;
     internal SceneObject LockSign;
@@ -15,6 +16,9 @@ public sealed class TabButtonUI : BaseButton
     public int Index { get; set; }
     public bool IsSelected { get; private set; }
     public bool IsLocked { get; private set; }
+
+    /// <summary>Whether it looks as if it can't be chosen now.</summary>
+    public bool IsPale { set => OtherFace.Alpha = value ? PaleAlpha : 1; }
 
     /// <summary>Where something new flies to.</summary>
     public UiRect IconRect => (IsSelected ? SelectedIcon : Icon).Rect;
@@ -38,7 +42,7 @@ public sealed class TabButtonUI : BaseButton
         IsSelected = state;
         Interactable = !state;
         SelectedFace.Active = state;
-        OtherFace.Active = !state;
+        OtherFace.Object.Active = !state;
         SelectedIcon.Transform.KillTweens(complete: true);
         if (!state || !IsActive)
             return;

@@ -27,8 +27,11 @@ public sealed class TabsUI(params TabButtonContentPair[] tabPairs) : Component
     /// <summary>Allows or forbids changing pages.</summary>
     public void SetNavigationEnabled(bool enabled)
     {
-        foreach (var pair in tabPairs)
-            pair.button.Interactable = enabled && !pair.button.IsSelected;
+        foreach (var (button, _) in tabPairs)
+        {
+            button.Interactable = enabled && !button.IsSelected;
+            button.IsPale = !enabled;
+        }
     }
 
     protected override void OnCreated()

@@ -86,7 +86,7 @@ public sealed class DiceGameContentView : TabContentUI
 
         void OnStep(Tile tile)
         {
-            if (tile.Data.type == TileType.Multiplier && round.Released.Count > 0)
+            if (tile.Data.type == TileType.Multiplier)
                 Treasury.Release();
         }
     }

@@ -36,8 +36,8 @@ public sealed class PawnController : Component
     }
 
     /// <summary>Hops from tile to tile. The last hop is a great one if something precious lies there.</summary>
-    /// <param name="onPass">Runs on each tile but the last.</param>
-    public async Task Move(Tile start, IReadOnlyList<Tile> route, Action<Tile> onPass)
+    /// <param name="onStep">Runs on each tile.</param>
+    public async Task Move(Tile start, IReadOnlyList<Tile> route, Action<Tile> onStep)
     {
         _arrow.SetState(false);
         start.OnLeave();
@@ -46,6 +46,7 @@ public sealed class PawnController : Component
         {
             var stepsLeft = route.Count - 1 - i;
             await JumpTo(route[i], isBig: stepsLeft == 0 && route[i].IsPrecious);
+            onStep(route[i]);
             if (stepsLeft == 0)
                 break;
 
@@ -54,7 +55,6 @@ public sealed class PawnController : Component
             _audioManager.PlaySound(AudioType.JumpOnThePath);
             _hapticManager.Vibrate(HapticType.Light);
             _stepsText.Play($"{stepsLeft}");
-            onPass(route[i]);
         }
 
         route[^1].OnStay();

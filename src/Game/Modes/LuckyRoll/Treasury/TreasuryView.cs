@@ -53,7 +53,11 @@ public sealed class TreasuryView : Component
     /// <summary>Everything but dice leaves the frame.</summary>
     public void Release()
     {
-        foreach (var slot in _slots.Where(slot => slot.Reward is { type: not RewardType.Dice }))
+        var released = _slots.FindAll(slot => slot.Reward is { type: not RewardType.Dice });
+        if (released.Count == 0)
+            return;
+
+        foreach (var slot in released)
             slot.PopOut();
         ShowEmptiness();
         _lights.PlayRewardClaimPattern();
