@@ -23,6 +23,9 @@ internal static class CrashCommand
     {
         var random = new Random();
         var folder = Directory.CreateTempSubdirectory("sproutmere").FullName;
+        var path = Path.Combine(folder, "data_storage.dat");
+        File.WriteAllText(path, GrownFarm.Write());
+        var farm = GrownFarm.ReadValues(File.ReadAllText(path)).ToArray();
         var (lost, cut) = (0, 0);
         for (var i = 0; i < times; i++)
         {
@@ -30,14 +33,17 @@ internal static class CrashCommand
             cut += Directory.GetFiles(folder, "*.tmp").Length;
 
             var found = Load(folder).Data.chapters.endlessLevelIndex;
-            lost += found < said ? 1 : 0;
-            Console.WriteLine(Json.Write(new { run = i + 1, said, found }));
+            var changes = farm.Except(GrownFarm.ReadValues(File.ReadAllText(path))).Count(); // one is the level
+            lost += found < said || changes > 1 ? 1 : 0;
+            Console.WriteLine(Json.Write(new { run = i + 1, said, found, changes }));
         }
 
-        var damaged = Directory.GetFiles(folder, "*.damaged*").Length;
+        lost += Directory.GetFiles(folder, "*.damaged*").Length;
         Directory.Delete(folder, recursive: true);
-        Console.WriteLine(Json.Write(new { times, lost, damaged, killedWithinASave = cut }));
-        return lost + damaged == 0 ? 0 : 1;
+        Console.WriteLine(lost == 0
+            ? $"succeeded: 1, a whole farm after {times} crashes, {cut} of them within a save"
+            : $"{lost} of {times} crashes have damaged the farm.");
+        return lost == 0 ? 0 : 1;
     }
 
     /// <summary>The last change that was reported as saved.</summary>
@@ -58,10 +64,7 @@ internal static class CrashCommand
 
     private static int SaveWithoutEnd(string folder)
     {
-        using var _ = new GameLoop().Enter();
         var storage = Load(folder);
-        foreach (var showcase in Showcase.All)
-            showcase.Fill(storage.Data);
         while (true)
         {
             storage.Data.chapters.endlessLevelIndex++;

@@ -15,6 +15,7 @@ return new RootCommand("Draws, plays, measures and checks the game.")
     PictureCommand.Create(),
     PictureCommand.CreateForAll(),
     PlayCommand.Create(),
+    SaveCommand.Create(),
     SoundCommand.Create(),
     SpecialsCommand.Create(),
     StartCommand.Create(),

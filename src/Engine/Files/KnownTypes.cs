@@ -16,6 +16,13 @@ internal sealed class KnownTypes : ISerializationBinder
         Add(root);
     }
 
+    /// <summary>All that the records among them write.</summary>
+    public IEnumerable<JsonProperty> ListMembers() =>
+        from type in _root.Assembly.GetTypes().Where(IsKnown).Concat(_types.Values).Distinct().ToArray()
+        from member in MembersOf(_contracts.ResolveContract(type))
+        where member.Readable
+        select member;
+
     /// <summary>Null for a name that no known type has.</summary>
     public Type Find(string name)
     {
@@ -57,10 +64,10 @@ internal sealed class KnownTypes : ISerializationBinder
             Add(list.CollectionItemType);
         if (contract is JsonDictionaryContract map)
             Add(map.DictionaryValueType);
-        if (contract is JsonObjectContract record)
-        {
-            foreach (var member in record.Properties.Where(member => !member.Ignored))
-                Add(member.PropertyType);
-        }
+        foreach (var member in MembersOf(contract))
+            Add(member.PropertyType);
     }
+
+    private static IEnumerable<JsonProperty> MembersOf(JsonContract contract) =>
+        contract is JsonObjectContract record ? record.Properties.Where(member => !member.Ignored) : [];
 }

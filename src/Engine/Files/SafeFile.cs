@@ -71,6 +71,9 @@ public static partial class SafeFile
     public static bool TryRead<T>(string path, Func<string, T> parse, out T content, Action whenDamaged = null) =>
         TryRead(path, (byte[] bytes) => parse(new StreamReader(new MemoryStream(bytes)).ReadToEnd()), out content, whenDamaged);
 
+    /// <summary>Keeps a copy beside a file that could only be read in part, before it is written again.</summary>
+    public static void KeepDamaged(string path) => File.Copy(path, FindNameToKeep(path));
+
     public static void Delete(string path)
     {
         // The file goes last, or a crash in between would bring back an older copy.
@@ -117,10 +120,16 @@ public static partial class SafeFile
 
     private static void SetAside(string path)
     {
+        var kept = FindNameToKeep(path);
+        File.Move(path, kept);
+        Log.Warning($"{path} is damaged and was set aside as {Path.GetFileName(kept)}.");
+    }
+
+    private static string FindNameToKeep(string path)
+    {
         var number = 1;
         while (File.Exists($"{path}.damaged{number}"))
             number++;
-        File.Move(path, $"{path}.damaged{number}");
-        Log.Warning($"{path} is damaged and was set aside as {Path.GetFileName(path)}.damaged{number}.");
+        return $"{path}.damaged{number}";
     }
 }

@@ -17,14 +17,11 @@ public sealed class TypedJson<TRoot>
     private readonly IContractResolver _contracts = Json.Rules().ContractResolver;
     private readonly KnownTypes _types;
     private readonly JsonSerializer _writer;
-    private readonly JsonSerializer _reader;
 
     public TypedJson()
     {
         _types = new KnownTypes(typeof(TRoot), _contracts);
         _writer = JsonSerializer.Create(Rules());
-        _reader = JsonSerializer.Create(Rules());
-        _reader.Error += LeaveOut;
     }
 
     public string Write(TRoot root)
@@ -34,15 +31,59 @@ public sealed class TypedJson<TRoot>
         return text.ToString();
     }
 
-    /// <summary>Throws if the text is damaged.</summary>
-    public TRoot Read(string text)
+    /// <summary>Throws if the text is no whole JSON.</summary>
+    /// <param name="whenLeftOut">Called for each value that its member can't hold.</param>
+    public TRoot Read(string text, Action whenLeftOut = null)
+    {
+        var json = Parse(text);
+        Renew(json, typeof(TRoot), LeaveOut);
+
+        var reader = JsonSerializer.Create(Rules());
+        reader.Error += (_, args) =>
+        {
+            LeaveOut(args.ErrorContext.Path, args.ErrorContext.Error.Message);
+            args.ErrorContext.Handled = true;
+        };
+        return reader.Deserialize<TRoot>(new JTokenReader(json));
+
+        void LeaveOut(string path, string reason)
+        {
+            Log.Warning($"{path} was left out: {reason}");
+            whenLeftOut?.Invoke();
+        }
+    }
+
+    /// <summary>
+    /// The members of the root, and of every record in it, that stand in none of these texts. Given what players may have saved, these
+    /// are the members that could be renamed without anyone noticing the loss.
+    /// </summary>
+    public IEnumerable<string> FindMissing(IEnumerable<string> texts)
+    {
+        var found = new HashSet<string>();
+        foreach (var text in texts)
+            Search(Parse(text), typeof(TRoot));
+        return _types.ListMembers().Select(NameOf).Distinct().Except(found);
+
+        void Search(JToken part, Type declared)
+        {
+            var contract = _contracts.ResolveContract(FindType(part, declared));
+            foreach (var (child, childType) in Parts(part, contract))
+            {
+                if (contract is JsonObjectContract record)
+                    found.Add(NameOf(record.Properties.GetClosestMatchProperty(((JProperty)child.Parent).Name)));
+                Search(child, childType);
+            }
+        }
+
+        static string NameOf(JsonProperty member) => $"{member.DeclaringType.Name}.{member.PropertyName}";
+    }
+
+    private static JObject Parse(string text)
     {
         using var characters = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
         var json = JObject.Load(characters);
         characters.Read(); // throws for anything behind the end
-
-        Renew(json, typeof(TRoot));
-        return _reader.Deserialize<TRoot>(new JTokenReader(json));
+        return json;
     }
 
     private JsonSerializerSettings Rules()
@@ -57,27 +98,49 @@ public sealed class TypedJson<TRoot>
     /// Lets a text of an earlier version fit. Where a type has got another name, or a list has become a set, the member tells what to
     /// create; the name in the text only chooses among what the member can hold. A null never replaces a default.
     /// </summary>
-    private void Renew(JToken part, Type declared)
+    private void Renew(JToken whole, Type declared, Action<string, string> leaveOut)
     {
-        var type = declared;
-        if (part is JObject && part[TypeMember] is JValue name)
+        var type = FindType(whole, declared);
+        var contract = _contracts.ResolveContract(type);
+        if (whole is JObject named && named.Property(TypeMember) is { } name)
         {
-            type = _types.Find($"{name}") is { } named && declared.IsAssignableFrom(named) ? named : declared;
-            if (_contracts.ResolveContract(type).CreatedType is { IsAbstract: false } created && created != typeof(object))
+            if (contract.CreatedType is { IsAbstract: false } created && created != typeof(object))
                 name.Value = $"{created}";
+            else if (name.Value.Type != JTokenType.String)
+                name.Remove();
         }
 
-        var contract = _contracts.ResolveContract(type);
-        foreach (var (child, childType) in Parts(part, contract).ToArray())
+        foreach (var (part, partType) in Parts(whole, contract).ToArray())
         {
-            if (child.Type != JTokenType.Null)
-                Renew(child, childType);
-            else if (child.Parent is JProperty member)
+            var isNull = part.Type == JTokenType.Null;
+            if (!isNull && Fits(part, _contracts.ResolveContract(partType)))
+            {
+                Renew(part, partType, leaveOut);
+                continue;
+            }
+
+            // The reader would lose its place at a wrong list or record, and with it all that follows.
+            if (!isNull || partType.IsValueType && Nullable.GetUnderlyingType(partType) is null)
+                leaveOut(part.Path, $"{part.Type} can't be {partType}");
+            if (part.Parent is JProperty member)
                 member.Remove();
             else
-                child.Remove();
+                part.Remove();
         }
     }
+
+    private Type FindType(JToken part, Type declared) =>
+        (part as JObject)?[TypeMember] is JValue { Value: string { Length: > 0 } name } && _types.Find(name) is { } named && declared.IsAssignableFrom(named)
+            ? named
+            : declared;
+
+    private static bool Fits(JToken part, JsonContract contract) => contract switch
+    {
+        JsonArrayContract => (part as JObject)?[ListMember] is JArray || part is JArray,
+        JsonContainerContract => part is JObject,
+        JsonPrimitiveContract or JsonStringContract => part is JValue,
+        _ => true,
+    };
 
     private static IEnumerable<(JToken, Type)> Parts(JToken whole, JsonContract contract) => contract switch
     {
@@ -92,10 +155,4 @@ public sealed class TypedJson<TRoot>
             select (member.Value, known.PropertyType),
         _ => [],
     };
-
-    private static void LeaveOut(object sender, Newtonsoft.Json.Serialization.ErrorEventArgs args)
-    {
-        Log.Warning($"{args.ErrorContext.Path} was left out: {args.ErrorContext.Error.Message}");
-        args.ErrorContext.Handled = true;
-    }
 }

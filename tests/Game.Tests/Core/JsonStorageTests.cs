@@ -61,6 +61,22 @@ public sealed class JsonStorageTests : IDisposable
     }
 
     [Fact]
+    public void WhatCantBeReadIsToldAndStaysInACopy()
+    {
+        using var _ = _loop.Enter();
+        var path = Path.Combine(_folder, "data_storage.dat");
+        const string Damaged = """{ "audio": 5, "lastVersion": "3.0" }""";
+        File.WriteAllText(path, Damaged);
+
+        var storage = Open();
+        storage.Save(false);
+
+        Assert.Equal(("3.0", LocalizationKey.save_part_lost), (storage.Data.lastVersion, storage.Trouble));
+        Assert.Equal(Damaged, File.ReadAllText(path + ".damaged1"));
+        Assert.Equal(LocalizationKey.undefined, Open().Trouble);
+    }
+
+    [Fact]
     public void ThePlayerIsToldOnceThatTheFarmCantBeSaved()
     {
         using var _ = _loop.Enter();

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
@@ -6,7 +8,8 @@ using TobHelper;
 namespace Sproutmere.Tests;
 
 /// <summary>
-/// The farm of a player who has come far, as each version has written it. Add one whenever records have changed; never change one.
+/// The farm of a player who has come far, as each version has written it. "next" is what the coming version writes: <c>workbench save</c>
+/// adds new fields to it. It gets the version's number when that is published, and never changes again.
 /// </summary>
 public sealed class SavedGameTests
 {
@@ -15,15 +18,54 @@ public sealed class SavedGameTests
 
     [Theory]
     [MemberData(nameof(Versions))]
-    public void NothingOfAFarmIsLost(string version) => Assert.Equal([], Flatten(Read(version)).Except(Flatten(LoadAndSave(Read(version)))));
+    public void NothingOfAFarmIsLost(string version) => Assert.Equal([], GrownFarm.ReadValues(Read(version)).Except(GrownFarm.ReadValues(LoadAndSave(Read(version)))));
 
-    /// <summary>Whoever gives a record another name or folder takes nothing from anyone.</summary>
+    [Fact]
+    public void AllThatIsSavedStandsInASavedGame()
+    {
+        var missing = new TypedJson<Data>().FindMissing(Versions.Select(version => Read(version.Data)));
+        Assert.True(!missing.Any(), $"Nobody would notice if players lost {string.Join(", ", missing)}. Run 'workbench save'.");
+    }
+
+    [Fact]
+    public void AWrongValueCostsNothingElse()
+    {
+        object[] wrongValues = ["?", "", -1, 0.5, 1e300, true, null, new int[0], new[] { 7 }, new { }, new { a = new[] { new { b = 1 } } }];
+        var farm = Read("next");
+        var values = CountValues(farm);
+        var format = new TypedJson<Data>();
+        Parallel.For(0, 300, seed =>
+        {
+            var random = new Random(seed);
+            var damaged = GrownFarm.Parse(farm);
+            var parts = damaged.Descendants().Where(part => part is not JProperty).ToArray();
+            var part = parts[random.Next(parts.Length)];
+            var path = part.Path;
+            var whole = path.EndsWith("$type") ? part.Parent.Parent : part; // without its kind, a record loses what only this kind has
+            var own = whole is JContainer container ? container.Descendants().OfType<JValue>().Count() : 1;
+            var wrong = wrongValues[random.Next(wrongValues.Length)];
+            part.Replace(wrong == null ? JValue.CreateNull() : JToken.FromObject(wrong));
+
+            var left = CountValues(format.Write(format.Read($"{damaged}")));
+            var lost = values.Sum(value => Math.Max(0, value.Value - left.GetValueOrDefault(value.Key)));
+            Assert.True(lost <= own, $"With {JsonConvert.SerializeObject(wrong)} as {path}, {lost} values are lost instead of {own}.");
+        });
+
+        // A list closes the gap that a wrong item leaves.
+        static Dictionary<string, int> CountValues(string savedGame) =>
+            GrownFarm.ReadValues(savedGame).CountBy(value => Regex.Replace(value, @"\[\d+\]", "[]")).ToDictionary();
+    }
+
+    /// <summary>
+    /// Whoever gives a record another name or folder takes nothing from anyone. Only where a list holds several kinds, such as missions,
+    /// their names must stay.
+    /// </summary>
     [Fact]
     public void RecordsCanBeRenamed()
     {
         var farm = Read("1.0.0");
         var renamed = farm.Replace("TobHelper.", "Elsewhere.").Replace(".List`1", ".LinkedList`1");
-        Assert.Equal([], Flatten(farm).Except(Flatten(LoadAndSave(renamed))));
+        Assert.Equal([], GrownFarm.ReadValues(farm).Except(GrownFarm.ReadValues(LoadAndSave(renamed))));
     }
 
     [Fact]
@@ -56,6 +98,7 @@ public sealed class SavedGameTests
         File.WriteAllText(path, savedGame);
         var storage = new JsonStorage(folder);
         storage.Load();
+        Assert.Equal(LocalizationKey.undefined, storage.Trouble);
         storage.Save(false);
         var saved = File.ReadAllText(path);
         Directory.Delete(folder, recursive: true);
@@ -63,10 +106,4 @@ public sealed class SavedGameTests
     }
 
     private static string Read(string version) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", version + ".json"));
-
-    /// <summary>Each value with its place, without the names of types. Days were once written with their midnight.</summary>
-    private static IEnumerable<string> Flatten(string savedGame) =>
-        from value in JObject.Parse(savedGame).Descendants().OfType<JValue>()
-        where !value.Path.EndsWith("$type", StringComparison.Ordinal)
-        select $"{value.Path.Replace(".$values", "", StringComparison.Ordinal)}: {(value.Value is DateTime { TimeOfDay.Ticks: 0 } day ? $"{day:yyyy-MM-dd}" : value)}";
 }

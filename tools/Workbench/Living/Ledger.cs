@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using Sproutmere.Engine;
 using Sproutmere.LuckyRoll;
 using TobHelper;
@@ -26,7 +25,7 @@ internal sealed class Ledger
     /// <param name="savedGame">Null for a new player.</param>
     public void Follow(GameLoop loop, Data data, string savedGame)
     {
-        if (savedGame != null && ReadValues(savedGame).Except(ReadValues(Format.Write(Format.Read(savedGame)))).FirstOrDefault() is { } misread)
+        if (savedGame != null && GrownFarm.ReadValues(savedGame).Except(GrownFarm.ReadValues(Format.Write(Format.Read(savedGame)))).FirstOrDefault() is { } misread)
             throw new InvalidDataException($"The saved game says '{misread}', which is read as something else.");
 
         _data = data;
@@ -64,9 +63,6 @@ internal sealed class Ledger
         if (_data.rewards.pending.Find(promise => IsDue(promise, rewards)) is { } late)
             throw new InvalidDataException($"'{late.reward}' was promised and not given.");
     }
-
-    private static IEnumerable<string> ReadValues(string savedGame) =>
-        JObject.Parse(savedGame).Descendants().OfType<JValue>().Select(value => $"{value.Path} = {value}");
 
     private static bool IsDue(PendingReward promise, RewardManager rewards) =>
         RewardData.TryRead(promise.reward, out var reward) && rewards.HasTaker(reward.type);

@@ -23,13 +23,16 @@ public sealed class JsonStorage(string folder) : IStorage
 
     public override void Load()
     {
-        var isDamaged = false;
+        var (isDamaged, isIncomplete) = (false, false);
         try
         {
-            Data = SafeFile.TryRead(_path, Format.Read, out var data, () => isDamaged = true) ? data : new Data();
+            var isRead = SafeFile.TryRead(_path, Read, out var data, () => isDamaged = true);
+            Data = isRead ? data : new Data();
             _isLoaded = true;
-            if (isDamaged)
-                Trouble = data != null ? LocalizationKey.save_read_failed : LocalizationKey.save_lost;
+            if (isIncomplete)
+                KeepDamaged();
+            if (isDamaged || isIncomplete)
+                Trouble = !isRead ? LocalizationKey.save_lost : isDamaged ? LocalizationKey.save_read_failed : LocalizationKey.save_part_lost;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -40,6 +43,8 @@ public sealed class JsonStorage(string folder) : IStorage
         }
 
         OnLoaded?.Invoke();
+
+        Data Read(string text) => Format.Read(text, whenLeftOut: () => isIncomplete = true);
     }
 
     public override void Save(bool isWait)
@@ -60,6 +65,18 @@ public sealed class JsonStorage(string folder) : IStorage
         }
 
         Data = new Data();
+    }
+
+    private void KeepDamaged()
+    {
+        try
+        {
+            SafeFile.KeepDamaged(_path);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("The damaged game can't be copied.", exception);
+        }
     }
 
     private async Task WriteLater(CancellationToken cancellation)

@@ -1,0 +1,71 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Sproutmere.Engine;
+using Sproutmere.Farm;
+using Sproutmere.Garden;
+using TobHelper;
+
+namespace Sproutmere.Workbench;
+
+/// <summary>
+/// The saved game of a player who has come far and was interrupted in a battle. It holds every kind of record that a save can hold.
+/// </summary>
+public static class GrownFarm
+{
+    public static string Write()
+    {
+        using var game = SilentGame.Played(LocalizationLanguage.en);
+        game.OpenMenu();
+        new ScriptedPlayer(game).PlayTo(wave: 2);
+        game.Do(() => AddRareRecords(game.Data, game.Loop.Clock));
+        game.Storage.Save(false);
+        return game.SavedGame;
+    }
+
+    /// <summary>Leaves times as they are written, with their zone.</summary>
+    public static JObject Parse(string savedGame) =>
+        JsonConvert.DeserializeObject<JObject>(savedGame, new JsonSerializerSettings { DateParseHandling = DateParseHandling.None });
+
+    /// <summary>
+    /// Each value with its place, without the names of types. Times are those of the present zone. Days were once written with their midnight.
+    /// </summary>
+    public static IEnumerable<string> ReadValues(string savedGame) =>
+        from value in JObject.Parse(savedGame).Descendants().OfType<JValue>()
+        where !value.Path.EndsWith("$type", StringComparison.Ordinal)
+        select $"{value.Path.Replace(".$values", "", StringComparison.Ordinal)}: {(value.Value is DateTime { TimeOfDay.Ticks: 0 } day ? $"{day:yyyy-MM-dd}" : value)}";
+
+    /// <summary>What neither a showcase nor an evening with the game brings.</summary>
+    private static void AddRareRecords(Data data, Clock clock)
+    {
+        var now = clock.UtcNow;
+        data.firstLaunch = false;
+        var offer = new OfferKeyReference(InAppPurchaseProductCategory.Bundles, InAppPurchaseProductType.StarterPack);
+        var offers = data.shop.offerManager;
+        offers.NoteShown(offer, now);
+        offers.GetTriggerState(offer, 1).consecutiveCount = 2;
+        offers.loginOfferCooldowns.Add(new(offer, now));
+        data.shop.failOffers.saves.Add(new() { type = FailOfferType.Power, lastPurchasedAt = clock.Today });
+        data.rewards.pending.Add(new() { reward = "Gem=50", resourceInfo = ResourceInfo.Source(ResourceFrom.Shop, "gift") });
+
+        data.chapters.randomSeeds.Add(new() { endlessChapterIndex = 12, seed = 7 });
+        data.gameModes.Get(GameMode.Endless).completionMap[1] = true;
+        data.sprinklerScramble.levels.Add(new() { levelId = 2, isCompleted = true, currentBlitzChance = 1 });
+        data.missions.weeklyMissionSetStorage.missions.AddRange(
+        [
+            new UpgradeDifferentHeroesSave { type = MissionType.UpgradeDifferentHeroes, goal = 3, UpgradedHeroes = [SoldierType.Carrot] },
+            new KillEnemyWithHeroSave { type = MissionType.KillEnemiesWithGivenHero, goal = 90, requiredHeroType = SoldierType.Carrot },
+            new PlayWithNewHeroesSave { type = MissionType.PlayWithNewHeroes, goal = 3, playedHeroes = [SoldierType.Carrot] },
+            new PlayWithDifferentSprinklersSave { type = MissionType.UseDifferentSprinklers, goal = 2 },
+            new PlayWithRangedAndMeleeHeroesSave { type = MissionType.PlayWithRangedAndMeleeHeroes, goal = 2, rangedHeroCount = 3, meleeHeroCount = 2 },
+            new UseSameClassHeroesSave { type = MissionType.UseSameClassHeroes, goal = 2, requiredHeroCount = 2 },
+            new LoginXTimesSave { type = MissionType.LoginXTimes, goal = 5, lastLoginDate = clock.Today },
+        ]);
+        data.pvp.leaderboard.playerProfiles.Add(new() { nameIndex = 3, avatarIndex = 2, cupAmount = 140 });
+        data.farm.boosts.Get(FarmBoostType.Spray).freeUses = 1;
+        data.garden.plant.saves.Add(new()
+        {
+            vaseIndex = VaseIndex.First, rarity = Rarity.Common, soldierType = SoldierType.Carrot, isPlanted = true, seedCost = 1,
+            growthDurationHours = 4, plantedAt = now, growthEndsAt = now.AddHours(4),
+        });
+    }
+}
