@@ -15,6 +15,7 @@ public static class GameContent
         ArtifactsRepository.FindFaults,
         BattlePassSettings.FindFaults,
         CampaignCheck.FindFaults,
+        ConveyorSettings.FindFaults,
         Cast.Check,
         ConfigurationCheck.FindFaults,
         DailyOffersSettings.FindFaults,

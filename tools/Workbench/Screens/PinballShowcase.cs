@@ -21,6 +21,15 @@ public sealed class PinballShowcase : Showcase
         StateIn<PinballView>("no-balls", game => Open(game, pinball => pinball.currentBall = 0)),
         StateIn<PinballRewardPopup>(null, game => ShowReward(game, PinballRewardType.Egg, 15, multiplier: 1, seconds: 2)),
         StateIn<PinballRewardPopup>("multiplied", game => ShowReward(game, PinballRewardType.Egg, 15, multiplier: 3, seconds: 1.5f)),
+        StateIn<ConveyorView>(null, game => OpenConveyor(game, balls: 5)),
+        StateIn<ConveyorView>("falling", game =>
+        {
+            OpenConveyor(game, balls: 5);
+            game.Loop.Input.Press(Key.Space);
+            game.RunSeconds(3.6f);
+            game.Loop.Input.Release(Key.Space);
+        }),
+        StateIn<ConveyorView>("over", game => OpenConveyor(game, balls: 0)),
         StateIn<PinballInfoPopup>(null, game => Open(game)),
         StateIn<RefreshBallPopup>(null, game => Open(game)),
         StateIn<ChickenOfferPopup>(null, game => Open(game)),
@@ -33,6 +42,14 @@ public sealed class PinballShowcase : Showcase
         game.Data.tutorial.Get(PinballInfoButton.TutorialChainId, 1).Complete();
         game.Open(PinballScene.Entry.Template());
         game.RunSeconds(1);
+    }
+
+    public static void OpenConveyor(SilentGame game, int balls, int wave = 0)
+    {
+        game.Data.pinball = CreateSave();
+        game.Data.pinball.pcStorage = new() { balls = balls, waveIndex = wave, lastRun = game.Loop.Clock.Today };
+        game.Open(PinballScene.Conveyor());
+        game.RunSeconds(0.5f);
     }
 
     /// <summary>Holds the button until the board has all balls of a round.</summary>

@@ -14,4 +14,5 @@ public enum Scenes
     LuckyDefenseMainMenuScene = 9,
     LuckyDefenseScene = 10,
     PinballScene = 11,
+    PinballConveyorScene = 12,
 }

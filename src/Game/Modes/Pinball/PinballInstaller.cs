@@ -27,7 +27,15 @@ public sealed class PinballSceneInstaller : IInstaller
         bindings.Single<ChickenOfferManager>();
         bindings.Single<RefreshBallManager>();
     }
+}
 
-    /// <summary>What is seen of it.</summary>
-    public static IEnumerable<SceneObject> Parts() => [PinballBoard.Create(new()), PinballView.Template()];
+/// <summary>The second board.</summary>
+public sealed class PinballConveyorSceneInstaller : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
+        bindings.Instance(ConveyorSettings.Read());
+        bindings.Single<PinballAudioManager>();
+        bindings.Single<PinballConveyorManager>();
+    }
 }

@@ -21,6 +21,9 @@ public sealed class PinballManager(
 
     public int MaxBallCount => settings.MaxBall;
     public int CurrentBallCount => PinballData.currentBall < 0 ? MaxBallCount : PinballData.currentBall;
+    /// <summary>Whether balls wait for the player on the second board.</summary>
+    public bool HasConveyorRun => PinballData.pcStorage.balls > 0 || PinballData.pcStorage.lastRun < clock.Today;
+
     public PinballStorage PinballData => storage.Data.pinball ??= new();
 
     public void Initialize()

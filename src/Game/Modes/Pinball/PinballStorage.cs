@@ -54,7 +54,17 @@ public sealed class ChickenOfferStorage
     public bool isPurchased;
 }
 
+/// <summary>The second board, as it was when no ball was falling.</summary>
 public sealed class PinballConveyorStorage
 {
     public int waveIndex;
+
+    /// <summary>The latest day on which a run began.</summary>
+    public DateOnly lastRun;
+
+    /// <summary>Left in this run.</summary>
+    public int balls;
+
+    /// <summary>Balls that each reward has got in this run.</summary>
+    public List<int> landed = [];
 }

@@ -26,7 +26,8 @@ public sealed class PinballView : Component, ISceneService
 
     public static SceneObject Template()
     {
-        var (map, view) = (new PinballMap(), new PinballView());
+        var (map, view, launch) = (new PinballMap(), new PinballView(), PushButtonUI.Template());
+        launch.Also(new PushButtonInputController(launch.Button));
         var front = Ui.Canvas(CanvasOrder.Panels,
             BottomHolesController.Template(map),
             new Sprite { Picture = Art.Get("pinball/barn-front") }.Put(0, Screen.Height),
@@ -35,6 +36,7 @@ public sealed class PinballView : Component, ISceneService
             Ui.Image("ui/tab").At(left: -12, right: -12, bottom: -12).Height(364));
         view._hud = Ui.Group(
             view._homeButton.CentreAt(72, 70), PinballInfoButton.Template().CentreAt(1008, 70),
+            Ui.Scaled(0.86f, ConveyorButton.Template()).CentreAt(168, 1620),
             ChickenOfferButton.Template().CentreAt(850, 1748),
             new PinballTrailMenuButton().CentreAt(996, 1748));
         view._hud.FadesAsOne = false;
@@ -43,7 +45,7 @@ public sealed class PinballView : Component, ISceneService
             view._eggs.At(left: 24, top: 154), view._sickles.At(right: 24, top: 154),
             view._score.CentreAt(540, 264),
             view._balls.CentreAt(536, 1612),
-            Ui.Scaled(0.89f, DoubleXToggleButtonUI.Template()).CentreAt(168, 1770), Ui.Scaled(0.84f, PushButtonUI.Template()).CentreAt(540, 1784),
+            Ui.Scaled(0.89f, DoubleXToggleButtonUI.Template()).CentreAt(168, 1770), Ui.Scaled(0.84f, launch).CentreAt(540, 1784),
             view._hud, view._tokens.CentreAt(540, 372),
             FloatingRewardController.Template(), ScoreBanker.Template(), view._particles = ParticleManager.Template(),
             PinballRewardVfxController.Template());

@@ -18,6 +18,7 @@ public static class SceneList
         [Scenes.LuckyDefenseMainMenuScene] = LuckyDefenseScenes.Map,
         [Scenes.LuckyDefenseScene] = LuckyDefenseScenes.Battle,
         [Scenes.PinballScene] = PinballScene.Entry,
+        [Scenes.PinballConveyorScene] = PinballScene.Conveyor,
     };
 
     /// <summary>Null if there is no such scene.</summary>

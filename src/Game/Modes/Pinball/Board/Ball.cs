@@ -3,15 +3,9 @@ namespace Sproutmere.Pinball;
 /// <summary>A ball on the board. It is switched off while it waits for its next launch.</summary>
 public sealed class Ball : Component
 {
-    private const float TrailSeconds = 0.2f; // of its flight
-    private const float LongestTrail = 2; // units, the length of the picture
-    private const float ShortestTrail = 0.5f;
-
     private readonly PinballBoardSettings _settings;
-    private readonly SceneObject _picture = PinballBoard.Picture("pinball/ball", order: PinballBoard.Balls);
-    private readonly SceneObject _trail = PinballBoard.Picture("pinball/trail", order: PinballBoard.Trails);
+    private readonly BallPicture _picture = new();
     private Vector2 _velocityBefore;
-    private Vector2 _lastHit;
     private Vector2 _restPoint;
     private float _restSeconds;
 
@@ -34,7 +28,6 @@ public sealed class Ball : Component
         var ball = new SceneObject("Ball") { Active = false }.Add(new Ball(settings));
         ball.Collider = ball.Object.Add(new CircleCollider { Radius = radius, Bounce = settings.BallBounce, Friction = settings.Friction });
         ball.Body = ball.Object.Add(new Body());
-        ball.Object.Add(ball._trail);
         ball.Object.Add(ball._picture);
         return ball;
     }
@@ -42,9 +35,10 @@ public sealed class Ball : Component
     public void Launch(Vector2 point, float speed, int multiplier = 1)
     {
         Multiplier = multiplier;
-        Transform.Point = _lastHit = _restPoint = point;
+        Transform.Point = _restPoint = point;
         Transform.Rotation = 0; // turned, its shape would lie a hair beside its middle, and no round would come twice
         Object.Active = true;
+        _picture.StartTrail();
         Body.Velocity = new(0, speed);
         (_restSeconds, Nudges) = (0, 0);
     }
@@ -63,18 +57,5 @@ public sealed class Ball : Component
         Body.Velocity = new Vector2(random.Chance(0.5f) ? -1 : 1, 1) * _settings.NudgeSpeed;
     }
 
-    protected override void OnCreated() => Collider.Entered += _ => _lastHit = Transform.Point;
-
     protected override void OnPhysicsStep() => _velocityBefore = Body.Velocity;
-
-    protected override void OnLateUpdate()
-    {
-        _picture.Transform.Rotation = 0; // it rolls, but its shine stays on top
-
-        // The trail is straight, so it must not reach back beyond the last bounce.
-        var length = MathF.Min(Body.Velocity.Length() * TrailSeconds, Vector2.Distance(Transform.Point, _lastHit));
-        _trail.Active = length > ShortestTrail;
-        _trail.Transform.Up = Body.Velocity;
-        _trail.Transform.LocalScale = new Vector2(1, MathF.Min(1, length / LongestTrail)) / 100;
-    }
 }

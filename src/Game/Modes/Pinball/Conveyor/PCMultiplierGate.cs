@@ -1,0 +1,65 @@
+namespace Sproutmere.Pinball;
+
+/// <summary>Makes more of every ball that falls through. Some gates slide along a rail.</summary>
+public sealed class PCMultiplierGate(PCMultiplierGateData data, Vector2 place) : Component
+{
+    private const float HalfWidth = 0.84f;
+    private const float RailLength = 10.4f; // of the picture
+
+    private SceneObject _picture;
+    private int _steps;
+
+    /// <summary>The balls that join each.</summary>
+    public int Multiplier => (int)MathF.Round(data.multiplier);
+
+    private bool IsMoving => data.speed > 0;
+    private float Left => Screen.Width / PinballMap.Unit / 2 + MathF.Min(data.from, data.to) * ConveyorMap.DesignUnit;
+    private float Range => MathF.Abs(data.to - data.from) * ConveyorMap.DesignUnit;
+
+    public static PCMultiplierGate Create(PCMultiplierGateData data, Vector2 place)
+    {
+        var gate = new PCMultiplierGate(data, place);
+        gate._picture = new SceneObject("Picture").Also(new Canvas { InWorld = true, Order = PinballBoard.Things }).With(
+            new Sprite { Picture = Art.Get(gate.IsMoving ? "pinball/gate-moving" : "pinball/gate") }.Put(),
+            Ui.Label(FormattableString.Invariant($"x{data.multiplier}"), 64).Put(0, 4));
+        gate._picture.Transform.LocalScale = new(1 / PinballMap.Unit);
+        gate.Put(place.X, place.Y).With(gate._picture);
+        gate.Step();
+        return gate;
+    }
+
+    /// <summary>What it slides on, or null.</summary>
+    public SceneObject CreateRail()
+    {
+        if (!IsMoving)
+            return null;
+
+        var rail = PinballBoard.Picture("pinball/gate-rail", new(Left, place.Y), PinballBoard.Ground);
+        rail.Transform.LocalScale *= new Vector2(Range / RailLength, 1);
+        return rail;
+    }
+
+    public void Step()
+    {
+        if (!IsMoving)
+            return;
+
+        var way = _steps++ * GameTime.PhysicsStep * data.speed * ConveyorMap.DesignUnit % (2 * Range);
+        var share = way < Range ? way : 2 * Range - way; // there and back
+        Transform.Point = place with { X = Left + (data.from <= data.to ? share : Range - share) };
+    }
+
+    /// <summary>Whether a ball has just fallen through, for the first time.</summary>
+    public bool TryPass(PCBall ball)
+    {
+        var (before, now) = (ball.LastPoint, ball.Transform.Point);
+        return before.Y > place.Y && now.Y <= place.Y && MathF.Abs(now.X - Transform.Point.X) < HalfWidth && ball.TryProcessGate(this);
+    }
+
+    public void Punch()
+    {
+        _picture.Transform.KillTweens();
+        _picture.Transform.LocalScale = new(1 / PinballMap.Unit);
+        _picture.Transform.PunchScale(0.15f / PinballMap.Unit, 0.3f);
+    }
+}
