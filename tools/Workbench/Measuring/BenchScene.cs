@@ -10,6 +10,7 @@ internal sealed record BenchScene(string Name, Func<SilentGame> Open)
         new("Battle", StageShowcase.OpenFight),
         new("Match", MatchShowcase.OpenFight),
         new("Tower", LuckyDefenseShowcase.OpenLastWave),
+        new("Pinball", PinballShowcase.OpenFull),
         new("Shop", ShopShowcase.OpenScrolling),
     ];
 }

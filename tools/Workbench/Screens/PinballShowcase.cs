@@ -52,6 +52,17 @@ public sealed class PinballShowcase : Showcase
         game.RunSeconds(0.5f);
     }
 
+    /// <summary>All balls of a volley are on the board, and each that falls comes back.</summary>
+    public static SilentGame OpenFull()
+    {
+        var game = new SilentGame();
+        Open(game);
+        var board = game.Service<PinballBoard>();
+        board.Fell += (_, _) => board.Launch();
+        LaunchVolley(game);
+        return game;
+    }
+
     /// <summary>Holds the button until the board has all balls of a round.</summary>
     public static void LaunchVolley(SilentGame game)
     {

@@ -10,7 +10,7 @@ public sealed class TokenCounters : Component
     private SignalBus _signalBus;
 
     public static TokenCounters Template() => Ui.View<TokenCounters>(tokens =>
-        Ui.Row(60, [.. tokens._counters.Values.Select(counter => counter.Also(new Group { Alpha = 0, BlocksPointer = false }).Object)]));
+        Ui.Row(60, [.. tokens._counters.Values.Select(counter => counter.Also(new Group { Alpha = 0, BlocksPointer = false, FadesAsOne = false }).Object)]));
 
     public void Construct(SignalBus signalBus) => _signalBus = signalBus;
 

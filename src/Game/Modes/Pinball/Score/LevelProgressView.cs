@@ -90,7 +90,7 @@ public sealed class LevelProgressView : Component, ISceneService
         var cell = Ui.RewardCell(size).CentreAt(x, 50).Also(touch);
         _cells.With(cell);
         _rewardManager.Show(cell, reward);
-        cell.Amount.Text = "";
+        (cell.Amount.Text, cell.Content.FadesAsOne) = ("", false);
         touch.Clicked += () => Scene.Find<MiniInfoPopup>()
             .Show(RewardManager.GetTitle(reward), RewardManager.GetAmountText(reward), cell.Object.ScreenPoint - new Vector2(0, size / 2));
         _milestones.Add((milestone, cell));
