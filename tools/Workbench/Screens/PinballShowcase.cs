@@ -48,7 +48,7 @@ public sealed class PinballShowcase : Showcase
     {
         game.Data.pinball = CreateSave();
         game.Data.pinball.pcStorage = new() { balls = balls, waveIndex = wave, lastRun = game.Loop.Clock.Today };
-        game.Open(PinballScene.Conveyor());
+        game.Open(PinballScene.Conveyor.Template());
         game.RunSeconds(0.5f);
     }
 

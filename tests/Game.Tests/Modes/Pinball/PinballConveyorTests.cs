@@ -11,7 +11,7 @@ public sealed class PinballConveyorTests
     public void ARunPaysWhatItsCratesHaveReachedAndComesBackTheNextDay()
     {
         using var game = new TestGame();
-        game.Open(PinballScene.Conveyor());
+        game.Open(PinballScene.Conveyor.Template());
         var (conveyor, board) = (game.Service<PinballConveyorManager>(), game.Service<ConveyorBoard>());
         Assert.Equal(5, conveyor.Balls);
         Assert.Equal(9, Drop(game)); // two gates of x2 make nine of one
@@ -31,10 +31,10 @@ public sealed class PinballConveyorTests
             Assert.Equal(40, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
         Assert.Equal(reached.Length == 4 ? 1 : 0, game.Data.pinball.pcStorage.waveIndex);
 
-        game.Open(PinballScene.Conveyor());
+        game.Open(PinballScene.Conveyor.Template());
         Assert.Equal(0, game.Service<PinballConveyorManager>().Balls);
         game.Loop.Clock.Offset += TimeSpan.FromDays(1);
-        game.Open(PinballScene.Conveyor());
+        game.Open(PinballScene.Conveyor.Template());
         Assert.Equal(5, game.Service<PinballConveyorManager>().Balls);
     }
 
@@ -42,7 +42,7 @@ public sealed class PinballConveyorTests
     public void WhoLeavesWhileBallsFallHasThemBack()
     {
         using var game = new TestGame();
-        game.Open(PinballScene.Conveyor());
+        game.Open(PinballScene.Conveyor.Template());
         Drop(game);
         var missing = Missing(game);
         game.Loop.Input.Press(Key.Space);
@@ -50,7 +50,7 @@ public sealed class PinballConveyorTests
         Assert.Equal(3, game.Service<PinballConveyorManager>().Balls);
 
         using var next = new TestGame(savedGame: game.Close());
-        next.Open(PinballScene.Conveyor());
+        next.Open(PinballScene.Conveyor.Template());
         Assert.Equal(4, next.Service<PinballConveyorManager>().Balls);
         Assert.Equal(missing, Missing(next));
     }
