@@ -17,7 +17,6 @@ public sealed class DamageTests
         device.Start();
         await device.Until(() => device.PlayerId != null);
         var player = device.PlayerId;
-        await device.Core.Login.SetNewUniqueNickname("Anna");
         var home = Path.GetDirectoryName(device.Home.Data);
         foreach (var damage in damages)
         {

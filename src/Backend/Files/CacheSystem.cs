@@ -109,7 +109,11 @@ public sealed class CacheSystem<T>(string path, string extension, int maxSizeInB
         {
             var isDamaged = false;
             if (!SafeFile.TryRead(file.FullName, (byte[] bytes) => item.DeserializeAsset(bytes) ? item : null, out _, () => isDamaged = true))
-                return !isDamaged && Refuse($"The asset:{name} is not cached in disk.");
+            {
+                if (!isDamaged)
+                    SocialLogger.Log(Tag, $"The asset:{name} is not cached in disk."); // as for every new player
+                return false;
+            }
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -21,12 +21,16 @@ public sealed class PlayerBook(string folder)
         try
         {
             using var _ = await Reserve(cancellation);
-            SafeFile.TryRead(_path, text => Json.Read<Players>(text) is { IsSound: true } sound ? sound : null, out Players players);
+            var hasCopy = File.Exists(_path);
+            SafeFile.TryRead(
+                _path, text => Json.Read<Players>(text) is { IsSound: true } sound ? sound : null, out Players players, () => hasCopy = false);
             players ??= new() { SigningKey = Convert.ToBase64String(RandomNumberGenerator.GetBytes(32)) };
             var before = Json.Write(players);
             var answer = request(players);
             var after = Json.Write(players);
-            if (after != before)
+
+            // The second time makes the copy that counts if the disk damages the file.
+            for (var times = !hasCopy ? 2 : after != before ? 1 : 0; times > 0; times--)
                 SafeFile.Write(_path, after);
             return answer;
         }
