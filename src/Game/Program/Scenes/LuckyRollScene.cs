@@ -14,6 +14,6 @@ public static class LuckyRollScene
         LuckyRollLesson.Template(),
     ], new LuckyRollSceneInstaller()))
     {
-        Art = ["ui", "icons", "fx", "dice"],
+        Art = ["ui", "icons", "fx", "rig", "dice"],
     };
 }

@@ -45,10 +45,10 @@ public sealed class LuckyRollTests
         foreach (var savedGame in (string[])[game.SavedGame, game.Close()])
             Assert.Equal(expected, Describe(savedGame));
 
-        // One die is left, and the next roll brings four more. A chest tile lies ahead of every face.
+        // The next roll reaches a milestone, which brings four dice, and the next tile is a multiplier.
         static void PrepareRound(LuckyRollStorage board)
         {
-            board.currentTileIndex = 25;
+            board.currentTileIndex = 19;
             board.diceStorage.normalAmount = 9;
             board.diceRewardStorage.diceProgressCount = 14;
             board.treasuryStorage.treasuryRewards = ["BoardToken=70", "Dice.Golden=1"];

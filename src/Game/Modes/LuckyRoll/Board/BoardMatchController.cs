@@ -28,6 +28,7 @@ public sealed class BoardMatchController(
         var route = board.GetNextTiles(face);
         var round = new BoardRound(
             face, start, route,
+            // First, so that what the last tile gives stays in the treasury.
             route.Any(tile => tiles.GetData(tile).type == TileType.Multiplier) ? treasury.QueueRewardsForMovementEnd() : [],
             treasury.StoreRewardFromTile(route[^1]),
             progress.CountRoll());
