@@ -28,6 +28,9 @@ public sealed class AdPolicyConfig
 
     /// <summary>After these without an ad on the screen and without a word about it, the game goes on.</summary>
     public float LongestSilenceInSeconds = 5;
+
+    /// <summary>Afterwards there are no more ads for so long, or the player would wait after every level.</summary>
+    public float SecondsOfRestAfterSilence = 300;
 }
 
 /// <summary>The ads that can be asked for, the best first.</summary>

@@ -35,7 +35,8 @@ public sealed class FullScreenAds(GameLoop loop, NestAnalytics analytics, IAdScr
         _isShowing = screen.IsOpen = false;
         var waitingTime = (_appearedAt ?? loop.Time.UnscaledSeconds) - _askedAt;
         analytics.TrackEvent(new AdAnswered(type, placementName, outcome, (float)waitingTime));
-        KeepLoaded().Forget();
+        _loadedAdUnit = null;
+        KeepLoaded(rest: _outcome == null ? Policy.SecondsOfRestAfterSilence : 0).Forget();
         return outcome;
     }
 
@@ -62,7 +63,7 @@ public sealed class FullScreenAds(GameLoop loop, NestAnalytics analytics, IAdScr
     private async Task StartProvider()
     {
         await _provider.InitializeAsync();
-        KeepLoaded().Forget();
+        KeepLoaded(rest: 0).Forget();
     }
 
     private async Task<AdOutcome> Watch(string placementName)
@@ -91,9 +92,9 @@ public sealed class FullScreenAds(GameLoop loop, NestAnalytics analytics, IAdScr
         return _outcome ?? AdOutcome.Failed;
     }
 
-    private async Task KeepLoaded()
+    private async Task KeepLoaded(float rest)
     {
-        _loadedAdUnit = null;
+        await loop.Waits.UnscaledSeconds(rest);
         while (true)
         {
             foreach (var adUnit in _adUnits)

@@ -62,7 +62,7 @@ public sealed class MediationTests
         game.RunSeconds(20);
         _patches.Patch = [new("sdk-ads-local-network", step, "Answers")];
         game.Do(Config.RequestCatalogUpdate);
-        game.RunSeconds(40);
+        game.RunSeconds(300); // who was silent is left alone for a while
         Assert.Single(_answers);
         Assert.Null(game.Loop.Persistent.Find<DummyRewardedAd>());
         Assert.Equal(conduct != "Refuses" || step != "Start", game.Service<Advertisement>().IsRewardedReady()); // nobody starts it twice
