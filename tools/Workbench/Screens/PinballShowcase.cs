@@ -7,7 +7,11 @@ namespace Sproutmere.Workbench;
 /// <summary>The barn, still and in the middle of a round.</summary>
 public sealed class PinballShowcase : Showcase
 {
-    public override void Fill(Data data) => data.pinball = CreateSave();
+    public override void Fill(Data data)
+    {
+        data.pinball = CreateSave();
+        data.pinball.pcStorage = new() { waveIndex = 1, lastRun = new(2026, 1, 5), balls = 3, landed = [2, 0, 4, 1] };
+    }
 
     public override IEnumerable<ScreenState> States =>
     [

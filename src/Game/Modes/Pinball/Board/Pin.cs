@@ -13,6 +13,7 @@ public sealed class Pin(string picture) : Component
     private readonly HitLight _light = HitLight.InWorld();
     private PinballAudioManager _audio;
     private Vector2 _scale;
+    private Tween _jump;
 
     public float Volume { get; init; } = 1;
     public float Pitch { get; init; } = 1;
@@ -49,8 +50,9 @@ public sealed class Pin(string picture) : Component
 
         if (Shines)
             _light.Play();
+        _jump?.Kill();
         _picture.Transform.LocalScale = _scale;
-        this.Sequence()
+        _jump = this.Sequence()
             .Append(_picture.Transform.ScaleTo(_scale * PunchScaleFactor, UpDuration).Ease(Ease.OutQuad))
             .Append(_picture.Transform.ScaleTo(_scale, DownDuration).Ease(Ease.InQuad));
     }

@@ -16,7 +16,7 @@ public sealed class PCReward : Component
     {
         var crate = new PCReward { Number = number };
         return crate.Put().With(
-            crate._icon.Put(0, 124), crate._amountText.Put(48, 146), new Sprite { Picture = Art.Get("pinball/crate") }.Put(), crate._goalText.Put(0, 12), crate._check.Put(0, 12));
+            crate._icon.Put(0, 124), crate._amountText.Put(48, 146), new Sprite { Picture = Art.Get("pinball/crate") }.Put(), crate._goalText.Put(0, 20), crate._check.Put(0, 20));
     }
 
     public void Show(Picture reward, string amount, int missing)

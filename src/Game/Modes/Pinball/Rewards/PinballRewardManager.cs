@@ -22,6 +22,7 @@ public sealed class PinballRewardManager(
     private readonly List<PinballQueuedReward> _kept = [];
     private int _pendingUIHarvestRewardsCount;
     private bool _isProcessingRewards;
+    private int _shownRewards; // in this round
 
     /// <summary>For what holes draw.</summary>
     public Randomness Random { get; } = new(loop.Random.Range(0, int.MaxValue));
@@ -125,7 +126,7 @@ public sealed class PinballRewardManager(
 
     private async Task EndRound()
     {
-        _isProcessingRewards = true;
+        (_isProcessingRewards, _shownRewards) = (true, 0);
         try
         {
             await ShowRewards();
@@ -177,7 +178,7 @@ public sealed class PinballRewardManager(
 
     private async Task Reveal(PinballQueuedReward kept, bool isBanked)
     {
-        await vfx.PlayRewardVfx(kept.Origin);
+        await vfx.PlayRewardVfx(kept.Origin, isQuick: _shownRewards++ > 0);
         if (kept.Reward.type != RewardType.RuneChest) // it shows itself
             await board.Scene.Popup<PinballRewardPopup>().ShowReward(kept.Reward, kept.Multiplier);
 

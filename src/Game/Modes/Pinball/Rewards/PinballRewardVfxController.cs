@@ -19,25 +19,27 @@ public sealed class PinballRewardVfxController : Component, ISceneService
 
     public void Construct(PinballAudioManager audio) => _audio = audio;
 
+    /// <param name="isQuick">The player has just seen one.</param>
     /// <returns>Ends when the reward can be shown.</returns>
-    public async Task PlayRewardVfx(Vector2 origin)
+    public async Task PlayRewardVfx(Vector2 origin, bool isQuick)
     {
+        var pace = isQuick ? 0.55f : 1;
         var way = Screen.Centre - origin;
         _star.Rect.Pivot = new(0.25f, 0.5f); // the star itself; the rest is its tail
         _star.Transform.LocalRotation = Transform.Angle(-way);
         _star.Transform.Point = origin;
         _star.Transform.LocalScale = Vector2.Zero;
         _star.Object.Active = true;
-        _star.Transform.ScaleTo(1.2f, StartDelay).Ease(Ease.OutBack);
-        await this.Seconds(StartDelay);
+        _star.Transform.ScaleTo(1.2f, StartDelay * pace).Ease(Ease.OutBack);
+        await this.Seconds(StartDelay * pace);
 
         _glitter.Play();
-        await _star.Transform.MoveTo(Screen.Centre, TrailMoveDuration).Ease(Ease.InOutQuad).OnUpdate(() => _glitter.Transform.Point = _star.Transform.Point).Task;
+        await _star.Transform.MoveTo(Screen.Centre, TrailMoveDuration * pace).Ease(Ease.InOutQuad).OnUpdate(() => _glitter.Transform.Point = _star.Transform.Point).Task;
         _glitter.Stop();
         _star.Object.Active = false;
         Burst();
         _audio.Play(AudioType.PinballCardShow, HapticType.Medium);
-        await this.Seconds(ExplodeWaitDuration);
+        await this.Seconds(ExplodeWaitDuration * pace);
     }
 
     private void Burst()

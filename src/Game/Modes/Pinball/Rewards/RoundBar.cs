@@ -72,7 +72,7 @@ public sealed class ChickenRewardController() : RoundBar("icons/pinball/egg", "g
     protected override int Max => Settings.ChickenMaxEggs;
 
     public static ChickenRewardController Template() => Ui.View<ChickenRewardController>(bar => Ui.Area(
-        Ui.Image("icons/chest/rune-golden").Size(104).At(left: 0, top: 0),
+        Ui.Image("icons/chest-gold").Size(104).At(left: 0, top: 0),
         bar._chestTitleText.Size(220, 76).At(left: 112, top: -8),
         bar.Bar().At(left: 98, top: 68)).Size(320, 110));
 
