@@ -91,6 +91,7 @@ public sealed class TypedJson<TRoot>
         var rules = Json.Rules();
         rules.TypeNameHandling = TypeNameHandling.All;
         rules.SerializationBinder = _types;
+        rules.DateTimeZoneHandling = DateTimeZoneHandling.Utc; // older versions saved local times
         return rules;
     }
 

@@ -22,7 +22,7 @@ public sealed class Clock(TimeZoneInfo zone = null)
     public bool IsNewSecond { get; private set; }
 
     /// <summary>The player's day at a moment.</summary>
-    public DateOnly DayOf(DateTime moment) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTimeFromUtc(ToUtc(moment), Zone));
+    public DateOnly DayOf(DateTime moment) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTimeFromUtc(moment, Zone));
 
     /// <summary>Until that day begins for the player.</summary>
     public TimeSpan TimeUntil(DateOnly day) => day.ToDateTime(default) - Now;
@@ -47,9 +47,6 @@ public sealed class Clock(TimeZoneInfo zone = null)
         _start = DateTime.SpecifyKind(moment, DateTimeKind.Utc);
         _passedSeconds = 0;
     }
-
-    // Older versions saved local times.
-    private static DateTime ToUtc(DateTime moment) => moment.Kind == DateTimeKind.Local ? moment.ToUniversalTime() : moment;
 
     internal void Advance(double seconds)
     {

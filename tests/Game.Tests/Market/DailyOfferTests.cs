@@ -13,7 +13,11 @@ public sealed class DailyOfferTests : IDisposable
         data.sprinkler.Unlock(SprinklerType.Basic);
     });
 
-    public DailyOfferTests() => _game.Loop.Clock.SetUtc(Morning);
+    public DailyOfferTests()
+    {
+        _game.Loop.Clock.SetUtc(Morning);
+        _game.RunFrames(1);
+    }
 
     private DailyOfferManager Stall => _game.Service<DailyOfferManager>();
 
@@ -88,6 +92,7 @@ public sealed class DailyOfferTests : IDisposable
     {
         var first = GetOffers();
         _game.Loop.Clock.Offset += TimeSpan.FromHours(hoursSetBack);
+        _game.RunFrames(1);
         Assert.Same(first[0], GetOffers()[0]);
         _game.Loop.Clock.Offset += TimeSpan.FromHours(hoursLater);
         Assert.Equal(areNew, first[0] != GetOffers()[0]);
@@ -101,10 +106,12 @@ public sealed class DailyOfferTests : IDisposable
     {
         GetOffers();
         _game.Loop.Clock.Offset += TimeSpan.FromHours(20);
+        _game.RunFrames(1);
         _game.Do(Stall.Refresh);
         Assert.Equal(24 * 3600, Stall.SecondsToRefresh, 1f);
 
         _game.Loop.Clock.Offset += TimeSpan.FromMinutes(minutesLater);
+        _game.RunFrames(1);
         GetOffers();
         Assert.Equal(rests, Stall.SecondsToManualRefresh > 0);
         Assert.InRange(Stall.SecondsToManualRefresh, -1, 240 * 60);

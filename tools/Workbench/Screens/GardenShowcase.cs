@@ -50,7 +50,7 @@ internal sealed class GardenShowcase : Showcase
         StateIn<SunPopup>("used-up", game =>
         {
             Open(game);
-            game.Data.garden.sun = new() { usesToday = 1, cooldownStartTicks = game.Loop.Clock.Now.Ticks };
+            game.Data.garden.sun = new() { usesToday = 1, cooldownStartTicks = game.Loop.Clock.UtcNow };
         }),
         StateIn<NeedMoreSeedlingPopup>(null, game =>
         {
@@ -74,7 +74,7 @@ internal sealed class GardenShowcase : Showcase
         {
             game.Data.garden.seed = new()
             {
-                isInitialized = true, currentSeed = 7, regenerationStartedAt = game.Loop.Clock.Now.AddMinutes(-18),
+                isInitialized = true, currentSeed = 7, regenerationStartedAt = game.Loop.Clock.UtcNow.AddMinutes(-18),
             };
             Grow(game, VaseIndex.First, SoldierType.Carrot, 4);
             Grow(game, VaseIndex.Second, SoldierType.Mushroom, 1.8);
@@ -89,7 +89,7 @@ internal sealed class GardenShowcase : Showcase
     {
         var rarity = GardenSettings.Read().Vases.GetVaseData(vase).rarity;
         var duration = GardenSettings.Read().Plants.GetData(rarity).growthDurationHours;
-        var plantedAt = game.Loop.Clock.Now.AddHours(-hours);
+        var plantedAt = game.Loop.Clock.UtcNow.AddHours(-hours);
         game.Data.garden.plant.saves.Add(new()
         {
             vaseIndex = vase, rarity = rarity, soldierType = hero, isPlanted = true, growthDurationHours = duration,

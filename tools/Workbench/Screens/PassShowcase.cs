@@ -16,7 +16,7 @@ internal sealed class PassShowcase : Showcase
         {
             game.Data.battlePass = new() { currentXp = AllTheWay, isPremiumPurchased = true, isUltimatePurchased = true };
         }),
-        State<BattlePassPopup>("over", game => game.Data.battlePass.cycleStartDate = game.Loop.Clock.Now.AddDays(-45)),
+        State<BattlePassPopup>("over", game => game.Data.battlePass.cycleStartDate = game.Loop.Clock.UtcNow.AddDays(-45)),
         State<PvPPassPopup>(_ => { }),
         new(typeof(BattlePassOfferPopup), Prepare: game => game.Service<BattlePassManager>().ShowPopup()),
         new(typeof(BattlePassOfferPopup), "league", game => game.Service<PvPPassManager>().ShowPopup()),

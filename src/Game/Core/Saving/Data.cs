@@ -12,7 +12,7 @@ public sealed partial class Data
     public string lastVersion = "";
     public string previousVersion = "";
 
-    /// <summary>Local time of the last start.</summary>
+    /// <summary>The last start.</summary>
     public DateTime lastLoginTime;
 
     public TimeStorage times = new();

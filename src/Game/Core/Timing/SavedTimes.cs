@@ -16,7 +16,10 @@ public sealed class SavedTimes(Clock clock, IStorage storage) : IInitializable, 
     // No feature looks further ahead.
     private static readonly TimeSpan LongestPlan = TimeSpan.FromDays(31);
 
-    public void Initialize() => FollowClock();
+    /// <summary>How long the game hadn't run when it was started.</summary>
+    public TimeSpan Absence { get; private set; }
+
+    public void Initialize() => Absence = FollowClock();
 
     public void Tick()
     {
@@ -24,27 +27,33 @@ public sealed class SavedTimes(Clock clock, IStorage storage) : IInitializable, 
             FollowClock();
     }
 
-    private void FollowClock()
+    /// <returns>The time that has truly passed.</returns>
+    private TimeSpan FollowClock()
     {
         var (saved, now) = (storage.Data.times, clock.UtcNow);
-        var step = now - saved.lastSeenAt;
+        var passed = now - saved.lastSeenAt;
         if (saved.lastSeenAt == default)
         {
             BringBack(now);
+            passed = TimeSpan.Zero;
         }
-        else if (step < -Tolerance)
+        else if (passed < -Tolerance)
         {
-            MoveAll(step);
-            saved.setBackBy -= step;
+            MoveAll(passed);
+            saved.setBackBy -= passed;
+            passed = TimeSpan.Zero;
         }
-        else if (saved.setBackBy >= FarBack && step >= saved.setBackBy - FarBack / 2)
+        else if (saved.setBackBy >= FarBack && passed >= saved.setBackBy - FarBack / 2)
         {
             // The clock is right again: it wasn't the player who was away for so long.
-            MoveAll(step < saved.setBackBy ? step : saved.setBackBy);
+            var step = passed < saved.setBackBy ? passed : saved.setBackBy;
+            MoveAll(step);
             saved.setBackBy = TimeSpan.Zero;
+            passed -= step;
         }
 
         saved.lastSeenAt = now;
+        return passed;
     }
 
     // Older versions left behind what they had saved while the clock was ahead.
@@ -59,9 +68,12 @@ public sealed class SavedTimes(Clock clock, IStorage storage) : IInitializable, 
     {
         var seen = storage.Data.times.lastSeenAt;
         var days = clock.DayOf(seen + step).DayNumber - clock.DayOf(seen).DayNumber;
-        Json.ChangeAll<DateTime>(storage.Data, moment => moment == default ? default : moment + step);
-        Json.ChangeAll<DateOnly>(storage.Data, day => day == default ? default : day.AddDays(days));
+        Json.ChangeAll<DateTime>(storage.Data, moment => moment == default ? default : Move(moment, step));
+        Json.ChangeAll<DateOnly>(storage.Data, day => day == default ? default : DateOnly.FromDayNumber(Math.Max(0, day.DayNumber + days)));
     }
+
+    // What would lie before all time was long ago anyway.
+    private static DateTime Move(DateTime moment, TimeSpan step) => new(Math.Max(0, moment.Ticks + step.Ticks), DateTimeKind.Utc);
 }
 
 public sealed class TimeStorage

@@ -5,11 +5,11 @@ namespace Sproutmere;
 /// leaves nothing behind on the computer when it ends, so the player hears the last call when he returns.
 /// </summary>
 public sealed class NotificationManager(
-    NotificationRepository repository, IStorage storage, SignalBus signalBus, Clock clock) : IInitializable
+    NotificationRepository repository, IStorage storage, SignalBus signalBus, Clock clock, SavedTimes times) : IInitializable
 {
     public const int FirstLaterDay = 14;
 
-    private static readonly TimeSpan Absence = TimeSpan.FromDays(1); // who was here yesterday needs no reminder
+    private static readonly TimeSpan ShortAbsence = TimeSpan.FromDays(1); // who was here yesterday needs no reminder
 
     /// <summary>The last call that the player has missed, until he has heard it. Null if there is none.</summary>
     public LocalizationKey? Missed { get; private set; }
@@ -20,7 +20,7 @@ public sealed class NotificationManager(
     {
         if (storage.Data.notification.firstDay == default)
             storage.Data.notification.firstDay = clock.Today;
-        signalBus.Subscribe<PlayerLoginSignal>(OnPlayerLogin);
+        signalBus.Subscribe<PlayerLoginSignal>(_ => FindMissed());
     }
 
     /// <summary>All calls of the first month, in their order.</summary>
@@ -35,12 +35,13 @@ public sealed class NotificationManager(
 
     public void DropMissed() => Missed = null;
 
-    private void OnPlayerLogin(PlayerLoginSignal login)
+    private void FindMissed()
     {
-        if (clock.Now - login.LastLoginTime < Absence)
+        if (times.Absence < ShortAbsence)
             return;
 
-        var missed = Plan().Where(call => call.Time > login.LastLoginTime && call.Time <= clock.Now).ToArray();
+        var (left, now) = (clock.Now - times.Absence, clock.Now);
+        var missed = Plan().Where(call => call.Time > left && call.Time <= now).ToArray();
         Missed = missed.Length > 0 ? missed[^1].Text : null;
     }
 }

@@ -135,12 +135,11 @@ public abstract class BaseEnergyManager(
 
     protected abstract void FireEnergyChanged(int value, int total, ResourceInfo resourceInfo, bool immediate);
 
-    // If the clock was set back, the player has to wait. If it had been ahead by more than a day, the time restarts.
     private void SetTimerState()
     {
         if (EnergyData.currentEnergy >= GetEnergyCap())
             EnergyData.startedAt = default;
-        else if (EnergyData.startedAt == default || EnergyData.startedAt - clock.UtcNow > TimeSpan.FromDays(1))
+        else if (EnergyData.startedAt == default)
             EnergyData.startedAt = clock.UtcNow;
     }
 

@@ -20,16 +20,13 @@ public abstract class LimitedOffer(LimitedOfferSettings settings, ResourceFrom s
     protected abstract LimitedOfferStorage Saved { get; }
     protected OfferServices Services => services;
 
-    /// <summary>By the clock that its times are kept in.</summary>
-    protected abstract DateTime Now { get; }
-
     /// <summary>This and the next as in <see cref="IAPOfferCooldownChangedSignal"/>.</summary>
     protected virtual string System => $"{source}";
     protected virtual string OfferId => "section";
 
     private bool IsSoldOut => settings.purchaseLimit > 0 && Saved.purchaseCount >= settings.purchaseLimit;
 
-    private OfferWindow Window => field ??= new(System, OfferId, () => Saved, () => Now, services.Storage, services.Signals)
+    private OfferWindow Window => field ??= new(System, OfferId, () => Saved, services.Loop.Clock, services.Storage, services.Signals)
     {
         OpenHours = settings.offerDurationHours,
         RestHours = settings.refreshCooldownHours,

@@ -3,9 +3,8 @@ namespace Sproutmere;
 /// <summary>The time of something that is offered for some hours, rests for some hours, and begins anew.</summary>
 /// <param name="system">What sells it, as in <see cref="IAPOfferCooldownChangedSignal"/>.</param>
 /// <param name="times">Where its times are saved.</param>
-/// <param name="getNow">The clock of these times.</param>
 public sealed class OfferWindow(
-    string system, string offerId, Func<OfferTimes> times, Func<DateTime> getNow, IStorage storage, SignalBus signalBus)
+    string system, string offerId, Func<OfferTimes> times, Clock clock, IStorage storage, SignalBus signalBus)
 {
     /// <summary>0 for what stays for ever.</summary>
     public float OpenHours { get; init; }
@@ -18,10 +17,10 @@ public sealed class OfferWindow(
     public bool IsOpen => OpenHours == 0 || Present.State == IAPOfferCooldownLifecycleState.Active;
 
     /// <summary>Until it goes. 0 if it rests, or stays for ever.</summary>
-    public float RemainingSeconds => OpenHours > 0 && IsOpen ? (float)(Present.ActiveEndUtc - getNow()).TotalSeconds : 0;
+    public float RemainingSeconds => OpenHours > 0 && IsOpen ? (float)(Present.ActiveEndUtc - clock.UtcNow).TotalSeconds : 0;
 
     private IAPOfferCooldownLifecycleResult Present => IAPOfferCooldownLifecycle.Evaluate(
-        times().offerStartDate, times().refreshCooldownUntil, OpenHours, RestHours, getNow());
+        times().offerStartDate, times().refreshCooldownUntil, OpenHours, RestHours, clock.UtcNow);
 
     /// <summary>Lets it begin, rest and come back. To be called at the start of the game and often from then on.</summary>
     public void Update()
@@ -29,12 +28,11 @@ public sealed class OfferWindow(
         if (OpenHours == 0)
             return;
 
-        ForgetFuture();
         if (times().offerStartDate == default)
             Restart();
         else if (Present is { State: IAPOfferCooldownLifecycleState.Expired or IAPOfferCooldownLifecycleState.CooldownComplete } over)
         {
-            if (getNow() < over.CooldownEndUtc)
+            if (clock.UtcNow < over.CooldownEndUtc)
                 Rest(over.CooldownEndUtc);
             else
                 Restart();
@@ -44,7 +42,7 @@ public sealed class OfferWindow(
     /// <summary>Begins anew at once.</summary>
     public void Restart()
     {
-        (times().offerStartDate, times().refreshCooldownUntil) = (getNow(), default);
+        (times().offerStartDate, times().refreshCooldownUntil) = (clock.UtcNow, default);
         Renew?.Invoke();
         Announce(isAvailable: true);
     }
@@ -54,17 +52,6 @@ public sealed class OfferWindow(
     {
         if (RestHours > 0 && OpenHours > 0 && IsOpen)
             Rest(Present.CooldownEndUtc);
-    }
-
-    // A clock that was ahead must not bury the offer, nor keep it for longer than it lasts.
-    private void ForgetFuture()
-    {
-        var (saved, now) = (times(), getNow());
-        if (saved.offerStartDate > now)
-            saved.offerStartDate = now;
-        var latest = now.AddHours(OpenHours + RestHours);
-        if (saved.refreshCooldownUntil > latest)
-            saved.refreshCooldownUntil = latest;
     }
 
     private void Rest(DateTime until)

@@ -11,7 +11,7 @@ public sealed class FarmManager(
     private static readonly TimeSpan TickInterval = TimeSpan.FromSeconds(1);
 
     private FarmNotificationSource _pushedSources;
-    private DateTime _nextTickAt;
+    private DateTime _tickedAt;
     private DateTime _cycleEndResolvedFor; // the start of that cycle
     private bool _isResolving;
 
@@ -37,17 +37,16 @@ public sealed class FarmManager(
         signalBus.Subscribe<ApplicationPauseSignal>(OnPaused);
         signalBus.Subscribe<FeatureUnlockedSignal>(OnFeatureUnlocked);
         ResolveClocks();
-        _nextTickAt = clock.UtcNow + TickInterval;
     }
 
     /// <summary>Notices the end of a cycle within a second.</summary>
     public void Tick()
     {
         var now = clock.UtcNow;
-        if (!IsAvailable || now < _nextTickAt)
+        if (!IsAvailable || (now - _tickedAt).Duration() < TickInterval) // also when the clock was set back
             return;
 
-        _nextTickAt = now + TickInterval;
+        _tickedAt = now;
         Ticked?.Invoke();
         if (Storage.cycleStartedAt == _cycleEndResolvedFor || !HasRipeFields(now))
             return;
@@ -64,9 +63,7 @@ public sealed class FarmManager(
         _isResolving = true;
         try
         {
-            var now = clock.UtcNow;
-            Storage.cycleStartedAt = FarmCycleClock.ClampFuture(Storage.cycleStartedAt, now);
-            ClocksResolved?.Invoke(now);
+            ClocksResolved?.Invoke(clock.UtcNow);
         }
         finally
         {

@@ -19,7 +19,7 @@ public sealed class GardenFeatureManager(
     private GardenStorage Saved => storage.Data.garden;
 
     private bool HasPlantThatWaits() => Saved.plant.saves.Exists(plant =>
-        plant.isPlanted && (plant.growthEndsAt <= clock.Now || plant.GetNeedPhase(clock.Now) != PlantNeedPhase.None));
+        plant.isPlanted && (plant.growthEndsAt <= clock.UtcNow || plant.GetNeedPhase(clock.UtcNow) != PlantNeedPhase.None));
 
     /// <summary>Only the next vase counts: one that the player can't pay yet is no news.</summary>
     private bool HasVaseToUnlock()
@@ -30,5 +30,5 @@ public sealed class GardenFeatureManager(
     }
 
     private bool HasFreeSun() =>
-        Saved.plant.saves.Exists(plant => plant.IsGrowingAt(clock.Now)) && Saved.sun.GetUsesAt(clock.Now) < settings.Care.SunDailyUsageLimit;
+        Saved.plant.saves.Exists(plant => plant.IsGrowingAt(clock.UtcNow)) && Saved.sun.GetUses(clock) < settings.Care.SunDailyUsageLimit;
 }

@@ -1,6 +1,8 @@
+using Newtonsoft.Json;
+
 namespace Sproutmere.Garden;
 
-/// <summary>The garden in the saved game. All times are local.</summary>
+/// <summary>The garden in the saved game.</summary>
 public sealed class GardenStorage
 {
     public VaseStorage vase = new();
@@ -84,18 +86,15 @@ public sealed class NeedStorage
     public int sprayRewardedAvailableUses;
 }
 
-/// <summary>How often the sun has shone. The ticks are those of the latest use; all uses come back at the next midnight.</summary>
+/// <summary>How often the sun has shone. The ticks are those of the latest use; all uses come back with the next day.</summary>
 public sealed class SunStorage
 {
     public int usesToday;
-    public long cooldownStartTicks;
+    [JsonConverter(typeof(TicksConverter))] public DateTime cooldownStartTicks;
     public int rewardedUsesToday;
-    public long rewardedCooldownStartTicks;
+    [JsonConverter(typeof(TicksConverter))] public DateTime rewardedCooldownStartTicks;
 
-    public int GetUsesAt(DateTime now) => IsOver(cooldownStartTicks, now) ? 0 : usesToday;
+    public int GetUses(Clock clock) => clock.DayOf(cooldownStartTicks) < clock.Today ? 0 : usesToday;
 
-    public int GetRewardedUsesAt(DateTime now) => IsOver(rewardedCooldownStartTicks, now) ? 0 : rewardedUsesToday;
-
-    // A use that lies more than a day ahead was noted while the clock was wrong.
-    private static bool IsOver(long startTicks, DateTime now) => startTicks < now.Date.Ticks || startTicks > now.AddDays(1).Ticks;
+    public int GetRewardedUses(Clock clock) => clock.DayOf(rewardedCooldownStartTicks) < clock.Today ? 0 : rewardedUsesToday;
 }

@@ -44,7 +44,7 @@ public sealed class GardenTutorialService(IStorage storage, Clock clock)
 
     /// <summary>Whether the plant of the lesson asks for this care. It may have it however much was used today.</summary>
     public bool HasActiveTutorialNeed(PlantNeedType needType) =>
-        needType == PlantNeedType.Water && Plant?.GetNeedPhase(clock.Now) == PlantNeedPhase.FirstWater;
+        needType == PlantNeedType.Water && Plant?.GetNeedPhase(clock.UtcNow) == PlantNeedPhase.FirstWater;
 
     public bool CanUseTutorialNeed(VaseIndex vaseIndex, PlantNeedType needType) =>
         HasActiveTutorialNeed(needType) && Plant.vaseIndex == vaseIndex;
@@ -56,7 +56,7 @@ public sealed class GardenTutorialService(IStorage storage, Clock clock)
 
         save.isFirstWaterCompleted = true;
         save.appliedCareCount++;
-        save.growthEndsAt = clock.Now.AddSeconds(TutorialGrowthCompletionDelaySeconds);
+        save.growthEndsAt = clock.UtcNow.AddSeconds(TutorialGrowthCompletionDelaySeconds);
         return true;
     }
 

@@ -18,7 +18,7 @@ public sealed class GameManager(
             chapterManager.ProgressNextLevel(); // the game was closed right after the battle
         ChangeState(GameState.StandBy);
         signalBus.Fire(new PlayerLoginSignal(storage.Data.lastLoginTime));
-        storage.Data.lastLoginTime = loop.Clock.Now;
+        storage.Data.lastLoginTime = loop.Clock.UtcNow;
     }
 
     public void ChangeState(GameState gameState)

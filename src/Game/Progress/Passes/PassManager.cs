@@ -102,8 +102,8 @@ public abstract class PassManager(
     /// </summary>
     public TimeSpan RefreshCycleRemainingTime()
     {
-        var (now, length) = (clock.Now, TimeSpan.FromDays(settings.cycleLengthDays));
-        if (State.cycleStartDate == default || State.cycleStartDate > now)
+        var (now, length) = (clock.UtcNow, TimeSpan.FromDays(settings.cycleLengthDays));
+        if (State.cycleStartDate == default)
         {
             State.cycleStartDate = now;
             storage.Save(true);

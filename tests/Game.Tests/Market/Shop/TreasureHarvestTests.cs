@@ -19,10 +19,5 @@ public sealed class TreasureHarvestTests
         }
 
         Assert.Equal((0, 5 * 2 + 15), (treasure.Progress, game.Service<CurrencyManager>().Get(CurrencyType.Gem)));
-
-        // A clock that was ahead keeps nobody waiting for longer than usual.
-        game.Do(() => treasure.Claim());
-        game.Loop.Clock.Offset -= TimeSpan.FromDays(300);
-        Assert.InRange(treasure.SecondsToReady, 1, treasure.Settings.RefreshMinutes * 60);
     }
 }

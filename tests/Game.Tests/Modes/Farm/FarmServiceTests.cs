@@ -91,16 +91,14 @@ public sealed class FarmServiceTests
     }
 
     [Fact]
-    public void AClockThatWasSetBackHoldsNothingUp()
+    public void AnOpenFarmGoesOnWhenTheClockIsSetBack()
     {
         using var farm = new TestFarm();
-        farm.Boosts.TryUse(FarmBoostType.Water, 0);
+        var seconds = 0;
+        farm.Manager.Ticked += () => seconds++;
         farm.Wait(hours: -200);
-        farm.Manager.ResolveClocks();
-        farm.Wait(hours: 6);
-        Assert.Equal(FarmCyclePhase.HarvestReady, farm.Fields.GetCycleState().phase);
-        Assert.Equal(12 * 5, farm.Afk.GetState().claimable);
-        Assert.True(farm.Boosts.GetState(FarmBoostType.Water).timeUntilFreeRefresh <= TimeSpan.FromHours(6));
+        farm.Wait(minutes: 1);
+        Assert.Equal(2, seconds);
     }
 
     [Theory]

@@ -17,11 +17,12 @@ internal sealed class TestFarm : IDisposable
     {
         _game = new(data =>
         {
+            GameLoop.Current.Clock.SetUtc(Noon);
             data.featureUnlock.Get(GameFeature.Pinball).isUnlocked = true;
             prepare?.Invoke(data);
         });
         _game.Loop.Enter();
-        _game.Loop.Clock.SetUtc(Noon);
+        _game.Loop.Clock.SetUtc(Noon); // a frame has passed
         _game.Data.featureUnlock.Get(GameFeature.Farm).isUnlocked = true; // not earlier, or the game's own farm would begin
 
         settings ??= Settings;

@@ -231,7 +231,7 @@ public sealed class GardenRulesTests
         game.Do(() => game.Service<PlantManager>().TryPlant(VaseIndex.First));
         SetRequests(game, 1);
         Assert.True(menu.HasNotification); // the sun may shine
-        game.Data.garden.sun = new() { usesToday = 1, cooldownStartTicks = game.Loop.Clock.Now.Ticks };
+        game.Data.garden.sun = new() { usesToday = 1, cooldownStartTicks = game.Loop.Clock.UtcNow };
         Assert.False(menu.HasNotification);
         Pass(game, hours: 1.7);
         Assert.True(menu.HasNotification); // it is thirsty

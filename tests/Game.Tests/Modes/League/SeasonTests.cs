@@ -107,16 +107,6 @@ public sealed class SeasonTests : IDisposable
         Assert.Equal((2, 60, false), (Season.SeasonCount, Season.CupAmount, Season.IsSeasonFinished));
     }
 
-    [Fact]
-    public void AClockThatWasFarAheadBuriesNoSeason()
-    {
-        Pass(24 * 365);
-        _game.Do(Season.NextSeason);
-        Pass(-24 * 365);
-        Assert.Equal(75, Season.PlayerProfiles.Count);
-        Assert.InRange(Season.RemainingTime.TotalHours, 47.9, 48);
-    }
-
     private void Pass(double hours) => _game.Loop.Clock.Offset += TimeSpan.FromHours(hours);
 
     private void SetCups(params int[] cups) => Saved.playerProfiles =

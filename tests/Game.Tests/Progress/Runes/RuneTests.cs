@@ -140,10 +140,6 @@ public sealed class RuneTests
 
             game.Loop.Clock.Offset += TimeSpan.FromHours(20);
             Assert.True(chests.IsFreeReady(chest));
-
-            // A clock that was set back lets the player wait once more, but not longer.
-            game.Data.runeChests.GetSave(chest.type).lastFreeClaimAt = game.Loop.Clock.UtcNow.AddDays(30);
-            Assert.InRange(chests.GetFreeRemainingSeconds(chest), 20 * 3600 - 1, 20 * 3600);
         });
     }
 

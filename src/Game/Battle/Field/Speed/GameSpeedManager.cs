@@ -37,7 +37,7 @@ public sealed class GameSpeedManager(
     /// <summary>Seconds, or -1 without a period that ends.</summary>
     public float GetRemainingTime() => Saved.startedAt == default || Saved.duration < 0
         ? -1
-        : (float)((Saved.startedAt - clock.Now).TotalSeconds + Saved.duration * 60.0);
+        : (float)((Saved.startedAt - clock.UtcNow).TotalSeconds + Saved.duration * 60.0);
 
     /// <summary>Whether there is speed-up time for ads at all.</summary>
     public bool IsRewardedAvailable() => segmentation.GameSpeedRVEnabled;
@@ -64,7 +64,7 @@ public sealed class GameSpeedManager(
         else if (GetRemainingTime() > 0)
             Saved.duration += minutes;
         else
-            (Saved.startedAt, Saved.duration) = (clock.Now, minutes);
+            (Saved.startedAt, Saved.duration) = (clock.UtcNow, minutes);
         IsActive = true;
         storage.Save(true);
     }

@@ -7,8 +7,6 @@ public sealed class DailyGiftsManager(
 {
     public const int REWARD_COUNT = 4; // for ads
 
-    private static readonly TimeSpan FutureTimestampTolerance = TimeSpan.FromMinutes(5);
-
     public int ActivateLevel => repository.ActivateLevel;
 
     public bool IsActive => chapterManager.EndlessLevelIndex >= ActivateLevel;
@@ -19,19 +17,16 @@ public sealed class DailyGiftsManager(
     public bool HasFree => FreeRemainingTime <= TimeSpan.Zero;
 
     /// <summary>Until the next free gift.</summary>
-    public TimeSpan FreeRemainingTime => Saved.freeClaimedAt.AddHours(repository.FreeRefreshIntervalHours) - clock.Now;
+    public TimeSpan FreeRemainingTime => Saved.freeClaimedAt.AddHours(repository.FreeRefreshIntervalHours) - clock.UtcNow;
 
     /// <summary>Until all gifts are there again.</summary>
-    public TimeSpan RemainingTime => Saved.startedAt.AddHours(repository.DailyRefreshIntervalHours) - clock.Now;
+    public TimeSpan RemainingTime => Saved.startedAt.AddHours(repository.DailyRefreshIntervalHours) - clock.UtcNow;
 
     private DailyGiftRVStorage Saved => storage.Data.dailyGiftRv;
 
     public void Tick()
     {
-        var latest = clock.Now + FutureTimestampTolerance; // what is later was saved before the clock was set back
-        if (Saved.freeClaimedAt > latest)
-            Saved.freeClaimedAt = default;
-        if (IsActive && (RemainingTime <= TimeSpan.Zero || Saved.startedAt > latest))
+        if (IsActive && RemainingTime <= TimeSpan.Zero)
             Begin();
     }
 
@@ -42,7 +37,7 @@ public sealed class DailyGiftsManager(
         if (!HasFree)
             return;
 
-        Saved.freeClaimedAt = clock.Now;
+        Saved.freeClaimedAt = clock.UtcNow;
         Give(GetActiveRewards().freeReward, "daily_gift_free");
     }
 
@@ -57,7 +52,7 @@ public sealed class DailyGiftsManager(
 
     private void Begin()
     {
-        storage.Data.dailyGiftRv = new() { startedAt = clock.Now, level = chapterManager.EndlessLevelIndex };
+        storage.Data.dailyGiftRv = new() { startedAt = clock.UtcNow, level = chapterManager.EndlessLevelIndex };
         storage.Save(true);
     }
 

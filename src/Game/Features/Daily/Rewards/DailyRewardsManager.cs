@@ -8,7 +8,6 @@ public sealed class DailyRewardsManager(
     private const float SecondsToSeeCheck = 0.5f;
 
     private static readonly TimeSpan Interval = TimeSpan.FromDays(1);
-    private static readonly TimeSpan FutureTimestampTolerance = TimeSpan.FromMinutes(5);
 
     public IReadOnlyList<RewardData> Rewards => rewardManager.Grow(settings.Rewards);
 
@@ -20,7 +19,7 @@ public sealed class DailyRewardsManager(
     public int CurrentDay => Saved.currentDay;
 
     /// <summary>Until the next reward.</summary>
-    public TimeSpan Countdown => Saved.claimedAt + Interval - loop.Clock.Now;
+    public TimeSpan Countdown => Saved.claimedAt + Interval - loop.Clock.UtcNow;
 
     public bool IsRewardReady => Countdown <= TimeSpan.Zero;
 
@@ -28,9 +27,6 @@ public sealed class DailyRewardsManager(
 
     public void Tick()
     {
-        // The clock was set back: the player needn't wait for days.
-        if (Countdown > Interval + FutureTimestampTolerance)
-            Saved.claimedAt = loop.Clock.Now - Interval;
         if (CurrentDay > settings.Rewards.Count && IsRewardReady)
             Saved.currentDay = 1;
     }
@@ -43,7 +39,7 @@ public sealed class DailyRewardsManager(
             return Task.CompletedTask;
 
         var reward = Rewards[CurrentDay - 1];
-        (Saved.currentDay, Saved.claimedAt) = (CurrentDay + 1, loop.Clock.Now);
+        (Saved.currentDay, Saved.claimedAt) = (CurrentDay + 1, loop.Clock.UtcNow);
         return rewardManager.ClaimWithPopup(
             [isDoubled ? reward.Scale(2) : reward], ResourceInfo.Source(ResourceFrom.DailyRewards, "DailyRewardClaim"),
             after: loop.Waits.Seconds(SecondsToSeeCheck));

@@ -8,9 +8,6 @@ public sealed class RuneChestManager(
     RuneChestsRepository repository, RuneManager runeManager, IStorage storage, SignalBus signalBus, GameLoop loop)
     : IInitializable, IRewardOpener
 {
-    // The clock was set back since, by more than clocks differ anyway.
-    private static readonly TimeSpan FutureTimestampTolerance = TimeSpan.FromMinutes(5);
-
     private RunePackPopup _popup;
 
     public IReadOnlyList<RuneChestSettings> Chests => repository.Chests;
@@ -29,11 +26,7 @@ public sealed class RuneChestManager(
     /// <summary>0 when it is ready.</summary>
     public float GetFreeRemainingSeconds(RuneChestSettings chest)
     {
-        var save = SaveOf(chest);
-        if (save.lastFreeClaimAt > Now + FutureTimestampTolerance)
-            save.lastFreeClaimAt = Now;
-
-        var remaining = save.lastFreeClaimAt.AddHours(chest.freeCooldownHours) - Now;
+        var remaining = SaveOf(chest).lastFreeClaimAt.AddHours(chest.freeCooldownHours) - Now;
         return MathF.Max(0, (float)remaining.TotalSeconds);
     }
 

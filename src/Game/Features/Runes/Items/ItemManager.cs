@@ -36,7 +36,7 @@ public sealed class ItemManager(IStorage storage, SignalBus signalBus, ItemRepos
             amount = amount,
             rarity = rarity,
             tier = tier,
-            createdAt = clock.Now,
+            createdAt = clock.UtcNow,
         };
         Saved.Add(save);
         signalBus.Fire(new ItemAddedSignal());

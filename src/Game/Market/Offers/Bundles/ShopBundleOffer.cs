@@ -54,7 +54,6 @@ public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierMan
     protected override LimitedOfferStorage Saved => AllSaved.GetSaveData(settings.type);
     protected override string System => "Bundle";
     protected override string OfferId => $"{settings.type}";
-    protected override DateTime Now => Services.Loop.Clock.UtcNow;
 
     protected override bool IsUnlocked => ShopBundleOfferUnlockRequirementEvaluator.AreRequirementsMet(
         settings, Services.Chapters.EndlessLevelIndex, Services.Chapters.EndlessWorldIndex, heroes.IsUnlocked,

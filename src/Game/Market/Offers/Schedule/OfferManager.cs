@@ -140,7 +140,6 @@ public sealed class OfferManager(
     private void OnPlayerLogin(PlayerLoginSignal login)
     {
         var (rules, now) = (settings.loginOffers, clock.UtcNow);
-        ForgetFuture(now);
         if (login.LastLoginTime == default || Saved.loginGlobalCooldownUntil > now)
             return;
 
@@ -161,19 +160,5 @@ public sealed class OfferManager(
     {
         if (!Saved.pendingOffers.Contains(offer))
             Saved.pendingOffers.Add(offer);
-    }
-
-    // A clock that was ahead must not bury the offers, nor bring them twice.
-    private void ForgetFuture(DateTime now)
-    {
-        var (saved, rules) = (Saved, settings.loginOffers);
-        saved.loginGlobalCooldownUntil = Earlier(saved.loginGlobalCooldownUntil, now.AddHours(rules.globalCooldownHours));
-        for (var i = 0; i < saved.loginOfferCooldowns.Count; i++)
-        {
-            var (offer, until) = saved.loginOfferCooldowns[i];
-            saved.loginOfferCooldowns[i] = new(offer, Earlier(until, now.AddHours(rules.perOfferCooldownHours)));
-        }
-
-        static DateTime Earlier(DateTime one, DateTime other) => one < other ? one : other;
     }
 }

@@ -5,7 +5,6 @@ public abstract class TimedOffer(TimedOfferSettings settings, ResourceFrom sourc
     : LimitedOffer(settings, source, services), IInitializable, ITickable
 {
     protected sealed override bool IsUnlocked => Services.Chapters.EndlessLevelIndex >= settings.unlockLevel;
-    protected sealed override DateTime Now => Services.Loop.Clock.Now;
 
     public void Initialize() => Update();
 }

@@ -46,7 +46,7 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
     /// <summary>Whether the player has earned something beside the steps.</summary>
     protected virtual bool HasPrize => IsGrandPrizeReady;
 
-    private OfferWindow Window => field ??= new(System, OfferId, () => Saved, () => services.Loop.Clock.UtcNow, services.Storage, services.Signals)
+    private OfferWindow Window => field ??= new(System, OfferId, () => Saved, services.Loop.Clock, services.Storage, services.Signals)
     {
         OpenHours = settings.ResetIntervalDays * 24,
         RestHours = settings.RefreshCooldownHours,
@@ -57,17 +57,13 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
     {
         if (settings.IsEnabled && Saved.configVersion != settings.ConfigVersion)
             ApplyConfigChange();
-        Tick();
+        Update();
     }
 
     public void Tick()
     {
-        if (!settings.IsEnabled || !services.Loop.Clock.IsNewSecond)
-            return;
-
-        Window.Update();
-        if (!Window.IsOpen)
-            GivePrizes();
+        if (services.Loop.Clock.IsNewSecond)
+            Update();
     }
 
     /// <summary>A step with its rewards as the player gets them.</summary>
@@ -126,6 +122,16 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
     {
         GivePrizes();
         (Saved.claimedCount, Saved.grandPrizeClaimed) = (0, false);
+    }
+
+    private void Update()
+    {
+        if (!settings.IsEnabled)
+            return;
+
+        Window.Update();
+        if (!Window.IsOpen)
+            GivePrizes();
     }
 
     // What the player has earned stays his when the trail ends before he takes it.

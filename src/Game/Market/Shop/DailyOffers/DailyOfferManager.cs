@@ -14,16 +14,15 @@ public sealed class DailyOfferManager(
     public float SecondsToRefresh => SecondsUntil(NextRefresh);
 
     /// <summary>Seconds until the player may swap the goods, or less than 0.</summary>
-    public float SecondsToManualRefresh => SecondsUntil(new(Saved.nextManualRefreshAllowedUtcTicks));
+    public float SecondsToManualRefresh => SecondsUntil(Saved.nextManualRefreshAllowedUtcTicks);
 
-    private DateTime NextRefresh => new DateTime(Saved.lastRefreshUtcTicks).AddHours(settings.OffersRefreshIntervalInHours);
+    private DateTime NextRefresh => Saved.lastRefreshUtcTicks.AddHours(settings.OffersRefreshIntervalInHours);
 
     private DailyOfferSectionStorage Saved => storage.Data.shop.dailyOfferSectionStorage;
 
     /// <summary>The goods of now: if their time was over, they have just been drawn.</summary>
     public IReadOnlyList<DailyOfferData> GetCurrentOffers()
     {
-        ForgetTimesAhead();
         if (Saved.offers.Count == 0 || clock.UtcNow >= NextRefresh)
             DrawAll();
         else if (ResolveUnlocked())
@@ -99,7 +98,7 @@ public sealed class DailyOfferManager(
     /// <summary>Draws other goods before their time. The player has paid for it, and has to wait until he can do so again.</summary>
     public void Refresh()
     {
-        Saved.nextManualRefreshAllowedUtcTicks = clock.UtcNow.AddMinutes(settings.RefreshButtonUsageIntervalInMinutes).Ticks;
+        Saved.nextManualRefreshAllowedUtcTicks = clock.UtcNow.AddMinutes(settings.RefreshButtonUsageIntervalInMinutes);
         DrawAll();
     }
 
@@ -120,7 +119,7 @@ public sealed class DailyOfferManager(
     private void DrawAll()
     {
         Saved.offers = [.. from place in settings.Offers where place.pool.Count > 0 select Draw(place)];
-        Saved.lastRefreshUtcTicks = clock.UtcNow.Ticks;
+        Saved.lastRefreshUtcTicks = clock.UtcNow;
         ResolveUnlocked();
         storage.Save(true);
         signalBus.Fire(new DailyOffersChangedSignal(AreNew: true));
@@ -161,15 +160,6 @@ public sealed class DailyOfferManager(
     {
         var fitting = owned.Where(hasRarity).ToList();
         return (fitting.Count > 0 ? fitting : owned).GetRandom();
-    }
-
-    // If the clock was ahead for a while, nobody has to wait for longer than usual.
-    private void ForgetTimesAhead()
-    {
-        var now = clock.UtcNow;
-        Saved.lastRefreshUtcTicks = Math.Min(Saved.lastRefreshUtcTicks, now.Ticks);
-        Saved.nextManualRefreshAllowedUtcTicks = Math.Min(
-            Saved.nextManualRefreshAllowedUtcTicks, now.AddMinutes(settings.RefreshButtonUsageIntervalInMinutes).Ticks);
     }
 
     private float SecondsUntil(DateTime time) => (float)(time - clock.UtcNow).TotalSeconds;

@@ -1,10 +1,12 @@
+using Newtonsoft.Json;
+
 namespace TobHelper;
 
 /// <summary>What lies at the stall of the day. Times are UTC.</summary>
 public sealed class DailyOfferSectionStorage
 {
-    public long lastRefreshUtcTicks;
-    public long nextManualRefreshAllowedUtcTicks;
+    [JsonConverter(typeof(TicksConverter))] public DateTime lastRefreshUtcTicks;
+    [JsonConverter(typeof(TicksConverter))] public DateTime nextManualRefreshAllowedUtcTicks;
     public List<DailyOfferData> offers = [];
 }
 

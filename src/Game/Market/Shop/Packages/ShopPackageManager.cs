@@ -24,10 +24,8 @@ public sealed class ShopPackageManager(
     /// <summary>Until the next ad for it; 0 if it can be watched now.</summary>
     public float GetSecondsToAd(ShopPackage package)
     {
-        var save = SaveOf(package);
-        if (save.lastRewardedPurchaseAt > clock.UtcNow)
-            save.lastRewardedPurchaseAt = clock.UtcNow;
-        return MathF.Max(0, (float)(save.lastRewardedPurchaseAt.AddMinutes(package.AdMinutes) - clock.UtcNow).TotalSeconds);
+        var next = SaveOf(package).lastRewardedPurchaseAt.AddMinutes(package.AdMinutes);
+        return MathF.Max(0, (float)(next - clock.UtcNow).TotalSeconds);
     }
 
     public bool HasFirstTimeBonus(ShopPackage package) =>

@@ -14,8 +14,6 @@ public sealed class ShopTreasureHarvestSectionManager(
     {
         get
         {
-            if (Saved.lastClaimedAt > clock.UtcNow)
-                Saved.lastClaimedAt = clock.UtcNow; // the clock was ahead
             return MathF.Max(0, (float)(Saved.lastClaimedAt.AddMinutes(Settings.RefreshMinutes) - clock.UtcNow).TotalSeconds);
         }
     }

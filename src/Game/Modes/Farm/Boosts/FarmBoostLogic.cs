@@ -17,14 +17,11 @@ public static class FarmBoostLogic
     /// <returns>Whether anything has changed.</returns>
     public static bool Resolve(ref int uses, ref DateTime startedAt, DateTime now, int refreshHours)
     {
-        if (startedAt == default)
+        if (startedAt == default || now < startedAt.AddHours(refreshHours))
             return false;
 
-        var before = startedAt;
-        startedAt = FarmCycleClock.ClampFuture(startedAt, now);
-        if (now >= startedAt.AddHours(refreshHours))
-            (uses, startedAt) = (0, default);
-        return startedAt != before;
+        (uses, startedAt) = (0, default);
+        return true;
     }
 
     public static void ConsumeBoostUsage(ref int uses, ref DateTime startedAt, DateTime now)

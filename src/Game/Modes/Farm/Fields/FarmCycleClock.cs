@@ -3,12 +3,6 @@ namespace Sproutmere.Farm;
 /// <summary>Reckons with the times of the farm (UTC). The zero date stands for what has not begun.</summary>
 public static class FarmCycleClock
 {
-    /// <summary>Stored times may lie this far ahead. Anything later comes from a clock that was set back since.</summary>
-    public static readonly TimeSpan FutureTimestampTolerance = TimeSpan.FromMinutes(5);
-
-    public static DateTime ClampFuture(DateTime value, DateTime now) =>
-        value != default && value > now + FutureTimestampTolerance ? now : value;
-
     public static DateTime CycleEndsAt(DateTime cycleStartedAt, int cycleDurationMinutes) =>
         cycleStartedAt.AddMinutes(Math.Max(0, cycleDurationMinutes));
 

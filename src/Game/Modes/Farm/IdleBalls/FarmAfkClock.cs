@@ -12,7 +12,7 @@ public static class FarmAfkClock
             return default;
 
         var interval = TimeSpan.FromMinutes(intervalMinutes);
-        var since = FarmCycleClock.ClampFuture(lastClaimedAt, now);
+        var since = lastClaimedAt;
         var elapsed = since == default || since > now ? TimeSpan.Zero : now - since;
         var completed = (int)Math.Min(elapsed / interval, maxIntervals);
         var isCapped = completed == maxIntervals;

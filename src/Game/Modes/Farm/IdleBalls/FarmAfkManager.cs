@@ -7,9 +7,7 @@ public sealed class FarmAfkManager(
     FarmManager farmManager, FarmSettings settings, IStorage storage, SignalBus signalBus, FeatureUnlockManager featureUnlock,
     RewardManager rewardManager, Clock clock) : IInitializable, ITickable
 {
-    private static readonly TimeSpan MinTickInterval = TimeSpan.FromSeconds(1);
-
-    private DateTime _nextTickAt;
+    private int _publishedBalls;
 
     public event Action AfkChanged;
 
@@ -29,7 +27,7 @@ public sealed class FarmAfkManager(
 
     public void Tick()
     {
-        if (clock.UtcNow >= _nextTickAt)
+        if (GetState().claimable != _publishedBalls)
             Republish();
     }
 
@@ -69,7 +67,7 @@ public sealed class FarmAfkManager(
     {
         var before = Saved.lastClaimedAt;
         var isProducing = before != default && BallsPerInterval > 0 && IsUnlocked;
-        Saved.lastClaimedAt = isProducing ? FarmCycleClock.ClampFuture(before, now) : now;
+        Saved.lastClaimedAt = isProducing ? before : now;
         if (Saved.lastClaimedAt != before)
             storage.Save(true);
         Republish();
@@ -83,8 +81,7 @@ public sealed class FarmAfkManager(
 
     private void Republish()
     {
-        var pause = GetState().timeUntilNextPayout;
-        _nextTickAt = clock.UtcNow + (pause > MinTickInterval ? pause : MinTickInterval);
+        _publishedBalls = GetState().claimable;
         farmManager.SetNotification(FarmNotificationSource.Afk, CanClaim() == FarmAfkClaimResult.Success);
         AfkChanged?.Invoke();
     }

@@ -48,7 +48,7 @@ public sealed class NeedManager(
     }
 
     /// <summary>What the plant of a vase asks for now.</summary>
-    public PlantNeedType GetActiveNeed(VaseIndex vaseIndex) => ToNeedType(Saved.plant.Get(vaseIndex).GetNeedPhase(clock.Now));
+    public PlantNeedType GetActiveNeed(VaseIndex vaseIndex) => ToNeedType(Saved.plant.Get(vaseIndex).GetNeedPhase(clock.UtcNow));
 
     public static PlantNeedType ToNeedType(PlantNeedPhase phase) => phase switch
     {
@@ -177,7 +177,7 @@ public sealed class NeedManager(
 
     private void Water(PlantSaveData save)
     {
-        var now = clock.Now;
+        var now = clock.UtcNow;
         var before = save.GetRemainingSeconds(now);
         if (!tutorial.TryApplyTutorialWater(save))
         {

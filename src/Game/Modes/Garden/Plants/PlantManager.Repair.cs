@@ -1,9 +1,9 @@
 namespace Sproutmere.Garden;
 
-/// <summary>Makes sense of saved plants after the clock was changed or a new version has other heroes.</summary>
+/// <summary>Makes sense of saved plants when a new version has other heroes or other times.</summary>
 partial class PlantManager
 {
-    private static readonly TimeSpan FutureTimestampTolerance = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(5);
 
     private void RepairSaves()
     {
@@ -21,10 +21,7 @@ partial class PlantManager
     /// <param name="duration">That the growth may take at most.</param>
     private void RepairTimes(PlantSaveData save, TimeSpan duration)
     {
-        var now = clock.Now;
-        if (save.plantedAt > now + FutureTimestampTolerance)
-            (save.plantedAt, save.growthEndsAt) = (now - duration, now); // whoever set the clock back has waited long enough
-        else if (save.growthEndsAt > save.plantedAt + duration + FutureTimestampTolerance || save.growthEndsAt < save.plantedAt)
+        if (save.growthEndsAt > save.plantedAt + duration + Tolerance || save.growthEndsAt < save.plantedAt)
             save.growthEndsAt = save.plantedAt + duration;
     }
 }

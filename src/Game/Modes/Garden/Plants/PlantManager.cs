@@ -35,19 +35,19 @@ public sealed partial class PlantManager(
     public bool IsGrowthCompleted(VaseIndex vaseIndex) =>
         GetSave(vaseIndex) is { isPlanted: true, isGrowthCompleted: true, displayedVisualPhase: PlantVisualPhase.Last };
 
-    public bool HasAnyActiveGrowingPlant() => Saved.saves.Exists(save => save.IsGrowingAt(clock.Now));
+    public bool HasAnyActiveGrowingPlant() => Saved.saves.Exists(save => save.IsGrowingAt(clock.UtcNow));
 
     /// <summary>Seconds, as the player is to see them.</summary>
     public float GetRemainingGrowthSeconds(VaseIndex vaseIndex)
     {
         var save = GetSave(vaseIndex);
-        return save.IsGrowingAt(clock.Now) && !tutorial.IsWatered(save) ? save.GetRemainingSeconds(clock.Now) : 0;
+        return save.IsGrowingAt(clock.UtcNow) && !tutorial.IsWatered(save) ? save.GetRemainingSeconds(clock.UtcNow) : 0;
     }
 
     /// <summary>How far the plant of a vase has grown.</summary>
     public PlantVisualPhase GetVisualPhase(VaseIndex vaseIndex)
     {
-        var (save, now) = (GetSave(vaseIndex), clock.Now);
+        var (save, now) = (GetSave(vaseIndex), clock.UtcNow);
         if (!save.isPlanted)
             return PlantVisualPhase.Undefined;
         if (!save.IsGrowingAt(now) || tutorial.IsWatered(save))
@@ -67,7 +67,7 @@ public sealed partial class PlantManager(
         if (hero == SoldierType.Undefined || !isForTutorial && !seedManager.TryRemoveSeed(row.seedCost))
             return false;
 
-        var now = clock.Now;
+        var now = clock.UtcNow;
         save = Replace(save, new()
         {
             vaseIndex = vaseIndex,
@@ -90,7 +90,7 @@ public sealed partial class PlantManager(
     /// <summary>Shortens the rest of all growth by a share.</summary>
     public List<PlantTimeReductionResult> ApplyGlobalRemainingTimeReduction(float reducePercent)
     {
-        var (now, results) = (clock.Now, new List<PlantTimeReductionResult>());
+        var (now, results) = (clock.UtcNow, new List<PlantTimeReductionResult>());
         foreach (var save in Saved.saves.Where(save => save.IsGrowingAt(now)))
         {
             var before = save.GetRemainingSeconds(now);
@@ -156,7 +156,7 @@ public sealed partial class PlantManager(
 
     private void CompleteGrowth(bool isNews)
     {
-        var now = clock.Now;
+        var now = clock.UtcNow;
         for (var i = 0; i < Saved.saves.Count; i++)
         {
             var save = Saved.saves[i];

@@ -6,9 +6,6 @@ public sealed partial class SeedManager(GardenSettings settings, IStorage storag
 {
     private const string ResourceName = "Seedling";
 
-    // A start that lies further ahead was noted while the clock was wrong.
-    private static readonly TimeSpan FutureTolerance = TimeSpan.FromDays(1);
-
     /// <summary>Seeds came or went.</summary>
     public event Action<SeedStateChangeType> Changed;
 
@@ -37,7 +34,7 @@ public sealed partial class SeedManager(GardenSettings settings, IStorage storag
     /// <summary>Zero while there are enough.</summary>
     public TimeSpan GetRemainingTimeForNextSeed()
     {
-        var rest = Saved.regenerationStartedAt + Interval - clock.Now;
+        var rest = Saved.regenerationStartedAt + Interval - clock.UtcNow;
         return Saved.regenerationStartedAt == default || rest < TimeSpan.Zero ? TimeSpan.Zero : rest;
     }
 
@@ -72,14 +69,14 @@ public sealed partial class SeedManager(GardenSettings settings, IStorage storag
     /// <summary>Lets seeds grow up to now, and tells whether any came.</summary>
     private bool Regenerate()
     {
-        var now = clock.Now;
+        var now = clock.UtcNow;
         if (IsFull)
         {
             Saved.regenerationStartedAt = default;
             return false;
         }
 
-        if (Saved.regenerationStartedAt == default || Saved.regenerationStartedAt > now + FutureTolerance)
+        if (Saved.regenerationStartedAt == default)
             Saved.regenerationStartedAt = now;
         var intervals = (int)((now - Saved.regenerationStartedAt) / Interval);
         if (intervals < 1)

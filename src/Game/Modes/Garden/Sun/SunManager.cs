@@ -25,8 +25,8 @@ public sealed class SunManager(GardenSettings settings, PlantManager plantManage
     public void Dispose() => ApplySunBoost();
 
     public SunUsageState GetUsageState() => new(
-        Math.Max(0, Settings.SunDailyUsageLimit - Saved.GetUsesAt(clock.Now)),
-        Math.Max(0, Settings.SunRewardedDailyUsageLimit - Saved.GetRewardedUsesAt(clock.Now)), Settings.SunRewardedDailyUsageLimit);
+        Math.Max(0, Settings.SunDailyUsageLimit - Saved.GetUses(clock)),
+        Math.Max(0, Settings.SunRewardedDailyUsageLimit - Saved.GetRewardedUses(clock)), Settings.SunRewardedDailyUsageLimit);
 
     /// <summary>Something would grow faster, and it costs nothing.</summary>
     public bool HasFreeUse => _running == SunUsageMode.None && GetUsageState().RemainingUses > 0 && plantManager.HasAnyActiveGrowingPlant();
@@ -75,11 +75,10 @@ public sealed class SunManager(GardenSettings settings, PlantManager plantManage
 
     private void Count(SunUsageMode mode)
     {
-        var now = clock.Now;
         if (mode == SunUsageMode.Rewarded)
-            (Saved.rewardedUsesToday, Saved.rewardedCooldownStartTicks) = (Saved.GetRewardedUsesAt(now) + 1, now.Ticks);
+            (Saved.rewardedUsesToday, Saved.rewardedCooldownStartTicks) = (Saved.GetRewardedUses(clock) + 1, clock.UtcNow);
         else
-            (Saved.usesToday, Saved.cooldownStartTicks) = (Saved.GetUsesAt(now) + 1, now.Ticks);
+            (Saved.usesToday, Saved.cooldownStartTicks) = (Saved.GetUses(clock) + 1, clock.UtcNow);
         analytics.ItemConsumed(new(ItemOf(mode), 0, ResourceSink.Zengarden));
         storage.Save(true);
     }

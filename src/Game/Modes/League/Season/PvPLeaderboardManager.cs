@@ -40,7 +40,7 @@ public sealed class PvPLeaderboardManager(
         }
     }
 
-    public TimeSpan RemainingTime => Saved.startedAt + Duration - clock.Now;
+    public TimeSpan RemainingTime => Saved.startedAt + Duration - clock.UtcNow;
 
     public bool IsSeasonFinished => RemainingTime <= TimeSpan.Zero;
 
@@ -93,14 +93,14 @@ public sealed class PvPLeaderboardManager(
     /// <summary>Seasons that have passed without the player count, too.</summary>
     public void NextSeason()
     {
-        Saved.seasonCount += (int)((clock.Now - Saved.startedAt) / Duration);
+        Saved.seasonCount += (int)((clock.UtcNow - Saved.startedAt) / Duration);
         StartSeason();
         storage.Save(true);
     }
 
     private void StartSeason()
     {
-        Saved.startedAt = Saved.lastUpdateAt = clock.Now;
+        Saved.startedAt = Saved.lastUpdateAt = clock.UtcNow;
         Saved.cupAmount = 0;
         Saved.seasonStartOrder = Rules.playerSeasonStartOrder.Draw(random);
         var names = opponents.GetRandomUsernameIndices(LEADERBOARD_PROFILE_COUNT);
@@ -123,10 +123,7 @@ public sealed class PvPLeaderboardManager(
     /// </summary>
     private void ProcessIntervalUpdates()
     {
-        var (now, interval) = (clock.Now, TimeSpan.FromHours(Rules.updateInterval));
-        if (Saved.startedAt > now + TimeSpan.FromDays(1))
-            Saved.startedAt = Saved.lastUpdateAt = now; // the clock was far ahead, and this season would hardly ever end
-
+        var (now, interval) = (clock.UtcNow, TimeSpan.FromHours(Rules.updateInterval));
         var end = Saved.startedAt + Duration;
         var count = (int)(((now < end ? now : end) - Saved.lastUpdateAt) / interval);
         if (count < 1)
