@@ -30,7 +30,7 @@ public sealed class AdPolicyConfig
     public float LongestSilenceInSeconds = 5;
 
     /// <summary>Afterwards there are no more ads for so long, or the player would wait after every level.</summary>
-    public float SecondsOfRestAfterSilence = 300;
+    public float SecondsOfRestAfterSilence = 900;
 }
 
 /// <summary>The ads that can be asked for, the best first.</summary>

@@ -62,7 +62,7 @@ public sealed class MediationTests
         game.RunSeconds(20);
         _patches.Patch = [new("sdk-ads-local-network", step, "Answers")];
         game.Do(Config.RequestCatalogUpdate);
-        game.RunSeconds(300); // who was silent is left alone for a while
+        game.RunSeconds(900); // who was silent is left alone for a while
         Assert.Single(_answers);
         Assert.Null(game.Loop.Persistent.Find<DummyRewardedAd>());
         Assert.Equal(conduct != "Refuses" || step != "Start", game.Service<Advertisement>().IsRewardedReady()); // nobody starts it twice
@@ -110,7 +110,8 @@ public sealed class MediationTests
             ],
             calls.SkipLast(1));
         Assert.StartsWith(
-            """Show gold Revive {"placement":"Revive","impression_id":null,"zorvexid":"","segment_bit_array":"","total_playtime":4.""", calls[^1]);
+            """Show gold Revive {"placement":"Revive","impression_id":null,"zorvexid":"","segment_bit_array":"","total_playtime":4.""",
+            calls[^1]);
     }
 
     [Fact]
@@ -161,7 +162,11 @@ public sealed class MediationTests
     {
         var asked = new List<string>();
         var bundle = new AdMonitorBundle<IRewardedAdMonitor>(
-            [new Monitor("calm", asked, () => true), new Monitor("broken", asked, () => throw new NotSupportedException()), new Monitor("strict", asked, () => false)],
+            [
+                new Monitor("calm", asked, () => true),
+                new Monitor("broken", asked, () => throw new NotSupportedException()),
+                new Monitor("strict", asked, () => false),
+            ],
             new("Test"));
 
         await bundle.Initialize();

@@ -51,7 +51,8 @@ public sealed class AdScreen(GameLoop loop) : IAdScreen
         var strip = Ui.Patch(style.BackgroundColor)
             .With(Ui.Row(24, Ui.Image("icons/ad").Size(84), Ui.Label(LocalizationKey.ad_title, 44)).Fill()).Also(touch);
         Banner = new(0, style.Position == BannerPosition.Top ? Screen.Height - BannerHeight : 0, Screen.Width, BannerHeight);
-        _banner = Ui.Canvas(CanvasOrder.Ads, strip.Size(Banner.Width, Banner.Height).CentreAt(Banner.Centre.X, Screen.Height - Banner.Centre.Y)).Object;
+        strip.Size(Banner.Width, Banner.Height).CentreAt(Banner.Centre.X, Screen.Height - Banner.Centre.Y);
+        _banner = Ui.Canvas(CanvasOrder.Ads, strip).Object;
         loop.Persistent.Add(_banner);
     }
 

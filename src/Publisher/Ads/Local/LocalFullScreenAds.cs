@@ -26,20 +26,39 @@ internal sealed class LocalFullScreenAds(LocalAdNetwork network, IAdScreen scree
         var conduct = await _network.Decide(settings => settings.Shows, seconds: 0);
         if (conduct == Conduct.Refuses || !screen.IsOpen)
         {
-            OnAdDisplayFailedEvent?.Invoke(adUnitId, new(-1, "The ad can't be shown.", ad.WaterfallInfo), ad);
+            End(ad, AdOutcome.Failed);
             return;
         }
 
-        for (var i = 0; i < (conduct == Conduct.Lies ? 2 : 1); i++)
+        if (conduct == Conduct.Lies)
         {
-            OnAdDisplayedEvent?.Invoke(adUnitId, ad);
-            OnAdRevenuePaidEvent?.Invoke(adUnitId, ad);
-            var outcome = conduct == Conduct.Lies
-                ? AdOutcome.Rewarded
-                : await screen.Show(type, new(adUnitId, placement), () => Click(adUnitId, placement));
-            if (outcome == AdOutcome.Rewarded)
-                OnAdReceivedRewardEvent?.Invoke(adUnitId, new("Reward", 1), ad);
-            OnAdHiddenEvent?.Invoke(adUnitId, ad);
+            Begin(ad);
+            End(ad, AdOutcome.Rewarded);
+            Begin(ad);
+            End(ad, AdOutcome.Rewarded);
+            return;
         }
+
+        Begin(ad);
+        End(ad, await screen.Show(type, new(adUnitId, placement), () => Click(adUnitId, placement)));
+    }
+
+    private void Begin(MaxAdInfo ad)
+    {
+        OnAdDisplayedEvent?.Invoke(ad.AdUnitIdentifier, ad);
+        OnAdRevenuePaidEvent?.Invoke(ad.AdUnitIdentifier, ad);
+    }
+
+    private void End(MaxAdInfo ad, AdOutcome outcome)
+    {
+        if (outcome == AdOutcome.Failed)
+        {
+            OnAdDisplayFailedEvent?.Invoke(ad.AdUnitIdentifier, new(-1, "The ad can't be shown.", ad.WaterfallInfo), ad);
+            return;
+        }
+
+        if (outcome == AdOutcome.Rewarded)
+            OnAdReceivedRewardEvent?.Invoke(ad.AdUnitIdentifier, new("Reward", 1), ad);
+        OnAdHiddenEvent?.Invoke(ad.AdUnitIdentifier, ad);
     }
 }

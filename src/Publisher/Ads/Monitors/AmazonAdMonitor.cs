@@ -7,6 +7,12 @@ namespace Pelico.Sdk.MediationMax.Amazon;
 /// <summary>Gets a bid before an ad is loaded, so that the mediation service can compare it with others.</summary>
 public sealed class AmazonAdMonitor(IAmazonSdk amazon, IMaxSdk mediation) : IInterstitialAdMonitor, IRewardedAdMonitor, IBannerAdMonitor
 {
+#if DEBUG
+    private const bool IsTest = true;
+#else
+    private const bool IsTest = false;
+#endif
+
     private readonly Logger _logger = new(nameof(AmazonAdMonitor));
     private readonly HashSet<(AdType, string)> _firstLoadRequested = [];
     private bool _isInitialized;
@@ -17,11 +23,7 @@ public sealed class AmazonAdMonitor(IAmazonSdk amazon, IMaxSdk mediation) : IInt
         if (!_isInitialized && TryFind(
             "app_id", out var appId, $"Could not find Amazon App ID in manifest. {Skipped}", $"Amazon App ID is empty. {Skipped}"))
         {
-#if DEBUG
-            amazon.Initialize(appId, isTest: true);
-#else
-            amazon.Initialize(appId, isTest: false);
-#endif
+            amazon.Initialize(appId, IsTest);
             _isInitialized = true;
             _logger.LogTrace("Initialized");
         }

@@ -41,11 +41,14 @@ public sealed class PreInitializationAdMonitor(IEnumerable<AppLovinPreInitializa
         return Task.CompletedTask;
     }
 
-    Task IInterstitialAdMonitor.BeforeAdLoadAsync(string adUnitId) => CallAll("Interstitial", service => service.BeforeInterstitialLoad(adUnitId));
+    Task IInterstitialAdMonitor.BeforeAdLoadAsync(string adUnitId) =>
+        CallAll("Interstitial", service => service.BeforeInterstitialLoad(adUnitId));
 
-    Task IRewardedAdMonitor.BeforeAdLoadAsync(string adUnitId) => CallAll("Rewarded Video", service => service.BeforeRewardedVideoLoad(adUnitId));
+    Task IRewardedAdMonitor.BeforeAdLoadAsync(string adUnitId) =>
+        CallAll("Rewarded Video", service => service.BeforeRewardedVideoLoad(adUnitId));
 
-    Task IBannerAdMonitor.BeforeAdLoadAsync(string adUnitId, BannerStyle _) => CallAll("Banner", service => service.BeforeBannerLoad(adUnitId));
+    Task IBannerAdMonitor.BeforeAdLoadAsync(string adUnitId, BannerStyle _) =>
+        CallAll("Banner", service => service.BeforeBannerLoad(adUnitId));
 
     private async Task CallAll(string kind, Func<AppLovinPreInitializationService, Task> call)
     {
@@ -57,7 +60,8 @@ public sealed class PreInitializationAdMonitor(IEnumerable<AppLovinPreInitializa
             }
             catch (Exception fault) when (fault is not OperationCanceledException)
             {
-                _logger.LogError($"Exception while executing preloading {kind} ad with pre-initialization service {service.ServiceName}", fault);
+                _logger.LogError(
+                    $"Exception while executing preloading {kind} ad with pre-initialization service {service.ServiceName}", fault);
             }
         }
     }
