@@ -65,7 +65,7 @@ public sealed class ConveyorView : Component
             var crate = PCReward.Template(i % _conveyor.Wave.rewards.Count);
             _crates.Add(crate);
             _belt.With(crate);
-            var reward = _conveyor.Wave.rewards[crate.Number].reward;
+            var reward = _conveyor.GetReward(crate.Number);
             crate.Show(_rewards.GetIcon(reward), RewardManager.GetAmountText(reward), _conveyor.GetMissing(crate.Number));
         }
 

@@ -36,6 +36,8 @@ public sealed class PinballConveyorManager(ConveyorSettings settings, PinballMan
         _landed = [.. Wave.rewards.Select((_, number) => Saved.landed.ElementAtOrDefault(number))];
     }
 
+    public RewardData GetReward(int number) => rewards.Grow(Wave.rewards[number].reward);
+
     /// <summary>Balls that a reward of the wave still needs.</summary>
     public int GetMissing(int reward) => Math.Max(0, Wave.rewards[reward].goal - _landed[reward]);
 
@@ -66,7 +68,7 @@ public sealed class PinballConveyorManager(ConveyorSettings settings, PinballMan
         if (Balls > 0)
             return Task.CompletedTask;
 
-        Rewards won = [.. Wave.rewards.Where((_, number) => GetMissing(number) == 0).Select(entry => entry.reward)];
+        Rewards won = [.. Enumerable.Range(0, Wave.rewards.Count).Where(number => GetMissing(number) == 0).Select(GetReward)];
         if (won.Count == Wave.rewards.Count)
             Saved.waveIndex++;
         Saved.landed = [];

@@ -54,11 +54,11 @@ public sealed class PinballRewardManager(
     }
 
     /// <summary>Gives the player a reward that he will see at the end of the round.</summary>
-    /// <param name="reward">For a ball that cost one.</param>
+    /// <param name="reward">As designers write it, for a ball that cost one.</param>
     /// <param name="origin">Where on the screen he won it.</param>
     public PinballQueuedReward Keep(RewardData reward, int multiplier, RevealOrder order, Vector2 origin)
     {
-        var multiplied = reward.MultiplyRewardAmount(multiplier);
+        var multiplied = rewards.Grow(reward).MultiplyRewardAmount(multiplier);
         var kept = new PinballQueuedReward(multiplied, rewards.Promise(multiplied, RoundSource, isWait: true), multiplier, order, origin);
         _kept.Add(kept);
         return kept;
@@ -67,7 +67,7 @@ public sealed class PinballRewardManager(
     /// <summary>Makes a kept reward larger.</summary>
     public void Raise(PinballQueuedReward kept, RewardData reward, int multiplier)
     {
-        (kept.Reward, kept.Multiplier) = (reward.MultiplyRewardAmount(multiplier), multiplier);
+        (kept.Reward, kept.Multiplier) = (rewards.Grow(reward).MultiplyRewardAmount(multiplier), multiplier);
         kept.Promise.reward = kept.Reward.ToText();
         storage.Save(true);
     }
@@ -102,9 +102,10 @@ public sealed class PinballRewardManager(
 
     private void OnTokenFilled(TokenFilledSignal signal)
     {
-        var promise = rewards.Promise(signal.Reward, TokenSource, isWait: true);
+        var reward = rewards.Grow(signal.Reward);
+        var promise = rewards.Promise(reward, TokenSource, isWait: true);
         var kind = signal.TokenType == CurrencyType.Tool ? PinballRewardType.Tool : PinballRewardType.Seed;
-        particles.Emit(kind, signal.Position, Math.Clamp(signal.Reward.GetAmount(), 1, MostParticles), () => rewards.Grant(promise));
+        particles.Emit(kind, signal.Position, Math.Clamp(reward.GetAmount(), 1, MostParticles), () => rewards.Grant(promise));
     }
 
     // Won or bought elsewhere; it is given already.

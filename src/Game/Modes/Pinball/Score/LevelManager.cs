@@ -72,8 +72,9 @@ public sealed class LevelManager(PinballManager pinball, LevelSettings settings,
 
         bool IsPassed(int score) => old < score && score <= now;
 
-        void Promise(RewardData reward, LevelRewardMilestone milestone)
+        void Promise(RewardData written, LevelRewardMilestone milestone)
         {
+            var reward = rewards.Grow(written);
             if (reward.type != RewardType.Undefined)
                 _pendingMilestoneRewards.Add(new(reward, rewards.Promise(reward, Source), milestone));
         }

@@ -84,8 +84,9 @@ public sealed class LevelProgressView : Component, ISceneService
         Add(null, _levelSettings.LevelCompletionReward, Width, LastCellSize);
     }
 
-    private void Add(LevelRewardMilestone milestone, RewardData reward, float x, float size)
+    private void Add(LevelRewardMilestone milestone, RewardData written, float x, float size)
     {
+        var reward = _rewardManager.Grow(written);
         var touch = new PointerArea();
         var cell = Ui.RewardCell(size).CentreAt(x, 50).Also(touch);
         _cells.With(cell);
