@@ -86,8 +86,6 @@ public sealed class Tile : Component
         present.Transform.ScaleTo(1, seconds).Ease(Ease.OutBack);
     }
 
-    private static bool IsHigh(Rarity rarity) => rarity is Rarity.Epic or Rarity.Legendary or Rarity.Mythical;
-
     protected override void OnCreated()
     {
         _ground.Picture = Art.Get($"dice/tile-{Data.rarity}".ToLowerInvariant());
@@ -109,6 +107,8 @@ public sealed class Tile : Component
         }
     }
 
+    private static bool IsHigh(Rarity rarity) => rarity is Rarity.Epic or Rarity.Legendary or Rarity.Mythical;
+
     private void Sink(float seconds)
     {
         _body.Transform.KillTweens();
@@ -117,7 +117,6 @@ public sealed class Tile : Component
 
     private void ShowWay()
     {
-        _sign.Transform.KillTweens();
         _sign.Transform.LocalRotation = _board.GoesUpNext ? 0 : 90;
         _sign.Alpha = 1;
         _sign.Object.Active = true;

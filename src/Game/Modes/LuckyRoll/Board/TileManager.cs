@@ -3,8 +3,6 @@ namespace Sproutmere.LuckyRoll;
 /// <summary>Knows what lies on each tile for this player.</summary>
 public sealed class TileManager(LuckyRollSettings settings, RewardManager rewardManager, ChapterManager chapters)
 {
-    public int Count => settings.Tiles.Count;
-
     public TileData GetData(int index) => settings.Tiles[index];
 
     public RewardData GetReward(int index) => rewardManager.Grow(GetData(index).ResolveForLevel(chapters.EndlessLevelIndex));

@@ -30,14 +30,13 @@ public sealed class DiceButton : Component
     /// <summary>While a die rolls or the pawn moves, no other can be thrown.</summary>
     public bool IsLocked
     {
+        private get;
         set
         {
-            _pad.Interactable = !value;
             field = value;
+            _pad.Interactable = !value;
             ShowPad();
         }
-
-        private get;
     }
 
     private string Name => Type == DiceType.Golden ? "golden" : "normal";

@@ -4,7 +4,8 @@ namespace Sproutmere.LuckyRoll;
 public sealed class DiceProgressController : Component
 {
     private const float BarLeft = 120;
-    private const float BarWidth = 819; // to the last milestone
+    private const float BarWidth = 877;
+    private const float LastMilestone = 819; // from the beginning of the bar
     private const float BarTop = 181;
     private const float BarHeight = 50;
     private const float CellSize = 96;
@@ -23,11 +24,11 @@ public sealed class DiceProgressController : Component
 
     public static DiceProgressController Template(IReadOnlyList<DiceProgressRewardData> milestones) => Ui.View<DiceProgressController>(view =>
     {
-        var places = milestones.Select(milestone => BarLeft + BarWidth * milestone.requiredAmount / milestones[^1].requiredAmount).ToList();
+        var places = milestones.Select(milestone => BarLeft + LastMilestone * milestone.requiredAmount / milestones[^1].requiredAmount).ToList();
         view._milestones.AddRange(milestones.Zip(places, (milestone, x) => (
             Ui.RewardCell(CellSize).CentreAt(x, BarTop + 22), Ui.Label($"{milestone.requiredAmount}", 34).CentreAt(x, BarTop + 102))));
         return Ui.Area(
-                (view._bar = Ui.Bar("gold", BarHeight)).At(left: BarLeft, top: BarTop).Width(BarWidth + 58),
+                (view._bar = Ui.Bar("gold", BarHeight)).At(left: BarLeft, top: BarTop).Width(BarWidth),
                 view._remainingTime.CentreAt((places[^1] + places[^2]) / 2, BarTop + BarHeight / 2))
             .With([.. view._milestones.SelectMany(milestone => (SceneObject[])[milestone.Cell, milestone.Goal])])
             .With(Ui.Image("icons/mode/lucky-roll").Size(124).CentreAt(118, 200), view._countText.CentreAt(118, 254));
@@ -77,8 +78,8 @@ public sealed class DiceProgressController : Component
     {
         _shownCount = count;
         var share = MathF.Min(1, count / _progress.Milestones[^1].requiredAmount);
-        _bar.SetFill(share * BarWidth / (BarWidth + 58), animate: false);
-        _remainingTime.Object.Active = BarLeft + share * BarWidth < _remainingTime.Rect.AnchoredPosition.X - _remainingTime.Rect.Width / 2;
+        _bar.SetFill(share * LastMilestone / BarWidth, animate: false);
+        _remainingTime.Object.Active = BarLeft + share * LastMilestone < _remainingTime.Rect.AnchoredPosition.X - _remainingTime.Rect.Width / 2;
     }
 
     private void ShowMilestone(int milestone)
