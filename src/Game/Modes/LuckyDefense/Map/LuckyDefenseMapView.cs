@@ -136,7 +136,7 @@ public sealed class LuckyDefenseMapView : Component
     {
         _battleButton.Interactable = _closeButton.Interactable = _dailyWins.CanClaim = !isLocked;
         _closeButton.IsGrey = isLocked;
-        _scroll.Vertical = !isLocked;
+        _scroll.Enabled = !isLocked;
     }
 
     // Seen from behind, a hero has no face.
