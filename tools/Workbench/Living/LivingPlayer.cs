@@ -37,6 +37,7 @@ public sealed class LivingPlayer : IDisposable
     private readonly IHabit[] _sideHabits =
     [
         new FarmHabit(), new GardenHabit(), new LuckyRollHabit(), new LeagueHabit(), new StagedModeHabit(GameMode.SprinklerScramble), new StagedModeHabit(GameMode.Endless),
+        new LuckyDefenseHabit(),
         new PassHabit<PvPPassManager>("league"), new PassHabit<FarmPassManager>("farm"), new TrailHabit<FarmTrailManager>(),
     ];
 

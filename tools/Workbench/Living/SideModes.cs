@@ -17,9 +17,14 @@ internal static class SideModes
         if (player.MinutesLeft < MinutesForBattle || !player.TryPay(mode))
             return false;
 
-        var isWon = player.Fight(start)?.won == true;
+        player.Count(mode, player.Fight(start)?.won == true);
+        return true;
+    }
+
+    /// <summary>Notes a battle in the report of the day.</summary>
+    public static void Count(this LivingPlayer player, GameMode mode, bool isWon)
+    {
         var (tries, wins) = player.Today.sideBattles.GetValueOrDefault($"{mode}") ?? new(0, 0);
         player.Today.sideBattles[$"{mode}"] = new(tries + 1, isWon ? wins + 1 : wins);
-        return true;
     }
 }

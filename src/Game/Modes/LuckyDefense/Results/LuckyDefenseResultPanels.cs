@@ -33,7 +33,7 @@ public abstract class LuckyDefenseResultPanel : ResultPanel
         level.LevelEnded += result =>
         {
             if (result == Result)
-                Loop.Tweens.After(seconds, () => Open()).Unscaled();
+                this.After(seconds, () => Open()).Unscaled();
         };
     }
 
