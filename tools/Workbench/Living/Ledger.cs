@@ -76,7 +76,7 @@ internal sealed class Ledger
 
     private void Note(CurrencyChangedSignal signal)
     {
-        if (signal.type == CurrencyType.Coin)
+        if (signal.type is CurrencyType.Coin or CurrencyType.DefenseCoin or CurrencyType.DefenseDiamond)
             return; // each battle begins with others
 
         _balances[signal.type] = _balances.GetValueOrDefault(signal.type) + signal.value;
