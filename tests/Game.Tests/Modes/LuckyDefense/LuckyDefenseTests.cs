@@ -187,6 +187,19 @@ public sealed class LuckyDefenseTests : IDisposable
         _game.Do(() => Level.CompleteLevel(LuckyDefenseLevelResult.Fail));
         Assert.StartsWith("SeedToken=", Assert.Single(_game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots), StringComparison.Ordinal);
         Assert.Equal(0, _game.Data.luckyDefense.level.currentLevel);
+
+        Enter();
+        _game.Do(() => Level.Keep(RewardData.Of(CurrencyType.Gem, 7)));
+        _game.Click(_game.Loop.Scene.Find<SettingsButton>().Object);
+        _game.RunSeconds(1);
+        _game.Click(LocalizationKey.main_menu);
+        _game.RunSeconds(1);
+        _game.Click(LocalizationKey.continue_anyways);
+        var gems = _game.Service<CurrencyManager>().Get(CurrencyType.Gem);
+        _game.RunSeconds(4);
+        _game.Click(LocalizationKey.tap_to_continue);
+        _game.RunSeconds(5);
+        Assert.Equal(("LuckyDefenseMap", gems + 7), (_game.Loop.Scene.Name, _game.Service<CurrencyManager>().Get(CurrencyType.Gem)));
     }
 
     [Fact]
