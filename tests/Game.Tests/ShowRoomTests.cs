@@ -73,5 +73,22 @@ public sealed class ShowRoomTests : IDisposable
         Assert.False(_game.Find<RewardedOfferPopup>().Shown);
     }
 
+    [Theory]
+    [InlineData(1, null, null)]
+    [InlineData(2, null, RewardedOfferTypes.DoubleGun)]
+    [InlineData(5, RewardedOfferTypes.DoubleShoot, RewardedOfferTypes.DoubleGun)]
+    [InlineData(12, RewardedOfferTypes.DoubleGun, RewardedOfferTypes.DoubleShoot)]
+    public void OffersChangeWithTheLevel(int level, RewardedOfferTypes? inMenu, RewardedOfferTypes? inBattle)
+    {
+        var all = RewardedOfferTypeSettings.All;
+        var chapters = _game.Service<ChapterManager>();
+        chapters.EndlessLevelIndex = level;
+        var offers = new RewardedOfferManager(
+            _game.Service<Advertisement>(), chapters, new() { MainMenuOffers = all, InGameOffers = all }, new SDKSettings());
+
+        Assert.Equal(inMenu, offers.IsMainMenuOfferAvailable() ? offers.GetMainMenuOffer().Type : null);
+        Assert.Equal(inBattle, offers.IsInGameOfferAvailable() ? offers.GetInGameOffer().Type : null);
+    }
+
     private Label Words(string text) => _game.Find<ShowRoom>().Object.FindAll<Label>().Find(label => label.IsActive && label.Text == text);
 }

@@ -82,7 +82,7 @@ internal sealed class AdAnalytics(PelicoSdkAnalytics analytics, GameClock clock,
     {
         _displayStarts[adUnitId] = clock.UnpausedUnscaledTime;
         preferences.Set(OpenAdKey, Json.Write(new OpenAd(type, adUnitId, GameLoop.Current.Clock.UtcNow)));
-        preferences.Save();
+        Task.Run(preferences.Save); // frames don't wait for the disk
     }
 
     public void RegisterAdClicked(string adUnitId) => _clicked.Add(adUnitId);
@@ -133,7 +133,7 @@ internal sealed class AdAnalytics(PelicoSdkAnalytics analytics, GameClock clock,
     private void ForgetOpenAd()
     {
         preferences.Delete(OpenAdKey);
-        preferences.Save();
+        Task.Run(preferences.Save);
     }
 
     private sealed record OpenAd(AdType AdType, string PlacementId, DateTime Timestamp);
