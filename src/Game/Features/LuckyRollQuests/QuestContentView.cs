@@ -48,7 +48,11 @@ public sealed class QuestContentView : TabContentUI
             return MissionsItemElementView.Template(_quests, quest, cell, worth: null);
         }));
         foreach (var (quest, cell) in _cells)
-            _rewardManager.Show(cell, RewardData.FromText(((LuckyRollQuestSave)quest).reward));
+        {
+            if (RewardData.TryRead(((LuckyRollQuestSave)quest).reward, out var reward))
+                _rewardManager.Show(cell, reward);
+        }
+
         UpdateView();
     }
 

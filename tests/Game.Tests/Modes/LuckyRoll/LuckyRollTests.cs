@@ -130,12 +130,19 @@ public sealed class LuckyRollTests
     }
 
     [Fact]
-    public void WhoHasNoDiceIsOfferedSome()
+    public void WhoHasNoDiceCanBuySome()
     {
         using var game = Enter(board => board.diceStorage.normalAmount = 0);
         Throw(game, DiceType.Default);
         game.RunSeconds(0.5f);
-        Assert.True(game.Find<NeedMoreDiceDefaultPopup>().Shown);
+        game.Click(game.Find<NeedMoreDiceDefaultPopup>().Object.Find<ShopPackageView>());
+        game.RunSeconds(0.5f);
+        game.Click(LocalizationKey.buy);
+        game.RunSeconds(1);
+        game.Click(LocalizationKey.tap_to_continue);
+        game.RunSeconds(1);
+        Assert.Equal(10, game.Data.luckyRoll.diceStorage.normalAmount);
+        Assert.Null(game.Ask(() => PopupManager.Instance.Front));
     }
 
     [Fact]
