@@ -47,6 +47,12 @@ internal sealed class LuckyRollShowcase : Showcase
             game.Do(() => game.Find<DiceGoldenChooseView>().Choose(6));
             game.RunSeconds(1.8f);
         }),
+        StateIn<LuckyRollView>("treasury", game =>
+        {
+            Open(game);
+            game.Click(game.Find<TreasuryView>().Object.Find<BaseButton>());
+            game.RunSeconds(0.5f);
+        }),
         StateIn<QuestContentView>(null, game => Open(game, TabContentType.Quest)),
         StateIn<LuckyRoll.ShopContentView>(null, game => Open(game, TabContentType.Shop)),
         StateIn<DiceGoldenChooseView>(null, Open),

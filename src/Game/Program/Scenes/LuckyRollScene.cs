@@ -10,6 +10,7 @@ public static class LuckyRollScene
     [
         LuckyRollView.Template(
             new TabButtonContentPair(Ui.MenuTab("icons/missions", LocalizationKey.lucky_roll_quests).Also(new QuestsTabButton()), QuestContentView.Template())),
+        MiniInfoPopup.Template(),
         TutorialPanel.Template(),
         LuckyRollLesson.Template(),
     ], new LuckyRollSceneInstaller()))

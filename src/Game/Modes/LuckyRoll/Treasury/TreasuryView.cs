@@ -19,7 +19,8 @@ public sealed class TreasuryView : Component
         return Ui.Image("dice/treasury").At(left: map.Treasury.X, top: map.Treasury.Y)
             .With(view._lights = TreasuryVisualizer.Template(map.TreasuryLights))
             .With([.. view._slots])
-            .With(view._emptyText.CentreAt(362, 254), Ui.Ribbon(Ui.Label(lucky_roll_treasury, 54), width: 490, scale: 0.8f).CentreAt(362, -4));
+            .With(view._emptyText.CentreAt(362, 254), Ui.Ribbon(Ui.Label(lucky_roll_treasury, 54), width: 490, scale: 0.8f).CentreAt(362, -4),
+                Ui.InfoButton(lucky_roll_treasury, treasury_info).CentreAt(668, 0));
     });
 
     public void Construct(TreasuryManager treasury, RewardManager rewardManager) => (_treasury, _rewardManager) = (treasury, rewardManager);
