@@ -171,6 +171,7 @@ public sealed unsafe class GameWindow : IDisposable
         var viewport = Viewport;
         Frames.Step(seconds);
         _input.ShowWishes(viewport, Frames.Input);
+        _isClosing |= Frames.Input.IsLeaving;
 
         var canvas = _surface.Canvas(viewport.PixelWidth, viewport.PixelHeight);
         var clean = canvas.Save();

@@ -37,6 +37,9 @@ public sealed class Input
     /// <summary>A web address or a file that the player wants to read outside of the game. The window opens it once.</summary>
     public string PageToOpen { get; set; }
 
+    /// <summary>The player leaves the game. The window closes after this frame.</summary>
+    public bool IsLeaving { get; set; }
+
     public bool IsKeyPressed(Key key) => _pressedKeys.Contains(key); // went down in this frame
 
     public bool IsKeyHeld(Key key) => _heldKeys.Contains(key);

@@ -11,6 +11,7 @@ public sealed class FeaturesInstaller : IInstaller
         bindings.Install(new ArtifactsInstaller());
         bindings.Install(new MissionsInstaller());
         bindings.Install(new DailyInstaller());
+        bindings.Single<AccountDialogs>();
         bindings.Single<RateUsManager>();
         bindings.Instance(NotificationRepository.Read());
         bindings.Single<NotificationManager>();

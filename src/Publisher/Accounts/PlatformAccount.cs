@@ -11,16 +11,18 @@ namespace Pelico.Sdk.Accounts;
 public sealed class PlatformAccount
 {
     private const int CodeBytes = 24;
+    private const int MostAttempts = 50;
+    private const int MillisecondsBetweenAttempts = 20;
 
     private readonly AppFolders _folders = GameLoop.Current.Folders;
     private readonly ConcurrentDictionary<string, string> _codes = new(); // to the profiles they stand for
     private string _profile;
-    private bool _hasSignedIn; // on this device, also in an earlier run
+    private string _remembered; // the profile that signed in last on this device, also in an earlier run
 
     public PlatformAccount()
     {
-        _hasSignedIn = SafeFile.TryRead(ProfileFile, text => Profiles.FirstOrDefault(text.Trim().Equals), out _profile);
-        _profile ??= Profiles[0];
+        SafeFile.TryRead(ProfileFile, text => Profiles.FirstOrDefault(text.Trim().Equals), out _remembered);
+        _profile = _remembered ?? Profiles[0];
     }
 
     /// <summary>The account of the running game.</summary>
@@ -50,7 +52,7 @@ public sealed class PlatformAccount
     }
 
     /// <summary>What the account keeps for the signed-in player, the same on all his devices. May not exist yet.</summary>
-    public string Folder => Path.Combine(_folders.Cloud, UserId);
+    public string Folder => FolderOf(UserId);
 
     /// <summary>For trying out: how everything ends that would succeed.</summary>
     public SignInStatus Answer { get; set; } = SignInStatus.Success;
@@ -61,7 +63,7 @@ public sealed class PlatformAccount
     private string ProfileFile => Path.Combine(_folders.Data, "platform-account.txt");
 
     /// <summary>Signs in whoever has signed in on this device before. Shows nothing.</summary>
-    public Task<SignInStatus> SignInSilently(CancellationToken cancellation = default) => SignIn(_hasSignedIn, cancellation);
+    public Task<SignInStatus> SignInSilently(CancellationToken cancellation = default) => SignIn(_remembered != null, cancellation);
 
     /// <summary>What the player asks for himself.</summary>
     public Task<SignInStatus> SignIn(CancellationToken cancellation = default) => SignIn(true, cancellation);
@@ -69,7 +71,7 @@ public sealed class PlatformAccount
     /// <summary>From now on only the player himself can sign in again.</summary>
     public void SignOut()
     {
-        (UserId, _hasSignedIn) = ("", false);
+        (UserId, _remembered) = ("", null);
         SafeFile.Delete(ProfileFile);
     }
 
@@ -88,6 +90,52 @@ public sealed class PlatformAccount
     /// <summary>The server's question. Null for a code that the platform didn't give, or that was used.</summary>
     public string Redeem(string code) => _codes.TryRemove(code, out var userId) ? userId : null;
 
+    /// <summary>What the account keeps under this name, or null.</summary>
+    /// <param name="userId">Who has to be signed in.</param>
+    /// <exception cref="IOException">The platform gives no answer.</exception>
+    public async Task<string> ReadSavedGame(string userId, string name, CancellationToken cancellation = default)
+    {
+        using var _ = await OpenSavedGames(userId, cancellation);
+        return SafeFile.TryRead(Path.Combine(FolderOf(userId), name), text => text, out string text) ? text : null;
+    }
+
+    /// <summary>Replaces what was read, unless another device has been quicker.</summary>
+    /// <inheritdoc cref="ReadSavedGame"/>
+    public async Task<bool> TryReplaceSavedGame(
+        string userId, string name, string before, string text, CancellationToken cancellation = default)
+    {
+        using var _ = await OpenSavedGames(userId, cancellation);
+        var path = Path.Combine(FolderOf(userId), name);
+        if ((SafeFile.TryRead(path, text => text, out string present) ? present : null) != before)
+            return false;
+
+        SafeFile.Write(path, text);
+        return true;
+    }
+
+    private string FolderOf(string userId) => Path.Combine(_folders.Cloud, userId);
+
+    // As long as the file is open, all other devices wait.
+    private async Task<FileStream> OpenSavedGames(string userId, CancellationToken cancellation)
+    {
+        await Think(cancellation);
+        if (Answer != SignInStatus.Success || UserId != userId)
+            throw new IOException($"The platform gives no saved games of {userId}: {Answer}, signed in is '{UserId}'.");
+
+        Directory.CreateDirectory(FolderOf(userId));
+        for (var attempt = 1; ; attempt++)
+        {
+            try
+            {
+                return new(Path.Combine(FolderOf(userId), "saved-games.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (attempt < MostAttempts)
+            {
+                await Task.Delay(MillisecondsBetweenAttempts, cancellation);
+            }
+        }
+    }
+
     private async Task<SignInStatus> SignIn(bool isAllowed, CancellationToken cancellation)
     {
         await Think(cancellation);
@@ -101,7 +149,11 @@ public sealed class PlatformAccount
 
     private void Enter()
     {
-        (UserId, _hasSignedIn) = (_profile, true);
+        UserId = _profile;
+        if (_remembered == _profile)
+            return;
+
+        _remembered = _profile;
         try
         {
             SafeFile.Write(ProfileFile, _profile);

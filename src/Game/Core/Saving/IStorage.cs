@@ -24,5 +24,5 @@ public abstract class IStorage : IInitializable, IDisposable
 
     public virtual void Initialize() { }
 
-    public void Dispose() => Save(false);
+    public virtual void Dispose() => Save(false);
 }

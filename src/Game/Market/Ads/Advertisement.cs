@@ -49,7 +49,7 @@ public sealed partial class Advertisement(
         else if (!IsRewardedReady())
         {
             TobLogger.LogAlways("Rewarded ad is not ready yet, skipping it...");
-            onRewardedResult?.Invoke(false, LocalizationService.Get(rewarded_ad_not_ready));
+            onRewardedResult?.Invoke(false, LocalizationService.Get(DeviceManager.HasInternet() ? rewarded_ad_not_ready : no_connection));
         }
         else
             WatchRewarded(unitId, from, onRewardedResult).Forget();

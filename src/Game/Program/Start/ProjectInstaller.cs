@@ -9,7 +9,7 @@ namespace TobHelper;
 /// <summary>
 /// The services that live as long as the program. Each feature has a line here; the order is the order in which they start.
 /// </summary>
-public sealed class ProjectInstaller(IStorage storage) : IInstaller
+public sealed class ProjectInstaller(JsonStorage storage) : IInstaller
 {
     public void Install(Bindings bindings)
     {
@@ -18,9 +18,10 @@ public sealed class ProjectInstaller(IStorage storage) : IInstaller
         bindings.Instance(loop);
         bindings.Instance(loop.Clock);
         bindings.Instance(loop.Random);
-        bindings.Single(() => storage); // not as an instance: it saves when the game ends
+        bindings.Single<IStorage>(() => storage); // not as an instance: it saves when the game ends
         bindings.Single<SavedTimes>(); // before all that reads a saved time
-        bindings.Single(() => new Preferences(loop.Folders.Data));
+        bindings.Instance(storage.Preferences);
+        bindings.Instance(storage.CloudSaveManager);
         bindings.Instance(AppVersion.Running);
         bindings.Single(() => new SignalBus());
         bindings.Install(new RemoteConfigInstaller());

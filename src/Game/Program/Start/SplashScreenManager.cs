@@ -36,6 +36,12 @@ public sealed class SplashScreenManager : Component
             Art.Preload(SceneList.Template(Scenes.LoadingScene).Build())); // a new player sees that at once
 
         await Task.Run(() => GameTables.OfTheGame); // too much for a single frame
+
+        // Another device may have played on. Its farm can come as long as there are pictures to paint anyway.
+        await Task.WhenAny(storage.CloudSaveManager.StartupLoad, art);
+        if (storage.CloudSaveManager.SetStartupLoadCompleted())
+            LocalizationService.Instance.SyncWithStorage(storage);
+
         Loop.OpenPersistent(new("Project", () => [], new ProjectInstaller(storage)));
         Loop.Persistent.Services.Get<SignalBus>().Fire(new StorageLoadedSignal());
 

@@ -11,6 +11,7 @@ public sealed class StorageIntegration : IIntegration
         Storage = new JsonStorage(GameLoop.Current.Folders.Data);
         Storage.OnLoaded += () => loaded.SetResult(true);
         Storage.Load();
+        Storage.CloudSaveManager.LoadFromCloudAsync();
         return loaded.Task;
     }
 }

@@ -35,13 +35,11 @@ partial class SettingsPopup
                 (popup._flag = Ui.Image("icons/flag/en")).Size(96).At(left: 20),
                 (popup._language = Ui.Label("", 50)).At(left: 130, right: 130),
                 Ui.Image("icons/arrow-right").Size(64).At(right: 28)), ButtonColor.Blue).Height(ButtonHeight),
-
-            // Everything about accounts stays hidden as long as the game has none.
             Ui.Row(24,
-                popup._buttonSaveProgress = HalfButton("icons/cloud", save_progress).Hidden(),
+                popup._buttonSaveProgress = HalfButton("icons/cloud", save_progress),
                 popup._buttonPrivacyPolicy = HalfButton("icons/link", privacy_policy)),
             popup._buttonMainMenu = Ui.Button(Ui.Label(main_menu, 48), ButtonColor.Red, "icons/home").Height(ButtonHeight),
-            popup._buttonDeleteAccount = Link(delete_account).Hidden(),
+            popup._buttonDeleteAccount = Link(delete_account),
         ];
     });
 

@@ -1,5 +1,3 @@
-using System.Net.NetworkInformation;
-
 namespace Sproutmere;
 
 /// <summary>Start here. Offers something doubled for an ad: a template for scenes that want to.</summary>
@@ -24,7 +22,7 @@ public sealed class RewardedOfferManager(
     public bool IsPopupOfferReady()
     {
         var levels = PlayerLevel - settings.PopupOfferStartLevel;
-        return sdkSettings.RewardedOffers && NetworkInterface.GetIsNetworkAvailable() && levels >= 0
+        return sdkSettings.RewardedOffers && DeviceManager.HasInternet() && levels >= 0
             && settings.PopupOffers.Count > 0 && levels % settings.PopupOfferFrequency == 0;
     }
 

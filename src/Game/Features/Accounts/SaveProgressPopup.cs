@@ -1,0 +1,116 @@
+using Pelico.Sdk.Accounts;
+using static TobHelper.LocalizationKey;
+
+namespace TobHelper;
+
+/// <summary>Signs the player in, so that his account keeps a copy of the farm, and out again.</summary>
+public sealed class SaveProgressPopup : IPopup, IOnDemand
+{
+    private const float FaceSize = 190;
+    private static readonly string[] Faces = ["icons/avatar/carrot", "icons/avatar/tomato"]; // of the platform's profiles
+
+    private readonly List<(string Profile, BaseButton Face, SceneObject Check)> _profiles = [];
+    private readonly PlatformAccount _platform = PlatformAccount.Current;
+    private Row _row;
+    private LocalizedRichText _info;
+    private BaseButton _buttonGoogle;
+    private LocalizedRichText _textGoogleButton;
+    private CloudSaveManager _cloudSaveManager;
+
+    public static SceneObject Template() => Ui.Popup<SaveProgressPopup>(popup =>
+    [
+        Ui.Title(save_progress),
+        popup._row = Ui.Row(60),
+        popup._info = Ui.Sentence(save_progress_info, 36),
+        popup._buttonGoogle = Ui.Button(popup._textGoogleButton = Ui.Label(login_with_google, 52)),
+    ], width: 800);
+
+    public void Construct(CloudSaveManager cloudSaveManager) => _cloudSaveManager = cloudSaveManager;
+
+    protected override void OnInit()
+    {
+        _buttonGoogle.Clicked += () => OnGoogleLoginClicked().Forget();
+        foreach (var (profile, face) in PlatformAccount.Profiles.Zip(Faces))
+            _row.With(ProfileFace(profile, face));
+    }
+
+    protected override void OnBeforeShow() => UpdateButtons();
+
+    private SceneObject ProfileFace(string profile, string picture)
+    {
+        var button = new BaseButton();
+        button.Clicked += () =>
+        {
+            _platform.Profile = profile;
+            UpdateButtons();
+        };
+        var check = Ui.Image("icons/check").Size(76).At(right: -16, bottom: -14).Object;
+        _profiles.Add((profile, button, check));
+        return Ui.Area(Ui.Image(picture).Fill().Also(button), check).Size(FaceSize);
+    }
+
+    private void UpdateButtons()
+    {
+        var isLoggedIn = _cloudSaveManager.IsLoggedIn;
+        _info.SetKey(isLoggedIn ? google_play_games_login : save_progress_info).SetText();
+        _textGoogleButton.SetKey(isLoggedIn ? log_out : login_with_google).SetText();
+        foreach (var (profile, face, check) in _profiles)
+        {
+            check.Active = profile == _platform.Profile;
+            face.Object.Parent.Active = !isLoggedIn || check.Active;
+        }
+    }
+
+    private void SetButtonsInteractable(bool isInteractable)
+    {
+        foreach (var button in _profiles.Select(profile => profile.Face).Append(_buttonGoogle).Append(CloseButton))
+            button.Interactable = isInteractable;
+        _buttonGoogle.IsGrey = !isInteractable;
+    }
+
+    private async Task OnGoogleLoginClicked()
+    {
+        if (_cloudSaveManager.IsLoggedIn)
+        {
+            _cloudSaveManager.Logout();
+            Leave(logged_out_info);
+            return;
+        }
+
+        if (!DeviceManager.HasInternet())
+        {
+            Toast.Show(LocalizationService.Get(no_connection));
+            return;
+        }
+
+        SetButtonsInteractable(false);
+        var result = await _cloudSaveManager.Login();
+        SetButtonsInteractable(true);
+        UpdateButtons();
+        switch (result)
+        {
+            case LoginResult.LoggedIn:
+                Toast.Show(LocalizationService.Get(google_play_games_login));
+                break;
+            case LoginResult.FarmsDiffer:
+                Hide();
+                Scene.Popup<FarmChoicePopup>().Show();
+                break;
+            case LoginResult.FarmChanged:
+                Leave(account_changed_info);
+                break;
+            case LoginResult.Refused:
+                Toast.Show(LocalizationService.Get(google_play_games_logged_out));
+                break;
+            case LoginResult.NoConnection:
+                Toast.Show(LocalizationService.Get(no_connection));
+                break;
+        }
+    }
+
+    private void Leave(LocalizationKey reason)
+    {
+        Hide();
+        Scene.Popup<AccountChangedPopup>().Show(reason);
+    }
+}

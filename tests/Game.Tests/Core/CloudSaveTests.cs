@@ -1,0 +1,197 @@
+using System.Text.RegularExpressions;
+using Pelico.Sdk.Accounts;
+using Sproutmere.Engine;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class CloudSaveTests : IDisposable
+{
+    private const int Journeys = 24;
+    private const int StepsOfJourney = 40;
+
+    private static readonly string[] Players = [.. PlatformAccount.Profiles];
+
+    private readonly string _home = Directory.CreateTempSubdirectory("sproutmere").FullName;
+
+    public void Dispose() => Directory.Delete(_home, recursive: true);
+
+    /// <summary>
+    /// Two players share two devices. They play, sign in and out, lose the connection, and the game is killed at any moment. No file and no
+    /// copy ever loses something that was saved, unless the player chose another farm, and nothing gets into the farm of the other player.
+    /// </summary>
+    [Fact]
+    public async Task NothingIsLostOrMixedWithoutAChoice()
+    {
+        // Each has a thread of its own, since games that end wait for those of the pool.
+        foreach (var seeds in Enumerable.Range(0, Journeys).Chunk(8))
+            await Task.WhenAll(seeds.Select(seed => Task.Factory.StartNew(() => Travel(seed), TaskCreationOptions.LongRunning)));
+    }
+
+    private void Travel(int seed)
+    {
+        var random = new Random(seed);
+        var cloud = Path.Combine(_home, $"{seed}", "cloud");
+        Device[] devices = [new(Path.Combine(_home, $"{seed}", "0"), cloud), new(Path.Combine(_home, $"{seed}", "1"), cloud)];
+        var (dropped, before, log) = (new HashSet<string>(), new Dictionary<string, string[]>(), new List<string>());
+        for (var step = 0; step < StepsOfJourney; step++)
+        {
+            var number = random.Next(2);
+            log.Add($"{number} {TakeStep(devices[number], random, $"{number}.{step}", dropped)}");
+
+            foreach (var file in Directory.GetFiles(Path.Combine(_home, $"{seed}"), "*", SearchOption.AllDirectories))
+            {
+                if (Path.GetFileName(file) != "game_save_data" && Path.GetExtension(file) != ".dat")
+                    continue;
+
+                var deeds = ReadDeeds(File.ReadAllText(file));
+                var lost = before.GetValueOrDefault(file, []).Except(deeds).Except(dropped);
+                Assert.True(!lost.Any(), $"{file} lost {string.Join(" ", lost)}:\n{string.Join("\n", log)}");
+                var mixed = deeds.Where(deed => Players.Any(player => deed.StartsWith(player) && Players.Any(other => other != player && file.Contains(other))));
+                Assert.True(!mixed.Any(), $"{file} has {string.Join(" ", mixed)} of another player:\n{string.Join("\n", log)}");
+                before[file] = deeds;
+            }
+        }
+    }
+
+    private static string TakeStep(Device device, Random random, string deed, HashSet<string> dropped)
+    {
+        if (!device.IsRunning)
+        {
+            device.Start(isInTime: random.Next(4) > 0, isOnline: random.Next(4) > 0);
+            return $"starts as '{device.Storage.UserId}', rival: {device.Cloud.Rival != null}";
+        }
+
+        if (device.Cloud.Rival is { } rival && random.Next(3) > 0)
+        {
+            var (here, there) = (ReadDeeds(device.Storage.Data.previousVersion), ReadDeeds(rival.previousVersion));
+            if (random.Next(2) == 0)
+            {
+                dropped.UnionWith(there.Except(here));
+                device.Do(device.Cloud.KeepFarm);
+                return "keeps the farm";
+            }
+
+            if (device.Storage.UserId == rival.account.CloudSaveUserId)
+                dropped.UnionWith(here.Except(there));
+            device.Do(device.Cloud.TakeRival);
+            device.Quit();
+            return "takes the rival";
+        }
+
+        if (device.Storage.UserId == "" && random.Next(3) == 0)
+        {
+            device.Platform.Profile = Players[random.Next(4) / 3];
+            var result = device.Run(device.Cloud.Login);
+            if (result == LoginResult.FarmChanged)
+                device.Quit();
+            return $"signs in as {device.Platform.Profile}: {result}";
+        }
+
+        switch (random.Next(12))
+        {
+            case 0:
+                device.Kill();
+                return "is killed";
+            case 1:
+                device.Quit();
+                return "quits";
+            case 2:
+                device.Platform.Answer = SignInStatus.InternalError;
+                return "loses the connection";
+            case 3:
+                device.Platform.Answer = SignInStatus.Success;
+                return "finds the connection";
+            case 4 when device.Storage.UserId != "" && random.Next(3) == 0:
+                device.Do(device.Cloud.Logout);
+                device.Quit();
+                return "signs out";
+            case 5:
+                device.Play(deed);
+                device.Kill(); // before anything is sent
+                return $"plays {deed} and is killed";
+            case 6:
+                device.Play(deed);
+                device.Loop.Step(0.6);
+                Thread.Sleep(random.Next(4));
+                device.Kill(); // while it is being sent, or before the answer
+                return $"plays {deed} and is killed while it sends";
+            default:
+                device.Play(deed);
+                device.RunSeconds(1);
+                return $"plays {deed}";
+        }
+    }
+
+    private static string[] ReadDeeds(string text) =>
+        [.. Regex.Matches(text, @"<([^<>]+)>").Select(deed => deed.Groups[1].Value)];
+
+    /// <summary>A game without anything but its saves. What the player does there is written down in it.</summary>
+    private sealed class Device(string home, string cloud)
+    {
+        public GameLoop Loop { get; private set; }
+        public JsonStorage Storage { get; private set; }
+        public PlatformAccount Platform { get; private set; }
+        public CloudSaveManager Cloud => Storage.CloudSaveManager;
+        public bool IsRunning => Loop != null;
+
+        public void Start(bool isInTime = true, bool isOnline = true)
+        {
+            Loop = new GameLoop(seed: 1) { Folders = new(home) { Cloud = cloud } };
+            Do(() =>
+            {
+                Platform = PlatformAccount.Current;
+                Platform.Answer = isOnline ? SignInStatus.Success : SignInStatus.InternalError;
+                Storage = new JsonStorage(Loop.Folders.Data);
+                Storage.Load();
+                Cloud.LoadFromCloudAsync();
+                if (isInTime)
+                    Cloud.StartupLoad.Wait();
+                Cloud.SetStartupLoadCompleted();
+            });
+        }
+
+        public void Play(string deed) => Do(() =>
+        {
+            Storage.Data.previousVersion += $"<{Storage.Data.account.CloudSaveUserId}/{deed}>";
+            Storage.Save(false);
+        });
+
+        public void RunSeconds(double seconds)
+        {
+            for (var passed = 0.0; passed < seconds || !Cloud.Sending.IsCompleted; passed += 0.1)
+            {
+                Loop.Step(0.1);
+                Thread.Sleep(1);
+            }
+        }
+
+        public T Run<T>(Func<Task<T>> begin)
+        {
+            Task<T> task = null;
+            Do(() => task = begin());
+            while (!task.IsCompleted)
+            {
+                Loop.Step(0.01);
+                Thread.Sleep(1);
+            }
+
+            return task.Result;
+        }
+
+        public void Do(Action action)
+        {
+            using var _ = Loop.Enter();
+            action();
+        }
+
+        public void Quit()
+        {
+            Do(Storage.Dispose);
+            Loop.Dispose();
+            Loop = null;
+        }
+
+        public void Kill() => Loop = null;
+    }
+}
