@@ -87,28 +87,6 @@ public sealed partial class FarmFieldManager(
     /// <summary>The same for all fields on which something grows.</summary>
     public FarmFieldActionResult ApplyBoostToAll(int amount) => ApplyBoost(Enumerable.Range(0, FieldCount), amount);
 
-    /// <summary>Brings the crop of a ripe field to the crates.</summary>
-    public FarmFieldActionResult Harvest(int fieldIndex)
-    {
-        farmManager.ResolveClocks();
-        var now = clock.UtcNow;
-        if (!IsField(fieldIndex))
-            return FarmFieldActionResult.InvalidFieldIndex;
-
-        var field = Farm.fields[fieldIndex];
-        if (field.plantId == FarmFieldLogic.EmptyPlantId)
-            return FarmFieldActionResult.FieldEmpty;
-        if (!HasCycleEnded(now))
-            return FarmFieldActionResult.CycleNotEnded;
-
-        var grams = FarmWeightCurve.ToGrams(GetWeight(field, now));
-        var plantId = FarmFieldLogic.ClearField(field);
-        inventory.Add(plantId, grams);
-        signalBus.Fire(new FarmFieldHarvestedSignal(fieldIndex, plantId, grams));
-        PublishChange();
-        return FarmFieldActionResult.Success;
-    }
-
     private bool IsField(int fieldIndex) => fieldIndex >= 0 && fieldIndex < FieldCount;
 
     private FarmFieldActionResult CheckGrowing(int fieldIndex) =>
@@ -139,10 +117,6 @@ public sealed partial class FarmFieldManager(
         Farm.fields[fieldIndex].bonusFertilizer += amount;
         return FarmFieldActionResult.Success;
     }
-
-    private float GetWeight(FarmFieldSave field, DateTime now) => FarmWeightCurve.WeightFor(
-        field, settings.Plants.Get(field.plantId), settings,
-        FarmCycleClock.ClampedElapsedHours(now, Farm.cycleStartedAt, settings.CycleDurationMinutes));
 
     private void PublishChange()
     {
