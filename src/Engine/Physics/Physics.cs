@@ -14,6 +14,9 @@ public sealed class Physics
 {
     public const int AllLayers = -1;
 
+    // The physics shares some notes on walls between all worlds. A player has only one, but tests have several at the same time.
+    private static readonly Lock Stepping = new();
+
     private readonly GameLoop _loop;
     private readonly List<Twin> _twins = [];
     private readonly Dictionary<(Collider, Collider), Touch> _touches = [];
@@ -81,7 +84,8 @@ public sealed class Physics
 
         Settle();
         _world.Gravity = Gravity.ToAether();
-        _world.Step(seconds);
+        lock (Stepping)
+            _world.Step(seconds);
         foreach (var twin in _twins)
             twin.FollowBody();
         TellNews();
