@@ -47,11 +47,9 @@ public sealed record PinballSettings
             yield return new(file, nameof(yellowZoneRewards), "Yellow holes only hold what the barn itself gives.");
     }
 
-    /// <summary>The highest that a stock of balls opens.</summary>
-    public PinballMultiplierSetting GetUnlockedMultiplierSettingForBallCount(int ballCount) => Highest(entry => entry.maxBall <= ballCount);
-
     /// <summary>The highest that a stock of balls can pay once.</summary>
-    public PinballMultiplierSetting GetAffordableMultiplierSetting(int ballCount) => Highest(entry => entry.multiplier <= ballCount);
+    public PinballMultiplierSetting GetAffordableMultiplierSetting(int ballCount) =>
+        multiplierSettings.Where(entry => entry.multiplier <= ballCount).MaxBy(entry => entry.multiplier) ?? multiplierSettings[0];
 
     public PinballMultiplierSetting GetMultiplierSetting(int multiplier) =>
         multiplierSettings.FirstOrDefault(entry => entry.multiplier == multiplier) ?? multiplierSettings[0];
@@ -62,9 +60,6 @@ public sealed record PinballSettings
         CurrencyType.SeedToken => seedTokenSettings,
         _ => null,
     };
-
-    private PinballMultiplierSetting Highest(Func<PinballMultiplierSetting, bool> isPossible) =>
-        multiplierSettings.Where(isPossible).MaxBy(entry => entry.multiplier) ?? multiplierSettings[0];
 }
 
 /// <summary>A launch for several balls at once, which multiplies all that this ball wins.</summary>

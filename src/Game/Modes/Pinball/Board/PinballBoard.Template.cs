@@ -8,9 +8,6 @@ partial class PinballBoard
 
     private readonly SceneObject _table = new("Table");
 
-    /// <summary>The middle of what the camera sees, and half its height.</summary>
-    public Vector2 Centre => _map.Corner with { X = 0 } / 2 + new Vector2(_map.Corner.Y * Screen.Width / Screen.Height / 2, 0);
-
     public static PinballBoard Create(PinballBoardSettings settings)
     {
         var board = new SceneObject("Board").Add(new PinballBoard(settings));
@@ -26,10 +23,14 @@ partial class PinballBoard
         return picture;
     }
 
+    /// <summary>Shows the world of the physics as large as it was painted.</summary>
+    internal static Camera ScreenCamera() =>
+        new Camera { Size = Screen.Centre.Y / PinballMap.Unit }.Put(Screen.Centre.X / PinballMap.Unit, Screen.Centre.Y / PinballMap.Unit);
+
     private void Build()
     {
         Object.With(
-            new Camera { Size = Centre.Y }.Put(Centre.X, Centre.Y),
+            ScreenCamera(),
             Picture("pinball/scene", _map.Corner, Ground - 2),
             Picture("pinball/barn-back", _map.Corner, Ground - 1),
             Launcher.Template(_map.Muzzle),

@@ -41,10 +41,10 @@ public sealed class ConveyorBoard : Component, ISceneService
 
     protected override void OnCreated()
     {
-        var corner = new Vector2(0, Screen.Height / PinballMap.Unit);
         this.With(
-            new Camera { Size = corner.Y / 2 }.Put(Screen.Width / PinballMap.Unit / 2, corner.Y / 2),
-            PinballBoard.Picture("pinball/conveyor-back", corner, PinballBoard.Ground - 1), _table);
+            PinballBoard.ScreenCamera(),
+            PinballBoard.Picture("pinball/conveyor-back", new(0, Screen.Height / PinballMap.Unit), PinballBoard.Ground - 1),
+            _table);
         foreach (var wall in _map.Walls)
             _table.With(new PathCollider(wall) { Bounce = 0.6f }.Put());
     }

@@ -25,7 +25,7 @@ public sealed class MiddleGift : DeathZone
     {
         if (_gift == null)
         {
-            _selectedReward = _settings.middleGiftRewards.GetWeightedRandomReward(_rewardManager.Random);
+            _selectedReward = _settings.middleGiftRewards.GetWeightedRandomReward(BallManager.Random);
             _gift = _rewardManager.Keep(_selectedReward, ball.Multiplier, RevealOrder.MiddleGift, Origin);
         }
         else

@@ -14,7 +14,7 @@ public sealed class YellowZone : DeathZone
 
     protected override void Pay(Ball ball)
     {
-        Keep(_settings.yellowZoneRewards.GetWeightedRandomReward(_rewardManager.Random));
+        Keep(_settings.yellowZoneRewards.GetWeightedRandomReward(BallManager.Random));
         if (Data.hasSecondaryReward)
             Keep(new() { type = RewardType.Pinball, pinball = new(Data.secondaryType, Data.secondaryAmount) });
 

@@ -7,9 +7,14 @@ public sealed class BallManager(
 {
     private const float LaunchSinkDelay = 2; // seconds in which further launches join the same report
 
-    private readonly Randomness _seeds = new(loop.Random.Range(0, int.MaxValue)); // one a round
     private Tween _report;
     private int _unreported;
+
+    /// <summary>
+    /// For all that decides how rounds go. It depends only on the game's seed and on what the player has, not on what else has drawn
+    /// from the chance of the game.
+    /// </summary>
+    public Randomness Random { get; } = new(loop.Random.Seed ^ pinball.PinballData.score * 397 ^ pinball.CurrentBallCount);
 
     public int CurrentBallCount => pinball.CurrentBallCount;
     public int MaxBallCount => settings.MaxBall;
@@ -39,7 +44,7 @@ public sealed class BallManager(
         signalBus.Fire(new BallCountChangedSignal(CurrentBallCount));
         board.TakenOff += ball =>
         {
-            AddBalls(ball.Multiplier, ResourceInfo.Source(ResourceFrom.Pinball, "stuck"), canExceed: true);
+            pinball.AddBalls(ball.Multiplier, ResourceInfo.Source(ResourceFrom.Pinball, "stuck"), canExceed: true);
             DespawnBall(ball);
         };
     }
@@ -55,7 +60,7 @@ public sealed class BallManager(
 
         var cost = CurrentMultiplier;
         if (!HasActiveBalls)
-            board.Begin(_seeds.Range(0, int.MaxValue));
+            board.Begin(Random.Range(0, int.MaxValue));
         board.Launch(cost);
         Saved.currentBall -= cost;
         Saved.round.ballsInPlay += cost;
@@ -73,8 +78,6 @@ public sealed class BallManager(
         if (!HasActiveBalls)
             signalBus.Fire<ActiveBallsZeroSignal>();
     }
-
-    public void AddBalls(int amount, ResourceInfo resourceInfo, bool canExceed) => pinball.AddBalls(amount, resourceInfo, canExceed);
 
     /// <summary>The next one that the stock has opened, and after the last the first.</summary>
     public void ChooseNextMultiplier()

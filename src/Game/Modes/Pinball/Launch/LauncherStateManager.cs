@@ -6,14 +6,12 @@ namespace Sproutmere.Pinball;
 /// </summary>
 public sealed class LauncherStateManager(BallManager balls, PinballSettings settings, SignalBus signalBus) : IInitializable
 {
-    private LauncherStateType _state;
-
     /// <summary>In this round.</summary>
     public int FiredBallsCount { get; private set; }
 
-    public LauncherStateType State => _state;
+    public LauncherStateType State { get; private set; }
 
-    public bool IsBusy => FiredBallsCount > 0 || balls.HasActiveBalls || _state is LauncherStateType.WaitingClearGray or LauncherStateType.AnimatingGray;
+    public bool IsBusy => FiredBallsCount > 0 || balls.HasActiveBalls || State is LauncherStateType.WaitingClearGray or LauncherStateType.AnimatingGray;
 
     public void Initialize()
     {
@@ -29,9 +27,9 @@ public sealed class LauncherStateManager(BallManager balls, PinballSettings sett
 
     private void OnFireIntent()
     {
-        if (_state == LauncherStateType.OutOfBallsGray && !IsBusy)
+        if (State == LauncherStateType.OutOfBallsGray && !IsBusy)
             signalBus.Fire(new ShowRefreshBallPopupSignal());
-        if (_state != LauncherStateType.Ready)
+        if (State != LauncherStateType.Ready)
             return;
 
         if (balls.TrySpawnBall())
@@ -54,7 +52,7 @@ public sealed class LauncherStateManager(BallManager balls, PinballSettings sett
 
     private void OnBallCountChanged()
     {
-        if (_state == LauncherStateType.OutOfBallsGray && balls.CanSpawnBall)
+        if (State == LauncherStateType.OutOfBallsGray && balls.CanSpawnBall)
             EnterReady();
     }
 
@@ -70,7 +68,7 @@ public sealed class LauncherStateManager(BallManager balls, PinballSettings sett
 
     private void Enter(LauncherStateType state)
     {
-        _state = state;
+        State = state;
         signalBus.Fire(new LauncherStateChangedSignal(state));
     }
 }

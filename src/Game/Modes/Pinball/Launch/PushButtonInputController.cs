@@ -15,7 +15,7 @@ public sealed class PushButtonInputController(BaseButton button) : Component
     private bool _pressedWhileOutOfBalls;
     private int _stepsToFire;
 
-    private bool IsHeld => button.IsDown || Loop.Input.IsKeyHeld(Key.Space);
+    private bool IsHeld => button.IsDown || Loop.Input.IsKeyHeld(Key.Space) && !PopupManager.Instance.HasOpenPopups;
 
     public void Construct(SignalBus signalBus, BallManager balls) => (_signalBus, _balls) = (signalBus, balls);
 
@@ -32,8 +32,12 @@ public sealed class PushButtonInputController(BaseButton button) : Component
 
     protected override void OnUpdate()
     {
-        if (Loop.Input.IsKeyPressed(Key.Space) && !PopupManager.Instance.HasOpenPopups)
-            OnPressed();
+        if (!Loop.Input.IsKeyPressed(Key.Space) || PopupManager.Instance.HasOpenPopups)
+            return;
+
+        OnPressed();
+        if (_pressedWhileOutOfBalls)
+            button.Click();
     }
 
     protected override void OnPhysicsStep()

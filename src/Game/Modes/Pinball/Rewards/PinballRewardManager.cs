@@ -24,9 +24,6 @@ public sealed class PinballRewardManager(
     private bool _isProcessingRewards;
     private int _shownRewards; // in this round
 
-    /// <summary>For what holes draw.</summary>
-    public Randomness Random { get; } = new(loop.Random.Range(0, int.MaxValue));
-
     public bool IsBusy => _isProcessingRewards || _pendingUIHarvestRewardsCount > 0;
 
     private PinballStorage Saved => pinball.PinballData;
