@@ -93,15 +93,16 @@ internal sealed class Device : IDisposable
     }
 }
 
-/// <summary>A clock that runs a hundred times as fast as ours, and can jump.</summary>
+/// <summary>
+/// Whoever waits waits a hundredth of the time. The clock itself runs as ours, and jumps: no session may end because a computer is slow.
+/// </summary>
 internal sealed class QuickTime : TimeProvider
 {
     private const int Speed = 100;
 
-    private readonly DateTimeOffset _start = System.GetUtcNow();
     private TimeSpan _jumps;
 
-    public override DateTimeOffset GetUtcNow() => _start + Speed * (System.GetUtcNow() - _start) + _jumps;
+    public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + _jumps;
 
     public override ITimer CreateTimer(TimerCallback callback, object state, TimeSpan dueTime, TimeSpan period) =>
         System.CreateTimer(callback, state, dueTime > TimeSpan.Zero ? dueTime / Speed : dueTime, period);
