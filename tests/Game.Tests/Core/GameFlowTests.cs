@@ -29,7 +29,8 @@ public sealed class GameFlowTests : IDisposable
     [Theory]
     [InlineData(GameMode.Default, true)]
     [InlineData(GameMode.Endless, false)]
-    public void OnlyTheCampaignKeepsASavedBattle(GameMode mode, bool isKept)
+    [InlineData(GameMode.LuckyRoll, true)]
+    public void OnlyAnotherBattleGivesUpTheSavedOne(GameMode mode, bool isKept)
     {
         _game.Data.levelProgress.HasActiveGame = true;
         _game.Do(() => Flow.StartLevel(mode));

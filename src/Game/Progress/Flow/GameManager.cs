@@ -33,8 +33,9 @@ public sealed class GameManager(
 
     public void StartLevel(GameMode mode)
     {
-        // Another battle gives up the saved one, which the campaign offers to continue. Watering plants and pinball are none.
-        if (!mode.HasFlag(GameMode.Default) && mode is not (GameMode.ZenGarden or GameMode.Pinball) && storage.Data.levelProgress.HasActiveGame)
+        // Another battle gives up the saved one, which the campaign offers to continue.
+        var isBattle = mode is not (GameMode.ZenGarden or GameMode.Pinball or GameMode.LuckyRoll);
+        if (isBattle && !mode.HasFlag(GameMode.Default) && storage.Data.levelProgress.HasActiveGame)
             ClearSavedGame();
 
         PresentMode.Now = mode;
