@@ -1,0 +1,59 @@
+using Sproutmere.Engine;
+using Sproutmere.Pinball;
+using Sproutmere.Workbench;
+using TobHelper;
+
+namespace Sproutmere.Tests;
+
+public sealed class PinballRulesTests
+{
+    [Theory]
+    [InlineData(250, 5, 50, 50)]
+    [InlineData(1234, 12, 102, 112)] // the last takes what is left over
+    [InlineData(10000, 30, 333, 343)]
+    public void WheatIsBankedInPortions(int score, int count, int each, int last)
+    {
+        var portions = ScoreBanker.SplitScore(score);
+        Assert.Equal((count, each, last, score), (portions.Count, portions[0], portions[^1], portions.Sum()));
+    }
+
+    [Theory]
+    [InlineData(0, 1, 100)]
+    [InlineData(99, 1, 100)]
+    [InlineData(100, 2, 250)] // who has reached the end is in the next level
+    [InlineData(500, 4, 750)]
+    [InlineData(1125, 6, 1688)]
+    public void LevelsGoOnBehindTheWrittenOnes(int score, int level, int end)
+    {
+        var settings = new LevelSettings { levels = [new() { maxScore = 100 }, new() { maxScore = 250 }, new() { maxScore = 500 }] };
+        Assert.Equal((level, end), (settings.GetLevelForScore(score), settings.GetMaxScoreForLevel(level)));
+    }
+
+    [Fact]
+    public void TheLastBallsOfAStockCostOneEach()
+    {
+        using var game = new TestGame();
+        PinballShowcase.Open(game, pinball => pinball.currentBall = 21);
+        game.Click(game.Find<DoubleXToggleButtonUI>().Button);
+        var balls = game.Service<BallManager>();
+        Assert.Equal(2, balls.CurrentMultiplier);
+
+        PinballShowcase.LaunchVolley(game);
+        Assert.Equal((1, 1), (balls.CurrentBallCount, balls.CurrentMultiplier));
+    }
+
+    [Fact]
+    public void WhoHasNoBallsIsOfferedMore()
+    {
+        using var game = new TestGame();
+        PinballShowcase.Open(game, pinball => pinball.currentBall = 1);
+        PinballShowcase.LaunchVolley(game);
+        var button = game.Find<PushButtonUI>().Button;
+        game.Click(button);
+        Assert.Null(game.Loop.Scene.Find<RefreshBallPopup>()); // the last one still rolls
+
+        PinballShowcase.Open(game, pinball => pinball.currentBall = 0);
+        game.Click(game.Find<PushButtonUI>().Button);
+        Assert.True(game.Loop.Scene.Find<RefreshBallPopup>().Shown);
+    }
+}
