@@ -9,6 +9,7 @@ public sealed class NextWaveTimer : Component
     private Image _ring;
     private Label _text;
     private float _whole; // seconds that it began with
+    private int _shownSeconds;
     private WaveManager _waves;
 
     public static SceneObject Template() => Ui.View<NextWaveTimer>(timer => Ui.Area(
@@ -28,11 +29,12 @@ public sealed class NextWaveTimer : Component
             return;
 
         _ring.Amount = _waves.RemainingTime / _whole;
-        var text = $"{MathF.Ceiling(_waves.RemainingTime)}";
-        if (_text.Text == text)
+        var seconds = (int)MathF.Ceiling(_waves.RemainingTime);
+        if (seconds == _shownSeconds)
             return;
 
-        _text.Text = text;
+        _shownSeconds = seconds;
+        _text.Text = $"{seconds}";
         _text.Transform.KillTweens(complete: true);
         _text.Transform.PunchScale(PULSE_SCALE, 0.28f, vibrato: 1);
     }

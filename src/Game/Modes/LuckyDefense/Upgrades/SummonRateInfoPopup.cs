@@ -5,7 +5,9 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>The chances of a summon, now and after the next upgrade. Any press closes it.</summary>
 public sealed class SummonRateInfoPopup : PassingPopup, IOnDemand
 {
-    private static readonly Rarity[] Rarities = [Rarity.Common, Rarity.Uncommon, Rarity.Rare, Rarity.Epic, Rarity.Legendary, Rarity.Mythical];
+    // A row each: these share one chance.
+    private static readonly Rarity[][] Groups = [[Rarity.Common, Rarity.Uncommon], [Rarity.Rare], [Rarity.Epic], [Rarity.Legendary, Rarity.Mythical]];
+
     private static readonly Color Better = Color.Parse("#B8F25C");
 
     private readonly Dictionary<Rarity, (Label Now, Label Next)> _rates = [];
@@ -16,7 +18,7 @@ public sealed class SummonRateInfoPopup : PassingPopup, IOnDemand
     [
         Ui.Title(upgrade_summon_rate, "blue"),
         Ui.Sentence(summon_rate_info, 34),
-        Ui.Column(14, Align.Stretch, [.. Rarities.Select(popup.CreateRow)]),
+        Ui.Column(14, Align.Stretch, [.. Groups.Select(popup.CreateRow)]),
     ], closable: false, width: 800);
 
     public void Construct(UpgradeManager upgrades, LuckyDefenseSettings settings) => (_upgrades, _settings) = (upgrades, settings);
@@ -34,12 +36,15 @@ public sealed class SummonRateInfoPopup : PassingPopup, IOnDemand
         }
     }
 
-    private SceneObject CreateRow(Rarity rarity)
+    private SceneObject CreateRow(Rarity[] rarities)
     {
-        var (now, next) = _rates[rarity] = (Ui.Label("", 38), Ui.Label("", 38));
-        return Ui.ListRow(84,
-            Ui.Image($"icons/rarity/hex-{rarity}".ToLowerInvariant()).Size(62),
-            Ui.Words(LocalizedRarity.GetLocalizedRarity(rarity), 36).Grow(),
-            now.Width(120), Ui.Image("icons/arrow-track-green").Size(36), next.Width(120));
+        var (now, next) = _rates[rarities[0]] = (Ui.Label("", 38), Ui.Label("", 38));
+        return Ui.ListRow(20 + 68 * rarities.Length,
+            Ui.Column(6, Align.Stretch, [.. rarities.Select(CreateName)]).Grow(),
+            Ui.Row(8, now.Width(120), Ui.Image("icons/arrow-track-green").Size(36), next.Width(120)));
     }
+
+    private static SceneObject CreateName(Rarity rarity) => Ui.TextRow(16,
+        Ui.Image($"icons/rarity/hex-{rarity}".ToLowerInvariant()).Size(62),
+        Ui.Words(LocalizedRarity.GetLocalizedRarity(rarity), 36).Grow());
 }
