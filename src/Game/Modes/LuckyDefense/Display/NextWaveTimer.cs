@@ -12,7 +12,7 @@ public sealed class NextWaveTimer : Component
     private int _shownSeconds;
     private WaveManager _waves;
 
-    public static SceneObject Template() => Ui.View<NextWaveTimer>(timer => Ui.Area(
+    public static NextWaveTimer Template() => Ui.View<NextWaveTimer>(timer => Ui.Area(
         timer._clock = Ui.Area(
             Ui.Image("ui/ring-track").Fill(),
             (timer._ring = Ui.Image("ui/ring-fill", FillFrom.TopBothSides)).Fill(),

@@ -12,7 +12,7 @@ public sealed class WaveBanner : Component
     private Label _text;
     private LevelManager _level;
 
-    public static SceneObject Template() => Ui.View<WaveBanner>(banner => Ui.Area(
+    public static WaveBanner Template() => Ui.View<WaveBanner>(banner => Ui.Area(
         banner._band = Ui.Group(
             Ui.Image("tower/wave-banner").CentreAt(540, 860),
             (banner._text = Ui.Label("", Ui.Golden(110))).Width(1000).CentreAt(540, 860))));

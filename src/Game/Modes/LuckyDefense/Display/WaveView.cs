@@ -22,7 +22,7 @@ public sealed class WaveView : Component
     private EnemyManager _enemies;
     private LevelManager _level;
 
-    public static SceneObject Template() => Ui.View<WaveView>(view => Ui.Area(
+    public static WaveView Template() => Ui.View<WaveView>(view => Ui.Area(
         Ui.Image("ui/pill").Size(344, 74).CentreAt(540, 152),
         Ui.Row(18,
             Ui.Image("icons/clock").Size(42),

@@ -9,11 +9,8 @@ public sealed class SummonButton : Component
     private int _shownPrice = -1;
     private SummonManager _summons;
 
-    public static SceneObject Template()
-    {
-        var button = Ui.PriceButton(Ui.Label(summon, 76));
-        return button.Size(560, 184).Also(new SummonButton { _button = button });
-    }
+    public static SummonButton Template() =>
+        Ui.View<SummonButton>(view => (view._button = Ui.PriceButton(Ui.Label(summon, 76))).Size(560, 184));
 
     public void Construct(SummonManager summons) => _summons = summons;
 
