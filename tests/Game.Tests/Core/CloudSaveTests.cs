@@ -28,6 +28,88 @@ public sealed class CloudSaveTests : IDisposable
             await Task.WhenAll(seeds.Select(seed => Task.Factory.StartNew(() => Travel(seed), TaskCreationOptions.LongRunning)));
     }
 
+    [Fact]
+    public void AStageHoldsUploadsBackUntilItEndsOrTheGame()
+    {
+        var device = SignInAndPlay("menu");
+        device.Do(() => device.Cloud.OnGameState(GameState.Playing));
+        device.Play("stage");
+        device.RunSeconds(5);
+        Assert.Equal(["menu"], ReadCopy());
+
+        device.Do(() => device.Cloud.OnGameState(GameState.Fail));
+        device.RunSeconds(0.1);
+        Assert.Equal(["menu", "stage"], ReadCopy());
+
+        device.Do(() => device.Cloud.OnGameState(GameState.Playing));
+        device.Play("quit");
+        device.Quit();
+        Assert.Equal(["menu", "stage", "quit"], ReadCopy());
+    }
+
+    [Fact]
+    public void ADeletedFarmIsGoneOnAllDevicesAndStaysSo()
+    {
+        var device = SignInAndPlay("old");
+        var other = new Device(Path.Combine(_home, "1"), Path.Combine(_home, "cloud"));
+        other.Start();
+        Assert.Equal(LoginResult.FarmsDiffer, other.Run(other.Cloud.Login));
+        other.Do(other.Cloud.TakeRival);
+        other.Quit();
+
+        device.Do(() => device.Cloud.SetDeletion(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.RunSeconds(1);
+        device.Quit();
+        device.Start();
+        Assert.Equal("old", device.Deeds);
+        device.Quit();
+
+        device.Start(minutesLater: 6);
+        Assert.Equal(("", ""), (device.Storage.UserId, device.Deeds));
+        other.Start(minutesLater: 6);
+        Assert.Equal(("", ""), (other.Storage.UserId, other.Deeds));
+
+        other.Play("new");
+        Assert.Equal(LoginResult.LoggedIn, other.Run(other.Cloud.Login));
+        other.RunSeconds(1);
+        Assert.Equal(["new"], ReadCopy());
+    }
+
+    [Fact]
+    public void ADeletionCanBeCalledOffOnAnotherDevice()
+    {
+        var device = SignInAndPlay("old");
+        device.Do(() => device.Cloud.SetDeletion(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.RunSeconds(1);
+        device.Quit();
+
+        var other = new Device(Path.Combine(_home, "1"), Path.Combine(_home, "cloud"));
+        other.Start();
+        other.Run(other.Cloud.Login);
+        other.Do(other.Cloud.TakeRival);
+        other.Quit();
+        other.Start(minutesLater: 1);
+        other.Do(() => other.Cloud.SetDeletion(default));
+        other.Quit();
+
+        device.Start(minutesLater: 6);
+        Assert.Equal("old", device.Deeds);
+        Assert.False(device.Storage.Data.account.IsDeletionPending);
+    }
+
+    private Device SignInAndPlay(string deed)
+    {
+        var device = new Device(Path.Combine(_home, "0"), Path.Combine(_home, "cloud"));
+        device.Start();
+        Assert.Equal(LoginResult.LoggedIn, device.Run(device.Cloud.Login));
+        device.Play(deed);
+        device.RunSeconds(1);
+        return device;
+    }
+
+    private string[] ReadCopy() =>
+        [.. ReadDeeds(File.ReadAllText(Path.Combine(_home, "cloud", Players[0], "game_save_data"))).Select(deed => deed.Split('/')[1])];
+
     private void Travel(int seed)
     {
         var random = new Random(seed);
@@ -134,10 +216,12 @@ public sealed class CloudSaveTests : IDisposable
         public PlatformAccount Platform { get; private set; }
         public CloudSaveManager Cloud => Storage.CloudSaveManager;
         public bool IsRunning => Loop != null;
+        public string Deeds => string.Join(" ", ReadDeeds(Storage.Data.previousVersion).Select(deed => deed.Split('/')[1]));
 
-        public void Start(bool isInTime = true, bool isOnline = true)
+        public void Start(bool isInTime = true, bool isOnline = true, int minutesLater = 0)
         {
             Loop = new GameLoop(seed: 1) { Folders = new(home) { Cloud = cloud } };
+            Loop.Clock.Offset = TimeSpan.FromMinutes(minutesLater);
             Do(() =>
             {
                 Platform = PlatformAccount.Current;

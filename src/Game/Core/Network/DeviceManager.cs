@@ -2,8 +2,26 @@ using System.Net.NetworkInformation;
 
 namespace TobHelper;
 
-/// <summary>Whether the computer has a network at all. Nothing is contacted.</summary>
+/// <summary>What the computer knows about its connection.</summary>
 public static class DeviceManager
 {
+    private const string CHECK_URL = "https://www.google.com/";
+
+    /// <summary>Whether there is a network at all. Nothing is contacted.</summary>
     public static bool HasInternet() => NetworkInterface.GetIsNetworkAvailable();
+
+    /// <summary>Whether a page that is always there answers.</summary>
+    public static async Task<bool> Ping()
+    {
+        try
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Head, CHECK_URL);
+            using var answer = await WebUtilities.Client.SendAsync(request);
+            return answer.IsSuccessStatusCode;
+        }
+        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException)
+        {
+            return false;
+        }
+    }
 }

@@ -114,9 +114,10 @@ public sealed class CloudSaveManager(JsonStorage storage)
             return;
 
         var platform = Platform;
+        using var limit = new CancellationTokenSource(LongestFarewell);
         try
         {
-            Task.Run(() => TrySend(platform, save.Text, save.SaveId)).Wait(LongestFarewell);
+            Task.Run(() => TrySend(platform, save.Text, save.SaveId, limit.Token)).Wait();
         }
         catch (AggregateException exception)
         {
@@ -192,11 +193,26 @@ public sealed class CloudSaveManager(JsonStorage storage)
         Send();
     }
 
-    private static async Task<(string Text, Data Farm)> Read(PlatformAccount platform, string userId)
+    /// <summary>For trying out: changes the farm in the account, as if another device had played.</summary>
+    /// <returns>False if the account has none.</returns>
+    public async Task<bool> SaveElsewhere(Action<Data> play)
+    {
+        var (platform, userId, now) = (Platform, storage.UserId, GameLoop.Current.Clock.UtcNow);
+        var (before, farm) = await Task.Run(() => Read(platform, userId));
+        if (farm == null)
+            return false;
+
+        play(farm);
+        farm.account.ContinueHere();
+        farm.account.BeginSave(now);
+        return await Task.Run(() => platform.TryReplaceSavedGame(userId, SAVE_FILENAME, before, JsonStorage.ToText(farm)));
+    }
+
+    private static async Task<(string Text, Data Farm)> Read(PlatformAccount platform, string userId, CancellationToken cancellation = default)
     {
         if (!platform.IsSignedIn)
-            await platform.SignInSilently();
-        var text = await platform.ReadSavedGame(userId, SAVE_FILENAME);
+            await platform.SignInSilently(cancellation);
+        var text = await platform.ReadSavedGame(userId, SAVE_FILENAME, cancellation);
         try
         {
             return (text, text == null ? null : JsonStorage.Parse(text));
@@ -301,12 +317,12 @@ public sealed class CloudSaveManager(JsonStorage storage)
         }
     }
 
-    private async Task<bool> TrySend(PlatformAccount platform, string saveData, string saveId)
+    private async Task<bool> TrySend(PlatformAccount platform, string saveData, string saveId, CancellationToken cancellation = default)
     {
         var userId = storage.UserId;
         while (true)
         {
-            var (before, copy) = await Task.Run(() => Read(platform, userId));
+            var (before, copy) = await Task.Run(() => Read(platform, userId, cancellation), cancellation);
             var here = storage.Data.account;
             if (copy != null && !here.GrewOutOf(copy.account))
             {
@@ -319,7 +335,7 @@ public sealed class CloudSaveManager(JsonStorage storage)
             // Before it is sent: the answer may get lost on its way back.
             if (!here.Uploads.Contains(saveId))
                 here.Uploads.Add(saveId);
-            if (await Task.Run(() => platform.TryReplaceSavedGame(userId, SAVE_FILENAME, before, saveData)))
+            if (await Task.Run(() => platform.TryReplaceSavedGame(userId, SAVE_FILENAME, before, saveData, cancellation), cancellation))
             {
                 here.Uploads.RemoveAll(upload => upload != saveId);
                 return true;

@@ -95,7 +95,8 @@ public sealed class JsonStorage : IStorage
     /// <summary>The next start plays the farm of this account. Until then, everything stays as it is.</summary>
     internal void PlayNext(string userId)
     {
-        Preferences.Set(CloudSaveManager.CLOUD_SAVE_PROVIDER_KEY, (int)(userId == "" ? CloudSaveManager.Provider.None : CloudSaveManager.Provider.Google));
+        var provider = userId == "" ? CloudSaveManager.Provider.None : CloudSaveManager.Provider.Google;
+        Preferences.Set(CloudSaveManager.CLOUD_SAVE_PROVIDER_KEY, (int)provider);
         Preferences.Set(CloudSaveManager.CLOUD_SAVE_USER_ID_KEY, userId);
         Preferences.Save();
     }
@@ -103,6 +104,7 @@ public sealed class JsonStorage : IStorage
     /// <summary>Puts another farm in the place of what this device has of an account.</summary>
     internal void Replace(string userId, Data farm)
     {
+        farm.account.ContinueHere();
         lock (_file)
         {
             SafeFile.Write(PathOf(userId), ToText(farm));

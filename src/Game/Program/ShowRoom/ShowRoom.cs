@@ -15,8 +15,9 @@ public sealed class ShowRoom : Component
         var motion = MotionPage.Template();
         var physics = PhysicsPage.Template();
         var ads = AdsPage.Template();
+        var account = AccountPage.Template();
         return Ui.Canvas(CanvasOrder.Panels,
-            cast, screens, texts, motion, physics, ads,
+            cast, screens, texts, motion, physics, ads, account,
             room.HomeButton = Ui.IconButton("icons/home").At(right: 24, top: 19),
             Ui.TabBar(0,
                 new(Tab("icons/avatar/carrot", "Cast"), cast),
@@ -24,7 +25,8 @@ public sealed class ShowRoom : Component
                 new(Tab("icons/language", "Texts"), texts),
                 new(Tab("icons/star", "Motion"), motion),
                 new(Tab("icons/pinball", "Physics"), physics),
-                new(Tab("icons/ad", "Ads"), ads)));
+                new(Tab("icons/ad", "Ads"), ads),
+                new(Tab("icons/cloud", "Account"), account)));
     });
 
     public void Construct(GameManager gameManager) => _gameManager = gameManager;
