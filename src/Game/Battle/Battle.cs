@@ -79,7 +79,10 @@ public abstract partial class Battle : Component, ISceneService
 
     /// <summary>The remaining health of the player's farms, from 0 to 1.</summary>
     public float GetTotalHealthRatio() =>
-        Bases.Sum(farm => farm.HealthTarget.CurrentHealth) / (GetPlayerBaseMaxHealth() * Bases.Count);
+        Bases.Sum(farm => farm.HealthTarget.CurrentHealth) / Bases.Sum(farm => farm.HealthTarget.MaxHealth);
+
+    /// <summary>What reports call a field: "2_Base_3_Ring".</summary>
+    public string GetAreaType() => $"{Bases.Count}_Base_{SlotsManagers[0].GetMaxRing()}_Ring";
 
     /// <summary>Wins at once, for developers.</summary>
     public virtual void ForceFinishLevel() => EndStage(win: true, lossReason: "");

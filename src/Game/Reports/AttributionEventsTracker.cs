@@ -92,6 +92,7 @@ public sealed class AnalyticsStorage
     public int highestRetentionDaySent;
     public int highestSessionMinutesSent;
     public int highestLevelAchieved;
+    public DefaultModeAnalyticsStorage defaultMode = new();
     public SprinklerScrambleModeAnalyticsStorage sprinklerScrambleMode = new();
     public EndlessModeAnalyticsStorage endlessMode = new();
     public PvPModeAnalyticsStorage pvpMode = new();
@@ -108,21 +109,27 @@ public sealed class PvPModeAnalyticsStorage
     public DateOnly lastAttemptAt;
 }
 
-public sealed class SprinklerScrambleModeAnalyticsStorage
+public sealed class DefaultModeAnalyticsStorage
 {
     /// <summary>Battles since the last win.</summary>
     public int attempt;
 }
 
+public sealed class SprinklerScrambleModeAnalyticsStorage
+{
+    /// <inheritdoc cref="DefaultModeAnalyticsStorage.attempt"/>
+    public int attempt;
+}
+
 public sealed class EndlessModeAnalyticsStorage
 {
-    /// <inheritdoc cref="SprinklerScrambleModeAnalyticsStorage.attempt"/>
+    /// <inheritdoc cref="DefaultModeAnalyticsStorage.attempt"/>
     public int attempt;
 }
 
 public sealed class LuckyDefenseAnalyticsStorage
 {
-    /// <inheritdoc cref="SprinklerScrambleModeAnalyticsStorage.attempt"/>
+    /// <inheritdoc cref="DefaultModeAnalyticsStorage.attempt"/>
     public int attempt;
 }
 

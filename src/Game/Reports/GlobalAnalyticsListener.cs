@@ -1,7 +1,8 @@
 namespace TobHelper;
 
 /// <summary>Reports what belongs to no mode: the return to the menu, all screens, and every change of the player's possessions.</summary>
-public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analytics, GameLoop loop) : IInitializable
+public sealed class GlobalAnalyticsListener(
+    SignalBus signalBus, Analytics analytics, IStorage storage, ChapterManager chapters, GameLoop loop) : IInitializable
 {
     public void Initialize()
     {
@@ -26,8 +27,21 @@ public sealed class GlobalAnalyticsListener(SignalBus signalBus, Analytics analy
     private void OnGameStateChanged(GameStateSignal signal)
     {
         TobLogger.LogAlways($"GameState -> {signal.state}");
+        NotePlace(signal.state);
         if (signal.state == GameState.StandBy && loop.Scene?.Name == $"{Scenes.MainMenu}") // at first it stands by without a menu
             analytics.MainMenuLoaded();
+    }
+
+    // For reports of faults.
+    private void NotePlace(GameState state)
+    {
+        TobLogger.SetCustomKey("endless_chapter_index", $"{chapters.EndlessChapterIndex}");
+        TobLogger.SetCustomKey("current_chapter_index", $"{chapters.CurrentChapterIndex}");
+        TobLogger.SetCustomKey("endless_level_index", $"{chapters.EndlessLevelIndex}");
+        TobLogger.SetCustomKey("current_level_index", $"{chapters.CurrentLevelIndex}");
+        TobLogger.SetCustomKey("scene", loop.Scene?.Name);
+        TobLogger.SetCustomKey("game_state", $"{state}");
+        TobLogger.SetCustomKey("previous_version", storage.Data.previousVersion);
     }
 
     private void OnCurrencyChanged(CurrencyChangedSignal signal) =>

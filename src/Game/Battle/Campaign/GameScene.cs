@@ -11,7 +11,7 @@ public static class GameScene
 
     /// <summary>The stage may have other levels than those of the campaign.</summary>
     public static SceneTemplate Template<T>() where T : StageController, new() =>
-        new("Game", () => Parts(new T(), FinishPanel.Template(), FailPanel.Template()), new GameSceneInstaller(new BattleRules()));
+        new("Game", () => Parts(new T(), FinishPanel.Template(), FailPanel.Template()), new GameSceneInstaller(new BattleRules()), new CampaignReportsInstaller());
 
     /// <summary>Of the popups, the later ones lie above the earlier ones.</summary>
     internal static IEnumerable<SceneObject> Parts(StageController stage, SceneObject finish, SceneObject fail)
@@ -52,5 +52,15 @@ public sealed class GameSceneInstaller(BattleRules rules) : IInstaller
         bindings.Install(
             new BoardInstaller(), new ToolsInstaller(), new RunLevelsInstaller(), new PerkSystemSceneInstaller(), new CampaignInstaller());
         bindings.Instance(SlotTutorialSettings.Read());
+    }
+}
+
+/// <summary>Who tells of a battle of the campaign. Other modes that use its stages have reports of their own.</summary>
+public sealed class CampaignReportsInstaller : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
+        bindings.Single<BattleStats>();
+        bindings.Single<DefaultModeAnalyticsListener>();
     }
 }

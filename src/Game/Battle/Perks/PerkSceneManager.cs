@@ -18,6 +18,17 @@ public sealed class PerkSceneManager(
 
     public void Initialize() => signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
 
+    /// <summary>How often each perk was offered and taken, for reports.</summary>
+    public Dictionary<string, SkillInfo> CountSkills()
+    {
+        var counts = new EndRunSkillsInfo();
+        foreach (var perk in _suggestedPerks)
+            counts.AddSuggested(perk);
+        foreach (var perk in _appliedPerks.Keys)
+            counts.AddTaken(perk);
+        return counts.skills;
+    }
+
     public bool HasPerk(string perkId) => _appliedPerks.ContainsKey(perkId);
 
     /// <summary>Draws perks that do different things and would have an effect now; fewer if there are no more.</summary>

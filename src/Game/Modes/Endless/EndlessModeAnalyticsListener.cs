@@ -11,10 +11,11 @@ public sealed class EndlessModeAnalyticsListener(
     protected override int StageId => manager.ActiveStageIndex + 1;
     protected override ref int Attempt => ref storage.Data.analytics.endlessMode.attempt;
 
-    // There is no last wave to come closer to, and the player fights with other cards than those of his deck.
+    // There is no last wave to come closer to and no break between two, and the player fights with other cards than those of his deck.
     protected override EndRunInfo Describe(EndRunInfo run) => run with
     {
         percent_completed = 1 - match.RemainingTime / match.Settings.timeToSurvive,
+        damage_sprinklers = Stats.SprinklerDamage,
         player_power = (int)deck.Cards.Select(deckManager.GetStrength).DefaultIfEmpty().Average(),
     };
 }

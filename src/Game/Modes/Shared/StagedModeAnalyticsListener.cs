@@ -13,6 +13,8 @@ public abstract class StagedModeAnalyticsListener(
     /// <summary>Battles of the mode since the last win, as the saved game has them.</summary>
     protected abstract ref int Attempt { get; }
 
+    protected BattleStats Stats { get; } = stats;
+
     private string MissionId => $"{ModeName}_{StageId}";
 
     private ProgressionContextInfo Context => collectors.Progression.GetInfo(StageId, chapterId: 0);
@@ -33,7 +35,7 @@ public abstract class StagedModeAnalyticsListener(
 
     private void OnStageEnded(StageEndedSignal signal)
     {
-        var run = Describe(stats.Describe(signal, chapterManager.EndlessLevelIndex, Attempt, Context)).ToDictionary();
+        var run = Describe(Stats.Describe(signal, chapterManager.EndlessLevelIndex, Attempt, Context)).ToDictionary();
         if (signal.win)
         {
             analytics.MissionCompleted(new(MissionId, run));

@@ -29,6 +29,8 @@ public sealed record StageSettings
 
     public EnemyStatFactors GetBossStatFactors(int earlierBosses) => bossesStatFactors.ElementAtOrDefault(earlierBosses);
 
+    public int CountBossesBefore(int waveIndex) => waves.Take(waveIndex).Sum(wave => wave.Bosses.Count());
+
     public (int Gold, int Token, int Tool) GetTotalRewards() =>
         (waves.Sum(wave => wave.rewardGold), waves.Sum(wave => wave.rewardToken), waves.Sum(wave => wave.rewardTool));
 }

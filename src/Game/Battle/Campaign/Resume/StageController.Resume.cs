@@ -37,7 +37,7 @@ partial class StageController
         if (WaveIndex != wave)
             TobLogger.LogAlways($"Clamped saved wave index {wave} to {WaveIndex} ({total} waves).");
 
-        _campaignPool.SetBossCount(Settings.waves.Take(WaveIndex).Sum(cleared => cleared.Bosses.Count()));
+        _campaignPool.SetBossCount(Settings.CountBossesBefore(WaveIndex));
     }
 
     // The last farm has fallen.

@@ -28,15 +28,9 @@ public sealed class PvPModeAnalyticsListener(
     private void OnStageEnded(StageEndedSignal signal)
     {
         var match = (PvPMatchController)stageManager.ActiveStage;
-        var skills = new EndRunSkillsInfo();
-        foreach (var perk in perks.SuggestedPerks)
-            skills.AddSuggested(perk);
-        foreach (var perk in perks.AppliedPerks.Keys)
-            skills.AddTaken(perk);
-
         var end = Complete(new PvPEndInfo(
             (int)(loop.Time.Seconds - _matchStartedAt), Difficulty, opponent.MoveSet.Name, PvPMatchController.MAX_LIVES - match.OpponentLives,
-            skills.skills, collectors.Loadout.GetActiveInfo()).ToDictionary());
+            perks.CountSkills(), collectors.Loadout.GetActiveInfo()).ToDictionary());
         if (signal.win)
             analytics.MissionCompleted(new(MissionId, end));
         else
