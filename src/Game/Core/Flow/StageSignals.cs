@@ -14,8 +14,9 @@ public enum WaveState
 /// <param name="index">The number of the wave, from 0.</param>
 public readonly record struct WaveStateSignal(WaveState state, int index = 0, int total = 1);
 
-/// <summary>A wave was cleared.</summary>
-public readonly record struct WaveEndedSignal(int index, bool isBossWave);
+/// <summary>A wave was cleared, or a round decided.</summary>
+/// <param name="isLost">Only rounds of a duel can be.</param>
+public readonly record struct WaveEndedSignal(int index, bool isBossWave, bool isLost = false);
 
 /// <summary>The battle is over.</summary>
 /// <param name="wave">After a win the number of waves, after a loss the index of the one being fought, -1 for a player who left.</param>

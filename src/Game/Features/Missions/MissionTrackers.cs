@@ -7,7 +7,7 @@ namespace Sproutmere;
 /// <summary>What counts for which mission, in whatever list it stands.</summary>
 public sealed class MissionTrackers(
     DailyMissionsManager daily, WeeklyMissionsManager weekly, LuckyRollQuestManager quests, DeckManager deckManager, SoldierManager soldierManager,
-    SignalBus signalBus, GameLoop loop) : IInitializable, ITickable
+    IStorage storage, SignalBus signalBus, GameLoop loop) : IInitializable, ITickable
 {
     private const float TIME_STEP = 60; // seconds
 
@@ -38,20 +38,19 @@ public sealed class MissionTrackers(
             Deck.Count(hero => ClassOf(hero) == mission.requiredHeroClass) == mission.requiredHeroCount ? 1 : 0);
 
         // What happens in it
-        On<SoldierKilledSignal>(KillEnemies, signal => signal.killedBy is PlayerController { IsPvPEnemy: false } ? 1 : 0);
+        On<SoldierKilledSignal>(KillEnemies, signal => IsByHero(signal) ? 1 : 0);
         OnKillsIn(GameMode.Default, KillEnemiesOnCampaign, KillBossesOnCampaign);
         OnKillsIn(GameMode.Endless, KillEnemiesOnEndless, KillBossesOnEndless);
         OnKillsIn(GameMode.SprinklerScramble, KillEnemiesOnSprinklerScramble, KillBossesOnSprinklerScramble);
         On(KillEnemiesWithGivenHero, (SoldierKilledSignal signal, KillEnemyWithHeroSave mission) =>
-            signal.killedBy is PlayerController { IsPvPEnemy: false } hero
-            && hero.Settings.type == mission.requiredHeroType ? 1 : 0);
+            IsByHero(signal) && ((PlayerController)signal.killedBy).Settings.type == mission.requiredHeroType ? 1 : 0);
         On<SoldierKilledSignal>(KillEnemiesWithSprinklers, signal =>
             signal.killedBy is PlaceableSprinkler sprinkler && !sprinkler.IsPvPEnemy() ? 1 : 0);
         On(UseDifferentSprinklers, (SprinklerPlacedSignal signal, PlayWithDifferentSprinklersSave mission) =>
             CountNew(mission.playedSprinklers, [signal.type]));
         On<BlockerUnlockedSignal>(RemoveBlockers);
         On<PerkActivatedSignal>(SelectPerkCards);
-        On<WaveEndedSignal>(CompleteWaves);
+        On<WaveEndedSignal>(CompleteWaves, signal => signal.isLost ? 0 : 1);
         On<WaveEndedSignal>(CompleteBossWaves, signal => signal.isBossWave ? 1 : 0);
 
         // Its end
@@ -98,12 +97,13 @@ public sealed class MissionTrackers(
     private void On<TSignal, TMission>(MissionType type, Func<TSignal, TMission, int> count) where TMission : MissionSave =>
         signalBus.Subscribe<TSignal>(signal => Count(type, (TMission mission) => count(signal, mission)));
 
-    private void OnBattle<T>(MissionType type, Func<T, int> count) where T : MissionSave =>
-        On(type, (GameStateSignal signal, T mission) => signal.state == GameState.Playing ? count(mission) : 0);
+    // Whoever continues a battle has begun it before.
+    private void OnBattle<T>(MissionType type, Func<T, int> count) where T : MissionSave => On(type, (GameStateSignal signal, T mission) =>
+        signal.state == GameState.Playing && !storage.Data.levelProgress.HasActiveGame ? count(mission) : 0);
 
     private void OnKillsIn(GameMode mode, MissionType enemies, MissionType bosses)
     {
-        On<SoldierKilledSignal>(enemies, signal => PresentMode.Now.HasFlag(mode) && signal.killedBy is PlayerController ? 1 : 0);
+        On<SoldierKilledSignal>(enemies, signal => PresentMode.Now.HasFlag(mode) && IsByHero(signal) ? 1 : 0);
         On<SoldierKilledSignal>(bosses, signal =>
             PresentMode.Now.HasFlag(mode) && signal.soldier.Boss() ? 1 : 0);
     }
@@ -116,6 +116,10 @@ public sealed class MissionTrackers(
         foreach (var list in _lists)
             list.Count(type, count);
     }
+
+    // Some heroes end themselves.
+    private static bool IsByHero(SoldierKilledSignal signal) =>
+        signal is { killedBy: PlayerController { IsPvPEnemy: false }, soldier: not PlayerController { IsPvPEnemy: false } };
 
     private static int CountNew<T>(List<T> known, T[] these)
     {

@@ -1,4 +1,5 @@
 using Sproutmere.Engine;
+using Sproutmere.Workbench;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -104,6 +105,15 @@ public sealed class MissionTests
         Assert.Equal((0, 0), Count(MissionType.CompleteBossWaves, new WaveEndedSignal(2, false)));
         Assert.Equal((1, 1), Count(MissionType.CompleteBossWaves, new WaveEndedSignal(2, true)));
         Assert.Equal((0, 0), Count(MissionType.WinPvPMatches, new StageEndedSignal(true, 3, null)));
+        Assert.Equal((0, 0), Count(MissionType.CompleteWaves, new WaveEndedSignal(0, false, isLost: true)));
+
+        var (hero, foes) = Skirmish.Begin(game).AddWithFoes(SoldierType.Mandrake);
+        Assert.Equal((1, 1), Count(MissionType.KillEnemies, new SoldierKilledSignal(foes[0], hero)));
+        Assert.Equal((0, 0), Count(MissionType.KillEnemies, new SoldierKilledSignal(hero, hero))); // it explodes
+
+        Assert.Equal((1, 1), Count(MissionType.StartFightXTimes, new GameStateSignal(GameState.Playing)));
+        game.Data.levelProgress.HasActiveGame = true;
+        Assert.Equal((0, 0), Count(MissionType.StartFightXTimes, new GameStateSignal(GameState.Playing)));
 
         static CurrencyChangedSignal Get(CurrencyType currency, float amount) => new(currency, amount, amount, default);
 

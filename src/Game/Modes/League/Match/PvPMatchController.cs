@@ -91,7 +91,7 @@ public sealed class PvPMatchController : Battle
             PlayerLives--;
         else
             OpponentLives--;
-        SignalBus.Fire(new WaveEndedSignal(WaveIndex, isBossWave: false));
+        SignalBus.Fire(new WaveEndedSignal(WaveIndex, isBossWave: false, isLost: side == Player));
         if (!IsDecided)
             return;
 
