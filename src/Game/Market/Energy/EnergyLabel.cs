@@ -7,6 +7,7 @@ public sealed class EnergyLabel : Component
     private const float PulseSeconds = 0.1f;
 
     internal EnergyType Type;
+    internal GameMode Mode;
     internal Image Icon;
     internal Label ValueText;
     internal BaseButton ShopButton;
@@ -28,7 +29,7 @@ public sealed class EnergyLabel : Component
     {
         ShopButton.Clicked += Type == EnergyType.Main
             ? () => Scene.Popup<MainEnergyPopup>().Show()
-            : () => Scene.Popup<GameModesEnergyPopup>().Show();
+            : () => Scene.Popup<GameModesEnergyPopup>().Show(Mode);
         NextText.OnFinish += _ => Refresh();
     }
 
@@ -90,10 +91,11 @@ public sealed class EnergyLabel : Component
 partial class Ui
 {
     /// <summary>The counter of energy, 64 high, and below it the time until the next. A plus leads to refills.</summary>
-    public static EnergyLabel EnergyLabel(EnergyType type) => View<EnergyLabel>(label =>
+    /// <param name="mode">The side mode on whose page it stands, if it is one's own.</param>
+    public static EnergyLabel EnergyLabel(EnergyType type, GameMode mode = GameMode.None) => View<EnergyLabel>(label =>
     {
         var icon = type == EnergyType.Main ? "icons/energy" : "icons/energy-mode";
-        label.Type = type;
+        (label.Type, label.Mode) = (type, mode);
         label.Icon = Image(icon).Also(new Attractor());
         label.ValueText = Label("", 36);
         label.ShopButton = PlusButton();

@@ -83,8 +83,8 @@ public sealed partial class SeedManager(GardenSettings settings, IStorage storag
             return false;
 
         // What has passed of the present interval is kept.
-        var grown = intervals * Settings.RegeneratedSeedCount;
-        Saved.currentSeed = Math.Min(CurrentSeed + grown, TotalCapacity);
+        var grown = Math.Min(intervals * Settings.RegeneratedSeedCount, TotalCapacity - CurrentSeed);
+        Saved.currentSeed += grown;
         Saved.regenerationStartedAt = IsFull ? default : Saved.regenerationStartedAt + intervals * Interval;
         Report(grown, ResourceInfo.Source(ResourceFrom.Zengarden, $"{ResourceName}_Zengarden_Regenerated"));
         storage.Save(true);

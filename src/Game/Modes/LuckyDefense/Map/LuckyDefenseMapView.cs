@@ -47,7 +47,7 @@ public sealed class LuckyDefenseMapView : Component
         Ui.Image("tower/sky").Fill(),
         (map._scroll = Ui.Scroll(map._stalk = Ui.Area().Height(0))).Fill(),
         Ui.Image("tower/cloud").At(left: 0, top: HeadCloud),
-        Ui.EnergyLabel(EnergyType.GameMode).Object.At(left: 48, top: 38),
+        Ui.EnergyLabel(EnergyType.GameMode, GameMode.LuckyDefense).Object.At(left: 48, top: 38),
         Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false).At(left: 360, top: 38),
         (map._closeButton = Ui.CloseButton()).At(top: 20, right: 6),
         (map._dailyWins = DailyWinRewardView<LuckyDefenseDailyWinRewardManager>.Template()).At(top: 146),
