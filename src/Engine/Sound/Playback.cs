@@ -30,7 +30,7 @@ public sealed class Playback
         Loops = loops;
         _take = take;
         _share = MathF.Sqrt(1 + companions) - MathF.Sqrt(companions);
-        _isSoft = loops || sound.IsLoop;
+        _isSoft = loops || sound.IsLoop && sound.Seconds > 2 * LoopFade; // a tick has no time to come and go
         _presence = _isSoft ? 0 : 1;
         _level = _presence * _share * volume;
     }

@@ -49,6 +49,18 @@ public class MixerTests
         }
     }
 
+    /// <summary>Also one that is too short to come and go softly.</summary>
+    [Fact]
+    public async Task ALoopThatIsPlayedOnceIsHeard()
+    {
+        foreach (var sound in SoundLibrary.Read().All.Where(sound => sound.IsLoop && sound.Seconds < 2))
+        {
+            await sound.Record();
+            _mixer.Add(new Playback(sound, 1, 1, loops: false));
+            Assert.True(Peak(Mix(sound.Seconds + 0.1f)) > 0.1f, $"{sound.Name} can't be heard.");
+        }
+    }
+
     [Fact]
     public void TheSameSoundOverlapsWithItsNextTakes()
     {

@@ -209,8 +209,8 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         await FinishOrTap(this.Sequence()
             .Append(place.MoveTo(CardPlace, 0.4f).Ease(Ease.OutQuad))
             .Join(place.ScaleTo(CardScale, 0.4f).Ease(Ease.OutBack))
-            .Append(() => _audioManager.PlaySound(AudioType.CardSpin))
-            .Append(this.Animate(0, 1080, 1.1f, Turn).Ease(Ease.InOutQuad))
+            .Append(() => _audioManager.PlaySound(AudioType.CardWhiteOut)) // rises into the sound of the front
+            .Append(this.Animate(0, 1080, 1.8f, Turn).Ease(Ease.InOutQuad))
             .Append(Reveal)
             .Unscaled());
         await GoOn();
