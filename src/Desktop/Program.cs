@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Pelico.Sdk.LiveOps;
 using PelicoGames.Social.Core;
 using Sproutmere.Desktop;
 using Sproutmere.Engine;
@@ -25,8 +26,11 @@ if (farm == null)
     return 1;
 }
 
-var view = new GameView(() => GameStart.Begin(
-    folders, isForDevelopers: args.Contains("--developer"), bindings => bindings.Single<PublisherAccount>()));
+var view = new GameView(() => GameStart.Begin(folders, isForDevelopers: args.Contains("--developer"), bindings =>
+{
+    bindings.Single<PublisherAccount>();
+    bindings.Instance(LiveOpsClientConfig.Read());
+}));
 try
 {
     using var window = new GameWindow(Title, folders.Data) { Icon = "icons/avatar/carrot", Frames = view };

@@ -1,5 +1,6 @@
 using Pelico.Sdk.Ads;
 using Pelico.Sdk.Configuration;
+using Pelico.Sdk.LiveOps;
 using Pelico.Sdk.Logging;
 using Sproutmere.Engine;
 
@@ -9,9 +10,12 @@ namespace PelicoGames.PelicoNest;
 /// The publisher's services: first the configuration, then ads. They always start, even if one of them fails.
 /// </summary>
 public sealed class PelicoNest(
-    GameLoop loop, Analytics analytics, PrivacyService privacy, IAdScreen screen, IEnumerable<IAdServiceProvider> services)
+    GameLoop loop, Identifiers identifiers, SegmentationIdentifiers segments, LiveOpsService liveOps, Analytics analytics,
+    PrivacyService privacy, IAdScreen screen, IEnumerable<IAdServiceProvider> services)
     : IInitializable
 {
+    private const float SecondsForTheMenu = 2; // in which the processor belongs to the first scene alone
+
     public event Action PreInitializationCompleted;
     public event Action Initialized;
 
@@ -27,12 +31,33 @@ public sealed class PelicoNest(
 
     public void Initialize()
     {
-        Config.Initialize();
+        // What live-ops said last holds from the beginning. Whatever it says today comes into a game that runs already.
+        liveOps.SegmentationInfoUpdated += ShareSegments;
+        liveOps.RequestCompleted += request =>
+            analytics.TrackEvent(new LiveOpsRequest(request.RequestPath, (float)request.Duration.TotalSeconds, request.Error));
+        liveOps.Initialize();
+        analytics.LiveOpsEnvironment = liveOps.EnvironmentName;
+        Config.Initialize(new LiveOpsPatchSource(liveOps));
         Logger.Level = Config.Read<LoggerConfig>().Level;
         privacy.Initialize();
         IsPreInitializationCompleted = true;
         PreInitializationCompleted?.Invoke();
         StartAds().Forget();
+        AskLiveOps().Forget();
+    }
+
+    private async Task AskLiveOps()
+    {
+        await loop.Waits.UnscaledSeconds(SecondsForTheMenu);
+        var attributes = analytics.GetUserProperties().ToDictionary(property => property.Key, property => (object)property.Value);
+        await liveOps.PushAttributes(identifiers.PelicoGamesId, attributes);
+        await liveOps.FetchConfig(identifiers.PelicoGamesId);
+    }
+
+    private void ShareSegments()
+    {
+        segments.PlayerSegmentsId = liveOps.SegmentationInfo.SegmentBitArray;
+        segments.ZorvexId = string.Join(',', liveOps.SegmentationInfo.VariantIds);
     }
 
     private async Task StartAds()

@@ -1,7 +1,7 @@
 namespace Sproutmere.Engine;
 
 /// <summary>The range that designers may use for a number, or for each number of a list.</summary>
-[AttributeUsage(AttributeTargets.Property)]
+[AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public class BetweenAttribute(double least, double most) : Attribute
 {
     public override string ToString() => double.IsPositiveInfinity(most) ? $"at least {least}" : $"between {least} and {most}";

@@ -80,6 +80,9 @@ public sealed record MainMenuLoaded(float TotalGameplaySeconds) : AnalyticsEvent
 
 public sealed record GameplayStarted(float TotalGameplaySeconds) : AnalyticsEvent(EventCategory.Session);
 
+/// <param name="Error">Null when there was an answer.</param>
+public sealed record LiveOpsRequest(string Path, float Seconds, string Error) : AnalyticsEvent(EventCategory.Session);
+
 public sealed record MenuOpened(string MenuName) : AnalyticsEvent(EventCategory.Session);
 
 public sealed record MenuClosed(string MenuName) : AnalyticsEvent(EventCategory.Session);

@@ -7,38 +7,51 @@ namespace Pelico.Sdk.Configuration;
 /// <summary>All sections as one JSON tree: what the file says and what patches have changed since.</summary>
 internal sealed class ConfigCatalog(string text)
 {
-    private static readonly JsonSerializer Serializer = JsonSerializer.Create(new()
-    {
-        ObjectCreationHandling = ObjectCreationHandling.Replace,
-        Converters = ValueConverters.All,
-        Error = SkipFaultyMember,
-    });
+    private static readonly LimitedMembers Members = new();
+    private static readonly JsonSerializer Strict = CreateSerializer(null);
+    private static readonly JsonSerializer Lenient = CreateSerializer(SkipFaultyMember);
 
     private readonly JObject _sections = Parse(text);
-
-    public T Get<T>(string id) => (T)Get(id, typeof(T));
+    private readonly Dictionary<string, List<MergePatchOperation>> _news = []; // for sections that nobody has read since
 
     /// <summary>A new object each time, or nothing when the catalog has no such section.</summary>
-    public object Get(string id, Type type) => (_sections[id] as JObject)?.ToObject(type, Serializer);
+    public object Get(string id, Type type)
+    {
+        Update(id, type);
+        return (_sections[id] as JObject)?.ToObject(type, Lenient);
+    }
 
-    /// <summary>Gives the ids of the changed sections. An operation that fails is logged, the others still count.</summary>
-    public IEnumerable<string> Apply(IPatchSource source)
+    /// <summary>Takes what a source wants changed. It counts for a section from the moment somebody wants to know.</summary>
+    public void Take(IPatchSource source)
     {
         foreach (var operation in ReadPatch(source))
         {
-            var isChanged = false;
+            if (!_news.TryGetValue(operation.TargetConfigId, out var operations))
+                _news[operation.TargetConfigId] = operations = [];
+            operations.Add(operation);
+        }
+    }
+
+    /// <summary>Brings a section up to date. A value that makes no sense there is logged, and the last good one stays.</summary>
+    /// <returns>Whether anything is different now.</returns>
+    public bool Update(string id, Type type)
+    {
+        var isChanged = false;
+        _news.Remove(id, out var operations);
+        foreach (var operation in operations ?? [])
+        {
             try
             {
-                isChanged = operation.ApplyTo(Section(operation.TargetConfigId));
+                operation.Content.ToObject(type, Strict);
+                isChanged |= operation.ApplyTo((JObject)(_sections[id] ??= new JObject())); // the file may lack the section
             }
             catch (Exception fault)
             {
-                Log.Error($"{source.GetType().Name} can't change {operation.TargetConfigId}, '{operation.PropertyPath}'.", fault);
+                Log.Warning($"{id}, '{operation.PropertyPath}' stays as it was: {fault.Message}");
             }
-
-            if (isChanged)
-                yield return operation.TargetConfigId;
         }
+
+        return isChanged;
     }
 
     private static IReadOnlyList<MergePatchOperation> ReadPatch(IPatchSource source)
@@ -54,8 +67,14 @@ internal sealed class ConfigCatalog(string text)
         }
     }
 
-    // A patch may add a section that the file lacks.
-    private JObject Section(string id) => (JObject)(_sections[id] ??= new JObject());
+    private static JsonSerializer CreateSerializer(EventHandler<Newtonsoft.Json.Serialization.ErrorEventArgs> onError) =>
+        JsonSerializer.Create(new()
+        {
+            ObjectCreationHandling = ObjectCreationHandling.Replace,
+            ContractResolver = Members,
+            Converters = ValueConverters.All,
+            Error = onError,
+        });
 
     private static JObject Parse(string text)
     {

@@ -16,8 +16,6 @@ public interface IConfigHandle<out T>
 
 internal interface INotifyConfigChanged
 {
-    Type ConfigType { get; }
-
     void NotifyConfigChange(object config);
 }
 
@@ -29,8 +27,6 @@ internal sealed class ConfigHandle<T>(T config) : IConfigHandle<T>, INotifyConfi
 
     public T Config { get; private set; } = config;
     public bool IsUpToDate { get; private set; } = true;
-
-    Type INotifyConfigChanged.ConfigType => typeof(T);
 
     public void UpdateConfig()
     {

@@ -7,12 +7,15 @@ namespace Pelico.Sdk.Configuration;
 public sealed class ConfigService : IDisposable
 {
     // Weak, so that a handle may be dropped without a word.
-    private readonly Dictionary<string, List<WeakReference<INotifyConfigChanged>>> _handles = [];
+    private readonly Dictionary<Type, List<WeakReference<INotifyConfigChanged>>> _handles = [];
     private readonly Dictionary<Type, object> _current = []; // what was read since the last change
     private IReadOnlyList<IPatchSource> _patchSources = [];
     private ConfigCatalog _catalog;
 
     public event Action Initialized;
+
+    /// <summary>Any section may be another now.</summary>
+    public event Action CatalogUpdated;
 
     public bool IsInitialized => _catalog != null;
 
@@ -30,16 +33,15 @@ public sealed class ConfigService : IDisposable
     public T Read<T>() where T : class, new()
     {
         if (!_current.TryGetValue(typeof(T), out var section))
-            _current[typeof(T)] = section = _catalog.Get<T>(FindId(typeof(T))) ?? new();
+            _current[typeof(T)] = section = _catalog.Get(FindId(typeof(T)), typeof(T)) ?? new T();
         return (T)section;
     }
 
     public IConfigHandle<T> GetHandle<T>() where T : class
     {
-        var id = FindId(typeof(T));
-        var handle = new ConfigHandle<T>(_catalog.Get<T>(id));
-        if (!_handles.TryGetValue(id, out var handles))
-            _handles[id] = handles = [];
+        var handle = new ConfigHandle<T>((T)_catalog.Get(FindId(typeof(T)), typeof(T)));
+        if (!_handles.TryGetValue(typeof(T), out var handles))
+            _handles[typeof(T)] = handles = [];
         handles.Add(new(handle));
         return handle;
     }
@@ -49,11 +51,12 @@ public sealed class ConfigService : IDisposable
         if (!IsInitialized)
             return;
 
-        var patching = _catalog.Get<PatchingConfig>(PatchingConfig.Id) ?? new();
-        var changed = _patchSources.OrderBy(patching.PriorityOf).SelectMany(_catalog.Apply).ToHashSet();
+        foreach (var source in _patchSources.OrderBy(Read<PatchingConfig>().PriorityOf))
+            _catalog.Take(source);
         _current.Clear();
-        foreach (var id in changed)
-            NotifyHandles(id);
+        foreach (var type in _handles.Keys.Where(type => _catalog.Update(FindId(type), type)).ToArray())
+            NotifyHandles(type);
+        CatalogUpdated?.Invoke();
     }
 
     public void Dispose()
@@ -71,17 +74,15 @@ public sealed class ConfigService : IDisposable
             ?? throw new ArgumentException($"{type} is an invalid config type. Config Type must have a ConfigAttribute.");
     }
 
-    private void NotifyHandles(string id)
+    private void NotifyHandles(Type type)
     {
-        if (!_handles.TryGetValue(id, out var references))
-            return;
-
+        var references = _handles[type];
         references.RemoveAll(reference => !reference.TryGetTarget(out _));
         object config = null; // all handles share one
         foreach (var reference in references.ToArray())
         {
             if (reference.TryGetTarget(out var handle))
-                handle.NotifyConfigChange(config ??= _catalog.Get(id, handle.ConfigType));
+                handle.NotifyConfigChange(config ??= _catalog.Get(FindId(type), type));
         }
     }
 }

@@ -23,15 +23,15 @@ public interface IPatchSource
 /// <param name="PropertyPath">Such as "costs.hammer"; empty for the whole section.</param>
 public sealed record MergePatchOperation(string TargetConfigId, string PropertyPath, JToken NewValue)
 {
+    /// <summary>The section as far as this says anything about it.</summary>
+    internal JObject Content => (JObject)PropertyPath.Split('.', StringSplitOptions.RemoveEmptyEntries).Reverse()
+        .Aggregate(NewValue, (content, name) => new JObject { [name] = content });
+
     /// <summary>Tells whether anything is different now.</summary>
     internal bool ApplyTo(JObject section)
     {
-        var content = NewValue;
-        foreach (var name in PropertyPath.Split('.', StringSplitOptions.RemoveEmptyEntries).Reverse())
-            content = new JObject { [name] = content };
-
         var before = section.DeepClone();
-        Json.Merge(section, (JObject)content);
+        Json.Merge(section, Content);
         return !JToken.DeepEquals(before, section);
     }
 }

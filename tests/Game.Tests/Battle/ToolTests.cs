@@ -61,6 +61,30 @@ public sealed class ToolTests
     }
 
     [Fact]
+    public void APriceThatChangesDuringABattleHoldsOnceThePlayerHasSeenIt()
+    {
+        using var server = new LiveOpsServer(LiveOpsServer.Say("404 Not Yet", ""));
+        const string Held = """{ "ConfigHash": "old", "Config": { "hammer_rv_enabled": false } }""";
+        using var game = Open(out _, LiveOpsTests.Open(server, Held));
+        game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.Gem, 100));
+        game.Data.hammer.amount = 0;
+        game.Do(() => game.Find<HammerButton>().UpdateButton());
+
+        game.Click(game.Find<HammerButton>().Object);
+        server.Answer = LiveOpsServer.Values("""{ "hammer_rv_enabled": false, "hammer_cost": 35 }""");
+        LiveOpsTests.Fetch(game);
+        game.Click("<sprite=3> 20");
+        Assert.Equal(80, game.Service<CurrencyManager>().Get(CurrencyType.Gem));
+
+        game.Data.hammer.amount = 0;
+        game.Do(() => game.Find<HammerButton>().UpdateButton());
+        game.RunSeconds(1);
+        game.Click(game.Find<HammerButton>().Object);
+        game.Click("<sprite=3> 35");
+        Assert.Equal(45, game.Service<CurrencyManager>().Get(CurrencyType.Gem));
+    }
+
+    [Fact]
     public void TheHammerCallsAttentionWhenPlantsHaveNoRoom()
     {
         using var game = Open(out var board);
@@ -83,9 +107,9 @@ public sealed class ToolTests
         bool IsSuggested() => game.Find<HammerButton>().Object.Find<Rotator>().IsActive;
     }
 
-    private static TestGame Open(out SlotsManager board)
+    private static TestGame Open(out SlotsManager board, TestGame game = null)
     {
-        var game = new TestGame();
+        game ??= new();
         game.Reach(12);
         var player = new ScriptedPlayer(game);
         player.Start();

@@ -17,6 +17,8 @@ public abstract class ToolButton : Component
     private ToolManager _other;
     private PowerUpBubble _bubble;
     private Tween _breathing;
+    private bool _costsAd;
+    private int _price;
 
     protected ToolButton(string picture)
     {
@@ -57,17 +59,18 @@ public abstract class ToolButton : Component
     {
         _breathing?.Kill();
         Transform.LocalScale = Vector2.One;
+        (_costsAd, _price) = (_tool.CostsAd, _tool.Cost);
         var isLocked = _tool.IsLockedView();
         _lock.Object.Active = isLocked;
         _picture.Look = new Look { Grey = isLocked ? 1 : 0 };
         _button.Interactable = !_tool.IsActive && !_other.IsActive;
-        _adCost.Object.Active = !isLocked && !IsFree && _tool.CostsAd;
+        _adCost.Object.Active = !isLocked && !IsFree && _costsAd;
         _text.Object.Active = !_adCost.Object.Active;
         _text.Text = isLocked ? LocalizationService.Get(unlocks_at_level_short, _tool.Settings.unlockLevel)
-            : !IsFree ? $"<sprite=3> {_tool.Cost}"
+            : !IsFree ? $"<sprite=3> {_price}"
             : _tool.IsFirstUse() ? LocalizationService.Get(free)
             : $"{_tool.GetAmount()}";
-        _text.Look = new Look { Grey = isLocked || IsFree || _tool.HasEnoughCost() ? 0 : 1 };
+        _text.Look = new Look { Grey = isLocked || IsFree || _tool.CanPay(_price) ? 0 : 1 };
         _rays.Object.Active = !isLocked && _button.Interactable && IsSuggested;
         if (isLocked)
             return;
@@ -84,14 +87,15 @@ public abstract class ToolButton : Component
     {
         if (_tool.IsLockedView())
             _bubble.ShowInfo(_picture.Picture, LocalizationService.Get(unlocks_at_level, _tool.Settings.unlockLevel));
-        else if (!IsFree && _tool.CostsAd)
+        else if (!IsFree && _costsAd)
             _tool.WatchAd();
-        else if (!IsFree && !_tool.HasEnoughCost())
-            _tool.TryBuy(); // offers gems
+        else if (!IsFree && !_tool.CanPay(_price))
+            _tool.TryBuy(_price); // offers gems
         else if (!IsFree)
         {
-            Scene.Popup<ConfirmTooltip>().SetButtonText($"<sprite=3> {_tool.Cost}").PointAt(_button.ScreenPoint)
-                .Pop(() => _tool.TryBuy());
+            var price = _price;
+            Scene.Popup<ConfirmTooltip>().SetButtonText($"<sprite=3> {price}").PointAt(_button.ScreenPoint)
+                .Pop(() => _tool.TryBuy(price));
         }
         else if (IsFree && _tool.FindObstacle() is { } obstacle)
             _bubble.ShowInfo(_picture.Picture, LocalizationService.Get(obstacle));

@@ -26,7 +26,7 @@ public abstract class ToolManager(
     /// <summary>Whether a use is sold for an ad, otherwise for gems.</summary>
     public abstract bool CostsAd { get; }
 
-    /// <summary>Gems for one use.</summary>
+    /// <summary>Gems for one use. It can change at any time; whoever sells one names the price that he has shown.</summary>
     public abstract int Cost { get; }
 
     protected IEnumerable<SlotsManager> Boards => stageManager.ActiveStage?.SlotsManagers ?? [];
@@ -51,7 +51,7 @@ public abstract class ToolManager(
 
     public int GetAmount() => saved.amount;
 
-    public bool HasEnoughCost() => cashier.CanPay(new(CurrencyType.Gem, Cost));
+    public bool CanPay(int price) => cashier.CanPay(new(CurrencyType.Gem, price));
 
     /// <summary>Why there is nothing to use it on, or null.</summary>
     public abstract LocalizationKey? FindObstacle();
@@ -87,9 +87,9 @@ public abstract class ToolManager(
     });
 
     /// <summary>Adds a use for gems. Who has too few is told what to do.</summary>
-    public bool TryBuy()
+    public bool TryBuy(int price)
     {
-        if (!cashier.TryPay(new(CurrencyType.Gem, Cost), ResourceInfo.Sink(ResourceSink.Other, adUnit)))
+        if (!cashier.TryPay(new(CurrencyType.Gem, price), ResourceInfo.Sink(ResourceSink.Other, adUnit)))
             return false;
 
         AddFree(1);

@@ -2,6 +2,7 @@ using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Pelico.Sdk.Configuration;
+using Pelico.Sdk.LiveOps;
 
 namespace TobHelper;
 
@@ -12,14 +13,24 @@ namespace TobHelper;
 public static class ConfigurationCheck
 {
     public static IEnumerable<ContentFault> FindFaults() =>
-        FindFaults(File.ReadAllText(Path.Combine(AppFolders.Content, Config.CatalogFile)));
+        FindFaults(Read(Config.CatalogFile)).Concat(FindMissingBindings(Read(LiveOpsPatchSource.BindingsFile)));
+
+    /// <summary>A value that is meant for live-ops, but that it can't reach.</summary>
+    internal static IEnumerable<ContentFault> FindMissingBindings(string text)
+    {
+        var bindings = Json.Read<BindingsRegistry>(text).SimpleBindings;
+        return
+            from section in FindSections()
+            from field in section.Value.GetFields()
+            let value = field.GetCustomAttribute<LiveOpsValueAttribute>()
+            where value != null && !bindings.Contains(new(section.Key, field.Name, value.Parameter))
+            select new ContentFault(LiveOpsPatchSource.BindingsFile, value.Parameter, $"It doesn't lead to {section.Key}.{field.Name}.");
+    }
 
     internal static IEnumerable<ContentFault> FindFaults(string text)
     {
         var faults = new List<ContentFault>();
-        var sections = typeof(ConfigurationCheck).Assembly.GetTypes().Concat(typeof(Config).Assembly.GetTypes())
-            .Where(type => type.IsDefined(typeof(ConfigAttribute)))
-            .ToDictionary(type => type.GetCustomAttribute<ConfigAttribute>()!.Id);
+        var sections = FindSections();
         var reader = JsonSerializer.Create(new() { MissingMemberHandling = MissingMemberHandling.Error, Error = Note });
         try
         {
@@ -56,4 +67,11 @@ public static class ConfigurationCheck
             Report(args.ErrorContext.Path, args.ErrorContext.Error.Message);
         }
     }
+
+    private static Dictionary<string, Type> FindSections() =>
+        typeof(ConfigurationCheck).Assembly.GetTypes().Concat(typeof(Config).Assembly.GetTypes())
+            .Where(type => type.IsDefined(typeof(ConfigAttribute)))
+            .ToDictionary(type => type.GetCustomAttribute<ConfigAttribute>()!.Id);
+
+    private static string Read(string file) => File.ReadAllText(Path.Combine(AppFolders.Content, file));
 }

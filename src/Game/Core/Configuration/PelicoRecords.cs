@@ -2,13 +2,13 @@ namespace Pelico.Configuration;
 
 // What several sections of the configuration are made of. The enumerations have the same numbers as the game's own.
 
-public record struct PelicoCurrency(PelicoCurrencyType type, float amount = 0);
+public record struct PelicoCurrency(PelicoCurrencyType type, [property: AtLeast(0)] float amount = 0);
 
 public sealed record PelicoCurrencyCardCostPair
 {
     public int level { get; set; }
     public PelicoCurrency currencyCost { get; set; }
-    public int cardCost { get; set; } = 5;
+    [AtLeast(0)] public int cardCost { get; set; } = 5;
 }
 
 public sealed record PelicoUpgradeCosts
@@ -26,11 +26,12 @@ public sealed record PelicoReward
     public string value { get; set; }
 }
 
+/// <summary>What it leaves out stays as the game has it.</summary>
 public sealed record PelicoPvPConfig
 {
-    public int unlockLevel { get; set; }
-    public int energyCost { get; set; }
-    public float difficultyMultiplier { get; set; } = 1;
+    public int? unlockLevel { get; set; }
+    public int? energyCost { get; set; }
+    public float? difficultyMultiplier { get; set; }
     public List<PelicoPvPLeague> leagues { get; set; }
     public List<PelicoReward> dailyWin { get; set; }
 }
@@ -53,14 +54,15 @@ public sealed record PelicoPvPLeagueReward
     public PelicoReward reward { get; set; }
 }
 
+/// <inheritdoc cref="PelicoPvPConfig"/>
 public sealed record PelicoEventModeConfig
 {
-    public int unlockLevel { get; set; }
-    public int energyCost { get; set; }
-    public float difficultyMultiplier { get; set; } = 1;
-    public float firstWinRewardMultiplier { get; set; } = 1;
-    public float blitzRewardMultiplier { get; set; } = 1;
-    public int blitzCap { get; set; }
+    public int? unlockLevel { get; set; }
+    public int? energyCost { get; set; }
+    public float? difficultyMultiplier { get; set; }
+    public float? firstWinRewardMultiplier { get; set; }
+    public float? blitzRewardMultiplier { get; set; }
+    public int? blitzCap { get; set; }
 }
 
 public enum PelicoCurrencyType

@@ -1,3 +1,4 @@
+using Pelico.Sdk.LiveOps;
 using PelicoGames.PelicoNest;
 
 namespace TobHelper;
@@ -10,6 +11,7 @@ public sealed class RemoteConfigInstaller : IInstaller
         bindings.Single<Identifiers>();
         bindings.Single<SegmentationIdentifiers>();
         bindings.Single<PrivacyService>();
+        bindings.Single<LiveOpsService>();
         bindings.Single<PelicoNest>();
         bindings.Single<AdvertisementConfigProvider>();
         bindings.Single<RateUsConfigProvider>();

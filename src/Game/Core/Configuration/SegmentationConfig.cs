@@ -8,9 +8,9 @@ public sealed class SegmentationConfig
     [LiveOpsValue("reroll_coin_rv_enabled")] public bool rerollCoinRVEnabled;
     [LiveOpsValue("store_selection_item_rv_enabled")] public bool storeSelectionItemRVEnabled;
     [LiveOpsValue("hammer_rv_enabled")] public bool hammerRVEnabled;
-    [LiveOpsValue("hammer_cost")] public int hammerCost;
+    [AtLeast(0)] [LiveOpsValue("hammer_cost")] public int hammerCost;
     [LiveOpsValue("shovel_rv_enabled")] public bool shovelRVEnabled;
-    [LiveOpsValue("shovel_cost")] public int shovelCost;
+    [AtLeast(0)] [LiveOpsValue("shovel_cost")] public int shovelCost;
 }
 
 /// <summary>What players can get for watching an ad, and what the tools cost in gems.</summary>

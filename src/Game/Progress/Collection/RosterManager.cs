@@ -130,9 +130,10 @@ public abstract class RosterManager<TType, TInfo>(
 
     /// <param name="reference">Who asked for it.</param>
     /// <param name="message">Why it did not work, in the player's language. Empty if a popup explains it.</param>
-    public bool Upgrade(TType type, string reference, out string message)
+    /// <param name="shown">What the player was told that it costs, if he was.</param>
+    public bool Upgrade(TType type, string reference, out string message, CurrencyCardCostPair? shown = null)
     {
-        var cost = GetCurrentUpgradeCost(type);
+        var cost = shown ?? GetCurrentUpgradeCost(type);
         message = IsMaxed(type) ? LocalizationService.Get(already_maxed) : "";
         if (message != "" || !CanPay(type, cost, out message))
             return false;

@@ -51,14 +51,15 @@ public sealed class SideModeConfigService(SideModesConfigProvider remote, GameMo
 
         try
         {
+            var own = Get(mode);
             Replace(mode, new()
             {
-                UnlockLevel = rules.unlockLevel,
-                EnergyCost = rules.energyCost,
-                DifficultyMultiplier = rules.difficultyMultiplier,
-                FirstWinRewardMultiplier = rules.firstWinRewardMultiplier,
-                BlitzRewardMultiplier = rules.blitzRewardMultiplier,
-                BlitzCap = rules.blitzCap,
+                UnlockLevel = rules.unlockLevel ?? own.UnlockLevel,
+                EnergyCost = rules.energyCost ?? own.EnergyCost,
+                DifficultyMultiplier = rules.difficultyMultiplier ?? own.DifficultyMultiplier,
+                FirstWinRewardMultiplier = rules.firstWinRewardMultiplier ?? own.FirstWinRewardMultiplier,
+                BlitzRewardMultiplier = rules.blitzRewardMultiplier ?? own.BlitzRewardMultiplier,
+                BlitzCap = rules.blitzCap ?? own.BlitzCap,
             });
         }
         catch (FormatException fault)

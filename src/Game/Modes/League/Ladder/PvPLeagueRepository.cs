@@ -32,11 +32,12 @@ public sealed class PvPLeagueRepository(
         {
             var leagues = Convert(rules.leagues, own.leagues, "league", Convert);
             var dailyWins = Convert(rules.dailyWin, own.dailyWinRewards, "daily win", (reward, _) => Convert(reward));
-            modes.Replace(GameMode.PvP, new()
+            var ownRules = modes.Get(GameMode.PvP);
+            modes.Replace(GameMode.PvP, ownRules with
             {
-                UnlockLevel = rules.unlockLevel,
-                EnergyCost = rules.energyCost,
-                DifficultyMultiplier = rules.difficultyMultiplier,
+                UnlockLevel = rules.unlockLevel ?? ownRules.UnlockLevel,
+                EnergyCost = rules.energyCost ?? ownRules.EnergyCost,
+                DifficultyMultiplier = rules.difficultyMultiplier ?? ownRules.DifficultyMultiplier,
             });
             (Leagues, DailyWinRewards) = (leagues, dailyWins);
         }

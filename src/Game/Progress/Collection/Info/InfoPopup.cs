@@ -23,6 +23,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     private readonly StatLine[] _stats;
     private readonly Particles _upgradeParticle = Ui.Effect("upgrade");
     private Sequence _countUp;
+    private CurrencyCardCostPair _upgradeCost; // as the player sees it
 
     private protected InfoPopup(LocalizationKey lockedInfo, params StatLine[] stats) =>
         (_notFoundText, _stats) = (Ui.Sentence(lockedInfo, 34), stats);
@@ -128,7 +129,8 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
 
     private void ShowUpgradePrice()
     {
-        var cost = Manager.GetCurrentUpgradeCost(Type).currencyCost;
+        _upgradeCost = Manager.GetCurrentUpgradeCost(Type);
+        var cost = _upgradeCost.currencyCost;
         _upgradeButton.IsGrey = !Manager.IsUpgradableCard(Type);
         if (Manager.IsMaxed(Type))
             _upgradeButton.SetPrice(Ui.IconOf(cost.type), LocalizationService.Get(max, CaseStyle.UpperCase));
@@ -151,7 +153,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     {
         _countUp?.Complete();
         var rising = _stats.Where(line => GetGain(line.Stat) > 0).Select(line => (Line: line, From: GetShown(line.Stat))).ToList();
-        if (!Manager.Upgrade(Type, GetType().Name, out var message))
+        if (!Manager.Upgrade(Type, GetType().Name, out var message, _upgradeCost))
         {
             if (message != "")
                 Toast.Show(message);

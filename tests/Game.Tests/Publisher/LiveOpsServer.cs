@@ -1,0 +1,91 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Newtonsoft.Json.Linq;
+using Pelico.Sdk.LiveOps;
+
+namespace Sproutmere.Tests;
+
+/// <summary>A live-ops service on this computer. It says word for word what it is told to, and can be as bad as any.</summary>
+internal sealed class LiveOpsServer : IDisposable
+{
+    private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    private readonly List<TcpClient> _clients = [];
+
+    public LiveOpsServer(string answer)
+    {
+        Answer = answer;
+        _listener.Start();
+        new Thread(Serve) { IsBackground = true }.Start();
+    }
+
+    /// <summary>Status line, headers and body. After "..." the server falls silent; otherwise it hangs up.</summary>
+    public string Answer { get; set; }
+
+    /// <summary>The bodies of all requests.</summary>
+    public List<JObject> Requests { get; } = [];
+
+    public LiveOpsClientConfig Config => new()
+    {
+        LiveOpsHost = $"http://{_listener.LocalEndpoint}",
+        PelicoLabToken = "farm",
+        SingleRequestTimeout = TimeSpan.FromSeconds(Answer.EndsWith("...") ? 0.5 : 30),
+        RequestRetryCount = 0,
+    };
+
+    /// <summary>A sound answer with one group of variables.</summary>
+    public static string Values(string variables, string hash = "new") =>
+        Say("200 OK", $$"""{ "config_groups": [{ "id": "general", "type": "general", "hash": "{{hash}}", "conf": {{variables}} }] }""");
+
+    public static string Say(string status, string body) => $"HTTP/1.1 {status}\r\nContent-Length: {body.Length}\r\n\r\n{body}";
+
+    public void Dispose()
+    {
+        _listener.Dispose();
+        _clients.ForEach(client => client.Dispose());
+    }
+
+    private void Serve()
+    {
+        try
+        {
+            while (true)
+                Serve(_listener.AcceptTcpClient());
+        }
+        catch (SocketException)
+        {
+            // The test is over.
+        }
+    }
+
+    private void Serve(TcpClient client)
+    {
+        _clients.Add(client);
+        try
+        {
+            Requests.Add(JObject.Parse(ReadBody(new(client.GetStream()))));
+            client.GetStream().Write(Encoding.UTF8.GetBytes(Answer.Replace("...", "")));
+        }
+        catch (IOException)
+        {
+            // Who asked has heard enough.
+        }
+
+        if (!Answer.EndsWith("..."))
+            client.Dispose();
+    }
+
+    private static string ReadBody(StreamReader request)
+    {
+        var length = 0;
+        while (request.ReadLine() is { Length: > 0 } line)
+        {
+            if (line.StartsWith("Content-Length: "))
+                length = int.Parse(line.Split(' ')[1]);
+        }
+
+        var body = new char[length];
+        request.ReadBlock(body);
+        return new(body);
+    }
+}
