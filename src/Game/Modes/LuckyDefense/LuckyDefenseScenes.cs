@@ -20,7 +20,7 @@ public static class LuckyDefenseScenes
         .. LuckyDefenseSceneInstaller.Parts(),
         TutorialPanel.Template(),
         LuckyDefenseLesson.Template(),
-        .. SharedPopups.Templates(Scenes.LuckyDefenseMainMenuScene),
+        .. SharedPopups.Templates(new(Scenes.LuckyDefenseMainMenuScene, LocalizationKey.leave_defense_info, LosesStage: false)),
     ], new LuckyDefenseSceneInstaller()))
     {
         Art = ["ui", "icons", "fx", "rig", "tower/rank-*", "tower/wheel-*"],

@@ -18,12 +18,11 @@ partial class SettingsPopup
     private Image _flag;
     private Label _language;
 
-    public static SceneObject Template() => Template(Scenes.MainMenu);
+    public static SceneObject Template() => Template(WayOut.ToMenu);
 
-    /// <param name="sceneToLoadOnQuit">Where the way out of the battle leads.</param>
-    public static SceneObject Template(Scenes sceneToLoadOnQuit) => Ui.Popup<SettingsPopup>(popup =>
+    public static SceneObject Template(WayOut wayOut) => Ui.Popup<SettingsPopup>(popup =>
     {
-        popup._sceneToLoadOnQuit = sceneToLoadOnQuit;
+        popup._wayOut = wayOut;
         return
         [
             Ui.Title(settings),

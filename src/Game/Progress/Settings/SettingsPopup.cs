@@ -11,15 +11,13 @@ public sealed partial class SettingsPopup : IPopup
     private SignalBus _signalBus;
     private ChapterManager _chapterManager;
     private IStorage _storage;
-    private Scenes _sceneToLoadOnQuit;
+    private WayOut _wayOut;
     private bool _isBattleDecided;
 
     protected override bool PausesGame => true;
 
-    private bool IsLuckyDefense => _sceneToLoadOnQuit == Scenes.LuckyDefenseMainMenuScene;
-
     // Nobody leaves the very first battle, since the menu has nothing to offer yet, nor one whose end is about to be shown.
-    private bool CanLeave => IsLuckyDefense
+    private bool CanLeave => !_wayOut.LosesStage
         || _gameManager.State == GameState.Playing && !_isBattleDecided && _chapterManager.EndlessLevelIndex > 1;
 
     public void Construct(
@@ -69,30 +67,24 @@ public sealed partial class SettingsPopup : IPopup
 
     private void SaveProgress()
     {
-        SaveLuckyDefenseProgress();
+        _storage.Save(false);
         _signalBus.Fire(new ShowSaveProgressPopupSignal());
     }
 
     private void AskToLeave() => _signalBus.Fire(new ShowWarningPopupSignal(Leave, null,
-        LocalizationService.Get(return_to_main_menu), LocalizationService.Get(IsLuckyDefense ? leave_defense_info : leave_battle_info)));
+        LocalizationService.Get(return_to_main_menu), LocalizationService.Get(_wayOut.Warning)));
 
     private void Leave()
     {
         _audioManager.StopAll();
-        SaveLuckyDefenseProgress();
-        if (!IsLuckyDefense)
+        if (_wayOut.LosesStage)
         {
             _signalBus.Fire(new StageEndedSignal(false, -1, "Quit"));
             _gameManager.ClearSavedGame();
         }
 
+        _storage.Save(false);
         Hide();
-        _gameManager.LoadScene(_sceneToLoadOnQuit);
-    }
-
-    private void SaveLuckyDefenseProgress()
-    {
-        if (IsLuckyDefense)
-            _storage.Save(false);
+        _gameManager.LoadScene(_wayOut.Scene);
     }
 }

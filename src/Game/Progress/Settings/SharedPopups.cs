@@ -3,10 +3,10 @@ namespace TobHelper;
 /// <summary>The popups that the menu and all battles have.</summary>
 public static class SharedPopups
 {
-    /// <param name="sceneToLoadOnQuit">Where the settings lead out of the scene.</param>
-    public static SceneObject[] Templates(Scenes sceneToLoadOnQuit = Scenes.MainMenu) =>
+    /// <param name="wayOut">How the player leaves the scene; null for the usual way to the menu.</param>
+    public static SceneObject[] Templates(WayOut wayOut = null) =>
     [
-        SettingsPopup.Template(sceneToLoadOnQuit),
+        SettingsPopup.Template(wayOut ?? WayOut.ToMenu),
         WarningPopup.Template(),
         MiniInfoPopup.Template(),
     ];
