@@ -12,5 +12,6 @@ public sealed class AnalyticsInstaller : IInstaller
         bindings.Single<Analytics>();
         bindings.Single<GlobalAnalyticsListener>();
         bindings.Single<AttributionEventsTracker>();
+        bindings.Single<PaceMetrics>();
     }
 }

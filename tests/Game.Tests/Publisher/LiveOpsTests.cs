@@ -134,6 +134,24 @@ public sealed class LiveOpsTests
         Directory.Delete(folder, recursive: true);
     }
 
+    [Fact]
+    public void SingleValuesComeFromLiveOpsOrElseFromTheGame()
+    {
+        using var server = new LiveOpsServer("...");
+        using var game = Open(server, """
+            { "ConfigHash": "1", "Config": { "hammer_cost": 35, "shovel_cost": "a lot", "bundle_offers_start_level": 12, "lucky_defense_config": { "energyCost": 9 } } }
+            """);
+        using var _ = game.Loop.Enter();
+
+        Assert.Equal((35, 20, 0.1), (DVR.HammerCost.Value, DVR.ShovelCost.Value, DVR.LevelRewardPacksCardMultiplier.Value));
+        Assert.Equal("""{"energyCost":9}""", JObject.Parse(DVR.LuckyDefenseConfig.Value).ToString(Newtonsoft.Json.Formatting.None));
+        Assert.Equal(480_000, (int)JObject.Parse(DVR.UpgradeCostsSoldierMythical.Value)["upgradeCosts"]![18]!["currencyCost"]!["amount"]);
+        var variables = RemoteConfigService.Instance.Variables;
+        Assert.Same(variables.Ints.GetOrCreate("i_HAMMER_COST", 1), DVR.HammerCost);
+        Assert.NotSame(variables.Ints.GetOrCreate("x_HAMMER_COST", 1), DVR.HammerCost);
+        Assert.Equal((12, 7), (new IntRemoteVariable("BUNDLE_OFFERS_START_LEVEL", 5).Value, new IntRemoteVariable("NOBODY_KNOWS", 7).Value));
+    }
+
     internal static TestGame Open(LiveOpsServer server, string held) => new(_ =>
     {
         var loop = GameLoop.Current;

@@ -10,8 +10,5 @@ public sealed class EconomyConfig
 /// <summary>Which of the tables for seed packs holds for this player.</summary>
 public sealed class EconomyConfigProvider() : ConfigProvider<EconomyConfig>(new())
 {
-    /// <summary>For code that gets no services.</summary>
-    public static EconomyConfigProvider Instance => GameLoop.Current.Persistent.Services.Get<EconomyConfigProvider>();
-
     public int EconomyGroup => Values.economyGroup;
 }

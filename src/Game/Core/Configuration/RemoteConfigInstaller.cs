@@ -1,4 +1,5 @@
 using Pelico.Sdk.LiveOps;
+using Pelico.Sdk.Metrics;
 using PelicoGames.PelicoNest;
 
 namespace TobHelper;
@@ -11,7 +12,9 @@ public sealed class RemoteConfigInstaller : IInstaller
         bindings.Single<Identifiers>();
         bindings.Single<SegmentationIdentifiers>();
         bindings.Single<PrivacyService>();
+        bindings.Single<MetricsService>();
         bindings.Single<LiveOpsService>();
+        bindings.Single<DvrDatabase>();
         bindings.Single<PelicoNest>();
         bindings.Single<AdvertisementConfigProvider>();
         bindings.Single<RateUsConfigProvider>();
@@ -21,5 +24,6 @@ public sealed class RemoteConfigInstaller : IInstaller
         bindings.Single<UpgradeCostsConfigProvider>();
         bindings.Single<SegmentationConfigProvider>();
         bindings.Single<SideModesConfigProvider>();
+        bindings.Single<RemoteConfigService>();
     }
 }

@@ -9,7 +9,7 @@ public sealed class ChestSettingsSet(string id, params IReadOnlyList<ChestSettin
     public IReadOnlyList<ChestSettings> Versions => settings;
 
     /// <summary>The version for the player's group. Groups without a version of their own get the first one.</summary>
-    public ChestSettings GetSettings() => settings.ElementAtOrDefault(EconomyConfigProvider.Instance.EconomyGroup) ?? settings[0];
+    public ChestSettings GetSettings() => settings.ElementAtOrDefault(RemoteConfigService.Instance.EconomyConfig.EconomyGroup) ?? settings[0];
 
     public Rarity GetRarity() => settings[0].rarity;
 }

@@ -11,6 +11,8 @@ public sealed class ShopBundleOffersSectionManager(
     public IEnumerable<ShopBundleOffer> GetActiveBundles() =>
         Offers.Where(offer => offer.IsAvailable || offer.IsLocked && !settings.hideLockedOffers);
 
+    public bool AreInMenu() => services.Chapters.EndlessLevelIndex >= settings.startLevel.Value;
+
     public void Initialize() => Tick();
 
     public void Tick()

@@ -5,6 +5,9 @@ public sealed record ShopBundleOffersSectionSettings
     /// <summary>In the order in which the shop shows them.</summary>
     public IReadOnlyList<ShopBundleOfferSettings> settings { get; init; } = [];
 
+    /// <summary>The player's level from which on their buttons stand in the menu.</summary>
+    public IntRemoteVariable startLevel { get; init; } = new("BUNDLE_OFFERS_START_LEVEL", 5);
+
     /// <summary>The shop shows only what the player can buy. Otherwise it also tells what the others wait for.</summary>
     public bool hideLockedOffers { get; init; }
 
