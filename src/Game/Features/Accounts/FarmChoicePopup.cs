@@ -91,7 +91,7 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
 
         public void Show(Data farm, DateTime savedAt, Clock clock)
         {
-            _level.Text = LocalizationService.Get(level_with_number, farm.chapters.endlessLevelIndex);
+            _level.Text = LocalizationService.Get(place_with_number, farm.chapters.endlessLevelIndex);
             _heroCount.Text = $"{farm.soldier.unlockeds.Count}";
             _gems.Text = GameUtilities.ChangeMoneyFormat(farm.currency.currencies.Find(currency => currency.type == CurrencyType.Gem).amount);
             _date.Text = $"{TimeZoneInfo.ConvertTimeFromUtc(savedAt, clock.Zone):g}";

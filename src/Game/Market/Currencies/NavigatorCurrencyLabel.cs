@@ -14,8 +14,7 @@ public sealed class NavigatorCurrencyLabel(CurrencyType type, BaseButton button)
 
     public void Navigate(CurrencyType type)
     {
-        if (Object.FindAbove<IPopup>() is { Shown: true } popup)
-            popup.Hide();
+        PopupManager.Instance.CloseAllPopups(); // the shop lies below them
         _shop.Open(type);
     }
 }

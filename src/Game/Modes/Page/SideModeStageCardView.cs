@@ -43,7 +43,7 @@ public sealed class SideModeStageCardView : Component
     {
         Stage = stage;
         var (isOpen, chance) = (!stage.IsLocked && !stage.IsCompleted, stage.CanBlitz ? blitz.Chance : 0);
-        _levelText.Text = LocalizationService.Get(level_with_number, stage.Index + 1, CaseStyle.TitleCase);
+        _levelText.Text = LocalizationService.Get(stage_with_number, stage.Index + 1, CaseStyle.TitleCase);
         _frame.Active = _firstWin.Active = _battleButton.Object.Active = isOpen;
         _lockedGroup.Active = stage.IsLocked;
         if (stage.IsLocked)

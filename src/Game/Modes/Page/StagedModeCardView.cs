@@ -15,7 +15,7 @@ public sealed class StagedModeCardView : GameModeCardView
     {
         base.UpdateView();
         var mode = Manager.Get<IStagedGameMode>(Data.GameMode);
-        _progressText.Text = LocalizationService.Get(level_with_number, mode.DisplayedStageNumber, CaseStyle.TitleCase);
+        _progressText.Text = LocalizationService.Get(stage_with_number, mode.DisplayedStageNumber, CaseStyle.TitleCase);
         _blitzText.Object.Active = mode.LastCompletedIndex >= 0;
         var chance = mode.Blitz.Chance;
         _blitzText.Text = LocalizationService.Get(chance > 0 ? blitz_chance : non_blitz_chance, chance);

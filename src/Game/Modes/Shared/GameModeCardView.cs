@@ -53,7 +53,7 @@ public class GameModeCardView : Component
     {
         var isActive = Manager.IsActive(Data.GameMode);
         _battleButton.SetPrice(Art.Get("icons/energy-mode"), $"{Manager.GetEnergyToPlay(Data.GameMode)}");
-        _battleLockedText.Text = LocalizationService.Get(level_with_number, Manager.GetLevelToActivate(Data.GameMode), CaseStyle.TitleCase);
+        _battleLockedText.Text = LocalizationService.Get(place_with_number, Manager.GetLevelToActivate(Data.GameMode), CaseStyle.TitleCase);
         _battleButton.Object.Active = Progress.Active = isActive;
         _lockedButton.Object.Active = _shade.Active = !isActive;
         _lockedButton.IsGrey = true;

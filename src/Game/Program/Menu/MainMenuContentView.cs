@@ -68,7 +68,7 @@ public sealed partial class MainMenuContentView : TabContentUI
 
     private void ShowTitle()
     {
-        var level = LocalizationService.Get(level_with_number, _chapterManager.EndlessLevelIndex);
+        var level = LocalizationService.Get(place_with_number, _chapterManager.EndlessLevelIndex);
         _title.Text = $"{level} - {LocalizationService.Get(_chapterManager.GetCurrentChapterData().TitleKey)}";
     }
 

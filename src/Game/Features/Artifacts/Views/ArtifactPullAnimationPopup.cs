@@ -6,6 +6,7 @@ public sealed class ArtifactPullAnimationPopup : IPopup, IOnDemand
     private const int Strokes = 5;
     private const float StrokeSeconds = 0.5f;
     private const float Depth = 40; // units a stroke
+    private const float SecondsOfWhite = 0.3f;
 
     private Animator _mole;
     private SceneObject _ground;
@@ -15,8 +16,11 @@ public sealed class ArtifactPullAnimationPopup : IPopup, IOnDemand
     private Particles _clods;
     private AudioManager _audioManager;
     private HapticManager _hapticManager;
+    private Action _onFound;
 
     protected override Action WayBack => () => { };
+
+    protected override float FadeDurationHide => 0.4f;
 
     public static SceneObject Template() => Ui.Overlay<ArtifactPullAnimationPopup>(popup =>
     [
@@ -36,9 +40,16 @@ public sealed class ArtifactPullAnimationPopup : IPopup, IOnDemand
 
     public void Construct(AudioManager audioManager, HapticManager hapticManager) => (_audioManager, _hapticManager) = (audioManager, hapticManager);
 
+    /// <param name="onFound">Shows the find, which comes out of the white.</param>
+    public void Dig(Action onFound)
+    {
+        _onFound = onFound;
+        Show();
+    }
+
     protected override void OnInit()
     {
-        _mole.HitReached += Dig;
+        _mole.HitReached += Strike;
         _shape.Look = ArtifactPullView.Shadow;
     }
 
@@ -51,10 +62,14 @@ public sealed class ArtifactPullAnimationPopup : IPopup, IOnDemand
         this.Sequence()
             .Append(_rays.Transform.ScaleTo(1.2f, Strokes * StrokeSeconds))
             .Insert(Strokes * StrokeSeconds - 0.2f, this.Animate(0, 1, 0.2f, alpha => _white.Color = Color.White.WithAlpha(alpha)))
-            .Unscaled().Then(Hide);
+            .Unscaled().Then(() =>
+            {
+                _onFound();
+                this.After(SecondsOfWhite, Hide).Unscaled();
+            });
     }
 
-    private void Dig()
+    private void Strike()
     {
         _clods.Play();
         _audioManager.PlaySound(AudioType.Shovel_Dig);

@@ -158,6 +158,6 @@ public sealed class ArtifactPullView : Component
             return;
 
         var rewards = finds.Select(find => new RewardData { type = RewardType.Artifact, artifact = new(find.artifact) }).ToList();
-        Scene.Popup<ArtifactPullAnimationPopup>().Show(() => _rewardManager.ClaimWithPopup(rewards, rewardsToClaim: [], Source));
+        Scene.Popup<ArtifactPullAnimationPopup>().Dig(() => _rewardManager.ClaimWithPopup(rewards, rewardsToClaim: [], Source));
     }
 }

@@ -28,7 +28,7 @@ public sealed class VaseGate : Component
         gate._unlockButton.SetPrice(CurrencyType.Gem, vase.requiredGemAmount);
         gate._unlockButton.ClickSound = AudioType.TouchFieldGarden;
         return Ui.Area(
-            gate._levelPill = Ui.Pill(Ui.Label(level_with_number).SetValue(vase.requiredLevel), 46).CentreAt(0, 98).Hidden(),
+            gate._levelPill = Ui.Pill(Ui.Label(place_with_number).SetValue(vase.requiredLevel), 46).CentreAt(0, 98).Hidden(),
             gate._unlockPlace = Ui.Scaled(buttonScale, gate._unlockButton.Size(316, 144)).CentreAt(0, buttonLine).Hidden())
             .Size(0).CentreAt(0, 0).Add(gate);
     }

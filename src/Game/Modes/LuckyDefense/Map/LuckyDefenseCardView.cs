@@ -14,7 +14,7 @@ public sealed class LuckyDefenseCardView : GameModeCardView
     public override void UpdateView()
     {
         base.UpdateView();
-        _level.Text = LocalizationService.Get(level_with_number, _progress.CurrentLevel + 1, CaseStyle.TitleCase);
+        _level.Text = LocalizationService.Get(stage_with_number, _progress.CurrentLevel + 1, CaseStyle.TitleCase);
         _bestWave.Text = LocalizationService.Get(best_wave_with_parameter, _progress.BestWave);
         _bestWave.Object.Active = _progress.BestWave > 0;
     }

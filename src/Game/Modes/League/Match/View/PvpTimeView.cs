@@ -46,7 +46,7 @@ public sealed class PvpTimeView : Component
     public async Task Announce(int round)
     {
         await Show(LocalizationService.Get(round_with_number, round)).Task;
-        Show($"{LocalizationService.Get(fight, CaseStyle.UpperCase)}!");
+        Show(LocalizationService.Get(fight_call, CaseStyle.UpperCase));
     }
 
     /// <summary>No more heroes come.</summary>
