@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using Pelico.Sdk.Accounts;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
@@ -31,6 +33,31 @@ public sealed class StartTests : IDisposable
     {
         using var game = Start(new BrokenStep(), new HangingStep());
         Assert.Equal(["BrokenStep", "HangingStep"], Steps(game).Where(step => !step.IsAvailable).Select(step => step.GetType().Name));
+    }
+
+    [Fact]
+    public async Task AnAccountThatDoesNotAnswerKeepsNobodyWaiting()
+    {
+        Task<LoginResult> login;
+        using (var game = Start())
+        {
+            using (game.Enter())
+                login = game.Persistent.Services.Get<CloudSaveManager>().Login();
+            SpinWait.SpinUntil(() => { game.Step(0.1); return login.IsCompleted; }, 30_000);
+        }
+
+        Assert.Equal(LoginResult.LoggedIn, await login);
+        var (quick, silent) = (TimeSpan.MaxValue, TimeSpan.MaxValue);
+        for (var i = 0; i < 3; i++)
+        {
+            quick = Min(quick, MeasureStart(answerSeconds: 0));
+            silent = Min(silent, MeasureStart(answerSeconds: 1000));
+        }
+
+        TestContext.Current.TestOutputHelper?.WriteLine($"Menu after {quick}, without an answer after {silent}");
+        Assert.True(silent < 2 * quick, $"Without an answer, the menu came after {silent} instead of {quick}.");
+
+        static TimeSpan Min(TimeSpan one, TimeSpan other) => one < other ? one : other;
     }
 
     [Fact]
@@ -85,6 +112,19 @@ public sealed class StartTests : IDisposable
             IntegrationContext.Instance.integrations.AddRange(furtherSteps);
         RunToMenu(game);
         return game;
+    }
+
+    private TimeSpan MeasureStart(float answerSeconds)
+    {
+        var watch = Stopwatch.StartNew();
+        using var game = GameStart.Begin(new AppFolders(_home));
+        using var _ = game.Enter();
+        PlatformAccount.Current.AnswerSeconds = answerSeconds;
+        RunToMenu(game);
+        var passed = watch.Elapsed;
+        Assert.Equal(PlatformAccount.Profiles[0], game.Persistent.Services.Get<IStorage>().Data.account.CloudSaveUserId);
+        PlatformAccount.Current.AnswerSeconds = 0; // or it would be waited for at the end
+        return passed;
     }
 
     private static void RunToMenu(GameLoop game)

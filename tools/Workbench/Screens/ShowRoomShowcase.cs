@@ -9,6 +9,7 @@ internal sealed class ShowRoomShowcase : Showcase
         Page(null, 0), Page("screens", 1), Page("texts", 2), Page("motion", 3),
         Page("physics", 4, seconds: 1.6f), // until some balls have landed
         Page("ads", 5, seconds: 4),
+        Page("account", 6),
         InRoom(State<RewardedOfferPopup>(_ => { })),
         InRoom(State<JarPopup>(game => game.Service<CoinJar>().Add(120))),
     ];

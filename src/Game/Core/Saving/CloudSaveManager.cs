@@ -215,7 +215,10 @@ public sealed class CloudSaveManager(JsonStorage storage)
         var text = await platform.ReadSavedGame(userId, SAVE_FILENAME, cancellation);
         try
         {
-            return (text, text == null ? null : JsonStorage.Parse(text));
+            var farm = text == null ? null : JsonStorage.Parse(text);
+            if (Version.TryParse(farm?.lastVersion, out var version) && version > Version.Parse(AppVersion.Running.Text))
+                throw new IOException($"The farm was played with version {version}, of which this one would lose what is new.");
+            return (text, farm);
         }
         catch (JsonException exception)
         {

@@ -89,9 +89,6 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         UpdateButtons();
         switch (result)
         {
-            case LoginResult.LoggedIn:
-                Toast.Show(LocalizationService.Get(google_play_games_login));
-                break;
             case LoginResult.FarmsDiffer:
                 Hide();
                 Scene.Popup<FarmChoicePopup>().Show();
