@@ -8,22 +8,24 @@ public static class LuckyDefenseLesson
 {
     private const float OverButtons = 0.32f;
     private const float OverPopup = 0.88f;
+    private const float SecondsOfSummon = 1.5f; // and to see who has come
     private const float SecondsOfSpin = 3.4f; // and to see who has come
 
     public static SceneObject Template() => new LuckyDefenseTutorialChain("LuckyDefense",
         new TutorialStep { Text = defense_welcome_tutorial, Delay = 0.6f, BubbleHeight = 0.5f, TapToContinue = true, CustomBehaviours = [new PauseBehaviour()] },
         Press(panel => panel.Summon, defense_summon_tutorial),
-        Press(panel => panel.Summon),
-        Press(panel => panel.Upgrades, defense_upgrade_tutorial, new LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType.CommonRareUpgradeCost)),
+        Press(panel => panel.Summon, delay: SecondsOfSummon),
+        Press(panel => panel.Upgrades, defense_upgrade_tutorial, SecondsOfSummon, new LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType.CommonRareUpgradeCost)),
         PressIn<UpgradePopup>(popup => popup.Object.Find<UpgradeView>().Button),
         PressIn<UpgradePopup>(popup => popup.CloseButton),
-        Press(panel => panel.Roulette, defense_roulette_tutorial, new LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType.RareRouletteCost)),
+        Press(panel => panel.Roulette, defense_roulette_tutorial, behaviours: new LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType.RareRouletteCost)),
         PressIn<RoulettePopup>(popup => popup.Object.Find<RouletteView>().Button, new GuaranteedRouletteBehaviour(Rarity.Rare)),
         new MenuButtonTutorialStep(scene => scene.Popup<RoulettePopup>().CloseButton) { Delay = SecondsOfSpin, CustomBehaviours = [new PauseBehaviour()] },
         new DefenseMergeTutorialStep { Text = defense_merge_tutorial, BubbleHeight = OverPopup }) { BubbleHeight = OverButtons }.Put();
 
-    private static MenuButtonTutorialStep Press(Func<LuckyDefensePanel, SceneObject> button, LocalizationKey? text = null, params TutorialCustomBehaviour[] behaviours) =>
-        new(scene => button(scene.Find<LuckyDefensePanel>())) { Text = text, Delay = 0.4f, Waits = true, CustomBehaviours = [new PauseBehaviour(), .. behaviours] };
+    private static MenuButtonTutorialStep Press(
+        Func<LuckyDefensePanel, SceneObject> button, LocalizationKey? text = null, float delay = 0.4f, params TutorialCustomBehaviour[] behaviours) =>
+        new(scene => button(scene.Find<LuckyDefensePanel>())) { Text = text, Delay = delay, Waits = true, CustomBehaviours = [new PauseBehaviour(), .. behaviours] };
 
     private static MenuButtonTutorialStep PressIn<T>(Func<T, IPart> button, params TutorialCustomBehaviour[] behaviours) where T : IPopup, IOnDemand =>
         new(scene => button(scene.Popup<T>())) { Delay = 0.4f, CustomBehaviours = [new PauseBehaviour(), .. behaviours] };

@@ -10,6 +10,7 @@ public sealed class TowerGround
 
     private const float Corner = 84; // radius of the way round a corner of the road
     private const int StepsPerCorner = 6;
+    private const float BossInset = 0.95f; // of the distance from the middle
 
     private readonly JObject _file = JObject.Parse(File.ReadAllText(Path.Combine(AppFolders.Content, "art/tower/tower.json")));
 
@@ -19,6 +20,7 @@ public sealed class TowerGround
         Slots = [.. Field["slots"].Select(ToPoint)];
         HeroScales = Field["heroScale"].ToObject<float[]>();
         Way = [Road[0], .. Enumerable.Range(1, Road.Count - 2).SelectMany(RoundCorner), Road[^1]];
+        BossWay = [.. Way.Select(point => point with { X = BossInset * point.X })];
     }
 
     /// <summary>The corners of the road, in the order in which enemies pass them. The last one is the first.</summary>
@@ -26,6 +28,9 @@ public sealed class TowerGround
 
     /// <summary>The line on which they walk.</summary>
     public Vector2[] Way { get; }
+
+    /// <summary>Bosses are broad. They keep away from the edges of the screen.</summary>
+    public Vector2[] BossWay { get; }
 
     /// <summary>The point of the way from which on enemies walk to the right.</summary>
     public int TurningPoint => Way.Length - 1 - StepsPerCorner;

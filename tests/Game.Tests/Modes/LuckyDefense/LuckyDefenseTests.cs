@@ -112,6 +112,51 @@ public sealed class LuckyDefenseTests : IDisposable
     }
 
     [Fact]
+    public void WhoFindsNoPlaceCostsNothingAndThePlayerHearsWhy()
+    {
+        Enter();
+        var told = 0;
+        _game.Do(() =>
+        {
+            Give(100);
+            Give(5, CurrencyType.DefenseDiamond);
+            Summons.SummonRejectedByPopulationLimit += () => told++;
+            foreach (var slot in Slots.SelectMany(slot => Enumerable.Repeat(slot, TowerSlot.Capacity)))
+                slot.AddPendingHero(_game.Service<HeroPool>().Get(SoldierType.Tomato, rank: 1));
+        });
+        var coins = Coins;
+        _game.Click(LocalizationKey.summon);
+        _game.Do(() => _game.Loop.Scene.Popup<RoulettePopup>().Show());
+        _game.RunSeconds(0.5f);
+        _game.Click(_game.Find<RoulettePopup>().Object.FindAll<PriceButton>()[0]);
+        Assert.Equal((2, coins, 5), (told, Coins, _game.Service<CurrencyManager>().GetLevelEarn(CurrencyType.DefenseDiamond)));
+    }
+
+    [Fact]
+    public void WhatCoversTheFieldTakesItsPresses()
+    {
+        Enter();
+        _game.Do(() => Assert.True(Summons.TrySummon()));
+        _game.RunSeconds(1);
+        var (slot, input) = (Slots.First(slot => slot.FirstHero != null), _game.Loop.Input);
+        var place = _game.Loop.Display.ToScreen(slot.Transform.Point);
+        input.MovePointer(place);
+        input.Press();
+        _game.RunFrames(2);
+        _game.Do(() => _game.Service<SettingsManager>().ShowPopup());
+        _game.RunFrames(2);
+        input.Release();
+        _game.RunSeconds(0.5f);
+        Assert.False(_game.Loop.Scene.Popup<HeroInfoPopup>().Shown);
+
+        _game.Do(() => _game.Service<SettingsManager>().HidePopupIfShown());
+        _game.RunSeconds(0.5f);
+        Tap(slot);
+        var popup = _game.Find<HeroInfoPopup>();
+        Assert.Equal(popup.Window.Object, _game.Loop.Pointer.AreaAt(popup.Window.Object.ScreenBox.Centre)?.Object); // between its buttons
+    }
+
+    [Fact]
     public void UpgradesMakeHeroesStrongerAndEnd()
     {
         Enter();
@@ -269,8 +314,8 @@ public sealed class LuckyDefenseTests : IDisposable
         TowerPlayer.OpenBattle(game, level: 1);
     }
 
-    private void Give(float coins) =>
-        _game.Service<CurrencyManager>().AddForLevel(CurrencyType.DefenseCoin, coins, ResourceInfo.Undefined, isSaving: false);
+    private void Give(float amount, CurrencyType currency = CurrencyType.DefenseCoin) =>
+        _game.Service<CurrencyManager>().AddForLevel(currency, amount, ResourceInfo.Undefined, isSaving: false);
 
     private void Tap(TowerSlot slot)
     {

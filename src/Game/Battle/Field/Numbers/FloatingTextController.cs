@@ -6,6 +6,7 @@ public sealed class FloatingTextController : Component, ISceneService
     private const string DAMAGE_FORMAT = "{0:0}";
     private const string HEAL_FORMAT = "+{0:0}";
     private const string CRIT_DAMAGE_FORMAT = "{0:0}!";
+    private const float Margin = 50; // half of a number, in units of the screen
 
     private readonly FloatingTextSettings _settings = Settings.Read<FloatingTextSettings>("damage-numbers");
     private readonly TextStyle _heroDamage;
@@ -93,6 +94,9 @@ public sealed class FloatingTextController : Component, ISceneService
         for (var i = 0; i <= 2 * _settings.MostAside; i++)
         {
             var place = position + new Vector2(_settings.Room.X * ((i + 1) / 2) * (i % 2 == 0 ? -1 : 1), 0);
+            if (i > 0 && Loop.Display.ToScreen(place).X is < Margin or > Screen.Width - Margin)
+                continue; // half of it would be cut off
+
             var room = MeasureRoom(place);
             if (room >= _settings.Room.Y)
                 return place;

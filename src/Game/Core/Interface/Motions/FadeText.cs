@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Words that rise from their place and fade: what was won or saved.</summary>
+/// <summary>Words that rise from their place and fade: what was won or saved. They do so even while the game waits.</summary>
 public sealed class FadeText : Label
 {
     private Vector2? _place;
@@ -21,7 +21,8 @@ public sealed class FadeText : Label
             .Append(Rect.MoveAnchoredYTo(Rect.AnchoredPosition.Y + Rise, Duration))
             .Join(this.FadeTo(0, Duration))
             .Then(Stop)
-            .WhileActive();
+            .WhileActive()
+            .Unscaled();
     }
 
     public void Stop()

@@ -34,6 +34,7 @@ public sealed class BattleCounter : Component
             .Add(new BattleCounter(text, sign, change, format, isFewerBetter));
     }
 
+    /// <summary>Counts on while the game waits, because lessons give money then.</summary>
     /// <param name="isImmediate">The battle begins with it.</param>
     public void Show(float value, bool isImmediate = false)
     {
@@ -51,9 +52,9 @@ public sealed class BattleCounter : Component
         Rise(value - _value);
         _value = value;
         this.KillTweens();
-        this.Animate(_shown, value, CountSeconds, Write).Ease(Ease.OutCubic);
+        this.Animate(_shown, value, CountSeconds, Write).Ease(Ease.OutCubic).Unscaled();
         _icon.Transform.KillTweens(complete: true);
-        _icon.Transform.PunchScale(0.3f, 0.3f, vibrato: 2);
+        _icon.Transform.PunchScale(0.3f, 0.3f, vibrato: 2).Unscaled();
     }
 
     /// <summary>Draws attention to what is lacking.</summary>

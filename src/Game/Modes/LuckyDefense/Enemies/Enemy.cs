@@ -44,7 +44,8 @@ public sealed class Enemy : Component, IBattler
     /// <summary>Begins a life in the burrow.</summary>
     public void Initialize(TowerGround ground, EnemyStatValues stats)
     {
-        Transform.Point = ground.Way[0];
+        var way = IsBoss ? ground.BossWay : ground.Way;
+        Transform.Point = way[0];
         Object.Active = true;
         _healthBar.Hide();
         HealthTarget.SetHealth(IsBoss ? stats.BossHealth : stats.EnemyHealth);
@@ -53,7 +54,7 @@ public sealed class Enemy : Component, IBattler
         _figure.Animator.IsMoving = true;
         Transform.LocalScale = Vector2.Zero;
         Transform.ScaleTo(1, AppearSeconds).Ease(Ease.OutBack);
-        _walk = Transform.MoveAlong(ground.Way, (IsBoss ? stats.BossMoveSpeed : stats.EnemyMoveSpeed) * TowerGround.Stride, point =>
+        _walk = Transform.MoveAlong(way, (IsBoss ? stats.BossMoveSpeed : stats.EnemyMoveSpeed) * TowerGround.Stride, point =>
         {
             if (point == 0 || point == ground.TurningPoint)
                 _figure.Turn(point == 0 ? -1 : 1, seconds: 0.2f);

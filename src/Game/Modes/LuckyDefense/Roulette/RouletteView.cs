@@ -36,7 +36,7 @@ public sealed class RouletteView : Component
 
     public BaseButton Button => _button;
 
-    private bool CanSpin => !_isBusy && !_summons.IsPopulationFull && _manager.CanAfford(_data);
+    private bool CanSpin => !_isBusy && _summons.HasRoom && _manager.CanAfford(_data);
 
     public static SceneObject Template(Rarity rarity) => Ui.View<RouletteView>(view =>
     {
@@ -87,7 +87,7 @@ public sealed class RouletteView : Component
         if (_isBusy)
             return;
 
-        if (_summons.IsPopulationFull)
+        if (!_summons.HasRoom)
             _summons.NotifySummonRejectedByPopulationLimit();
         else if (!_manager.CanAfford(_data))
             _signalBus.Fire(new InsufficientCurrencySignal(CurrencyType.DefenseDiamond));

@@ -24,7 +24,7 @@ public sealed class HeroInfoPopup : PassingPopup, IOnDemand
     [
         popup._buttons = Ui.Row(14,
             popup._mergeButton = Ui.Button(Ui.Area(Ui.Image("icons/merge").Size(84).CentreAt(84, 36), Ui.Label(mergeable, 40).Size(176, 46).CentreAt(84, 92))).Size(200, 142),
-            popup._sellButton = Ui.PriceButton(Ui.Label(sell, 42), ButtonColor.Red).Size(200, 142)).Size(Width, 142).CentreAt(0, 0),
+            popup._sellButton = Ui.PriceButton(Ui.Label(sell, 42), ButtonColor.Red).Size(200, 142)).Size(Width, 142).CentreAt(0, 0).Solid(),
     ]);
 
     public void Construct(SummonManager summons, SlotMarks marks, LuckyDefenseSettings settings, LevelManager level)

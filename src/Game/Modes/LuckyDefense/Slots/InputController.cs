@@ -36,7 +36,7 @@ public sealed class InputController : PointerArea
         if (_activeSlot == null)
             return;
 
-        if (!_activeSlot.IsSettled || _level.IsLevelEnded) // a hero has joined it, or all is over
+        if (!_activeSlot.IsSettled || _level.IsLevelEnded || Loop.Time.Scale == 0) // a hero has joined it, all is over, or the settings are open
             LetGo();
         else if (Loop.Input.IsHeld)
             Drag();

@@ -21,6 +21,9 @@ public sealed class SummonManager(
     public int PopulationLimit => settings.Summoning.PopulationLimit;
     public bool IsPopulationFull => Population.Value >= PopulationLimit;
 
+    /// <summary>Whether anybody would find a place, whoever he is.</summary>
+    public bool HasRoom => !IsPopulationFull && slots.HasEmptySlot();
+
     /// <summary>Those that were paid.</summary>
     public int SummonCount { get; private set; }
 
@@ -44,8 +47,11 @@ public sealed class SummonManager(
 
         var rarity = settings.Summoning.GetRandomRarity(upgrades.GetLevel(UpgradeType.Summon_Rate), heroes.HasHero, random);
         var price = CurrentPrice;
-        if (TrySummonRewardHero(rarity) == null)
+        if (TrySummonRewardHero(rarity) == null) // all slots are taken, and none by his like
+        {
+            NotifySummonRejectedByPopulationLimit();
             return false;
+        }
 
         SummonCount++;
         haptics.Vibrate(HapticType.Light);
