@@ -97,6 +97,21 @@ public sealed class CloudSaveTests : IDisposable
         Assert.False(device.Storage.Data.account.IsDeletionPending);
     }
 
+    [Fact]
+    public void TheMenuAsksWhichFarmGoesOn()
+    {
+        using var game = new TestGame();
+        game.WinFirstLevel();
+        var other = new Data();
+        (other.account.SaveId, other.account.SavedAt) = ("other", game.Loop.Clock.UtcNow);
+        game.Do(() => game.Storage.CloudSaveManager.Compare(Players[0], [other]));
+        game.OpenMenu();
+
+        game.Click(LocalizationKey.play_this_farm); // that of this computer stands first
+        Assert.Equal(Players[0], game.Storage.UserId);
+        Assert.True(game.Data.account.GrewOutOf(other.account));
+    }
+
     private Device SignInAndPlay(string deed)
     {
         var device = new Device(Path.Combine(_home, "0"), Path.Combine(_home, "cloud"));

@@ -42,14 +42,17 @@ public sealed class CloudSaveManager(JsonStorage storage)
     /// <summary>The last upload.</summary>
     public Task Sending { get; private set; } = Task.CompletedTask;
 
-    public bool IsLoggedIn => storage.UserId != "" && Platform.UserId == storage.UserId;
+    /// <summary>Whether the present farm has a copy in an account, though the platform may not answer now.</summary>
+    public bool HasAccount => storage.UserId != "";
+
+    public bool IsLoggedIn => HasAccount && Platform.UserId == storage.UserId;
 
     private PlatformAccount Platform => _platform ??= PlatformAccount.Current;
 
     /// <summary>Begins to ask the account for its copy, while the game starts.</summary>
     public void LoadFromCloudAsync()
     {
-        if (storage.UserId == "")
+        if (!HasAccount)
             return;
 
         var (platform, userId, here, now) = (Platform, storage.UserId, storage.Data.account, GameLoop.Current.Clock.UtcNow);
@@ -86,7 +89,7 @@ public sealed class CloudSaveManager(JsonStorage storage)
 
     public void OnStorageSaved(string saveData)
     {
-        if (storage.UserId == "")
+        if (!HasAccount)
             return;
 
         _pending = (saveData, storage.Data.account.SaveId);

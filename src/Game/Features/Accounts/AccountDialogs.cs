@@ -27,7 +27,7 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
 
         if (cloudSaveManager.Rival != null)
             loop.Scene.Popup<FarmChoicePopup>().Show();
-        else if (storage.Data.account.IsDeletionPending && storage.Data.account.CloudSaveUserId != "")
+        else if (cloudSaveManager.HasAccount && storage.Data.account.IsDeletionPending)
             loop.Scene.Popup<AccountDeleteBackPopup>().Show();
         else
             return; // the account may still answer
@@ -43,9 +43,9 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
 
     private void OfferDeletion()
     {
-        if (storage.Data.account.CloudSaveUserId == "")
-            Toast.Show(LocalizationService.Get(no_account_found));
-        else
+        if (cloudSaveManager.HasAccount)
             loop.Scene.Popup<AccountDeleteInfoPopup>().Show();
+        else
+            Toast.Show(LocalizationService.Get(no_account_found));
     }
 }

@@ -26,7 +26,7 @@ public sealed class ShowRoom : Component
                 new(Tab("icons/star", "Motion"), motion),
                 new(Tab("icons/pinball", "Physics"), physics),
                 new(Tab("icons/ad", "Ads"), ads),
-                new(Tab("icons/cloud", "Account"), account)));
+                new(Tab("icons/cloud", "Cloud"), account)));
     });
 
     public void Construct(GameManager gameManager) => _gameManager = gameManager;
