@@ -17,21 +17,20 @@ public sealed class FertilizerOfferManager(
 
     public string GetPrice(FertilizerOfferType type) => store.GetPriceText(GetData(type).product);
 
-    public void Purchase(FertilizerOfferType type, Action<Result> onResult)
+    public void Purchase(FertilizerOfferType type, Action onBought)
     {
         var offer = GetData(type);
         store.Buy(offer.product, "need_more_fertilizer", result =>
         {
-            if (result.IsSuccess)
-            {
-                rewardManager.ClaimWithPopup(
-                    RewardData.Of(CurrencyType.Fertilizer, offer.amount + offer.bonus),
-                    ResourceInfo.Source(ResourceFrom.InAppPurchase, $"Fertilizer_{type}"),
-                    () => PurchaseRewardsClaimed?.Invoke(type),
-                    isPurchase: true);
-            }
+            if (!result.IsSuccess)
+                return;
 
-            onResult(result);
+            rewardManager.ClaimWithPopup(
+                RewardData.Of(CurrencyType.Fertilizer, offer.amount + offer.bonus),
+                ResourceInfo.Source(ResourceFrom.InAppPurchase, $"Fertilizer_{type}"),
+                () => PurchaseRewardsClaimed?.Invoke(type),
+                isPurchase: true);
+            onBought();
         });
     }
 }

@@ -33,15 +33,14 @@ public sealed class ChickenOfferManager(
 
     public string GetPrice(ChickenOfferData offer) => store.GetPriceText(offer.product);
 
-    public void Purchase(ChickenOfferData offer, Action<Result> onResult) => store.Buy(offer.product, "chicken_offer", result =>
+    public void Purchase(ChickenOfferData offer, Action onBought) => store.Buy(offer.product, "chicken_offer", result =>
     {
-        if (result.IsSuccess)
-        {
-            Saved.isPurchased = true;
-            rewards.ClaimWithPopup(offer.rewards, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
-            Purchased?.Invoke();
-        }
+        if (!result.IsSuccess)
+            return;
 
-        onResult(result);
+        Saved.isPurchased = true;
+        rewards.ClaimWithPopup(offer.rewards, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
+        Purchased?.Invoke();
+        onBought();
     });
 }

@@ -17,15 +17,14 @@ public sealed class RefreshBallManager(
 
     public string GetPrice(RefreshBallData offer) => store.GetPriceText(offer.product);
 
-    public void Purchase(RefreshBallData offer, Action<Result> onResult) => store.Buy(offer.product, "refresh_ball", result =>
+    public void Purchase(RefreshBallData offer, Action onBought) => store.Buy(offer.product, "refresh_ball", result =>
     {
-        if (result.IsSuccess)
-        {
-            rewards.ClaimWithPopup(
-                new RewardData { type = RewardType.Pinball, pinball = new(PinballRewardType.Ball, offer.amount + offer.bonus) },
-                ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
-        }
+        if (!result.IsSuccess)
+            return;
 
-        onResult(result);
+        rewards.ClaimWithPopup(
+            new RewardData { type = RewardType.Pinball, pinball = new(PinballRewardType.Ball, offer.amount + offer.bonus) },
+            ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
+        onBought();
     });
 }
