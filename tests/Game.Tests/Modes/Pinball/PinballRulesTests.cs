@@ -56,4 +56,18 @@ public sealed class PinballRulesTests
         game.Click(game.Find<PushButtonUI>().Button);
         Assert.True(game.Loop.Scene.Find<RefreshBallPopup>().Shown);
     }
+
+    [Fact]
+    public void EqualRewardsOfARoundAreShownAndPaidTogether()
+    {
+        using var game = new TestGame();
+        PinballShowcase.Open(game);
+        var eggs = new RewardData { type = RewardType.Pinball, pinball = new(PinballRewardType.Egg, 2) };
+        game.Do(() =>
+        {
+            foreach (var multiplier in new[] { 1, 1, 5 }) // the factor of a ball is shown with its reward
+                game.Service<PinballRewardManager>().Keep(eggs, multiplier, RevealOrder.YellowZone, default);
+        });
+        Assert.Equal([4, 10], game.Data.rewards.pending.Select(kept => RewardData.FromText(kept.reward).GetAmount()));
+    }
 }

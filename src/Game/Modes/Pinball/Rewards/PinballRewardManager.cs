@@ -50,12 +50,21 @@ public sealed class PinballRewardManager(
         EndRound().Forget();
     }
 
-    /// <summary>Gives the player a reward that he will see at the end of the round.</summary>
+    /// <summary>Gives the player a reward that he will see at the end of the round, together with others of its kind and factor.</summary>
     /// <param name="reward">As designers write it, for a ball that cost one.</param>
     /// <param name="origin">Where on the screen he won it.</param>
     public PinballQueuedReward Keep(RewardData reward, int multiplier, RevealOrder order, Vector2 origin)
     {
         var multiplied = rewards.Grow(reward).MultiplyRewardAmount(multiplier);
+        foreach (var other in _kept.Where(other => other.Order == order && other.Multiplier == multiplier))
+        {
+            if (RewardManager.MergeRewards([other.Reward, multiplied]) is not [var sum])
+                continue;
+
+            Change(other, sum);
+            return other;
+        }
+
         var kept = new PinballQueuedReward(multiplied, rewards.Promise(multiplied, RoundSource, isWait: true), multiplier, order, origin);
         _kept.Add(kept);
         return kept;
@@ -64,8 +73,14 @@ public sealed class PinballRewardManager(
     /// <summary>Makes a kept reward larger.</summary>
     public void Raise(PinballQueuedReward kept, RewardData reward, int multiplier)
     {
-        (kept.Reward, kept.Multiplier) = (rewards.Grow(reward).MultiplyRewardAmount(multiplier), multiplier);
-        kept.Promise.reward = kept.Reward.ToText();
+        kept.Multiplier = multiplier;
+        Change(kept, rewards.Grow(reward).MultiplyRewardAmount(multiplier));
+    }
+
+    private void Change(PinballQueuedReward kept, RewardData reward)
+    {
+        kept.Reward = reward;
+        kept.Promise.reward = reward.ToText();
         storage.Save(true);
     }
 
@@ -176,9 +191,10 @@ public sealed class PinballRewardManager(
 
     private async Task Reveal(PinballQueuedReward kept, bool isBanked)
     {
-        await vfx.PlayRewardVfx(kept.Origin, isQuick: _shownRewards++ > 0);
+        var isQuick = _shownRewards++ > 0;
+        await vfx.PlayRewardVfx(kept.Origin, isQuick);
         if (kept.Reward.type != RewardType.RuneChest) // it shows itself
-            await board.Scene.Popup<PinballRewardPopup>().ShowReward(kept.Reward, kept.Multiplier);
+            await board.Scene.Popup<PinballRewardPopup>().ShowReward(kept.Reward, kept.Multiplier, isQuick);
 
         // Wheat joins that of the round, as long as that is not banked.
         var (type, amount) = kept.Reward.pinball;

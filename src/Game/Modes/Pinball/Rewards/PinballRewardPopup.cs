@@ -17,16 +17,18 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
     private Particles _settleParticle;
     private Particles _impactParticle;
     private BaseButton _claimButton;
+    private PointerArea _tapArea;
     private PinballAudioManager _audio;
     private RewardManager _rewardManager;
     private int _amount;
     private int _multiplier;
+    private float _pace;
 
     protected override Action WayBack => _claimButton.Click;
 
     public static SceneObject Template() => Ui.Overlay<PinballRewardPopup>(popup =>
     [
-        Ui.Backdrop(),
+        Ui.Area().Also(popup._tapArea = new Veil()),
         (popup._rays = Ui.Rays(1700, Color.Parse("#FFD24AB0"))).CentreAt(540, 800),
         Ui.Ribbon(popup._titleText, width: 760).CentreAt(540, 316),
         popup._settleParticle = Ui.Effect("card-landing").CentreAt(540, 800),
@@ -41,9 +43,11 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
 
     public void Construct(PinballAudioManager audio, RewardManager rewardManager) => (_audio, _rewardManager) = (audio, rewardManager);
 
+    /// <param name="isQuick">The player has just seen one.</param>
     /// <returns>Ends when the player has taken it.</returns>
-    public async Task ShowReward(RewardData reward, int multiplier)
+    public async Task ShowReward(RewardData reward, int multiplier, bool isQuick = false)
     {
+        _pace = isQuick ? 0.6f : 1;
         (_amount, _multiplier) = (reward.GetAmount(), multiplier);
         _titleText.Text = RewardManager.GetTitle(reward);
         _iconImage.Picture = _rewardManager.GetLargeIcon(reward);
@@ -57,10 +61,12 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
     {
         _card.CornerScale = 2.6f;
         _claimButton.Clicked += Hide;
+        _tapArea.Clicked += _claimButton.Click;
     }
 
     protected override void OnBeforeShow()
     {
+        _tapArea.Interactable = false; // who still presses the launch button shall see it first
         _claimButton.Interactable = _multiplier < 2;
         _claimButton.IsGrey = _multiplier > 1;
         _badge.Object.Active = false;
@@ -72,7 +78,7 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
 
     private async Task Reveal()
     {
-        const float duration = 0.6f;
+        var duration = 0.6f * _pace;
         var (card, rays) = (_card.Transform, _rays.Transform);
         card.KillTweens();
         rays.KillTweens();
@@ -80,17 +86,18 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
         _audio.Play(AudioType.PinballCardShow, HapticType.Light);
         card.TiltTo(new(0, 1080), duration).Ease(Ease.OutBack).Unscaled();
         await this.Sequence().Unscaled()
-            .Append(card.ScaleTo(1.3f, 0.7f * duration).Ease(Ease.OutCubic)).Wait(0.15f)
+            .Append(card.ScaleTo(1.3f, 0.7f * duration).Ease(Ease.OutCubic)).Wait(0.15f * _pace)
             .Append(card.ScaleTo(1, 0.3f * duration).Ease(Ease.InQuad)).Task;
 
         card.Tilt = Vector2.Zero;
+        _tapArea.Interactable = true;
         _audio.Play(AudioType.PinballCardOpen, HapticType.Heavy);
         _settleParticle.Play();
         rays.ScaleTo(1, 0.4f * duration).Ease(Ease.OutBack).Unscaled();
         if (_multiplier < 2)
             return;
 
-        await this.UnscaledSeconds(0.4f);
+        await this.UnscaledSeconds(0.4f * _pace);
         await Multiply();
         _claimButton.Interactable = true;
         _claimButton.IsGrey = false;
@@ -108,8 +115,8 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
         _badge.Object.Active = true;
         await this.Sequence().Unscaled()
             .Append(badge.ScaleTo(1.4f, 0.13f).Ease(Ease.OutBack))
-            .Append(badge.ScaleTo(1, 0.07f).Ease(Ease.InQuad)).Wait(0.18f)
-            .Append(this.Animate(0, 1, 0.45f, share =>
+            .Append(badge.ScaleTo(1, 0.07f).Ease(Ease.InQuad)).Wait(0.18f * _pace)
+            .Append(this.Animate(0, 1, 0.45f * _pace, share =>
                 badge.Point = Vector2.Lerp(Vector2.Lerp(start, bend, share), Vector2.Lerp(bend, target, share), share)).Ease(Ease.InQuad)).Task;
 
         _badge.Object.Active = false;
