@@ -41,7 +41,7 @@ public sealed class PinballView : Component, ISceneService
             new PinballTrailMenuButton().CentreAt(996, 1748));
         view._hud.FadesAsOne = false;
         var screen = Ui.Canvas(CanvasOrder.Panels + 1,
-            LevelProgressView.Template().At(left: 188, top: 14),
+            LevelProgressView.Template().At(left: 132, top: 14),
             view._eggs.At(left: 24, top: 154), view._sickles.At(right: 24, top: 154),
             view._score.CentreAt(540, 264),
             view._balls.CentreAt(536, 1612),

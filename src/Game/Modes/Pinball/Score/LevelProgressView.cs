@@ -3,7 +3,8 @@ namespace Sproutmere.Pinball;
 /// <summary>The bar of the score level, with its milestones. While wheat flows in, it shines.</summary>
 public sealed class LevelProgressView : Component, ISceneService
 {
-    private const float Width = 706;
+    private const float Width = 706; // of the bar
+    private const float EndRoom = 56; // for the badge and the last reward, which stand on its ends
     private const float CellSize = 66;
     private const float LastCellSize = 90;
 
@@ -23,13 +24,13 @@ public sealed class LevelProgressView : Component, ISceneService
     /// <summary>At the end of the filling.</summary>
     public Attractor Attractor => _light.Object.Get<Attractor>();
 
-    public static LevelProgressView Template() => Ui.View<LevelProgressView>(view => Ui.Area(
+    public static LevelProgressView Template() => Ui.View<LevelProgressView>(view => Ui.Area(Ui.Area(
         Ui.Image("ui/progress-track").Size(Width, 52).CentreAt(Width / 2, 50).With(
             (view._fill = Ui.Image("ui/progress-gold", FillFrom.Left, 0)).Fill(7),
             (view._light = Ui.Image("pinball/hit-light")).Size(150).Also(new Attractor())),
         view._cells = Ui.Area(),
         (view._badge = Ui.Image("icons/level/gold")).Size(112).CentreAt(0, 46).With(view._levelText),
-        view._scoreText.CentreAt(Width / 2, 106)).Size(Width, 100));
+        view._scoreText.CentreAt(Width / 2, 106)).At(left: EndRoom, top: 0).Size(Width, 124)).Size(Width + 2 * EndRoom, 124));
 
     public void Construct(LevelManager levelManager, LevelSettings levelSettings, RewardManager rewardManager, SignalBus signalBus) =>
         (_levelManager, _levelSettings, _rewardManager, _signalBus) = (levelManager, levelSettings, rewardManager, signalBus);
