@@ -34,7 +34,8 @@ public sealed class PinballConveyorTests
         game.Open(PinballScene.Conveyor.Template());
         Assert.Equal(0, game.Service<PinballConveyorManager>().Balls);
         game.Loop.Clock.Offset += TimeSpan.FromDays(1);
-        game.Open(PinballScene.Conveyor.Template());
+        game.RunSeconds(2); // the player has waited for it
+        game.SkipLoading();
         Assert.Equal(5, game.Service<PinballConveyorManager>().Balls);
     }
 

@@ -52,6 +52,11 @@ public sealed class ConveyorView : Component
         _signalBus.Subscribe<LauncherStateChangedSignal>(signal => Refresh(signal.StateType));
         _board.Landed += OnLanded;
         _nextRun.Sentence = next_reward_with_parameter;
+        _nextRun.OnTick += _ =>
+        {
+            if (_conveyor.HasNextRun)
+                _gameManager.LoadScene(Scenes.PinballConveyorScene);
+        };
     }
 
     protected override void OnEnabled() => Loop.Back.EnterBehind(this, _homeButton.Click);

@@ -19,6 +19,9 @@ public sealed class PinballConveyorManager(ConveyorSettings settings, PinballMan
     /// <summary>Not dropped yet.</summary>
     public int Balls { get; private set; }
 
+    /// <summary>A day has begun since the present one.</summary>
+    public bool HasNextRun => pinball.HasConveyorRun && Saved.balls == 0;
+
     /// <summary>Until the next run.</summary>
     public float SecondsToRun => (float)clock.TimeUntil(clock.Today.AddDays(1)).TotalSeconds;
 
