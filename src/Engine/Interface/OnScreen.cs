@@ -9,6 +9,9 @@ public static class OnScreen
     {
         public Vector2 ScreenPoint => part.ToScreen(part.Object.Transform.Point);
 
+        /// <summary>Whether it stands where the player looks, and neither beyond the end of a list nor below the bars at the edges.</summary>
+        public bool IsInSight => part.Object.ActiveInTree && part.ScreenPoint.Y is > Screen.Height * 0.2f and < Screen.Height * 0.8f;
+
         /// <summary>The upright rectangle around a part of the interface.</summary>
         public Box ScreenBox
         {

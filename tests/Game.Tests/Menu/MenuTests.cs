@@ -69,6 +69,28 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void WhatThePlayerHasSeenIsNoLongerNew()
+    {
+        using var game = OpenMenu(level: 40);
+        game.Do(() =>
+        {
+            PopupManager.Instance.CloseAllPopups();
+            game.Service<CardManager>().Add(SoldierType.Corn, 1, default);
+            game.Service<ArtifactManager>().PullArtifacts(new(1, default));
+        });
+        var card = game.Service<CardManager>().GetSave(SoldierType.Corn);
+        Assert.True(!card.seen && game.Service<ArtifactManager>().HasNew());
+
+        foreach (var page in new[] { TabContentType.Deck, TabContentType.Artifacts, TabContentType.MainMenu })
+        {
+            game.Do(() => game.Find<TabsNavigator>().ShowTabContent(page));
+            game.RunSeconds(1);
+        }
+
+        Assert.True(card.seen && !game.Service<ArtifactManager>().HasNew());
+    }
+
+    [Fact]
     public void FeaturesAreAnnouncedAsSoonAsSomethingLeadsToThem()
     {
         using var game = OpenMenu(level: 18);

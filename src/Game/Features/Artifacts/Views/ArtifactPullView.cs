@@ -88,7 +88,7 @@ public sealed class ArtifactPullView : Component
         ShowFreePull();
 
         // The player has seen the free dig once its button stood in the middle of the screen for a while.
-        var isSeen = _freeButton.IsActive && _freeButton.Rect.WorldBox.Centre.Y is > Screen.Height * 0.2f and < Screen.Height * 0.8f;
+        var isSeen = _freeButton.IsActive && _freeButton.IsInSight;
         _secondsSeen = isSeen ? _secondsSeen + Loop.Time.UnscaledDelta : 0;
         if (_secondsSeen >= SecondsToSee)
             _manager.MarkFreePullReminderSeen();

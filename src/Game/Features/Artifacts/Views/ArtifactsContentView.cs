@@ -8,6 +8,7 @@ public sealed class ArtifactsContentView : TabContentUI
     private const float ListWidth = 1000;
 
     private readonly List<ArtifactsItemView> _items = [];
+    private readonly HashSet<string> _seen = []; // new artifacts that the player has had before him
 
     private ScrollView _list;
     private Grid _containerOwned;
@@ -63,9 +64,20 @@ public sealed class ArtifactsContentView : TabContentUI
     protected override void OnHide()
     {
         _signalBus.Unsubscribe<ArtifactsChangedSignal>(OnArtifactsChanged);
+        foreach (var artifact in _seen)
+            _manager.MarkSeen(artifact); // the next time it isn't new any more
+        _seen.Clear();
     }
 
-    protected override void OnUpdate() => _pullButtonNotification.IsOn = _manager.HasPullNotification();
+    protected override void OnUpdate()
+    {
+        _pullButtonNotification.IsOn = _manager.HasPullNotification();
+        foreach (var item in _items)
+        {
+            if (item.NewRibbon.Active && item.IsInSight)
+                _seen.Add(item.Definition.id);
+        }
+    }
 
     private static Grid CreateGrid()
     {

@@ -13,6 +13,7 @@ public abstract class CollectionCardView : Component
 
     private bool _forceUnlockedVisual;
     private int _previewAddedCards;
+    private bool _isSeen; // as something new
 
     /// <summary>A card that the player owns was tapped.</summary>
     public event Action<CollectionCardView> OnCardClick;
@@ -99,7 +100,15 @@ public abstract class CollectionCardView : Component
         SignalBus.Subscribe<CharacterCardChangedSignal>(OnCardsChanged);
     }
 
-    protected override void OnDisabled() => SignalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardsChanged);
+    protected override void OnUpdate() => _isSeen |= Card.NewTag is { ActiveInTree: true } && this.IsInSight;
+
+    protected override void OnDisabled()
+    {
+        SignalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardsChanged);
+        if (_isSeen)
+            CardManager.GetSave(Info.card).seen = true; // the next time it isn't new any more
+        _isSeen = false;
+    }
 
     private void OnClicked()
     {
