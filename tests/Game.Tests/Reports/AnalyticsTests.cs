@@ -1,5 +1,6 @@
 using Core;
 using Newtonsoft.Json.Linq;
+using Pelico.Sdk.Analytics;
 using Sproutmere.Engine;
 using TobHelper;
 
@@ -136,25 +137,27 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void OffersAreReportedEachTimeTheyComeIntoTheMiddleOfTheScreen()
+    public void OffersAreReportedWhenTheyShowThemselvesAndInListsInTheMiddleOfTheScreen()
     {
         Play(game =>
         {
-            var offers = Ui.Area(
-                Ui.AdButton(LocalizationKey.free, RewardedAdUnits.REVIVE).Size(300, 100).At(top: 0),
-                Ui.Area().Size(300, 100).At(top: 0).Also(new IAPSuggestedSender(InAppPurchaseProductType.StarterPack, "shop")),
-                Ui.Area().Size(300, 100).At(top: 0).Also(new IAPSuggestedSender(InAppPurchaseProductType.None, "shop")));
-            game.Open(new SceneTemplate("Shop", () => [Ui.Canvas(CanvasOrder.Panels, offers.Fill())]));
+            var list = Ui.Scroll(Ui.Area(
+                Ui.AdButton(LocalizationKey.free, RewardedAdUnits.REVIVE).Size(300, 100).At(top: 1900),
+                Ui.Area().Size(300, 100).At(top: 1900).Also(new IAPSuggestedSender(InAppPurchaseProductType.StarterPack, "shop")),
+                Ui.Area().Size(300, 100).At(top: 1900).Also(new IAPSuggestedSender(InAppPurchaseProductType.None, "shop"))).Height(3840));
+            var corner = Ui.AdButton(LocalizationKey.free, RewardedAdUnits.SHOVEL).Size(300, 100).At(left: 0, bottom: 0);
+            game.Open(new SceneTemplate("Shop", () => [Ui.Canvas(CanvasOrder.Panels, list.Fill(), corner)]));
             game.Step(1 / 60.0);
-            foreach (var scrolled in (int[])[0, -900, -1000, 0, -900])
+            foreach (var place in (float[])[1, 0.5f, 0.4f, 1, 0.5f])
             {
-                ((UiRect)offers.Transform).AnchoredPosition = new(0, scrolled);
+                list.NormalizedPosition = new(0, place);
+                corner.Object.Active = place < 1;
                 game.Step(1 / 60.0);
             }
         });
 
         var events = ReadLog().ToLookup(line => (string)line["name"], line => line["value"]);
-        Assert.Equal(["Revive", "Revive"], events["rewarded_ad_suggested"].Select(ad => (string)ad));
+        Assert.Equal(["Shovel", "Revive", "Shovel", "Revive", "Shovel"], events["rewarded_ad_suggested"].Select(ad => (string)ad));
         Assert.Equal(["StarterPack shop", "StarterPack shop"], events["iap_suggested"].Select(offer => $"{offer["product"]} {offer["from"]}"));
     }
 
@@ -210,6 +213,25 @@ public sealed class AnalyticsTests : IDisposable
             for (var i = 0; i < 10; i++)
                 game.Step(1 / 15.0);
         }
+    }
+
+    [Fact]
+    public void APageWithinAPageIsReportedEachTime()
+    {
+        var reports = new List<string>();
+        using var game = new TestGame();
+        game.Do(() => EventLog.Current.Written += (news, _) => reports.Add($"{news.name} {news.value}"));
+        game.WinFirstLevel();
+        game.OpenMenu();
+        foreach (var page in (TabContentType[])[TabContentType.Deck, TabContentType.Shop, TabContentType.Deck, TabContentType.Shop])
+        {
+            game.Do(() => game.Find<TabsNavigator>().ShowTabContent(page));
+            game.RunFrames(1);
+        }
+
+        Assert.Equal(
+            ["menu_opened deck_troops", "menu_closed deck_troops", "menu_opened deck_troops", "menu_closed deck_troops"],
+            reports.Where(report => report.EndsWith(" deck_troops")));
     }
 
     private JObject[] ReadLog(string target = ByteBrewAnalyticsAdapter.Target) =>

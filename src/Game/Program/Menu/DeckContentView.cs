@@ -28,5 +28,5 @@ public sealed class DeckContentView : TabContentUI
             heroPage, sprinklerPage, runePage);
     });
 
-    protected override void OnShow() => _tabs.SelectTab(0);
+    protected override void OnHide() => _tabs.Reset();
 }

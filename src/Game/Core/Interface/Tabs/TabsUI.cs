@@ -24,6 +24,19 @@ public sealed class TabsUI(params TabButtonContentPair[] tabPairs) : Component
     /// <summary>The tab that leads to a page, or null.</summary>
     public TabButtonUI GetTabContent(TabContentType type) => PairOf(type)?.button;
 
+    /// <summary>Puts its page away. When the tabs are shown again, they begin with the first one.</summary>
+    public void Reset()
+    {
+        CurrentTab = DefaultTab;
+        foreach (var (button, content) in tabPairs)
+        {
+            button.ChangeSelectionState(button.Index == DefaultTab);
+            content?.Hide();
+        }
+
+        Plate?.Rect.AnchoredPosition = Plate.Rect.AnchoredPosition with { X = MiddleOf(DefaultTab) };
+    }
+
     /// <summary>Allows or forbids changing pages.</summary>
     public void SetNavigationEnabled(bool enabled)
     {
@@ -36,18 +49,14 @@ public sealed class TabsUI(params TabButtonContentPair[] tabPairs) : Component
 
     protected override void OnCreated()
     {
-        CurrentTab = DefaultTab;
         for (var i = 0; i < tabPairs.Length; i++)
         {
             var pair = tabPairs[i];
             pair.button.Index = i;
             pair.button.Clicked += () => Select(pair);
-            pair.button.ChangeSelectionState(i == DefaultTab);
-            pair.content?.Hide();
         }
 
-        if (Plate != null)
-            Plate.Rect.AnchoredPosition = Plate.Rect.AnchoredPosition with { X = MiddleOf(DefaultTab) };
+        Reset();
     }
 
     // Not earlier: as long as the tabs are hidden, their pages have nothing to build or to report.

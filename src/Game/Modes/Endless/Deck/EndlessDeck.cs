@@ -107,11 +107,11 @@ public sealed class EndlessDeck : IEndlessPerks
     // Plants that are merged on the board come through the same hand, but cost nothing.
     private void PayForSelected()
     {
-        if (_selected != null)
-        {
-            _currencyManager.Remove(
-                CurrencyType.Coin, _selected.endlessCost, ResourceInfo.Sink(ResourceSink.PlantPlacement, $"{_selected.soldierType}"));
-        }
+        if (_selected == null)
+            return;
+
+        var name = _selected.type == PlaceableType.Sprinkler ? $"{_selected.sprinklerType}" : $"{_selected.soldierType}";
+        _currencyManager.Remove(CurrencyType.Coin, _selected.endlessCost, ResourceInfo.Sink(ResourceSink.PlantPlacement, name));
     }
 
     private void OnDropped(PlaceableDroppedSignal _)
