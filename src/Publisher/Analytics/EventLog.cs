@@ -16,6 +16,9 @@ public sealed class EventLog : IDisposable
     private readonly LogFile _file = new(Path.Combine(GameLoop.Current.Folders.Data, "events.jsonl"));
     private Task _writing = Task.CompletedTask;
 
+    /// <summary>Tells of each event, with its line in the file.</summary>
+    public event Action<LoggedEvent, string> Written;
+
     public static EventLog Current => GameLoop.Current.Shared<EventLog>();
 
     /// <param name="target">The service that the event is meant for.</param>
@@ -25,8 +28,10 @@ public sealed class EventLog : IDisposable
         try
         {
             // Now, since lists go on changing; but frames don't wait for the disk.
-            var line = JsonConvert.SerializeObject(new { at = _clock.UtcNow, target, name, value }, Format);
+            var news = new LoggedEvent(_clock.UtcNow, target, name, value);
+            var line = JsonConvert.SerializeObject(news, Format);
             _writing = _writing.ContinueWith(_ => _file.Write(line), TaskScheduler.Default);
+            Written?.Invoke(news, line);
         }
         catch (JsonException exception)
         {
@@ -40,3 +45,6 @@ public sealed class EventLog : IDisposable
         _file.Dispose();
     }
 }
+
+/// <summary>The names are those of the file.</summary>
+public readonly record struct LoggedEvent(DateTime at, string target, string name, object value);

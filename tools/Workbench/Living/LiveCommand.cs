@@ -18,23 +18,25 @@ internal static class LiveCommand
     private static readonly Option<int> Runs = new("--runs") { Description = "How many players.", DefaultValueFactory = _ => 1 };
     private static readonly Option<int> Seed = new("--seed") { Description = "Of the first player.", DefaultValueFactory = _ => 1 };
     private static readonly Option<bool> Table = new("--table") { Description = "Compare all days with the targets." };
+    private static readonly Option<string> Events = new("--events") { Description = "The folder for a file with every report about a player." };
     private static readonly Option<bool> Here = new("--here") { Description = "One after the other in this process.", Hidden = true };
 
     public static Command Create()
     {
-        var command = new Command("live", "Let players live with the game for some weeks.") { Days, Minutes, SideMinutes, Spend, Use, Runs, Seed, Table, Here };
+        var command = new Command("live", "Let players live with the game for some weeks.") { Days, Minutes, SideMinutes, Spend, Use, Runs, Seed, Table, Events, Here };
         command.SetAction(result =>
         {
-            var (days, runs, seed) = (result.GetValue(Days), result.GetValue(Runs), result.GetValue(Seed));
+            var (days, runs, seed, events) = (result.GetValue(Days), result.GetValue(Runs), result.GetValue(Seed), result.GetValue(Events));
             var lifestyle = new Lifestyle(result.GetValue(Minutes), result.GetValue(SideMinutes), result.GetValue(Spend), result.GetValue(Use));
             if (result.GetValue(Here) || runs == 1 && !result.GetValue(Table))
-                return Enumerable.Range(seed, runs).Count(player => !TryLive(player, days, lifestyle)) == 0 ? 0 : 1;
+                return Enumerable.Range(seed, runs).Count(player => !TryLive(player, days, lifestyle, events)) == 0 ? 0 : 1;
 
             var reports = new ConcurrentBag<DayReport>();
             string[] command =
             [
                 "live", "--here", Days.Name, $"{days}", Minutes.Name, $"{lifestyle.Minutes}", SideMinutes.Name, $"{lifestyle.SideMinutes}",
                 Spend.Name, $"{lifestyle.Spending}", Use.Name, $"{lifestyle.Use}",
+                .. events == null ? (string[])[] : [Events.Name, events],
             ];
             var isSound = Spread.Run([(command, runs)], seed, result.GetValue(Table) ? line => reports.Add(Json.Read<DayReport>(line)) : Console.WriteLine);
             if (!reports.IsEmpty)
@@ -45,13 +47,13 @@ internal static class LiveCommand
     }
 
     /// <returns>Whether nothing went wrong.</returns>
-    private static bool TryLive(int seed, int days, Lifestyle lifestyle)
+    private static bool TryLive(int seed, int days, Lifestyle lifestyle, string events)
     {
         string fault = null;
         Log.Failed += Note;
         try
         {
-            using var player = new LivingPlayer(seed, lifestyle);
+            using var player = new LivingPlayer(seed, lifestyle, events);
             for (var day = 1; day <= days && fault == null; day++)
                 Console.WriteLine(Json.Write(player.LiveDay(day)));
         }

@@ -1,3 +1,4 @@
+using Pelico.Sdk.Analytics;
 using Sproutmere.Engine;
 using Sproutmere.Farm;
 using TobHelper;
@@ -22,6 +23,7 @@ public sealed class LivingPlayer : IDisposable
 
     private readonly int _seed;
     private readonly Lifestyle _lifestyle;
+    private readonly StreamWriter _events; // every report about him; null if nobody keeps them
     private readonly Randomness _random;
     private readonly Ledger _ledger = new();
     private readonly List<IHabit> _needs = [new CampaignHabit(), new CollectionHabit()];
@@ -45,9 +47,12 @@ public sealed class LivingPlayer : IDisposable
     private DateTime _bedtime; // when the minutes of this visit are used up
     private DateTime _nextQuit;
 
-    public LivingPlayer(int seed, Lifestyle lifestyle)
+    /// <param name="events">The folder for a file with every report about him.</param>
+    public LivingPlayer(int seed, Lifestyle lifestyle, string events = null)
     {
         (_seed, _random, _lifestyle) = (seed, new Randomness(seed), lifestyle);
+        if (events != null)
+            _events = File.CreateText(Path.Combine(Directory.CreateDirectory(events).FullName, $"player-{seed}.jsonl"));
         if (lifestyle.Spending != Spending.None)
             _needs.Add(new PurseHabit(daysBetween: lifestyle.Spending == Spending.All ? 0 : 4));
         PlanQuit();
@@ -145,7 +150,11 @@ public sealed class LivingPlayer : IDisposable
         return battle.Report;
     }
 
-    public void Dispose() => Game?.Dispose();
+    public void Dispose()
+    {
+        Game?.Dispose();
+        _events?.Dispose();
+    }
 
     private void Pursue(IEnumerable<IHabit> habits, float minutes)
     {
@@ -171,10 +180,10 @@ public sealed class LivingPlayer : IDisposable
 
     private void Open()
     {
-        var savedGame = Game?.Close();
+        var (savedGame, preferences) = (Game?.Close(), Game?.SavedPreferences);
         Game?.Dispose();
         Game = null;
-        Game = new SilentGame(Prepare, savedGame, _random.Range(0, int.MaxValue));
+        Game = new SilentGame(Prepare, savedGame, _random.Range(0, int.MaxValue), preferences);
         Game.Loop.Open(SceneList.Template(Scenes.MainMenu));
         Step();
 
@@ -184,6 +193,8 @@ public sealed class LivingPlayer : IDisposable
             loop.Clock.Zone = TimeZoneInfo.Utc;
             loop.Clock.SetUtc(_now);
             _ledger.Follow(loop, data, savedGame);
+            if (_events != null)
+                EventLog.Current.Written += (_, line) => _events.WriteLine(line);
         }
     }
 

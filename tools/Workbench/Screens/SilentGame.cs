@@ -17,12 +17,15 @@ public class SilentGame : IDisposable
 
     /// <param name="prepare">Changes the save before the game sees it. Lessons are off unless they are turned on here.</param>
     /// <param name="savedGame">What another game has written; without it the player is new.</param>
-    public SilentGame(Action<Data> prepare = null, string savedGame = null, int seed = 1)
+    /// <param name="preferences">What it has left on the device.</param>
+    public SilentGame(Action<Data> prepare = null, string savedGame = null, int seed = 1, string preferences = null)
     {
         Loop = new(seed) { Folders = new(_folder) };
         using var _ = Loop.Enter();
         if (savedGame != null)
             File.WriteAllText(SavePath, savedGame);
+        if (preferences != null)
+            File.WriteAllText(PreferencesPath, preferences);
         Storage = new JsonStorage(Loop.Folders.Data);
         Storage.Load();
         Storage.Data.tutorial.areLessonsOff = true;
@@ -46,9 +49,13 @@ public class SilentGame : IDisposable
         }
     }
 
+    /// <summary>What stays on the device after <see cref="Close"/>.</summary>
+    public string SavedPreferences => File.Exists(PreferencesPath) ? File.ReadAllText(PreferencesPath) : null;
+
     /// <summary>The bus of the whole game, which also receives the signals of all scenes.</summary>
     public SignalBus Signals => Loop.Persistent.Services.Get<SignalBus>();
 
+    private string PreferencesPath => Path.Combine(Loop.Folders.Data, "preferences.json");
     private string SavePath => Path.Combine(Loop.Folders.Data, "data_storage.dat");
 
     public T Service<T>() => Loop.Scene.Services.Get<T>();

@@ -9,6 +9,8 @@ public sealed class DeveloperKeys(GameLoop loop, TimeManager timeManager) : ITic
             OpenShowRoom();
         if (loop.Input.IsKeyPressed(Key.F3))
             loop.Clock.Offset += TimeSpan.FromHours(1); // for whoever wants to see something grow
+        if (loop.Input.IsKeyPressed(Key.F4))
+            ReportsOverlay.Toggle();
     }
 
     private void OpenShowRoom()
