@@ -13,7 +13,7 @@ internal sealed class MatchShowcase : Showcase
         StateIn<PvPGamePanel>("merge", game => Play(game, PvPMatchPhase.Merge, seconds: 1.5f)),
         StateIn<PvPGamePanel>("fight-begins", game => Play(game, PvPMatchPhase.Fight, seconds: 0.3f)),
         StateIn<PvPGamePanel>("last-stand", game => FightOn(game, repository => repository.secondsUntilRest + 0.45f)),
-        StateIn<PvPGamePanel>("fire", game => FightOn(game, repository => repository.secondsUntilRest + repository.secondsUntilFire + 3)),
+        StateIn<PvPGamePanel>("fire", game => FightOn(game, repository => repository.secondsUntilRest + repository.secondsUntilFire + 1)),
         StateIn<PvPGamePanel>("full", FightWithFullBoards),
         StateIn<PvPGamePanel>("round-begins", game => Play(game, PvPMatchPhase.Announcement, seconds: 0.6f)),
         StateIn<PvPGamePanel>("waiting", game =>

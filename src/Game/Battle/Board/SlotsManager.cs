@@ -130,6 +130,17 @@ public sealed partial class SlotsManager : Component
             plant.SetSpawnState(canSpawn);
     }
 
+    /// <summary>Sprinklers and plants have done their work until the next phase.</summary>
+    public void Rest()
+    {
+        WaveState = WaveState.Undefined;
+        Object.Get<SprinklerSlotHandler>().Hush();
+        foreach (var slot in _sprinklerSlots)
+            slot.Sprinkler?.Rest();
+        foreach (var plant in _plants)
+            plant.Deactivate();
+    }
+
     /// <summary>The sector at which a sprinkler looks that is turned by an angle from 0 to 360.</summary>
     public static int GetSlotIndexForAngle(float angle) =>
         BoardShape.Sectors - 1 - (int)Math.Clamp(angle / BoardShape.SectorDegrees, 0, BoardShape.Sectors - 1);
@@ -191,19 +202,12 @@ public sealed partial class SlotsManager : Component
     {
         _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
         _signalBus.Subscribe<WaveStateSignal>(signal => (WaveState, _canPlantsSpawn) = (signal.state, true));
-        _signalBus.Subscribe<WaveEndedSignal>(OnWaveEnded);
+        _signalBus.Subscribe<WaveEndedSignal>(_ => Rest());
         if (!IsOpponents)
             FollowDrags();
     }
 
     protected override void OnDestroyed() => LeaveDrags();
-
-    private void OnWaveEnded(WaveEndedSignal _)
-    {
-        WaveState = WaveState.Undefined;
-        foreach (var plant in _plants)
-            plant.Deactivate();
-    }
 
     // After the battle, no slots can be found any more.
     private void OnGameStateChanged(GameStateSignal signal)

@@ -32,11 +32,22 @@ public sealed class PresentMode
 {
     public static GameMode Now
     {
-        get => GameLoop.Current.Shared<PresentMode>()._mode;
-        set => GameLoop.Current.Shared<PresentMode>()._mode = value;
+        get => Shared._mode;
+        set => (Shared._mode, Shared._isAway) = (value, true);
     }
 
+    private static PresentMode Shared => GameLoop.Current.Shared<PresentMode>();
+
     private GameMode _mode;
+    private bool _isAway; // from the menu
+
+    /// <summary>Whether the menu comes up for the first time since then, and not because its language has changed.</summary>
+    public static bool TryReturn()
+    {
+        var wasAway = Shared._isAway;
+        Shared._isAway = false;
+        return wasAway;
+    }
 }
 
 public readonly record struct GameStateSignal(GameState state);

@@ -31,7 +31,7 @@ public sealed partial class MainMenuPanel : IPanel
     // After a side mode, the player returns to the page it was started from.
     private void ReturnToModes()
     {
-        if ((GameManager.Mode & SideModes) == 0 || GameManager.Mode.HasFlag(GameMode.Default))
+        if (!PresentMode.TryReturn() || (GameManager.Mode & SideModes) == 0 || GameManager.Mode.HasFlag(GameMode.Default))
             return;
 
         Tabs.ShowTabContent(TabContentType.GameModes);

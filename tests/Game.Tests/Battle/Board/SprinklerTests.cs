@@ -65,16 +65,17 @@ public sealed class SprinklerTests : IDisposable
     [Theory]
     [InlineData("Carrot=I6", 0.5f)]
     [InlineData("Carrot=I5", 1)]
-    public void APlantBehindTheSprinklerCanBeSeenBetweenFights(string plant, float alpha)
+    public void APlantBehindTheSprinklerCanBeSeenWithAnotherInHand(string plant, float alpha)
     {
         var board = BoardSample.Open(_game, plant);
         var figure = board.Board.GetSprinklerSlot(0).Sprinkler.Figure;
-        board.Fight(1);
-        Assert.Equal(1, figure.Look.Alpha);
-
-        _game.Do(() => _game.Signals.Fire(new WaveStateSignal(WaveState.Constructing)));
+        _game.Do(() => _game.Signals.Fire(new PlaceableActivatedSignal(board.Board.Plants[0])));
         _game.RunSeconds(1);
         Assert.Equal(alpha, figure.Look.Alpha);
+
+        _game.Do(() => _game.Signals.Fire(new PlaceableDroppedSignal()));
+        _game.RunSeconds(1);
+        Assert.Equal(1, figure.Look.Alpha);
     }
 
     [Fact]

@@ -110,10 +110,23 @@ public sealed class MatchTests : IDisposable
         _game.Do(() => Array.ForEach([Match.Player.Bases[0], Match.Opponent.Bases[0]], farm => farm.SetHealth(1e6f)));
         for (var rest = _game.Loop.Time.Seconds + _game.Service<PvPRepository>().secondsUntilRest; _game.Loop.Time.Seconds <= rest;)
             _game.RunSeconds(0.1f);
-        var count = 0;
+        var (count, sprinkler) = (0, Match.Player.SlotsManagers[0].GetSprinklerSlot(0));
         _game.Signals.Subscribe<PlayerSoldierSpawnedSignal>(_ => count++);
-        _game.RunSeconds(10);
-        Assert.Equal((PvPMatchPhase.Fight, 0), (Match.Phase, count));
+        _game.RunSeconds(1);
+        var angle = sprinkler.Rotation;
+        _game.RunSeconds(9);
+        Assert.Equal((PvPMatchPhase.Fight, 0, angle), (Match.Phase, count, sprinkler.Rotation));
+    }
+
+    [Fact]
+    public void TheChoiceOfWordsLeavesTheWayToTheNextCards()
+    {
+        Enter();
+        PlayTo(PvPMatchPhase.Fight);
+        _game.Do(() => _game.Loop.Scene.Popup<PvPEmojiContainer>().Open(_ => { }));
+        PlayTo(PvPMatchPhase.Draft, isWin: true);
+        _game.RunSeconds(0.5f);
+        _game.Do(() => Assert.Same(Cards, PopupManager.Instance.Front));
     }
 
     [Fact]

@@ -168,6 +168,8 @@ public sealed class DragDropController : Component, ISceneService
         if (_cachedSlot == null && slot.CanPlace(_activePlaceable))
         {
             slot.Place(_placeableFactory.Create(settings), playSound: true);
+            if (slot is PlantSlot plot && !plot.SlotsManager.HasWater(plot.Ring))
+                _floatingText.ShowWord(plot.Transform.Point, no_water_here);
             return true;
         }
 

@@ -6,7 +6,6 @@ namespace Sproutmere;
 /// </summary>
 public sealed class PlaceableSprinkler : Placeable, IBattler
 {
-    private const float TransparencyDelay = 1; // seconds after the player has put something down
     private const float FadeSeconds = 0.2f;
     private const int SectorBehind = 6; // above it on the screen
 
@@ -19,7 +18,6 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     private ISprinklerPlantHitBehavior _plantHit;
     private ISprinklerAllyHitBehavior _allyHit;
     private ISprinklerEnemyHitBehavior _enemyHit;
-    private Sequence _transparencyDelay;
     private bool _isHitting;
 
     public SprinklerFigure Figure { get; private init; }
@@ -66,7 +64,10 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
             Sweep(BoardShape.SprinklerAngle(before), BoardShape.Turn(before, slot.Rotation));
     }
 
-    /// <summary>Half transparent, so that the plants behind can be seen.</summary>
+    /// <summary>The water is off until the next phase.</summary>
+    public void Rest() => _isHitting = Figure.IsWatering = false;
+
+    /// <summary>Half transparent, so that the player can see the plants behind while he has one in hand.</summary>
     public void Transparent() => FadeTo(0.5f);
 
     public void Opaque() => FadeTo(1);
@@ -75,14 +76,13 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
     {
         base.OnCreated();
         _signalBus.Subscribe<PlaceableActivatedSignal>(OnPlaceableActivated);
-        _signalBus.Subscribe<PlaceableDroppedSignal>(OnPlaceableDropped);
+        _signalBus.Subscribe<PlaceableDroppedSignal>(_ => Opaque());
         _signalBus.Subscribe<StageEndedSignal>(signal => Figure.IsBroken |= !signal.win);
     }
 
     protected override void OnDataSet()
     {
         var type = Settings.sprinklerType;
-        Stats = _sprinklerManager.CreateStatsController(Settings);
         Figure.Show(type);
         RotationBehavior = Object.Add(ISprinklerRotationBehavior.Create(type));
         _plantHit = _hitBehaviors.BuildPlantHit(type);
@@ -94,6 +94,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
 
     protected override void OnPlaced()
     {
+        Stats = _sprinklerManager.CreateStatsController(Settings, IsPvPEnemy());
         var slot = (SprinklerSlot)Slot;
         Figure.Rotation = slot.Rotation;
         Figure.Body.Active = slot.HasBody;
@@ -119,7 +120,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
         else if (Slot is SprinklerSlot slot)
         {
             Figure.Rotation = slot.Rotation;
-            ShowPlantBehind();
+            Opaque();
         }
     }
 
@@ -198,31 +199,14 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
 
     private void FadeTo(float alpha)
     {
-        _transparencyDelay?.Kill();
         Figure.KillTweens();
         Figure.Animate(Figure.Look.Alpha, alpha, FadeSeconds, value => Figure.Look = Figure.Look with { Alpha = value }).Unscaled();
     }
 
     private void OnPlaceableActivated(PlaceableActivatedSignal signal)
     {
-        if (!_rules.BuildsDuringFight && signal.placeable.PlaceableType == PlaceableType.Sprinkler)
-            Opaque();
-    }
-
-    private void OnPlaceableDropped(PlaceableDroppedSignal _)
-    {
-        _transparencyDelay?.Kill();
-        _transparencyDelay = this.After(TransparencyDelay, ShowPlantBehind).Unscaled();
-    }
-
-    private void ShowPlantBehind()
-    {
-        if (_isHitting || _rules.BuildsDuringFight)
-            return;
-
-        if (Slot?.SlotsManager.GetPlantSlot(RingType.Inner, SectorBehind)?.IsOccupied() == true)
+        if (signal.placeable.PlaceableType == PlaceableType.Plant
+            && Slot?.SlotsManager.GetPlantSlot(RingType.Inner, SectorBehind)?.IsOccupied() == true)
             Transparent();
-        else
-            Opaque();
     }
 }

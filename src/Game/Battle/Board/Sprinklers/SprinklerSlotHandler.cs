@@ -22,10 +22,15 @@ public sealed class SprinklerSlotHandler : Component
         _signalBus.Fire(new SprinklerPlacedSignal(_largestPipe, type));
     }
 
+    public void Hush()
+    {
+        _audio.StopSound(AudioType.WaterMechanismLoop);
+        _audio.StopSound(_rules.WaterSound);
+    }
+
     protected override void OnCreated()
     {
         _signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
-        _signalBus.Subscribe<WaveEndedSignal>(_ => Hush());
         _signalBus.Subscribe<StageEndedSignal>(_ => Hush());
     }
 
@@ -41,11 +46,5 @@ public sealed class SprinklerSlotHandler : Component
 
         _audio.PlaySound(AudioType.WaterMechanismLoop, dontDuplicate: true, loop: true);
         _audio.PlaySound(_rules.WaterSound, dontDuplicate: true, loop: true);
-    }
-
-    private void Hush()
-    {
-        _audio.StopSound(AudioType.WaterMechanismLoop);
-        _audio.StopSound(_rules.WaterSound);
     }
 }

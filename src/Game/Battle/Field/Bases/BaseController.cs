@@ -99,11 +99,12 @@ public sealed class BaseController : Component, IBattler
     /// <summary>Whether it belongs to the opponent of a league match.</summary>
     public bool IsPvPEnemy() => (TargetLayer & (Layers.PLAYER_SOLDIER | Layers.PLAYER_PLACEABLE)) != 0;
 
-    /// <summary>Sets its maximum health, and heals it completely.</summary>
+    /// <summary>Sets its maximum health, and heals it completely. Bonuses are the player's alone.</summary>
     public void SetHealth(float health)
     {
         BattlerStats = new([new(StatType.Health, health)]);
-        BattlerStats.AddBonuses(_bonuses, new(BonusTargetKind.Base), StatsController.AllTypes);
+        if (!IsPvPEnemy())
+            BattlerStats.AddBonuses(_bonuses, new(BonusTargetKind.Base), StatsController.AllTypes);
         HealthTarget.SetHealth(BattlerStats.GetCurrentValue(StatType.Health));
     }
 

@@ -157,6 +157,8 @@ public sealed class PvPMatchController : Battle
         if (_loser == null)
             BeginLastStand();
         await WatchFight(_manager.Repository.secondsUntilFire);
+        if (_loser == null)
+            _gamePanel.Time.AnnounceFire();
         for (; _loser == null; await WatchFight(1))
             _matchField.Burn(Player, Opponent);
         _matchField.PutOut();
@@ -165,8 +167,12 @@ public sealed class PvPMatchController : Battle
     private void BeginLastStand()
     {
         _isLastStand = true;
-        Player.UpdateSoldierCap(GetMaxSoldierCount());
-        Opponent.UpdateSoldierCap(GetMaxSoldierCount());
+        foreach (var side in (BattleSide[])[Player, Opponent])
+        {
+            side.UpdateSoldierCap(GetMaxSoldierCount());
+            side.SlotsManagers[0].Rest();
+        }
+
         _gamePanel.Time.AnnounceLastStand();
     }
 

@@ -19,10 +19,12 @@ public sealed class SprinklerManager(
     protected override ResourceSink UnlockSink => ResourceSink.SprinklerUnlock;
 
     /// <summary>The numbers of a sprinkler that is put on the board. Bonuses also give it stats that its table lacks.</summary>
-    public StatsController CreateStatsController(PlaceableSettings settings)
+    /// <param name="isPvPEnemy">One of the opponent: as strong as the player's own, but without the bonuses.</param>
+    public StatsController CreateStatsController(PlaceableSettings settings, bool isPvPEnemy = false)
     {
         var controller = new StatsController(settings.sprinklerStats.Get(GetLevel(settings.sprinklerType)));
-        controller.AddBonuses(bonuses, new(BonusTargetKind.Sprinkler), AllStats);
+        if (!isPvPEnemy)
+            controller.AddBonuses(bonuses, new(BonusTargetKind.Sprinkler), AllStats);
         return controller;
     }
 

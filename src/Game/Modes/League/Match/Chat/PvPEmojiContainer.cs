@@ -17,6 +17,14 @@ public sealed class PvPEmojiContainer : PassingPopup, IOnDemand
         return [panel];
     });
 
+    public void Construct(SignalBus signalBus)
+    {
+        // What comes next needs the room: the result of the round, or new cards.
+        signalBus.Subscribe<WaveEndedSignal>(_ => Leave());
+        signalBus.Subscribe<WaveStateSignal>(_ => Leave());
+        signalBus.Subscribe<GameStateSignal>(_ => Leave());
+    }
+
     public void Open(Action<PvPEmojiType> onChosen)
     {
         _onChosen = onChosen;
@@ -27,6 +35,12 @@ public sealed class PvPEmojiContainer : PassingPopup, IOnDemand
     {
         foreach (var (type, button) in _buttons)
             button.Clicked += () => Choose(type);
+    }
+
+    private void Leave()
+    {
+        if (Shown)
+            Hide();
     }
 
     private void Choose(PvPEmojiType type)

@@ -7,6 +7,7 @@ public sealed class PvpTimeView : Component
 {
     private const float MotionSeconds = 0.5f;
     private const float HoldSeconds = 0.5f;
+    private const float HoldSecondsInFight = 1.4f; // whatever the pace of the fight
     private const float DotSeconds = 0.4f;
     private const int MostDots = 3;
 
@@ -50,7 +51,10 @@ public sealed class PvpTimeView : Component
     }
 
     /// <summary>No more heroes come.</summary>
-    public void AnnounceLastStand() => Show(LocalizationService.Get(last_heroes));
+    public void AnnounceLastStand() => ShowInFight(last_heroes);
+
+    /// <summary>Even the last heroes couldn't decide the round.</summary>
+    public void AnnounceFire() => ShowInFight(farms_burn);
 
     protected override void OnUpdate()
     {
@@ -58,14 +62,21 @@ public sealed class PvpTimeView : Component
             _waiting.Text = LocalizationService.Get(waiting_for_opponent) + new string('.', (int)(Loop.Time.Seconds / DotSeconds) % (MostDots + 1));
     }
 
-    private Tween Show(string text)
+    private void ShowInFight(LocalizationKey text)
     {
+        AudioManager.Instance?.PlaySound(AudioType.IncomingBossWarning);
+        Show(LocalizationService.Get(text), HoldSecondsInFight * Loop.Time.Scale);
+    }
+
+    private Tween Show(string text, float holdSeconds = HoldSeconds)
+    {
+        _announcement.Transform.KillTweens();
         _announcement.Text = text;
         _announcement.Object.Active = true;
         _announcement.Transform.LocalScale = Vector2.Zero;
         return this.Sequence()
             .Append(_announcement.Transform.ScaleTo(1, MotionSeconds).Ease(Ease.OutQuad))
-            .Wait(HoldSeconds)
+            .Wait(holdSeconds)
             .Append(_announcement.Transform.ScaleTo(0, MotionSeconds).Ease(Ease.InQuad))
             .Then(() => _announcement.Object.Active = false);
     }
