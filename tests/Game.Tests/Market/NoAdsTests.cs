@@ -50,6 +50,19 @@ public sealed class NoAdsTests
         Assert.Equal(1, game.Loop.Time.Scale);
     }
 
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void WhoGetsNoAdsIsNotAskedToPayForThat(bool areBuyersSpared, bool isOffered)
+    {
+        using var game = new TestGame(data =>
+        {
+            data.advertisement.hasMadeInAppPurchase = true;
+            Config.Service.Initialize($$"""{ "advertisement": { "disableInterstitialAfterIap": {{(areBuyersSpared ? "true" : "false")}} } }""");
+        });
+        Assert.Equal(isOffered, game.Service<NoAdsManager>().CanShowNoAdsSurfaces());
+    }
+
     private static void Pay(TestGame game, NoAdsPopup popup, bool isBought)
     {
         var price = popup.Object.FindAll<Label>().Last(label => label.Text.StartsWith('$')).Text;

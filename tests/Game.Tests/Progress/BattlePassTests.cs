@@ -72,6 +72,23 @@ public sealed class BattlePassTests : IDisposable
     }
 
     [Fact]
+    public void NobodyGetsASkinTwice()
+    {
+        var pass = _game.Service<BattlePassManager>();
+        var (level, track, skin) = (
+            from step in Enumerable.Range(0, pass.Steps.Count)
+            from row in pass.Tracks
+            from reward in pass.Steps[step].GetRewards(row)
+            where reward.type == RewardType.SkinVariant
+            select (step, row, reward)).First();
+        Assert.Contains(skin, pass.GetRewards(level, track));
+
+        _game.Do(() => _game.Service<HeroSkinsManager>().UnlockVariant(skin.skinVariant.soldierType, skin.skinVariant.variantIndex));
+        Assert.DoesNotContain(skin, pass.GetRewards(level, track));
+        Assert.NotEmpty(pass.GetRewards(level, track));
+    }
+
+    [Fact]
     public void TheOfferStaysUntilThePlayerHasAllTickets()
     {
         var premium = _pass.GetPriceText(_pass.GetTicket(PassTrack.Premium));

@@ -36,6 +36,17 @@ public abstract class MissionsManager(
 
     public bool IsRewardClaimable(int index) => !IsRewardClaimed(index) && GetRewardGoals()[index] <= ClaimedMissionPoints;
 
+    /// <summary>Whether <see cref="ClaimAll"/> has anything to give.</summary>
+    public bool IsAnythingClaimable => ClaimableMissionsCount > 0 || IsAnyMissionSetRewardClaimable;
+
+    /// <summary>Claims all completed missions, and then what their points bring.</summary>
+    public void ClaimAll()
+    {
+        foreach (var mission in Saved.missions.Where(mission => mission.IsClaimable).ToArray())
+            Claim(mission);
+        ClaimAllMissionSetRewards();
+    }
+
     /// <summary>Gives the player all rewards that he has the points for.</summary>
     public void ClaimAllMissionSetRewards()
     {

@@ -12,15 +12,12 @@ partial class Advertisement
 
     private GameState? _pendingStageResult; // of a stage that has not been followed by a request for an ad yet
 
-    // Players who have bought something may get no ads.
-    private bool AreBuyersSpared => config.DisableInterstitialAfterIap && storage.Data.advertisement.hasMadeInAppPurchase;
-
     public bool HasNoAds() => noAdsManager.HasNoAdsEntitlement();
 
     public void ActivateNoAds() => noAdsManager.ActivateNoAds();
 
     public bool IsInterstitialReady() =>
-        IsInitialized() && !HasNoAds() && !AreBuyersSpared && nest.InterstitialAds.IsAdAvailable();
+        IsInitialized() && !HasNoAds() && !noAdsManager.AreBuyersSpared && nest.InterstitialAds.IsAdAvailable();
 
     public void TryShowBeforeLevelInterstitial(Action<bool> onComplete)
     {
@@ -60,7 +57,7 @@ partial class Advertisement
         var reason =
             !IsInitialized() ? "Advertisement is not initialized yet, skipping interstitial..."
             : HasNoAds() ? "No Ads is active, skipping interstitial..."
-            : AreBuyersSpared ? "Interstitials after IAP are disabled, skipping interstitial..."
+            : noAdsManager.AreBuyersSpared ? "Interstitials after IAP are disabled, skipping interstitial..."
             : !IsLevelReached() ? $"Interstitial blocked by level. Current level: {chapterManager.EndlessLevelIndex}, required: {config.InterstitialFirstShownLevel}."
             : !IsInterstitialReady() ? "Interstitial is not ready yet, skipping it..."
             : null;

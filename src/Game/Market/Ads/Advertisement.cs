@@ -7,8 +7,8 @@ namespace TobHelper;
 /// <summary>All ads of the game are requested here. The game is paused and silent while one is shown.</summary>
 public sealed partial class Advertisement(
     PelicoNest nest, SignalBus signalBus, Analytics analytics, AttributionEventsTracker milestones, ChapterManager chapterManager,
-    AdvertisementConfigProvider config, NoAdsManager noAdsManager, CurrencyManager currencyManager, IStorage storage,
-    TimeManager timeManager, IAdScreen screen, GameLoop loop) : IInitializable, IRewardTaker
+    AdvertisementConfigProvider config, NoAdsManager noAdsManager, CurrencyManager currencyManager, TimeManager timeManager,
+    IAdScreen screen, GameLoop loop) : IInitializable, IRewardTaker
 {
     private const float SecondsToAppear = 1; // before the player is told what he waits for
 

@@ -28,7 +28,10 @@ public sealed class NoAdsManager(
         signalBus.Fire(new ActivateNoAdsSignal());
     }
 
-    public bool CanShowNoAdsSurfaces() => settings.Enabled && !HasNoAdsEntitlement();
+    /// <summary>Players who have bought something may get no ads anyway.</summary>
+    public bool AreBuyersSpared => config.DisableInterstitialAfterIap && Saved.hasMadeInAppPurchase;
+
+    public bool CanShowNoAdsSurfaces() => settings.Enabled && !HasNoAdsEntitlement() && !AreBuyersSpared;
 
     /// <summary>The button appears when the player knows about the ads.</summary>
     public bool CanShowMainMenuButton() =>

@@ -11,12 +11,16 @@ public abstract class LimitedOffer(LimitedOfferSettings settings, ResourceFrom s
     public abstract OfferKeyReference Key { get; }
 
     /// <summary>Whether the player can buy it now.</summary>
-    public bool IsAvailable => IsUnlocked && !IsSoldOut && Window.IsOpen;
+    public bool IsAvailable => IsUnlocked && IsOfUse && !IsSoldOut && Window.IsOpen;
 
     /// <summary>0 if it stays.</summary>
     public float RemainingSeconds => IsUnlocked ? Window.RemainingSeconds : 0;
 
     protected abstract bool IsUnlocked { get; }
+
+    /// <summary>Whether the player gains something from all that it holds.</summary>
+    protected virtual bool IsOfUse => true;
+
     protected abstract LimitedOfferStorage Saved { get; }
     protected OfferServices Services => services;
 

@@ -60,7 +60,13 @@ public abstract class PassManager(
     public bool IsOpen(PassTrack track) => State.Has(track);
 
     /// <summary>What a step has on a track, as the player gets it.</summary>
-    public Rewards GetRewards(int level, PassTrack track) => rewardManager.Grow(Steps[level].GetRewards(track));
+    public Rewards GetRewards(int level, PassTrack track)
+    {
+        var rewards = rewardManager.Grow(Steps[level].GetRewards(track));
+        return State.GetClaimedLevels(track).Contains(level)
+            ? rewards
+            : [.. rewards.SelectMany(reward => IsOwned(reward) ? settings.insteadOfOwned : [reward])];
+    }
 
     public RewardState GetRewardState(int level, PassTrack track) =>
         !IsOpen(track) ? RewardState.Locked
@@ -134,6 +140,9 @@ public abstract class PassManager(
         rewardManager.ClaimWithPopup(rewards, ResourceInfo.Source(ResourceSource, sourceId));
         PublishChange();
     }
+
+    private bool IsOwned(RewardData reward) =>
+        (reward.type is RewardType.SkinVariant or RewardType.SpeedUp or RewardType.Currency) && !rewardManager.CanUse(reward);
 
     private int[] FindThresholds()
     {

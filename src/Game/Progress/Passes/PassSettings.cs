@@ -17,6 +17,9 @@ public abstract record PassSettings
     /// <summary>For who reaches the last step.</summary>
     public Rewards completionBonusRewards { get; init; } = [];
 
+    /// <summary>In place of a skin that the player has already, or of a speed-up if he has it for ever.</summary>
+    public Rewards insteadOfOwned { get; init; } = [RewardData.FromText("Gem=60")];
+
     protected IEnumerable<ContentFault> FindFaults(string file, params PassTrack[] tracks)
     {
         if (steps.Count < 2)

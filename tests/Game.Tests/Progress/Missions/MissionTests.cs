@@ -75,7 +75,7 @@ public sealed class MissionTests
         foreach (var mission in game.Data.missions.dailyMissionSetStorage.missions.Take(4))
             mission.progress = mission.goal;
         game.Do(() => game.Signals.Fire(new MissionUpdateSignal()));
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < 3; i++) // the last button takes the fourth one, too
         {
             game.Click(LocalizationKey.claim);
             game.RunSeconds(0.5f); // the next one slides to its place

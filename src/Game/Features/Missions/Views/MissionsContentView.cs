@@ -59,7 +59,7 @@ public sealed class MissionsContentView : TabContentUI
     protected override void OnInit()
     {
         _remainingTime.IsReset = true;
-        _claimAllButton.Clicked += _manager.ClaimAllMissionSetRewards;
+        _claimAllButton.Clicked += _manager.ClaimAll;
         Fill();
     }
 
@@ -93,7 +93,7 @@ public sealed class MissionsContentView : TabContentUI
         if (!IsActive)
             return;
 
-        var isClaimable = _manager.IsAnyMissionSetRewardClaimable;
+        var isClaimable = _manager.IsAnythingClaimable;
         _claimAllButton.Interactable = _claimAllPulse.Enabled = isClaimable;
         _claimAllButton.IsGrey = !isClaimable;
         _claimAllText.SetKey(_manager.IsAllMissionSetRewardClaimed ? claimed : claim_all).SetText();

@@ -6,7 +6,7 @@ namespace Sproutmere;
 public sealed class DailyOfferManager(
     DailyOffersSettings settings, Advertisement advertisement, IStorage storage, SoldierManager soldierManager,
     SprinklerManager sprinklerManager, ChapterManager chapterManager, Cashier cashier, RewardManager rewardManager, SignalBus signalBus,
-    Clock clock)
+    FeatureUnlockManager features, Clock clock)
 {
     public DailyOffersSettings Settings => settings;
 
@@ -125,9 +125,11 @@ public sealed class DailyOfferManager(
         signalBus.Fire(new DailyOffersChangedSignal(AreNew: true));
     }
 
-    private static DailyOfferData Draw(DailyOfferSettings place)
+    // Nobody finds keys before he knows what they open.
+    private DailyOfferData Draw(DailyOfferSettings place)
     {
-        var item = place.pool.GetWeightedRandom(item => item.weight);
+        var pool = place.pool.Where(item => item.currencyType != CurrencyType.ArtifactKey || features.IsUnlocked(GameFeature.Artifacts)).ToList();
+        var item = pool.GetWeightedRandom(item => item.weight);
         return new()
         {
             product = place.productType,

@@ -13,7 +13,7 @@ public sealed class FarmAfkManager(
 
     public bool IsUnlocked => featureUnlock.IsUnlocked(GameFeature.Pinball);
 
-    public int BallsPerInterval => settings.GetAfkBallsPerInterval(storage.Data.chapters.currentChapterIndex);
+    public int BallsPerInterval => settings.GetAfkBallsPerInterval(storage.Data.chapters.endlessChapterIndex - 1);
 
     private FarmAfkStorage Saved => farmManager.Storage.afk;
 

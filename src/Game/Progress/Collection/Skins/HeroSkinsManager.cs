@@ -15,6 +15,8 @@ public sealed class HeroSkinsManager(SignalBus signalBus, IStorage storage, Skin
             storage.Save(true);
     }
 
+    public bool CanUse(RewardData reward) => !IsVariantUnlocked(reward.skinVariant.soldierType, reward.skinVariant.variantIndex);
+
     public void UnlockVariant(SoldierType type, int variantIndex)
     {
         if (!IsVariantIndexValid(type, variantIndex))
