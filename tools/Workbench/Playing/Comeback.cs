@@ -11,13 +11,13 @@ public static class Comeback
 {
     private const float LongestWave = 40; // seconds after which the player leaves at the latest
 
-    /// <summary>Plays a battle with a break in any wave but the first, which can't be continued.</summary>
+    /// <summary>Plays a battle with a break in any wave.</summary>
     public static PlayReport Play(int level, int seed, PlayStyle style = PlayStyle.Sensible)
     {
         using var game = new SilentGame(seed: seed);
         game.Reach(level);
         var waves = game.Service<ChapterManager>().GetCurrentLevelData().stageSettings.waves.Count;
-        var quitWave = new Randomness(seed).Range(1, waves);
+        var quitWave = new Randomness(seed).Range(0, waves);
         var player = new ScriptedPlayer(game, style);
         if (!player.PlayTo(quitWave))
             return player.Report;
@@ -66,6 +66,8 @@ public static class Comeback
             ["perks"] = string.Join(' ', perks.AppliedPerks.Keys.Order()),
             ["working perks"] = string.Join(' ', perks.GetActivePerksForSaving().Keys.Order()),
             ["offered perks"] = string.Join(' ', perks.SuggestedPerks),
+            ["cards"] = string.Join(' ', Enumerable.Range(0, PlaceableSelectionPopup.CardCount)
+                .Select(card => game.Loop.Scene.Find<PlaceableSelectionPopup>().GetView(card).Settings.path)),
             ["revives"] = game.Service<ReviveController>().UseCount,
         };
         foreach (var (farm, board) in stage.SlotsManagers.Index())

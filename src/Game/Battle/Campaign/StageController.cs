@@ -105,15 +105,18 @@ public partial class StageController : Battle
         if (isNew)
             _levelProcedural.GenerateLevel(GetCurrentLevelData().layout, AddBaseController);
 
-        if (_rules.IsSaved && _stateSaver.HasSavedState)
+        var isContinued = _rules.IsSaved && _stateSaver.HasSavedState;
+        if (isContinued)
             LoadState();
         else
             StartAfresh(isNew);
 
         IsRunning = true;
         TobLogger.LogAlways($"Preparing first wave ({WaveIndex}/{WaveCount})");
-        OpenPlacement();
+        OpenPlacement(isContinued ? _stateSaver.OfferedCards : []);
         ChangeWaveState(WaveState.Constructing); // lessons need the offer
+        if (!isContinued)
+            SaveState();
         if (Player.ActiveBaseCount < 1)
             ResolveBaseDestruction();
     }
@@ -134,18 +137,19 @@ public partial class StageController : Battle
     }
 
     /// <summary>Offers things to place, and waits for the player to begin the wave.</summary>
-    private void OpenPlacement()
+    /// <param name="cards">What lay there before, or nothing for new cards.</param>
+    private void OpenPlacement(params List<PlaceableSettings> cards)
     {
         _spawnIndex = 0;
         _offerIndex = 0;
         _offered = [];
         _gamePanel.ShowWave(WaveIndex, WaveCount, CurrentWave.Bosses.FirstOrDefault());
-        ShowOffer();
+        ShowOffer(cards);
     }
 
-    private void ShowOffer()
+    private void ShowOffer(params List<PlaceableSettings> cards)
     {
-        _offered = DrawOther(CurrentWave.placeableGroups[_offerIndex], _offered);
+        _offered = cards.Count > 0 ? cards : DrawOther(CurrentWave.placeableGroups[_offerIndex], _offered);
         _offer.SetupForLevel(_offered);
         _offer.Show();
     }

@@ -15,9 +15,16 @@ public sealed class Toast : Component
     public static void Show(string message) => Show(message, textSize: 44, width: 792, place: new(540, 964));
 
     /// <summary>The same, but small and at the lower edge, where it doesn't hide a fight.</summary>
-    public static void ShowAside(string message) => Show(message, textSize: 32, width: 420, place: new(510, 1824));
+    public static Toast ShowAside(string message) => Show(message, textSize: 32, width: 420, place: new(510, 1824));
 
-    private static void Show(string message, float textSize, float width, Vector2 place)
+    /// <summary>Takes it away before its time, unless that is over.</summary>
+    public void Leave()
+    {
+        if (this.Exists())
+            Object.Destroy();
+    }
+
+    private static Toast Show(string message, float textSize, float width, Vector2 place)
     {
         var scene = GameLoop.Current.Persistent; // the message may come during a change of scenes
         scene.Find<Toast>()?.Object.Destroy();
@@ -25,8 +32,10 @@ public sealed class Toast : Component
         var line = Ui.Row(0, text.On("icons/ui/toast", new(54, 30, 54, 40))).Width(width + 108).CentreAt(place.X, place.Y);
         var toast = Ui.Canvas(CanvasOrder.Toasts, line).Object;
         toast.Add(new Group { BlocksPointer = false });
-        toast.Add(new Toast { _text = text, _width = width });
+        var shown = new Toast { _text = text, _width = width };
+        toast.Add(shown);
         scene.Add(toast);
+        return shown;
     }
 
     protected override void OnEnabled()

@@ -104,7 +104,10 @@ public sealed class DeckSlotTutorialStep : TutorialStep
     protected override void OnStartStep()
     {
         _deck = Panel.Scene.Find<TroopsContentView>().Object.Find<MenuDeckView>();
-        if (!IsLost)
-            Hand.TapOn(_deck.EmptySlot);
+        if (IsLost)
+            return;
+
+        _deck.ChooseOnlyEmpty();
+        Hand.TapOn(_deck.EmptySlot);
     }
 }

@@ -82,7 +82,9 @@ public sealed class BoardTests : IDisposable
     public void ASprinklerPoursItsWaterWhileItCrossesASector()
     {
         var board = BoardSample.Open(_game, "Tomato=I7 M7 O7", soils: "Water=M7");
-        board.Fight(0.2f);
+        board.Fight(0);
+        _game.Do(() => Array.ForEach([false, true], board.Board.SetPlantsSpawnState)); // now they are dry
+        _game.RunSeconds(0.2f);
         Assert.Equal([20, 30, 0], Plants("I7", "M7", "O7").Select(plant => plant.CurrentFill)); // the pipes end before the last ring
 
         _game.RunSeconds(0.4f);

@@ -9,6 +9,7 @@ public sealed class ComebackTests
     [InlineData(9, 1)]
     [InlineData(20, 2)]
     [InlineData(27, 3)] // two farms
+    [InlineData(12, 0)] // the first wave
     public void ABattleGoesOnAsItWasLeft(int level, int seed)
     {
         var report = Comeback.Play(level, seed);

@@ -102,6 +102,7 @@ public sealed class StageTests : IDisposable
     [Fact]
     public void AnAdBringsAPlantThatIsGrownAlready()
     {
+        _game.Service<ChapterManager>().EndlessLevelIndex = 6;
         Enter();
         _player.PlaceOffer();
         var extra = _game.Loop.Scene.Find<StoreSelectionRVController>();
@@ -113,6 +114,9 @@ public sealed class StageTests : IDisposable
         _game.Click(card);
         Assert.Equal(0, _game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
         Assert.False(card.IsHidden);
+        _game.Do(() => _game.Find<PlaceableSelectionPopup>().SetupForLevel(
+            [.. Enumerable.Repeat(card.Settings, PlaceableSelectionPopup.CardCount)])); // other cards don't take it away
+        Assert.True(card.IsActive);
 
         var twin = Stage.SlotsManagers[0].GetPlants().First(plant => plant.Settings == card.Settings);
         _player.Drag(() => card.ScreenPoint, () => twin.ScreenPoint);

@@ -40,7 +40,7 @@ internal sealed class BlockerFigure : Component
         var touched = new SceneObject("Touch", new UiRect { SizeDelta = new(130, 130), AnchoredPosition = new(0, 20) }).Also(touch);
 
         return figure.Put(0, Place * BoardShape.StandingScale, BoardShape.StandingScale)
-            .With((figure._thing = new Sprite().Put(scale: Scales[(int)ring])).With(figure._less), figure._tag, touched)
+            .With((figure._thing = new Sprite().Put(scale: Scales[(int)ring])).With(figure._less), new Canvas { InWorld = true, Lifted = true }.Put().With(figure._tag), touched) // no plant in front hides the price
             .Also(new Canvas { InWorld = true });
     }
 
@@ -69,6 +69,8 @@ internal sealed class BlockerFigure : Component
     {
         _thing.Transform.KillTweens(complete: true);
         _thing.Transform.PunchRotation(10, 0.35f);
+        _thing.KillTweens();
+        _thing.Look = _thing.Look with { Flash = default }; // the last flash may not be over
         _thing.FlashTo(Color.White.WithAlpha(0.7f), 0.08f).Loops(2, LoopType.Yoyo);
     }
 

@@ -1,6 +1,9 @@
 namespace Sproutmere;
 
-/// <summary>A bubble that explains something on the board. It closes by itself, when it is pressed, or when another one opens.</summary>
+/// <summary>
+/// A bubble that explains something on the board. It closes by itself, with the next press anywhere, or when another one opens: it may
+/// lie over what the player wants to use next.
+/// </summary>
 public abstract class IInfoPopup : Component
 {
     private const float DURATION_HOLD = 3; // seconds, even while the game is paused
@@ -9,7 +12,6 @@ public abstract class IInfoPopup : Component
 
     private Image _picture;
     private Label _text;
-    private BaseButton _button;
     private Tween _tweenHold;
     private bool _isShowing;
     private bool _isPaused;
@@ -35,13 +37,17 @@ public abstract class IInfoPopup : Component
         Transform.ScaleTo(0, DURATION_HIDE).Ease(Ease.InBack).Then(() => Object.Active = false);
     }
 
+    protected override void OnUpdate()
+    {
+        if (Loop.Input.IsPressed)
+            Hide();
+    }
+
     protected static SceneObject Template<T>() where T : IInfoPopup, new()
     {
         var popup = new T { _picture = Ui.Image("board/blocker-standard").Size(150), _text = Ui.Words("", 36) };
         var bubble = Ui.TextRow(24, popup._picture, popup._text.Width(600)).On("icons/ui/bubble", new(44, 32, 44, 46)).CentreAt(540, 1330);
-        popup._button = new BaseButton();
-        popup._button.Clicked += popup.Hide;
-        return Ui.Canvas(CanvasOrder.Popups + 1, bubble.Also(popup._button).Also(popup).Hidden());
+        return Ui.Canvas(CanvasOrder.Popups + 1, bubble.Also(popup).Hidden());
     }
 
     protected void Show(Picture picture, LocalizationKey text) => Show(picture, LocalizationService.Get(text));

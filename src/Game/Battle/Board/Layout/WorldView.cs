@@ -26,12 +26,14 @@ public static class WorldView
             .Where(prop => prop != null && (float)prop[2] < LastProp + middle - BoardPlace)
             .Select(prop => Picture(Art.Get($"board/{prop[0]}"), (float)prop[1], (float)prop[2], new((float)prop[3]), prop == gate ? BoardLayers.Gate : 0));
 
-        // Above and below its edges, where the camera also looks, the field goes on as in a mirror.
+        // Beyond its edges, where the camera also looks, if only while it shakes, the field goes on as in a mirror.
         return new SceneObject("World")
             .With(
                 Picture(field, 0, 0, Vector2.One, BoardLayers.Field),
                 Picture(field, 0, Overlap, new(1, -1), BoardLayers.Field - 1),
-                Picture(field, 0, 2 * field.Size.Y - Overlap, new(1, -1), BoardLayers.Field - 1))
+                Picture(field, 0, 2 * field.Size.Y - Overlap, new(1, -1), BoardLayers.Field - 1),
+                Picture(field, Overlap, 0, new(-1, 1), BoardLayers.Field - 1),
+                Picture(field, 2 * field.Size.X - Overlap, 0, new(-1, 1), BoardLayers.Field - 1))
             .With([.. props]);
 
         SceneObject Picture(Picture picture, float x, float y, Vector2 size, int layer)

@@ -101,6 +101,7 @@ public sealed class MergeHintManager(SignalBus signalBus, GameLoop loop) : IInit
     private List<PlaceablePlant[]> FindGroups() =>
     [
         .. from plant in _boards.SelectMany(board => board.GetPlants())
+           where plant.Slot.TakesDrops // a lesson may allow only some
            group plant by (plant.Settings.soldierType, plant.Settings.mergeLevel) into same
            where same.Count() > 1 && same.Key.mergeLevel < MergeRule.HighestMergeLevel
            orderby same.Count() descending

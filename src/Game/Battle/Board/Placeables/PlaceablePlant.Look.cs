@@ -7,6 +7,9 @@ partial class PlaceablePlant
     private const double BarSeconds = 1; // after the last drop
 
     private const float BadgeWidth = 120;
+
+    // At the shoulder: lower, it would lie on the crown of the plant in front.
+    private static readonly Vector2 BadgePlace = new(92, 52);
     private const float BarGap = 28; // above the head, in units of the figures
 
     private VFXManager _effects;
@@ -30,7 +33,7 @@ partial class PlaceablePlant
                 plant._mergeHighlight = new Particles("merge-highlight").Put(),
                 plant._figure = PlantFigure.Template(),
                 new Canvas { InWorld = true, Order = 1, Lifted = true }.Put().With( // in front of everyone, so that no crowd hides it
-                    plant._badge = new Sprite().Put(96, -8), plant._levelText = Ui.Label("", 50).Put(96, -8),
+                    plant._badge = new Sprite().Put(BadgePlace.X, BadgePlace.Y), plant._levelText = Ui.Label("", 50).Put(BadgePlace.X, BadgePlace.Y),
                     plant._lockBadge = new Sprite().Put(-6, -36).Hidden(), plant._waterBar = Ui.Bar("blue", 34).Width(140).Hidden().Put(-6, -36)),
                 plant.HealthTarget.HealthFill,
                 plant._mergeHint = new Particles("merge-hint").Put(),

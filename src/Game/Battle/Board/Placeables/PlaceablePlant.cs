@@ -6,6 +6,8 @@ namespace Sproutmere;
 /// </summary>
 public sealed partial class PlaceablePlant : Placeable, IBattler
 {
+    private const float WaterAtStart = 0.5f; // of what a hero takes, so that no fight begins with waiting
+
     // How heroes leap onto the field
     private const float JumpSeconds = 0.35f;
     private const float JumpHeight = 1; // world units
@@ -114,6 +116,8 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
         HealthTarget.IsTargetable = _rules.CanPlantsBeHit && Slot != null && !IsPlantBlocked();
         ForgetDiamondSoldier();
         _canSpawn = true;
+        if (state == WaveState.Playing)
+            Water = WaterAtStart * FillAmount;
         UpdateBadge();
         if (wasDead)
             PlayRevived();

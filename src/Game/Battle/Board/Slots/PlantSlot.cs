@@ -138,6 +138,7 @@ public partial class PlantSlot : Slot
         Ground.Close(type);
         Blocker = _blockerFactory.Create(type, this, level, _surpriseData);
         Blocker.OnBlockerUnlocked += OnUnlocked;
+        OnClosed();
     }
 
     private void SetUpPrePlant(PlaceableSettings plant, bool useDeckIfNotExist)
@@ -149,7 +150,10 @@ public partial class PlantSlot : Slot
         Place(PlaceableFactory.Create(isKept ? plant : DeckManager.GetRandomPlaceable(DeckType.Soldier)), playSound: false);
     }
 
-    private void OnUnlocked()
+    /// <summary>A blocker was put here.</summary>
+    protected virtual void OnClosed() { }
+
+    protected virtual void OnUnlocked()
     {
         Ground.PlayOpening();
         if (IsOccupied())

@@ -38,9 +38,12 @@ public abstract class BoardTutorialStep : TutorialStep
 
 /// <summary>Drags a card of the offer onto a free slot.</summary>
 /// <param name="item">The card, from 0.</param>
-public class PlacePlantTutorialStep(int item, SlotIndexPair target) : BoardTutorialStep
+/// <param name="other">The slot to take if the target is not free.</param>
+public class PlacePlantTutorialStep(int item, SlotIndexPair target, SlotIndexPair? other = null) : BoardTutorialStep
 {
-    private Slot Target => target.Find(StageManager);
+    private Slot Target => target.Find(StageManager) is var slot && other is { } second && slot.SlottedPlaceable.Exists()
+        ? second.Find(StageManager)
+        : slot;
 
     protected override bool IsPossible => !IsDone && Offer.GetView(item) is { IsHidden: false } card && Target.CanPlaceSettings(card.Settings);
 

@@ -8,7 +8,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 {
-    internal const int CardCount = 4; // of every offer
+    public const int CardCount = 4; // of every offer
 
     private const float CardSize = 0.91f;
     private const float SizeWithExtra = 0.83f;
@@ -306,10 +306,10 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         button.IsGrey = !isAllowed;
     }
 
-    // Stops new players once when they are about to leave something unused.
+    // Stops new players once when they are about to leave something unused. Who does what a lesson says is right.
     private bool TryWarn(ref bool isWarned, bool isNeeded, LocalizationKey text, Action point)
     {
-        if (isWarned || !isNeeded || PlayerLevel > LastLevelWithHints)
+        if (isWarned || !isNeeded || _tutorialState || PlayerLevel > LastLevelWithHints)
             return false;
 
         isWarned = true;

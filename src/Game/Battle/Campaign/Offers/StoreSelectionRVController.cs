@@ -1,6 +1,9 @@
 namespace Sproutmere;
 
-/// <summary>Sometimes adds an extra card to the offer: a copy of a plant on the board, at its merge level, for an ad.</summary>
+/// <summary>
+/// Sometimes adds an extra card to the offer: a copy of a plant on the board, at its merge level, for an ad. Once it is paid for, it
+/// stays until the player has planted it, whatever becomes of the other cards.
+/// </summary>
 public sealed class StoreSelectionRVController : Component
 {
     private const float PaidHotScale = 0.92f;
@@ -64,6 +67,9 @@ public sealed class StoreSelectionRVController : Component
 
     private void CheckActivateConditions()
     {
+        if (_isPaid)
+            return;
+
         _offer.HasExtraCard = Object.Active = false;
         var stage = (StageController)_stageManager.ActiveStage;
         if (stage.WaveIndex < _settings.activisionWave - 1)
@@ -98,6 +104,8 @@ public sealed class StoreSelectionRVController : Component
         _isPaid = true;
         _cost.Object.Active = false;
         _hotVisual.Transform.LocalScale = new(PaidHotScale);
+        if (Loop.Input.IsHeld)
+            Take(); // no ad came between
     }
 
     private void Take()
@@ -113,7 +121,7 @@ public sealed class StoreSelectionRVController : Component
     private void OnPlaced()
     {
         if (_isInHand)
-            _hotVisual.Active = _isInHand = false;
+            _hotVisual.Active = _isInHand = _isPaid = false;
     }
 
     private void OnReverted()

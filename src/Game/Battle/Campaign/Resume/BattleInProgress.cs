@@ -8,6 +8,9 @@ partial class LevelProgressStorage
     public List<Dictionary<string, PlantSlotSaveData>> plantSlotStatesList = [];
     public List<Dictionary<string, SprinklerSlotSaveData>> sprinklerSlotStatesList = [];
 
+    /// <summary>What the player could place when the wave began, so that nobody leaves to get better cards.</summary>
+    public List<PlaceableData> offeredCards = [];
+
     // The run level, the experience since then, and the perks
     public int CurrentExpLevel = 1;
     public int CurrentExp;

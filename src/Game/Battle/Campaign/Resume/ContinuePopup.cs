@@ -9,9 +9,9 @@ public sealed class ContinuePopup : IPopup
     private Image _front;
     private SceneObject _boss;
     private Label _chapterName;
-    private Label _chapterNumber;
+    private Label _level;
     private Label _wave;
-    private BaseButton _newGameButton;
+    private BaseButton _giveUpButton;
     private BaseButton _continueButton;
 
     private GameManager _gameManager;
@@ -29,10 +29,10 @@ public sealed class ContinuePopup : IPopup
             popup._front = Ui.Image("board/chapter-meadow-front").At(top: -556)).Fill(9).Also(new Clip { Corner = 26 })).Height(418),
         Ui.Column(0,
             popup._chapterName = Ui.Label("", 60),
-            popup._chapterNumber = Ui.Sentence("", 40)),
+            popup._level = Ui.Sentence("", 40)),
         Ui.Row(0, popup._wave = Ui.Pill("icons/wave", Ui.Label(""), 70)),
         Ui.Row(32,
-            popup._newGameButton = Ui.Button(start_over, ButtonColor.Blue).Grow(),
+            popup._giveUpButton = Ui.Button(give_up, ButtonColor.Blue).Grow(),
             popup._continueButton = Ui.Button(continue_).Grow()),
     ], closable: false);
 
@@ -59,20 +59,19 @@ public sealed class ContinuePopup : IPopup
     {
         _continueButton.ClickSound = AudioType.ContinueButtonClick;
         _continueButton.Clicked += Continue;
-        _newGameButton.ClickSound = AudioType.NoButtonClick;
-        _newGameButton.Clicked += StartOver;
+        _giveUpButton.ClickSound = AudioType.NoButtonClick;
+        _giveUpButton.Clicked += GiveUp;
     }
 
     protected override void OnBeforeShow()
     {
         var saved = _storage.Data.levelProgress;
         var chapter = _chapterManager.GetCurrentChapterData();
-        var waves = chapter.GetLevel(saved.CurrentLevelIndex).stageSettings.waves.Count;
         _back.Picture = Art.Get($"board/chapter-{chapter.World}-back");
         _front.Picture = Art.Get($"board/chapter-{chapter.World}-front");
         _chapterName.Text = LocalizationService.Get(chapter.TitleKey, CaseStyle.UpperCase);
-        _chapterNumber.Text = LocalizationService.Get(chapter_with_number, saved.CurrentChapterIndex + 1, CaseStyle.TitleCase);
-        _wave.Text = LocalizationService.Get(wave_with_number, saved.CurrentWaveIndex + 1, waves, CaseStyle.TitleCase);
+        _level.Text = LocalizationService.Get(level_with_number, _chapterManager.EndlessLevelIndex);
+        _wave.Text = LocalizationService.Get(wave_starts_over, saved.CurrentWaveIndex + 1);
         _boss.DestroyChildren();
         _boss.With(Ui.Figure(chapter.Boss?.path ?? FindHero(), 320));
     }
@@ -86,7 +85,7 @@ public sealed class ContinuePopup : IPopup
         _gameManager.StartLevel(GameMode.Default);
     }
 
-    private void StartOver()
+    private void GiveUp()
     {
         Hide();
         _gameManager.ClearSavedGame();

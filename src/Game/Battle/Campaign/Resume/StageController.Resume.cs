@@ -25,8 +25,8 @@ partial class StageController
 
     private void SaveState()
     {
-        if (_rules.IsSaved && WaveIndex > 0)
-            _stateSaver.Save(WaveIndex, Bases, SlotsManagers);
+        if (_rules.IsSaved)
+            _stateSaver.Save(WaveIndex, Bases, SlotsManagers, _offered);
     }
 
     /// <summary>Restores the saved battle.</summary>

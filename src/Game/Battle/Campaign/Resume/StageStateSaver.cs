@@ -6,7 +6,8 @@ namespace Sproutmere;
 /// </summary>
 public sealed class StageStateSaver(
     IStorage storage, ChapterManager chapterManager, CurrencyManager currencyManager, ExpManager expManager,
-    PerkSceneManager perkSceneManager, RerollController rerollController, ReviveController reviveController)
+    PerkSceneManager perkSceneManager, RerollController rerollController, ReviveController reviveController,
+    PlaceableSettingsRepository placeables)
 {
     public bool HasSavedState => Saved.HasActiveGame;
 
@@ -16,9 +17,14 @@ public sealed class StageStateSaver(
     /// <summary>The player's coins when the current wave was prepared.</summary>
     public float Coins => Saved.PlayerMoney;
 
+    /// <summary>The cards with which the current wave was prepared. Empty if some of them are gone.</summary>
+    public List<PlaceableSettings> OfferedCards =>
+        Saved.offeredCards.ConvertAll(card => card.FindSettings(placeables)) is var cards && cards.Contains(null) ? [] : cards;
+
     private LevelProgressStorage Saved => storage.Data.levelProgress;
 
-    public void Save(int waveIndex, IReadOnlyList<BaseController> bases, IReadOnlyList<SlotsManager> boards)
+    public void Save(
+        int waveIndex, IReadOnlyList<BaseController> bases, IReadOnlyList<SlotsManager> boards, IEnumerable<PlaceableSettings> offered)
     {
         TobLogger.LogAlways("Saving game state");
         var saved = Saved;
@@ -28,6 +34,7 @@ public sealed class StageStateSaver(
         saved.CurrentWaveIndex = waveIndex;
         saved.PersonalBestWave = Math.Max(saved.PersonalBestWave, waveIndex);
         saved.ReviveCount = reviveController.UseCount;
+        saved.offeredCards = [.. offered.Select(card => new PlaceableData(card))];
         saved.PlayerHealths = [.. bases.Select(farm => farm.HealthTarget.CurrentHealth)];
         saved.PlayerMoney = currencyManager.Get(CurrencyType.Coin);
         saved.FreeRerolls = rerollController.FreeCount;

@@ -15,8 +15,11 @@ public abstract class LastingPerkHandler<T> : BasePerkEffectHandler
 /// <summary>Experience for each blocker that is cleared.</summary>
 public sealed class ClearBlockerExpHandler : LastingPerkHandler<BlockerUnlockedSignal>
 {
+    private const int FewestBlockers = 3; // fewer bring less than any other perk
+
     public override bool IsOfUse() =>
-        PerkBlackboard.ExpManager != null && PerkBlackboard.GetActiveStage().CanStillPlace && PerkBlackboard.GetActiveBlockers().Any();
+        PerkBlackboard.ExpManager != null && PerkBlackboard.GetActiveStage() is { CanStillPlace: true, IsLastWave: false }
+        && PerkBlackboard.GetActiveBlockers().Count() >= FewestBlockers;
 
     protected override void OnSignal(BlockerUnlockedSignal signal) =>
         PerkBlackboard.ExpManager.AddExpWithVfx((int)Value, signal.blocker.Transform.Point);
