@@ -21,6 +21,7 @@ internal static class PlayCommand
     private static readonly Option<bool> Careless = new("--careless") { Description = "Take any place, any pair and any perk without a thought." };
     private static readonly Option<bool> NeverMerges = new("--never-merges") { Description = "Leave every plant as it came." };
     private static readonly Option<bool> LeavesRocks = new("--leaves-rocks") { Description = "Pay for no rock, and merge as if none could open." };
+    private static readonly Option<bool> HeroPerks = new("--hero-perks") { Description = "Always take a perk for a hero: the one whose plants are the most grown." };
     private static readonly Option<bool> Idle = new("--idle") { Description = "Touch nothing that needn't be touched." };
     private static readonly Option<bool> Quit = new("--quit")
     {
@@ -35,7 +36,7 @@ internal static class PlayCommand
 
     public static Command Create()
     {
-        var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, Runs, Seed, Careless, NeverMerges, LeavesRocks, Idle, Quit, View, Table, Here };
+        var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, Runs, Seed, Careless, NeverMerges, LeavesRocks, HeroPerks, Idle, Quit, View, Table, Here };
         command.SetAction(result =>
         {
             var (mode, levels, runs, seed) = (result.GetValue(Mode), result.GetValue(Levels), result.GetValue(Runs), result.GetValue(Seed));
@@ -43,7 +44,7 @@ internal static class PlayCommand
             if (mode == GameMode.Pinball)
                 return RunPinball(runs, seed, result.GetValue(Here));
 
-            var way = new[] { Careless, NeverMerges, LeavesRocks, Idle, Quit, View }.Where(result.GetValue).ToArray();
+            var way = new[] { Careless, NeverMerges, LeavesRocks, HeroPerks, Idle, Quit, View }.Where(result.GetValue).ToArray();
             if (sumsUp)
                 Console.WriteLine(mode switch
                 {
@@ -108,7 +109,7 @@ internal static class PlayCommand
 
     private static PlayStyle StyleOf(Option<bool>[] way) =>
         way.Contains(Careless) ? PlayStyle.Careless : way.Contains(NeverMerges) ? PlayStyle.NeverMerges
-        : way.Contains(LeavesRocks) ? PlayStyle.LeavesRocks : way.Contains(Idle) ? PlayStyle.Idle : default;
+        : way.Contains(LeavesRocks) ? PlayStyle.LeavesRocks : way.Contains(HeroPerks) ? PlayStyle.HeroPerks : way.Contains(Idle) ? PlayStyle.Idle : default;
 
     private static PlayReport Play(GameMode mode, int level, int seed, Option<bool>[] way)
     {

@@ -15,6 +15,9 @@ public enum PlayStyle
     /// <summary>As sensible as the first, but never pays for a rock, and merges as if none could open.</summary>
     LeavesRocks,
 
+    /// <summary>As sensible as the first, but always takes a perk for a hero, if there is one.</summary>
+    HeroPerks,
+
     /// <summary>Touches nothing that needn't be touched.</summary>
     Idle,
 }

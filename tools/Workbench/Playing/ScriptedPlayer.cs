@@ -41,7 +41,7 @@ public sealed partial class ScriptedPlayer
 
     private GameLoop Loop => _game.Loop;
     private bool IsCareless => _style == PlayStyle.Careless;
-    private bool Merges => _style is PlayStyle.Sensible or PlayStyle.Careless or PlayStyle.LeavesRocks;
+    private bool Merges => _style is PlayStyle.Sensible or PlayStyle.Careless or PlayStyle.LeavesRocks or PlayStyle.HeroPerks;
     private Battle Stage => _game.Service<StageManager>().ActiveStage;
     private PlaceableSelectionPopup Offer => Loop.Scene.Find<PlaceableSelectionPopup>();
 
@@ -326,12 +326,24 @@ public sealed partial class ScriptedPlayer
             if (cards.Length == 0)
                 Wait(SecondsPerClick); // it has been chosen
             else if (IsInFront(popup))
-                Click(IsCareless ? _random.Pick(cards) : cards.MinBy(card => card.AssignedPerkData.Weight));
+                Click(PickPerk(cards));
             else
                 _game.Do(() => Loop.Back.GoBack());
         }
 
         _isChoosingPerk = false;
+    }
+
+    // The rarest is the strongest.
+    private PerkSelectionElement PickPerk(PerkSelectionElement[] cards)
+    {
+        if (IsCareless)
+            return _random.Pick(cards);
+
+        var ofHeroes = _style == PlayStyle.HeroPerks ? Array.FindAll(cards, card => card.AssignedPerkData is CharacterPerkData) : [];
+        return ofHeroes.Length > 0
+            ? ofHeroes.MaxBy(card => _game.Service<PerkSceneManager>().FindPlants(card.AssignedPerkData).Sum(plant => 1 << plant.Settings.mergeLevel))
+            : cards.MinBy(card => card.AssignedPerkData.Weight);
     }
 
     private bool IsInFront(IPopup popup)

@@ -65,8 +65,8 @@ public sealed class LevelProcedural(
         if (barn.IsInDuel)
             return Art.Get(barn.IsPvPEnemy() ? "board/mat-enemy" : "board/mat-player");
 
-        // A small board doesn't reach the end of the road.
-        var yard = $"board/yard-{world}";
+        // A small board doesn't reach the end of the road, and one beside the road has none.
+        var yard = $"board/yard-{world}{(farm.position.X == 0 ? "" : "-aside")}";
         return farm.ring == RingType.Inner && Art.Exists(yard) ? Art.Get(yard) : null;
     }
 

@@ -70,7 +70,7 @@ public sealed class ContinuePopup : IPopup
         _back.Picture = Art.Get($"board/chapter-{chapter.World}-back");
         _front.Picture = Art.Get($"board/chapter-{chapter.World}-front");
         _chapterName.Text = LocalizationService.Get(chapter.TitleKey, CaseStyle.UpperCase);
-        _level.Text = LocalizationService.Get(level_with_number, _chapterManager.EndlessLevelIndex);
+        _level.Text = LocalizationService.Get(place_with_number, _chapterManager.EndlessLevelIndex);
         _wave.Text = LocalizationService.Get(wave_starts_over, saved.CurrentWaveIndex + 1);
         _boss.DestroyChildren();
         _boss.With(Ui.Figure(chapter.Boss?.path ?? FindHero(), 320));
