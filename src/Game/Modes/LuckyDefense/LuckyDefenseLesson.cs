@@ -3,7 +3,10 @@ using static TobHelper.LocalizationKey;
 
 namespace TobTutorial;
 
-/// <summary>The first battle of Lucky Defense: luck with a summon, an upgrade, a wheel that surely wins, and the first merge.</summary>
+/// <summary>
+/// The first battle of Lucky Defense: luck with a summon, an upgrade, and a wheel that surely wins. The first merge is a lesson of its own,
+/// because luck may bring three equal heroes together much later.
+/// </summary>
 public static class LuckyDefenseLesson
 {
     private const float OverButtons = 0.32f;
@@ -11,7 +14,13 @@ public static class LuckyDefenseLesson
     private const float SecondsOfSummon = 1.5f; // and to see who has come
     private const float SecondsOfSpin = 3.4f; // and to see who has come
 
-    public static SceneObject Template() => new LuckyDefenseTutorialChain("LuckyDefense",
+    public static SceneObject[] Templates() =>
+    [
+        FirstBattle(),
+        new LuckyDefenseTutorialChain("LuckyDefenseMerge", new DefenseMergeTutorialStep { Text = defense_merge_tutorial }) { BubbleHeight = OverPopup }.Put(),
+    ];
+
+    private static SceneObject FirstBattle() => new LuckyDefenseTutorialChain("LuckyDefense",
         new TutorialStep { Text = defense_welcome_tutorial, Delay = 0.6f, BubbleHeight = 0.5f, TapToContinue = true, CustomBehaviours = [new PauseBehaviour()] },
         Press(panel => panel.Summon, defense_summon_tutorial),
         Press(panel => panel.Summon, delay: SecondsOfSummon),
@@ -20,8 +29,7 @@ public static class LuckyDefenseLesson
         PressIn<UpgradePopup>(popup => popup.CloseButton),
         Press(panel => panel.Roulette, defense_roulette_tutorial, behaviours: new LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType.RareRouletteCost)),
         PressIn<RoulettePopup>(popup => popup.Object.Find<RouletteView>().Button, new GuaranteedRouletteBehaviour(Rarity.Rare)),
-        new MenuButtonTutorialStep(scene => scene.Popup<RoulettePopup>().CloseButton) { Delay = SecondsOfSpin, CustomBehaviours = [new PauseBehaviour()] },
-        new DefenseMergeTutorialStep { Text = defense_merge_tutorial, BubbleHeight = OverPopup }) { BubbleHeight = OverButtons }.Put();
+        new MenuButtonTutorialStep(scene => scene.Popup<RoulettePopup>().CloseButton) { Delay = SecondsOfSpin, CustomBehaviours = [new PauseBehaviour()] }) { BubbleHeight = OverButtons }.Put();
 
     private static MenuButtonTutorialStep Press(
         Func<LuckyDefensePanel, SceneObject> button, LocalizationKey? text = null, float delay = 0.4f, params TutorialCustomBehaviour[] behaviours) =>

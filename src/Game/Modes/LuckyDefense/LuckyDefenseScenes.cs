@@ -19,7 +19,7 @@ public static class LuckyDefenseScenes
     [
         .. LuckyDefenseSceneInstaller.Parts(),
         TutorialPanel.Template(),
-        LuckyDefenseLesson.Template(),
+        .. LuckyDefenseLesson.Templates(),
         .. SharedPopups.Templates(new(Scenes.LuckyDefenseMainMenuScene, LocalizationKey.leave_defense_info, LosesStage: false)),
     ], new LuckyDefenseSceneInstaller()))
     {

@@ -212,6 +212,13 @@ public sealed class LuckyDefenseTests : IDisposable
         var gems = next.Service<CurrencyManager>().Get(CurrencyType.Gem);
         next.Open(SceneList.Template(Scenes.LuckyDefenseMainMenuScene));
         next.RunSeconds(3);
+        using (var last = new TestGame(savedGame: next.SavedGame)) // closed once more while he looks at it
+        {
+            last.Open(SceneList.Template(Scenes.LuckyDefenseMainMenuScene));
+            last.RunSeconds(1);
+            Assert.Equal(gems + 5, last.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        }
+
         next.Click(LocalizationKey.tap_to_continue);
         next.RunSeconds(8);
         Assert.Equal(gems + 5, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
@@ -227,6 +234,14 @@ public sealed class LuckyDefenseTests : IDisposable
         Assert.Equal(["Gem=5"], _game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots);
         _game.Do(() => Level.CompleteLevel(LuckyDefenseLevelResult.Fail));
         Assert.Equal(["Gem=5"], _game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots);
+        for (var tries = 0; tries < 10 && _game.Loop.Scene.Name == "LuckyDefense"; tries++) // new heroes are introduced on the way
+        {
+            _game.RunSeconds(3);
+            _game.Do(() => _game.Loop.Back.GoBack());
+        }
+
+        _game.RunSeconds(3);
+        Assert.Equal("LuckyDefenseMap", _game.Loop.Scene.Name);
 
         Enter();
         _game.Do(() => Level.CompleteLevel(LuckyDefenseLevelResult.Fail));
@@ -283,6 +298,8 @@ public sealed class LuckyDefenseTests : IDisposable
 
         Assert.Equal((2, 3), (_game.Service<UpgradeManager>().GetLevel(UpgradeType.Common_Rare), Summons.Population.Value));
         Assert.InRange(enemies.Value, 1, 12); // they have waited
+        Enter(); // the first merge is taught in whichever battle it comes
+        lesson = _game.Loop.Scene.Find<TutorialPanel>();
         while (!Slots.Any(Summons.CanMerge))
         {
             _game.Do(() => Give(100));

@@ -157,6 +157,7 @@ public abstract class ResultPanel : IPanel, ISceneService
         _boardPlace = place.AnchoredPosition.Y;
         place.AnchoredPosition += new Vector2(0, DropHeight);
         _button.Object.Active = false;
+        Loop.Back.Enter(this, null);
     }
 
     protected override void AfterOpen()
@@ -189,6 +190,7 @@ public abstract class ResultPanel : IPanel, ISceneService
     private void ShowButton()
     {
         _button.Object.Active = true;
+        Loop.Back.Enter(this, _button.Click);
         _button.Transform.LocalScale = new(0.1f);
         _button.Transform.ScaleTo(1, ButtonSeconds).Ease(Ease.OutBack).Unscaled()
             .Then(() => _button.Transform.DOBreath(0.05f, 1).Unscaled());

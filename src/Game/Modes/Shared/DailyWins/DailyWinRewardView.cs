@@ -21,7 +21,7 @@ public sealed class DailyWinRewardView<T> : Component where T : DailyWinTrack
     public bool CanClaim
     {
         get => _claimButton.Interactable;
-        set => _claimButton.Interactable = value;
+        set => _claimButton.IsGrey = !(_claimButton.Interactable = value);
     }
 
     public static DailyWinRewardView<T> Template() => Ui.View<DailyWinRewardView<T>>(view => Ui.Image("ui/panel").Size(1024, 250).With(
