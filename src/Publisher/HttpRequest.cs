@@ -6,7 +6,9 @@ using Sproutmere.Engine;
 
 namespace PelicoGames.PelicoNest;
 
-/// <summary>Sends JSON to a server and reads its answer. Where none comes, it tries again after some seconds. Works on any thread.</summary>
+/// <summary>
+/// Sends JSON to a server and reads its answer. Where none comes, it tries again after some seconds. Works on any thread.
+/// </summary>
 public sealed record HttpRequest(Uri Address, object JsonPayload)
 {
     private const int LargestAnswer = 4_000_000; // bytes

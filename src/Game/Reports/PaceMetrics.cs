@@ -38,7 +38,12 @@ public sealed class PaceMetrics(GameLoop loop, MetricsService metrics) : IInitia
 /// <summary>Shows developers in the log how long scenes load.</summary>
 public sealed class MetricsLog : IMetricsOutput
 {
-    public FilterRuleset FilteringRuleset { get; } = new() { MetricFilteringRules = new Dictionary<string, bool> { ["frame"] = false }, DefaultRule = true };
+    public FilterRuleset FilteringRuleset { get; } = new()
+    {
+        MetricFilteringRules = new Dictionary<string, bool> { ["frame"] = false }, // one a second is for a screen
+        DefaultRule = true,
+    };
+
     public IReadOnlyList<MetricLabel> GlobalLabels { private get; set; } = [];
 
     public void Record(MetricEvent metricEvent)

@@ -1,15 +1,16 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
 using Sproutmere.Engine;
+using ErrorEventArgs = Newtonsoft.Json.Serialization.ErrorEventArgs;
 
 namespace Pelico.Sdk.Configuration;
 
 /// <summary>All sections as one JSON tree: what the file says and what patches have changed since.</summary>
 internal sealed class ConfigCatalog(string text)
 {
-    private static readonly LimitedMembers Members = new();
-    private static readonly JsonSerializer Strict = CreateSerializer(null);
-    private static readonly JsonSerializer Lenient = CreateSerializer(SkipFaultyMember);
+    private static readonly JsonSerializer Strict = JsonSerializer.Create(CreateRules(new LimitedMembers()));
+    private static readonly JsonSerializer Lenient = JsonSerializer.Create(CreateRules(onError: SkipFaultyMember));
 
     private readonly JObject _sections = Parse(text);
     private readonly Dictionary<string, List<MergePatchOperation>> _news = []; // for sections that nobody has read since
@@ -48,6 +49,7 @@ internal sealed class ConfigCatalog(string text)
             catch (Exception fault)
             {
                 Log.Warning($"{id}, '{operation.PropertyPath}' stays as it was: {fault.Message}");
+                operation.WhenRefused?.Invoke();
             }
         }
 
@@ -67,14 +69,14 @@ internal sealed class ConfigCatalog(string text)
         }
     }
 
-    private static JsonSerializer CreateSerializer(EventHandler<Newtonsoft.Json.Serialization.ErrorEventArgs> onError) =>
-        JsonSerializer.Create(new()
-        {
-            ObjectCreationHandling = ObjectCreationHandling.Replace,
-            ContractResolver = Members,
-            Converters = ValueConverters.All,
-            Error = onError,
-        });
+    private static JsonSerializerSettings CreateRules(
+        IContractResolver members = null, EventHandler<ErrorEventArgs> onError = null) => new()
+    {
+        ObjectCreationHandling = ObjectCreationHandling.Replace,
+        ContractResolver = members,
+        Converters = ValueConverters.All,
+        Error = onError,
+    };
 
     private static JObject Parse(string text)
     {
@@ -92,7 +94,7 @@ internal sealed class ConfigCatalog(string text)
         }
     }
 
-    private static void SkipFaultyMember(object sender, Newtonsoft.Json.Serialization.ErrorEventArgs args)
+    private static void SkipFaultyMember(object sender, ErrorEventArgs args)
     {
         Log.Warning($"{Config.CatalogFile}, {args.ErrorContext.Path}: {args.ErrorContext.Error.Message}");
         args.ErrorContext.Handled = true;

@@ -6,7 +6,7 @@ using Sproutmere.Engine;
 
 namespace Pelico.Sdk.Configuration;
 
-/// <summary>Refuses numbers outside the range that a member has: <c>[AtLeast(0)] public int hammerCost;</c></summary>
+/// <summary>For what comes from afar. Refuses numbers outside the range that a member has: <c>[AtLeast(0)] public int hammerCost;</c></summary>
 internal sealed class LimitedMembers : DefaultContractResolver
 {
     protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)

@@ -23,6 +23,9 @@ public interface IPatchSource
 /// <param name="PropertyPath">Such as "costs.hammer"; empty for the whole section.</param>
 public sealed record MergePatchOperation(string TargetConfigId, string PropertyPath, JToken NewValue)
 {
+    /// <summary>Called if the value makes no sense in its place.</summary>
+    public Action WhenRefused { get; init; }
+
     /// <summary>The section as far as this says anything about it.</summary>
     internal JObject Content => (JObject)PropertyPath.Split('.', StringSplitOptions.RemoveEmptyEntries).Reverse()
         .Aggregate(NewValue, (content, name) => new JObject { [name] = content });

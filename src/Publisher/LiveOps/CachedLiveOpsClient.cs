@@ -11,7 +11,8 @@ namespace Pelico.Sdk.LiveOps;
 public sealed class CachedLiveOpsClient(LiveOpsClient client, LiveOpsResponseCache cache, LiveOpsClientConfig config)
 {
     private static readonly Logger Logger = new("LiveOps");
-    private static readonly string PathToDefaultConfig = Path.Combine(AppFolders.Content, "Pelico", "LiveOps", "default-response-data.json");
+    private static readonly string PathToDefaultConfig =
+        Path.Combine(AppFolders.Content, "Pelico", "LiveOps", "default-response-data.json");
 
     // Replaced whole and never changed, so every thread sees one answer or the other.
     private volatile LiveOpsResponseData _last = new();
@@ -21,11 +22,13 @@ public sealed class CachedLiveOpsClient(LiveOpsClient client, LiveOpsResponseCac
     /// <summary>Reads what is on this computer.</summary>
     public LiveOpsConfig Initialize()
     {
-        var config = cache.Load() is { } cached ? new LiveOpsConfig(cached, ConfigSource.LocalCache)
-            : File.Exists(PathToDefaultConfig) ? new(Json.Read<LiveOpsResponseData>(File.ReadAllText(PathToDefaultConfig)), ConfigSource.Embedded)
-            : new(new(), ConfigSource.None);
-        _last = config.Data;
-        return config;
+        var known = new LiveOpsConfig(new(), ConfigSource.None);
+        if (cache.Load() is { } cached)
+            known = new(cached, ConfigSource.LocalCache);
+        else if (File.Exists(PathToDefaultConfig))
+            known = new(Json.Read<LiveOpsResponseData>(File.ReadAllText(PathToDefaultConfig)), ConfigSource.Embedded);
+        _last = known.Data;
+        return known;
     }
 
     /// <summary>Asks the service, beside the frame loop.</summary>
@@ -50,7 +53,15 @@ public sealed class CachedLiveOpsClient(LiveOpsClient client, LiveOpsResponseCac
             Attributes = attributes,
             EnvironmentName = environment,
         };
-        return await Task.Run(async () => new LiveOpsConfig(Process(await client.GetConfig(payload, cancellation)), ConfigSource.Remote), cancellation);
+        var data = await Task.Run(async () => Process(await client.GetConfig(payload, cancellation)), cancellation);
+        return new(data, ConfigSource.Remote);
+    }
+
+    /// <summary>Keeps something better than what the service has said.</summary>
+    public Task Keep(LiveOpsResponseData data)
+    {
+        _last = data;
+        return Task.Run(() => cache.Save(data));
     }
 
     private LiveOpsResponseData Process(LiveOpsConfigResponse response)

@@ -76,7 +76,8 @@ public sealed class LiveOpsClient(LiveOpsClientConfig config)
         var code = (HttpStatusCode)fault.StatusCode;
         try
         {
-            if (fault.HttpResponseMessage is { } response && Json.Read<LiveOpsErrorResponse>(await response.Content.ReadAsStringAsync()) is { } error)
+            var body = fault.HttpResponseMessage == null ? "" : await fault.HttpResponseMessage.Content.ReadAsStringAsync();
+            if (Json.Read<LiveOpsErrorResponse>(body) is { } error)
                 return new($"Server returned code: {code}, Status {error.Status} Message: {error.Message}.", fault);
         }
         catch (Exception unreadable) when (unreadable is JsonException or InvalidOperationException)

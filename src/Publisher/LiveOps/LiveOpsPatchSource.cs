@@ -38,7 +38,7 @@ public sealed class LiveOpsPatchSource(LiveOpsService liveOps) : IPatchSource
                 : string.IsNullOrEmpty(binding.VariableName) ? ToBoundValue(group)
                 : group.Config[binding.VariableName];
             if (value != null)
-                yield return new(binding.ConfigId, binding.ConfigPropertyPath, value);
+                yield return new(binding.ConfigId, binding.ConfigPropertyPath, value) { WhenRefused = () => liveOps.Refuse(value) };
         }
 
         foreach (var binding in _bindings.GroupTypeBindings)
@@ -63,7 +63,8 @@ public sealed record BindingsRegistry
 /// <param name="ConfigPropertyPath">The place within it, such as "pvp.energyCost"; empty for all of it.</param>
 /// <param name="VariableName">Empty for the whole group.</param>
 /// <param name="GroupId">Empty for the general group.</param>
-public sealed record SingleValueConfigBinding(string ConfigId, string ConfigPropertyPath = "", string VariableName = "", string GroupId = "");
+public sealed record SingleValueConfigBinding(
+    string ConfigId, string ConfigPropertyPath = "", string VariableName = "", string GroupId = "");
 
 /// <summary>All groups of a type become a list.</summary>
 public sealed record GroupTypeConfigBinding(string ConfigId, string GroupType, string ConfigPropertyPath = "");

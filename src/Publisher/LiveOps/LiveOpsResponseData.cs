@@ -13,7 +13,8 @@ public sealed record LiveOpsResponseData
     public IReadOnlyList<AnalyticsEventPredicate> SegmentationEventPredicates { get; init; } = [];
     public IReadOnlyList<ConfigGroup> ConfigGroups
     {
-        get => field ?? (ConfigHash != null && Config != null ? [new(ConfigurationGroup.GeneralGroupId, ConfigHash, "general", Config)] : []);
+        get => field ?? (ConfigHash == null || Config == null ? []
+            : [new(ConfigurationGroup.GeneralGroupId, ConfigHash, "general", Config)]);
         init;
     }
 
@@ -32,7 +33,12 @@ public sealed record LiveOpsResponseData
             SegmentNames = segmentation.SegmentNames ?? [],
             SegmentBitArray = segmentation.SegmentBitArray ?? "",
             SegmentationEventPredicates =
-                [.. (segmentation.SegmentationEventNames ?? []).Select(AnalyticsEventPredicate.Parse).Where(predicate => predicate != null)],
+            [
+                .. from name in segmentation.SegmentationEventNames ?? []
+                let predicate = AnalyticsEventPredicate.Parse(name)
+                where predicate != null
+                select predicate,
+            ],
             ConfigGroups = [.. groups.Select(Complete)],
         };
 

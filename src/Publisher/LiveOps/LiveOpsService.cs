@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Pelico.Sdk.Logging;
 using PelicoGames.PelicoNest;
 using Sproutmere.Engine;
@@ -18,6 +19,7 @@ public sealed class LiveOpsService : IDisposable
     private readonly bool _hasServer;
     private readonly Dictionary<string, object> _pendingAttributes = [];
     private readonly CancellationTokenSource _running = new();
+    private readonly HashSet<JToken> _refused = new(ReferenceEqualityComparer.Instance); // values that make no sense to the game
     private bool _firstConfigFetched;
 
     /// <param name="server">Without one, nobody is asked.</param>
@@ -56,8 +58,7 @@ public sealed class LiveOpsService : IDisposable
     public void Initialize()
     {
         EnvironmentName = ReadEnvironment();
-        UpdateValues(_cachedLiveOpsClient.Initialize());
-        Logger.LogTrace("LiveOps service initialized");
+        Logger.Guard("The game starts without live values.", () => UpdateValues(_cachedLiveOpsClient.Initialize()));
     }
 
     public void Dispose() => _running.Cancel();
@@ -91,6 +92,9 @@ public sealed class LiveOpsService : IDisposable
             _pendingAttributes[name] = value;
     }
 
+    /// <summary>For listeners of <see cref="ConfigUpdated"/>: the last good value of the variable stays, also for the next start.</summary>
+    internal void Refuse(JToken value) => _refused.Add(value);
+
     private async Task<bool> TryFetch(string userId, IReadOnlyDictionary<string, object> attributes)
     {
         if (!_hasServer)
@@ -98,7 +102,16 @@ public sealed class LiveOpsService : IDisposable
 
         try
         {
-            UpdateValues(await _cachedLiveOpsClient.FetchConfig(userId, attributes, EnvironmentName, _running.Token));
+            var config = await _cachedLiveOpsClient.FetchConfig(userId, attributes, EnvironmentName, _running.Token);
+            var before = ConfigGroups;
+            _refused.Clear();
+            UpdateValues(config);
+            if (_refused.Count > 0)
+            {
+                ConfigGroups = [.. ConfigGroups.Select(group => Mend(group, before.FirstOrDefault(old => old.Id == group.Id)))];
+                await _cachedLiveOpsClient.Keep(config.Data with { ConfigGroups = ConfigGroups });
+            }
+
             return true;
         }
         catch (LiveOpsRequestException fault) when (fault.InnerException is HttpRequestExecutionException reason)
@@ -136,6 +149,15 @@ public sealed class LiveOpsService : IDisposable
             ConfigUpdated?.Invoke();
         }
     }
+
+    private ConfigGroup Mend(ConfigGroup news, ConfigGroup before) => news.Config == null ? news : news with
+    {
+        Config = new(
+            from variable in news.Config.Properties()
+            let value = _refused.Contains(variable.Value) ? before?.Config?[variable.Name] : variable.Value
+            where value != null
+            select new JProperty(variable.Name, value)),
+    };
 
     // Content that was missing can come later under the same hash.
     private bool AreConfigGroupsDifferent(IReadOnlyList<ConfigGroup> others) =>

@@ -50,5 +50,6 @@ public sealed record FilterRuleset
     }
 
     private static bool Matches(string baseName, string name) =>
-        name.StartsWith(baseName, StringComparison.InvariantCultureIgnoreCase) && (name.Length == baseName.Length || name[baseName.Length] == '.');
+        name.StartsWith(baseName, StringComparison.InvariantCultureIgnoreCase)
+        && (name.Length == baseName.Length || name[baseName.Length] == '.');
 }

@@ -12,7 +12,10 @@ public sealed class LiveOpsTests
     private const string Held = """
         {
           "VariantIds": ["spring"], "SegmentBitArray": "0110",
-          "ConfigGroups": [{ "Id": "general", "Type": "general", "Hash": "old", "Config": { "hammer_cost": 35, "seed_showdown_config": { "energyCost": 9 } } }]
+          "ConfigGroups": [{
+            "Id": "general", "Type": "general", "Hash": "old",
+            "Config": { "hammer_cost": 35, "seed_showdown_config": { "energyCost": 9 } }
+          }]
         }
         """;
 
@@ -46,6 +49,8 @@ public sealed class LiveOpsTests
 
         var tools = game.Service<SegmentationConfigProvider>();
         Assert.Equal((35, answer.Contains("shovel") ? 15 : 20, true), (tools.HammerCost, tools.ShovelCost, tools.HammerRVEnabled));
+        var next = new LiveOpsResponseCache(game.Loop.Folders.Data).Load(); // what the next start begins with
+        Assert.Equal(35, Assert.Single(next.ConfigGroups).Config["hammer_cost"]);
     }
 
     [Fact]
@@ -56,7 +61,8 @@ public sealed class LiveOpsTests
 
         var endless = game.Service<SideModeConfigService>().Get(GameMode.Endless);
         Assert.Equal((9, 25), (endless.EnergyCost, endless.UnlockLevel)); // the rest is the game's own
-        Assert.Equal(("spring", "0110"), (game.Service<SegmentationIdentifiers>().ZorvexId, game.Service<SegmentationIdentifiers>().PlayerSegmentsId));
+        var segments = game.Service<SegmentationIdentifiers>();
+        Assert.Equal(("spring", "0110"), (segments.ZorvexId, segments.PlayerSegmentsId));
         Assert.Equal(ConfigSource.LocalCache, game.Service<LiveOpsService>().Source);
     }
 
@@ -90,7 +96,9 @@ public sealed class LiveOpsTests
         Assert.Equal([new("level_started"), new("ad_view", "ads")], liveOps.SegmentationInfo.SegmentationEventPredicates);
         Assert.Equal(ConfigSource.Remote, liveOps.Source);
 
-        server.Answer = LiveOpsServer.Say("200 OK", """{ "config_groups": [{ "id": "general", "hash": "old" }, { "id": "shop", "hash": "1", "conf": { "a": 1 } }] }""");
+        server.Answer = LiveOpsServer.Say("200 OK", """
+            { "config_groups": [{ "id": "general", "hash": "old" }, { "id": "shop", "hash": "1", "conf": { "a": 1 } }] }
+            """);
         Fetch(game);
         Assert.Equal(1, liveOps.GetConfigGroupById("shop").Config["a"]);
 
@@ -102,8 +110,10 @@ public sealed class LiveOpsTests
     [InlineData("503 Busy", "", 3, "Server returned code: ServiceUnavailable.", "Error code 503: Busy")]
     [InlineData("404 Gone", """{ "status": "unknown", "message": "no such farm" }""", 1,
         "Server returned code: NotFound, Status unknown Message: no such farm.", "Error code 404: Gone")]
-    [InlineData("404 Gone", """{ "status": "unknown", "message": "no such farm", "hint": 1 }""", 1, "Server returned code: NotFound.", "Error code 404: Gone")]
-    public async Task AServerInTroubleIsAskedAgainAndAnyOtherIsBelieved(string status, string body, int attempts, string message, string report)
+    [InlineData("404 Gone", """{ "status": "unknown", "message": "no such farm", "hint": 1 }""", 1,
+        "Server returned code: NotFound.", "Error code 404: Gone")]
+    public async Task AServerInTroubleIsAskedAgainAndAnyOtherIsBelieved(
+        string status, string body, int attempts, string message, string report)
     {
         using var server = new LiveOpsServer(LiveOpsServer.Say(status, body));
         var time = new PromptTime();
@@ -139,7 +149,12 @@ public sealed class LiveOpsTests
     {
         using var server = new LiveOpsServer("...");
         using var game = Open(server, """
-            { "ConfigHash": "1", "Config": { "hammer_cost": 35, "shovel_cost": "a lot", "bundle_offers_start_level": 12, "lucky_defense_config": { "energyCost": 9 } } }
+            {
+              "ConfigHash": "1",
+              "Config": {
+                "hammer_cost": 35, "shovel_cost": "a lot", "bundle_offers_start_level": 12, "lucky_defense_config": { "energyCost": 9 }
+              }
+            }
             """);
         using var _ = game.Loop.Enter();
 

@@ -11,7 +11,10 @@ public sealed class MetricsTests
     [InlineData("shop", true)]
     public void AnOutputHearsWhatItWants(string metric, bool isBlocked)
     {
-        var rules = new FilterRuleset { MetricFilteringRules = new Dictionary<string, bool> { ["scene"] = true, ["scene.loading"] = false } };
+        var rules = new FilterRuleset
+        {
+            MetricFilteringRules = new Dictionary<string, bool> { ["scene"] = true, ["scene.loading"] = false },
+        };
         Assert.Equal(isBlocked, rules.Blocks(new(metric, null)));
     }
 

@@ -29,8 +29,8 @@ public sealed record PelicoReward
 /// <summary>What it leaves out stays as the game has it.</summary>
 public sealed record PelicoPvPConfig
 {
-    public int? unlockLevel { get; set; }
-    public int? energyCost { get; set; }
+    [AtLeast(0)] public int? unlockLevel { get; set; }
+    [AtLeast(1)] public int? energyCost { get; set; }
     public float? difficultyMultiplier { get; set; }
     public List<PelicoPvPLeague> leagues { get; set; }
     public List<PelicoReward> dailyWin { get; set; }
@@ -57,8 +57,8 @@ public sealed record PelicoPvPLeagueReward
 /// <inheritdoc cref="PelicoPvPConfig"/>
 public sealed record PelicoEventModeConfig
 {
-    public int? unlockLevel { get; set; }
-    public int? energyCost { get; set; }
+    [AtLeast(0)] public int? unlockLevel { get; set; }
+    [AtLeast(1)] public int? energyCost { get; set; }
     public float? difficultyMultiplier { get; set; }
     public float? firstWinRewardMultiplier { get; set; }
     public float? blitzRewardMultiplier { get; set; }

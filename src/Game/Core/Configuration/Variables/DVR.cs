@@ -151,14 +151,19 @@ public static class DVR
     }, name);
 
     private static object League(
-        string league, int pointsAtWin, int pointsAtLose, int promotionThreshold, int seeds, int firstStep, int secondStep, string pack, int gems) => new
+        string league, int pointsAtWin, int pointsAtLose, int promotionThreshold, int seeds,
+        int firstStep, int secondStep, string pack, int gems) => new
     {
         league,
         pointsAtWin,
         pointsAtLose,
         promotionThreshold,
         winReward = new { type = "Currency", amount = seeds, value = "SeedToken" },
-        leagueRewards = new[] { new { threshold = firstStep, reward = Gems(gems) }, new { threshold = secondStep, reward = Pack("T1", pack) } },
+        leagueRewards = new[]
+        {
+            new { threshold = firstStep, reward = Gems(gems) },
+            new { threshold = secondStep, reward = Pack("T1", pack) },
+        },
         promotionReward = Gems(2 * gems),
     };
 
@@ -177,17 +182,18 @@ public static class DVR
     private static Observable<string> SprinklerCosts(PelicoRarity rarity, int factor, params int[] cards) =>
         Costs("SPRINKLER", rarity, PelicoCurrencyType.Tool, factor, [5, 10, 20, 50, 100, 200, 500, 900, 1400], cards);
 
-    private static Observable<string> Costs(string kind, PelicoRarity rarity, PelicoCurrencyType type, int factor, int[] amounts, int[] cards) =>
+    private static Observable<string> Costs(
+        string kind, PelicoRarity rarity, PelicoCurrencyType type, int factor, int[] amounts, int[] cards) =>
         Text(new
-    {
-        rarity,
-        upgradeCosts = amounts.Zip(cards, (amount, cardCost) => (amount, cardCost)).Select((step, i) => new
         {
-            level = i + 1,
-            currencyCost = new { type, amount = step.amount * factor },
-            step.cardCost,
-        }),
-    }, $"UPGRADE_COSTS_{kind}_{rarity}");
+            rarity,
+            upgradeCosts = amounts.Zip(cards, (amount, cardCost) => (amount, cardCost)).Select((step, i) => new
+            {
+                level = i + 1,
+                currencyCost = new { type, amount = step.amount * factor },
+                step.cardCost,
+            }),
+        }, $"UPGRADE_COSTS_{kind}_{rarity}");
 
     private static JObject Waterfall(string adUnitId) => JObject.FromObject(new
     {

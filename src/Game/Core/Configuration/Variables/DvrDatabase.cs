@@ -21,11 +21,14 @@ public sealed class DvrDatabase
     };
 
     public DvrCollection<bool> Booleans { get; } = new(value => value.Type == JTokenType.Boolean ? (bool)value : null);
-    public DvrCollection<int> Ints { get; } = new(value => value is JValue { Value: long and >= int.MinValue and <= int.MaxValue } ? (int)value : null);
-    public DvrCollection<double> Doubles { get; } = new(value => value.Type is JTokenType.Float or JTokenType.Integer ? (double)value : null);
+    public DvrCollection<int> Ints { get; } =
+        new(value => value is JValue { Value: long and >= int.MinValue and <= int.MaxValue } ? (int)value : null);
+    public DvrCollection<double> Doubles { get; } =
+        new(value => value.Type is JTokenType.Float or JTokenType.Integer ? (double)value : null);
 
     /// <summary>Objects and lists as JSON.</summary>
-    public DvrCollection<string> Strings { get; } = new(value => value.Type is JTokenType.String or JTokenType.Object or JTokenType.Array ? $"{value}" : null);
+    public DvrCollection<string> Strings { get; } =
+        new(value => value.Type is JTokenType.String or JTokenType.Object or JTokenType.Array ? $"{value}" : null);
 }
 
 /// <param name="read">Gives null for what is no value of this type.</param>
