@@ -10,14 +10,14 @@ namespace TobTutorial;
 public static class LuckyDefenseLesson
 {
     private const float OverButtons = 0.32f;
-    private const float OverPopup = 0.88f;
+    private const float OverSlots = 0.8f; // the count of the enemies stays in sight
     private const float SecondsOfSummon = 1.5f; // and to see who has come
     private const float SecondsOfSpin = 3.4f; // and to see who has come
 
     public static SceneObject[] Templates() =>
     [
         FirstBattle(),
-        new LuckyDefenseTutorialChain("LuckyDefenseMerge", new DefenseMergeTutorialStep { Text = defense_merge_tutorial }) { BubbleHeight = OverPopup }.Put(),
+        new LuckyDefenseTutorialChain("LuckyDefenseMerge", new DefenseMergeTutorialStep { Text = defense_merge_tutorial }) { BubbleHeight = OverSlots }.Put(),
     ];
 
     private static SceneObject FirstBattle() => new LuckyDefenseTutorialChain("LuckyDefense",
