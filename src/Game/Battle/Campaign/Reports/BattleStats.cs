@@ -123,7 +123,7 @@ public sealed class BattleStats
             return;
 
         foreach (var farm in Stage.Bases.Select(farm => farm.HealthTarget).Where(_watched.Add))
-            farm.OnDamaged += amount => _progress.DamageReceiveByWave[_wave] += amount;
+            farm.OnDamaged += amount => Count(_progress.DamageReceiveByWave, amount);
         if (_expectedHealth == 0 && Stage is StageController stage)
             _expectedHealth = stage.Settings.waves.Select((wave, index) => GetHealth(stage.Settings, wave, index)).Sum();
 
@@ -158,8 +158,10 @@ public sealed class BattleStats
         var kind = $"{signal.enemy.Settings.type}";
         _enemies[kind] = _enemies.GetValueOrDefault(kind) + 1;
         if (_watched.Add(signal.enemy.HealthTarget))
-            signal.enemy.HealthTarget.OnHealthChanged += change => _progress.DamageToEnemiesByWave[_wave] += Math.Max(0, -change);
+            signal.enemy.HealthTarget.OnHealthChanged += change => Count(_progress.DamageToEnemiesByWave, Math.Max(0, -change));
     }
+
+    private void Count(Dictionary<int, float> sums, float damage) => sums[_wave] = sums.GetValueOrDefault(_wave) + damage;
 
     private void OnPlantMerged(PlantMergeSignal signal)
     {
