@@ -20,17 +20,20 @@ public sealed class FertilizerOfferManager(
     public void Purchase(FertilizerOfferType type, Action onBought)
     {
         var offer = GetData(type);
-        store.Buy(offer.product, "need_more_fertilizer", result =>
+        var fertilizer = RewardData.Of(CurrencyType.Fertilizer, offer.amount + offer.bonus);
+        store.Buy(offer.product, "need_more_fertilizer", OnResult, RewardManager.GetTitle(fertilizer), rewardManager.GetLargeIcon(fertilizer));
+
+        void OnResult(Result result)
         {
             if (!result.IsSuccess)
                 return;
 
             rewardManager.ClaimWithPopup(
-                RewardData.Of(CurrencyType.Fertilizer, offer.amount + offer.bonus),
+                fertilizer,
                 ResourceInfo.Source(ResourceFrom.InAppPurchase, $"Fertilizer_{type}"),
                 () => PurchaseRewardsClaimed?.Invoke(type),
                 isPurchase: true);
             onBought();
-        });
+        }
     }
 }

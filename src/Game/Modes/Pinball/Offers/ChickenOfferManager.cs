@@ -33,14 +33,19 @@ public sealed class ChickenOfferManager(
 
     public string GetPrice(ChickenOfferData offer) => store.GetPriceText(offer.product);
 
-    public void Purchase(ChickenOfferData offer, Action onBought) => store.Buy(offer.product, "chicken_offer", result =>
+    public void Purchase(ChickenOfferData offer, Action onBought)
     {
-        if (!result.IsSuccess)
-            return;
+        store.Buy(offer.product, "chicken_offer", OnResult, picture: Art.Get("icons/chicken"));
 
-        Saved.isPurchased = true;
-        rewards.ClaimWithPopup(offer.rewards, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
-        Purchased?.Invoke();
-        onBought();
-    });
+        void OnResult(Result result)
+        {
+            if (!result.IsSuccess)
+                return;
+
+            Saved.isPurchased = true;
+            rewards.ClaimWithPopup(offer.rewards, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
+            Purchased?.Invoke();
+            onBought();
+        }
+    }
 }

@@ -17,14 +17,18 @@ public sealed class RefreshBallManager(
 
     public string GetPrice(RefreshBallData offer) => store.GetPriceText(offer.product);
 
-    public void Purchase(RefreshBallData offer, Action onBought) => store.Buy(offer.product, "refresh_ball", result =>
+    public void Purchase(RefreshBallData offer, Action onBought)
     {
-        if (!result.IsSuccess)
-            return;
+        var balls = new RewardData { type = RewardType.Pinball, pinball = new(PinballRewardType.Ball, offer.amount + offer.bonus) };
+        store.Buy(offer.product, "refresh_ball", OnResult, RewardManager.GetTitle(balls), rewards.GetLargeIcon(balls));
 
-        rewards.ClaimWithPopup(
-            new RewardData { type = RewardType.Pinball, pinball = new(PinballRewardType.Ball, offer.amount + offer.bonus) },
-            ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
-        onBought();
-    });
+        void OnResult(Result result)
+        {
+            if (!result.IsSuccess)
+                return;
+
+            rewards.ClaimWithPopup(balls, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
+            onBought();
+        }
+    }
 }
