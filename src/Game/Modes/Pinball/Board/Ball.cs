@@ -5,6 +5,7 @@ public sealed class Ball : Component
 {
     private readonly PinballBoardSettings _settings;
     private readonly BallPicture _picture = new();
+    private PinballAudioManager _audio;
     private Vector2 _velocityBefore;
     private Vector2 _restPoint;
     private float _restSeconds;
@@ -32,6 +33,8 @@ public sealed class Ball : Component
         return ball;
     }
 
+    public void Construct(PinballAudioManager audio) => _audio = audio;
+
     public void Launch(Vector2 point, float speed, int multiplier = 1)
     {
         Multiplier = multiplier;
@@ -56,6 +59,14 @@ public sealed class Ball : Component
         Nudges++;
         Body.Velocity = new Vector2(random.Chance(0.5f) ? -1 : 1, 1) * _settings.NudgeSpeed;
     }
+
+    protected override void OnCreated() => Collider.Entered += other =>
+    {
+        if (other is PathCollider)
+            _audio.PlayHit(Impact, volume: 0.5f, pitch: 0.7f); // wood; round things have sounds of their own
+        else if (other.Object.Get<Ball>() != null)
+            _audio.PlayHit(Impact, volume: 0.35f, pitch: 1.5f);
+    };
 
     protected override void OnPhysicsStep() => _velocityBefore = Body.Velocity;
 }

@@ -18,8 +18,8 @@ public sealed class Pin(string picture) : Component
     public float Volume { get; init; } = 1;
     public float Pitch { get; init; } = 1;
 
-    /// <summary>Whether it lights up.</summary>
-    public bool Shines { get; init; }
+    /// <summary>The size of its light.</summary>
+    public float Shine { get; init; } = 1;
 
     /// <summary>In so many steps it turns once round, like a clock.</summary>
     public int Ticks { get; init; }
@@ -29,6 +29,7 @@ public sealed class Pin(string picture) : Component
     protected override void OnCreated()
     {
         _scale = _picture.Transform.LocalScale;
+        _light.Transform.LocalScale *= Shine;
         this.With(_light, _picture);
         Object.Get<CircleCollider>().Entered += other =>
         {
@@ -48,8 +49,7 @@ public sealed class Pin(string picture) : Component
         if (!_audio.PlayHit(ball.Impact, Volume, Pitch))
             return;
 
-        if (Shines)
-            _light.Play();
+        _light.Play();
         _jump?.Kill();
         _picture.Transform.LocalScale = _scale;
         _jump = this.Sequence()

@@ -46,12 +46,12 @@ partial class PinballBoard
         AddWall(_map.Flap.HalfWidth, _map.Flap.Points, openWay: Vector2.UnitY).Add(new Flap(_map.Flap.Points[0]));
 
         foreach (var pin in _map.Pins)
-            AddRound(pin, _settings.Bounce).Add(new Pin("pinball/pin") { Volume = 0.6f });
+            AddRound(pin, _settings.Bounce).Add(new Pin("pinball/pin") { Volume = 0.6f, Shine = 0.45f });
         foreach (var bumper in _map.Bumpers)
-            AddRound(bumper, _settings.BumperBounce).Add(new Pin("pinball/bumper") { Shines = true, Pitch = 0.6f });
+            AddRound(bumper, _settings.BumperBounce).Add(new Pin("pinball/bumper") { Pitch = 0.6f });
         foreach (var target in _map.Targets)
             AddRound(target, _settings.BumperBounce).Add(new TokenFillController(target.Kind));
-        AddRound(_map.Rotor, _settings.BumperBounce).Add(new Pin("pinball/rotor") { Shines = true, Pitch = 0.75f, Ticks = 10 });
+        AddRound(_map.Rotor, _settings.BumperBounce).Add(new Pin("pinball/rotor") { Pitch = 0.75f, Ticks = 10 });
 
         foreach (var post in _map.Posts)
         {
