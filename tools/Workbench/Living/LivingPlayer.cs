@@ -40,7 +40,7 @@ public sealed class LivingPlayer : IDisposable
     [
         new FarmHabit(), new PinballHabit(), new GardenHabit(), new LuckyRollHabit(), new LeagueHabit(), new StagedModeHabit(GameMode.SprinklerScramble), new StagedModeHabit(GameMode.Endless),
         new LuckyDefenseHabit(),
-        new PassHabit<PvPPassManager>("league"), new PassHabit<FarmPassManager>("farm"), new TrailHabit<FarmTrailManager>(), new TrailHabit<PinballTrailManager>(),
+        new PassHabit<PvPPassManager>("league"), new PassHabit<FarmPassManager>("farm"), new TrailHabit<FarmTrailManager>(),
     ];
 
     private DateTime _now = FirstDay;

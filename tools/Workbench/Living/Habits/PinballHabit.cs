@@ -10,6 +10,8 @@ public sealed class PinballHabit : IHabit
     private const int BallsWorthAVisit = 40;
     private const int BallsOfVolley = 20;
 
+    private readonly TrailHabit<PinballTrailManager> _trail = new(); // only the barn leads to it
+
     public string Activity => "pinball";
 
     public bool Follow(LivingPlayer player)
@@ -19,6 +21,10 @@ public sealed class PinballHabit : IHabit
             return false;
 
         player.Do(() => player.Service<GameManager>().StartLevel(GameMode.Pinball));
+        while (IsIn<PinballView>(player) && _trail.Follow(player))
+        {
+        }
+
         while (IsIn<PinballView>(player) && player.HasTime && player.Service<PinballManager>().CurrentBallCount >= BallsOfVolley)
             player.Do(() => PlayRound(player.Game));
         if (IsIn<PinballView>(player) && player.HasTime && player.Service<PinballManager>().HasConveyorRun)
