@@ -12,6 +12,12 @@ internal sealed class ShopShowcase : Showcase
         StateIn<ShopContentView>("runes", game => OpenPage(game, ShopSectionType.RuneChests)),
         StateIn<ShopContentView>("gems", game => OpenPage(game, ShopSectionType.Gems)),
         StateIn<ShopContentView>("end", game => OpenPage(game, ShopSectionType.SpeedUps)),
+        StateIn<ShopContentView>("dice", game =>
+        {
+            game.Data.luckyRoll.isActivated = true;
+            OpenPage(game);
+            game.Do(() => game.Find<ShopContentView>().Object.Find<ScrollView>().NormalizedPosition = new(0, 0));
+        }),
         StateIn<ShopContentView>("newcomer", game =>
         {
             game.Data.soldier.unlockeds = [SoldierType.Tomato];

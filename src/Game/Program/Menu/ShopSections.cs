@@ -25,9 +25,9 @@ internal static class ShopSections
         new ShopTab("icons/skip-it",
             Packages(ShopSectionType.SkipIts, "icons/skip-it", shop_skip_its, Goods.SkipIts, columns: 4),
             Packages(ShopSectionType.SpeedUps, "icons/speed-up", shop_speed_ups, Goods.SpeedUps),
-            Packages(ShopSectionType.Undefined, "icons/dice", shop_dice, Goods.Dice, columns: 4)));
+            Packages(ShopSectionType.Undefined, "icons/dice", shop_dice, Goods.Dice, columns: 4, height: 350)));
 
     private static ShopSection Packages(
-        ShopSectionType type, string icon, LocalizationKey title, IReadOnlyList<ShopPackage> packages, int columns = 3) =>
-        new(type, ShopPackagesSectionView.Template(icon, title, packages, columns));
+        ShopSectionType type, string icon, LocalizationKey title, IReadOnlyList<ShopPackage> packages, int columns = 3, float? height = null) =>
+        new(type, ShopPackagesSectionView.Template(icon, title, packages, columns, height));
 }

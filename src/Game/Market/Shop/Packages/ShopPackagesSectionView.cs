@@ -9,12 +9,16 @@ public sealed class ShopPackagesSectionView : Component, IShopSectionView
     private ShopPackageManager _manager;
 
     /// <param name="columns">Four have room for short names only.</param>
-    public static ShopPackagesSectionView Template(string icon, LocalizationKey title, IReadOnlyList<ShopPackage> packages, int columns) =>
+    /// <param name="height">Makes them tall cards, with room for a word below the picture.</param>
+    public static ShopPackagesSectionView Template(
+        string icon, LocalizationKey title, IReadOnlyList<ShopPackage> packages, int columns, float? height) =>
         Ui.View<ShopPackagesSectionView>(view =>
         {
             view._packages = packages;
             var width = (Ui.ShopWidth - Gap.X * (columns - 1)) / columns;
-            var grid = Ui.Grid(columns, 0, [.. packages.Select(package => ShopPackageView.Template(package, $"{title}", width).Object)]);
+            var grid = Ui.Grid(columns, 0, [.. packages.Select(package => height is { } tall
+                ? ShopPackageView.UprightTemplate(package, $"{title}", tall).Width(width).Object
+                : ShopPackageView.Template(package, $"{title}", width).Object)]);
             grid.Spacing = Gap;
             return Ui.ShopSection(icon, title, null, grid);
         });
