@@ -107,13 +107,13 @@ public sealed class TutorialPanel : Component, ISceneService
         _signalBus.Fire(new TutorialBubbleSignal(false));
     }
 
-    /// <summary>Darkens everything except one thing, and allows only that to be pressed.</summary>
-    public void SetMask(SceneObject target)
+    /// <summary>Darkens everything except some things, and allows only those to be pressed.</summary>
+    public void SetMask(params IReadOnlyList<SceneObject> targets)
     {
-        MoveTo(target.FindAbove<IPopup>());
+        MoveTo(targets[0].FindAbove<IPopup>());
         _isMaskOld = false;
         _veil.Openings.Clear();
-        _veil.Openings.Add(new(target) { Corner = HoleCorner });
+        _veil.Openings.AddRange(targets.Select(target => new Opening(target) { Corner = HoleCorner }));
         _veil.Object.Active = true;
     }
 

@@ -20,12 +20,12 @@ public sealed class LuckyRollTutorialChain(string id, params TutorialStep[] step
     protected override void OnStarted() => StartTutorialChain();
 }
 
-/// <summary>Shows the treasury as soon as the pawn has arrived.</summary>
+/// <summary>Shows the treasury, and the tiles that empty it, as soon as the pawn has arrived.</summary>
 public sealed class TreasuryTutorialStep : TutorialStep
 {
     private DiceGameContentView Board => Panel.Scene.Find<DiceGameContentView>();
 
     protected override bool IsReady => !Board.IsPlaying;
 
-    protected override void OnStartStep() => Panel.SetMask(Board.Treasury);
+    protected override void OnStartStep() => Panel.SetMask([Board.Treasury.Object, Board.Treasury.Title, .. Board.MultiplierTiles]);
 }

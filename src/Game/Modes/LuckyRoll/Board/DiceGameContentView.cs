@@ -18,6 +18,8 @@ public sealed class DiceGameContentView : TabContentUI
 
     public TreasuryView Treasury { get; private set; }
 
+    public IEnumerable<SceneObject> MultiplierTiles => from tile in _tiles where tile.Data.type == TileType.Multiplier select tile.Object;
+
     public DiceButton NormalDice => _dices[0];
 
     public override TabContentType TabContentType => TabContentType.DiceGame;

@@ -13,13 +13,16 @@ public sealed class TreasuryView : Component
     private TreasuryManager _treasury;
     private RewardManager _rewardManager;
 
+    public SceneObject Title { get; private set; }
+
     public static TreasuryView Template(LuckyRollMap map) => Ui.View<TreasuryView>(view =>
     {
         view._slots.AddRange(map.TreasurySlots.Select(TreasuryReward.Template));
         return Ui.Image("dice/treasury").At(left: map.Treasury.X, top: map.Treasury.Y)
             .With(view._lights = TreasuryVisualizer.Template(map.TreasuryLights))
             .With([.. view._slots])
-            .With(view._emptyText.CentreAt(362, 254), Ui.Ribbon(Ui.Label(lucky_roll_treasury, 54), width: 490, scale: 0.8f).CentreAt(362, -4),
+            .With(view._emptyText.CentreAt(362, 254),
+                view.Title = Ui.Ribbon(Ui.Label(lucky_roll_treasury, 54), width: 490, scale: 0.8f).CentreAt(362, -4),
                 Ui.InfoButton(lucky_roll_treasury, treasury_info).CentreAt(668, 0));
     });
 
