@@ -10,6 +10,8 @@ public sealed class Tile : Component
     private const float SignRise = 130;
 
     private readonly SceneObject _body = Ui.Area();
+    private readonly Particles _dust = Ui.Effect("dust");
+    private readonly Particles _landing = Ui.Effect("summon-landing");
     private readonly Sprite _ground = new();
     private readonly Image _icon = Ui.Image("icons/gift");
     private readonly Label _amountText = Ui.Label("", 34);
@@ -36,13 +38,16 @@ public sealed class Tile : Component
     public static Tile Template(int index, Vector2 place) => Ui.View<Tile>(tile =>
     {
         (tile._index, tile.Place) = (index, place);
-        return Ui.Area(tile._body.With(
-                tile._ground.Put(),
-                tile._icon.Size(84).CentreAt(64, 40).Hidden(),
-                tile._amountText.At(right: 4, bottom: 0),
-                tile._straight.CentreAt(64, 46).Hidden(),
-                tile._up.CentreAt(64, 46).Hidden(),
-                tile._sign.CentreAt(64, 30).Hidden()))
+        return Ui.Area(
+                tile._body.With(
+                    tile._ground.Put(),
+                    tile._icon.Size(84).CentreAt(64, 40).Hidden(),
+                    tile._amountText.At(right: 4, bottom: 0),
+                    tile._straight.CentreAt(64, 46).Hidden(),
+                    tile._up.CentreAt(64, 46).Hidden(),
+                    tile._sign.CentreAt(64, 30).Hidden()),
+                tile._dust.CentreAt(64, 50),
+                tile._landing.CentreAt(64, 40))
             .Size(128, 108).CentreAt(place.X, place.Y);
     });
 
@@ -51,6 +56,7 @@ public sealed class Tile : Component
 
     public void OnPass()
     {
+        _dust.Play();
         _body.Transform.KillTweens();
         this.Sequence()
             .Append(_body.Transform.MoveLocalYTo(-Descent, MoveSeconds * 2 / 3).Ease(Ease.OutQuad))
@@ -60,6 +66,7 @@ public sealed class Tile : Component
     public void OnStay()
     {
         Sink(MoveSeconds);
+        _landing.Play();
         if (Data.type == TileType.Direction)
             ShowWay();
     }

@@ -52,5 +52,7 @@ public sealed class DiceLabel : Component
         _valueText.CountTo(_dice.GetDiceAmount(Type), CountSeconds).Ease(Ease.OutCubic).Unscaled();
         _icon.Transform.KillTweens(complete: true);
         _icon.Transform.PunchScale(0.3f, CountSeconds, vibrato: 3).Unscaled();
+        if (signal.value > 0 && PopupManager.Instance.Front is PopupRewardsClaimed popup)
+            Fly(new(Type, signal.value), popup);
     }
 }
