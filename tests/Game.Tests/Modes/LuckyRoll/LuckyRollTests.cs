@@ -20,7 +20,9 @@ public sealed class LuckyRollTests
     {
         using var game = Enter(board => (board.currentTileIndex, board.isFirstDirectionPassCompleted) = (from, goesUp));
         var controller = game.Service<BoardController>();
+        var target = controller.FindTarget(steps);
         Assert.Equal(route, string.Join(' ', game.Ask(() => controller.GetNextTiles(steps))));
+        Assert.Equal(target, controller.CurrentTileIndex);
         Assert.Equal(goesUpNext, controller.GoesUpNext);
     }
 

@@ -31,25 +31,31 @@ public sealed class BoardController(LuckyRollSettings settings, LuckyRollMap map
     {
         var route = new int[amount];
         for (var i = 0; i < amount; i++)
-            route[i] = CurrentTileIndex = GetNextTileIndex(CurrentTileIndex);
+        {
+            (CurrentTileIndex, Saved.isFirstDirectionPassCompleted) = Step((CurrentTileIndex, GoesUpNext));
+            route[i] = CurrentTileIndex;
+        }
+
         return route;
     }
 
-    private int GetNextTileIndex(int current)
+    /// <summary>Where so many steps would lead.</summary>
+    public int FindTarget(int amount) =>
+        Enumerable.Range(0, amount).Aggregate((Tile: CurrentTileIndex, GoesUpNext), (place, _) => Step(place)).Tile;
+
+    private (int Tile, bool GoesUpNext) Step((int Tile, bool GoesUpNext) from)
     {
+        var (current, goesUp) = from;
         foreach (var (place, above) in _directions)
         {
             if (current == place)
-            {
-                Saved.isFirstDirectionPassCompleted = !GoesUpNext;
-                return GoesUpNext ? Follow(current) : above;
-            }
+                return (goesUp ? above : Follow(current), !goesUp);
 
             if (current == above - 1)
-                return FindTileAbove(map.Tiles, current); // where the way straight on meets the other one
+                return (FindTileAbove(map.Tiles, current), goesUp); // where the way straight on meets the other one
         }
 
-        return Follow(current);
+        return (Follow(current), goesUp);
     }
 
     private int Follow(int current) => (current + 1) % map.Tiles.Count;
