@@ -33,7 +33,6 @@ public sealed class QuestContentView : TabContentUI
     protected override void OnInit()
     {
         _remainingTime.IsReset = true;
-        _remainingTime.SetRemainingTimeFetcher(() => (float)_quests.RemainingTime.TotalSeconds);
         Fill();
     }
 
@@ -53,6 +52,7 @@ public sealed class QuestContentView : TabContentUI
                 _rewardManager.Show(cell, reward);
         }
 
+        _remainingTime.SetRemainingTimeFetcher(() => (float)_quests.RemainingTime.TotalSeconds);
         UpdateView();
     }
 
