@@ -68,6 +68,17 @@ public sealed class LuckyRollTests
     }
 
     [Fact]
+    public void TheFirstRollOfAllBringsSomething()
+    {
+        using var game = Enter(_ => { });
+        for (var i = 0; i < 10; i++)
+        {
+            game.Data.luckyRoll.currentTileIndex = -1;
+            Assert.NotNull(game.Ask(() => game.Service<BoardMatchController>().PlayRound(DiceType.Default)).Prize);
+        }
+    }
+
+    [Fact]
     public void AGoldenDieShowsWhatThePlayerWants()
     {
         using var game = Enter(board => board.currentTileIndex = 10);

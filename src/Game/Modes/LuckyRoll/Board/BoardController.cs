@@ -20,6 +20,9 @@ public sealed class BoardController(LuckyRollSettings settings, LuckyRollMap map
         private set => Saved.currentTileIndex = value;
     }
 
+    /// <summary>The pawn has never moved.</summary>
+    public bool IsNew => Saved.currentTileIndex < 0;
+
     /// <summary>Whether the pawn goes up when it leaves a direction tile, and not straight on.</summary>
     public bool GoesUpNext => Saved.isFirstDirectionPassCompleted;
 

@@ -23,7 +23,7 @@ public sealed class BoardMatchController(
 
         dice.ChangeDiceAmount(-1, type, ResourceInfo.Sink(ResourceSink.LuckyRoll, $"Button_{type}"));
         if (face == 0)
-            face = random.Range(1, Faces + 1);
+            face = Roll();
         var start = board.CurrentTileIndex;
         var route = board.GetNextTiles(face);
         var round = new BoardRound(
@@ -36,6 +36,10 @@ public sealed class BoardMatchController(
         storage.Save(false);
         return round;
     }
+
+    // The first roll of all brings something, or the player would wonder what it is good for.
+    private int Roll() => random.Pick(Enumerable.Range(1, Faces)
+        .Where(face => !board.IsNew || tiles.GetData(board.FindTarget(face)).type == TileType.Reward).ToArray());
 }
 
 /// <summary>What has happened in a round, for those who show it.</summary>
