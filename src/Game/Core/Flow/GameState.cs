@@ -38,16 +38,16 @@ public sealed class PresentMode
 
     private static PresentMode Shared => GameLoop.Current.Shared<PresentMode>();
 
-    private GameMode _mode;
-    private bool _isAway; // from the menu
-
-    /// <summary>Whether the menu comes up for the first time since then, and not because its language has changed.</summary>
+    /// <summary>Whether the menu comes up for the first time since a battle, and not because its language has changed.</summary>
     public static bool TryReturn()
     {
         var wasAway = Shared._isAway;
         Shared._isAway = false;
         return wasAway;
     }
+
+    private GameMode _mode;
+    private bool _isAway; // from the menu
 }
 
 public readonly record struct GameStateSignal(GameState state);

@@ -40,7 +40,10 @@ internal sealed class BlockerFigure : Component
         var touched = new SceneObject("Touch", new UiRect { SizeDelta = new(130, 130), AnchoredPosition = new(0, 20) }).Also(touch);
 
         return figure.Put(0, Place * BoardShape.StandingScale, BoardShape.StandingScale)
-            .With((figure._thing = new Sprite().Put(scale: Scales[(int)ring])).With(figure._less), new Canvas { InWorld = true, Lifted = true }.Put().With(figure._tag), touched) // no plant in front hides the price
+            .With(
+                (figure._thing = new Sprite().Put(scale: Scales[(int)ring])).With(figure._less),
+                new Canvas { InWorld = true, Lifted = true }.Put().With(figure._tag), // no plant in front hides the price
+                touched)
             .Also(new Canvas { InWorld = true });
     }
 

@@ -29,6 +29,8 @@ public sealed class MergeSpreadInfoPopup : IInfoPopup
 {
     private IStorage _storage;
 
+    protected override bool LeavesWithPress => false;
+
     public static SceneObject Template() => Template<MergeSpreadInfoPopup>();
 
     public void Construct(IStorage storage)

@@ -18,6 +18,9 @@ public abstract class IInfoPopup : Component
 
     protected SignalBus SignalBus { get; private set; }
 
+    /// <summary>False for news that the player hasn't asked for, and would miss.</summary>
+    protected virtual bool LeavesWithPress => true;
+
     public void Construct(SignalBus signalBus)
     {
         SignalBus = signalBus;
@@ -39,7 +42,7 @@ public abstract class IInfoPopup : Component
 
     protected override void OnUpdate()
     {
-        if (Loop.Input.IsPressed)
+        if (LeavesWithPress && Loop.Input.IsPressed)
             Hide();
     }
 

@@ -66,7 +66,7 @@ public sealed class LevelProcedural(
             return Art.Get(barn.IsPvPEnemy() ? "board/mat-enemy" : "board/mat-player");
 
         // A small board doesn't reach the end of the road, and one beside the road has none.
-        var yard = $"board/yard-{world}{(farm.position.X == 0 ? "" : "-aside")}";
+        var yard = $"board/yard-{world}{(farm.position == default ? "" : "-aside")}";
         return farm.ring == RingType.Inner && Art.Exists(yard) ? Art.Get(yard) : null;
     }
 
