@@ -64,6 +64,12 @@ public sealed class LiveOpsTests
         var segments = game.Service<SegmentationIdentifiers>();
         Assert.Equal(("spring", "0110"), (segments.ZorvexId, segments.PlayerSegmentsId));
         Assert.Equal(ConfigSource.LocalCache, game.Service<LiveOpsService>().Source);
+        Assert.Empty(server.Requests);
+
+        game.RunSeconds(3);
+        Assert.True(SpinWait.SpinUntil(() => server.Requests.Count > 0, TimeSpan.FromSeconds(30)));
+        game.RunSeconds(60);
+        Assert.Single(server.Requests); // one question a start
     }
 
     [Fact]
