@@ -18,6 +18,9 @@ public sealed class ShowRoomTests : IDisposable
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
+    [InlineData(8)]
     public void EverythingOnAPageCanBePressed(int page)
     {
         _game.Do(() => _game.Find<TabsUI>().SelectTab(page));

@@ -16,8 +16,10 @@ public sealed class ShowRoom : Component
         var physics = PhysicsPage.Template();
         var ads = AdsPage.Template();
         var account = AccountPage.Template();
+        var chain = ChainPage.Template();
+        var walk = MovementSceneController.Template();
         return Ui.Canvas(CanvasOrder.Panels,
-            cast, screens, texts, motion, physics, ads, account,
+            cast, screens, texts, motion, physics, ads, account, chain, walk,
             room.HomeButton = Ui.IconButton("icons/home").At(right: 24, top: 19),
             Ui.TabBar(0,
                 new(Tab("icons/avatar/carrot", "Cast"), cast),
@@ -26,7 +28,9 @@ public sealed class ShowRoom : Component
                 new(Tab("icons/star", "Motion"), motion),
                 new(Tab("icons/pinball", "Physics"), physics),
                 new(Tab("icons/ad", "Ads"), ads),
-                new(Tab("icons/cloud", "Cloud"), account)));
+                new(Tab("icons/cloud", "Cloud"), account),
+                new(Tab("icons/lock-chain", "Chain"), chain),
+                new(Tab("icons/population", "Walk"), walk)));
     });
 
     public void Construct(GameManager gameManager) => _gameManager = gameManager;
