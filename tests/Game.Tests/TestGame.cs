@@ -11,7 +11,8 @@ namespace Sproutmere.Tests;
 /// game.Click(LocalizationKey.back);
 /// </code>
 /// </summary>
-public sealed class TestGame(Action<Data> prepare = null, string savedGame = null) : SilentGame(prepare, savedGame)
+public sealed class TestGame(Action<Data> prepare = null, string savedGame = null, bool isForDevelopers = false)
+    : SilentGame(prepare, savedGame, isForDevelopers: isForDevelopers)
 {
     /// <summary>New players are led past the menu. This one is not, and has been on the map since.</summary>
     public void WinFirstLevel() => Do(() =>

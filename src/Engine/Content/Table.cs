@@ -58,7 +58,7 @@ public static class Table
     }
 
     // By hand, because the framework's own parser needs 10 ms at its first use and 20 µs more a row.
-    private static List<List<string>> Split(string text, RecordReader reader)
+    internal static List<List<string>> Split(string text, RecordReader reader)
     {
         var rows = new List<List<string>>();
         var row = new List<string>();

@@ -18,7 +18,7 @@ public class SilentGame : IDisposable
     /// <param name="prepare">Changes the save before the game sees it. Lessons are off unless they are turned on here.</param>
     /// <param name="savedGame">What another game has written; without it the player is new.</param>
     /// <param name="preferences">What it has left on the device.</param>
-    public SilentGame(Action<Data> prepare = null, string savedGame = null, int seed = 1, string preferences = null)
+    public SilentGame(Action<Data> prepare = null, string savedGame = null, int seed = 1, string preferences = null, bool isForDevelopers = false)
     {
         Loop = new(seed) { Folders = new(_folder) };
         using var _ = Loop.Enter();
@@ -26,6 +26,7 @@ public class SilentGame : IDisposable
             File.WriteAllText(SavePath, savedGame);
         if (preferences != null)
             File.WriteAllText(PreferencesPath, preferences);
+        Loop.Shared<DeveloperSwitch>().IsOn = isForDevelopers;
         Storage = new JsonStorage(Loop.Folders.Data);
         Storage.Load();
         Storage.Data.tutorial.areLessonsOff = true;

@@ -22,6 +22,21 @@ internal static class ShortForm
         return (name, name == text ? 0 : int.Parse(text[name.Length..]));
     }
 
+    /// <summary>The other way round: no number for 0.</summary>
+    public static string Name<T>(T kind, int number) where T : struct, Enum => number == 0 ? $"{kind}" : $"{kind}{number}";
+
+    /// <summary>Equal neighbours as one, with their number before them: "2xFarmer".</summary>
+    public static IEnumerable<string> Count<T>(IEnumerable<T> things, string times)
+    {
+        var (last, count) = ("", 0);
+        foreach (var thing in things.Select(thing => $"{thing}").Append(null))
+        {
+            if (thing != last && count > 0)
+                yield return count == 1 ? last : $"{count}{times}{last}";
+            (last, count) = (thing, thing == last ? count + 1 : 1);
+        }
+    }
+
     public static T Kind<T>(string name) where T : struct, Enum =>
         !int.TryParse(name, out _) && Enum.TryParse(name, out T kind)
             ? kind

@@ -78,6 +78,13 @@ public abstract class MissionList(
         signalBus.Fire(new MissionUpdateSignal());
     }
 
+    /// <summary>The next missions take the place of the present ones.</summary>
+    public void BeginNext()
+    {
+        Saved.currentTimeIntervalIndex += SkipsMissedSets ? Math.Max(1, (clock.Today.DayNumber - Saved.startedAt.DayNumber) / TimeInterval) : 1;
+        Begin();
+    }
+
     protected virtual void OnClaimed(MissionSave mission) { }
 
     /// <summary>Begins with the first missions, unless the player has some.</summary>
@@ -89,12 +96,6 @@ public abstract class MissionList(
 
     /// <param name="index">The number of the set, from 0.</param>
     protected abstract List<MissionSave> Draw(int index);
-
-    private void BeginNext()
-    {
-        Saved.currentTimeIntervalIndex += SkipsMissedSets ? (clock.Today.DayNumber - Saved.startedAt.DayNumber) / TimeInterval : 1;
-        Begin();
-    }
 
     private void Begin()
     {

@@ -1,22 +1,21 @@
 namespace Sproutmere;
 
-/// <summary>Keys for developers. They only work after a start with <c>--developer</c>.</summary>
-public sealed class DeveloperKeys(GameLoop loop, TimeManager timeManager) : ITickable
+/// <summary>Keys for developers, who have them in every scene. Those for battles stand with the cheats.</summary>
+public sealed class DeveloperKeys(GameLoop loop, DeveloperTools tools, DebugController overlay) : ITickable
 {
     public void Tick()
     {
+        if (loop.Input.IsKeyPressed(Key.F1))
+            loop.Scene.Popup<OptionsPopup>().Show();
         if (loop.Input.IsKeyPressed(Key.F2))
-            OpenShowRoom();
+            tools.OpenShowRoom();
         if (loop.Input.IsKeyPressed(Key.F3))
             loop.Clock.Offset += TimeSpan.FromHours(1); // for whoever wants to see something grow
         if (loop.Input.IsKeyPressed(Key.F4))
             ReportsOverlay.Toggle();
-    }
-
-    private void OpenShowRoom()
-    {
-        timeManager.Reset();
-        PopupManager.Instance.Clear();
-        loop.Open(ShowRoomScene.Template());
+        if (loop.Input.IsKeyPressed(Key.F5))
+            overlay.ShowOrHide();
+        if (loop.Input.IsKeyPressed(Key.F6))
+            tools.OpenLayoutEditor();
     }
 }

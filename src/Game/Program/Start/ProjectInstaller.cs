@@ -50,10 +50,7 @@ public sealed class ProjectInstaller(JsonStorage storage) : IInstaller
         bindings.Install(new FeaturesInstaller());
         loop.Shared<AddedServices>().Install(bindings);
         if (loop.Shared<DeveloperSwitch>().IsOn)
-        {
-            bindings.Single<DeveloperKeys>();
-            bindings.Single<MetricsLog>();
-        }
+            bindings.Install(new DeveloperInstaller());
 
         // Last, because it announces the player's login at once, and all listeners must be there by then.
         bindings.Single<GameManager>();

@@ -40,6 +40,9 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
     public int EnemyLevelIncreaseAmount => repository.Settings.EnemyLevelIncreaseAmount;
     public int EnemyLevelIncreaseInterval => repository.Settings.EnemyLevelIncreaseInterval;
 
+    /// <summary>Designers try this level in place of the current one.</summary>
+    public LevelData TriedLevel { get; set; }
+
     private ChapterStorage Saved => storage.Data.chapters;
 
     public static int GetWorldIndexByChapterIndex(int endlessChapterIndex) => (endlessChapterIndex - 1) / CHAPTERS_PER_WORLD + 1;
@@ -74,7 +77,7 @@ public sealed class ChapterManager(IStorage storage, ChapterRepository repositor
     public LevelData GetLevelData(int chapterIndex, int levelIndex) =>
         GetCurrentIndexChapterData(chapterIndex).GetLevel(levelIndex);
 
-    public LevelData GetCurrentLevelData() => GetLevelData(CurrentChapterIndex, CurrentLevelIndex);
+    public LevelData GetCurrentLevelData() => TriedLevel ?? GetLevelData(CurrentChapterIndex, CurrentLevelIndex);
 
     public int GetIndexOfChapterData(ChapterData chapter) => repository.GetIndex(chapter);
 

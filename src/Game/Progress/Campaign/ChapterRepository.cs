@@ -15,7 +15,7 @@ public sealed class ChapterRepository
             chapter.Title, chapter.Concept, chapter.World, [.. levelsOf[index + 1].Select(level => ToLevel(level, chapter))]))];
 
         LevelData ToLevel(LevelRow level, ChapterSettings chapter) => new(
-            level.ToLayout(chapter.World),
+            level.ToLayout(level.World ?? chapter.World),
             level.ToStage(Settings, [.. wavesOf[level.Level]], enemies, placeables));
     }
 

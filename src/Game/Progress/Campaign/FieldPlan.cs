@@ -66,6 +66,8 @@ internal readonly record struct FarmPlace(RingType Ring, Vector2 Position)
         var (x, y) = position.SplitIn(':');
         return new((RingType)(ShortForm.Number(rings) - 1), new(ShortForm.Amount(x), ShortForm.Amount(y)));
     }
+
+    public override string ToString() => FormattableString.Invariant($"{(int)Ring + 1}@{Position.X}:{Position.Y}");
 }
 
 internal readonly record struct SlotPlace(int Farm, RingType Ring, int Index)

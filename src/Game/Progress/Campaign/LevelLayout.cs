@@ -23,6 +23,8 @@ public readonly record struct SprinklerData(int index, bool fromDeck, SprinklerT
             ? new(0, true, SprinklerType.Undefined, ShortForm.Number(level))
             : new(0, false, ShortForm.Kind<SprinklerType>(name), ShortForm.Number(level));
     }
+
+    public override string ToString() => $"{(fromDeck ? "deck" : type)}:{level}";
 }
 
 public sealed record SlotData
@@ -43,6 +45,8 @@ public readonly record struct SoilData(SoilType type, int upgradeLevel = 0) : IS
         var (name, level) = text.SplitNumber();
         return new(ShortForm.Kind<SoilType>(name), level);
     }
+
+    public override string ToString() => ShortForm.Name(type, upgradeLevel);
 }
 
 /// <param name="surpriseData">Only for surprises.</param>
@@ -56,6 +60,13 @@ public readonly record struct BlockerData(BlockerType type, int level, SurpriseB
         var (name, level) = blocker.SplitNumber();
         return new(ShortForm.Kind<BlockerType>(name), level, ParseHidden(hidden));
     }
+
+    public override string ToString() => ShortForm.Name(type, level) + surpriseData switch
+    {
+        { blocker: not BlockerType.Undefined } hidden => $">{ShortForm.Name(hidden.blocker, hidden.level)}",
+        { soldier: not SoldierType.Undefined } hidden => $">{new PrePlantData(hidden.soldier, hidden.useDeckIfNotExists, 0)}",
+        _ => "",
+    };
 
     private static SurpriseBlockerData ParseHidden(string text)
     {
@@ -83,4 +94,6 @@ public readonly record struct PrePlantData(SoldierType type, bool useDeckIfNotEx
         var (name, level) = text.TrimEnd('*').SplitNumber();
         return new(ShortForm.Kind<SoldierType>(name), text.EndsWith('*'), level);
     }
+
+    public override string ToString() => ShortForm.Name(type, level) + (useDeckIfNotExists ? "*" : "");
 }

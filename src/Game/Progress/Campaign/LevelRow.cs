@@ -5,7 +5,11 @@ namespace Sproutmere;
 /// <summary>A level as designers write it: a row of "data/levels.csv". Its waves have a table of their own.</summary>
 internal sealed record LevelRow : StageRow
 {
+    /// <summary>0 for a level that is not in the campaign yet.</summary>
     public int Chapter { get; init; }
+
+    /// <summary>Its world in content/art/board/world.json, if it isn't that of its chapter.</summary>
+    public string World { get; init; }
 
     /// <summary>Seed packs by the number of the wave, counted from 0, that must be cleared for them.</summary>
     public IReadOnlyDictionary<int, Rarity> PackRewards { get; init; } = new Dictionary<int, Rarity>();

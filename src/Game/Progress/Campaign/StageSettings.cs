@@ -82,6 +82,8 @@ public readonly record struct EnemyStatFactors(float health, float attack)
         var (health, attack) = text.SplitIn(':');
         return new(ShortForm.Amount(health), ShortForm.Amount(attack));
     }
+
+    public override string ToString() => FormattableString.Invariant($"{health}:{attack}");
 }
 
 public enum DifficultyType

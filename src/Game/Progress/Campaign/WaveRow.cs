@@ -32,6 +32,8 @@ internal sealed record SpawnGroup(IReadOnlyList<SoldierType> Enemies, float Dela
         return new(ParseEnemies(enemies), ShortForm.Amount(delay));
     }
 
+    public override string ToString() => FormattableString.Invariant($"{string.Join('+', ShortForm.Count(Enemies, "x"))}@{Delay}");
+
     /// <summary>"2xFarmer+Chicken".</summary>
     public static IReadOnlyList<SoldierType> ParseEnemies(string text) => [.. text.Split('+').SelectMany(ParseKind)];
 
@@ -54,6 +56,8 @@ internal sealed record Offer(IReadOnlyList<string> Items)
     /// <summary>"Basic Tomato 2H S": a basic sprinkler, a tomato, any two heroes and any sprinkler of the deck.</summary>
     public static Offer Parse(string text) =>
         new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(ParseItems)]);
+
+    public override string ToString() => string.Join(' ', ShortForm.Count(Items, ""));
 
     public PlaceableGroup ToGroup(PlaceableSettingsRepository placeables) => new([.. Items.Select(item => item switch
     {

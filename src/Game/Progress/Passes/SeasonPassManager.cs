@@ -53,7 +53,8 @@ public abstract class SeasonPassManager(
             Toast.Show(result.Message);
     }, LocalizationService.Get(ticket.Name), Art.Get(ticket.Icon));
 
-    protected void AddPoints(BattlePassPointEventType reason)
+    /// <summary>As many as designers gave the reason.</summary>
+    public void AddPoints(BattlePassPointEventType reason)
     {
         if (!IsActive() || !_settings.pointSources.TryGetValue(reason, out var points))
             return;

@@ -10,14 +10,17 @@ public static class WorldView
     private const float BoardPlace = 1150;
     private const float Overlap = 4; // else the sky shines through the edge
 
+    /// <summary>The worlds in which there can be a chapter.</summary>
+    public static IEnumerable<string> Names =>
+        ((JObject)ReadWorlds()).Properties().Select(world => world.Name).Where(world => Art.Exists($"board/chapter-{world}-back"));
+
     /// <summary>Where a point in the picture of a field, counted from its upper left corner, is in the world.</summary>
     public static Vector2 PointAt(float x, float y) => PointAt(x, y, BoardPlace, BoardShape.StandingScale);
 
     /// <param name="world">One of content/art/board/world.json.</param>
     public static SceneObject Template(string world)
     {
-        var file = JObject.Parse(File.ReadAllText(Path.Combine(AppFolders.Content, "art/board/world.json")));
-        var description = file["worlds"][world];
+        var description = ReadWorlds()[world];
         var field = Art.Get($"board/{description["field"]}");
         var middle = (float?)description["boardPlace"] ?? BoardPlace;
         var scale = BoardShape.Scale / (float?)description["boardScale"] ?? BoardShape.StandingScale;
@@ -45,6 +48,8 @@ public static class WorldView
             return thing;
         }
     }
+
+    private static JToken ReadWorlds() => JObject.Parse(File.ReadAllText(Path.Combine(AppFolders.Content, "art/board/world.json")))["worlds"];
 
     private static Vector2 PointAt(float x, float y, float middle, float scale) => new Vector2(x - Screen.Width / 2, middle - y) * scale;
 }

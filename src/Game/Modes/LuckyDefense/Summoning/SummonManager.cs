@@ -60,17 +60,12 @@ public sealed class SummonManager(
     }
 
     /// <summary>Brings a hero of a rarity, if anyone of it finds a place.</summary>
-    public Hero TrySummonRewardHero(Rarity rarity)
-    {
-        var hero = IsPopulationFull ? null : heroes.TryGetRandom(rarity, type => slots.FindAvailableSlot(type, rank: 1) != null);
-        if (hero == null)
-            return null;
+    public Hero TrySummonRewardHero(Rarity rarity) =>
+        IsPopulationFull ? null : Bring(heroes.TryGetRandom(rarity, type => slots.FindAvailableSlot(type, rank: 1) != null));
 
-        audioManager.PlaySound(AudioType.Summon);
-        Population.Value++;
-        Add(hero, slots.FindAvailableSlot(hero.SoldierType, hero.Rank), trails.Start);
-        return hero;
-    }
+    /// <summary>Brings this hero, if there is a place.</summary>
+    public Hero TrySummonHero(SoldierType type, int rank) =>
+        IsPopulationFull || slots.FindAvailableSlot(type, rank) == null ? null : Bring(heroes.Get(type, rank));
 
     public bool CanMerge(Slot slot) => slot is { IsSettled: true, Heroes.Count: Slot.Capacity } && slot.FirstHero.Rank < HeroRepository.MaxRank;
 
@@ -120,6 +115,17 @@ public sealed class SummonManager(
         if (canMerge && !slot.IsMergeable)
             floatingText.ShowWord(slot.Transform.Point + new Vector2(0, TowerGround.Stride), LocalizationKey.mergeable);
         slot.IsMergeable = canMerge;
+    }
+
+    private Hero Bring(Hero hero)
+    {
+        if (hero == null)
+            return null;
+
+        audioManager.PlaySound(AudioType.Summon);
+        Population.Value++;
+        Add(hero, slots.FindAvailableSlot(hero.SoldierType, hero.Rank), trails.Start);
+        return hero;
     }
 
     private void Add(Hero hero, Slot slot, Vector2 from)
