@@ -4,6 +4,7 @@ namespace Sproutmere;
 internal static class NamedField
 {
     private const float PaleAlpha = 0.4f;
+    private const float TextSize = 28;
 
     /// <param name="take">Throws a <see cref="FormatException"/> for what it can't read.</param>
     public static SceneObject Template(string name, string value, Action<string> take)
@@ -11,6 +12,7 @@ internal static class NamedField
         var input = new TextInput { MostCharacters = 400 };
         var field = Ui.Field(input, "");
         input.Text = value;
+        input.Line.Style = input.Line.Style with { Size = TextSize, Wrap = false };
         input.Changed += () =>
         {
             try

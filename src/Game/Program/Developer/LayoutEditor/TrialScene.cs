@@ -1,12 +1,14 @@
+using TobTutorial;
+
 namespace Sproutmere;
 
-/// <summary>The level on the designer's desk as a battle. It is played like any other, but changes nothing of the player's progress.</summary>
+/// <summary>The level on the designer's desk as a battle. It is played like any other, but without lessons and without a step on the map.</summary>
 public static class TrialScene
 {
     public static SceneTemplate Template() => new(
         "Trial",
-        () => GameScene.Parts(new TrialStageController(), TrialWonPanel.Template(), TrialLostPanel.Template()),
-        new GameSceneInstaller(new() { IsSaved = false, HasPerkAds = false }), new TrialInstaller());
+        () => GameScene.Parts(new TrialStageController(), TrialWonPanel.Template(), TrialLostPanel.Template()).Where(part => part.Get<TutorialChain>() == null),
+        new TrialInstaller(), new GameSceneInstaller(new() { IsSaved = false, HasPerkAds = false }));
 
     private sealed class TrialInstaller : IInstaller
     {
