@@ -99,7 +99,8 @@ internal sealed class LevelTables(string folder)
         Join(items.Select(item => $"{item.What}={string.Join(' ', item.Slots.Select(slot => level.Farms.Count > 1 ? $"{slot}" : $"{slot}"[2..]))}"));
 
     // What is empty keeps its default.
-    private static string Text(IFormattable number) => number.ToString("#.#######", CultureInfo.InvariantCulture) is var text && text.StartsWith('.') ? $"0{text}" : text;
+    private static string Text(IFormattable number) =>
+        number.ToString("0.#######", CultureInfo.InvariantCulture) is var text && text != "0" ? text : "";
 
     private TableText Open(string file) => new(File.ReadAllText(Path.Combine(folder, file)));
 }
