@@ -71,9 +71,9 @@ public sealed class JsonStorageTests : IDisposable
         var storage = Open();
         storage.Save(false);
 
-        Assert.Equal(("3.0", LocalizationKey.save_part_lost), (storage.Data.lastVersion, storage.Trouble));
+        Assert.Equal(("3.0", SaveTrouble.PartLost), (storage.Data.lastVersion, storage.Trouble));
         Assert.Equal(Damaged, File.ReadAllText(path + ".damaged1"));
-        Assert.Equal(LocalizationKey.undefined, Open().Trouble);
+        Assert.Equal(SaveTrouble.None, Open().Trouble);
     }
 
     [Fact]
@@ -83,13 +83,13 @@ public sealed class JsonStorageTests : IDisposable
         var storage = Open();
         var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "data_storage.dat"));
         storage.Save(false);
-        Assert.Equal(LocalizationKey.save_write_failed, storage.Trouble);
+        Assert.Equal(SaveTrouble.NotWritten, storage.Trouble);
 
-        storage.Trouble = LocalizationKey.undefined;
+        storage.Trouble = SaveTrouble.None;
         storage.Save(false);
         obstacle.Delete();
         storage.Save(false);
-        Assert.Equal(LocalizationKey.undefined, storage.Trouble);
+        Assert.Equal(SaveTrouble.None, storage.Trouble);
     }
 
     [Fact]

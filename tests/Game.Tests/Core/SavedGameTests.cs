@@ -98,7 +98,7 @@ public sealed class SavedGameTests
         File.WriteAllText(path, savedGame);
         var storage = new JsonStorage(folder);
         storage.Load();
-        Assert.Equal(LocalizationKey.undefined, storage.Trouble);
+        Assert.Equal(SaveTrouble.None, storage.Trouble);
         storage.Save(false);
         var saved = File.ReadAllText(path);
         Directory.Delete(folder, recursive: true);

@@ -12,7 +12,7 @@ public abstract class IStorage : IInitializable, IDisposable
     public Action OnLoaded { get; set; }
 
     /// <summary>What went wrong with the saved game, until the player has been told.</summary>
-    public LocalizationKey Trouble { get; set; }
+    public SaveTrouble Trouble { get; set; }
 
     /// <summary>With <paramref name="isWait"/>, a burst of calls ends in one write a second after the last of them.</summary>
     public abstract void Save(bool isWait);

@@ -153,13 +153,13 @@ public sealed class JsonStorage : IStorage
             if (isIncomplete)
                 KeepDamaged(path);
             if (isDamaged || isIncomplete)
-                Trouble = !isRead ? LocalizationKey.save_lost : isDamaged ? LocalizationKey.save_read_failed : LocalizationKey.save_part_lost;
+                Trouble = !isRead ? SaveTrouble.Lost : isDamaged ? SaveTrouble.OlderCopy : SaveTrouble.PartLost;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             // The game can be played, but never overwrites a file that may still be rescued.
             Data = new Data();
-            Trouble = LocalizationKey.save_lost;
+            Trouble = SaveTrouble.Lost;
             Log.Error("The saved game can be neither read nor set aside.", exception);
         }
 
@@ -214,7 +214,7 @@ public sealed class JsonStorage : IStorage
             // Before the saved game has been read, writing could only destroy it.
             var isWritten = _isLoaded && TryWrite(path, text);
             if (!isWritten && !_isUnsaved)
-                Trouble = LocalizationKey.save_write_failed;
+                Trouble = SaveTrouble.NotWritten;
             _isUnsaved = !isWritten;
         }
     }

@@ -5,10 +5,25 @@ public sealed class SaveTroubleTeller(IStorage storage) : ITickable
 {
     public void Tick()
     {
-        if (storage.Trouble == LocalizationKey.undefined)
+        if (storage.Trouble == SaveTrouble.None)
             return;
 
-        Toast.Show(LocalizationService.Get(storage.Trouble));
-        storage.Trouble = LocalizationKey.undefined;
+        Toast.Show(LocalizationService.Get(storage.Trouble switch
+        {
+            SaveTrouble.PartLost => LocalizationKey.save_part_lost,
+            SaveTrouble.OlderCopy => LocalizationKey.save_read_failed,
+            SaveTrouble.Lost => LocalizationKey.save_lost,
+            _ => LocalizationKey.save_write_failed,
+        }));
+        storage.Trouble = SaveTrouble.None;
     }
+}
+
+public enum SaveTrouble
+{
+    None,
+    PartLost, // single values were damaged and left out
+    OlderCopy, // the newest farm can't be read, but the one before it
+    Lost, // neither can be read
+    NotWritten,
 }

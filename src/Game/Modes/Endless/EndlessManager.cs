@@ -1,6 +1,9 @@
 namespace Sproutmere;
 
-/// <summary>The mode as the menu and the battle know it.</summary>
+/// <summary>
+/// The mode as the menu and the battle know it. When a stage opens, and what it pays a second time, is the same for all modes with stages:
+/// <see cref="StagedGameMode"/>.
+/// </summary>
 public sealed class EndlessManager(
     EndlessStageRepository repository, StageManager stageManager, IStorage storage, Clock clock, SideModeConfigService rules,
     FeatureUnlockManager features, RewardManager rewards, GameManager game) : StagedGameMode(storage, clock, rules, features, rewards, game)

@@ -1,6 +1,9 @@
 namespace Sproutmere.Farm;
 
-/// <summary>Crops that were cut: they hop out of their beds, lie there, and fly to the crates together.</summary>
+/// <summary>
+/// Crops that were cut: they hop out of their beds, lie there, and fly to the crates together. <see cref="FarmFieldManager.Harvest"/>
+/// decides what they bring.
+/// </summary>
 public sealed class FarmHarvestDrops : Component
 {
     private const float DropSize = 170;

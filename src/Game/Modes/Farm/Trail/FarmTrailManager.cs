@@ -2,6 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
+/// <summary>An offer in steps, listed in "farm-trail.json", some of them free. What holds for all trails stands in <see cref="TrailManager"/>.</summary>
 public sealed class FarmTrailManager(FarmTrailSettings settings, OfferServices services) : TrailManager(settings, services), IScheduledOffer
 {
     public OfferKeyReference Key => new(InAppPurchaseProductCategory.FarmTrail);
