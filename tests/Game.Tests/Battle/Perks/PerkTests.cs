@@ -40,12 +40,12 @@ public sealed class PerkTests : IDisposable
 
     /// <summary>The same for what makes fighters better, in parts of what they were.</summary>
     [Theory]
-    [InlineData(IncreaseCharacterHealth, 1.15f)]
-    [InlineData(IncreaseCharacterDamage, 1.12f)]
-    [InlineData(IncreaseCharacterAttackSpeed, 1 / 0.92f)]
-    [InlineData(IncreaseCharacterRange, 1.12f)]
+    [InlineData(IncreaseCharacterHealth, 1.4f)]
+    [InlineData(IncreaseCharacterDamage, 1.3f)]
+    [InlineData(IncreaseCharacterAttackSpeed, 1 / 0.8f)]
+    [InlineData(IncreaseCharacterRange, 1.3f)]
     [InlineData(IncreaseCharacterAoe, 2)] // now it also hits the second one
-    [InlineData(IncreaseCharacterSpecial, 1.2f)]
+    [InlineData(IncreaseCharacterSpecial, 1.48f)] // a small part of the damage does not depend on the skill
     [InlineData(IncreaseSprinklerDamage, 1.4f)]
     public void PerksMakeFightersBetter(PerkEffectType type, float factor) =>
         Assert.Equal(factor, Measure(type, isOwned: true) / Measure(type, isOwned: false), 0.02f);
