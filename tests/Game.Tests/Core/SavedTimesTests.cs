@@ -84,6 +84,7 @@ public sealed class SavedTimesTests
         [
             .. from value in JObject.Load(reader).Descendants().OfType<JValue>()
             where !value.Path.StartsWith("times.", StringComparison.Ordinal)
+                && !value.Path.Contains(".menuOffers", StringComparison.Ordinal) // they take turns by the hour
             select $"{value.Path}: {Feel(value)}",
         ];
 

@@ -208,7 +208,11 @@ public sealed class BonusTests(ITestOutputHelper output)
             {
                 var enemy = game.Service<ISoldierPool>().GetEnemy(game.Service<EnemyRepository>().GetSettings(SoldierType.Farmer));
                 enemy.HealthTarget.SetHealth(Strength);
-                enemy.HealthTarget.OnDamaged += damage.Add;
+                enemy.HealthTarget.OnDamaged += amount =>
+                {
+                    if (enemy.HealthTarget.LastDamageInfo.Attacker is PlaceableSprinkler) // the hero of the plant strikes too
+                        damage.Add(amount);
+                };
                 enemy.Transform.Point = board.Board.Transform.Point + point;
             }
         });

@@ -240,7 +240,7 @@ public sealed class LuckyDefenseTests : IDisposable
             _game.Do(() => _game.Loop.Back.GoBack());
         }
 
-        _game.RunSeconds(3);
+        _game.FinishLoading();
         Assert.Equal("LuckyDefenseMap", _game.Loop.Scene.Name);
 
         Enter();
@@ -256,7 +256,9 @@ public sealed class LuckyDefenseTests : IDisposable
         _game.RunSeconds(1);
         _game.Click(LocalizationKey.continue_anyways);
         var gems = _game.Service<CurrencyManager>().Get(CurrencyType.Gem);
-        _game.RunSeconds(4);
+        _game.RunSeconds(1);
+        _game.FinishLoading();
+        _game.RunSeconds(3);
         _game.Click(LocalizationKey.tap_to_continue);
         _game.RunSeconds(5);
         Assert.Equal(("LuckyDefenseMap", gems + 7), (_game.Loop.Scene.Name, _game.Service<CurrencyManager>().Get(CurrencyType.Gem)));

@@ -27,6 +27,7 @@ public sealed class PinballRoundTests
     private static Wealth PlayUntil(int frame, out int frames, out Wealth expected)
     {
         using var game = new TestGame();
+        game.WinFirstLevel(); // a new player would be led on from the menu to his first battle
         PinballShowcase.Open(game, pinball => (pinball.currentBall, pinball.score, pinball.paidScore) = (Balls, Score, Score));
         var won = new List<(PinballRewardType Type, int Amount)>();
         game.Signals.Subscribe<HarvestRewardCollectedSignal>(signal => won.Add((signal.RewardType, signal.Amount)));
