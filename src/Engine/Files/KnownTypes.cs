@@ -45,13 +45,17 @@ internal sealed class KnownTypes : ISerializationBinder
     {
         if (type is null)
             return false;
-        if (_types.ContainsKey($"{type}"))
-            return true;
-        if (!IsKnown(type.BaseType))
-            return false;
 
-        Add(type);
-        return true;
+        lock (_types) // a type that is only half known would cost the other reader what it holds
+        {
+            if (_types.ContainsKey($"{type}"))
+                return true;
+            if (!IsKnown(type.BaseType))
+                return false;
+
+            Add(type);
+            return true;
+        }
     }
 
     private void Add(Type type)
