@@ -1,3 +1,4 @@
+using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Sproutmere.Engine;
@@ -32,7 +33,8 @@ public static class GrownFarm
     public static IEnumerable<string> ReadValues(string savedGame) =>
         from value in JObject.Parse(savedGame).Descendants().OfType<JValue>()
         where !value.Path.EndsWith("$type", StringComparison.Ordinal)
-        select $"{value.Path.Replace(".$values", "", StringComparison.Ordinal)}: {(value.Value is DateTime { TimeOfDay.Ticks: 0 } day ? $"{day:yyyy-MM-dd}" : value)}";
+        let text = value.Value is DateTime { TimeOfDay.Ticks: 0 } day ? $"{day:yyyy-MM-dd}" : value.ToString(CultureInfo.InvariantCulture)
+        select $"{value.Path.Replace(".$values", "", StringComparison.Ordinal)}: {text}";
 
     /// <summary>What neither a showcase nor an evening with the game brings.</summary>
     private static void AddRareRecords(Data data, Clock clock)

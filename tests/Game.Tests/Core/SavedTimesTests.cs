@@ -90,7 +90,7 @@ public sealed class SavedTimesTests
 
         string Feel(JValue value)
         {
-            var text = $"{value}";
+            var text = value.ToString(CultureInfo.InvariantCulture);
             var isTicks = value.Path.EndsWith("Ticks", StringComparison.Ordinal) && text != "0";
             if (!isTicks && (value.Type != JTokenType.String || text.StartsWith("0001", StringComparison.Ordinal)
                 || !DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out _)))
