@@ -76,6 +76,22 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void AFarmOfANewerVersionStaysInTheAccount()
+    {
+        var device = SignInAndPlay("new");
+        device.Do(() => device.Storage.Data.lastVersion = "99.0");
+        device.Play("newer");
+        device.Quit();
+
+        var older = new Device(Path.Combine(_home, "1"), Path.Combine(_home, "cloud"));
+        older.Start();
+        Assert.Equal(LoginResult.NewerFarm, older.Run(older.Cloud.Login));
+        older.Play("old");
+        older.Quit();
+        Assert.Equal(["new", "newer"], ReadCopy());
+    }
+
+    [Fact]
     public void ADeletionCanBeCalledOffOnAnotherDevice()
     {
         var device = SignInAndPlay("old");

@@ -147,7 +147,7 @@ public sealed class CloudSaveManager(JsonStorage storage)
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or TimeoutException)
         {
             Log.Warning($"There was no way into the account: {exception.Message}");
-            return LoginResult.NoConnection;
+            return exception is NewerFarmException ? LoginResult.NewerFarm : LoginResult.NoConnection;
         }
     }
 
@@ -220,7 +220,7 @@ public sealed class CloudSaveManager(JsonStorage storage)
         {
             var farm = text == null ? null : JsonStorage.Parse(text);
             if (Version.TryParse(farm?.lastVersion, out var version) && version > Version.Parse(AppVersion.Running.Text))
-                throw new IOException($"The farm was played with version {version}, of which this one would lose what is new.");
+                throw new NewerFarmException(version);
             return (text, farm);
         }
         catch (JsonException exception)
@@ -348,6 +348,9 @@ public sealed class CloudSaveManager(JsonStorage storage)
             }
         }
     }
+
+    private sealed class NewerFarmException(Version version)
+        : IOException($"The farm was played with version {version}, of which this one would lose what is new.");
 }
 
 public enum LoginResult
@@ -361,4 +364,7 @@ public enum LoginResult
     FarmChanged,
     Refused,
     NoConnection,
+
+    /// <summary>The account's farm needs a newer version of the game.</summary>
+    NewerFarm,
 }

@@ -102,6 +102,9 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
             case LoginResult.NoConnection:
                 Toast.Show(LocalizationService.Get(no_connection));
                 break;
+            case LoginResult.NewerFarm:
+                Toast.Show(LocalizationService.Get(newer_farm_info));
+                break;
         }
     }
 
