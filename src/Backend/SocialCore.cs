@@ -30,13 +30,13 @@ public sealed class SocialCore
     public ConnectivityChecker Connectivity { get; }
     public AccountChangeDetection AccountChange { get; }
 
+    /// <summary>Until the player is signed in, as far as he wants to be: without a connection that lasts.</summary>
+    public Task Starting { get; private set; } = Task.CompletedTask;
+
     /// <summary>Ends with the program.</summary>
     public async Task Run()
     {
-        await Login.InitializeAsync(PlayerService);
-        Connectivity.KeepChecking().ListenForErrors();
-        await _heartbeat.AutoLoginOnInitialization(Options.LoginOnInitialization);
-        await AccountChange.DetectProvidersAccountChangeAsync(); // now they know who is signed in there
+        await (Starting = Start());
         await _heartbeat.KeepUserLogged();
     }
 
@@ -72,6 +72,14 @@ public sealed class SocialCore
                 await Login.UnlinkProviderAsync(provider);
                 return true;
         }
+    }
+
+    private async Task Start()
+    {
+        await Login.InitializeAsync(PlayerService);
+        Connectivity.KeepChecking().ListenForErrors();
+        await _heartbeat.AutoLoginOnInitialization(Options.LoginOnInitialization);
+        await AccountChange.DetectProvidersAccountChangeAsync(); // now they know who is signed in there
     }
 
     private static bool Succeeds(ServerResponse response)

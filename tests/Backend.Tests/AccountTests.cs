@@ -11,12 +11,12 @@ public sealed class AccountTests
     {
         using var device = new Device();
         Log.KeepIn(device.Home.Data);
-        var server = await TestServer.Start(device);
+        await using var server = await TestServer.Start(device);
         var address = server.Address;
 
         // The first start
         device.Start(address);
-        await device.Until(() => !device.Logins.IsEmpty);
+        await device.Ready;
         var player = device.PlayerId;
         Assert.StartsWith("Farmer", device.Nickname);
         Assert.Equal([LoginReason.NewLogin], device.Logins);
@@ -25,24 +25,27 @@ public sealed class AccountTests
 
         // The second, and an hour later
         device.Start(address);
-        await device.Until(() => !device.Logins.IsEmpty);
+        await device.Ready;
         Assert.Equal((player, "Anna", LoginReason.Recovered), (device.PlayerId, device.Nickname, device.Logins.First()));
         device.Time.Jump(TimeSpan.FromMinutes(56));
         await device.Until(() => device.Logins.Contains(LoginReason.TokenRefreshed));
 
         // The backend is gone for an hour
-        await server.DisposeAsync();
+        server.IsUnplugged = true;
         await device.Until(() => device.Core.Connectivity.LastConnectionStatusDetected == ConnectionStatus.Offline);
         device.Time.Jump(TimeSpan.FromHours(1));
         Assert.Null(device.PlayerId);
         Assert.Equal("Anna", device.Core.Login.Player.Account.Nickname);
-        server = await TestServer.Start(device, address);
-        await device.Until(() => device.PlayerId == player);
+        device.Logins.Clear();
+        server.IsUnplugged = false;
+        await device.Until(() => !device.Logins.IsEmpty);
+        Assert.Equal(player, device.PlayerId);
 
         // Signed out, he stays so until he asks for it
         await device.Core.Login.LogoutAsync();
         device.Start(address);
-        await device.Until(() => device.Core.Connectivity.LastConnectionStatusDetected == ConnectionStatus.Online);
+        await device.Ready;
+        Assert.Null(device.PlayerId);
         await device.Core.Login.TriggerAutoLoginAsync(LoginReason.NewLogin);
         Assert.Equal(player, device.PlayerId);
 
@@ -52,7 +55,7 @@ public sealed class AccountTests
         using var other = new Device(device);
         await other.Platform.SignIn();
         other.Start(address);
-        await other.Until(() => other.PlayerId != null);
+        await other.Ready;
         Assert.Equal((player, "Anna"), (other.PlayerId, other.Nickname));
 
         // What he unlinks stays unlinked, also after the server has sent his account anew
@@ -68,7 +71,6 @@ public sealed class AccountTests
 
         Assert.Contains(device.Reports, news => news.EventName == "login_success");
         AssertNothingSecretIn(Path.Combine(device.Home.Data, "sproutmere.log"), device);
-        await server.DisposeAsync();
 
         bool IsLinked() => device.Core.Login.Player.Account.TryGetAccountCredentials(platform.ProviderName, out var known) && known.IsLinked;
     }
@@ -79,7 +81,8 @@ public sealed class AccountTests
         using var device = new Device();
         await device.Platform.SignIn();
         device.Start();
-        await device.Until(() => device.Core.Login.Player?.Account.LinkedCredentialsCount == 2 && device.PlayerId != null);
+        await device.Ready;
+        Assert.Equal(2, device.Core.Login.Player.Account.LinkedCredentialsCount);
         var player = device.PlayerId;
         AccountChange change = null;
         device.Core.AccountChange.AccountChangeDetected += news => change = news;

@@ -15,7 +15,7 @@ public sealed class DamageTests
         byte[][] damages = [[], [7], [.. new byte[64]], [.. "{}"u8], [.. """{"credentials":null,"All":[null]}"""u8], [.. "null"u8]];
         using var device = new Device();
         device.Start();
-        await device.Until(() => device.PlayerId != null);
+        await device.Ready;
         var player = device.PlayerId;
         var home = Path.GetDirectoryName(device.Home.Data);
         foreach (var damage in damages)
@@ -25,7 +25,7 @@ public sealed class DamageTests
 
             device.Start();
 
-            await device.Until(() => device.PlayerId != null && device.Core.Connectivity.LastConnectionStatusDetected == ConnectionStatus.Online);
+            await device.Ready;
             Assert.Equal(player, device.PlayerId);
             await device.Core.Login.TriggerAutoLoginAsync(LoginReason.NewLogin);
             Assert.Equal(SetNicknameResult.Success, await device.Core.Login.SetNewUniqueNickname("Anna"));

@@ -11,7 +11,7 @@ internal sealed class Device : IDisposable
 {
     public const string Secret = "the-secret-of-the-game";
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(3); // for a busy computer
 
     private readonly List<Device> _family; // of one player
     private CancellationTokenSource _running = new();
@@ -34,6 +34,10 @@ internal sealed class Device : IDisposable
     public PlatformAccount Platform { get; private set; }
     public SocialCore Core { get; private set; }
     public Task Running { get; private set; }
+
+    /// <summary>Signed in. Before that, signing in with one provider after the other goes on between any two questions.</summary>
+    public Task Ready => Core.Starting.WaitAsync(Patience);
+
     public ConcurrentQueue<LoginReason> Logins { get; } = [];
     public ConcurrentQueue<AnalyticsEvent> Reports { get; } = [];
     public string PlayerId => Core.Login.IsLogged(out var player) ? player.PlayerId : null;

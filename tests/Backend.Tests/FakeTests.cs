@@ -13,7 +13,7 @@ public sealed class FakeTests
         device.Start(playerService: fake);
         fake.LoginService = device.Core.Login;
         IPlayerService service = fake;
-        await device.Until(() => device.PlayerId != null);
+        await device.Ready;
 
         await device.Platform.SignIn();
         await device.Core.Login.TriggerAutoLoginAsync(LoginReason.NewLogin);

@@ -72,10 +72,10 @@ public sealed class StrangeServerTests
     {
         using var device = new Device();
         device.Start();
-        await device.Until(() => device.PlayerId != null);
+        await device.Ready;
         var player = device.PlayerId;
         var end = new CancellationTokenSource();
-        await using var server = await TestServer.Start("http://127.0.0.1:0", _ => { }, app => app.Run(async context =>
+        await using var server = await TestServer.Start(_ => { }, app => app.Run(async context =>
         {
             if (!isHotel)
                 await Task.Delay(Timeout.Infinite, end.Token);
@@ -108,7 +108,7 @@ public sealed class StrangeServerTests
         public int Calls;
         public int Refreshes;
 
-        public Task<TestServer> Start(Device device) => TestServer.Start("http://127.0.0.1:0", services =>
+        public Task<TestServer> Start(Device device) => TestServer.Start(services =>
         {
             services.AddSingleton(this);
             services.AddSingleton(new EdgeServer(device.Time));

@@ -16,8 +16,11 @@ internal sealed class TestServer : IAsyncDisposable
 
     public string Address => _app.Urls.Single();
 
+    /// <summary>Nobody gets an answer any more. The address stays ours, or another program could take it before we are back.</summary>
+    public bool IsUnplugged { get; set; }
+
     /// <summary>The game's own backend.</summary>
-    public static Task<TestServer> Start(Device device, string address = "http://127.0.0.1:0") => Start(address, services =>
+    public static Task<TestServer> Start(Device device) => Start(services =>
     {
         services.AddSingleton(new PlayerServer(new(device.Home.Cloud), device.Options(""), device.Redeem, device.Time));
         services.AddSingleton(new EdgeServer(device.Time));
@@ -27,18 +30,27 @@ internal sealed class TestServer : IAsyncDisposable
         app.MapGrpcService<EdgeServer>();
     });
 
-    public static async Task<TestServer> Start(string address, Action<IServiceCollection> serve, Action<WebApplication> map)
+    public static async Task<TestServer> Start(Action<IServiceCollection> serve, Action<WebApplication> map)
     {
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
-        builder.WebHost.UseUrls(address);
+        builder.WebHost.UseUrls("http://127.0.0.1:0");
         builder.Services.AddGrpc();
         serve(builder.Services);
         var app = builder.Build();
+        var server = new TestServer(app);
+        app.Use((context, next) =>
+        {
+            if (!server.IsUnplugged)
+                return next(context);
+
+            context.Abort();
+            return Task.CompletedTask;
+        });
         app.UseGrpcWeb(new() { DefaultEnabled = true });
         map(app);
         await app.StartAsync();
-        return new(app);
+        return server;
     }
 
     public async ValueTask DisposeAsync()

@@ -14,6 +14,7 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
 
     private Action<LoginReason, PelicoPlayer> _loggedIn;
     private IPlayerService _playerService;
+    private bool _isTakingSession; // a sign-out waits for it, or its files would come back
 
     /// <summary>Whoever listens while somebody is signed in hears of him at once.</summary>
     public event Action<LoginReason, PelicoPlayer> LoggedIn
@@ -90,13 +91,21 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
     /// <summary>Takes a session from the backend, for this run and the next.</summary>
     public async Task StartSession(EdgeAccessToken token, LoginReason reason, PlayerAccount account)
     {
-        await _accessTokenManager.SetAccessTokenAsync(token, saveOnDisk: true);
-        await SetupPlayerAndFinishLogin(token, reason, account);
+        _isTakingSession = true;
+        try
+        {
+            await _accessTokenManager.SetAccessTokenAsync(token, saveOnDisk: true);
+            await SetupPlayerAndFinishLogin(token, reason, account);
+        }
+        finally
+        {
+            _isTakingSession = false;
+        }
     }
 
     public async Task LogoutAsync(CancellationToken cancellation = default)
     {
-        await TaskUtils.WaitUntil(() => !IsLoginInProgress, cancellation);
+        await TaskUtils.WaitUntil(() => !IsLoginInProgress && !_isTakingSession, cancellation);
         var userId = Player?.PlayerId ?? "NotLogged";
         Track("logout_start", ("user_id", userId));
         _accessTokenManager.Forget();

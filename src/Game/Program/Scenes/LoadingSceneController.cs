@@ -45,6 +45,9 @@ public sealed class LoadingSceneController : Component
         // What the player sees first is ready before the scene opens; the rest follows while it is open.
         var things = scene.Build().ToArray();
         await Task.WhenAll(this.UnscaledSeconds(ShortestSeconds), Art.Preload(things), target.Prepare(Loop.Persistent.Services));
+        if (IsDestroyed)
+            return; // the next scene didn't wait for its pictures
+
         GC.Collect(); // here nobody notices
         Loop.Open(scene with { Build = () => things, Fallback = scene.Name == menu.Name ? null : menu });
         Art.Preload(target.Art).Forget();
