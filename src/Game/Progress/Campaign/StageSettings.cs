@@ -43,8 +43,10 @@ public sealed record WaveData
     /// <summary>What the player can choose from before the wave. Each reroll shows the next offer, in turn.</summary>
     public IReadOnlyList<PlaceableGroup> placeableGroups { get; init; } = [];
 
-    // For the cleared wave
+    /// <summary>Coins for the cleared wave.</summary>
     public int rewardGold { get; init; }
+
+    // For a battle that ends in this wave, won or lost; for a beginner
     public int rewardToken { get; init; }
     public int rewardTool { get; init; }
 

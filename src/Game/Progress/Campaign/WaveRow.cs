@@ -11,12 +11,16 @@ internal sealed record WaveRow
     public float HealthFactor { get; init; }
     public float AttackFactor { get; init; }
     [AtLeast(0)] public int RewardGold { get; init; }
+    [AtLeast(0)] public int RewardToken { get; init; }
+    [AtLeast(0)] public int RewardTool { get; init; }
     public IReadOnlyList<Offer> Offers { get; init; } = [];
     public IReadOnlyList<SpawnGroup> Groups { get; init; } = [];
 
     public WaveData ToWave(EnemyRepository enemies, PlaceableSettingsRepository placeables) => new()
     {
         rewardGold = RewardGold,
+        rewardToken = RewardToken,
+        rewardTool = RewardTool,
         placeableGroups = [.. Offers.Select(offer => offer.ToGroup(placeables))],
         spawns = [.. Groups.Select(group => group.ToSpawn(enemies))],
     };

@@ -18,6 +18,7 @@ public sealed class BattleEndTests : IDisposable
 
     private readonly ScriptedPlayer _player;
     private readonly List<SoldierType> _introduced = [];
+    private readonly List<(string, CurrencyType)> _paid = []; // by the wave in which the battle has ended
     private WaveState _wave;
     private int _packs;
     private bool _isIntroducing;
@@ -28,6 +29,7 @@ public sealed class BattleEndTests : IDisposable
         _player = new ScriptedPlayer(_game);
         _game.Signals.Subscribe<WaveStateSignal>(signal => _wave = signal.state);
         _game.Signals.Subscribe<CardPackOpenedSignal>(_ => _packs++);
+        _game.Signals.Subscribe<CurrencyChangedSignal>(NotePay);
     }
 
     private StageController Stage => (StageController)_game.Service<StageManager>().ActiveStage;
@@ -76,6 +78,7 @@ public sealed class BattleEndTests : IDisposable
         _game.TryClick(continue_anyways);
         PressOn(_game, 40);
         Assert.Equal((Level + 1, 1), (_game.Service<ChapterManager>().EndlessLevelIndex, _packs));
+        Assert.Equal([("Win", CurrencyType.SeedToken), ("Win", CurrencyType.Tool)], _paid);
     }
 
     [Fact]
@@ -104,6 +107,7 @@ public sealed class BattleEndTests : IDisposable
         Assert.False(_game.Find<RevivePopup>().Shown);
         PressOn(_game, 20);
         Assert.Equal(("MainMenu", Level, 1), (_game.Loop.Scene.Name, _game.Service<ChapterManager>().EndlessLevelIndex, _packs));
+        Assert.Equal([("Fail", CurrencyType.SeedToken), ("Fail", CurrencyType.Tool)], _paid);
     }
 
     /// <summary>A shot that was still in the air hits the farm while the player chooses a perk.</summary>
@@ -281,6 +285,12 @@ public sealed class BattleEndTests : IDisposable
         _isIntroducing = popup?.Shown == true;
         if (_isIntroducing && !wasIntroducing)
             _introduced.Add(popup.Info.type);
+    }
+
+    private void NotePay(CurrencyChangedSignal signal)
+    {
+        if (signal.resourceInfo is { from: ResourceFrom.Progression, sourceId: "Win" or "Fail" })
+            _paid.Add((signal.resourceInfo.sourceId, signal.type));
     }
 
     private static void PressEscape(SilentGame game)

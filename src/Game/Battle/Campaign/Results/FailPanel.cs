@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>The screen after a defeat: how far the player has come on the way to the seed packs, and the rewards for it.</summary>
-public sealed class FailPanel : ResultPanel
+public sealed class FailPanel : StageResultPanel
 {
     private const int MostPacks = 3;
     private const float EarnedScale = 1.5f;
@@ -14,14 +14,13 @@ public sealed class FailPanel : ResultPanel
 
     private SceneObject _ladder;
     private BarFill _packBar;
-    private SceneObject _energyArea;
-    private Label _textEnergy;
     private SceneObject _earnedPack;
     private float _progress;
     private GameManager _gameManager;
     private FailOfferController _failOffers;
 
     protected override string SourceId => "GameFail";
+    protected override string CurrencySourceId => "Fail";
 
     public static SceneObject Template() => Ui.Panel<FailPanel>(panel =>
     [
@@ -29,9 +28,12 @@ public sealed class FailPanel : ResultPanel
         panel.WoodenBoard(
             panel._ladder = Ui.Area(),
             (panel._packBar = Ui.Bar("gold", 54)).Width(BarWidth).At(left: BarLeft, top: BarTop),
-            panel._energyArea = Ui.Area(panel._textEnergy = Ui.Pill("icons/energy", Ui.Label(""), 58))
-                .Height(58).At(left: 0, right: 0, bottom: 60).Hidden()),
+            panel.Places(30,
+                Ui.SmallFinishReward(FinishRewardType.Energy),
+                Ui.SmallFinishReward(FinishRewardType.SeedToken),
+                Ui.SmallFinishReward(FinishRewardType.SeedTools)).Height(58).At(bottom: 60)),
         panel.WayOn(continue_),
+        Counters(),
     ]);
 
     public void Construct(GameManager gameManager, FailOfferController failOffers) => (_gameManager, _failOffers) = (gameManager, failOffers);
@@ -42,14 +44,9 @@ public sealed class FailPanel : ResultPanel
         UpdatePacksView();
     }
 
-    protected override void ShowEnergy(string amount)
-    {
-        _textEnergy.Text = amount;
-        _energyArea.Active = true;
-    }
-
     protected override void OnBoardShown()
     {
+        base.OnBoardShown();
         _packBar.SetFill(_progress);
         if (_earnedPack != null)
             _earnedPack.Transform.ScaleTo(EarnedScale, 0.4f).Ease(Ease.OutBack).Unscaled();

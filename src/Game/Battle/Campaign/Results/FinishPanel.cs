@@ -3,16 +3,15 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>The screen after a victory: the best hero stands on the pedestal, and the next level is open.</summary>
-public sealed class FinishPanel : ResultPanel
+public sealed class FinishPanel : StageResultPanel
 {
     private const float BarHeight = 170;
 
-    private FinishReward _energy;
-    private FinishReward _pack;
     private VictoryProgressBar _victoryProgressBar;
     private GameManager _gameManager;
 
     protected override string SourceId => "GameWin";
+    protected override string CurrencySourceId => "Win";
 
     public static SceneObject Template() => Ui.Panel<FinishPanel>(panel =>
     [
@@ -20,11 +19,14 @@ public sealed class FinishPanel : ResultPanel
             Ui.Image("icons/rarity/pedestal-legendary").Size(520, 200).CentreAt(540, 1112),
             new(500, 1060, 580), new(166, 1092, 290), new(900, 1092, 290), new(255, 880, 250), new(825, 880, 250)),
         panel.WoodenBoard(
-            Ui.Row(36,
-                panel._energy = Ui.FinishReward(FinishRewardType.Energy, Rarity.Rare),
-                panel._pack = Ui.FinishReward(FinishRewardType.Pack, Rarity.Epic)).At(top: 78),
+            panel.Places(28,
+                Ui.FinishReward(FinishRewardType.Energy, Rarity.Rare),
+                Ui.FinishReward(FinishRewardType.SeedToken, Rarity.Uncommon),
+                Ui.FinishReward(FinishRewardType.SeedTools, Rarity.Common),
+                Ui.FinishReward(FinishRewardType.Pack, Rarity.Epic)).At(top: 78),
             (panel._victoryProgressBar = VictoryProgressBar.Template().Get<VictoryProgressBar>()).At(left: 88, right: 66, bottom: 60)),
         panel.WayOn(continue_),
+        Counters(),
     ]);
 
     public void Construct(GameManager gameManager) => _gameManager = gameManager;
@@ -39,10 +41,6 @@ public sealed class FinishPanel : ResultPanel
 
         base.BeforeOpen();
     }
-
-    protected override void ShowPack(RewardData pack) => _pack.Setup(RewardManager.GetIcon(pack), "+1");
-
-    protected override void ShowEnergy(string amount) => _energy.Setup(Art.Get("icons/energy"), amount);
 
     protected override void OnBoardShown()
     {

@@ -36,8 +36,15 @@ partial class Ui
     /// <summary>A tile for a possible reward of a battle. It takes up no room until there is one.</summary>
     public static FinishReward FinishReward(FinishRewardType type, Rarity tile)
     {
-        var cell = RewardCell(198);
+        var cell = RewardCell(180);
         cell.Tile.Picture = cell.Tile.Picture.Of(tile);
         return cell.Object.Add(new FinishReward(type, cell.Icon, cell.Amount)).Hidden();
+    }
+
+    /// <summary>The same as a pill, where there is little room.</summary>
+    public static FinishReward SmallFinishReward(FinishRewardType type)
+    {
+        var pill = Pill("icons/energy", Label(""), 58);
+        return pill.Object.Add(new FinishReward(type, SignOf(pill), pill)).Hidden();
     }
 }

@@ -28,7 +28,6 @@ public abstract class ResultPanel : IPanel, ISceneService
 
     private StageManager _stageManager;
     private UnlockPresenter _unlockPresenter;
-    private MainEnergyManager _mainEnergyManager;
     private HeroSkinsManager _heroSkinsManager;
 
     protected SceneObject Board { get; private set; }
@@ -60,49 +59,29 @@ public abstract class ResultPanel : IPanel, ISceneService
     protected virtual string FrontPicture => $"board/chapter-{World}-front";
 
     public void Construct(
-        StageManager stageManager, RewardManager rewardManager, UnlockPresenter unlockPresenter,
-        MainEnergyManager mainEnergyManager, HeroSkinsManager heroSkinsManager)
+        StageManager stageManager, RewardManager rewardManager, UnlockPresenter unlockPresenter, HeroSkinsManager heroSkinsManager)
     {
         _stageManager = stageManager;
         RewardManager = rewardManager;
         _unlockPresenter = unlockPresenter;
-        _mainEnergyManager = mainEnergyManager;
         _heroSkinsManager = heroSkinsManager;
     }
 
-    /// <summary>Gives the player the seed pack that the battle has earned, if any.</summary>
-    public void SetEarnedReward(RewardData pack)
-    {
-        if (pack.type == RewardType.Undefined)
-            return;
-
-        Owe(pack);
-        ShowPack(pack);
-    }
-
-    /// <summary>Gives back the energy that the level has cost, as far as there is room for it.</summary>
-    public void SetActiveEnergyReward()
-    {
-        var room = _mainEnergyManager.GetEnergyCap() - _mainEnergyManager.GetCurrentEnergy();
-        var amount = Math.Min(_mainEnergyManager.EnergyToPlay, room);
-        if (amount <= 0)
-            return;
-
-        Owe(new RewardData { type = RewardType.Energy, energy = new(EnergyType.Main, EnergyStatType.Amount, amount) });
-        ShowEnergy($"+{GameUtilities.ChangeMoneyFormat(amount)}");
-    }
-
-    /// <summary>For panels that don't show all packs of the level.</summary>
-    protected virtual void ShowPack(RewardData pack) { }
-
-    protected virtual void ShowEnergy(string amount) { }
-
     /// <summary>Adds something to what the button pays, unless the player has got it before.</summary>
-    protected PendingReward Owe(RewardData reward)
+    protected PendingReward Owe(RewardData reward, string sourceId = null)
     {
-        var promise = RewardManager.Promise(reward, ResourceInfo.Source(Source, SourceId));
+        var promise = RewardManager.Promise(reward, ResourceInfo.Source(Source, sourceId ?? SourceId));
         _owed.Add(promise);
         return promise;
+    }
+
+    /// <summary>Lets an earned currency fly from its tile to its counter, and gives it there.</summary>
+    protected void Collect(PendingReward promise, SceneObject tile)
+    {
+        var reward = RewardData.FromText(promise.reward);
+        var flight = Ui.CoinFlight(RewardManager.GetIcon(reward), CurrencyLabel.Find(Scene, reward.currency.currency.type).Attractor);
+        this.With(flight);
+        flight.Play(tile, reward.GetAmount(), () => RewardManager.Grant(promise));
     }
 
     /// <summary>Gives what is owed.</summary>

@@ -32,6 +32,7 @@ partial class StageController
     protected virtual void ConfigureFinishPanelRewards()
     {
         _chapterManager.NoteWin();
+        PayWave(_finishPanel);
         _finishPanel.SetEarnedReward(GetEarnedReward());
         if (_chapterManager.EndlessWorldIndex <= LastWorldWithEnergyForWins && _chapterManager.EndlessLevelIndex != 1)
             _finishPanel.SetActiveEnergyReward();
@@ -39,8 +40,16 @@ partial class StageController
 
     protected virtual void ConfigureFailPanelRewards()
     {
+        PayWave(_failPanel);
         if (_chapterManager.EndlessWorldIndex <= LastWorldWithEnergyForLosses)
             _failPanel.SetActiveEnergyReward();
         _failPanel.SetEarnedReward(GetEarnedReward());
+    }
+
+    // After a victory that is the last wave.
+    private void PayWave(StageResultPanel panel)
+    {
+        panel.SetTokenAmount(CurrentWave.rewardToken);
+        panel.SetToolAmount(CurrentWave.rewardTool);
     }
 }

@@ -37,6 +37,8 @@ internal sealed class LevelTables(string folder)
         [nameof(WaveRow.HealthFactor)] = wave => Text(wave.HealthFactor),
         [nameof(WaveRow.AttackFactor)] = wave => Text(wave.AttackFactor),
         [nameof(WaveRow.RewardGold)] = wave => Text(wave.RewardGold),
+        [nameof(WaveRow.RewardToken)] = wave => Text(wave.RewardToken),
+        [nameof(WaveRow.RewardTool)] = wave => Text(wave.RewardTool),
         [nameof(WaveRow.Offers)] = wave => Join(wave.Offers),
         [nameof(WaveRow.Groups)] = wave => Join(wave.Groups),
     };

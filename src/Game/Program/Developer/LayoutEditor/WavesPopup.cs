@@ -51,7 +51,9 @@ public sealed class WavesPopup : IPopup, IOnDemand
                 Ui.Row(10, Align.Stretch,
                     Field("Health x", wave.HealthFactor, text => _desk.Draft.Waves[index] with { HealthFactor = ShortForm.Amount(text) }),
                     Field("Attack x", wave.AttackFactor, text => _desk.Draft.Waves[index] with { AttackFactor = ShortForm.Amount(text) }),
-                    Field("Coins", wave.RewardGold, text => _desk.Draft.Waves[index] with { RewardGold = ShortForm.Number(text) })).Height(104),
+                    Field("Coins", wave.RewardGold, text => _desk.Draft.Waves[index] with { RewardGold = ShortForm.Number(text) }),
+                    Field("Tokens", wave.RewardToken, text => _desk.Draft.Waves[index] with { RewardToken = ShortForm.Number(text) }),
+                    Field("Tools", wave.RewardTool, text => _desk.Draft.Waves[index] with { RewardTool = ShortForm.Number(text) })).Height(104),
                 Field("Offers", string.Join(';', wave.Offers), text => _desk.Draft.Waves[index] with { Offers = [.. text.Split(';').Select(Offer.Parse)] }).Height(104),
                 Field("Enemies", string.Join(';', wave.Groups), text => _desk.Draft.Waves[index] with { Groups = [.. text.Split(';').Select(SpawnGroup.Parse)] }).Height(104))
             .On("ui/panel", new(26, 14, 22, 26), cornerScale: 0.8f);

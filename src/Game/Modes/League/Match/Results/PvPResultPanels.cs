@@ -9,9 +9,7 @@ public abstract class PvPResultPanel : ResultPanel
 
     private readonly RewardCell _tokens = Ui.RewardCell(CellSize);
     private readonly RewardCell _cups = Ui.RewardCell(CellSize);
-    private CoinParticleController _tokenFlight;
-    private PendingReward _promise;
-    private int _earnedToken;
+    private PendingReward _earnedToken;
     private GameManager _gameManager;
 
     protected override ResourceFrom Source => ResourceFrom.PvP;
@@ -27,27 +25,22 @@ public abstract class PvPResultPanel : ResultPanel
     protected void SetRewards(PvPLeagueData league, int tokens, int cups)
     {
         var reward = RewardManager.Grow(RewardData.Of(CurrencyType.SeedToken, tokens));
-        (_earnedToken, _promise) = (reward.GetAmount(), Owe(reward));
-        _tokens.Show(Ui.IconOf(CurrencyType.SeedToken), $"+{GameUtilities.ChangeMoneyFormat(_earnedToken)}", Rarity.Uncommon);
+        _earnedToken = Owe(reward);
+        _tokens.Show(Ui.IconOf(CurrencyType.SeedToken), $"+{GameUtilities.ChangeMoneyFormat(reward.GetAmount())}", Rarity.Uncommon);
         _cups.Show(league.CrownIcon, cups > 0 ? $"+{cups}" : $"{cups}", cups > 0 ? Rarity.Rare : Rarity.Common);
         if (cups < 0)
             _cups.Amount.Style = _cups.Amount.Style with { Fill = PvPMatchTerms.Loss };
     }
 
     /// <param name="sign">On the upper edge of the board.</param>
-    protected SceneObject Rewards(params ReadOnlySpan<SceneObject> sign)
-    {
-        var counter = Ui.CurrencyLabel(CurrencyType.SeedToken, hasShop: false);
-        return Ui.Area(
-            counter.CentreAt(540, 54),
-            WoodenBoard(Ui.Row(90, _tokens, _cups).At(top: 84)).With(sign).Height(422).At(top: 1236),
-            _tokenFlight = Ui.CoinFlight(Ui.IconOf(CurrencyType.SeedToken), counter.Attractor));
-    }
+    protected SceneObject Rewards(params ReadOnlySpan<SceneObject> sign) => Ui.Area(
+        Ui.CurrencyLabel(CurrencyType.SeedToken, hasShop: false).CentreAt(540, 54),
+        WoodenBoard(Ui.Row(90, _tokens, _cups).At(top: 84)).With(sign).Height(422).At(top: 1236));
 
     protected override void OnBoardShown()
     {
         base.OnBoardShown();
-        _tokenFlight.Play(_tokens.Object, _earnedToken, () => RewardManager.Grant(_promise));
+        Collect(_earnedToken, _tokens.Object);
     }
 
     protected override void Leave() => _gameManager.LoadMainMenu();
