@@ -36,7 +36,7 @@ internal sealed class PictureShader : IDisposable
                 float half_band = 0.16 * min(box.z, box.w);
                 float way = box.z + slant * box.w + 2 * half_band;
                 float light = 1 - smoothstep(0, half_band, abs(place.x + slant * place.y + half_band - shine * way));
-                color.rgb = min(color.rgb + 0.75 * light * color.a, half3(color.a));
+                color.rgb = min(color.rgb + 0.6 * light * color.a, half3(color.a));
             }
 
             if (dissolve > 0) {

@@ -52,6 +52,8 @@ partial class Ui
             _ => "primary",
         }, face);
         button.GreyPicture = Art.Get("ui/button-disabled");
+        if (color == ButtonColor.Gold)
+            button.Object.Add(new UIGlareLoop());
         return button;
     }
 }

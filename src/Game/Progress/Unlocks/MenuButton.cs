@@ -26,8 +26,8 @@ public abstract class MenuButton : Component
     private readonly Label _word = Ui.Label("", 32);
     private readonly Badge _badge = Ui.Badge();
     private readonly UIBounceScaleAnimation _bounce = new() { Enabled = false };
+    private readonly UIGlareLoop _glare = new() { LoopDelay = 1.5f, Enabled = false };
     private FeatureUnlockManager _features;
-    private Tween _glint;
     private float _secondsToLook;
 
     /// <param name="feature">Opens the button at its level. Its picture flies to the button then.</param>
@@ -37,13 +37,13 @@ public abstract class MenuButton : Component
         Button = Ui.SideButton(icon, _word).With(_badge.At(top: -16, right: -16));
         if (feature != GameFeature.None)
             Button.Also(new FeatureUnlockTarget(feature));
-        Ui.Area(Button.Also(_bounce).Hidden()).Size(129, 138).Also(this);
+        Ui.Area(Button.Also(_bounce).Also(_glare).Hidden()).Size(129, 138).Also(this);
     }
 
     /// <summary>A small button without a name.</summary>
     protected MenuButton(string icon)
     {
-        Button = Ui.CreamButton(Ui.Image(icon));
+        Button = Ui.CreamButton(Ui.Image(icon)).Also(_glare);
         Ui.Area(Button.Hidden()).Size(99, 106).Also(this);
     }
 
@@ -140,17 +140,8 @@ public abstract class MenuButton : Component
             _badge.Count = count;
         else
             _badge.IsOn = isOpen && HasNews;
-
-        if (isOpen && IsNew)
-            _glint ??= Button.Object.Get<Image>().Glint(0.8f).Loops(-1).Unscaled();
-        else
-            EndGlint();
-    }
-
-    private void EndGlint()
-    {
-        _glint?.Kill();
-        _glint = null;
+        if (_glare.Enabled != (isOpen && IsNew))
+            _glare.Enabled = !_glare.Enabled;
     }
 
     private void OnClicked()
@@ -163,7 +154,6 @@ public abstract class MenuButton : Component
 
         if (_feature != GameFeature.None)
             _features.ClearRecentlyUnlocked(_feature);
-        EndGlint();
         Open();
         Refresh();
     }
