@@ -8,6 +8,7 @@ public sealed class SplashPicture : Component
     private const float BarPerSecond = 4; // the fastest that the bar follows the real progress
 
     private Image _sliderFill;
+    private SceneObject _stripes;
     private Rig _runner;
     private Rig _boss;
     private Image _logo;
@@ -37,7 +38,8 @@ public sealed class SplashPicture : Component
         splash._logo = Ui.Image("ui/logo").CentreAt(547, 305),
         Ui.Area(
             Ui.Image("ui/progress-track").Fill(),
-            splash._sliderFill = Ui.Image("ui/progress-green", FillFrom.Left, 0).Fill(margin: 6)).Size(BarWidth, 60).CentreAt(540, 1700),
+            splash._sliderFill = Ui.Image("ui/progress-green", FillFrom.Left, 0).Fill(margin: 6),
+            splash._stripes = Ui.Area(RunningStripes().Fill()).At(left: 6, top: 6, bottom: 10).Also(new Clip { Corner = 22 })).Size(BarWidth, 60).CentreAt(540, 1700),
         splash._runner = Ui.Figure("carrot", 165).CentreAt(BarStart, 1674),
         LoadingText.Template().CentreAt(540, 1792)).Object);
 
@@ -56,6 +58,13 @@ public sealed class SplashPicture : Component
     protected override void OnUpdate()
     {
         _sliderFill.Amount = Math.Min(Progress, _sliderFill.Amount + BarPerSecond * Loop.Time.UnscaledDelta);
+        _stripes.Width((BarWidth - 12) * _sliderFill.Amount);
         _runner.Rect.AnchoredPosition = _runner.Rect.AnchoredPosition with { X = BarStart + BarWidth * _sliderFill.Amount };
+    }
+    private static Image RunningStripes()
+    {
+        var stripes = Ui.Image("ui/progress-stripes").Also(new UIStripeScroller(new(-1, 0)));
+        stripes.Fit = PictureFit.Tile;
+        return stripes;
     }
 }

@@ -6,6 +6,7 @@ namespace Sproutmere;
 public sealed class MainMenuCloudViewer : Component
 {
     private const float FadeHeight = 20;
+    private const float DriftSpeed = 12; // units a second
 
     private Group _sign;
     private SceneObject _ground;
@@ -15,6 +16,7 @@ public sealed class MainMenuCloudViewer : Component
     public static MainMenuCloudViewer Template() => Ui.View<MainMenuCloudViewer>(cloud => Ui.Area(
         cloud._ground = Ui.Area(),
         Ui.Area().Size(0).Also(new Sprite { Picture = Art.Get("board/map-cloud") }),
+        DriftingEdge().Size(1200, 112).CentreAt(0, -4),
         (cloud._sign = Ui.Group(Ui.Row(20,
             Ui.Image("icons/lock").Size(84),
             Ui.Column(-4, Align.Left,
@@ -28,6 +30,13 @@ public sealed class MainMenuCloudViewer : Component
         _unlocksAtText.SetValue(unlocksAtLevel).SetText();
         _ground.DestroyChildren();
         _ground.With(Ui.Image($"board/map-{chapter.World}-{chapter.LevelCount}").At(bottom: -70));
+    }
+
+    private static Image DriftingEdge()
+    {
+        var edge = Ui.Image("board/map-cloud-edge").Also(new UIGlider(new(-DriftSpeed, 0)));
+        edge.Fit = PictureFit.Tile;
+        return edge;
     }
 
     // The sign fades out before it gets behind the counters at the top of the screen: both would be hard to read.
