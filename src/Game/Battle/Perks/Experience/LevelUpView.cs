@@ -25,7 +25,8 @@ public sealed class LevelUpView : IPopup
         Ui.LevelUpBackdrop(rayAlpha: 0.5f),
         view._stars = Ui.Effect("rising-stars").CentreAt(540, 960),
         view._star = Ui.Image("icons/experience").Size(400).CentreAt(540, 640),
-        view._ribbon = Ui.Ribbon(Ui.Label(level_up, 110).SetOptions(CaseStyle.UpperCase), "blue", 980, 1.5f).CentreAt(540, 868),
+        view._ribbon = Ui.Ribbon(Ui.Row(0, Ui.Label(level_up, 110).SetOptions(CaseStyle.UpperCase)
+            .Also(new TextBreathPunchColorLoop { BreathsBeforeAccent = 0 })), "blue", 980, 1.5f).CentreAt(540, 868),
     ]);
 
     public void Construct(SignalBus signalBus)
