@@ -9,6 +9,7 @@ public static class CanvasOrder
     /// <summary>A counter stays visible over the popup that spends from it.</summary>
     public const int Counters = 200;
     public const int Tutorial = 300;
+    public const int Loading = 340;
     public const int Ads = 350;
     public const int Toasts = 400;
 }

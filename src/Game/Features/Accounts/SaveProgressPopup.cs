@@ -61,13 +61,6 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         }
     }
 
-    private void SetButtonsInteractable(bool isInteractable)
-    {
-        foreach (var button in _profiles.Select(profile => profile.Face).Append(_buttonGoogle).Append(CloseButton))
-            button.Interactable = isInteractable;
-        _buttonGoogle.IsGrey = !isInteractable;
-    }
-
     private async Task OnGoogleLoginClicked()
     {
         if (_cloudSaveManager.IsLoggedIn)
@@ -83,9 +76,7 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
             return;
         }
 
-        SetButtonsInteractable(false);
-        var result = await _cloudSaveManager.Login();
-        SetButtonsInteractable(true);
+        var result = await Login();
         UpdateButtons();
         switch (result)
         {
@@ -105,6 +96,19 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
             case LoginResult.NewerFarm:
                 Toast.Show(LocalizationService.Get(newer_farm_info));
                 break;
+        }
+    }
+
+    private async Task<LoginResult> Login()
+    {
+        LoadingView.Show(isTransparent: true);
+        try
+        {
+            return await _cloudSaveManager.Login();
+        }
+        finally
+        {
+            LoadingView.Hide();
         }
     }
 

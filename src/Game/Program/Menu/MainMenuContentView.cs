@@ -86,8 +86,7 @@ public sealed partial class MainMenuContentView : TabContentUI
 
     private async Task StartFirstLevel()
     {
-        // Covers the menu until then.
-        Scene.Add(Ui.Canvas(CanvasOrder.Popups, LoadingSceneController.Picture()));
+        LoadingView.Show(isTransparent: false);
         await Loop.Waits.UnscaledSeconds(SecondsToFirstLevel, this);
         _storage.Data.firstLaunch = false;
         _gameManager.StartLevel(GameMode.Default);

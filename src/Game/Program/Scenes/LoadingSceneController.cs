@@ -3,26 +3,12 @@ namespace TobHelper;
 /// <summary>The screen between two scenes: it cleans up after the old one and prepares the pictures of the next.</summary>
 public sealed class LoadingSceneController : Component
 {
-    private static readonly Color Green = Color.Parse("#A6D956");
-
     private const float ShortestSeconds = 0.5f;
 
     private TimeManager _timeManager;
     private AudioManager _audioManager;
-    private SceneObject _icon;
 
-    public static SceneObject Template() => Ui.View<LoadingSceneController>(loading => Picture(out loading._icon));
-
-    /// <summary>The same picture for a screen that leads over to this one.</summary>
-    public static SceneObject Picture() => Picture(out _);
-
-    private static SceneObject Picture(out SceneObject icon) => Ui.Area(
-        Ui.Patch(Green).Fill(),
-        Ui.Rays(2600, Color.White.WithAlpha(0.3f)).CentreAt(540, 900),
-        icon = Ui.Area(
-            Ui.Figure("carrot", 470).CentreAt(0, 0),
-            Ui.Image("board/mound").CentreAt(0, 0)).Size(0).CentreAt(540, 1040),
-        LoadingText.Template(64).CentreAt(540, 1180)).Fill();
+    public static SceneObject Template() => LoadingView.Template(isTransparent: false).Also(new LoadingSceneController());
 
     public void Construct(TimeManager timeManager, AudioManager audioManager) =>
         (_timeManager, _audioManager) = (timeManager, audioManager);
@@ -33,7 +19,7 @@ public sealed class LoadingSceneController : Component
         _timeManager.Reset();
         _audioManager.StopAll();
         PopupManager.Instance.Clear();
-        _icon.Transform.ScaleTo(new Vector2(1.4f, 0.8f), 0.25f).Ease(Ease.InSine).Loops(2, LoopType.Yoyo).Unscaled();
+        LoadingView.Hide(); // what covered the old scene until now
         Load(SceneList.Find(SceneLoader.SceneToLoad) ?? SceneList.Find(Scenes.MainMenu)).OrOpenMenu(Loop).Forget();
     }
 

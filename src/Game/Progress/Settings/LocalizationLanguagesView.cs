@@ -3,6 +3,8 @@ namespace TobHelper;
 /// <summary>The list of languages. The chosen one is applied when the list closes.</summary>
 public sealed class LocalizationLanguagesView : IPopup, IOnDemand
 {
+    private const float SecondsInBattle = 0.5f; // a shorter curtain would only flash
+
     private readonly LocalizationLanguageButton[] _languageButtons =
         [.. LocalizationService.Instance.Languages.Select(LocalizationLanguageButton.Template)];
 
@@ -21,7 +23,7 @@ public sealed class LocalizationLanguagesView : IPopup, IOnDemand
     {
         foreach (var button in _languageButtons)
             button.OnSelected += sender => UpdateSelectedLanguage(sender.Language);
-        CloseButton.Clicked += Apply;
+        CloseButton.Clicked += () => Apply().Forget();
     }
 
     protected override void OnBeforeShow()
@@ -37,15 +39,22 @@ public sealed class LocalizationLanguagesView : IPopup, IOnDemand
             button.SetState(button.Language == language);
     }
 
-    private void Apply()
+    private async Task Apply()
     {
         if (_selectedLanguage == LocalizationService.Instance.Language)
             return;
 
+        LoadingView.Show(isTransparent: false);
         LocalizationService.Instance.ChangeLanguage(_selectedLanguage);
 
-        // A battle goes on and updates its texts. The menu is rebuilt, so that no text in the old language is left.
+        // The menu is rebuilt, so that no text in the old language is left. A battle goes on and updates its texts.
         if (_gameManager.State == GameState.StandBy)
+        {
             _gameManager.LoadScene(SceneLoader.SceneToLoad);
+            return;
+        }
+
+        await Loop.Waits.UnscaledSeconds(SecondsInBattle);
+        LoadingView.Hide();
     }
 }
