@@ -34,6 +34,11 @@ public sealed class Input
 
     public PointerShape PointerShape { get; set; }
 
+    /// <summary>Takes the place of the system's pointer; its pivot is the point that hits.</summary>
+    public Picture PointerPicture { get; set; }
+
+    public CopiedText Copied { get; internal set; } = new();
+
     /// <summary>A web address or a file that the player wants to read outside of the game. The window opens it once.</summary>
     public string PageToOpen { get; set; }
 

@@ -10,7 +10,10 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
 {
     private readonly SDL_Cursor* _arrow = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT);
     private readonly SDL_Cursor* _hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
+    private readonly PictureCursors _pictures = new(window);
+    private readonly SharedCopiedText _copied = new();
     private PointerShape _pointerShape;
+    private Picture _pointerPicture;
     private Box? _typingAt;
 
     public void Take(in SDL_Event happened, Viewport viewport, Input input)
@@ -52,10 +55,12 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
     /// <summary>Shows the pointer's shape, listens for text and opens pages, as the game asked for in its last step.</summary>
     public void ShowWishes(Viewport viewport, Input input)
     {
-        if (input.PointerShape != _pointerShape)
+        input.Copied = _copied;
+        if (input.PointerShape != _pointerShape || input.PointerPicture != _pointerPicture)
         {
-            _pointerShape = input.PointerShape;
-            SDL_SetCursor(_pointerShape == PointerShape.Hand ? _hand : _arrow);
+            (_pointerShape, _pointerPicture) = (input.PointerShape, input.PointerPicture);
+            var painted = _pointerPicture == null ? null : _pictures.Get(_pointerPicture);
+            SDL_SetCursor(painted != null ? painted : _pointerShape == PointerShape.Hand ? _hand : _arrow);
         }
 
         if (input.TypingAt != _typingAt)
@@ -96,7 +101,7 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
         if (key == Key.Backspace)
             input.Type("\b");
         else if (key == Key.V && (pressed.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0)
-            input.Type(SDL_GetClipboardText());
+            input.Type(_copied.Text);
     }
 
     // The system puts its list of characters, for languages that need one, beside the field.

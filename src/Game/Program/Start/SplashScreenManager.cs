@@ -14,7 +14,7 @@ public sealed class SplashScreenManager : Component
     {
         var picture = SplashPicture.Template();
         splash._picture = picture.Get<SplashPicture>();
-        return Ui.Area(picture);
+        return Ui.Area(picture).Also(new CustomCursor());
     });
 
     protected override void OnStarted() => RunSteps().OrOpenMenu(Loop).Forget();
@@ -42,7 +42,7 @@ public sealed class SplashScreenManager : Component
         if (storage.CloudSaveManager.SetStartupLoadCompleted())
             LocalizationService.Instance.SyncWithStorage(storage);
 
-        Loop.OpenPersistent(new("Project", () => [], new ProjectInstaller(storage)));
+        Loop.OpenPersistent(new("Project", () => [new SceneObject("Pointer").Add(new CustomCursor())], new ProjectInstaller(storage)));
         Loop.Persistent.Services.Get<SignalBus>().Fire(new StorageLoadedSignal());
 
         await art;
