@@ -14,6 +14,7 @@ internal sealed class ShapedLetters
 {
     private const int WordJoiner = 0x2060;
     private const int LeftToRightMark = 0x200E;
+    private const int RightToLeftMark = 0x200F;
 
     [ThreadStatic] private static ShapedLetters _ofThread;
 
@@ -76,7 +77,11 @@ internal sealed class ShapedLetters
             if (style.Wrap && number > 0 && BelongTogether(text.Characters[number - 1], text.Characters[number], language))
                 Add(WordJoiner, number);
             if (_shaper.BaseDirection == TextDirection.RTL && IsSignedNumber(text, number))
+            {
+                Add(RightToLeftMark, number); // or two of them side by side would change places
                 Add(LeftToRightMark, number);
+            }
+
             Add(text.Characters[number], number);
         }
 

@@ -132,6 +132,18 @@ public class TextBlockTests
     }
 
     [Fact]
+    public void NumbersAmongArabicWordsFollowEachOtherFromTheRight()
+    {
+        Assert.SkipUnless(Fonts.CanShow("ar"), "No Arabic letters on this computer.");
+        var block = new TextBlock { Text = "مرة +20 (+5)", Language = "ar" };
+        var (left, _) = Inked(block);
+
+        block.VisibleCharacters = 7; // up to the first number
+
+        Assert.True(Inked(block).Left > left, "The second number stands on the right of the first.");
+    }
+
+    [Fact]
     public void EachLanguageHasItsOwnShapesOfSharedCharacters()
     {
         Assert.SkipUnless(Fonts.CanShow("ja") && Fonts.CanShow("zh"), "No Chinese and Japanese letters on this computer.");
