@@ -7,9 +7,12 @@ public sealed class TextInput : PointerArea
 {
     private const float CaretWidth = 4;
 
+    private static readonly Color Marker = Color.Parse("#3A8DFF").WithAlpha(0.35f);
+
     private readonly TextBlock _beforeCaret = new();
     private string _text = "";
     private int _caret;
+    private bool _isAllMarked; // the next letter takes its place
     private double _caretSeconds;
 
     /// <summary>The player typed. Not raised when code sets the text.</summary>
@@ -24,7 +27,7 @@ public sealed class TextInput : PointerArea
         set
         {
             _text = value ?? "";
-            _caret = _text.Length;
+            MoveCaret(_text.Length);
             ShowText();
         }
     }
@@ -44,7 +47,7 @@ public sealed class TextInput : PointerArea
     public void StartTyping()
     {
         IsTyping = true;
-        _caretSeconds = 0;
+        MoveCaret(_caret);
         Loop.Input.TypingAt = Object.ScreenBox;
         Loop.Back.Enter(this, StopTyping);
     }
@@ -54,14 +57,16 @@ public sealed class TextInput : PointerArea
         if (!IsTyping)
             return;
 
-        IsTyping = false;
+        IsTyping = _isAllMarked = false;
         Loop.Input.TypingAt = null;
         Loop.Back.Leave(this);
     }
 
     public override void DrawAfterChildren(Painter painter)
     {
-        if (!IsTyping || _caretSeconds % 1 > 0.5)
+        if (_isAllMarked)
+            painter.DrawBox(Line.TextBox, Marker, Line.Rect.ToWorld);
+        if (!IsTyping || _isAllMarked || _caretSeconds % 1 > 0.5)
             return;
 
         _beforeCaret.Style = Line.Style;
@@ -94,6 +99,8 @@ public sealed class TextInput : PointerArea
             MoveCaret(0);
         if (input.IsKeyPressed(Key.End))
             MoveCaret(_text.Length);
+        if (input.IsKeyPressed(Key.A) && input.IsKeyHeld(Key.Control))
+            _isAllMarked = _text.Length > 0;
 
         if (input.IsKeyPressed(Key.Enter))
         {
@@ -111,9 +118,9 @@ public sealed class TextInput : PointerArea
         var before = _text;
         foreach (var character in typed.EnumerateRunes())
         {
-            if (character.Value == '\b')
+            if (character.Value == '\b' || _isAllMarked && !Rune.IsControl(character))
                 TakeBack();
-            else if (!Rune.IsControl(character) && _text.Length + character.Utf16SequenceLength <= MostCharacters)
+            if (!Rune.IsControl(character) && _text.Length + character.Utf16SequenceLength <= MostCharacters)
             {
                 _text = _text.Insert(_caret, character.ToString());
                 _caret += character.Utf16SequenceLength;
@@ -128,8 +135,8 @@ public sealed class TextInput : PointerArea
 
     private void TakeBack()
     {
-        var end = _caret;
-        MoveCaret(_caret - 1);
+        var (start, end) = _isAllMarked ? (0, _text.Length) : (_caret - 1, _caret);
+        MoveCaret(start);
         _text = _text.Remove(_caret, end - _caret);
     }
 
@@ -140,6 +147,7 @@ public sealed class TextInput : PointerArea
             place += place < _caret ? -1 : 1;
         _caret = Math.Clamp(place, 0, _text.Length);
         _caretSeconds = 0;
+        _isAllMarked = false;
     }
 
     private void ShowText()

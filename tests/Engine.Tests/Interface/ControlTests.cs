@@ -37,6 +37,11 @@ public sealed class ControlTests : IDisposable
         Press(Key.End);
         Type("\b12345678");
         Assert.Equal("<x123456", input.Text);
+        _loop.Input.Press(Key.Control);
+        Press(Key.A);
+        _loop.Input.Release(Key.Control);
+        Type("new");
+        Assert.Equal("new", input.Text);
 
         Press(Key.Enter);
         Assert.Equal((1, false), (submitted, input.IsTyping));
