@@ -117,6 +117,20 @@ public sealed class StagedModeTests : IDisposable
         Assert.True(game.Data.gameModes.isSprinklerProgressImported);
     }
 
+    [Theory]
+    [InlineData(GameMode.PvP, typeof(PvPContentView))]
+    [InlineData(GameMode.Endless, typeof(StagedModeContentView))]
+    [InlineData(GameMode.SprinklerScramble, typeof(StagedModeContentView))]
+    [InlineData(GameMode.LuckyDefense, null)] // he comes from its map
+    public void ThePlayerReturnsToWhereHeEnteredAMode(GameMode mode, Type page)
+    {
+        _game.Do(() => PresentMode.Now = mode);
+        OpenMenu();
+
+        Assert.True(_game.Find<GameModeContentView>().IsActive);
+        Assert.Equal(page, _game.Ask(() => PopupManager.Instance.Front?.GetType()));
+    }
+
     private static void PressOn(TestGame game, float seconds)
     {
         for (var end = game.Loop.Time.UnscaledSeconds + seconds; game.Loop.Time.UnscaledSeconds < end;)
@@ -136,16 +150,21 @@ public sealed class StagedModeTests : IDisposable
 
     private void OpenStages(int won)
     {
-        _game.Data.chapters.endlessLevelIndex = 40;
         for (var index = 0; index < won; index++)
             Stages.SetCompleted(index);
-        var features = _game.Service<FeatureUnlockManager>();
-        _game.Do(() => features.CollectPendingPopups().ForEach(features.ClearPendingPopup));
-        _game.Open(SceneList.Template(Scenes.MainMenu));
-        _game.RunSeconds(0.5f);
+        OpenMenu();
         _game.Do(() => _game.Find<TabsNavigator>().ShowTabContent(TabContentType.GameModes));
         _game.RunSeconds(0.5f);
         _game.Do(() => _game.Loop.Scene.Popup<StagedModeContentView>().Show(_game.Service<GameModeManager>().GetGameModeData(Mode), null));
+        _game.RunSeconds(0.5f);
+    }
+
+    private void OpenMenu()
+    {
+        _game.Data.chapters.endlessLevelIndex = 40;
+        var features = _game.Service<FeatureUnlockManager>();
+        _game.Do(() => features.CollectPendingPopups().ForEach(features.ClearPendingPopup));
+        _game.Open(SceneList.Template(Scenes.MainMenu));
         _game.RunSeconds(0.5f);
     }
 

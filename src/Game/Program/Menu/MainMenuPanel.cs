@@ -3,16 +3,18 @@ namespace TobHelper;
 /// <summary>The menu. Whenever it comes up, the game stands by, and what has waited for the menu may show itself.</summary>
 public sealed partial class MainMenuPanel : IPanel
 {
-    private const GameMode SideModes = GameMode.PvP | GameMode.Endless | GameMode.SprinklerScramble;
+    private const GameMode SideModes = GameMode.PvP | GameMode.Endless | GameMode.SprinklerScramble | GameMode.LuckyDefense;
 
     private SignalBus _signalBus;
     private GameManager _gameManager;
+    private GameModeManager _modes;
 
     public override bool IsDefaultOpen => true;
 
     internal TabsUI Tabs { get; set; }
 
-    public void Construct(SignalBus signalBus, GameManager gameManager) => (_signalBus, _gameManager) = (signalBus, gameManager);
+    public void Construct(SignalBus signalBus, GameManager gameManager, GameModeManager modes) =>
+        (_signalBus, _gameManager, _modes) = (signalBus, gameManager, modes);
 
     protected override void OnInit()
     {
@@ -28,14 +30,14 @@ public sealed partial class MainMenuPanel : IPanel
         _signalBus.Fire(new MainMenuPanelOpenedSignal(this));
     }
 
-    // After a side mode, the player returns to the page it was started from.
+    // After a side mode, the player returns to the page it was started from: to its own, unless that is a scene from which he comes.
     private void ReturnToModes()
     {
         if (!PresentMode.TryReturn() || (GameManager.Mode & SideModes) == 0 || GameManager.Mode.HasFlag(GameMode.Default))
             return;
 
         Tabs.ShowTabContent(TabContentType.GameModes);
-        if (GameManager.Mode.HasFlag(GameMode.PvP))
-            Object.Find<GameModeContentView>().Open(GameMode.PvP); // there the cups of the match are counted
+        if (_modes.Get(GameManager.Mode).MenuScene == null)
+            Object.Find<GameModeContentView>().Open(GameManager.Mode);
     }
 }

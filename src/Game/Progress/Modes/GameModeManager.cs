@@ -52,8 +52,11 @@ public sealed class GameModeManager(
     /// <summary>Leads to the mode's own menu, if it has one.</summary>
     public void OpenMenu(GameMode mode)
     {
-        if (Get(mode)?.MenuScene is { } scene)
-            SceneLoader.LoadAsync(scene);
+        if (Get(mode)?.MenuScene is not { } scene)
+            return;
+
+        PresentMode.Now = mode;
+        SceneLoader.LoadAsync(scene);
     }
 
     private SideModeSettings RulesOf(GameMode mode) => Get(mode)?.Settings ?? SideModeSettings.UNDEFINED;
