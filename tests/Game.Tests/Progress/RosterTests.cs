@@ -54,6 +54,17 @@ public sealed class RosterTests : IDisposable
     }
 
     [Fact]
+    public void AnUpgradeBringsWhatItPromises()
+    {
+        for (var hero = _game.Data.soldier.GetSave(Carrot); hero.level < 14;)
+        {
+            var promised = Heroes.GetStatUpgradedValue(Carrot, StatType.Health);
+            hero.level++;
+            Assert.Equal(promised, Heroes.GetStatCurrentValue(Carrot, StatType.Health));
+        }
+    }
+
+    [Fact]
     public void AnUpgradeMakesTheHeroOfTheNextBattleStronger()
     {
         var settings = Heroes.GetSettings(Carrot);

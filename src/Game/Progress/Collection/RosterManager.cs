@@ -157,6 +157,9 @@ public abstract class RosterManager<TType, TInfo>(
 
     public float GetStatNextValue(TType type, StatType stat) => GetStatValue(type, stat, GetLevel(type) + 1);
 
+    /// <summary>What the next upgrade will make of the current value.</summary>
+    public virtual float GetStatUpgradedValue(TType type, StatType stat) => GetStatNextValue(type, stat);
+
     protected abstract StatsContainer GetStats(TType type);
 
     /// <summary>The player's level from which on it can be bought.</summary>

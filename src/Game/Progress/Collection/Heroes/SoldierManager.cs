@@ -88,6 +88,9 @@ public sealed class SoldierManager(
     public override float GetStatCurrentValue(SoldierType type, StatType stat) =>
         base.GetStatCurrentValue(type, stat) * (1 + masteryManager.GetStatBonus(type, stat) / 100);
 
+    public override float GetStatUpgradedValue(SoldierType type, StatType stat) =>
+        base.GetStatUpgradedValue(type, stat) * (1 + masteryManager.GetStatBonus(type, stat, GetLevel(type) + 1) / 100);
+
     public float GetStatNextValueDifference(SoldierType type, StatType stat) =>
         GetStatNextValue(type, stat) - GetStatValue(type, stat, GetLevel(type));
 

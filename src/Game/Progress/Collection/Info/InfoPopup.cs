@@ -74,9 +74,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     /// <summary>The text in the row of a stat, which is not always a number.</summary>
     protected virtual string Describe(StatType stat) => Format(stat, GetShown(stat));
 
-    protected virtual float GetGain(StatType stat) =>
-        ToShown(stat, Manager.GetStatNextValue(Type, stat))
-        - ToShown(stat, Manager.GetStatValue(Type, stat, Manager.GetLevel(Type)));
+    protected virtual float GetGain(StatType stat) => ToShown(stat, Manager.GetStatUpgradedValue(Type, stat)) - GetShown(stat);
 
     protected override void OnInit()
     {

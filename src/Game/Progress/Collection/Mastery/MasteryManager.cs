@@ -34,7 +34,9 @@ public sealed class MasteryManager(IStorage storage, SoldierRepository repositor
     }
 
     /// <summary>Whole percent.</summary>
-    public float GetStatBonus(SoldierType type, StatType stat) => GetUnlockedTiers(type, GetLevel(type))
+    public float GetStatBonus(SoldierType type, StatType stat) => GetStatBonus(type, stat, GetLevel(type));
+
+    public float GetStatBonus(SoldierType type, StatType stat, int level) => GetUnlockedTiers(type, level)
         .Where(tier => tier.type == MasteryRewardType.StatBonus && tier.statTypes.Contains(stat))
         .Sum(tier => tier.percent);
 
