@@ -53,6 +53,10 @@ public sealed record PvPLeagueData
     public Picture ProgressFill => Art.Get($"ui/progress-{(type == PvPLeagueType.Silver ? "blue" : Word)}");
 
     private string Word => $"{type}".ToLowerInvariant();
+
+    /// <summary>What a defeat changes, 0 or less. Nobody loses cups in the lowest league that he doesn't have.</summary>
+    /// <param name="cups">Those of the player in this league.</param>
+    public int GetCupsAtDefeat(int cups) => type == PvPLeagueType.Bronze ? Math.Max(cupAtLose, Math.Min(0, -cups)) : cupAtLose;
 }
 
 public sealed record PvPLeagueRewardThreshData

@@ -67,7 +67,7 @@ public sealed class PvPMatchController : Battle
         AudioManager.Instance?.StopMusic(AudioType.PvPAmbiance);
         _manager.FinishMatch(win);
         PvPResultPanel result = win ? _finishPanel : _failPanel;
-        result.SetRewards(_manager.LeagueManager.CurrentLeagueData);
+        result.SetRewards(_manager.LeagueManager.CurrentLeagueData, _manager.LeagueManager.CupAmount);
     }
 
     protected override Task PlayLastMotions() => ShowRoundResult();

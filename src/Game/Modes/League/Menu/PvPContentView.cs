@@ -85,7 +85,7 @@ public sealed class PvPContentView : IPopup, IOnDemand
     {
         _arena.Show(league);
         _playerHud.Cups.Show(league, cups);
-        _terms.Show(league);
+        _terms.Show(league, cups);
         _cupBar.SetProgressInstant(league, cups);
     }
 
@@ -132,6 +132,7 @@ public sealed class PvPContentView : IPopup, IOnDemand
         }
 
         await Run(change.CupAmount);
+        _terms.Show(to, change.CupAmount);
         _cupBar.CheckProgressRewards();
         CanLeave(true);
     }

@@ -23,12 +23,12 @@ public sealed class PvPMatchTerms : Component
 
     public void Construct(RewardManager rewards) => _rewards = rewards;
 
-    public void Show(PvPLeagueData league)
+    public void Show(PvPLeagueData league, int cups)
     {
         var tokens = _rewards.Grow(RewardData.Of(CurrencyType.SeedToken, league.seedTokenAtWin));
         foreach (var crown in _crowns)
             crown.Picture = league.CrownIcon;
-        (_cupsWon.Text, _cupsLost.Text, _tokens.Text) = ($"+{league.cupAtWin}", $"{league.cupAtLose}", $"{tokens.GetAmount()}");
+        (_cupsWon.Text, _cupsLost.Text, _tokens.Text) = ($"+{league.cupAtWin}", $"{league.GetCupsAtDefeat(cups)}", $"{tokens.GetAmount()}");
     }
 
     private static Image Crown() => Ui.Image("icons/league/bronze-crown").Size(66);

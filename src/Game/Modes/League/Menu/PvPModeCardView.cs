@@ -20,7 +20,7 @@ public sealed class PvPModeCardView : GameModeCardView
         _fill.Amount = (float)cups / league.promotionThreshold;
         _cups.Text = $"{cups}/{league.promotionThreshold}";
         _name.SetKey(league.Name).SetText();
-        _terms.Show(league);
+        _terms.Show(league, cups);
     }
 
     protected override void OnCreated()

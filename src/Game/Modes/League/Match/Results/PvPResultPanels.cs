@@ -20,9 +20,10 @@ public abstract class PvPResultPanel : ResultPanel
     public void ConstructMatch(GameManager gameManager) => _gameManager = gameManager;
 
     /// <summary>Gives the player what the match has brought him.</summary>
-    public abstract void SetRewards(PvPLeagueData league);
+    /// <param name="cups">Those he had before.</param>
+    public abstract void SetRewards(PvPLeagueData league, int cups);
 
-    protected void SetRewards(PvPLeagueData league, int tokens, int cups)
+    protected void Show(PvPLeagueData league, int tokens, int cups)
     {
         var reward = RewardManager.Grow(RewardData.Of(CurrencyType.SeedToken, tokens));
         _earnedToken = Owe(reward);
@@ -60,7 +61,7 @@ public sealed class PvPFinishPanel : PvPResultPanel
         panel.WayOn(continue_),
     ]);
 
-    public override void SetRewards(PvPLeagueData league) => SetRewards(league, league.seedTokenAtWin, league.cupAtWin);
+    public override void SetRewards(PvPLeagueData league, int cups) => Show(league, league.seedTokenAtWin, league.cupAtWin);
 
     protected override void BeforeOpen()
     {
@@ -80,7 +81,8 @@ public sealed class PvPFailPanel : PvPResultPanel
         panel.WayOn(continue_),
     ]);
 
-    public override void SetRewards(PvPLeagueData league) => SetRewards(league, league.seedTokenAtLose, league.cupAtLose);
+    public override void SetRewards(PvPLeagueData league, int cups) =>
+        Show(league, league.seedTokenAtLose, league.GetCupsAtDefeat(cups));
 
     protected override void BeforeOpen()
     {
