@@ -73,6 +73,23 @@ public sealed class FarmScreenTests
         Assert.Equal(Fields, next.Data.farm.fields.Count(field => field.plantId > 0));
     }
 
+    [Fact]
+    public void RewardsOfAPassThatHasEndedLieAboveTheFarm()
+    {
+        using var game = OpenFarm(minutes: 30);
+        game.Do(() =>
+        {
+            game.Find<FarmPopup>().Hide();
+            game.Service<FarmPassManager>().AddPoints(350);
+        });
+        game.RunSeconds(1);
+
+        game.Data.farmPass.cycleStartDate = game.Loop.Clock.UtcNow.AddDays(-1000);
+        game.Open<FarmPopup>();
+
+        Assert.IsType<PopupRewardsClaimed>(game.Ask(() => PopupManager.Instance.Front));
+    }
+
     [Theory]
     [InlineData(0.1f, false)]
     [InlineData(0.1f, true)]

@@ -21,6 +21,9 @@ public sealed class FarmSeasonPassButton : FarmClockView
         _button.Clicked += () => Scene.Popup<FarmSeasonPassPopup>().Show();
     }
 
+    // The rewards of a pass that has ended come in a window of their own, which must not lie below the farm that is just opening.
+    protected override void OnEnabled() => this.After(0, base.OnEnabled).Unscaled().WhileActive();
+
     protected override void Refresh()
     {
         _remainingTimeText.Text = RichTextExtension.GetRemainingTimeString((float)_pass.RefreshCycleRemainingTime().TotalSeconds);
