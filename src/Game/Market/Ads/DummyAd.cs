@@ -84,7 +84,7 @@ public abstract class DummyAd : IPopup
         if (_rest <= 0)
             return;
 
-        _rest -= Loop.Time.UnscaledDelta;
+        _rest = MathF.Max(0, _rest - Loop.Time.UnscaledDelta);
         ShowRest();
         if (_rest <= 0)
             OnSeen();

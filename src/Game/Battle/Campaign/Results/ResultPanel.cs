@@ -107,7 +107,7 @@ public abstract class ResultPanel : IPanel, ISceneService
         Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.45f)).Fill(),
         Heroes(
             ruin == null ? null : Ui.Image(ruin).Size(1000, 650).CentreAt(540, 650),
-            [new(352, 1095, 325, "hurt"), new(705, 1095, 315, "hurt"), new(140, 985, 285, "calm"), new(940, 985, 285, "calm")]),
+            [new(352, 1095, 325, "hurt"), new(705, 1095, 315, "hurt"), new(160, 985, 275, "calm"), new(900, 985, 275, "calm")]),
         Ui.Ribbon(Ui.Label(defeat, 110).SetOptions(CaseStyle.UpperCase), "blue", width: 940, scale: 1.3f).At(top: 94));
 
     /// <summary>Moves the heroes down where the board leaves them room.</summary>
