@@ -48,6 +48,14 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     public static string Get(LocalizationKey key, object[] values, LocalizationOptions options = default) =>
         Instance.ProcessText(string.Format(Instance.GetRawText(key), values), options);
 
+    /// <summary>Two texts that make one name, with a space between them where the language has any.</summary>
+    public static string Join(LocalizationKey first, LocalizationKey second)
+    {
+        var hasSpaces = Instance.Language is not (
+            LocalizationLanguage.ja or LocalizationLanguage.zh or LocalizationLanguage.zh_HK or LocalizationLanguage.th);
+        return $"{Get(first)}{(hasSpaces ? " " : "")}{Get(second)}";
+    }
+
     /// <summary>Reads the texts of all languages, which otherwise happens when the first one is needed. Can run on any thread.</summary>
     public static void Prepare() => _ = Rows.Value;
 

@@ -67,6 +67,7 @@ partial class RewardManager
     public static string GetAmountText(RewardData reward) => reward.type switch
     {
         RewardType.NoAds or RewardType.InfiniteSkipIts or RewardType.SkinVariant or RewardType.Artifact => "",
+        RewardType.SpeedUp when reward.GetDuration() % 60 == 0 => LocalizationService.Get(duration_h, reward.GetDuration() / 60),
         RewardType.SpeedUp => LocalizationService.Get(timer_hm, reward.GetDuration() / 60, reward.GetDuration() % 60),
         _ when reward.GetAmount() is > 0 and var amount => $"x{GameUtilities.ChangeMoneyFormat(amount)}",
         _ => "",

@@ -66,6 +66,7 @@ public sealed class ArtifactPullView : Component
 
     protected override void OnCreated()
     {
+        _freeButton.CostVisual.Refresh(isBlocked: false, blockedText: null, adTextOverride: "x1");
         _freeButton.SetSource("ArtifactShop").SetOnResolved(hasSeenAd =>
         {
             if (hasSeenAd)

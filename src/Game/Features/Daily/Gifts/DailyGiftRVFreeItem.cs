@@ -26,7 +26,7 @@ public sealed class DailyGiftRVFreeItem : Component
         item._box.Size(270).CentreAt(180, 170),
         item._cell.At(left: 262, bottom: 40),
         item._claimable = Ui.Area(
-            Ui.Label(free, 84).At(top: 50),
+            Ui.Label(free, 84).At(left: 0, top: 50, right: 0),
             (item._claimButton = Ui.Button(claim)).At(left: 20, right: 20, bottom: 56).Height(130)).At(450, 0, 30, 0),
         item._claimed = Ui.Column(20, Ui.Sentence(next_free_gift, 36).Width(320), item._timerText).At(right: 30)));
 

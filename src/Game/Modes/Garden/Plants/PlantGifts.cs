@@ -32,7 +32,7 @@ public sealed class PlantGifts : Component
     {
         var reward = _plants.CreateCompletedPlantReward(_vase);
         var hero = LocalizationService.Get(_soldiers.GetInfo(reward.cards.soldierType).title);
-        _cardsText.Text = LocalizationService.Get(hero_cards_with_parameter, $"{reward.GetAmount()} {hero}");
+        _cardsText.Text = $"{hero} x{reward.GetAmount()}";
         _cardsText.Object.Active = _hasRoomForText;
         _collectPlace.Active = true;
         _bubble.ShowCards(reward, top);

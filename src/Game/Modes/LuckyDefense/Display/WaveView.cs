@@ -40,7 +40,8 @@ public sealed class WaveView : Component
     }
 
     /// <summary>"Wave 4", out of a text that also tells the last one.</summary>
-    public static string Describe(int wave, int count, CaseStyle style) => LocalizationService.Get(wave_with_number, wave, count, style).Split('/')[0];
+    public static string Describe(int wave, int count, CaseStyle style) =>
+        LocalizationService.Get(wave_with_number, wave, count, style).Replace($"/{count}", "");
 
     protected override void OnCreated()
     {

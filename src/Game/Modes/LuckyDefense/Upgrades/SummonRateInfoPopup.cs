@@ -44,7 +44,10 @@ public sealed class SummonRateInfoPopup : PassingPopup, IOnDemand
             Ui.Row(8, now.Width(120), Ui.Image("icons/arrow-track-green").Size(36), next.Width(120)));
     }
 
-    private static SceneObject CreateName(Rarity rarity) => Ui.TextRow(16,
-        Ui.Image($"icons/rarity/hex-{rarity}".ToLowerInvariant()).Size(62),
-        Ui.Words(LocalizedRarity.GetLocalizedRarity(rarity), 36).Grow());
+    private static SceneObject CreateName(Rarity rarity)
+    {
+        var name = Ui.Words(LocalizedRarity.GetLocalizedRarity(rarity), 36);
+        name.Style = name.Style with { Wrap = false };
+        return Ui.TextRow(16, Ui.Image($"icons/rarity/hex-{rarity}".ToLowerInvariant()).Size(62), name.Grow());
+    }
 }

@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>Feeds barn pinball with balls. It belongs to that mode, whose screen alone leads to it.</summary>
 public sealed class PinballTrailManager(PinballTrailSettings settings, OfferServices services) : TrailManager(settings, services)
 {
-    public override string Title => $"{LocalizationService.Get(chicken)} {LocalizationService.Get(trail)}";
+    public override string Title => LocalizationService.Join(chicken, trail);
 
     protected override TrailSectionStorage Saved => Services.Storage.Data.shop.pinballTrail;
     protected override ResourceFrom Source => ResourceFrom.PinballTrail;

@@ -6,12 +6,10 @@ namespace Sproutmere;
 public sealed class PopupUniversalConvert : IPopup
 {
     private readonly TroopsSoldierView _soldierView = Ui.CollectionCard<TroopsSoldierView>();
-    private readonly Image _applyButtonIcon = Ui.Image("icons/card/universal-common").Size(96);
-    private readonly Label _applyButtonText = Ui.Label("", 56);
     private Image _universalCardIcon;
     private Label _universalCardAmountText;
     private Label _descriptionText;
-    private BaseButton _applyButton;
+    private PriceButton _applyButton;
     private CardManager _cardManager;
     private SoldierManager _soldierManager;
     private SoldierInfo _soldierInfo;
@@ -29,7 +27,7 @@ public sealed class PopupUniversalConvert : IPopup
             Ui.Image("icons/arrow-right").Size(110),
             popup._soldierView),
         popup._descriptionText = Ui.Sentence("", 36),
-        popup._applyButton = Ui.Button(Ui.Row(12, popup._applyButtonIcon, popup._applyButtonText)),
+        popup._applyButton = Ui.PriceButton(swap_offers),
     ]);
 
     public void Construct(CardManager cardManager, SoldierManager soldierManager, SignalBus signalBus)
@@ -47,9 +45,9 @@ public sealed class PopupUniversalConvert : IPopup
         var missing = _soldierManager.GetCurrentUpgradeCost(_soldierInfo.type).cardCost - _cardManager.Get(_soldierInfo.type);
         _requiredAmount = Math.Min(owned, Math.Max(1, missing));
 
-        _universalCardIcon.Picture = _applyButtonIcon.Picture = _universalCardIcon.Picture.Of(_soldierInfo.rarity);
+        _universalCardIcon.Picture = _universalCardIcon.Picture.Of(_soldierInfo.rarity);
         _universalCardAmountText.Text = $"x{_requiredAmount}";
-        _applyButtonText.Text = $"{_requiredAmount}/{owned}";
+        _applyButton.SetPrice(_universalCardIcon.Picture, $"{_requiredAmount}/{owned}");
         _descriptionText.Text = LocalizationService.Get(wild_card_description, _requiredAmount);
         _soldierView.SetType(_soldierInfo.type);
         _soldierView.SetPreviewAddedAmount(_requiredAmount);
