@@ -10,6 +10,7 @@ public sealed class TutorialPanel : Component, ISceneService
 {
     private const float GuideHeight = 270;
     private const float BubbleHeight = 250;
+    private const float RoomForGuide = 120; // whose feet stand lower than the bubble
     private const float HopSeconds = 0.3f;
     private const float HoleCorner = 34;
     private const float Darkness = 0.67f;
@@ -26,6 +27,7 @@ public sealed class TutorialPanel : Component, ISceneService
     private TutorialPage _page;
     private SignalBus _signalBus;
     private IPopup _place; // the popup to which the current step belongs, or null
+    private float _bubbleMiddle;
     private bool _isMaskOld; // its step is over
     private bool _wasInFront; // a frame ago
 
@@ -90,7 +92,7 @@ public sealed class TutorialPanel : Component, ISceneService
     {
         _text.Text = LocalizationService.Get(text);
         _tapHint.Active = hasTapHint;
-        _bubble.At(left: 0, top: Screen.Height * (1 - height) - BubbleHeight / 2);
+        PlaceBubble(Screen.Height * height);
         _bubble.Active = true;
         _bubble.Transform.LocalScale = new(0.8f);
         _bubble.Transform.ScaleTo(1, HopSeconds).Ease(Ease.OutBack).Unscaled();
@@ -115,6 +117,7 @@ public sealed class TutorialPanel : Component, ISceneService
         _veil.Openings.Clear();
         _veil.Openings.AddRange(targets.Select(target => new Opening(target) { Corner = HoleCorner }));
         _veil.Object.Active = true;
+        ClearViewOf(targets[0].ScreenBox);
     }
 
     /// <summary>Explains something new on a page of its own.</summary>
@@ -155,6 +158,26 @@ public sealed class TutorialPanel : Component, ISceneService
     {
         if (_isMaskOld)
             _veil.Object.Active = false;
+    }
+
+    /// <summary>What the guide speaks of may lie where the bubble would be.</summary>
+    private void ClearViewOf(Box target)
+    {
+        var distance = (target.Height + BubbleHeight) / 2 + RoomForGuide;
+        var (above, below) = (target.Centre.Y + distance, target.Centre.Y - distance);
+        if (!_bubble.Active || MathF.Abs(_bubbleMiddle - target.Centre.Y) >= (target.Height + BubbleHeight) / 2)
+            return;
+
+        if (above < Screen.Height - BubbleHeight / 2)
+            PlaceBubble(above);
+        else if (below > BubbleHeight / 2)
+            PlaceBubble(below);
+    }
+
+    private void PlaceBubble(float middle)
+    {
+        _bubbleMiddle = middle;
+        _bubble.At(left: 0, top: Screen.Height - middle - BubbleHeight / 2);
     }
 
     private void MoveTo(IPopup place)

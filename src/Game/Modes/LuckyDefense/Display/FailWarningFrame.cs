@@ -8,9 +8,11 @@ public sealed class FailWarningFrame : Component
     private const float BlinkSeconds = 0.45f;
     private const float CRITICAL_SHAKE_AMPLITUDE = 1;
     private const float CRITICAL_SHAKE_FREQUENCY = 0.1f;
+    private const float QuietSeconds = 6; // after an alarm, while the enemies come and go around the limit
 
     private Image _image;
     private FailWarningState _state;
+    private double _quietUntil;
     private WaveManager _waves;
     private CameraManager _cameraManager;
     private AudioManager _audioManager;
@@ -31,15 +33,25 @@ public sealed class FailWarningFrame : Component
             _cameraManager.SetShake(CRITICAL_SHAKE_AMPLITUDE, CRITICAL_SHAKE_FREQUENCY);
         else
             _cameraManager.StopShake();
+        if (_state > before)
+            SoundAlarm();
         if (before == FailWarningState.None)
             Open();
         else if (_state == FailWarningState.None)
             Close();
     }
 
+    private void SoundAlarm()
+    {
+        if (Loop.Time.UnscaledSeconds < _quietUntil)
+            return;
+
+        _quietUntil = Loop.Time.UnscaledSeconds + QuietSeconds;
+        _audioManager.PlaySound(AudioType.LuckyDefenseWarning);
+    }
+
     private void Open()
     {
-        _audioManager.PlaySound(AudioType.LuckyDefenseWarning);
         _image.Object.Active = true;
         _image.Alpha = MinimumAlpha;
         _image.FadeTo(MaximumAlpha, BlinkSeconds).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo).Unscaled();

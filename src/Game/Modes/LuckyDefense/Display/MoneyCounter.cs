@@ -23,8 +23,11 @@ public sealed class MoneyCounter : Component
         });
         signalBus.Subscribe<InsufficientCurrencySignal>(signal =>
         {
-            if (signal.CurrencyType == _currency)
-                _counter.Blink();
+            if (signal.CurrencyType != _currency)
+                return;
+
+            _counter.Blink();
+            AudioManager.Instance?.PlaySound(AudioType.ButtonError, dontDuplicate: true);
         });
     }
 

@@ -119,7 +119,10 @@ public sealed class RouletteView : Component
             _hero.Transform.PunchScale(0.3f, 0.4f);
         }
         else
+        {
+            _audioManager.PlaySound(AudioType.ButtonError);
             _cross.Object.Active = true;
+        }
 
         _state.Style = _state.Style with { Fill = hero != null ? Won : Lost };
         _state.Text = LocalizationService.Get(hero != null ? perfect : fail, CaseStyle.UpperCase);
