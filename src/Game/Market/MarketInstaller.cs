@@ -27,7 +27,7 @@ public sealed class MarketInstaller : IInstaller
         bindings.Single<ChestManager>();
         bindings.Instance(Settings.Read<ChestBonusGlobalSettings>("pack-bonus"));
         bindings.Single<ChestBonusRewardsManager>();
-        bindings.Instance(new AccountLevelSettings());
+        bindings.Instance(AccountLevelSettings.Read());
         bindings.Single<AccountLevelManager>();
     }
 }

@@ -11,6 +11,7 @@ namespace Sproutmere;
 public static class GameContent
 {
     public static IReadOnlyCollection<ContentFault> Check() => ContentCheck.Run(
+        AccountLevelSettings.FindFaults,
         ArtCheck.FindFaults,
         ArtifactsRepository.FindFaults,
         BattlePassSettings.FindFaults,

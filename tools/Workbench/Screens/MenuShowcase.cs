@@ -91,6 +91,8 @@ internal sealed class MenuShowcase : Showcase
             game.Signals.Fire(new ShowSprinklerInfoPopupSignal(game.Service<SprinklerManager>().GetInfo(SprinklerType.Wine)))),
         State<VictoryProgressBar>(game => ShowVictory(game, level: 14)),
         State<VictoryProgressBar>("full", game => ShowVictory(game, level: 16)),
+        StateIn<AccountLevelUpPopup>("filling", game => RiseALevel(game, seconds: 0.7f)),
+        StateIn<AccountLevelUpPopup>(null, game => RiseALevel(game, seconds: 3)),
         StateIn<PopupUnlockFeature>(null, game => Announce(game, 3)),
         StateIn<PopupUnlockFeature>("locked", game => Announce(game, 0.6f)),
     ];
@@ -149,6 +151,13 @@ internal sealed class MenuShowcase : Showcase
         game.Data.featureUnlock.Get(GameFeature.Farm).isPopupPending = true;
         game.Open(MainMenuScene.Template());
         game.RunSeconds(0.5f + seconds);
+    }
+
+    private static void RiseALevel(SilentGame game, float seconds)
+    {
+        OpenWithoutNews(game);
+        game.Data.accountLevel = new() { currentLevel = 3, currentExperience = 40, experienceToAdd = 10 };
+        game.RunSeconds(0.4f + seconds);
     }
 
     private static void OpenCollection(SilentGame game) => OpenCollection(game, TabContentType.Troops);

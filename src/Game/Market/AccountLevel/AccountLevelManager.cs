@@ -1,34 +1,64 @@
 namespace TobHelper;
 
-/// <summary>Fills the player's level with experience. Each full level brings its rewards.</summary>
+/// <summary>
+/// The player's own level, which won battles fill. Their experience waits until the player sees it arrive in the menu; each full
+/// level brings its rewards.
+/// </summary>
 public sealed class AccountLevelManager(
-    AccountLevelSettings settings, IStorage storage, SignalBus signalBus, RewardManager rewardManager, Analytics analytics)
+    AccountLevelSettings settings, IStorage storage, SignalBus signalBus, RewardManager rewardManager, Analytics analytics, GameLoop loop)
+    : IInitializable
 {
     public int CurrentLevel => Saved.currentLevel;
     public int CurrentExperience => Saved.currentExperience;
 
-    /// <summary>The experience needed for the next level; 0 if there is none.</summary>
-    public int CurrentGoal => settings.GetData(CurrentLevel)?.goal ?? 0;
+    /// <summary>The experience that the whole level takes.</summary>
+    public int CurrentGoal => settings.GetData(CurrentLevel).goal;
+
+    public float CurrentRatio => (float)CurrentExperience / CurrentGoal;
 
     private AccountLevelStorage Saved => storage.Data.accountLevel;
 
+    public void Initialize() => signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
+
+    /// <summary>It waits for <see cref="CheckExperience"/>.</summary>
     public void AddExperience(int amount)
     {
-        Saved.currentExperience += amount;
-        while (CurrentGoal > 0 && CurrentExperience >= CurrentGoal)
-            LevelUp();
+        Saved.experienceToAdd += amount;
         storage.Save(true);
     }
 
-    private void LevelUp()
+    /// <summary>Gives the player what waits, but at most one level. That is celebrated, and the rest waits on.</summary>
+    public void CheckExperience()
     {
-        Saved.currentExperience -= CurrentGoal;
+        if (Saved.experienceToAdd <= 0)
+            return;
+
+        var (ratio, goal) = (CurrentRatio, CurrentGoal);
+        var poured = Math.Clamp(goal - CurrentExperience, 0, Saved.experienceToAdd); // a level may have become shorter since
+        Saved.experienceToAdd -= poured;
+        Saved.currentExperience += poured;
+        if (CurrentExperience < goal)
+        {
+            storage.Save(true);
+            signalBus.Fire(new AccountExperienceSignal());
+            return;
+        }
+
+        Saved.currentExperience -= goal;
         Saved.currentLevel++;
-        var rewards = settings.GetData(CurrentLevel)?.rewards ?? [];
-        if (rewards.Count > 0)
-            rewardManager.ClaimWithPopup(rewards, ResourceInfo.Source(ResourceFrom.AccountLevelUp, "account_levelup"));
+        var rewards = settings.GetData(CurrentLevel).rewards;
+        var source = ResourceInfo.Source(ResourceFrom.AccountLevelUp, "account_levelup");
+        var promises = rewards.ConvertAll(reward => rewardManager.Promise(reward, source, isWait: true));
+        storage.Save(true);
         analytics.LogEvent("account_level_up", new AnalyticsParam("level", CurrentLevel));
         signalBus.Fire(new AccountLevelUpSignal(CurrentLevel, rewards));
+        loop.Scene.Popup<AccountLevelUpPopup>().Show(ratio, promises);
+    }
+
+    private void OnStageEnded(StageEndedSignal signal)
+    {
+        if (signal.win)
+            AddExperience(settings.experiencePerWin);
     }
 }
 
@@ -36,12 +66,18 @@ public sealed class AccountLevelStorage
 {
     public int currentLevel = 1;
     public int currentExperience;
+
+    /// <summary>Won, but the player has not seen it arrive yet.</summary>
+    public int experienceToAdd;
 }
 
 partial class Data
 {
     public AccountLevelStorage accountLevel = new();
 }
+
+/// <summary>The present level has been filled further.</summary>
+public readonly record struct AccountExperienceSignal;
 
 /// <param name="level">The new one.</param>
 public readonly record struct AccountLevelUpSignal(int level, IReadOnlyList<RewardData> rewards);

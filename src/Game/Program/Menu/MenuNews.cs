@@ -1,3 +1,5 @@
+using TobTutorial;
+
 namespace TobHelper;
 
 /// <summary>Tells the player in the menu what is new, one thing after another, and only while no popup is open.</summary>
@@ -7,10 +9,13 @@ public sealed class MenuNews : Component
 
     private UnlockPresenter _unlockPresenter;
     private PopupUnlockFeature _featurePopup;
+    private AccountLevelManager _accountLevel;
+    private TutorialPanel _lesson;
     private float _quietSeconds;
 
-    public void Construct(UnlockPresenter unlockPresenter, PopupUnlockFeature featurePopup) =>
-        (_unlockPresenter, _featurePopup) = (unlockPresenter, featurePopup);
+    public void Construct(
+        UnlockPresenter unlockPresenter, PopupUnlockFeature featurePopup, AccountLevelManager accountLevel, TutorialPanel lesson) =>
+        (_unlockPresenter, _featurePopup, _accountLevel, _lesson) = (unlockPresenter, featurePopup, accountLevel, lesson);
 
     protected override void OnUpdate()
     {
@@ -21,7 +26,7 @@ public sealed class MenuNews : Component
         _quietSeconds = 0;
         if (_unlockPresenter.HasAny)
             _unlockPresenter.ShowNext().Forget();
-        else
-            _featurePopup.ShowNextPending();
+        else if (!_featurePopup.ShowNextPending() && !_lesson.IsTaken)
+            _accountLevel.CheckExperience();
     }
 }

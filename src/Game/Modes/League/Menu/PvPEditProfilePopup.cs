@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Lets the player choose how others see him.</summary>
+/// <summary>Shows the player's level, and lets him choose how others see him.</summary>
 public sealed class PvPEditProfilePopup : IPopup, IOnDemand
 {
     private const int Columns = 4;
@@ -17,8 +17,9 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
     public static SceneObject Template() => Ui.Popup<PvPEditProfilePopup>(popup =>
     [
         Ui.Title(edit_profile),
+        Ui.Column(8, Align.Stretch, AccountLevelStatusBar.Template(800, barHeight: 56), Ui.Words(account_level_info, 30)),
         Ui.Column(12, Align.Stretch, Ui.Words(player_name, 36), popup.InputField()),
-        Ui.Scroll(popup._avatars = Ui.Grid(Columns, 24)).Height(840),
+        Ui.Scroll(popup._avatars = Ui.Grid(Columns, 24)).Height(740),
     ]);
 
     public void Construct(PvPManager manager, ProfileNickname nickname) => (_manager, _nickname) = (manager, nickname);
