@@ -80,8 +80,8 @@ public sealed class RosterTests : IDisposable
 
         for (var level = 3; level <= 4; level++)
             _game.Do(() => Assert.True(Heroes.Upgrade(Carrot, "test", out _)));
-        var mastered = 82 * MathF.Pow(1.09f, 3) * 1.08f; // with level 4
-        Assert.Equal(mastered, Battle(settings).GetCurrentValue(StatType.Health), 2);
+        Assert.Equal(82 * MathF.Pow(1.09f, 3), Battle(settings).GetCurrentValue(StatType.Health), 2);
+        Assert.Equal(before.GetCurrentValue(StatType.MoveSpeed) * 1.08f, Battle(settings).GetCurrentValue(StatType.MoveSpeed), 2); // its mastery
     }
 
     [Fact]
@@ -218,15 +218,19 @@ public sealed class RosterTests : IDisposable
     }
 
     [Fact]
-    public void ANewLookIsWornAtOnce()
+    public void ANewLookIsWornAtOnceAndTheOldOneIsATapAway()
     {
-        var skins = _game.Service<HeroSkinsManager>();
+        _game.WinFirstLevel();
+        _game.OpenMenu();
         Claim(new() { type = RewardType.SkinVariant, skinVariant = new(Tomato, 1) });
         Assert.Equal("tomato-1", Heroes.GetVariantInfo(Tomato).path);
 
-        _game.Do(() => Assert.True(skins.TrySelectVariant(Tomato, 0)));
-        _game.Do(() => Assert.False(skins.TrySelectVariant(Tomato, 2)));
+        _game.Do(() => _game.Signals.Fire(new ShowCharacterInfoPopupSignal(Heroes.GetInfo(Tomato))));
+        _game.RunSeconds(0.5f);
+        _game.Click(LocalizationKey.skin_title);
+        _game.Click(LocalizationKey.skin_wear);
         Assert.Equal("tomato", Heroes.GetVariantInfo(Tomato).path);
+        _game.Do(() => Assert.False(_game.Service<HeroSkinsManager>().TrySelectVariant(Tomato, 2)));
     }
 
     private StatsController Battle(SoldierSettings settings) => Heroes.CreateStatsController(settings);

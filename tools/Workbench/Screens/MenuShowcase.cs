@@ -63,6 +63,17 @@ internal sealed class MenuShowcase : Showcase
             ShowHero(game, SoldierType.Corn);
             game.Click(LocalizationKey.skill);
         }),
+        State<CharacterInfoPopup>("skins", game =>
+        {
+            ShowHero(game, SoldierType.Broccoli);
+            game.Click(LocalizationKey.skin_title);
+        }),
+        State<CharacterInfoPopup>("skins-owned", game =>
+        {
+            game.Do(() => game.Service<HeroSkinsManager>().UnlockVariant(SoldierType.Tomato, 1));
+            ShowHero(game, SoldierType.Tomato);
+            game.Click(LocalizationKey.skin_title);
+        }),
         State<CharacterInfoPopup>("upgrading", game =>
         {
             game.Data.card.Get(SoldierType.Carrot).amount = 99;

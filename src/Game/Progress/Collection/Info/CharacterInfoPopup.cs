@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Everything about a hero: numbers, mastery, skill, and what its plant does when it merges.</summary>
+/// <summary>Everything about a hero: numbers, mastery, skill, looks, and what its plant does when it merges.</summary>
 public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, TroopsSoldierView>(
     hero_locked_info,
     new(Ui.StatRow(), StatType.Attack, "attack", attack),
@@ -15,7 +15,10 @@ public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, T
     private TabsUI _tabs;
     private MasteryInfoView _mastery;
     private SkillInfoView _skill;
+    private SkinsInfoView _skins;
+    private SceneObject _skinsTab;
     private SoldierManager _soldierManager;
+    private HeroSkinsManager _heroSkinsManager;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.SeedToken];
     protected override RosterManager<SoldierType, SoldierInfo> Manager => _soldierManager;
@@ -26,19 +29,21 @@ public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, T
 
     public static SceneObject Template() => Ui.Popup<CharacterInfoPopup>(popup =>
     {
-        (popup._mastery, popup._skill) = (MasteryInfoView.Template(), SkillInfoView.Template());
+        (popup._mastery, popup._skill, popup._skins) = (MasteryInfoView.Template(), SkillInfoView.Template(), SkinsInfoView.Template());
         var masteryTab = Ui.InsetTab("icons/star", mastery);
         var skillTab = Ui.InsetTab("icons/stat/special-attack", skill);
+        var skinsTab = Ui.InsetTab("icons/skin", skin_title);
+        popup._skinsTab = skinsTab;
         var details = Ui.Column(0, Align.Stretch,
-            Ui.Row(16, Align.Stretch, masteryTab.Grow(), skillTab.Grow()).Height(76)
-                .Also(popup._tabs = new TabsUI(new(masteryTab, popup._mastery), new(skillTab, popup._skill))),
-            Ui.Image("ui/panel-inset").Height(526).With(popup._mastery, popup._skill, SkillUnlockedView.Template()));
+            Ui.Row(16, Align.Stretch, masteryTab.Grow(), skillTab.Grow(), skinsTab.Grow()).Height(76).Also(
+                popup._tabs = new TabsUI(new(masteryTab, popup._mastery), new(skillTab, popup._skill), new(skinsTab, popup._skins))),
+            Ui.Image("ui/panel-inset").Height(526).With(popup._mastery, popup._skill, popup._skins, SkillUnlockedView.Template()));
         return popup.Build("red", popup._class, details, statHeight: 70);
     }, top: 246);
 
-    public void Construct(SoldierManager soldierManager, SignalBus signalBus)
+    public void Construct(SoldierManager soldierManager, HeroSkinsManager heroSkinsManager, SignalBus signalBus)
     {
-        _soldierManager = soldierManager;
+        (_soldierManager, _heroSkinsManager) = (soldierManager, heroSkinsManager);
         signalBus.Subscribe<ShowCharacterInfoPopupSignal>(signal => Show(signal.Info, signal.OnHide));
     }
 
@@ -53,12 +58,14 @@ public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, T
         base.OnBeforeShow();
         _tabs.SelectTab(0);
         _class.Class = Info.@class;
+        _skinsTab.Active = _heroSkinsManager.GetVariants(Type).Count > 1;
     }
 
     protected override void Refresh()
     {
         _mastery.SetType(Type);
         _skill.SetType(Type);
+        _skins.SetType(Type);
     }
 
     protected override string Describe(StatType stat) => stat switch

@@ -43,6 +43,9 @@ public sealed class HeroSkinsManager(SignalBus signalBus, IStorage storage, Skin
     public bool IsVariantIndexValid(SoldierType type, int variantIndex) =>
         variantIndex >= 0 && variantIndex < variantSettings.GetVariants(type).Count;
 
+    /// <summary>All looks, whether the player has them or not.</summary>
+    public IReadOnlyList<VariantInfo> GetVariants(SoldierType type) => variantSettings.GetVariants(type);
+
     /// <summary>The look that the hero wears.</summary>
     public int GetVariantIndex(SoldierType type) =>
         Math.Clamp(Saved.Get(type).variantID, 0, Math.Max(0, variantSettings.GetVariants(type).Count - 1));
