@@ -22,7 +22,7 @@ internal sealed class PerkShowcase : Showcase
             Fight(game);
             var hero = game.Service<StageManager>().ActiveStage.SlotsManagers[0].GetPlants()[0].Settings.soldierType;
             game.Do(() => game.Find<PerkInfoPopup>().ShowPerkInfo(
-                game.Service<PerkManager>().GetPerkData(PerkEffectType.IncreaseCharacterHealth, PerkRarity.Epic, hero)));
+                game.Service<PerkManager>().GetPerkData(PerkEffectType.IncreaseCharacterSpecial, PerkRarity.Epic, hero)));
         }),
     ];
 

@@ -60,6 +60,7 @@ internal sealed record HeroRow
         description = TextKey("description"),
         skillNameKey = TextKey("skill_title"),
         skillDescriptionKey = TextKey("skill_description"),
+        skillMiniDescriptionKey = TextKey("skill_mini_description"),
         buffDescriptionKey = TextKey("buff_description"),
     };
 

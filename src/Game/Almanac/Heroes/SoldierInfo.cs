@@ -26,6 +26,9 @@ public readonly record struct SoldierInfo : ICardInfo
     public LocalizationKey skillNameKey { get; init; }
     public LocalizationKey skillDescriptionKey { get; init; }
 
+    /// <summary>What grows with the skill, behind a number: "popcorn damage".</summary>
+    public LocalizationKey skillMiniDescriptionKey { get; init; }
+
     /// <summary>What its diamond form adds.</summary>
     public LocalizationKey buffDescriptionKey { get; init; }
 }

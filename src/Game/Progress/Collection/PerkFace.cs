@@ -44,7 +44,7 @@ public sealed class PerkFace : Component
         {
             var hero = soldierManager.GetInfo(heroPerk.TargetCharacterType);
             values.Add(LocalizationService.Get(hero.title));
-            values.Add(LocalizationService.Get(hero.skillNameKey));
+            values.Add(LocalizationService.Get(hero.skillMiniDescriptionKey));
         }
 
         return LocalizationService.Get(perk.Config.descriptionKey, [.. values]);
