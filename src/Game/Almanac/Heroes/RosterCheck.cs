@@ -30,9 +30,14 @@ internal static class RosterCheck
                 from rarity in heroes.Select(hero => hero.Rarity).Distinct()
                 where tables.GetValueOrDefault(rarity) is not { Length: > 0 }
                 select new ContentFault("data/upgrades.json", $"{rarity}", "It has no price."),
-            .. from tier in MasterySettings.Read().Tiers
-                where tier.type == MasteryRewardType.StatBonus && (tier.percent <= 0 || tier.statTypes.Count == 0)
-                select new ContentFault("data/mastery.json", $"level {tier.requiredLevel}", "It adds nothing."),
+            .. from hero in heroes
+                where MasterySettings.Read().Ladders.Count(ladder => ladder.soldierType == hero.Type) != 1
+                select new ContentFault("data/mastery.json", $"{hero.Type}", "It needs one ladder."),
+            .. from hero in heroes
+                from tier in MasterySettings.Read().GetTiers(hero.ToInfo())
+                where tier.type == MasteryRewardType.StatBonus
+                    && (tier.percent <= 0 || tier.statTypes.All(stat => hero.Stats.GetValueOrDefault(stat) == 0))
+                select new ContentFault("data/mastery.json", $"{hero.Type}, level {tier.requiredLevel}", "It adds nothing."),
         ];
     }
 

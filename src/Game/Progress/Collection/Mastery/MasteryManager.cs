@@ -4,18 +4,13 @@ namespace Sproutmere;
 public sealed class MasteryManager(IStorage storage, SoldierRepository repository, SignalBus signalBus) : IStatBonus, IInitializable
 {
     private readonly MasterySettings _settings = MasterySettings.Read();
+    private readonly Dictionary<SoldierType, IReadOnlyList<MasteryTier>> _ladders = [];
 
     public void Initialize() => signalBus.Subscribe<SoldierUpgradedSignal>(OnSoldierUpgraded);
 
     /// <summary>The tiers of a hero, the lowest first.</summary>
-    public IReadOnlyList<MasteryTier> GetTiers(SoldierType type)
-    {
-        var skillLevel = repository.GetInfo(type).skillLevel;
-        return skillLevel == 0 ? [] : [.. _settings.Tiers.Select(tier =>
-            tier.type != MasteryRewardType.UnlockNewSkill ? tier
-            : skillLevel == 1 ? _settings.SkilledFromStart
-            : tier with { requiredLevel = skillLevel })];
-    }
+    public IReadOnlyList<MasteryTier> GetTiers(SoldierType type) =>
+        _ladders.TryGetValue(type, out var tiers) ? tiers : _ladders[type] = _settings.GetTiers(repository.GetInfo(type));
 
     public IEnumerable<MasteryTier> GetUnlockedTiers(SoldierType type, int level) =>
         GetTiers(type).Where(tier => tier.requiredLevel <= level);
