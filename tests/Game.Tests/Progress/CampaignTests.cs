@@ -173,9 +173,16 @@ public sealed class CampaignTests
     [Fact]
     public void WhatAnOlderGameHasOpenedStaysOpenWithoutNewsOfIt()
     {
-        using var game = new TestGame(data => data.gameModes.saves = [new() { mode = GameMode.Endless, isActive = true }]);
+        using var game = new TestGame(data =>
+        {
+            data.gameModes.saves = [new() { mode = GameMode.Endless, isActive = true }];
+            data.pvp.isActive = data.artifacts.isActive = data.garden.isFeatureUnlocked = true;
+            data.sprinklerScramble.isActive = data.luckyRoll.isActivated = true;
+        });
         var features = game.Service<FeatureUnlockManager>();
-        game.Do(() => Assert.True(features.IsUnlocked(GameFeature.Endless)));
+        GameFeature[] older =
+            [GameFeature.PvP, GameFeature.Endless, GameFeature.SprinklerScramble, GameFeature.Farm, GameFeature.Artifacts, GameFeature.LuckyRoll];
+        game.Do(() => Assert.Equal(older, Enum.GetValues<GameFeature>().Where(features.IsUnlocked)));
         Assert.Empty(features.CollectPendingPopups());
     }
 

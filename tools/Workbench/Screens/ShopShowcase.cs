@@ -14,7 +14,7 @@ internal sealed class ShopShowcase : Showcase
         StateIn<ShopContentView>("end", game => OpenPage(game, ShopSectionType.SpeedUps)),
         StateIn<ShopContentView>("dice", game =>
         {
-            game.Data.luckyRoll.isActivated = true;
+            game.Data.featureUnlock.Get(GameFeature.LuckyRoll).isUnlocked = true;
             OpenPage(game);
             game.Do(() => game.Find<ShopContentView>().Object.Find<ScrollView>().NormalizedPosition = new(0, 0));
         }),

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-public sealed class ArtifactStorage
+public sealed class ArtifactStorage : IOlderUnlock
 {
     /// <summary>All pulls that were ever made.</summary>
     public int totalPullCount;
@@ -10,6 +10,12 @@ public sealed class ArtifactStorage
 
     /// <summary>UTC.</summary>
     public DateTime lastFreePullTime;
+
+    // Only games of older versions have them; the unlocking of features reads them once.
+    public bool isActive;
+    public bool isRecentlyActivated;
+
+    FeatureUnlockSave IOlderUnlock.Unlock => new() { feature = GameFeature.Artifacts, isUnlocked = isActive, isRecentlyUnlocked = isRecentlyActivated };
 }
 
 public sealed class ArtifactSave

@@ -3,13 +3,20 @@ using Newtonsoft.Json;
 namespace Sproutmere.Garden;
 
 /// <summary>The garden in the saved game.</summary>
-public sealed class GardenStorage
+public sealed class GardenStorage : IOlderUnlock
 {
     public VaseStorage vase = new();
     public SeedStorage seed = new();
     public PlantStorage plant = new();
     public NeedStorage need = new();
     public SunStorage sun = new();
+
+    // Only games of older versions have them; the unlocking of features reads them once.
+    public bool isFeatureUnlocked;
+    public bool isFeatureRecentlyActivated;
+
+    FeatureUnlockSave IOlderUnlock.Unlock =>
+        new() { feature = GameFeature.Farm, isUnlocked = isFeatureUnlocked, isRecentlyUnlocked = isFeatureRecentlyActivated };
 }
 
 public sealed class VaseStorage

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>What the saved game keeps of the league.</summary>
-public sealed class PvPStorage
+public sealed class PvPStorage : IOlderUnlock
 {
     /// <summary>Empty until the player chooses one.</summary>
     public string name = "";
@@ -15,6 +15,12 @@ public sealed class PvPStorage
     public PvPLeagueStorage league = new();
     public PvPLeaderboardStorage leaderboard = new();
     public DailyWinRewardStorage dailyWinReward = new();
+
+    // Only games of older versions have them; the unlocking of features reads them once.
+    public bool isActive;
+    public bool isRecentlyActivated;
+
+    FeatureUnlockSave IOlderUnlock.Unlock => new() { feature = GameFeature.PvP, isUnlocked = isActive, isRecentlyUnlocked = isRecentlyActivated };
 }
 
 public sealed class PvPLeagueStorage

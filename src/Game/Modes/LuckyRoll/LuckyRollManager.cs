@@ -1,9 +1,9 @@
 namespace Sproutmere.LuckyRoll;
 
 /// <summary>Whether the dice board is open.</summary>
-public sealed class LuckyRollManager(FeatureUnlockManager featureUnlock, IStorage storage)
+public sealed class LuckyRollManager(FeatureUnlockManager featureUnlock)
 {
-    public bool IsActivated => storage.Data.luckyRoll.isActivated || featureUnlock.IsUnlocked(GameFeature.LuckyRoll);
+    public bool IsActivated => featureUnlock.IsUnlocked(GameFeature.LuckyRoll);
 
     public int UnlockAtLevel => featureUnlock.GetUnlockLevel(GameFeature.LuckyRoll);
 }

@@ -1,10 +1,11 @@
 namespace Sproutmere.LuckyRoll;
 
 /// <summary>The dice board in the saved game. Days are local midnights.</summary>
-public sealed class LuckyRollStorage
+public sealed class LuckyRollStorage : IOlderUnlock
 {
-    /// <summary>Older versions noted here that the board is open.</summary>
+    // Only games of older versions have them; the unlocking of features reads them once.
     public bool isActivated;
+    public bool isActivationPopupPending;
 
     /// <summary>The pawn went straight on when it left the direction tile last, so next time it goes up.</summary>
     public bool isFirstDirectionPassCompleted;
@@ -20,6 +21,14 @@ public sealed class LuckyRollStorage
 
     public DiceProgressRewardStorage diceRewardStorage = new();
     public LuckyRollShopStorage luckyRollShopStorage = new();
+
+    FeatureUnlockSave IOlderUnlock.Unlock => new()
+    {
+        feature = GameFeature.LuckyRoll,
+        isUnlocked = isActivated,
+        isRecentlyUnlocked = isActivationPopupPending,
+        isPopupPending = isActivationPopupPending,
+    };
 }
 
 public sealed class DiceStorage

@@ -1,7 +1,7 @@
 namespace TobHelper;
 
 /// <summary>How older versions saved this mode. It is read once; <see cref="GameModesStorage"/> has it all now.</summary>
-public sealed class SprinklerScrambleStorage
+public sealed class SprinklerScrambleStorage : IOlderUnlock
 {
     public int currentLevelId = -1;
     public List<SprinklerScrambleLevelSave> levels = [];
@@ -9,6 +9,9 @@ public sealed class SprinklerScrambleStorage
     public DateOnly blitzStartedAt;
     public bool isActive;
     public bool isRecentlyActivated;
+
+    FeatureUnlockSave IOlderUnlock.Unlock =>
+        new() { feature = GameFeature.SprinklerScramble, isUnlocked = isActive, isRecentlyUnlocked = isRecentlyActivated };
 }
 
 public sealed class SprinklerScrambleLevelSave

@@ -1,10 +1,14 @@
 namespace TobHelper;
 
 /// <summary>How far the player has come in the side modes that have stages.</summary>
-public sealed class GameModesStorage
+public sealed class GameModesStorage : IOlderUnlock
 {
     public List<GameModeSave> saves = [];
     public bool isSprinklerProgressImported;
+
+    FeatureUnlockSave IOlderUnlock.Unlock => saves.Find(save => save.mode == GameMode.Endless) is { } endless
+        ? new() { feature = GameFeature.Endless, isUnlocked = endless.isActive, isRecentlyUnlocked = endless.isRecentlyActivated }
+        : new();
 
     /// <summary>The record of a mode, a new one if it has none.</summary>
     public GameModeSave Get(GameMode mode)

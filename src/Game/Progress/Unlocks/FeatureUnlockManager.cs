@@ -96,17 +96,17 @@ public sealed class FeatureUnlockManager(
         _isEvaluating = false;
     }
 
-    // Older versions noted with each mode whether it is open.
     private void ImportOlderSave()
     {
         if (Saved.isMigrated)
             return;
 
         Saved.isMigrated = true;
-        if (storage.Data.gameModes.saves.Find(mode => mode.mode == GameMode.Endless) is { isActive: true } endless)
+        var parts = typeof(Data).GetFields().Select(part => part.GetValue(storage.Data)).OfType<IOlderUnlock>();
+        foreach (var unlock in parts.Select(part => part.Unlock).Where(unlock => unlock.isUnlocked))
         {
-            var save = Saved.Get(GameFeature.Endless);
-            (save.isUnlocked, save.isRecentlyUnlocked) = (true, endless.isRecentlyActivated);
+            Saved.saves.RemoveAll(save => save.feature == unlock.feature);
+            Saved.saves.Add(unlock);
         }
 
         storage.Save(true);

@@ -30,6 +30,12 @@ public sealed class FeatureUnlockSave
     public bool isPopupPending;
 }
 
+/// <summary>A part of <see cref="Data"/> in which older versions noted whether its feature is open.</summary>
+public interface IOlderUnlock
+{
+    FeatureUnlockSave Unlock { get; }
+}
+
 partial class Data
 {
     public FeatureUnlockStorage featureUnlock = new();
