@@ -21,6 +21,7 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
         var deck = EndlessDeckController.Template();
         return
         [
+            BossWarningView.Template(),
             SettingsButton.Template("icons/pause").At(left: 32, top: 30),
             EndlessTimeCounter.Template().At(top: 20),
             ExpBarElement.Template().At(top: 143),

@@ -45,6 +45,22 @@ public sealed class CombatTests : IDisposable
     }
 
     [Fact]
+    public void TheEdgeGlowsUntilTheLastBossHasFallen()
+    {
+        var warning = _game.Ask(() => _game.Loop.Scene.Add(BossWarningView.Template()).Get<BossWarningView>());
+        var bosses = new[] { _fight.AddEnemy(SoldierType.FarmerMecha, new(-3, 9)), _fight.AddEnemy(SoldierType.FarmerMecha, new(3, 9)) };
+        _fight.AddEnemy(SoldierType.Farmer, new(0, 9));
+        foreach (var boss in bosses)
+        {
+            Assert.True(warning.Object.Active);
+            _game.Do(() => boss.HealthTarget.ForceDamage(1e6f));
+            _game.RunSeconds(2);
+        }
+
+        Assert.False(warning.Object.Active);
+    }
+
+    [Fact]
     public void AnArmyDoesNotShoveABossAway()
     {
         var boss = _fight.AddEnemy(SoldierType.AlienUfoBoss, new(0, 9));

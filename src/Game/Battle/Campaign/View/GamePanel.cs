@@ -20,6 +20,7 @@ public sealed class GamePanel : IPanel, ISceneService, ICoinCounter
 
     public static SceneObject Template() => Ui.Panel<GamePanel>(panel =>
     [
+        BossWarningView.Template(),
         SettingsButton.Template("icons/pause").At(left: 32, top: 30),
         panel._waveRibbon = Ui.Ribbon(panel._wave = Ui.Label(wave_with_number, 52), width: 460, scale: 0.76f).At(top: 20)
             .With(panel._bossSign = Ui.Image("icons/boss").Size(96).At(left: -30, top: -8).Hidden()),
