@@ -15,6 +15,12 @@ internal sealed class CombatShowcase : Showcase
         State<Skirmish>("late", game => Fight(game, 6)),
         State<Skirmish>("boss", FightBoss),
         State<Skirmish>("farm", AttackFarm),
+        State<Skirmish>("farm-burns", game =>
+        {
+            AttackFarm(game);
+            game.Do(() => Burning.Light(game.Find<Skirmish>().Farm.HealthTarget, duration: 2, tick: 0.5f));
+            game.RunSeconds(1.1f);
+        }),
         State<Skirmish>("conditions", ShowConditions),
     ];
 

@@ -164,7 +164,12 @@ public abstract class Special : Component
     {
         var burnSeconds = IsDiamond ? MathF.Max(Settings.BurnSeconds, Settings.DiamondBurnSeconds) : Settings.BurnSeconds;
         if (burnSeconds > 0)
+        {
             Force(struck, new BurningEffect(Soldier, burnSeconds, Settings.BurnTick, StatType.SpecialBurnDamage));
+            if (struck.Kind != TargetKind.Fighter)
+                Burning.Light(struck, burnSeconds, Settings.BurnTick);
+        }
+
         if (Settings.PoisonSeconds > 0)
             Force(struck, new PoisonEffect(Soldier, Settings.PoisonSeconds, 0));
         if (Settings.FreezeSeconds > 0)
