@@ -3,8 +3,6 @@ namespace Sproutmere;
 /// <summary>Calculates all damage and healing from the stats of both sides.</summary>
 public static class BattleCalculator
 {
-    private const float CRIT_MULTIPLIER = 1.5f;
-
     /// <summary>Hits a target with the strength of one of the attacker's stats.</summary>
     /// <param name="isAoE">Whether the attack hits an area.</param>
     public static void CalculateBattle(
@@ -30,7 +28,7 @@ public static class BattleCalculator
 
         var isCritical = GameLoop.Current.Random.Chance(stats.GetDividedCurrentValue(StatType.CritChance));
         if (isCritical)
-            value *= CRIT_MULTIPLIER + stats.GetDividedCurrentValue(StatType.CritDamageMultiplier);
+            value *= CombatSettings.OfTheGame.CritDamageMultiplier + stats.GetDividedCurrentValue(StatType.CritDamageMultiplier);
         target.TakeDamage(new(value, attacker, defender, isCritical));
     }
 
