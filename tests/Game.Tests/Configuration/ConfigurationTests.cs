@@ -101,6 +101,8 @@ public sealed class ConfigurationTests
     [InlineData(PelicoRewardType.SpeedUp, 1, "", "speed-up value '' must be a positive number of minutes")]
     [InlineData(PelicoRewardType.SpeedUp, 1, "x", "'x' is not a number")]
     [InlineData(PelicoRewardType.SkinVariant, 1, "Tomato:0", "skin variant 0 is out of range for Tomato")]
+    [InlineData(PelicoRewardType.Artifact, 1, "leaky-bucket", "Artifact.leaky-bucket=1")]
+    [InlineData(PelicoRewardType.Artifact, 1, "Leaky-bucket", "unknown artifact id 'Leaky-bucket'")]
     [InlineData(PelicoRewardType.Rune, 1, "RuneSickle : Epic : Tier2", "Rune.RuneSickle.Epic.Tier2=1")]
     [InlineData(PelicoRewardType.CardPack, 1, "Rare", "unsupported reward type CardPack")]
     public void RewardsAreTakenOverOrRefusedWithAReason(PelicoRewardType type, int amount, string value, string expected)

@@ -4,7 +4,7 @@ using Sproutmere.LuckyRoll;
 
 namespace TobHelper;
 
-/// <summary>Turns rewards of the configuration into those of the game. Kinds that the game can't give yet are refused.</summary>
+/// <summary>Turns rewards of the configuration into those of the game, or says why they can't be given.</summary>
 public sealed class RemoteRewardConverter(SoldierRepository soldiers, SprinklerRepository sprinklers, SkinVariantSettings skinVariants)
 {
     /// <param name="error">What is wrong with it, for those who wrote the configuration.</param>
@@ -70,6 +70,11 @@ public sealed class RemoteRewardConverter(SoldierRepository soldiers, SprinklerR
                 energy = new(Parse<EnergyType>(parts[0], $"unsupported energy type '{value}'"), Part(1, EnergyStatType.Amount), amount),
             },
             PelicoRewardType.SkinVariant => ConvertSkin(parts[0], Number(1, 1)),
+            PelicoRewardType.Artifact => new()
+            {
+                type = RewardType.Artifact,
+                artifact = new(ArtifactsRepository.OfTheGame.Get(value) ?? throw new FormatException($"unknown artifact id '{value}'")),
+            },
             PelicoRewardType.Dice => new()
             {
                 type = RewardType.Dice,
