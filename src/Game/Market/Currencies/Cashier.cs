@@ -7,13 +7,14 @@ public sealed class Cashier(CurrencyManager currencies, RewardManager rewards, S
 {
     public bool CanPay(Currency price) => currencies.Has(price);
 
+    /// <param name="onGemsBought">Runs if the player lacked gems and has bought some at once.</param>
     /// <returns>Whether it is paid. If not, the player has been told what to do.</returns>
-    public bool TryPay(Currency price, ResourceInfo sink)
+    public bool TryPay(Currency price, ResourceInfo sink, Action onGemsBought = null)
     {
         if (currencies.TrySpend(price, sink))
             return true;
 
-        Refuse(price);
+        Refuse(price, sink, onGemsBought);
         return false;
     }
 
@@ -25,7 +26,7 @@ public sealed class Cashier(CurrencyManager currencies, RewardManager rewards, S
     {
         if (!CanPay(price))
         {
-            Refuse(price);
+            Refuse(price, sink);
             return;
         }
 
@@ -41,12 +42,16 @@ public sealed class Cashier(CurrencyManager currencies, RewardManager rewards, S
         { previewReward = goods });
     }
 
-    private void Refuse(Currency price)
+    private void Refuse(Currency price, ResourceInfo sink, Action onGemsBought = null)
     {
         if (price.type == CurrencyType.SeedToken)
             loop.Scene.Popup<ConversionPopup>().Show(price.amount);
         else if (price.type == CurrencyType.Gem)
-            loop.Scene.Popup<NotEnoughGemPopup>().Show();
+        {
+            var popup = loop.Scene.Popup<NotEnoughGemPopup>();
+            popup.ConfigureForConversionOffer(sink.sink == ResourceSink.Conversion ? price.amount : 0);
+            popup.Show(_ => onGemsBought?.Invoke());
+        }
         else
         {
             Toast.Show(LocalizationService.Get(not_enough_with_parameter, LocalizationService.Get(CurrencyManager.GetLocalizationKey(price.type))));

@@ -49,8 +49,15 @@ public sealed class PayButton : PriceButton
 
     private void Pay()
     {
-        if (_onPaid != null && _cashier.TryPay(_price, _sink))
+        if (_onPaid != null && _cashier.TryPay(_price, _sink, PayWithNewGems))
             Invoker.InvokeOnceSafe(ref _onPaid);
+    }
+
+    // Who buys gems for this has said already that he wants it.
+    private void PayWithNewGems()
+    {
+        if (this.Exists() && IsActive && _cashier.CanPay(_price))
+            Pay();
     }
 }
 

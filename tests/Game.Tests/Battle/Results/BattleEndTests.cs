@@ -110,6 +110,28 @@ public sealed class BattleEndTests : IDisposable
         Assert.Equal([("Fail", CurrencyType.SeedToken), ("Fail", CurrencyType.Tool)], _paid);
     }
 
+    /// <summary>He has said already what he wants the gems for.</summary>
+    [Fact]
+    public void WhoBuysTheGemsForAReviveIsRevived()
+    {
+        _player.PlayTo(1);
+        _player.PrepareWave();
+        _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Gem, 0));
+        LoseFarm();
+        _game.RunSeconds(1);
+        _game.Click(_game.Find<RevivePopup>().Object.FindAll<PriceButton>().Last());
+        _game.RunSeconds(0.5f);
+        _game.Click(_game.Find<NotEnoughGemPopup>().Object.Find<GoodsCard>());
+        _game.RunSeconds(0.5f);
+        _game.Click(buy);
+        _game.RunSeconds(1);
+        _game.Click(tap_to_continue);
+        _game.RunSeconds(4);
+
+        Assert.Equal((WaveState.Constructing, 1), (_wave, Stage.GetTotalHealthRatio()));
+        Assert.Equal(160 - 30, _game.Service<CurrencyManager>().Get(CurrencyType.Gem)); // the first package brings twice as many
+    }
+
     /// <summary>A shot that was still in the air hits the farm while the player chooses a perk.</summary>
     [Fact]
     public void AFarmThatFallsAfterTheWaveIsRebuiltBeforeTheNextOne()

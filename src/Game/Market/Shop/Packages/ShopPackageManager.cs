@@ -49,7 +49,8 @@ public sealed class ShopPackageManager(
     /// <summary>Gives it for what it costs now, or tells the player why not.</summary>
     /// <param name="source">Where in the game it is offered, for reports.</param>
     /// <param name="onTaken">Runs when it belongs to the player.</param>
-    public void Take(ShopPackage package, string source, Action onTaken)
+    /// <param name="onReceived">Runs when he has also seen it.</param>
+    public void Take(ShopPackage package, string source, Action onTaken, Action onReceived = null)
     {
         var rewards = GetRewards(package); // the gift of the next day may come during an ad
         if (GetMissingHero(package) != Rarity.Undefined)
@@ -87,7 +88,7 @@ public sealed class ShopPackageManager(
 
         void Give(Action<ShopPackageSave> note)
         {
-            rewardManager.ClaimWithPopup(rewards, ResourceInfo.Source(SourceOf(package), package.Id), isPurchase: !package.IsForAd);
+            rewardManager.ClaimWithPopup(rewards, ResourceInfo.Source(SourceOf(package), package.Id), onReceived, isPurchase: !package.IsForAd);
             note(SaveOf(package));
             onTaken?.Invoke();
         }

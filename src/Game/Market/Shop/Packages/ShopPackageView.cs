@@ -26,6 +26,9 @@ public sealed class ShopPackageView : Component
     /// <summary>The player has got it.</summary>
     public event Action Taken;
 
+    /// <summary>He has also seen it, and can spend it.</summary>
+    public event Action Received;
+
     public ShopPackage Package { get; private set; }
 
     /// <summary>A flat card for the page of the shop.</summary>
@@ -63,7 +66,7 @@ public sealed class ShopPackageView : Component
         _bonusText.Style = _bonusText.Style with { SmallestSize = SmallText.SmallestSize };
         _picture.Picture = _manager.PictureOf(Package);
         _card.Rarity = Package.IsForAd ? Rarity.Uncommon : Package.Color;
-        _card.Clicked += () => _manager.Take(Package, _source, OnTaken);
+        _card.Clicked += () => _manager.Take(Package, _source, OnTaken, () => Received?.Invoke());
         _card.Countdown.OnFinish += _ => Refresh();
     }
 
