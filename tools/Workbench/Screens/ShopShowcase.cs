@@ -35,6 +35,7 @@ internal sealed class ShopShowcase : Showcase
 
             OpenPage(game, ShopSectionType.Gems);
         }),
+        State<NotEnoughGemPopup>("large", game => game.Find<NotEnoughGemPopup>().ConfigureForConversionOffer(600)),
     ];
 
     /// <summary>The page is scrolled without an end.</summary>

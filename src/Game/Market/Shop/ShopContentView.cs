@@ -1,6 +1,8 @@
 namespace Sproutmere;
 
-/// <summary>The menu's page of the shop: all sections in one long column, and tabs that follow the scrolling.</summary>
+/// <summary>
+/// The menu's page of the shop: all sections in one long column, and tabs that follow the scrolling. Or each tab has a column of its own.
+/// </summary>
 public sealed class ShopContentView : TabContentUI, ISceneService
 {
     private const float HeadRoom = 22; // above a section at the upper edge
@@ -11,6 +13,7 @@ public sealed class ShopContentView : TabContentUI, ISceneService
     private const int SectionsInView = 4; // at the top of the page
 
     private IReadOnlyList<ShopSection> _sections;
+    private (ShopTab Tab, SceneObject Column)[] _pages = []; // if each tab has one
     private ShopSectionNavButton[] _navButtons;
     private ScrollView _scrollRect;
     private Image _awning;
@@ -22,13 +25,19 @@ public sealed class ShopContentView : TabContentUI, ISceneService
 
     protected override string ScreenName => "main_tab_shop";
 
+    /// <summary>The sections that can be scrolled to now.</summary>
+    private IEnumerable<ShopSection> Present => _sections.Where(section => section.IsShown && section.Object.Parent.Active);
+
     private bool IsAtEnd => _scrollRect.NormalizedPosition.Y < 0.0001f;
 
-    public static SceneObject Template(params IReadOnlyList<ShopTab> tabs) => Ui.View<ShopContentView>(page =>
+    /// <param name="hasPages">Each tab has a page of its own.</param>
+    public static SceneObject Template(IReadOnlyList<ShopTab> tabs, bool hasPages = false) => Ui.View<ShopContentView>(page =>
     {
         page._sections = [.. tabs.SelectMany(tab => tab.Sections)];
         page._navButtons = [.. tabs.Select(tab => ShopSectionNavButton.Template(tab, page))];
-        var column = Ui.Column(34, Align.Stretch, [.. page._sections.Select(section => section.Object)]);
+        if (hasPages)
+            page._pages = [.. tabs.Select(tab => (tab, ColumnOf(tab.Sections).Object))];
+        var column = hasPages ? Ui.Column(0, Align.Stretch, [.. page._pages.Select(own => own.Column)]) : ColumnOf(page._sections);
         column.Padding = new(0, HeadRoom, 0, 60);
         page._awning = Ui.Image("ui/shop-awning");
         page._awning.Rect.Pivot = new(0.5f, 1); // it hangs
@@ -37,9 +46,12 @@ public sealed class ShopContentView : TabContentUI, ISceneService
             Ui.Image("ui/panel").At(14, 250, 14, 100),
             (page._scrollRect = Ui.Scroll(column)).At(32, 256, 32, 187),
             page._awning.At(top: 0),
-            Ui.Row(14, Align.Stretch, [.. page._navButtons.Select(button => button.Object.Width(160))]).Height(106).At(left: 26, top: 148),
+            Ui.Row(14, Align.Stretch, [.. page._navButtons.Select(button => button.Object.Width(hasPages ? 320 : 160))]).Height(106).At(left: 26, top: 148),
             Ui.Row(53, Ui.CurrencyLabel(CurrencyType.SeedToken), Ui.CurrencyLabel(CurrencyType.Tool), Ui.CurrencyLabel(CurrencyType.Gem))
                 .At(left: 48, top: 38));
+
+        static Column ColumnOf(IEnumerable<ShopSection> sections) =>
+            Ui.Column(34, Align.Stretch, [.. sections.Select(section => section.Object)]);
     });
 
     public void Construct(TabsNavigator tabsNavigator) => _tabsNavigator = tabsNavigator;
@@ -77,6 +89,7 @@ public sealed class ShopContentView : TabContentUI, ISceneService
 
     internal void FocusToSection(ShopSection section)
     {
+        ShowPageOf(section);
         section.Object.Transform.KillTweens(complete: true); // it may just be popping up
         _scrollRect.ShowFromTop(section.Object, HeadRoom);
         _asked = section;
@@ -87,6 +100,7 @@ public sealed class ShopContentView : TabContentUI, ISceneService
 
     protected override void OnShow()
     {
+        ShowPageOf(_sections[0]);
         _scrollRect.NormalizedPosition = Vector2.One;
         _asked = null;
         UpdateActiveNav();
@@ -110,13 +124,19 @@ public sealed class ShopContentView : TabContentUI, ISceneService
     {
         _awning.Transform.KillTweens(complete: true);
         _awning.Transform.PunchScale(new Vector2(0, 0.1f), SwaySeconds, vibrato: 3).Unscaled();
-        foreach (var (place, section) in _sections.Where(section => section.IsShown).Take(SectionsInView).Index())
+        foreach (var (place, section) in Present.Take(SectionsInView).Index())
         {
             var transform = section.Object.Transform;
             transform.KillTweens();
             transform.LocalScale = new(0.92f);
             transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack).Delay(place * SecondsBetweenSections).Unscaled();
         }
+    }
+
+    private void ShowPageOf(ShopSection section)
+    {
+        foreach (var (tab, column) in _pages)
+            column.Active = tab.Sections.Contains(section);
     }
 
     private void OnScrolled()
@@ -139,11 +159,10 @@ public sealed class ShopContentView : TabContentUI, ISceneService
     /// </summary>
     private ShopSection GetActiveSection()
     {
-        var shown = _sections.Where(section => section.IsShown);
         if (IsAtEnd)
-            return _asked is { IsShown: true } ? _asked : shown.LastOrDefault();
+            return _asked is { IsShown: true } ? _asked : Present.LastOrDefault();
 
         var top = _scrollRect.Rect.WorldBox.Top;
-        return shown.MinBy(section => MathF.Abs(((UiRect)section.Object.Transform).WorldBox.Top - top));
+        return Present.MinBy(section => MathF.Abs(((UiRect)section.Object.Transform).WorldBox.Top - top));
     }
 }

@@ -6,6 +6,12 @@ public sealed record ShopSettings
     /// <summary>The player's level from which the shop is open.</summary>
     [AtLeast(1)] public int StartLevel { get; init; } = 3;
 
+    /// <summary>Offers and currencies have a page each, in place of one long page for all.</summary>
+    public bool HasTwoPages { get; init; }
+
+    /// <summary>There is also a way to the shop beside the map.</summary>
+    public bool HasMenuButton { get; init; }
+
     public IReadOnlyList<ShopPackage> Gems { get; init; } = [];
     public IReadOnlyList<ShopPackage> Seeds { get; init; } = [];
     public IReadOnlyList<ShopPackage> Tools { get; init; } = [];

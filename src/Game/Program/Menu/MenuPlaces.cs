@@ -19,6 +19,7 @@ internal static class MenuPlaces
                 new DailyRewardsMenuButton(),
                 new DailyGiftsMenuButton(),
                 new BattlePassShopButton(),
+                new ShopButton(),
             ],
             right: // offers, then places to go
             [

@@ -5,27 +5,41 @@ namespace Sproutmere;
 /// <summary>What the shop offers, from top to bottom: one line for a section, within the tab that leads to it.</summary>
 internal static class ShopSections
 {
+    private const int OfferTabs = 2; // the first ones; the others sell currencies and such
+
     private static ShopSettings Goods => ShopSettings.OfTheGame;
 
-    public static SceneObject Template() => ShopContentView.Template(
-        new ShopTab("icons/offer/daily", // what changes from day to day: offers, chains, bundles
+    private static IReadOnlyList<ShopTab> Tabs =>
+    [
+        new("icons/offer/daily", // what changes from day to day: offers, chains, bundles
             new ShopSection(ShopSectionType.DailyOffers, DailyOffersSectionView.Template()),
             new ShopSection(ShopSectionType.ChainOffers, ShopChainOffersSectionView.Template()),
             new ShopSection(ShopSectionType.Bundles, ShopBundleOffersSectionView.Template())),
-        new ShopTab("icons/pack/rare",
+        new("icons/pack/rare",
             new ShopSection(ShopSectionType.Packs, ShopPacksSectionView.Template()),
             Packages(ShopSectionType.WildCards, "icons/card/universal-legendary", shop_wild_cards, Goods.WildCards),
             new ShopSection(ShopSectionType.Artifacts, ArtifactShopSectionView.Template()),
             new ShopSection(ShopSectionType.RuneChests, RuneChestShopSectionView.Template()),
             new ShopSection(ShopSectionType.NoAds, NoAdsShopSectionView.Template()),
             new ShopSection(ShopSectionType.Undefined, ShopTreasureHarvestSectionView.Template())),
-        new ShopTab("icons/pile/gem-2", Packages(ShopSectionType.Gems, "icons/pile/gem-2", shop_gems, Goods.Gems)),
-        new ShopTab("icons/seed-token", Packages(ShopSectionType.Seeds, "icons/seed-token", shop_seed_tokens, Goods.Seeds)),
-        new ShopTab("icons/tool", Packages(ShopSectionType.Tools, "icons/tool", shop_tools, Goods.Tools)),
-        new ShopTab("icons/skip-it",
+        new("icons/pile/gem-2", Packages(ShopSectionType.Gems, "icons/pile/gem-2", shop_gems, Goods.Gems)),
+        new("icons/seed-token", Packages(ShopSectionType.Seeds, "icons/seed-token", shop_seed_tokens, Goods.Seeds)),
+        new("icons/tool", Packages(ShopSectionType.Tools, "icons/tool", shop_tools, Goods.Tools)),
+        new("icons/skip-it",
             Packages(ShopSectionType.SkipIts, "icons/skip-it", shop_skip_its, Goods.SkipIts, columns: 4),
             Packages(ShopSectionType.SpeedUps, "icons/speed-up", shop_speed_ups, Goods.SpeedUps),
-            Packages(ShopSectionType.Undefined, "icons/dice", shop_dice, Goods.Dice, columns: 4, height: 350)));
+            Packages(ShopSectionType.Undefined, "icons/dice", shop_dice, Goods.Dice, columns: 4, height: 350)),
+    ];
+
+    public static SceneObject Template()
+    {
+        var tabs = Tabs;
+        return Goods.HasTwoPages
+            ? ShopContentView.Template([Join(tabs.Take(OfferTabs)), Join(tabs.Skip(OfferTabs))], hasPages: true)
+            : ShopContentView.Template(tabs);
+    }
+
+    private static ShopTab Join(IEnumerable<ShopTab> tabs) => new(tabs.First().Icon, [.. tabs.SelectMany(tab => tab.Sections)]);
 
     private static ShopSection Packages(
         ShopSectionType type, string icon, LocalizationKey title, IReadOnlyList<ShopPackage> packages, int columns = 3, float? height = null) =>
