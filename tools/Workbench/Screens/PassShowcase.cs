@@ -16,6 +16,10 @@ internal sealed class PassShowcase : Showcase
         {
             game.Data.battlePass = new() { currentXp = AllTheWay, isPremiumPurchased = true, isUltimatePurchased = true };
         }),
+        State<BattlePassPopup>("grand-prize", game =>
+        {
+            game.Data.battlePass = new() { currentXp = AllTheWay, claimedFreeLevels = [.. Enumerable.Range(0, BattlePassSettings.Read().steps.Count)] };
+        }),
         State<BattlePassPopup>("over", game => game.Data.battlePass.cycleStartDate = game.Loop.Clock.UtcNow.AddDays(-45)),
         State<PvPPassPopup>(_ => { }),
         new(typeof(BattlePassOfferPopup), Prepare: game => game.Service<BattlePassManager>().ShowPopup()),

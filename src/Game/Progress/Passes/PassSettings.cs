@@ -40,6 +40,9 @@ public sealed record BattlePassStep
     public Rewards premiumRewards { get; init; } = [];
     public Rewards ultimateRewards { get; init; } = [];
 
+    /// <summary>The tracks whose reward has a stage of its own here.</summary>
+    public IReadOnlyList<PassTrack> grandPrizes { get; init; } = [];
+
     public Rewards GetRewards(PassTrack track) => track switch
     {
         PassTrack.Premium => premiumRewards,

@@ -63,6 +63,16 @@ public abstract class SeasonPassManager(
         analytics.ResourceFlow(new(PointsName, points, GetCurrentXp(), ResourceInfo.Source(ResourceSource, $"{reason}")));
     }
 
+    /// <summary>Completes the present step, for developers.</summary>
+    public void NextStep()
+    {
+        if (IsFullyCompleted())
+            return;
+
+        AddPoints(GetXpThreshold(GetCurrentLevel()) - GetCurrentXp());
+        analytics.LogEvent("battle_pass_progress", new AnalyticsParam("step", GetCurrentLevel()));
+    }
+
     /// <summary>Opens the tracks and gives what they have for the steps that are already reached.</summary>
     private void Use(PassTicket ticket)
     {

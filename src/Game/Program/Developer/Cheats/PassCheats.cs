@@ -17,6 +17,8 @@ public sealed class PassCheats(BattlePassManager battlePass, PvPPassManager leag
         return null;
     }
 
+    public void NextBattlePassStep() => battlePass.NextStep();
+
     public string AddBattlePassPointsByEvent(BattlePassPointEventType reason)
     {
         if (!battlePass.IsActive())

@@ -5,6 +5,9 @@ namespace Sproutmere;
 /// <summary>A reward of a pass. While it can't be taken, it says its name.</summary>
 public sealed class BattlePassButton : BaseButton
 {
+    private const float GrandPrizeSize = 132;
+    private const float GrandPrizeHeight = 168;
+
     private RewardData _reward;
     private RewardCell _cell;
     private RewardManager _rewardManager;
@@ -22,6 +25,19 @@ public sealed class BattlePassButton : BaseButton
         button._reward = reward;
         button.Clicked += () => button.Answer(onChosen);
         return Ui.Row(0, button._cell = Ui.RewardCell(size));
+    });
+
+    /// <summary>The same on a golden stage, for what a player should see from afar.</summary>
+    /// <inheritdoc cref="Template"/>
+    public static BattlePassButton GrandPrizeTemplate(RewardData reward, float width, Action onChosen) => Ui.View<BattlePassButton>(button =>
+    {
+        button._reward = reward;
+        button.Clicked += () => button.Answer(onChosen);
+        return Ui.Area(
+            Ui.Image(Rarity.Legendary.Card()).Fill(),
+            Ui.Area(Ui.Rays(width * 1.6f, Color.White.WithAlpha(0.7f))).Fill(12).Also(new Clip { Corner = 20 }),
+            Ui.Area(button._cell = Ui.RewardCell(GrandPrizeSize)).Size(GrandPrizeSize).CentreAt(width / 2, GrandPrizeHeight / 2)
+                .Also(new UIBreathEffect { Amount = 0.05f })).Size(width, GrandPrizeHeight);
     });
 
     public void Construct(RewardManager rewardManager, SignalBus signalBus) => (_rewardManager, _signalBus) = (rewardManager, signalBus);

@@ -46,11 +46,14 @@ public sealed class BattlePassContentItem : Component
     {
         var rewards = _pass.GetRewards(_level, track);
         var columnWidth = (PassPage.SheetWidth - RailWidth + ColumnSpacing) / _pass.Tracks.Count - ColumnSpacing;
-        var size = MathF.Min(LargestReward, (columnWidth - 2 * ColumnMargin + RewardSpacing) / rewards.Count - RewardSpacing);
+        var room = (columnWidth - 2 * ColumnMargin + RewardSpacing) / rewards.Count - RewardSpacing;
+        var isGrandPrize = _pass.Steps[_level].grandPrizes.Contains(track);
         var row = Ui.Row(RewardSpacing);
         foreach (var reward in rewards)
         {
-            var button = BattlePassButton.Template(reward, size, onChosen);
+            var button = isGrandPrize
+                ? BattlePassButton.GrandPrizeTemplate(reward, room, onChosen)
+                : BattlePassButton.Template(reward, MathF.Min(LargestReward, room), onChosen);
             _rewards.Add((track, button));
             row.With(button);
         }
