@@ -17,8 +17,10 @@ internal sealed class CombatShowcase : Showcase
         State<Skirmish>("farm", AttackFarm),
         State<Skirmish>("farm-burns", game =>
         {
-            AttackFarm(game);
-            game.Do(() => Burning.Light(game.Find<Skirmish>().Farm.HealthTarget, duration: 2, tick: 0.5f));
+            var fight = Skirmish.Begin(game);
+            fight.Farm.SetHealth(600);
+            fight.AddEnemy(HeavyFarmer, new(-2, -3)); // has a flame thrower
+            game.Do(() => Burning.Light(fight.Farm.HealthTarget, duration: 2, tick: 0.5f));
             game.RunSeconds(1.1f);
         }),
         State<Skirmish>("conditions", ShowConditions),

@@ -14,6 +14,8 @@ internal sealed class LuckyDefenseShowcase : Showcase
         StateIn<LuckyDefenseMapView>("climbing", game => OpenMap(game, level: 7, isClimbing: true, seconds: 1.4f)),
         StateIn<LuckyDefensePanel>("start", game => Fight(game, level: 1, wave: 1, seconds: 3)),
         StateIn<LuckyDefensePanel>(null, game => Fight(game, level: 1, wave: 5, seconds: 3)),
+        StateIn<LuckyDefensePanel>("announcement", game => Fight(game, level: 1, wave: 5, seconds: 0)),
+        StateIn<LuckyDefensePanel>("boss", game => Fight(game, level: 2, wave: 5, seconds: 27)),
         StateIn<LuckyDefensePanel>("late", game => Fight(game, level: 4, wave: 13, seconds: 5)),
         StateIn<LuckyDefensePanel>("drag", game =>
         {

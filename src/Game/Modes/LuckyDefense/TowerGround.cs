@@ -35,6 +35,9 @@ public sealed class TowerGround
     /// <summary>The point of the way from which on enemies walk to the right.</summary>
     public int TurningPoint => Way.Length - 1 - StepsPerCorner;
 
+    /// <summary>The same for bosses: one corner earlier, so that their weapons never reach over the edge of the screen.</summary>
+    public int BossTurningPoint => TurningPoint - StepsPerCorner;
+
     public IReadOnlyList<Vector2> Slots { get; }
 
     /// <summary>What the player can touch of a slot.</summary>

@@ -9,6 +9,7 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
 
     public override bool IsDefaultOpen => true;
 
+    private SceneObject _pause;
     private GameManager _gameManager;
     private AudioManager _audioManager;
 
@@ -19,7 +20,7 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
     public static SceneObject Template() => Ui.Panel<LuckyDefensePanel>(panel =>
     [
         Ui.Area().Also(new InputController()),
-        SettingsButton.Template("icons/pause").At(left: 24, top: 26),
+        panel._pause = SettingsButton.Template("icons/pause").At(left: 24, top: 26),
         WaveView.Template(),
         NextWaveTimer.Template().At(top: 26, right: 12),
         Ui.Image("ui/tray").At(left: 0, bottom: FootHeight - 460).Solid().With(
@@ -33,7 +34,11 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
         FailWarningFrame.Template(),
     ]);
 
-    public void Construct(GameManager gameManager, AudioManager audioManager) => (_gameManager, _audioManager) = (gameManager, audioManager);
+    public void Construct(GameManager gameManager, AudioManager audioManager, LevelManager level)
+    {
+        (_gameManager, _audioManager) = (gameManager, audioManager);
+        level.LevelEnded += _ => _pause.Active = false; // there is nothing to leave any more
+    }
 
     protected override void OnStarted()
     {

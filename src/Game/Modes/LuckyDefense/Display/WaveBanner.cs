@@ -1,12 +1,13 @@
 namespace Sproutmere.LuckyDefense;
 
-/// <summary>Announces each wave but the first.</summary>
+/// <summary>Announces each wave but the first, above the slots: the player goes on with them meanwhile.</summary>
 public sealed class WaveBanner : Component
 {
     private const float FADE_IN_DURATION = 0.25f;
     private const float VISIBLE_DURATION = 1;
     private const float FADE_OUT_DURATION = 0.3f;
     private const float START_TEXT_SCALE = 0.86f;
+    private const float Middle = 372;
 
     private Group _band;
     private Label _text;
@@ -14,8 +15,8 @@ public sealed class WaveBanner : Component
 
     public static WaveBanner Template() => Ui.View<WaveBanner>(banner => Ui.Area(
         banner._band = Ui.Group(
-            Ui.Image("tower/wave-banner").CentreAt(540, 860),
-            (banner._text = Ui.Label("", Ui.Golden(110))).Width(1000).CentreAt(540, 860))));
+            Ui.Image("tower/wave-banner").Size(1080, 132).CentreAt(540, Middle),
+            (banner._text = Ui.Label("", Ui.Golden(88))).Width(1000).CentreAt(540, Middle))));
 
     public void Construct(WaveManager waves, LevelManager level)
     {

@@ -44,7 +44,7 @@ public sealed class Enemy : Component, IBattler
     /// <summary>Begins a life in the burrow.</summary>
     public void Initialize(TowerGround ground, EnemyStatValues stats)
     {
-        var way = IsBoss ? ground.BossWay : ground.Way;
+        var (way, turningPoint) = IsBoss ? (ground.BossWay, ground.BossTurningPoint) : (ground.Way, ground.TurningPoint);
         Transform.Point = way[0];
         Object.Active = true;
         _healthBar.Hide();
@@ -56,7 +56,7 @@ public sealed class Enemy : Component, IBattler
         Transform.ScaleTo(1, AppearSeconds).Ease(Ease.OutBack);
         _walk = Transform.MoveAlong(way, (IsBoss ? stats.BossMoveSpeed : stats.EnemyMoveSpeed) * TowerGround.Stride, point =>
         {
-            if (point == 0 || point == ground.TurningPoint)
+            if (point == 0 || point == turningPoint)
                 _figure.Turn(point == 0 ? -1 : 1, seconds: 0.2f);
         }).SpeedBased().Ease(Ease.Linear).Loops(-1);
         if (IsBoss)

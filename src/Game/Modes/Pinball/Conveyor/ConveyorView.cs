@@ -7,7 +7,7 @@ public sealed class ConveyorView : Component
 {
     private const float TickStep = 60;
 
-    private readonly BaseButton _homeButton = Ui.IconButton("icons/home");
+    private readonly BaseButton _backButton = Ui.IconButton("icons/back"); // to the first board
     private readonly Label _ballsText = Ui.Label("", 42);
     private readonly RemainingTimeLabel _nextRun = Ui.Countdown(54);
     private readonly SceneObject _belt = new("Belt");
@@ -38,7 +38,7 @@ public sealed class ConveyorView : Component
             Ui.Scaled(0.84f, PushButtonUI.Template()).CentreAt(540, 1776),
             Ui.Pill("icons/pinball/ball", view._ballsText, 64).CentreAt(790, 1716),
             view._nextRun.CentreAt(540, 1240).Hidden(),
-            view._homeButton.CentreAt(72, 70))).Add(view);
+            view._backButton.CentreAt(72, 70))).Add(view);
     }
 
     public void Construct(
@@ -48,7 +48,7 @@ public sealed class ConveyorView : Component
 
     protected override void OnCreated()
     {
-        _homeButton.Clicked += () => _gameManager.LoadScene(Scenes.PinballScene);
+        _backButton.Clicked += () => _gameManager.LoadScene(Scenes.PinballScene);
         _signalBus.Subscribe<LauncherStateChangedSignal>(signal => Refresh(signal.StateType));
         _board.Landed += OnLanded;
         _nextRun.Sentence = next_reward_with_parameter;
@@ -59,7 +59,7 @@ public sealed class ConveyorView : Component
         };
     }
 
-    protected override void OnEnabled() => Loop.Back.EnterBehind(this, _homeButton.Click);
+    protected override void OnEnabled() => Loop.Back.EnterBehind(this, _backButton.Click);
 
     protected override void OnStarted()
     {
@@ -82,7 +82,7 @@ public sealed class ConveyorView : Component
     private void Refresh(LauncherStateType state)
     {
         _ballsText.Text = $"{_conveyor.Balls}";
-        _homeButton.IsGrey = !(_homeButton.Interactable = state is LauncherStateType.Ready or LauncherStateType.OutOfBallsGray);
+        _backButton.IsGrey = !(_backButton.Interactable = state is LauncherStateType.Ready or LauncherStateType.OutOfBallsGray);
         _nextRun.Object.Active = state == LauncherStateType.OutOfBallsGray;
         if (_nextRun.Object.Active)
             _nextRun.SetRemainingTimeFetcher(() => _conveyor.SecondsToRun);

@@ -18,6 +18,7 @@ public sealed class ChickenOfferButton : Component
         _button.Clicked += _manager.ShowPopup;
         _manager.Purchased += Refresh;
         _word.Also(new LanguageListener(Refresh));
+        _manager.GetRemainingTime(); // it runs from the first sight of the hen
         Refresh();
     }
 

@@ -63,28 +63,32 @@ public abstract class RoundBar : Component
     }
 }
 
-/// <summary>Eggs become a golden chest.</summary>
+/// <summary>Eggs become a seed pack.</summary>
 public sealed class ChickenRewardController() : RoundBar("icons/pinball/egg", "gold")
 {
-    private readonly Label _chestTitleText = Ui.Label("", new TextStyle { Size = 36, Align = TextAlign.Start, LineSpacing = 0.8f });
+    private readonly Image _chestImage = Ui.Image("icons/pack/common");
+    private readonly Label _chestTitleText = Ui.Label("", new TextStyle { Size = 34, Align = TextAlign.Start, LineSpacing = 0.8f, Wrap = true });
+    private RewardManager _rewardManager;
 
     protected override int Collected => Pinball.PinballData.collectedEggs;
     protected override int Max => Settings.ChickenMaxEggs;
 
     public static ChickenRewardController Template() => Ui.View<ChickenRewardController>(bar => Ui.Area(
-        Ui.Image("icons/chest-gold").Size(104).At(left: 0, top: 0),
+        bar._chestImage.Size(104).At(left: 0, top: 0),
         bar._chestTitleText.Size(220, 76).At(left: 112, top: -8),
         bar.Bar().At(left: 98, top: 68)).Size(320, 110));
 
+    public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
+
     protected override void OnCreated()
     {
+        _chestImage.Picture = _rewardManager.GetIcon(Settings.ChickenReward);
         SignalBus.Subscribe<EggCollectedSignal>(signal => OnCollected(signal.Amount));
         _chestTitleText.Also(new LanguageListener(WriteTitle));
         WriteTitle();
     }
 
-    private void WriteTitle() => _chestTitleText.Text =
-        $"<color=#FFD83D>{LocalizationService.Get(golden, CaseStyle.UpperCase)}</color><br>{LocalizationService.Get(chest, CaseStyle.UpperCase)}";
+    private void WriteTitle() => _chestTitleText.Text = RewardManager.GetTitle(Settings.ChickenReward);
 }
 
 /// <summary>Sickles become fertilizer.</summary>
