@@ -6,9 +6,13 @@ namespace Sproutmere.Workbench;
 /// <summary>Writes down how each wave of a battle felt.</summary>
 internal sealed class FightLog
 {
+    private const float LongestBreath = 2; // seconds between two blows at the enemies
+
     private readonly SilentGame _game;
     private readonly List<WaveReport> _waves;
+    private readonly HashSet<HealthTarget> _watched = []; // enemies are reused
     private double _start;
+    private double _lastBlow;
 
     public FightLog(SilentGame game, List<WaveReport> waves)
     {
@@ -21,6 +25,8 @@ internal sealed class FightLog
         signals.Subscribe<PlantMergeSignal>(_ => Note(wave => wave.merges++));
         signals.Subscribe<BlockerUnlockedSignal>(_ => Note(wave => wave.blockersOpened++));
         signals.Subscribe<PlayerSoldierSpawnedSignal>(_ => Note(wave => wave.mostHeroes = Math.Max(wave.mostHeroes, Stage.PlayerSoldiers.Count)));
+        signals.Subscribe<GameplayPauseSignal>(_ => _lastBlow = _game.Loop.Time.Seconds);
+        signals.Subscribe<EnemySoldierSpawnedSignal>(signal => Watch(signal.enemy.HealthTarget));
     }
 
     private Battle Stage => _game.Service<StageManager>().ActiveStage;
@@ -31,10 +37,24 @@ internal sealed class FightLog
             _waves.Add(new() { wave = signal.index + 1 });
         else if (signal.state == WaveState.Playing)
         {
-            _start = _game.Loop.Time.Seconds;
+            _start = _lastBlow = _game.Loop.Time.Seconds;
             var plants = Stage.SlotsManagers.SelectMany(board => board.GetPlants()).ToArray();
             Note(wave => (wave.plants, wave.bestPlant) = (plants.Length, plants.Select(plant => plant.Settings.mergeLevel).DefaultIfEmpty().Max()));
         }
+    }
+
+    private void Watch(HealthTarget enemy)
+    {
+        if (_watched.Add(enemy))
+            enemy.OnDamaged += _ => NoteBlow();
+    }
+
+    private void NoteBlow()
+    {
+        var now = _game.Loop.Time.Seconds;
+        var quiet = (float)(now - _lastBlow);
+        _lastBlow = now;
+        Note(wave => wave.quietSeconds += quiet > LongestBreath ? quiet : 0);
     }
 
     private void EndFight() => Note(wave =>
@@ -70,6 +90,9 @@ public sealed class WaveReport
 
     /// <summary>Of the fight.</summary>
     public float seconds;
+
+    /// <summary>Of them, how many nobody struck an enemy, except for short breaths.</summary>
+    public float quietSeconds;
 
     /// <summary>At the same time.</summary>
     public int mostHeroes;

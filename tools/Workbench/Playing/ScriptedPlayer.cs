@@ -30,11 +30,14 @@ public sealed partial class ScriptedPlayer
     private bool _isBattlePaused;
     private int _purchases; // rerolls and rocks
     private bool _isChoosingPerk;
+    private double _start; // of the first preparation, in seconds of the player
+    private float _watchedSeconds;
 
     public ScriptedPlayer(SilentGame game, PlayStyle style = PlayStyle.Sensible)
     {
         (_game, _style, _random, _sense) = (game, style, new Randomness(game.Loop.Random.Seed), new FieldSense(game, opensRocks: style != PlayStyle.LeavesRocks));
         Report = new PlayReport { level = game.Service<ChapterManager>().EndlessLevelIndex, seed = _random.Seed, deck = game.DescribeDeck() };
+        _start = Loop.Time.UnscaledSeconds;
         Listen();
         _ = new FightLog(game, Report.fights);
     }
@@ -89,6 +92,8 @@ public sealed partial class ScriptedPlayer
             if ((_game.FindWords(continue_) ?? _game.FindWords(play)) is { } button)
                 Click(button);
         }
+
+        _start = Loop.Time.UnscaledSeconds;
     }
 
     /// <summary>From the menu to the end of the battle.</summary>
@@ -104,6 +109,7 @@ public sealed partial class ScriptedPlayer
         while (!IsOver)
             TakeTurn();
         Report.gameSeconds = (float)Math.Round(Loop.Time.Seconds, 1);
+        Report.watched = (int)Math.Round(100 * _watchedSeconds / (Loop.Time.UnscaledSeconds - _start));
         Report.wallMs = _clock.ElapsedMilliseconds;
         return Report;
     }
@@ -303,6 +309,8 @@ public sealed partial class ScriptedPlayer
         for (var end = Loop.Time.UnscaledSeconds + seconds; Loop.Time.UnscaledSeconds < end && !IsOver;)
         {
             Loop.Step(FrameSeconds);
+            if (_wave == WaveState.Playing && !_isChoosingPerk)
+                _watchedSeconds += FrameSeconds;
             if (_wave == WaveState.Playing && !_isBattlePaused)
                 Fighting?.Invoke();
             if (_isBattlePaused && !_isChoosingPerk && Loop.Scene.Find<PerkSelectionPopup>() is { Shown: true } popup)
@@ -366,6 +374,10 @@ public sealed class PlayReport
     public int waves;
     public int wavesCleared;
     public float gameSeconds;
+
+    /// <summary>How much of the battle went on without anything to decide or to do, in percent.</summary>
+    public int watched;
+
     public int heroesSpawned;
     public int merges;
     public int perks;

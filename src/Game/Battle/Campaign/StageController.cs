@@ -8,7 +8,7 @@ namespace Sproutmere;
 /// </summary>
 public partial class StageController : Battle
 {
-    private const float SecondsBetweenWaves = 3;
+    private const float SecondsBetweenWaves = 2;
     private const float SecondsOfPatience = 0.1f; // until it checks again whether the battle is still paused
     private const float LastBlows = 2.5f; // of each hero, that the last enemies can still take
 
@@ -42,6 +42,7 @@ public partial class StageController : Battle
     public override EnemyStatFactors CurrentWaveStatFactors => Settings.GetWaveStatFactors(WaveIndex);
 
     private WaveData CurrentWave => Settings.waves.GetClamped(WaveIndex);
+    private bool HasGroupFallen => _spawnIndex > 0 && EnemySoldiers.Count == 0; // then the next one doesn't keep anybody waiting
     private bool HasLastGroupCome => _spawnIndex >= CurrentWave.spawns.Count;
 
     public void Construct(
@@ -94,7 +95,7 @@ public partial class StageController : Battle
 
     protected override void OnUpdate()
     {
-        if (IsRunning && _waveStarted && !HasLastGroupCome && !IsPaused && _spawnInterval.IsReady())
+        if (IsRunning && _waveStarted && !HasLastGroupCome && !IsPaused && (_spawnInterval.IsReady() || HasGroupFallen))
             SpawnEnemies();
     }
 

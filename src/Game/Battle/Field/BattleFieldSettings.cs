@@ -16,6 +16,9 @@ public sealed record BattleFieldSettings
     /// <summary>Where a farm lies that has the field for itself, by its rings: so low that there is room for the fight.</summary>
     public IReadOnlyList<float> BoardHeights { get; init; } = [-2.5f, -2.5f, -1.6f];
 
+    /// <summary>The height down to which enemies hurry, if nobody is there to meet them.</summary>
+    public float Front { get; init; } = 11.5f;
+
     /// <summary>The height around which heroes who shoot fall back.</summary>
     public float Middle { get; init; } = 6;
 

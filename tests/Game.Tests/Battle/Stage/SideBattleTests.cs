@@ -50,7 +50,7 @@ public sealed class SideBattleTests : IDisposable
         _game.Do(() => Assert.True(other.GetPlantSlot(RingType.Inner, 0).TryMerge(other.GetPlants()[0].Settings, withNeighbors: true)));
         Assert.Equal((0, true), (merges, _game.Service<DragDropController>().IsEnabled));
 
-        _game.RunSeconds(8);
+        _game.RunSeconds(5);
         Assert.Equal(BattlePace.AlwaysFast, _game.Service<TimeManager>().Pace);
         Assert.Equal(TimeManager.SPEED_UP, _game.Loop.Time.Scale);
         Assert.NotEmpty(Battle.PlayerSoldiers);

@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed partial class PlaceablePlant : Placeable, IBattler
 {
-    private const float WaterAtStart = 0.5f; // of what a hero takes, so that no fight begins with waiting
+    private const float WaterAtStart = 0.7f; // of what a hero takes, so that no fight begins with waiting
 
     // How heroes leap onto the field
     private const float JumpSeconds = 0.35f;

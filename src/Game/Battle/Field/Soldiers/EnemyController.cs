@@ -5,7 +5,8 @@ public class EnemyController : SoldierController
 {
     private static readonly (float Seconds, float Side)[] DustOfBoss = [(0.15f, -0.9f), (0.4f, 0.9f), (0.7f, -0.3f), (1, 0.5f)];
 
-    private const float LeastMarchSpeed = 2; // world units a second, on the way in
+    private const float LeastMarchSpeed = 4.5f; // world units a second, on the way in
+    private const float Caution = 2; // world units beyond its reach, at which it stops hurrying
 
     private ISoldierPool _soldierPool;
     private EnemyRepository _enemies;
@@ -64,6 +65,12 @@ public class EnemyController : SoldierController
     public void ForceAreaEntered() => EnterCombat();
 
     protected override void OnEnabled() => HealthTarget.IsTargetable = !_rules.AreEnemiesSafeOnTheirWay;
+
+    // Nobody wants to watch how the field between two armies gets smaller.
+    protected override float Pace =>
+        Transform.Point.Y > Field.Settings.Front && DistanceTo(CurrentTarget) > Stats.GetCurrentValue(StatType.Range) + Caution
+            ? MathF.Max(LeastMarchSpeed, base.Pace)
+            : base.Pace;
 
     protected override HealthTarget FindTarget() =>
         IsInCombat ? TargetingManager.GetNearest(Transform.Point, TargetLayer, Settings.ignorance) : null;

@@ -10,6 +10,12 @@ partial class SoldierController
     private const float OrdinaryRadius = 0.55f; // world units
     private const float ArmsLength = 0.5f; // world units beyond its radius
 
+    // How it goes round friends in its way
+    private const float Foresight = 3.5f; // world units ahead
+    private const float Berth = 1.5f; // world units to each side of its way
+    private const float WidestTurn = 75; // degrees
+    private const float Stubbornness = 1; // friends more than on the other side, until it changes its mind
+
     // Where a fighter would hide a plant, in world units from its foot
     private const float PlantRoom = 1; // to each side
     private const float PlantHeight = 1.6f; // in front of it
@@ -30,6 +36,7 @@ partial class SoldierController
     private float _leapSeconds; // left of a knockback
     private Vector2 _leapStart;
     private Vector2 _leapEnd;
+    private float _detourSide; // 1 for the left of its way, -1 for the right, 0 while the way is free
     private float _stunSeconds; // left
     private Particles _stunParticles;
     private bool _isFrozen;
@@ -40,6 +47,9 @@ partial class SoldierController
     public float Radius { get; private set; }
 
     public bool IsStunned => _stunSeconds > 0;
+
+    /// <summary>How fast it walks to its target, in world units a second.</summary>
+    protected virtual float Pace => Stats.GetCurrentValue(StatType.MoveSpeed);
 
     private bool IsWalking => _wantedVelocity != Vector2.Zero;
 
@@ -103,7 +113,7 @@ partial class SoldierController
     {
         var way = position - Transform.Point;
         if (way.Length() > 1e-5f)
-            Walk(Vector2.Normalize(way), Stats.GetCurrentValue(StatType.MoveSpeed));
+            Walk(GoRound(Vector2.Normalize(way), way.Length()), Pace);
     }
 
     /// <param name="speed">World units a second.</param>
@@ -112,6 +122,37 @@ partial class SoldierController
         _wantedVelocity = direction * speed;
         Animator.IsMoving = true;
         _attackDelayInterval.Update();
+    }
+
+    /// <summary>Turns away from friends who stand in the way, to where fewer of them are: so a full front grows wider, not deeper.</summary>
+    private Vector2 GoRound(Vector2 heading, float distance)
+    {
+        if (Boss())
+            return heading;
+
+        var (left, right) = (0f, 0f);
+        var side = new Vector2(-heading.Y, heading.X);
+        var others = TargetingManager.Soldiers;
+        for (var i = 0; i < others.Count; i++)
+        {
+            var way = others[i].Transform.Point - Transform.Point;
+            var (ahead, aside) = (Vector2.Dot(way, heading), Vector2.Dot(way, side));
+            if (others[i].Layer != HealthTarget.Layer || others[i].IsDead || ahead <= 0 || ahead > MathF.Min(distance, Foresight) || MathF.Abs(aside) > Berth)
+                continue;
+
+            var weight = 1 - MathF.Abs(aside) / Berth;
+            if (aside > 0)
+                left += weight;
+            else
+                right += weight;
+        }
+
+        if (left + right == 0)
+            _detourSide = 0;
+        else if (_detourSide == 0 || _detourSide * (left - right) > Stubbornness)
+            _detourSide = left > right || left == right && Transform.Point.X > 0 == heading.Y > 0 ? -1 : 1;
+        var turn = _detourSide * MathF.Min(1, left + right) * WidestTurn * MathF.PI / 180;
+        return heading * MathF.Cos(turn) + side * MathF.Sin(turn);
     }
 
     /// <summary>Charges towards a point, at full speed from the start.</summary>
@@ -271,7 +312,7 @@ partial class SoldierController
     private void ResetMovement()
     {
         HoldPosition();
-        (_leapSeconds, _isFrozen, _flipTime, UnitAreaState) = (0, false, 0, UnitAreaState.Undefined);
+        (_leapSeconds, _isFrozen, _flipTime, _detourSide, UnitAreaState) = (0, false, 0, 0, UnitAreaState.Undefined);
         HealthTarget.IsTargetable = true;
     }
 

@@ -7,7 +7,7 @@ public sealed class LevelUpView : IPopup
 {
     private const float UnrollSeconds = 0.3f;
     private const float StarSeconds = 0.35f;
-    private const float ReadSeconds = 1.1f;
+    private const float ReadSeconds = 0.7f;
     private const float CoverSeconds = 0.25f;
 
     private SceneObject _ribbon;
