@@ -17,7 +17,7 @@ public static class Art
 
     /// <summary>
     /// Gets pictures ready before a scene shows them. Takes names, whole folders ("rig") and beginnings ("board/map-snow-*").
-    /// Without a window or a picture to draw for, there is nothing to do.
+    /// A game of which nothing is drawn doesn't wait for them.
     /// </summary>
     public static Task Preload(IEnumerable<string> names, IProgress<float> progress = null) =>
         Preload(names.SelectMany(Find).Distinct().Select(Get), progress);
@@ -55,7 +55,7 @@ public static class Art
 
     private static async Task Preload(IEnumerable<Picture> pictures, IProgress<float> progress)
     {
-        if (Density == 0)
+        if (!GameLoop.Current.Display.IsSeen)
             return;
 
         try

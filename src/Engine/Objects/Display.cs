@@ -12,6 +12,9 @@ public sealed class Display
     /// <summary>The camera enabled last. Without one, a world unit is a screen unit.</summary>
     public Camera Camera { get; internal set; }
 
+    /// <summary>Whether it was ever drawn.</summary>
+    public bool IsSeen { get; private set; }
+
     /// <summary>Moves the whole picture for a moment, in screen units: what can be felt more than seen.</summary>
     public Vector2 Jolt { get; set; }
 
@@ -54,6 +57,7 @@ public sealed class Display
     /// <summary>Draws a frame; the view turns screen units into pixels.</summary>
     public void Draw(Painter painter, Matrix3x2 view)
     {
+        IsSeen = true;
         Arrange();
         SortCanvases();
         var first = _canvases.FindLastIndex(canvas => canvas.HidesOthers);
