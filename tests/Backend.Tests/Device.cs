@@ -3,6 +3,7 @@ using Pelico.Sdk.Accounts;
 using PelicoGames.PelicoNest;
 using PelicoGames.Social.Core;
 using Sproutmere.Engine;
+using Sproutmere.Workbench;
 
 namespace Pelico.Tests;
 
@@ -13,6 +14,7 @@ internal sealed class Device : IDisposable
 
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(3); // for a busy computer
 
+    private readonly TemporaryFolder _folder = new();
     private readonly List<Device> _family; // of one player
     private CancellationTokenSource _running = new();
     private GameLoop _loop;
@@ -20,8 +22,7 @@ internal sealed class Device : IDisposable
     /// <param name="other">Another device of the same player.</param>
     public Device(Device other = null)
     {
-        var home = Directory.CreateTempSubdirectory("sproutmere").FullName;
-        Home = new(home) { Cloud = other?.Home.Cloud ?? Path.Combine(home, "cloud") };
+        Home = new(_folder.Path) { Cloud = other?.Home.Cloud ?? Path.Combine(_folder.Path, "cloud") };
         Time = other?.Time ?? new();
         _family = other?._family ?? [];
         _family.Add(this);
@@ -78,7 +79,7 @@ internal sealed class Device : IDisposable
     {
         SwitchOff();
         _loop.Dispose();
-        Directory.Delete(Path.GetDirectoryName(Home.Data), recursive: true);
+        _folder.Dispose();
     }
 
     private void SwitchOff()

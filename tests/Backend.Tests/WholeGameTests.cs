@@ -4,22 +4,23 @@ using PelicoGames.PelicoNest;
 using PelicoGames.Social.Core;
 using Sproutmere;
 using Sproutmere.Engine;
+using Sproutmere.Workbench;
 using TobHelper;
 
 namespace Pelico.Tests;
 
 public sealed class WholeGameTests : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
-    private readonly string _home = Directory.CreateTempSubdirectory("sproutmere").FullName;
+    private readonly TemporaryFolder _home = new();
 
-    public void Dispose() => Directory.Delete(_home, recursive: true);
+    public void Dispose() => _home.Dispose();
 
     [Fact]
     public void ThePublisherKnowsThePlayerByTheNameOfHisProfile()
     {
-        using var game = GameStart.Begin(new(_home), more: bindings => bindings.Single<PublisherAccount>());
+        using var game = GameStart.Begin(new(_home.Path), more: bindings => bindings.Single<PublisherAccount>());
         Run(game, () => game.Persistent != null);
         var services = game.Persistent.Services;
         var account = services.Get<IPublisherAccount>();

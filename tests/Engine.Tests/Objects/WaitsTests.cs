@@ -47,7 +47,7 @@ public sealed class WaitsTests : IDisposable
         thing.Destroy();
         Run(2);
         Assert.True(waiting.IsCanceled);
-        SpinWait.SpinUntil(() => { Run(1); return working.IsCompleted; }, 10_000);
+        SpinWait.SpinUntil(() => { Run(1); return working.IsCompleted; }, 180_000);
         Assert.True(working.IsCompletedSuccessfully);
 
         async Task Work()

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Pelico.Sdk.Accounts;
 using Sproutmere.Engine;
+using Sproutmere.Workbench;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -12,9 +13,9 @@ public sealed class CloudSaveTests : IDisposable
 
     private static readonly string[] Players = [.. PlatformAccount.Profiles];
 
-    private readonly string _home = Directory.CreateTempSubdirectory("sproutmere").FullName;
+    private readonly TemporaryFolder _home = new();
 
-    public void Dispose() => Directory.Delete(_home, recursive: true);
+    public void Dispose() => _home.Dispose();
 
     /// <summary>
     /// Two players share two devices. They play, sign in and out, lose the connection, and the game is killed at any moment. No file and no
@@ -51,7 +52,7 @@ public sealed class CloudSaveTests : IDisposable
     public void ADeletedFarmIsGoneOnAllDevicesAndStaysSo()
     {
         var device = SignInAndPlay("old");
-        var other = new Device(Path.Combine(_home, "1"), Path.Combine(_home, "cloud"));
+        var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
         other.Start();
         Assert.Equal(LoginResult.FarmsDiffer, other.Run(other.Cloud.Login));
         other.Do(other.Cloud.TakeRival);
@@ -83,7 +84,7 @@ public sealed class CloudSaveTests : IDisposable
         device.Play("newer");
         device.Quit();
 
-        var older = new Device(Path.Combine(_home, "1"), Path.Combine(_home, "cloud"));
+        var older = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
         older.Start();
         Assert.Equal(LoginResult.NewerFarm, older.Run(older.Cloud.Login));
         older.Play("old");
@@ -99,7 +100,7 @@ public sealed class CloudSaveTests : IDisposable
         device.RunSeconds(1);
         device.Quit();
 
-        var other = new Device(Path.Combine(_home, "1"), Path.Combine(_home, "cloud"));
+        var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
         other.Start();
         other.Run(other.Cloud.Login);
         other.Do(other.Cloud.TakeRival);
@@ -130,7 +131,7 @@ public sealed class CloudSaveTests : IDisposable
 
     private Device SignInAndPlay(string deed)
     {
-        var device = new Device(Path.Combine(_home, "0"), Path.Combine(_home, "cloud"));
+        var device = new Device(Path.Combine(_home.Path, "0"), Path.Combine(_home.Path, "cloud"));
         device.Start();
         Assert.Equal(LoginResult.LoggedIn, device.Run(device.Cloud.Login));
         device.Play(deed);
@@ -139,20 +140,20 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     private string[] ReadCopy() =>
-        [.. ReadDeeds(File.ReadAllText(Path.Combine(_home, "cloud", Players[0], "game_save_data"))).Select(deed => deed.Split('/')[1])];
+        [.. ReadDeeds(File.ReadAllText(Path.Combine(_home.Path, "cloud", Players[0], "game_save_data"))).Select(deed => deed.Split('/')[1])];
 
     private void Travel(int seed)
     {
         var random = new Random(seed);
-        var cloud = Path.Combine(_home, $"{seed}", "cloud");
-        Device[] devices = [new(Path.Combine(_home, $"{seed}", "0"), cloud), new(Path.Combine(_home, $"{seed}", "1"), cloud)];
+        var cloud = Path.Combine(_home.Path, $"{seed}", "cloud");
+        Device[] devices = [new(Path.Combine(_home.Path, $"{seed}", "0"), cloud), new(Path.Combine(_home.Path, $"{seed}", "1"), cloud)];
         var (dropped, before, log) = (new HashSet<string>(), new Dictionary<string, string[]>(), new List<string>());
         for (var step = 0; step < StepsOfJourney; step++)
         {
             var number = random.Next(2);
             log.Add($"{number} {TakeStep(devices[number], random, $"{number}.{step}", dropped)}");
 
-            foreach (var file in Directory.GetFiles(Path.Combine(_home, $"{seed}"), "*", SearchOption.AllDirectories))
+            foreach (var file in Directory.GetFiles(Path.Combine(_home.Path, $"{seed}"), "*", SearchOption.AllDirectories))
             {
                 if (Path.GetFileName(file) != "game_save_data" && Path.GetExtension(file) != ".dat")
                     continue;

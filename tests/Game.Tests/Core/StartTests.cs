@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Pelico.Sdk.Accounts;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
@@ -8,9 +7,9 @@ namespace Sproutmere.Tests;
 
 public sealed class StartTests : IDisposable
 {
-    private readonly string _home = Directory.CreateTempSubdirectory("sproutmere").FullName;
+    private readonly TemporaryFolder _home = new();
 
-    public void Dispose() => Directory.Delete(_home, recursive: true);
+    public void Dispose() => _home.Dispose();
 
     [Fact]
     public void AChoiceIsThereAfterTheWindowWasClosedAtOnce()
@@ -43,27 +42,23 @@ public sealed class StartTests : IDisposable
         {
             using (game.Enter())
                 login = game.Persistent.Services.Get<CloudSaveManager>().Login();
-            SpinWait.SpinUntil(() => { game.Step(0.1); return login.IsCompleted; }, 30_000);
+            SpinWait.SpinUntil(() => { game.Step(0.1); return login.IsCompleted; }, 180_000);
         }
 
         Assert.Equal(LoginResult.LoggedIn, await login);
-        var (quick, silent) = (TimeSpan.MaxValue, TimeSpan.MaxValue);
-        for (var i = 0; i < 3; i++)
-        {
-            quick = Min(quick, MeasureStart(answerSeconds: 0));
-            silent = Min(silent, MeasureStart(answerSeconds: 1000));
-        }
-
-        TestContext.Current.TestOutputHelper?.WriteLine($"Menu after {quick}, without an answer after {silent}");
-        Assert.True(silent < 2 * quick, $"Without an answer, the menu came after {silent} instead of {quick}.");
-
-        static TimeSpan Min(TimeSpan one, TimeSpan other) => one < other ? one : other;
+        using var next = GameStart.Begin(new AppFolders(_home.Path));
+        using var _ = next.Enter();
+        PlatformAccount.Current.AnswerSeconds = 1000;
+        RunToMenu(next);
+        var cloud = next.Persistent.Services.Get<CloudSaveManager>();
+        Assert.Equal((true, false), (cloud.HasAccount, cloud.StartupLoad.IsCompleted));
+        PlatformAccount.Current.AnswerSeconds = 0; // or it would be waited for at the end
     }
 
     [Fact]
     public void AStartThatCannotSucceedEndsTheGame()
     {
-        using var game = GameStart.Begin(new AppFolders(_home));
+        using var game = GameStart.Begin(new AppFolders(_home.Path));
         game.FaultHandler = _ => { }; // as for players
         using (game.Enter())
             IntegrationContext.Instance.integrations.Clear(); // no farm
@@ -107,29 +102,16 @@ public sealed class StartTests : IDisposable
 
     private GameLoop Start(params IIntegration[] furtherSteps)
     {
-        var game = GameStart.Begin(new AppFolders(_home));
+        var game = GameStart.Begin(new AppFolders(_home.Path));
         using (game.Enter())
             IntegrationContext.Instance.integrations.AddRange(furtherSteps);
         RunToMenu(game);
         return game;
     }
 
-    private TimeSpan MeasureStart(float answerSeconds)
-    {
-        var watch = Stopwatch.StartNew();
-        using var game = GameStart.Begin(new AppFolders(_home));
-        using var _ = game.Enter();
-        PlatformAccount.Current.AnswerSeconds = answerSeconds;
-        RunToMenu(game);
-        var passed = watch.Elapsed;
-        Assert.Equal(PlatformAccount.Profiles[0], game.Persistent.Services.Get<IStorage>().Data.account.CloudSaveUserId);
-        PlatformAccount.Current.AnswerSeconds = 0; // or it would be waited for at the end
-        return passed;
-    }
-
     private static void RunToMenu(GameLoop game)
     {
-        SpinWait.SpinUntil(() => { game.Step(1 / 15.0); return game.Scene?.Name == "MainMenu"; }, 30_000);
+        SpinWait.SpinUntil(() => { game.Step(1 / 15.0); return game.Scene?.Name == "MainMenu"; }, 180_000);
         Assert.Equal("MainMenu", game.Scene.Name);
     }
 

@@ -22,6 +22,9 @@ internal sealed class LiveOpsServer : IDisposable
     /// <summary>Status line, headers and body. After "..." the server falls silent; otherwise it hangs up.</summary>
     public string Answer { get; set; }
 
+    /// <summary>How long the game waits for an answer.</summary>
+    public TimeSpan Patience { get; init; } = TimeSpan.FromMinutes(3);
+
     /// <summary>The bodies of all requests.</summary>
     public List<JObject> Requests { get; } = [];
 
@@ -29,7 +32,7 @@ internal sealed class LiveOpsServer : IDisposable
     {
         LiveOpsHost = $"http://{_listener.LocalEndpoint}",
         PelicoLabToken = "farm",
-        SingleRequestTimeout = TimeSpan.FromSeconds(Answer.EndsWith("...") ? 0.5 : 30),
+        SingleRequestTimeout = Patience,
         RequestRetryCount = 0,
     };
 
@@ -37,7 +40,7 @@ internal sealed class LiveOpsServer : IDisposable
     public static string Values(string variables, string hash = "new") =>
         Say("200 OK", $$"""{ "config_groups": [{ "id": "general", "type": "general", "hash": "{{hash}}", "conf": {{variables}} }] }""");
 
-    public static string Say(string status, string body) => $"HTTP/1.1 {status}\r\nContent-Length: {body.Length}\r\n\r\n{body}";
+    public static string Say(string status, string body) => $"HTTP/1.1 {status}\r\nConnection: close\r\nContent-Length: {body.Length}\r\n\r\n{body}";
 
     public void Dispose()
     {

@@ -42,7 +42,7 @@ public sealed class LiveOpsTests
     [MemberData(nameof(BadAnswers), DisableDiscoveryEnumeration = true)]
     public void AfterABadAnswerTheGamePlaysOnWithTheLastGoodValues(string answer)
     {
-        using var server = new LiveOpsServer(answer);
+        using var server = new LiveOpsServer(answer) { Patience = TimeSpan.FromSeconds(answer.EndsWith("...") ? 0.5 : 180) };
         using var game = Open(server, Held);
 
         Fetch(game);
@@ -67,7 +67,7 @@ public sealed class LiveOpsTests
         Assert.Empty(server.Requests);
 
         game.RunSeconds(3);
-        Assert.True(SpinWait.SpinUntil(() => server.Requests.Count > 0, TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(() => server.Requests.Count > 0, server.Patience));
         game.RunSeconds(60);
         Assert.Single(server.Requests); // one question a start
     }

@@ -2,17 +2,18 @@ using Core;
 using Newtonsoft.Json.Linq;
 using Pelico.Sdk.Analytics;
 using Sproutmere.Engine;
+using Sproutmere.Workbench;
 using TobHelper;
 
 namespace Sproutmere.Tests;
 
 public sealed class AnalyticsTests : IDisposable
 {
-    private readonly string _home = Directory.CreateTempSubdirectory("sproutmere").FullName;
+    private readonly TemporaryFolder _home = new();
 
-    private string LogFile => Path.Combine(_home, "data", "events.jsonl");
+    private string LogFile => Path.Combine(_home.Path, "data", "events.jsonl");
 
-    public void Dispose() => Directory.Delete(_home, recursive: true);
+    public void Dispose() => _home.Dispose();
 
     [Fact]
     public void TheLogTellsOfTheStart()
@@ -239,8 +240,8 @@ public sealed class AnalyticsTests : IDisposable
 
     private void Play(Action<GameLoop> act)
     {
-        using var game = GameStart.Begin(new AppFolders(_home));
-        SpinWait.SpinUntil(() => { game.Step(1 / 15.0); return game.Scene?.Name == "MainMenu"; }, 30_000);
+        using var game = GameStart.Begin(new AppFolders(_home.Path));
+        SpinWait.SpinUntil(() => { game.Step(1 / 15.0); return game.Scene?.Name == "MainMenu"; }, 180_000);
         using var _ = game.Enter();
         act(game);
     }

@@ -47,7 +47,8 @@ public sealed class Newcomer(SilentGame game, HashSet<string> known = null)
             data =>
             {
                 data.tutorial.areLessonsOff = false;
-                GameLoop.Current.Clock.SetUtc(now ?? DateTime.UtcNow);
+                if (now is { } moment)
+                    GameLoop.Current.Clock.SetUtc(moment);
             },
             savedGame, seed);
         newGame.Loop.Open(SceneList.Template(Scenes.MainMenu));

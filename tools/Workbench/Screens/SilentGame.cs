@@ -1,18 +1,22 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 using Sproutmere.Engine;
 using TobHelper;
 
 namespace Sproutmere.Workbench;
 
-/// <summary>The whole game without a window and without sound. Time only passes when it is told to.</summary>
+/// <summary>The whole game without a window and without sound. Time only passes when it is told to, the clock's too.</summary>
 public class SilentGame : IDisposable
 {
     private const float FrameSeconds = 1 / 60f;
 
+    private static readonly DateTime FirstMorning = new(2027, 1, 4, 10, 0, 0); // a Monday
+    private static readonly ConditionalWeakTable<string, Clock> Clocks = []; // by what was saved: whoever goes on with it doesn't go back in time
+
     private static readonly Color Meadow = Color.Parse("#A6D956"); // shines through what is half clear
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("sproutmere").FullName;
+    private readonly TemporaryFolder _folder = new();
     private Painter _painter;
 
     /// <param name="prepare">Changes the save before the game sees it. Lessons are off unless they are turned on here.</param>
@@ -20,8 +24,10 @@ public class SilentGame : IDisposable
     /// <param name="preferences">What it has left on the device.</param>
     public SilentGame(Action<Data> prepare = null, string savedGame = null, int seed = 1, string preferences = null, bool isForDevelopers = false)
     {
-        Loop = new(seed) { Folders = new(_folder) };
+        Loop = new(seed) { Folders = new(_folder.Path) };
         using var _ = Loop.Enter();
+        Loop.Clock.Zone = TimeZoneInfo.Utc;
+        Loop.Clock.SetUtc(savedGame != null && Clocks.TryGetValue(savedGame, out var clock) ? clock.UtcNow : FirstMorning);
         if (savedGame != null)
             File.WriteAllText(SavePath, savedGame);
         if (preferences != null)
@@ -46,7 +52,12 @@ public class SilentGame : IDisposable
         get
         {
             Storage.Writing.Wait();
-            return File.Exists(SavePath) ? File.ReadAllText(SavePath) : null;
+            if (!File.Exists(SavePath))
+                return null;
+
+            var text = File.ReadAllText(SavePath);
+            Clocks.Add(text, Loop.Clock);
+            return text;
         }
     }
 
@@ -219,7 +230,7 @@ public class SilentGame : IDisposable
     {
         Loop.Dispose();
         _painter?.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        _folder.Dispose();
         GC.SuppressFinalize(this);
     }
 
