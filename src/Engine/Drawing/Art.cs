@@ -32,6 +32,9 @@ public static class Art
     /// <summary>Empties that folder, for files that are worth more when the disk is full.</summary>
     public static void MakeRoom() => PixelStore.MakeRoom();
 
+    /// <summary>Gives back the memory of what nobody has drawn for some seconds. It comes again when it is needed.</summary>
+    public static void DropUnused() => Atlas.DropUnused();
+
     /// <summary>Fills that folder while the game runs.</summary>
     internal static void PaintAhead()
     {

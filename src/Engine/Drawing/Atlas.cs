@@ -37,7 +37,7 @@ internal static class Atlas
         lock (Gate)
         {
             if (_bytes > RoomyBytes && frame % 60 == 0)
-                DropUnused(frame);
+                DropUnused(frame, RoomyBytes);
             fresh = Pages.Find(static page => page.IsFresh);
         }
 
@@ -200,7 +200,14 @@ internal static class Atlas
         return raster;
     }
 
-    private static void DropUnused(int frame)
+    /// <summary>Gives back the memory of all pages that nobody has drawn for some seconds.</summary>
+    public static void DropUnused()
+    {
+        lock (Gate)
+            DropUnused(_frame, 0);
+    }
+
+    private static void DropUnused(int frame, long enoughBytes)
     {
         foreach (var page in Pages.Where(page => page.LastUse < frame - UnusedFrames).OrderBy(page => page.LastUse).ToArray())
         {
@@ -209,7 +216,7 @@ internal static class Atlas
                 picture.Remove(page);
             Dropped.Enqueue(page);
             _bytes -= page.Bytes;
-            if (_bytes <= RoomyBytes)
+            if (_bytes <= enoughBytes)
                 return;
         }
     }

@@ -16,6 +16,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly WindowPlace _place;
     private readonly SDL_Window* _window;
     private readonly WindowInput _input;
+    private readonly MemoryWatch _memory = new();
     private readonly GCHandle _handle;
     private WindowSurface _surface;
     private WindowIcon _icon;
@@ -77,6 +78,8 @@ public sealed unsafe class GameWindow : IDisposable
                 continue;
             }
 
+            if (_memory.HasBecomeLow())
+                Frames.Hear(WindowNews.MemoryLow);
             RunFrame(seconds);
             seconds = WaitForNextFrame();
         }

@@ -22,5 +22,6 @@ public enum WindowNews
     Restored,
     FocusLost, // frames go on, fewer a second
     FocusGained,
+    MemoryLow, // of the whole computer
     Closing, // the last call
 }

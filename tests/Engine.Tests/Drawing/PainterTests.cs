@@ -105,6 +105,27 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void WhatNobodyDrawsGivesItsMemoryBackAndComesAgain()
+    {
+        const float density = 1.37f; // of no other test, so that nobody else draws from the same page
+        var view = new Matrix3x2(density, 0, 0, -density, 0, 200);
+        _painter.Begin(_surface.Canvas, view);
+        _painter.Draw(_flag, Matrix3x2.CreateTranslation(50, 50));
+        Assert.NotNull(_flag.Find(density, density));
+
+        Art.DropUnused();
+        Assert.NotNull(_flag.Find(density, density));
+        for (var i = 0; i < 400; i++)
+            _painter.Begin(_surface.Canvas, view);
+        Art.DropUnused();
+        Assert.Null(_flag.Find(density, density));
+
+        _surface.Canvas.Clear();
+        _painter.Draw(_flag, Matrix3x2.CreateTranslation(50, 50));
+        Assert.Equal(["#FF0000FF"], ColorsAt(((int)(45 * density), (int)(75 * density))));
+    }
+
+    [Fact]
     public void PaintersOnManyThreadsShareTheAtlas()
     {
         var names = Directory.EnumerateFiles(Path.Combine(AppFolders.Content, "art", "icons", "stat")).Select(Path.GetFileNameWithoutExtension).ToArray();

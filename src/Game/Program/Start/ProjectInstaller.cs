@@ -36,6 +36,7 @@ public sealed class ProjectInstaller(JsonStorage storage) : IInstaller
         bindings.Single<GameSpeedManager>();
         bindings.Install(new AnalyticsInstaller());
         bindings.Single<ApplicationStateListener>();
+        bindings.Single<MemoryCleanupManager>();
         bindings.Single<SaveTroubleTeller>();
         bindings.Install(new ProgressInstaller());
         bindings.Install(new PerkSystemInstaller());
