@@ -58,6 +58,16 @@ partial class Ui
     public static RemainingTimeLabel Countdown(float height = 44, string icon = "icons/clock") =>
         Pill(icon, Fitted(new RemainingTimeLabel()), height);
 
+    /// <summary>The same with a ring around the sign that empties with the time, as soon as the label knows its duration.</summary>
+    public static RemainingTimeLabel RingCountdown(float height = 44, string icon = "icons/clock")
+    {
+        var countdown = Countdown(height, icon);
+        var ring = Image("ui/ring-fill", FillFrom.TopClockwise);
+        countdown.Ring = ring;
+        SignOf(countdown).Size(height).With(Image("ui/ring-track").Size(height * 1.4f), ring.Size(height * 1.4f));
+        return countdown;
+    }
+
     /// <summary>A word between two lines, as the heading of the next part of a list.</summary>
     public static Row Divider(LocalizationKey word)
     {

@@ -4,6 +4,7 @@ namespace TobHelper;
 public sealed class RemainingTimeLabel : Label
 {
     private Func<float> _fetcher;
+    private float _duration; // seconds
     private float _timePass;
 
     /// <summary>After each step.</summary>
@@ -21,6 +22,19 @@ public sealed class RemainingTimeLabel : Label
     /// <summary>Seconds.</summary>
     public float RemainingTime { get; private set; }
 
+    /// <summary>The share that is left, once the whole <see cref="SetDuration">duration</see> is known.</summary>
+    public float RemainingRatio => RemainingTime / _duration;
+
+    /// <summary>Shows that share. Optional.</summary>
+    public Image Ring { get; set; }
+
+    /// <summary>Sets how long the whole wait is.</summary>
+    public void SetDuration(float duration)
+    {
+        _duration = duration;
+        ShowRatio();
+    }
+
     public void SetRemainingTime(float remainingTime)
     {
         RemainingTime = remainingTime;
@@ -28,6 +42,7 @@ public sealed class RemainingTimeLabel : Label
             ? TimeSpan.FromSeconds(Math.Max(0, remainingTime)).ToRemainingTimeString()
             : RichTextExtension.GetRemainingTimeString(remainingTime);
         Text = Sentence is { } sentence ? LocalizationService.Get(sentence, time) : time;
+        ShowRatio();
     }
 
     /// <summary>Sets where the remaining time comes from, now and at each step.</summary>
@@ -58,5 +73,10 @@ public sealed class RemainingTimeLabel : Label
         OnTick?.Invoke(this);
         if (RemainingTime <= 0)
             OnFinish?.Invoke(this);
+    }
+    private void ShowRatio()
+    {
+        if (Ring != null && _duration > 0)
+            Ring.Amount = Math.Clamp(RemainingRatio, 0, 1);
     }
 }

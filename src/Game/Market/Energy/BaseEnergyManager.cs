@@ -44,6 +44,9 @@ public abstract class BaseEnergyManager(
         return EnergyData.startedAt != default;
     }
 
+    /// <summary>Seconds that one energy takes.</summary>
+    public float GainSeconds => (float)Interval.TotalSeconds;
+
     /// <summary>Seconds until the next energy has regenerated.</summary>
     public float GetRemainingTimeInterval() => (float)(EnergyData.startedAt + Interval - clock.UtcNow).TotalSeconds + 0.5f;
 

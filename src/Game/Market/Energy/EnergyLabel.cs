@@ -83,8 +83,11 @@ public sealed class EnergyLabel : Component
     private void ShowNext()
     {
         NextText.Object.Active = _energyManager.IsTimerActive();
-        if (NextText.Object.Active)
-            NextText.SetRemainingTimeFetcher(_energyManager.GetRemainingTimeInterval);
+        if (!NextText.Object.Active)
+            return;
+
+        NextText.SetDuration(_energyManager.GainSeconds);
+        NextText.SetRemainingTimeFetcher(_energyManager.GetRemainingTimeInterval);
     }
 }
 
@@ -99,7 +102,7 @@ partial class Ui
         label.Icon = Image(icon).Also(new Attractor());
         label.ValueText = Label("", 36);
         label.ShopButton = PlusButton();
-        label.NextText = Countdown(38);
+        label.NextText = RingCountdown(38);
         label.Flight = CoinFlight(Art.Get(icon), label.Icon.Object.Get<Attractor>());
         return Counter(type, label.Icon, label.ValueText, label.ShopButton).With(
             label.NextText.Object.At(top: 70, left: 78).Free(), label.Flight.Object.Free());

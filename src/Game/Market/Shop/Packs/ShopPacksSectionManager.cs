@@ -25,6 +25,9 @@ public sealed class ShopPacksSectionManager(
 
     public bool CanClaimFree(ShopPackSettings pack) => IsUnlocked(pack) && HasFree(pack) && GetSecondsToFree(pack) <= 0;
 
+    /// <summary>Seconds from a free one to the next.</summary>
+    public float SecondsPerFree => 60 * settings.FreeRewardIntervalInMinutes;
+
     // For an ad
 
     /// <summary>How many the player can still have for ads today.</summary>
