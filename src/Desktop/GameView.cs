@@ -61,7 +61,7 @@ public sealed class GameView : IFrames
 
         var toPixels = viewport.ToPixels;
         _painter.Begin(canvas, toPixels);
-        Surroundings.Draw(_painter, viewport.Whole, _game.Time.UnscaledSeconds);
+        Surroundings.Draw(_painter, viewport.Whole, _game.Display.Sky, _game.Time.UnscaledSeconds);
 
         // Things wait beside the screen until they slide in, so only the screen itself may show them.
         var size = Screen.Size * viewport.PixelsPerUnit;

@@ -30,7 +30,8 @@ public static class Surroundings
     ];
 
     /// <summary>Appears within the first second of the game.</summary>
-    public static void Draw(Painter painter, Box window, double gameSeconds)
+    /// <param name="sky">The light that lies over all of it.</param>
+    public static void Draw(Painter painter, Box window, Color sky, double gameSeconds)
     {
         var (left, right) = (-window.X, window.Right - Screen.Width);
         var (below, above) = (-window.Y, window.Top - Screen.Height);
@@ -42,17 +43,23 @@ public static class Surroundings
         {
             foreach (var (picture, place) in Things)
                 painter.Draw(picture, place);
-            painter.DrawBox(new(window.X, window.Y, left, window.Height), Shade, Matrix3x2.Identity);
-            painter.DrawBox(new(Screen.Width, window.Y, right, window.Height), Shade, Matrix3x2.Identity);
+            Cover(new(window.X, window.Y, left, window.Height));
+            Cover(new(Screen.Width, window.Y, right, window.Height));
         }
         else
         {
-            painter.DrawBox(new(window.X, window.Y, window.Width, below), Shade, Matrix3x2.Identity);
-            painter.DrawBox(new(window.X, Screen.Height, window.Width, above), Shade, Matrix3x2.Identity);
+            Cover(new(window.X, window.Y, window.Width, below));
+            Cover(new(window.X, Screen.Height, window.Width, above));
         }
 
         painter.DrawBox(Screen.Box, Ink, Matrix3x2.Identity, lineWidth: 2 * LineWidth); // half of it lies under the screen
         painter.Alpha = 1;
+
+        void Cover(Box side)
+        {
+            painter.DrawBox(side, sky, Matrix3x2.Identity);
+            painter.DrawBox(side, Shade, Matrix3x2.Identity);
+        }
     }
 
     private static IEnumerable<(Picture, Matrix3x2)> Row(string prop, int count, float x, float step, float y, float scale) =>

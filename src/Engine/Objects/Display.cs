@@ -18,6 +18,9 @@ public sealed class Display
     /// <summary>Moves the whole picture for a moment, in screen units: what can be felt more than seen.</summary>
     public Vector2 Jolt { get; set; }
 
+    /// <summary>The light over the landscape that a window shows around the screen; the alpha is the strength.</summary>
+    public Color Sky { get; set; }
+
     /// <summary>The canvases over the screen, the front one last.</summary>
     public IReadOnlyList<Canvas> Canvases
     {

@@ -60,7 +60,9 @@ public sealed partial class MainMenuContentView : TabContentUI
     protected override void OnShow()
     {
         ShowTitle();
-        _ground.Picture = Art.Get($"board/map-{_chapterManager.GetCurrentChapterData().World}-front");
+        var world = _chapterManager.GetCurrentChapterData().World;
+        _ground.Picture = Art.Get($"board/map-{world}-front");
+        SkyboxChanger.Change(WorldSky.Of(world));
         _audioManager.StopMusic(AudioType.PvPTabMusic);
         if (!_audioManager.IsMusicPlaying(AudioType.Music))
             _audioManager.PlayMusic(AudioType.Music);
