@@ -5,7 +5,8 @@ namespace TobHelper;
 partial class SettingsPopup
 {
     private const float ButtonHeight = 124;
-    private static readonly Color LinkColor = Color.Parse("#C0392F");
+    private static readonly Color PlainLinkColor = Color.Parse("#6B3B2C");
+    private static readonly Color GraveLinkColor = Color.Parse("#C0392F");
 
     private readonly ToggleButton _toggleSFX = ToggleButton.New();
     private readonly ToggleButton _toggleMusic = ToggleButton.New();
@@ -14,6 +15,7 @@ partial class SettingsPopup
     private BaseButton _buttonSaveProgress;
     private BaseButton _buttonPrivacyPolicy;
     private BaseButton _buttonMainMenu;
+    private BaseButton _buttonCopyPlayerId;
     private BaseButton _buttonDeleteAccount;
     private Image _flag;
     private Label _language;
@@ -38,7 +40,9 @@ partial class SettingsPopup
                 popup._buttonSaveProgress = HalfButton("icons/cloud", save_progress),
                 popup._buttonPrivacyPolicy = HalfButton("icons/link", privacy_policy)),
             popup._buttonMainMenu = Ui.Button(Ui.Label(main_menu, 48), ButtonColor.Red, "icons/home").Height(ButtonHeight),
-            popup._buttonDeleteAccount = Link(delete_account),
+            Ui.Row(24,
+                popup._buttonCopyPlayerId = Link(copy_player_id, PlainLinkColor),
+                popup._buttonDeleteAccount = Link(delete_account, GraveLinkColor)),
         ];
     });
 
@@ -56,10 +60,10 @@ partial class SettingsPopup
         return Ui.Button((SceneObject)face, ButtonColor.Blue).Height(ButtonHeight).Grow();
     }
 
-    private static BaseButton Link(LocalizationKey word)
+    private static BaseButton Link(LocalizationKey word, Color color)
     {
-        var text = Ui.Label(word, TextStyle.Sentence with { Fill = LinkColor, Wrap = false });
-        return Ui.Area(text.With(Ui.Patch(LinkColor).Height(3).At(left: 0, right: 0, bottom: -4).Free()))
-            .Size(400, 96).Unstretched().Add(new BaseButton());
+        var text = Ui.Label(word, TextStyle.Sentence with { Fill = color, Wrap = false });
+        return Ui.Area(text.With(Ui.Patch(color).Height(3).At(left: 0, right: 0, bottom: -4).Free()))
+            .Size(390, 96).Add(new BaseButton());
     }
 }

@@ -1,3 +1,4 @@
+using Pelico.Sdk.Accounts;
 using static TobHelper.LocalizationKey;
 
 namespace TobHelper;
@@ -11,6 +12,7 @@ public sealed partial class SettingsPopup : IPopup
     private SignalBus _signalBus;
     private ChapterManager _chapterManager;
     private IStorage _storage;
+    private IPublisherAccount _account;
     private WayOut _wayOut;
     private bool _isBattleDecided;
 
@@ -22,7 +24,7 @@ public sealed partial class SettingsPopup : IPopup
 
     public void Construct(
         SettingsManager manager, GameManager gameManager, AudioManager audioManager, SignalBus signalBus, ChapterManager chapterManager,
-        IStorage storage)
+        IStorage storage, IPublisherAccount account = null)
     {
         _manager = manager;
         _gameManager = gameManager;
@@ -30,6 +32,7 @@ public sealed partial class SettingsPopup : IPopup
         _signalBus = signalBus;
         _chapterManager = chapterManager;
         _storage = storage;
+        _account = account;
         _signalBus.Subscribe<StageEndedSignal>(_ => _isBattleDecided = true);
     }
 
@@ -39,6 +42,7 @@ public sealed partial class SettingsPopup : IPopup
         _buttonSaveProgress.Clicked += SaveProgress;
         _buttonPrivacyPolicy.Clicked += _manager.OpenPrivacyPolicy;
         _buttonMainMenu.Clicked += AskToLeave;
+        _buttonCopyPlayerId.Clicked += CopyPlayerId;
         _buttonDeleteAccount.Clicked += () => _signalBus.Fire(new ShowAccountDeleteInfoPopupSignal());
 
         Connect(_toggleSFX, _manager.IsSFXEnabled, _manager.SetSFX);
@@ -51,6 +55,7 @@ public sealed partial class SettingsPopup : IPopup
         ShowLanguage();
         _buttonMainMenu.Interactable = CanLeave;
         _buttonMainMenu.IsGrey = !CanLeave;
+        _buttonCopyPlayerId.Object.Active = _account?.State.PlayerId != null;
     }
 
     private static void Connect(ToggleButton toggle, bool isOn, Action<bool> set)
@@ -63,6 +68,13 @@ public sealed partial class SettingsPopup : IPopup
     {
         var language = LocalizationService.Instance.Languages.First();
         (_flag.Picture, _language.Text) = (language.Flag, language.Name);
+    }
+
+    // Who writes to the makers of the game can say who he is.
+    private void CopyPlayerId()
+    {
+        Clipboard.Copy(_account.State.PlayerId);
+        Toast.Show(LocalizationService.Get(player_id_copied));
     }
 
     private void SaveProgress()
