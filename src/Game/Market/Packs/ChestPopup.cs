@@ -13,6 +13,9 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
     private const float SecondsBetweenLastCards = 0.06f;
 
     private const float CardScale = 2.1f;
+    private const float LargestCard = 1.13f; // of all cards at the end
+
+    private static readonly Vector2 CardSize = new(280, 380); // with some room around it
 
     private static readonly Vector2 CardPlace = new(540, Screen.Height - 720);
 
@@ -284,18 +287,17 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
     /// <summary>Lays out the cards as large as their number allows. The margin below them is measured from the lower edge.</summary>
     private List<ChestCardView> CreateCards(List<PackReward> contents, float bottom)
     {
-        var columns = contents.Count <= 6 ? 3 : contents.Count <= 12 ? 4 : 5;
-        var rows = (contents.Count + columns - 1) / columns;
-        var scale = MathF.Min(MathF.Min(1.13f, 3.6f / columns), (Screen.Height - 160 - bottom) / rows / 380);
-        var grid = Ui.Grid(columns, 0);
-        grid.CellSize = new Vector2(280, 380) * scale;
-        _allCardsParent.With(Ui.Area(grid.At()).At(0, 160, 0, bottom));
+        var grid = Ui.Grid(3, 0).Also(new GridLayoutCellSizeFitter(LargestCard * CardSize.Y) { CountForFourColumn = 6 });
+        _allCardsParent.With(grid.At(40, 160, 40, bottom));
+        var places = contents.ConvertAll(_ => Ui.Area());
+        grid.With([.. places]);
+        var room = grid.CellSize.Value / CardSize;
 
         var cards = new List<ChestCardView>();
-        foreach (var content in contents)
+        foreach (var (place, content) in places.Zip(contents))
         {
             var card = Ui.RewardCard();
-            grid.With(Ui.Area(Ui.Scaled(scale, card).At()));
+            place.With(Ui.Scaled(MathF.Min(room.X, room.Y), card).At());
             card.SetReward(content.Reward);
             cards.Add(card);
         }
