@@ -21,6 +21,7 @@ public sealed class ShowRoomTests : IDisposable
     [InlineData(6)]
     [InlineData(7)]
     [InlineData(8)]
+    [InlineData(9)]
     public void EverythingOnAPageCanBePressed(int page)
     {
         _game.Do(() => _game.Find<TabsUI>().SelectTab(page));

@@ -62,6 +62,17 @@ public sealed class BoxCollider : Collider
 /// <summary>A wall along some points. It has no inside.</summary>
 public sealed class PathCollider(params Vector2[] points) : Collider
 {
+    /// <summary>May change at any time.</summary>
+    public Vector2[] Points
+    {
+        get;
+        set
+        {
+            field = value;
+            Renew();
+        }
+    } = points;
+
     /// <summary>The last point leads back to the first.</summary>
     public bool IsClosed { get; init; }
 
@@ -72,10 +83,10 @@ public sealed class PathCollider(params Vector2[] points) : Collider
     {
         var place = Matrix3x2.CreateTranslation(Offset) * Transform.ToWorld;
         var distance = float.PositiveInfinity;
-        for (var i = IsClosed ? 0 : 1; i < points.Length; i++)
+        for (var i = IsClosed ? 0 : 1; i < Points.Length; i++)
         {
-            var from = Vector2.Transform(points[i == 0 ? ^1 : i - 1], place);
-            distance = Math.Min(distance, DistanceToLine(worldPoint, from, Vector2.Transform(points[i], place)));
+            var from = Vector2.Transform(Points[i == 0 ? ^1 : i - 1], place);
+            distance = Math.Min(distance, DistanceToLine(worldPoint, from, Vector2.Transform(Points[i], place)));
         }
 
         return Math.Max(0, distance - HalfWidth);
@@ -83,7 +94,7 @@ public sealed class PathCollider(params Vector2[] points) : Collider
 
     private protected override Shape CreateShape(Matrix3x2 toBody)
     {
-        var line = new ChainShape(new Vertices(points.Select(point => Vector2.Transform(point, toBody).ToAether())), IsClosed);
+        var line = new ChainShape(new Vertices(Points.Select(point => Vector2.Transform(point, toBody).ToAether())), IsClosed);
         if (HalfWidth > 0)
             line.Radius = HalfWidth;
         return line;

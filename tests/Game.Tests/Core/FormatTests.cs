@@ -37,4 +37,7 @@ public sealed class FormatTests : IDisposable
         Assert.Equal(units, RichTextExtension.GetRemainingTimeString(seconds));
         Assert.Equal(clock, RichTextExtension.GetClockString(seconds));
     }
+
+    [Fact]
+    public void PlainNamesHaveOnlyLettersDigitsAndSpaces() => Assert.Equal("Player 1", "Player's #1!".RemoveSpecialCharacter());
 }

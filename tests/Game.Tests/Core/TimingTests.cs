@@ -51,6 +51,28 @@ public sealed class TimingTests : IDisposable
     }
 
     [Fact]
+    public void ACooldownCountsOnceUntilItIsRestarted()
+    {
+        using var _ = _loop.Enter();
+        var heard = "";
+        var cooldown = new Cooldown(1);
+        cooldown.OnStartSignal += () => heard += "start ";
+        cooldown.OnStopSignal += () => heard += "stop ";
+        cooldown.OnRestartSignal += () => heard += "restart ";
+        cooldown.OnFinishSignal += () => heard += "finish ";
+
+        cooldown.Start();
+        Run(1.1);
+        cooldown.Start();
+        cooldown.SetDuration(2);
+        cooldown.Restart();
+        Run(1.1);
+        Assert.Equal("start finish stop restart start ", heard);
+        Run(1);
+        Assert.EndsWith("start finish ", heard);
+    }
+
+    [Fact]
     public void ACountdownGoesOnWhileTheGameIsPausedAndEndsOnce()
     {
         var heard = "";

@@ -109,4 +109,29 @@ public sealed class MotionTests : IDisposable
 
         public static SceneObject Template() => Ui.Popup<GemShop>(_ => []);
     }
+
+    [Fact]
+    public void WhatIsTooMuchForALevelGoesOnInTheNext()
+    {
+        var bar = ProgressBar.Template(600);
+        _screen.With(bar);
+        _game.Do(() => bar.Fill(0.8f));
+        _game.RunSeconds(1);
+        _game.Do(() => bar.Fill(0.5f));
+        _game.RunSeconds(3);
+        Assert.Equal(2, bar.Level);
+        Assert.Contains(bar.Object.FindAll<Label>(), label => label.Text == "30%");
+    }
+
+    [Theory]
+    [InlineData(9, 3, 100, 100)]
+    [InlineData(10, 4, 75, 100)]
+    [InlineData(3, 3, 100, 120)] // no cell is higher than allowed
+    public void CellsShareTheRoomOfTheirGrid(int cells, int columns, float width, float height)
+    {
+        var grid = Ui.Grid(1, 0).Size(300, 300).Also(new Core.GridLayoutCellSizeFitter(maxHeight: 120));
+        _screen.With(grid);
+        _game.Do(() => grid.With([.. Enumerable.Range(0, cells).Select(_ => Ui.Area())]));
+        Assert.Equal((columns, new Vector2(width, height)), (grid.Columns, grid.CellSize.Value));
+    }
 }

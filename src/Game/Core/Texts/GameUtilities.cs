@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-public static class GameUtilities
+public static partial class GameUtilities
 {
     /// <summary>Writes an amount in a few characters: 9999, 12.3K, 123K, 12.3M.</summary>
     public static string ChangeMoneyFormat(float money)

@@ -15,6 +15,8 @@ internal sealed class AccountPage : TabContentUI
     private BaseButton _checkButton;
     private BaseButton _pingButton;
     private BaseButton _downloadButton;
+    private BaseButton _copyButton;
+    private BaseButton _pasteButton;
     private CloudSaveManager _cloudSaveManager;
     private SignalBus _signalBus;
 
@@ -31,7 +33,11 @@ internal sealed class AccountPage : TabContentUI
             Ui.Row(16,
                 page._checkButton = Ui.Button(Ui.Label("Check", 40)).Grow(),
                 page._pingButton = Ui.Button(Ui.Label("Ping", 40), ButtonColor.Blue).Grow(),
-                page._downloadButton = Ui.Button(Ui.Label("Download", 40), ButtonColor.Gold).Grow()))));
+                page._downloadButton = Ui.Button(Ui.Label("Download", 40), ButtonColor.Gold).Grow())),
+        Exhibit.Card("Clipboard", "What comes back is reduced to plain letters and digits.",
+            Ui.Row(16,
+                page._copyButton = Ui.Button(Ui.Label("Copy", 40)).Grow(),
+                page._pasteButton = Ui.Button(Ui.Label("Paste", 40), ButtonColor.Blue).Grow()))));
 
     public void Construct(CloudSaveManager cloudSaveManager, SignalBus signalBus) =>
         (_cloudSaveManager, _signalBus) = (cloudSaveManager, signalBus);
@@ -44,6 +50,8 @@ internal sealed class AccountPage : TabContentUI
         _isSlow.IsOn.OnChanged += isOn => _platform.AnswerSeconds = isOn ? SlowSeconds : 0;
         _saveButton.Clicked += () => _signalBus.Fire(new ShowSaveProgressPopupSignal());
         _otherDeviceButton.Clicked += () => Tell(SaveElsewhere);
+        _copyButton.Clicked += () => Clipboard.Copy("The farmer's 12 #1 carrots!");
+        _pasteButton.Clicked += () => Toast.Show(Clipboard.Get().RemoveSpecialCharacter());
         _checkButton.Clicked += () => Tell(async () => await NetworkConnectivity.Check() ? "Online" : "Offline");
         _pingButton.Clicked += () => Tell(async () => await DeviceManager.Ping() ? "Online" : "Offline");
         _downloadButton.Clicked += () => Tell(async () =>

@@ -30,7 +30,7 @@ internal sealed class AdsPage : TabContentUI
         Exhibit.Card("RewardedOfferButton", "One for the start screen, one for a battle. Each goes with its ad.",
             Ui.Row(16, RewardedOfferButton.Template(isStart: true).Grow(), RewardedOfferButton.Template(isStart: false).Grow())),
         Exhibit.Card("RewardedOfferPopup", "Another offer each time",
-            page._popupButton = Ui.Button(Ui.Label("Popup", 40)))));
+            page._popupButton = Ui.Button(Ui.Label("Popup", 40)))).Also(new BannerAdjuster()));
 
     public void Construct(PelicoNest nest, Advertisement advertisement) => (_nest, _advertisement) = (nest, advertisement);
 

@@ -18,8 +18,9 @@ public sealed class ShowRoom : Component
         var account = AccountPage.Template();
         var chain = ChainPage.Template();
         var walk = MovementSceneController.Template();
+        var world = WorldPage.Template();
         return Ui.Canvas(CanvasOrder.Panels,
-            cast, screens, texts, motion, physics, ads, account, chain, walk,
+            cast, screens, texts, motion, physics, ads, account, chain, walk, world,
             room.HomeButton = Ui.IconButton("icons/home").At(right: 24, top: 19),
             Ui.TabBar(0,
                 new(Tab("icons/avatar/carrot", "Cast"), cast),
@@ -30,7 +31,8 @@ public sealed class ShowRoom : Component
                 new(Tab("icons/ad", "Ads"), ads),
                 new(Tab("icons/cloud", "Cloud"), account),
                 new(Tab("icons/lock-chain", "Chain"), chain),
-                new(Tab("icons/population", "Walk"), walk)));
+                new(Tab("icons/population", "Walk"), walk),
+                new(Tab("icons/eye", "World"), world)));
     });
 
     public void Construct(GameManager gameManager) => _gameManager = gameManager;

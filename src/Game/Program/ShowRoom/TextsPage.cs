@@ -27,6 +27,7 @@ internal sealed class TextsPage : TabContentUI
         Exhibit.Card("Letters on the move", "Label.VisibleCharacters and Label.CountTo",
             Ui.Row(18,
                 (page._typed = Ui.Words("One letter after the other.", 34)).Grow(),
+                Ui.Label("Wow!", Ui.Golden(64)).Also(new TextBreathPunchColorLoop()),
                 page._counted = Ui.Label("", 60).Width(330)))));
 
     protected override void OnStarted()

@@ -112,7 +112,8 @@ public sealed class RuneItemView : Component
             return;
 
         var color = _repository.GetRarityColor(model.Grade.rarity);
-        Glow.Tint = new(color.R * GlowBrightness, color.G * GlowBrightness, color.B * GlowBrightness, 1);
+        Glow.Tint = color;
+        Glow.Darken(GlowBrightness);
         Glow.TintTo(color, GlowSeconds).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo).Unscaled().WhileActive();
     }
 
