@@ -20,12 +20,19 @@ internal static class CurrencyFlights
             var flight = Ui.CoinFlight(rewardManager.GetIcon(reward), counter.Attractor);
             owner.With(flight);
             flights.Add(flight);
-            flight.Play(cell.Object, reward.GetAmount(), () =>
+
+            // Gems are few and precious: they burst out together.
+            if (reward.currency.currency.type == CurrencyType.Gem)
+                flight.PlayWithoutCurve(cell.Object, reward.GetAmount(), Grant);
+            else
+                flight.Play(cell.Object, reward.GetAmount(), Grant);
+
+            void Grant()
             {
                 rewardManager.Grant(promise);
                 if (cell.Exists())
                     cell.State = RewardState.Claimed;
-            });
+            }
         }
 
         if (flights.Count == 0)

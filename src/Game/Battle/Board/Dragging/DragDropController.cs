@@ -201,8 +201,10 @@ public sealed class DragDropController : Component, ISceneService
         else
             AudioManager.Instance?.PlaySound(AudioType.CardFlipEnd);
 
-        if (placeable != _dragPlantPreview)
+        if (placeable != _dragPlantPreview && isPlaced)
             placeable.Object.Destroy();
+        else if (placeable != _dragPlantPreview)
+            placeable.Object.DestroyScale();
         else if (isPlaced || origin == null)
             _dragPlantPreview.Hide();
         else
