@@ -52,6 +52,10 @@ public sealed class ShowRoomTests : IDisposable
 
         Assert.Equal(12, _game.Service<CoinJar>().Coins);
         Assert.NotNull(Words("12"));
+
+        _game.Do(() => _game.Service<CoinJar>().Add(90 - 12));
+        _game.Do(() => Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => _game.Service<CoinJar>().TryBuyBasket())));
+        Assert.Equal((24, 18), (_game.Service<CoinJar>().CoinsPerHarvest, _game.Service<CoinJar>().Coins));
     }
 
     [Fact]

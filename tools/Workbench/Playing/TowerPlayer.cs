@@ -1,5 +1,7 @@
 using Sproutmere.LuckyDefense;
 using TobHelper;
+using UpgradeManager = Sproutmere.LuckyDefense.UpgradeManager;
+using UpgradeType = Sproutmere.LuckyDefense.UpgradeType;
 
 namespace Sproutmere.Workbench;
 

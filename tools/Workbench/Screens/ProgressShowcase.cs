@@ -32,6 +32,7 @@ internal sealed class ProgressShowcase : Showcase
             SetCards(data, type, cards, seen: true);
         }
 
+        data.upgrade.upgradeSaves = [new() { type = TobHelper.UpgradeType.Income, level = 3, value = 20, price = 24 }];
         data.accountLevel = new() { currentLevel = 5, currentExperience = 40 };
         data.card.GetUniversal(CardType.Soldier, Rarity.Common).amount = 7;
         data.deck.soldierSlots = [.. Heroes.Take(5).Select((hero, index) => Slot((int)hero.Type, index))];

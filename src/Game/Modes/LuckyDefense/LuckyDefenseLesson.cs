@@ -1,5 +1,7 @@
 using Sproutmere.LuckyDefense;
 using static TobHelper.LocalizationKey;
+using UpgradeManager = Sproutmere.LuckyDefense.UpgradeManager;
+using UpgradeType = Sproutmere.LuckyDefense.UpgradeType;
 
 namespace TobTutorial;
 

@@ -3,8 +3,6 @@ namespace Sproutmere;
 /// <summary>Tweens, effects and sounds.</summary>
 internal sealed class MotionPage : TabContentUI
 {
-    private const int CoinsAtOnce = 12;
-
     private const float FigureHeight = 140;
     private const float RunnerWay = 240;
 
@@ -89,8 +87,9 @@ internal sealed class MotionPage : TabContentUI
 
     private void Harvest()
     {
-        _coins.Emit(CoinsAtOnce);
-        _coins.WhenArrived(() => _coinJar.Add(CoinsAtOnce));
+        var coins = _coinJar.CoinsPerHarvest;
+        _coins.Emit(coins);
+        _coins.WhenArrived(() => _coinJar.Add(coins));
     }
 
     private void OnCoinsAdded(CoinsAddedSignal signal)

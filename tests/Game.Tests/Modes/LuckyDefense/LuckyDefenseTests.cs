@@ -5,6 +5,8 @@ using Sproutmere.Workbench;
 using TobHelper;
 using TobTutorial;
 using TowerSlot = Sproutmere.LuckyDefense.Slot;
+using UpgradeManager = Sproutmere.LuckyDefense.UpgradeManager;
+using UpgradeType = Sproutmere.LuckyDefense.UpgradeType;
 
 namespace Sproutmere.Tests;
 
