@@ -54,7 +54,7 @@ public sealed class ShopPackageView : Component
         (view.Package, view._source) = (package, source);
         return view._card = Ui.GoodsCard(height,
             Ui.Column(-4, Align.Stretch, view._picture.Size(height * 0.4f).Unstretched(), view._amountText, view._noteText, view._bonusText)
-                .At(left: 14, top: 16, right: 14, bottom: 104));
+                .At(left: 22, top: 16, right: 22, bottom: 104));
     });
 
     public void Construct(ShopPackageManager manager, PurchaseService store, CurrencyManager currencies, SignalBus signalBus) =>
