@@ -5,6 +5,8 @@ namespace Sproutmere;
 /// <summary>Takes a tool in hand. If there is no use left, it sells one for an ad or for gems.</summary>
 public abstract class ToolButton : Component
 {
+    private const float WidestText = 96; // or the pills of neighbours overlap
+
     private readonly BaseButton _button;
     private readonly Image _picture;
     private readonly Image _lock = Ui.Image("icons/lock").Size(52).At(top: -14, right: -14);
@@ -70,6 +72,7 @@ public abstract class ToolButton : Component
             : !IsFree ? $"<sprite=3> {_price}"
             : _tool.IsFirstUse() ? LocalizationService.Get(free)
             : $"{_tool.GetAmount()}";
+        _text.Width(MathF.Min(WidestText, _text.Measure(float.PositiveInfinity).X));
         _text.Look = new Look { Grey = isLocked || IsFree || _tool.CanPay(_price) ? 0 : 1 };
         _rays.Object.Active = !isLocked && _button.Interactable && IsSuggested;
         if (isLocked)

@@ -125,7 +125,6 @@ partial class Ui
     internal static SceneObject BlitzTime(RemainingTimeLabel time)
     {
         time.Style = TextStyle.Label with { Size = 40, Fill = Color.Parse("#FFE9A3") };
-        return TextRow(26, Label(blitz, 40), Fitted(time)).On("ui/pill", new(92, 0, 34, 0)).Height(70)
-            .With(Image("icons/clock").Size(72).At(left: 4).Free()).Object;
+        return Row(16, Image("icons/clock").Size(72), TextRow(26, Label(blitz, 40), Fitted(time))).On("ui/pill", new(4, 0, 34, 0)).Height(70).Object;
     }
 }
