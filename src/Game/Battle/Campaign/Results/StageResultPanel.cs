@@ -58,6 +58,19 @@ public abstract class StageResultPanel : ResultPanel
             Collect(promise, place);
     }
 
+    protected override Task Give(List<PendingReward> owed)
+    {
+        ResetFinishRewards();
+        return base.Give(owed);
+    }
+
+    // They are with the player now.
+    private void ResetFinishRewards()
+    {
+        foreach (var place in _places)
+            place.ResetModel();
+    }
+
     private void SetAmount(FinishRewardType type, CurrencyType currency, int amount)
     {
         if (amount > 0)
