@@ -33,7 +33,7 @@ public sealed class FailPanel : StageResultPanel
                 Ui.SmallFinishReward(FinishRewardType.SeedToken),
                 Ui.SmallFinishReward(FinishRewardType.SeedTools)).Height(58).At(bottom: 60)),
         panel.WayOn(continue_),
-        Counters(),
+        panel.Counters(),
     ]);
 
     public void Construct(GameManager gameManager, FailOfferController failOffers) => (_gameManager, _failOffers) = (gameManager, failOffers);

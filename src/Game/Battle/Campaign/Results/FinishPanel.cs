@@ -26,7 +26,7 @@ public sealed class FinishPanel : StageResultPanel
                 Ui.FinishReward(FinishRewardType.Pack, Rarity.Epic)).At(top: 78),
             (panel._victoryProgressBar = VictoryProgressBar.Template().Get<VictoryProgressBar>()).At(left: 88, right: 66, bottom: 60)),
         panel.WayOn(continue_),
-        Counters(),
+        panel.Counters(),
     ]);
 
     public void Construct(GameManager gameManager) => _gameManager = gameManager;

@@ -8,6 +8,7 @@ public abstract class StageResultPanel : ResultPanel
 {
     private readonly List<FinishReward> _places = [];
     private readonly List<(PendingReward Promise, SceneObject Place)> _currencies = [];
+    private SceneObject _counters;
     private MainEnergyManager _mainEnergyManager;
 
     /// <summary>What reports call this end of a level, where it pays seed tokens and tools.</summary>
@@ -39,8 +40,8 @@ public abstract class StageResultPanel : ResultPanel
             OweAndShow(FinishRewardType.Energy, new() { type = RewardType.Energy, energy = new(EnergyType.Main, EnergyStatType.Amount, amount) }, SourceId);
     }
 
-    /// <summary>The counters of seed tokens and tools, above the ribbon.</summary>
-    protected static SceneObject Counters() => Ui.Row(70,
+    /// <summary>The counters of seed tokens and tools, above the ribbon, if the level pays any.</summary>
+    protected SceneObject Counters() => _counters = Ui.Row(70,
         Ui.CurrencyLabel(CurrencyType.SeedToken, hasShop: false).Width(230),
         Ui.CurrencyLabel(CurrencyType.Tool, hasShop: false).Width(230)).Height(64).At(top: 22);
 
@@ -49,6 +50,12 @@ public abstract class StageResultPanel : ResultPanel
     {
         _places.AddRange(places);
         return Ui.Row(spacing, [.. places]);
+    }
+
+    protected override void BeforeOpen()
+    {
+        base.BeforeOpen();
+        _counters.Active = _currencies.Count > 0;
     }
 
     protected override void OnBoardShown()
