@@ -28,13 +28,29 @@ public sealed class BattlePassTests : IDisposable
         _game = new(data => data.store = new() { money = 100, lastPocketMoney = DateOnly.FromDateTime(DateTime.Today) });
         _game.Data.chapters.endlessLevelIndex = 20;
         _game.Open(new SceneTemplate("Any", () => []));
-        _pass = new(
-            Settings, _game.Service<RewardManager>(), _game.Service<PurchaseService>(), _game.Service<Analytics>(), _game.Storage,
-            _game.Signals, _game.Loop, _game.Service<ChapterManager>(), new() { BattlePass = 7 });
+        _pass = Create(Settings);
         _game.Do(() => _pass.RefreshCycleRemainingTime());
     }
 
     public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ASeasonMayLastAMonthAndKeepTheTickets()
+    {
+        var pass = Create(Settings with { resetMode = BattlePassResetMode.CalendarMonth, resetPremiumOnCycle = false });
+        _game.Loop.Clock.Zone = TimeZoneInfo.Utc;
+        _game.Data.battlePass = new() { currentXp = 150, isPremiumPurchased = true, cycleStartDate = new(2027, 1, 20, 0, 0, 0, DateTimeKind.Utc) };
+
+        Assert.Equal((1, 150, true), See(new(2027, 1, 31)));
+        Assert.Equal((28, 0, true), See(new(2027, 2, 1)));
+
+        (double Days, int Points, bool HasTicket) See(DateTime day)
+        {
+            _game.Loop.Clock.SetUtc(day);
+            var left = _game.Ask(pass.RefreshCycleRemainingTime);
+            return (Math.Round(left.TotalDays, 3), _game.Data.battlePass.currentXp, pass.IsOpen(PassTrack.Premium));
+        }
+    }
 
     [Theory]
     [InlineData(0, 0)]
@@ -193,6 +209,10 @@ public sealed class BattlePassTests : IDisposable
         new() { xpRequired = points, freeRewards = Gems(free), premiumRewards = Gems(premium), ultimateRewards = Gems(ultimate) };
 
     private static Rewards Gems(int amount) => [RewardData.Of(CurrencyType.Gem, amount)];
+
+    private BattlePassManager Create(BattlePassSettings settings) => new(
+        settings, _game.Service<RewardManager>(), _game.Service<PurchaseService>(), _game.Service<Analytics>(), _game.Storage,
+        _game.Signals, _game.Loop, _game.Service<ChapterManager>(), new() { BattlePass = 7 });
 
     private void AddPoints(int points) => _game.Do(() => _pass.AddPoints(points));
 

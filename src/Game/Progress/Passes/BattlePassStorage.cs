@@ -17,13 +17,15 @@ public sealed class BattlePassStorage
     /// <summary>Local time. The zero date until somebody has looked at the pass.</summary>
     public DateTime cycleStartDate;
 
-    internal void Begin(DateTime now)
+    internal void Begin(DateTime now, bool keepsTickets)
     {
         currentXp = 0;
         claimedFreeLevels.Clear();
         claimedPremiumLevels.Clear();
         claimedUltimateLevels.Clear();
-        isPremiumPurchased = isUltimatePurchased = completionBonusClaimed = false;
+        isPremiumPurchased &= keepsTickets;
+        isUltimatePurchased &= keepsTickets;
+        completionBonusClaimed = false;
         cycleStartDate = now;
     }
 

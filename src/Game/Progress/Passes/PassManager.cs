@@ -108,16 +108,16 @@ public abstract class PassManager(
     /// </summary>
     public TimeSpan RefreshCycleRemainingTime()
     {
-        var (now, length) = (clock.UtcNow, TimeSpan.FromDays(settings.cycleLengthDays));
+        var now = clock.UtcNow;
         if (State.cycleStartDate == default)
         {
             State.cycleStartDate = now;
             storage.Save(true);
         }
-        else if (now - State.cycleStartDate >= length)
+        else if (GetTimeLeft() <= TimeSpan.Zero)
             ResetCycle(now);
 
-        return State.cycleStartDate + length - now;
+        return GetTimeLeft();
     }
 
     /// <summary>All that the player could take now, from the first step on.</summary>
@@ -129,7 +129,8 @@ public abstract class PassManager(
 
     /// <summary>Gives the rewards of these places and some others, all at once.</summary>
     /// <param name="sourceId">For reports.</param>
-    protected void Claim(IReadOnlyList<(int Level, PassTrack Track)> places, IEnumerable<RewardData> others, string sourceId)
+    /// <param name="isShown">Whether a popup shows them.</param>
+    protected void Claim(IReadOnlyList<(int Level, PassTrack Track)> places, IEnumerable<RewardData> others, string sourceId, bool isShown = true)
     {
         List<RewardData> rewards = [.. others, .. places.SelectMany(place => GetRewards(place.Level, place.Track))];
         if (rewards.Count == 0)
@@ -137,8 +138,21 @@ public abstract class PassManager(
 
         foreach (var (level, track) in places)
             State.GetClaimedLevels(track).Add(level);
-        rewardManager.ClaimWithPopup(rewards, ResourceInfo.Source(ResourceSource, sourceId));
+        var source = ResourceInfo.Source(ResourceSource, sourceId);
+        if (isShown)
+            rewardManager.ClaimWithPopup(rewards, source);
+        else
+            rewardManager.Claim(rewards, source);
         PublishChange();
+    }
+
+    private TimeSpan GetTimeLeft()
+    {
+        if (settings.resetMode == BattlePassResetMode.PlayerAnchored30Days)
+            return State.cycleStartDate.AddDays(settings.cycleLengthDays) - clock.UtcNow;
+
+        var start = clock.DayOf(State.cycleStartDate);
+        return clock.TimeUntil(new DateOnly(start.Year, start.Month, 1).AddMonths(1));
     }
 
     private bool IsOwned(RewardData reward) =>
@@ -160,8 +174,8 @@ public abstract class PassManager(
 
     private void ResetCycle(DateTime now)
     {
-        Claim([.. FindReady()], IsCompletionBonusReady() ? TakeCompletionBonus() : [], "battlepass_reset");
-        State.Begin(now);
+        Claim([.. FindReady()], IsCompletionBonusReady() ? TakeCompletionBonus() : [], "battlepass_reset", settings.autoGrantOnReset);
+        State.Begin(now, keepsTickets: !settings.resetPremiumOnCycle);
         PublishChange();
     }
 

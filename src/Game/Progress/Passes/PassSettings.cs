@@ -3,8 +3,17 @@ namespace TobHelper;
 /// <summary>What a pass consists of. Each pass has a file of its own.</summary>
 public abstract record PassSettings
 {
-    /// <summary>After these days the pass begins anew.</summary>
+    /// <summary>When the pass begins anew.</summary>
+    public BattlePassResetMode resetMode { get; init; }
+
+    /// <summary>For seasons that are counted from the player's first day.</summary>
     [AtLeast(1)] public int cycleLengthDays { get; init; } = 30;
+
+    /// <summary>Whether the player sees what he has left when a season ends, or finds it among his things.</summary>
+    public bool autoGrantOnReset { get; init; } = true;
+
+    /// <summary>Whether a ticket is for one season only.</summary>
+    public bool resetPremiumOnCycle { get; init; } = true;
 
     public IReadOnlyDictionary<BattlePassPointEventType, int> pointSources { get; init; } = new Dictionary<BattlePassPointEventType, int>();
 
@@ -49,6 +58,12 @@ public sealed record BattlePassStep
         PassTrack.Ultimate => ultimateRewards,
         _ => freeRewards,
     };
+}
+
+public enum BattlePassResetMode
+{
+    PlayerAnchored30Days = 0,
+    CalendarMonth = 1,
 }
 
 /// <summary>A row of rewards beside the steps of a pass.</summary>
