@@ -20,6 +20,7 @@ public sealed class ShopContentView : TabContentUI, ISceneService
     private ShopSection _asked; // by a tab or a counter, until the player scrolls
     private float _secondsToLook; // at what can be taken now
     private TabsNavigator _tabsNavigator;
+    private SectionActiveRule _activeRule;
 
     public override TabContentType TabContentType => TabContentType.Shop;
 
@@ -54,7 +55,7 @@ public sealed class ShopContentView : TabContentUI, ISceneService
             Ui.Column(34, Align.Stretch, [.. sections.Select(section => section.Object)]);
     });
 
-    public void Construct(TabsNavigator tabsNavigator) => _tabsNavigator = tabsNavigator;
+    public void Construct(TabsNavigator tabsNavigator, ShopSettings settings) => (_tabsNavigator, _activeRule) = (tabsNavigator, settings.ActiveRule);
 
     /// <summary>Opens the shop where a currency is sold. As long as the shop is locked, its tab says why.</summary>
     public void Open(CurrencyType currency)
@@ -154,15 +155,17 @@ public sealed class ShopContentView : TabContentUI, ISceneService
     }
 
     /// <summary>
-    /// The section whose upper edge is nearest to that of the view. The last ones can't come so far up: at the end of the page it
-    /// is the one that was asked for, or else the last.
+    /// The section whose upper edge is nearest to that of the view, or the same with their middles. The last ones can't come so far up:
+    /// at the end of the page it is the one that was asked for, or else the last.
     /// </summary>
     private ShopSection GetActiveSection()
     {
         if (IsAtEnd)
             return _asked is { IsShown: true } ? _asked : Present.LastOrDefault();
 
-        var top = _scrollRect.Rect.WorldBox.Top;
-        return Present.MinBy(section => MathF.Abs(((UiRect)section.Object.Transform).WorldBox.Top - top));
+        var line = LineOf(_scrollRect.Rect);
+        return Present.MinBy(section => MathF.Abs(LineOf((UiRect)section.Object.Transform) - line));
+
+        float LineOf(UiRect rect) => _activeRule == SectionActiveRule.NearestToTop ? rect.WorldBox.Top : rect.WorldBox.Centre.Y;
     }
 }

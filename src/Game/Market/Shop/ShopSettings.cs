@@ -9,6 +9,9 @@ public sealed record ShopSettings
     /// <summary>Offers and currencies have a page each, in place of one long page for all.</summary>
     public bool HasTwoPages { get; init; }
 
+    /// <summary>Which tab is lit while the player scrolls.</summary>
+    public SectionActiveRule ActiveRule { get; init; }
+
     /// <summary>There is also a way to the shop beside the map.</summary>
     public bool HasMenuButton { get; init; }
 
@@ -33,4 +36,11 @@ public sealed record ShopSettings
             .Concat(packages.CountBy(package => package.Id).Where(id => id.Value > 1)
                 .Select(id => new ContentFault("data/shop.json", id.Key, "Two packages have this name.")));
     }
+}
+
+/// <summary>Whose tab is lit: that of the section nearest to the upper edge of the view, or to its middle.</summary>
+public enum SectionActiveRule
+{
+    NearestToTop = 0,
+    NearestToViewportCenter = 1,
 }
