@@ -30,7 +30,7 @@ public sealed class EndlessCoinBar : Component
                 label.ValueText.At(left: 130),
                 label.Icon.Size(96).At(left: 0)).Size(646, 96).At(left: 40);
         }),
-        Ui.Pill(bar._timeText = Ui.Label(time_with_s), Height).At(left: 700),
+        Ui.Pill(bar._timeText = Ui.Label(time_with_s), Height).At(left: 696, right: 224),
         AdButton(bar).Size(190, 104).At(right: 24)).Size(Screen.Width, 104));
 
     public void Construct(EndlessCoinHandler coinHandler, EndlessModeSettings settings) => (_coinHandler, _settings) = (coinHandler, settings);
