@@ -40,7 +40,9 @@ public sealed class AccountLevelUpPopup : IPopup, IOnDemand
             (popup._sign = Ui.Image("icons/rarity/hex-rare").Size(400).With(popup._textLevel)).CentreAt(540, 760),
             (popup._burst = Ui.Effect("upgrade")).CentreAt(540, 760),
             (popup._bar = Ui.Bar("blue", 64, popup._textGoal)).Width(520).CentreAt(540, 1020),
-            popup._ribbon = Ui.Ribbon(Ui.Label(level_up, 100).SetOptions(CaseStyle.UpperCase), "blue", 920, 1.4f).CentreAt(540, 450),
+            popup._ribbon = Ui.Ribbon(
+                Ui.Row(0, Ui.Label(level_up, 100).SetOptions(CaseStyle.UpperCase).Also(new TextBreathPunchColorLoop())), "blue", 920, 1.4f)
+                .CentreAt(540, 450),
             (popup._rewards = Ui.Row(60)).CentreAt(540, 1220),
             (popup._buttonGroup = Ui.Group((popup._buttonContinue = Ui.Button(continue_)).Fill())).Size(430, 148).CentreAt(540, 1520))
             .Also(new Veil { Color = Color.Parse("#33202CE0") }),

@@ -17,6 +17,6 @@ partial class MainMenuContentView
         MenuDeckAreaView.Template().At(top: 1180),
         (page._startGameButton = Ui.PriceButton(Ui.Label(play, 92).SetOptions(CaseStyle.UpperCase), ButtonColor.Gold))
             .Size(550, 178).CentreAt(540, 1589).Also(new UIScaleJiggleEffect { InitialScale = 0.9f }),
-        MenuProfile.Template().At(left: 24, top: 138),
+        MenuProfile.Template().At(left: 24, top: 146),
         MenuPlaces.Template()));
 }

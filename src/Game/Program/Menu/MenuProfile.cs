@@ -10,7 +10,7 @@ public sealed class MenuProfile : BaseButton
     {
         var profile = new MenuProfile();
         return Ui.Area(
-            (profile._avatar = Ui.Image("icons/avatar/carrot")).Size(112).CentreAt(65, 48),
+            (profile._avatar = Ui.Image("icons/avatar/carrot")).Size(106).CentreAt(65, 49),
             AccountLevelStatusBar.Template(130, barHeight: 32).At(left: 0, bottom: 0)).Size(130, 140).Add(profile);
     }
 

@@ -65,7 +65,7 @@ public sealed class SkinsInfoView : TabContentUI
         button.Clicked += () => Choose(variant, card);
         return Ui.Column(10,
             Ui.Scaled(CardScale, card.Also(button)
-                .With(isOwned && !isWorn ? null : Ui.Image(isWorn ? "icons/check" : "icons/lock").Size(80).CentreAt(214, 278))),
+                .With(isOwned && !isWorn ? null : Ui.Image(isWorn ? "icons/check" : "icons/lock").Size(80).CentreAt(224, 300))),
             isWorn ? Ui.Sentence(skin_equipped, 34).Size(320, 96)
             : isOwned ? Wear()
             : Ui.Sentence(skin_locked_info, 30).Size(320, 96));
