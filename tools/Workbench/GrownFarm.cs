@@ -13,6 +13,8 @@ namespace Sproutmere.Workbench;
 /// </summary>
 public static class GrownFarm
 {
+    private static readonly JsonSerializerSettings UniversalTimes = new() { DateTimeZoneHandling = DateTimeZoneHandling.Utc };
+
     public static string Write()
     {
         using var game = SilentGame.Played(LocalizationLanguage.en);
@@ -28,10 +30,10 @@ public static class GrownFarm
         JsonConvert.DeserializeObject<JObject>(savedGame, new JsonSerializerSettings { DateParseHandling = DateParseHandling.None });
 
     /// <summary>
-    /// Each value with its place, without the names of types. Times are those of the present zone. Days were once written with their midnight.
+    /// Each value with its place, without the names of types. Days were once written with their midnight.
     /// </summary>
     public static IEnumerable<string> ReadValues(string savedGame) =>
-        from value in JObject.Parse(savedGame).Descendants().OfType<JValue>()
+        from value in JsonConvert.DeserializeObject<JObject>(savedGame, UniversalTimes).Descendants().OfType<JValue>()
         where !value.Path.EndsWith("$type", StringComparison.Ordinal)
         let text = value.Value is DateTime { TimeOfDay.Ticks: 0 } day ? $"{day:yyyy-MM-dd}" : value.ToString(CultureInfo.InvariantCulture)
         select $"{value.Path.Replace(".$values", "", StringComparison.Ordinal)}: {text}";

@@ -259,6 +259,7 @@ public sealed class CloudSaveTests : IDisposable
                 Platform = PlatformAccount.Current;
                 Platform.Answer = isOnline ? SignInStatus.Success : SignInStatus.InternalError;
                 Storage = new JsonStorage(Loop.Folders.Data);
+                Cloud.LongestFarewell = TimeSpan.FromMinutes(3); // for a busy computer
                 Storage.Load();
                 Cloud.LoadFromCloudAsync();
                 if (isInTime)

@@ -15,7 +15,6 @@ public sealed class CloudSaveManager(JsonStorage storage)
     private const string SAVE_FILENAME = "game_save_data";
     private const float SendDelaySeconds = 0.5f;
     private static readonly TimeSpan LongestLogin = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(2);
 
     private readonly List<Data> _rivals = []; // of the present farm
     private string _rivalsOwner;
@@ -38,6 +37,9 @@ public sealed class CloudSaveManager(JsonStorage storage)
 
     /// <summary>The farm to compare with the present one, or null.</summary>
     public Data Rival => _rivals.FirstOrDefault();
+
+    /// <summary>How long the game stays for the last upload when the player has closed it.</summary>
+    public TimeSpan LongestFarewell { get; set; } = TimeSpan.FromSeconds(2);
 
     /// <summary>The last upload.</summary>
     public Task Sending { get; private set; } = Task.CompletedTask;

@@ -278,7 +278,7 @@ public sealed class GardenTests
 
     private static void Grow(Data data, int vase, double hours)
     {
-        var now = GameLoop.Current.Clock.Now;
+        var now = GameLoop.Current.Clock.UtcNow;
         var (rarity, hero, duration) = vase == 1 ? (Rarity.Common, SoldierType.Tomato, 4) : (Rarity.Rare, SoldierType.Watermelon, 8);
         data.garden.plant.saves.Add(new()
         {
