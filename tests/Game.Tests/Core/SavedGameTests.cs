@@ -71,7 +71,8 @@ public sealed class SavedGameTests
     [Fact]
     public void APlayerFindsTheFarmAgainAndContinuesTheBattle()
     {
-        using var game = new TestGame(savedGame: Read("1.0.0"));
+        // His language would hold for the whole program, and so for all tests that run beside this one.
+        using var game = new TestGame(data => data.localization.language = LocalizationLanguage.en, Read("1.0.0"));
         game.Open(SceneList.Template(Scenes.MainMenu));
 
         Assert.Equal(49, game.Service<ChapterManager>().EndlessLevelIndex); // 47 when chapters 11 and 12 were drawn

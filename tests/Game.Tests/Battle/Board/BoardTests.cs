@@ -100,7 +100,7 @@ public sealed class BoardTests : IDisposable
         var board = BoardSample.Open(_game, "Tomato2=I7");
         var plant = (PlaceablePlant)board["I7"].SlottedPlaceable;
         board.Fight(0);
-        Pour(3 * plant.Settings.fillAmount);
+        Pour(2.5f * plant.Settings.fillAmount); // it has some at the start
 
         var heroes = Heroes();
         Assert.Equal(3, heroes.Count);

@@ -113,7 +113,7 @@ public sealed class GardenTests
         var can = game.Find<GardenView>().ToolFor(PlantNeedType.Water);
         var home = can.Transform.Point;
         if (secondsLeft > 0)
-            Plant(game, 3).growthEndsAt = game.Loop.Clock.Now.AddSeconds(0.5);
+            Plant(game, 3).growthEndsAt = game.Loop.Clock.UtcNow.AddSeconds(0.5);
         if (vase == 0)
             Drag(game, PlantNeedType.Water, new Vector2(540, 960));
         else
@@ -162,7 +162,7 @@ public sealed class GardenTests
         game.Click(button.Object);
         Assert.Equal(1, game.Loop.Time.Scale);
 
-        Plant(game, 3).growthEndsAt = game.Loop.Clock.Now.AddHours(5);
+        Plant(game, 3).growthEndsAt = game.Loop.Clock.UtcNow.AddHours(5);
         game.Click(button.Object);
         Assert.Equal(0, game.Loop.Time.Scale); // the ad runs
     }
