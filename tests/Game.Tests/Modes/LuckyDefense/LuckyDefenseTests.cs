@@ -235,6 +235,8 @@ public sealed class LuckyDefenseTests : IDisposable
         _game.Do(() => Level.Keep(RewardData.Of(CurrencyType.Gem, 5)));
         Assert.Equal(["Gem=5"], _game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots);
         _game.Do(() => Level.CompleteLevel(LuckyDefenseLevelResult.Fail));
+        _game.Do(() => _game.Loop.Back.GoBack()); // there is nothing left to pause
+        Assert.False(_game.Find<SettingsPopup>().Shown);
         Assert.Equal(["Gem=5"], _game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots);
         for (var tries = 0; tries < 10 && _game.Loop.Scene.Name == "LuckyDefense"; tries++) // new heroes are introduced on the way
         {
