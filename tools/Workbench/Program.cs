@@ -6,6 +6,7 @@ return new RootCommand("Draws, plays, measures and checks the game.")
 {
     BalanceCommand.Create(),
     BenchCommand.Create(),
+    CampaignCommand.Create(),
     ContentCommand.Create(),
     CrashCommand.Create(),
     EffectsCommand.Create(),

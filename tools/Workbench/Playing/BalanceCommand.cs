@@ -10,45 +10,59 @@ namespace Sproutmere.Workbench;
 /// </summary>
 internal static class BalanceCommand
 {
-    private const float Steepness = 16; // how much health and attack count, in logits of the chance to win for each e-fold
-    private const float Near = 0.15f; // battles against waves that differ more say little
-    private const float LargestStep = 0.15f;
+    private const float Steepness = 10; // how much health and attack count, in logits of the chance to win for each e-fold
+    private const float Near = 0.2f; // battles against waves that differ more say little
+    private const float LargestStep = 0.25f;
     private const float Sure = 0.955f; // levels that nearly everyone should win are left to their designers
+    private const int LevelsPerGroup = 10;
+    private const int Trust = 12; // in the group, as if it were so many battles of the level
 
     private static readonly Option<int[]> Levels = new("--level")
     {
         Description = "Only these player levels.", DefaultValueFactory = _ => [], AllowMultipleArgumentsPerToken = true,
     };
     private static readonly Option<int> Rounds = new("--rounds") { Description = "How often to play all levels.", DefaultValueFactory = _ => 4 };
-    private static readonly Option<int> Runs = new("--runs") { Description = "Battles a level and round.", DefaultValueFactory = _ => 48 };
+    private static readonly Option<int> Runs = new("--runs") { Description = "Battles a level and round.", DefaultValueFactory = _ => 24 };
+    private static readonly Option<int> Seed = new("--seed") { Description = "Of the first player.", DefaultValueFactory = _ => 1 };
 
     public static Command Create()
     {
-        var command = new Command("balance", "Fit the waves of the campaign to its targets.") { Levels, Rounds, Runs };
-        command.SetAction(result => Run(result.GetValue(Levels), result.GetValue(Rounds), result.GetValue(Runs)));
+        var command = new Command("balance", "Fit the waves of the campaign to its targets.") { Levels, Rounds, Runs, Seed };
+        command.SetAction(result => Run(result.GetValue(Levels), result.GetValue(Rounds), result.GetValue(Runs), result.GetValue(Seed)));
         return command;
     }
 
-    private static int Run(int[] only, int rounds, int runs)
+    private static int Run(int[] only, int rounds, int runs, int seed)
     {
-        var tables = new CampaignTables(Path.Combine(AppFolders.Content, "data"));
-        var levels = Enumerable.Range(1, tables.LevelCount).Where(level => tables.TargetOf(level) < Sure && (only.Length == 0 || only.Contains(level))).ToArray();
-        var results = levels.ToDictionary(level => level, _ => new List<Result>());
-        var strengths = levels.ToDictionary(level => level, _ => 0f); // against those of the beginning, as a logarithm
+        var tables = new CampaignTables();
+        var levels = Enumerable.Range(1, tables.LevelCount).Where(level => tables.TargetOf(level) < Sure && (only.Length == 0 || only.Contains(level)))
+            .Select(level => new Level(level, tables.TargetOf(level))).ToArray();
         var isComplete = true;
         for (var round = 0; round < rounds; round++)
         {
             var battles = new ConcurrentBag<PlayReport>();
-            isComplete &= Spread.Run([.. levels.Select(level => (level, runs))], 1 + round * runs, [], line => battles.Add(Json.Read<PlayReport>(line)));
-            Console.WriteLine("level  target %  won %  stronger by %");
+            isComplete &= CampaignCommand.Run(
+                [.. levels.Select(level => level.Number)], runs, seed + round * runs, [PlayStyle.Sensible], line => battles.Add(Json.Read<PlayReport>(line)));
             foreach (var level in levels)
             {
-                var played = battles.Where(battle => battle.level == level).ToArray();
-                results[level].Add(new(strengths[level], played.Count(battle => battle.won), played.Length));
-                var step = FindStep(results[level], tables.TargetOf(level));
-                Console.WriteLine($"{level,5}{100 * tables.TargetOf(level),10:0}{100f * results[level][^1].Won / played.Length,7:0}{100 * (MathF.Exp(step) - 1),15:0.0}");
-                tables.Strengthen(level, MathF.Exp(step));
-                strengths[level] += step;
+                var played = battles.Where(battle => battle.level == level.Number).ToArray();
+                level.Results.Add(new(level.Strength, played.Count(battle => battle.won), played.Length));
+            }
+
+            Console.WriteLine("level  target %  won %  stronger by %");
+            foreach (var group in levels.GroupBy(level => (level.Number - 1) / LevelsPerGroup).ToArray())
+            {
+                // Few battles say little about a level, but much about it and its neighbours together.
+                var surplus = Solve(surplus => group.Sum(level => level.GetExcess(level.Goal + surplus)));
+                foreach (var level in group)
+                {
+                    var height = Solve(height => level.GetExcess(height) + Trust * (Chance(height) - Chance(level.Goal + surplus)));
+                    var step = Math.Clamp((height - level.Goal) / Steepness, -LargestStep, LargestStep);
+                    var (_, won, count) = level.Results[^1];
+                    Console.WriteLine($"{level.Number,5}{100 * Chance(level.Goal),10:0}{100f * won / count,7:0}{100 * (MathF.Exp(step) - 1),15:0.0}");
+                    tables.Strengthen(level.Number, MathF.Exp(step));
+                    level.Strength += step;
+                }
             }
 
             tables.Save();
@@ -57,82 +71,37 @@ internal static class BalanceCommand
         return isComplete ? 0 : 1;
     }
 
-    /// <summary>To where the chance to win, as the battles so far suggest it, is nearest to the target.</summary>
-    private static float FindStep(IReadOnlyList<Result> results, float target)
+    /// <summary>Where a rising function is 0.</summary>
+    private static float Solve(Func<float, float> function)
     {
-        var present = results[^1].Strength;
-        var near = results.Where(result => Math.Abs(result.Strength - present) <= Near).ToArray();
-
-        // The more the curve is moved up, the more wins it expects.
         var (least, most) = (-20f, 20f);
         while (most - least > 0.001f)
         {
             var middle = (least + most) / 2;
-            var surplus = near.Sum(result => result.Runs * Chance(middle, result.Strength - present) - result.Won) + Chance(middle, 0) - 0.5f;
-            (least, most) = surplus > 0 ? (least, middle) : (middle, most);
+            (least, most) = function(middle) > 0 ? (least, middle) : (middle, most);
         }
 
-        return Math.Clamp((least - MathF.Log(target / (1 - target))) / Steepness, -LargestStep, LargestStep);
+        return least;
     }
 
-    private static float Chance(float height, float strength) => 1 / (1 + MathF.Exp(Steepness * strength - height));
+    private static float Chance(float logit) => 1 / (1 + MathF.Exp(-logit));
+
+    private sealed class Level(int number, float target)
+    {
+        public int Number => number;
+
+        /// <summary>The chance that it should have, as a logit.</summary>
+        public float Goal { get; } = MathF.Log(target / (1 - target));
+
+        /// <summary>Against that of the beginning, as a logarithm.</summary>
+        public float Strength { get; set; }
+
+        public List<Result> Results { get; } = [];
+
+        /// <summary>How many more battles would have been won if the present chance, as a logit, were so high.</summary>
+        public float GetExcess(float height) => Results.Where(result => Math.Abs(result.Strength - Strength) <= Near)
+            .Sum(result => result.Runs * Chance(height - Steepness * (result.Strength - Strength)) - result.Won);
+    }
 
     private readonly record struct Result(float Strength, int Won, int Runs);
-
-    /// <summary>Changes the factors of waves and bosses, and leaves all else as it was written.</summary>
-    private sealed class CampaignTables(string folder)
-    {
-        private readonly CsvFile _levels = new(Path.Combine(folder, "levels.csv"));
-        private readonly CsvFile _waves = new(Path.Combine(folder, "waves.csv"));
-
-        public int LevelCount => _levels.RowCount;
-
-        public float TargetOf(int level) => float.Parse(_levels[level, "#TargetWinPercent"]) / 100;
-
-        /// <param name="factor">For health and attack.</param>
-        public void Strengthen(int level, float factor)
-        {
-            _levels[level, "BossFactors"] = string.Join(';', _levels[level, "BossFactors"].Split(';', StringSplitOptions.RemoveEmptyEntries)
-                .Select(boss => string.Join(':', boss.Split(':').Select(Grow))));
-            for (var row = 1; row <= _waves.RowCount; row++)
-            {
-                if (_waves[row, "Level"] != $"{level}")
-                    continue;
-
-                foreach (var column in (string[])["HealthFactor", "AttackFactor"])
-                    _waves[row, column] = Grow(_waves[row, column]);
-            }
-
-            string Grow(string cell) => $"{(1 + (cell == "" ? 0 : float.Parse(cell))) * factor - 1:0.###}";
-        }
-
-        public void Save()
-        {
-            _levels.Save();
-            _waves.Save();
-        }
-    }
-
-    /// <summary>Rows count from 1, as the line of names is the first.</summary>
-    private sealed class CsvFile(string path)
-    {
-        private readonly string[] _lines = File.ReadAllLines(path);
-
-        public int RowCount => _lines.Length - 1;
-
-        public string this[int row, string column]
-        {
-            get => _lines[row].Split(',')[ColumnOf(column)];
-            set
-            {
-                var cells = _lines[row].Split(','); // texts with commas stand behind
-                cells[ColumnOf(column)] = value;
-                _lines[row] = string.Join(',', cells);
-            }
-        }
-
-        public void Save() => File.WriteAllText(path, string.Join('\n', _lines) + '\n');
-
-        private int ColumnOf(string name) => Array.IndexOf(_lines[0].Split(','), name);
-    }
 }

@@ -10,7 +10,7 @@ internal sealed class FieldSense(SilentGame game, bool opensRocks = true)
     private const float OpenedSlot = 1.5f;
     private const float Coin = 0.3f;
 
-    private const float Growth = 2.4f; // of a plant with each merge level
+    public const float Growth = 2.4f; // of a plant with each merge level
 
     private Battle Stage => game.Service<StageManager>().ActiveStage;
     private IEnumerable<PlantSlot> PlantSlots => Stage.SlotsManagers.SelectMany(board => board.GetPlantSlots());

@@ -18,11 +18,16 @@ internal static class PlayCommand
     };
     private static readonly Option<int> Runs = new("--runs") { Description = "How often to play it.", DefaultValueFactory = _ => 1 };
     private static readonly Option<int> Seed = new("--seed") { Description = "Of the first run.", DefaultValueFactory = _ => 1 };
-    private static readonly Option<bool> Careless = new("--careless") { Description = "Take any place, any pair and any perk without a thought." };
-    private static readonly Option<bool> NeverMerges = new("--never-merges") { Description = "Leave every plant as it came." };
-    private static readonly Option<bool> LeavesRocks = new("--leaves-rocks") { Description = "Pay for no rock, and merge as if none could open." };
-    private static readonly Option<bool> HeroPerks = new("--hero-perks") { Description = "Always take a perk for a hero: the one whose plants are the most grown." };
-    private static readonly Option<bool> Idle = new("--idle") { Description = "Touch nothing that needn't be touched." };
+    private static readonly Dictionary<Option<bool>, PlayStyle> Styles = new()
+    {
+        [new("--careless") { Description = "Take any place, any pair and any perk without a thought." }] = PlayStyle.Careless,
+        [new("--never-merges") { Description = "Leave every plant as it came." }] = PlayStyle.NeverMerges,
+        [new("--any-place") { Description = "Plant wherever water comes, and merge any pair." }] = PlayStyle.AnyPlace,
+        [new("--any-perk") { Description = "Take any perk." }] = PlayStyle.AnyPerk,
+        [new("--hero-perks") { Description = "Always take the best perk for a hero." }] = PlayStyle.HeroPerks,
+        [new("--leaves-rocks") { Description = "Pay for no rock, and merge as if none could open." }] = PlayStyle.LeavesRocks,
+        [new("--idle") { Description = "Touch nothing that needn't be touched." }] = PlayStyle.Idle,
+    };
     private static readonly Option<bool> Quit = new("--quit")
     {
         Description = "Close the game in a random wave, continue, and look for differences.",
@@ -36,7 +41,9 @@ internal static class PlayCommand
 
     public static Command Create()
     {
-        var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, Runs, Seed, Careless, NeverMerges, LeavesRocks, HeroPerks, Idle, Quit, View, Table, Here };
+        var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, Runs, Seed, Quit, View, Table, Here };
+        foreach (var style in Styles.Keys)
+            command.Add(style);
         command.SetAction(result =>
         {
             var (mode, levels, runs, seed) = (result.GetValue(Mode), result.GetValue(Levels), result.GetValue(Runs), result.GetValue(Seed));
@@ -44,7 +51,7 @@ internal static class PlayCommand
             if (mode == GameMode.Pinball)
                 return RunPinball(runs, seed, result.GetValue(Here));
 
-            var way = new[] { Careless, NeverMerges, LeavesRocks, HeroPerks, Idle, Quit, View }.Where(result.GetValue).ToArray();
+            var way = Styles.Keys.Append(Quit).Append(View).Where(result.GetValue).ToArray();
             if (sumsUp)
                 Console.WriteLine(mode switch
                 {
@@ -107,9 +114,7 @@ internal static class PlayCommand
         return hasFailed ? 1 : 0;
     }
 
-    private static PlayStyle StyleOf(Option<bool>[] way) =>
-        way.Contains(Careless) ? PlayStyle.Careless : way.Contains(NeverMerges) ? PlayStyle.NeverMerges
-        : way.Contains(LeavesRocks) ? PlayStyle.LeavesRocks : way.Contains(HeroPerks) ? PlayStyle.HeroPerks : way.Contains(Idle) ? PlayStyle.Idle : default;
+    private static PlayStyle StyleOf(Option<bool>[] way) => Styles.GetValueOrDefault(way.FirstOrDefault(Styles.ContainsKey) ?? Quit);
 
     private static PlayReport Play(GameMode mode, int level, int seed, Option<bool>[] way)
     {

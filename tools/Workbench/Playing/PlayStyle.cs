@@ -12,11 +12,17 @@ public enum PlayStyle
     /// <summary>As sensible as the first, but every plant stays as it came.</summary>
     NeverMerges,
 
-    /// <summary>As sensible as the first, but never pays for a rock, and merges as if none could open.</summary>
-    LeavesRocks,
+    /// <summary>As sensible as the first, but plants wherever water comes, and merges any pair.</summary>
+    AnyPlace,
+
+    /// <summary>As sensible as the first, but takes any perk.</summary>
+    AnyPerk,
 
     /// <summary>As sensible as the first, but always takes a perk for a hero, if there is one.</summary>
     HeroPerks,
+
+    /// <summary>As sensible as the first, but never pays for a rock, and merges as if none could open.</summary>
+    LeavesRocks,
 
     /// <summary>Touches nothing that needn't be touched.</summary>
     Idle,

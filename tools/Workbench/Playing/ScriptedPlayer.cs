@@ -24,6 +24,7 @@ public sealed partial class ScriptedPlayer
     private readonly SilentGame _game;
     private readonly Randomness _random;
     private readonly FieldSense _sense;
+    private readonly PerkSense _perkSense;
     private readonly PlayStyle _style;
     private readonly Stopwatch _clock = Stopwatch.StartNew();
     private WaveState _wave;
@@ -36,7 +37,8 @@ public sealed partial class ScriptedPlayer
     public ScriptedPlayer(SilentGame game, PlayStyle style = PlayStyle.Sensible)
     {
         (_game, _style, _random, _sense) = (game, style, new Randomness(game.Loop.Random.Seed), new FieldSense(game, opensRocks: style != PlayStyle.LeavesRocks));
-        Report = new PlayReport { level = game.Service<ChapterManager>().EndlessLevelIndex, seed = _random.Seed, deck = game.DescribeDeck() };
+        _perkSense = new(game);
+        Report = new PlayReport { level = game.Service<ChapterManager>().EndlessLevelIndex, seed = _random.Seed, style = style, deck = game.DescribeDeck() };
         _start = Loop.Time.UnscaledSeconds;
         Listen();
         _ = new FightLog(game, Report.fights);
@@ -44,7 +46,9 @@ public sealed partial class ScriptedPlayer
 
     private GameLoop Loop => _game.Loop;
     private bool IsCareless => _style == PlayStyle.Careless;
-    private bool Merges => _style is PlayStyle.Sensible or PlayStyle.Careless or PlayStyle.LeavesRocks or PlayStyle.HeroPerks;
+    private bool TakesAnyPlace => _style is PlayStyle.Careless or PlayStyle.AnyPlace;
+    private bool TakesAnyPerk => _style is PlayStyle.Careless or PlayStyle.AnyPerk;
+    private bool Merges => _style is not (PlayStyle.NeverMerges or PlayStyle.Idle);
     private Battle Stage => _game.Service<StageManager>().ActiveStage;
     private PlaceableSelectionPopup Offer => Loop.Scene.Find<PlaceableSelectionPopup>();
 
@@ -194,7 +198,7 @@ public sealed partial class ScriptedPlayer
 
     private Slot ChooseSlot(PlaceableSettings settings)
     {
-        if (!IsCareless && settings.type == PlaceableType.Plant)
+        if (!TakesAnyPlace && settings.type == PlaceableType.Plant)
             return _sense.ChooseSlot(settings, Merges);
 
         var fitting = Stage.SlotsManagers.SelectMany(board => board.Slots)
@@ -211,7 +215,7 @@ public sealed partial class ScriptedPlayer
         var failed = new HashSet<(PlantSlot, PlantSlot)>();
         while (Merges && !IsOver && CanBuild && _sense.FindMerges().Except(failed).ToArray() is { Length: > 0 } pairs)
         {
-            var (from, to) = IsCareless ? _random.Pick(pairs) : pairs[0];
+            var (from, to) = TakesAnyPlace ? _random.Pick(pairs) : pairs[0];
             var merges = Report.merges;
             Drag(() => PointAt(from), () => to.ScreenPoint);
             if (Report.merges == merges)
@@ -342,16 +346,15 @@ public sealed partial class ScriptedPlayer
         _isChoosingPerk = false;
     }
 
-    // The rarest is the strongest.
     private PerkSelectionElement PickPerk(PerkSelectionElement[] cards)
     {
-        if (IsCareless)
+        if (TakesAnyPerk)
             return _random.Pick(cards);
+        if (Stage is EndlessMatchController)
+            return cards.MinBy(card => card.AssignedPerkData.Weight); // the rarest is the strongest
 
         var ofHeroes = _style == PlayStyle.HeroPerks ? Array.FindAll(cards, card => card.AssignedPerkData is CharacterPerkData) : [];
-        return ofHeroes.Length > 0
-            ? ofHeroes.MaxBy(card => _game.Service<PerkSceneManager>().FindPlants(card.AssignedPerkData).Sum(plant => 1 << plant.Settings.mergeLevel))
-            : cards.MinBy(card => card.AssignedPerkData.Weight);
+        return (ofHeroes.Length > 0 ? ofHeroes : cards).MaxBy(card => _perkSense.Judge(card.AssignedPerkData));
     }
 
     private bool IsInFront(IPopup popup)
@@ -369,6 +372,7 @@ public sealed class PlayReport
     /// <summary>The player's level, or the number of the stage in a side mode.</summary>
     public int level;
     public int seed;
+    [JsonConverter(typeof(StringEnumConverter))] public PlayStyle style;
     public string deck;
     public bool won;
     public int waves;
