@@ -312,10 +312,12 @@ public sealed partial class ScriptedPlayer
     {
         for (var end = Loop.Time.UnscaledSeconds + seconds; Loop.Time.UnscaledSeconds < end && !IsOver;)
         {
-            Loop.Step(FrameSeconds);
+            var isFighting = _wave == WaveState.Playing && !_isBattlePaused;
+            var frame = isFighting ? FrameSeconds : (float)GameTime.LongestFrame; // while nobody fights, nothing is so fast that it needs more
+            Loop.Step(frame);
             if (_wave == WaveState.Playing && !_isChoosingPerk)
-                _watchedSeconds += FrameSeconds;
-            if (_wave == WaveState.Playing && !_isBattlePaused)
+                _watchedSeconds += frame;
+            if (isFighting)
                 Fighting?.Invoke();
             if (_isBattlePaused && !_isChoosingPerk && Loop.Scene.Find<PerkSelectionPopup>() is { Shown: true } popup)
                 ChoosePerk(popup);
