@@ -14,21 +14,23 @@ internal sealed class CampaignTables
 
     public float TargetOf(int level) => level > LevelCount ? TargetBeyond : float.Parse(_levels[level, "#TargetWinPercent"]) / 100;
 
-    /// <param name="factor">For health and attack.</param>
+    /// <param name="factor">For health and attack together. More of the first makes fights longer, so that grows less and shrinks more.</param>
     public void Strengthen(int level, float factor)
     {
+        var (less, more) = (MathF.Pow(factor, 0.5f), MathF.Pow(factor, 1.5f));
+        var (health, attack) = factor > 1 ? (less, more) : (more, less);
         _levels[level, "BossFactors"] = string.Join(';', _levels[level, "BossFactors"].Split(';', StringSplitOptions.RemoveEmptyEntries)
-            .Select(boss => string.Join(':', boss.Split(':').Select(Grow))));
+            .Select(boss => boss.Split(':')).Select(boss => $"{Grow(boss[0], health)}:{Grow(boss[1], attack)}"));
         for (var row = 1; row <= _waves.RowCount; row++)
         {
             if (_waves[row, "Level"] != $"{level}")
                 continue;
 
-            foreach (var column in (string[])["HealthFactor", "AttackFactor"])
-                _waves[row, column] = Grow(_waves[row, column]);
+            _waves[row, "HealthFactor"] = Grow(_waves[row, "HealthFactor"], health);
+            _waves[row, "AttackFactor"] = Grow(_waves[row, "AttackFactor"], attack);
         }
 
-        string Grow(string cell) => $"{(1 + (cell == "" ? 0 : float.Parse(cell))) * factor - 1:0.###}";
+        static string Grow(string cell, float factor) => $"{(1 + (cell == "" ? 0 : float.Parse(cell))) * factor - 1:0.###}";
     }
 
     public void Save()
