@@ -27,6 +27,7 @@ internal static class LifeTable
     public static IEnumerable<string> Describe(IEnumerable<DayReport> reports, Lifestyle lifestyle)
     {
         var lives = reports.GroupBy(report => report.seed).Select(life => life.OrderBy(report => report.day).ToArray()).ToArray();
+        var days = lives.SelectMany(life => life).ToArray();
         yield return $"{"",-38}{"target",16}{"result",16}   of {lives.Length} players";
         yield return Row("levels 9 to 40 won at first try", $"{GetWinTarget(lifestyle)} %", Share(FirstTries(lives, FirstHardLevel, LastLevel)));
         yield return Row("farther levels won at first try", "72 %", Share(FirstTries(lives, LastLevel + 1, int.MaxValue)));
@@ -56,13 +57,19 @@ internal static class LifeTable
                 yield return Row($"  {currency} left, in days of income", "", $"{evenings.Average(today => today.owned.GetValueOrDefault(currency)) / DailyIncome(lives, currency, day):0.0}");
         }
 
+        yield return "a day, by source and use";
+        foreach (var currency in days.SelectMany(today => today.earned.Keys.Concat(today.spent.Keys)).Distinct().Order())
+        {
+            yield return DescribeFlow($"  {currency} earned", [.. days.Select(today => today.earned.GetValueOrDefault(currency))]);
+            yield return DescribeFlow($"  {currency} spent", [.. days.Select(today => today.spent.GetValueOrDefault(currency))]);
+        }
+
         // The side modes should add 60 % of what the campaign brings, and 25 % in ten minutes.
         foreach (var currency in new[] { CurrencyType.SeedToken, CurrencyType.Tool })
             yield return Row($"{currency} earned a day", "", $"{lives.Average(life => life.Average(today => today.GetEarned(currency))):0}");
         yield return Row("longest stay at a level, in days", "", Mean(lives.Select(life => (float?)life.CountBy(today => today.level).Max(level => level.Value))));
 
         yield return $"minutes for a hero's upgrade at level {string.Join(", ", PayLevels)}";
-        var days = lives.SelectMany(life => life).ToArray();
         foreach (var activity in days.SelectMany(today => today.tokens).Where(income => income.Value > 0).Select(income => income.Key).Distinct().Order())
             yield return Row($"  {activity}", "15 or less", string.Join(", ", PayLevels.Select(level => GetMinutesPerUpgrade(days, activity, level))));
     }
@@ -73,6 +80,14 @@ internal static class LifeTable
         var price = near.Sum(today => today.GetSpent(CurrencyType.SeedToken)) / near.Sum(today => today.upgrades);
         var minutes = near.Sum(today => today.minutes.GetValueOrDefault(activity)) * price / near.Sum(today => today.tokens.GetValueOrDefault(activity));
         return float.IsFinite(minutes) ? $"{minutes:0}" : "-";
+    }
+
+    /// <summary>"Gem earned  12: BattlePass 7, DailyMissions 5".</summary>
+    private static string DescribeFlow(string name, SortedDictionary<string, float>[] days)
+    {
+        var parts = days.OfType<SortedDictionary<string, float>>().SelectMany(day => day).GroupBy(part => part.Key, part => part.Value / days.Length)
+            .Select(part => (Name: part.Key, Amount: part.Sum())).OrderByDescending(part => part.Amount).ToArray();
+        return $"{name,-38}{parts.Sum(part => part.Amount),16:0.#}   {string.Join(", ", parts.Select(part => $"{part.Name} {part.Amount:0.#}"))}";
     }
 
     private static int GetWinTarget(Lifestyle lifestyle) => lifestyle switch

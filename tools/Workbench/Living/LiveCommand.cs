@@ -18,16 +18,26 @@ internal static class LiveCommand
     private static readonly Option<int> Runs = new("--runs") { Description = "How many players.", DefaultValueFactory = _ => 1 };
     private static readonly Option<int> Seed = new("--seed") { Description = "Of the first player.", DefaultValueFactory = _ => 1 };
     private static readonly Option<bool> Table = new("--table") { Description = "Compare all days with the targets." };
+    private static readonly Option<string[]> Read = new("--read")
+    {
+        Description = "Files with days that were printed before, for the table instead of new players.", DefaultValueFactory = _ => [], AllowMultipleArgumentsPerToken = true,
+    };
     private static readonly Option<string> Events = new("--events") { Description = "The folder for a file with every report about a player." };
     private static readonly Option<bool> Here = new("--here") { Description = "One after the other in this process.", Hidden = true };
 
     public static Command Create()
     {
-        var command = new Command("live", "Let players live with the game for some weeks.") { Days, Minutes, SideMinutes, Spend, Use, Runs, Seed, Table, Events, Here };
+        var command = new Command("live", "Let players live with the game for some weeks.") { Days, Minutes, SideMinutes, Spend, Use, Runs, Seed, Table, Read, Events, Here };
         command.SetAction(result =>
         {
             var (days, runs, seed, events) = (result.GetValue(Days), result.GetValue(Runs), result.GetValue(Seed), result.GetValue(Events));
             var lifestyle = new Lifestyle(result.GetValue(Minutes), result.GetValue(SideMinutes), result.GetValue(Spend), result.GetValue(Use));
+            if (result.GetValue(Read) is { Length: > 0 } files)
+            {
+                Print(files.SelectMany(File.ReadLines).Select(Json.Read<DayReport>), lifestyle);
+                return 0;
+            }
+
             if (result.GetValue(Here) || runs == 1 && !result.GetValue(Table))
                 return Enumerable.Range(seed, runs).Count(player => !TryLive(player, days, lifestyle, events)) == 0 ? 0 : 1;
 
@@ -40,11 +50,14 @@ internal static class LiveCommand
             ];
             var isSound = Spread.Run([(command, runs)], seed, result.GetValue(Table) ? line => reports.Add(Json.Read<DayReport>(line)) : Console.WriteLine);
             if (!reports.IsEmpty)
-                Console.WriteLine(string.Join(Environment.NewLine, LifeTable.Describe(reports, lifestyle)));
+                Print(reports, lifestyle);
             return isSound ? 0 : 1;
         });
         return command;
     }
+
+    private static void Print(IEnumerable<DayReport> reports, Lifestyle lifestyle) =>
+        Console.WriteLine(string.Join(Environment.NewLine, LifeTable.Describe(reports, lifestyle)));
 
     /// <returns>Whether nothing went wrong.</returns>
     private static bool TryLive(int seed, int days, Lifestyle lifestyle, string events)

@@ -10,7 +10,7 @@ namespace Sproutmere.Workbench;
 /// </summary>
 internal static class BalanceCommand
 {
-    private const float Steepness = 10; // how much health and attack count, in logits of the chance to win for each e-fold
+    private const float Steepness = 7; // how much health and attack count, in logits of the chance to win for each e-fold
     private const float Near = 0.2f; // battles against waves that differ more say little
     private const float LargestStep = 0.25f;
     private const float Sure = 0.955f; // levels that nearly everyone should win are left to their designers
