@@ -73,6 +73,18 @@ public sealed class CombatTests : IDisposable
     }
 
     [Fact]
+    public void WhoFindsNoRoomAtTheFrontGoesRoundTheSides()
+    {
+        var giant = _fight.AddEnemy(Enemy("stone-giant", (Health, 1000)), new(0, 9));
+        giant.HealthTarget.SetImmune(true);
+        var heroes = Enumerable.Range(0, 8).Select(i => _fight.AddHero(SoldierType.Tomato, new(0.1f * (i % 2), -0.8f * i))).ToArray();
+
+        _game.RunSeconds(8);
+        Assert.InRange(heroes.Count(hero => hero.DistanceTo(giant.HealthTarget) < hero.Stats.GetCurrentValue(StatType.Range) + 0.1f), 6, 8);
+        Assert.Contains(heroes, hero => hero.Transform.Point.Y > giant.Transform.Point.Y + 1); // behind him
+    }
+
+    [Fact]
     public void ABurnOfOneSecondTicksFourTimes()
     {
         var (hero, enemy) = (AddHero((Value_BurnDamage, 10)), AddEnemy("farmer", (Health, 1000)));

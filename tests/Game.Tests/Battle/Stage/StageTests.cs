@@ -44,6 +44,17 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasBeatenAGroupDoesNotWaitForTheNext()
+    {
+        Enter();
+        _player.PrepareWave();
+        _game.RunSeconds((float)(4.5 - _game.Loop.Time.Seconds + _waveStart));
+        _game.Do(Stage.ForceClearWave);
+        _game.RunSeconds(0.2f);
+        Assert.Single(Stage.EnemySoldiers);
+    }
+
+    [Fact]
     public void NobodyFightsWithCardsLeftOrAnEmptyFieldWithoutHavingBeenTold()
     {
         Enter();

@@ -12,7 +12,7 @@ partial class SoldierController
 
     // How it goes round friends in its way
     private const float Foresight = 3.5f; // world units ahead
-    private const float Berth = 1.5f; // world units to each side of its way
+    private const float Berth = 1.1f; // world units to each side of its way
     private const float WidestTurn = 75; // degrees
     private const float Stubbornness = 1; // friends more than on the other side, until it changes its mind
 
