@@ -25,7 +25,7 @@ public sealed class LoadingView : Component
 
     public static SceneObject Template(bool isTransparent) => Ui.View<LoadingView>(view => Ui.Area(
         isTransparent ? Ui.Backdrop() : Ui.Patch(Green).Fill(),
-        Ui.Rays(2600, Color.White.WithAlpha(0.3f)).CentreAt(540, 900),
+        isTransparent ? null : Ui.Rays(2600, Color.White.WithAlpha(0.3f)).CentreAt(540, 900),
         view._icon.CentreAt(540, 1040),
         LoadingText.Template(64).CentreAt(540, 1180)).Fill());
 
