@@ -4,10 +4,12 @@ namespace Sproutmere;
 internal static class Exhibit
 {
     /// <summary>A page of cards, one below the other.</summary>
-    public static SceneObject Page(string background, string title, params ReadOnlySpan<SceneObject> cards) => Ui.Area(
-        Ui.Image(background).Fill(),
-        Heading(title),
-        Ui.Column(18, Align.Stretch, cards).At(left: 24, top: 160, right: 24, bottom: 216));
+    public static SceneObject Page(string background, string title, params ReadOnlySpan<SceneObject> cards)
+    {
+        var back = Ui.Image(background).Fill();
+        back.Fit = PictureFit.Cover;
+        return Ui.Area(back, Heading(title), Ui.Column(18, Align.Stretch, cards).At(left: 24, top: 160, right: 24, bottom: 216));
+    }
 
     public static SceneObject Heading(string title) => Ui.Ribbon(Ui.Label(title, 56), width: 600).CentreAt(540, 84);
 

@@ -38,6 +38,7 @@ internal sealed class PhysicsPage : TabContentUI
         area.Pressed += () => AddBall(Barn.Centre + area.Rect.FromWorld(area.PointerPoint) * Barn.Height / area.Rect.Height);
         _dropButton.Clicked += Drop;
         _turnButton.Clicked += () => Loop.Physics.Gravity = -Loop.Physics.Gravity;
+        _barn.Active = false; // until the page is shown
         Scene.Add(_barn);
         Drop();
     }

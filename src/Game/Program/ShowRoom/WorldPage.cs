@@ -102,6 +102,7 @@ internal sealed class WorldPage : TabContentUI
             new Rig { Character = Cast.Get("carrot"), Layer = 2 }.Put(-3, -1.6f, ArtScale).Also(new Animator()).Also(new BasicBillboard()),
             _star.Put(3, 5, ArtScale));
         _star.Transform.MoveLocalTo(new Vector2(3, -6), 5).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo);
+        _world.Active = false; // until the page is shown
         Scene.Add(_world);
     }
 
