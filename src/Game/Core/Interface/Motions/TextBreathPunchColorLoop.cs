@@ -10,8 +10,9 @@ public sealed class TextBreathPunchColorLoop : UIEffect
     private const int PunchOscillations = 3;
     private const float PunchSeconds = 0.4f;
 
+    // White is the text as it is.
     private static readonly Color[] Colors =
-        [.. new[] { "#FF8A9C", "#FFC06A", "#FFF07A", "#B8F25C", "#A6ECFF", "#E0B8FF", "#FFFFFF" }.Select(Color.Parse)];
+        [.. new[] { "#FFFFFF", "#FF8A9C", "#FFC06A", "#FFF07A", "#B8F25C", "#A6ECFF", "#E0B8FF", "#FFFFFF" }.Select(Color.Parse)];
 
     /// <summary>0 for a word that isn't shown for long.</summary>
     public int BreathsBeforeAccent { get; init; } = 2;
