@@ -9,6 +9,9 @@ internal abstract class Page
     /// <summary>The frame in which something was last drawn from here.</summary>
     public int LastUse { get; set; }
 
+    /// <summary>One more whenever a picture here is drawn anew.</summary>
+    public int Version { get; protected set; }
+
     /// <summary>The whole page, for a canvas of this graphics card or, if null, of the processor.</summary>
     public abstract SKImage ImageFor(GRRecordingContext card);
 }

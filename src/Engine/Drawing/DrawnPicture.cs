@@ -78,6 +78,7 @@ public sealed class DrawnPicture : IDisposable
             // While an image of it exists, the surface would copy itself before it changes.
             _image?.Dispose();
             _image = null;
+            Version++;
             _surface.Canvas.Clear();
             return _surface.Canvas;
         }

@@ -20,6 +20,8 @@ partial class Painter
             _canvas.ClipRect(ToRect(box));
         else
             _canvas.ClipRoundRect(Round(box, corner), antialias: true);
+        if (IsNoting)
+            Note(HashCode.Combine(box, corner), ToRect(box), place * View);
     }
 
     public void EndClip() => _canvas.Restore();
@@ -91,6 +93,8 @@ partial class Painter
         _layerPaint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(Alpha, 0, 1) * 255));
         _canvas.SetMatrix(ToCanvas(place * View));
         _canvas.SaveLayer(ToRect(box), _layerPaint);
+        if (IsNoting)
+            Note(HashCode.Combine(box, Alpha), ToRect(box), place * View);
         _alphas.Push(Alpha);
         Alpha = 1;
     }

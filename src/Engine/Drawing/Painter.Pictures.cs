@@ -35,6 +35,8 @@ partial class Painter
         UseAlpha(look.Alpha);
         _canvas.SetMatrix(ToCanvas(matrix));
         _canvas.DrawImage(raster.Page.ImageFor(_card), raster.Source, raster.Frame, Smooth, _paint);
+        if (IsNoting)
+            Note(HashCode.Combine(raster.Mark, _paintAlpha), raster.Frame, matrix);
         if (Record != null)
             Keep(raster.Page, new(raster.Source, raster.Frame), matrix);
     }
@@ -52,6 +54,8 @@ partial class Painter
         var isCut = fill is { From: not FillFrom.Nowhere, Amount: < 1 };
         if (isCut)
             Cut(target, matrix, fill);
+        if (isCut && IsNoting)
+            Note(fill.GetHashCode(), target, matrix);
         DrawParts(raster, picture.Slices is { } slices ? Slice(raster, target, slices) : Whole(raster, target), matrix, look);
         if (isCut)
             _canvas.Restore();
@@ -108,6 +112,13 @@ partial class Painter
 
         _paint.ColorFilter = null;
         _paint.BlendMode = SKBlendMode.SrcOver;
+        if (IsNoting)
+        {
+            var mark = HashCode.Combine(raster.Mark, _paintAlpha, look);
+            for (var i = 0; i < count; i++)
+                Note(mark, _parts[i].Target, matrix, look.Outline.A > 0 ? OutlineWidth * _density : 0);
+        }
+
         for (var i = 0; i < count && Record != null; i++)
             Keep(raster.Page, _parts[i], matrix);
     }

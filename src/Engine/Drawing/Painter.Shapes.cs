@@ -15,11 +15,14 @@ partial class Painter
         _shapePaint.Color = color.WithAlpha(color.A * Alpha);
         _shapePaint.IsStroke = lineWidth > 0;
         _shapePaint.StrokeWidth = lineWidth;
-        _canvas.SetMatrix(ToCanvas(place * View));
+        var matrix = place * View;
+        _canvas.SetMatrix(ToCanvas(matrix));
         if (corner == 0)
             _canvas.DrawRect(ToRect(box), _shapePaint);
         else
             _canvas.DrawRoundRect(Round(box, corner), _shapePaint);
+        if (IsNoting)
+            Note(HashCode.Combine(box, _shapePaint.Color, corner, lineWidth), ToRect(box), matrix, lineWidth * ScaleOf(matrix));
     }
 }
 

@@ -62,6 +62,12 @@ partial class Painter
 
         Array.Clear(row.Places, count, row.Places.Length - count);
         _canvas.DrawAtlas(page.ImageFor(_card), row.Sources, row.Places, row.Colors, SKBlendMode.Modulate, Smooth, _paint);
+        for (var i = 0; i < count && IsNoting; i++)
+        {
+            var place = row.Places[i].ToMatrix().MapRect(SKRect.Create(row.Sources[i].Width, row.Sources[i].Height));
+            Note(HashCode.Combine(row.Sources[i], row.Places[i], row.Colors[i]), place, matrix);
+        }
+
         if (Record != null)
             Keep(row, page, matrix);
     }

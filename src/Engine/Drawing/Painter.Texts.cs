@@ -24,6 +24,12 @@ partial class Painter
         _paint.BlendMode = look.Additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         _paint.ColorFilter = isPlain ? null : FilterOf(look);
         text.Draw(_canvas, isPlain ? null : _paint);
+        if (IsNoting)
+        {
+            var rim = text.FontSize * ScaleOf(matrix) / 2;
+            Note(HashCode.Combine(text.Mark, _paintAlpha, look), SKRect.Create(box.Width, box.Height), matrix, rim);
+        }
+
         if (Record != null)
             Keep(text, matrix, isPlain ? null : Record.Keep(_paint));
 

@@ -12,7 +12,7 @@ public sealed partial class Painter : IDisposable
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private const int RestingFrames = 15; // until a new size of the window counts
-    private const int LongRestingFrames = 600; // until there is time for what may be needed later
+    private const int LongRestingFrames = 120; // until there is time for what may be needed later
 
     private readonly SKPaint _paint = new();
     private SKCanvas _canvas;
@@ -51,6 +51,9 @@ public sealed partial class Painter : IDisposable
             _waysTried = _card == canvas.Context ? _waysTried : 0;
             _card = canvas.Context;
         }
+
+        _changes = FrameChanges.Of(canvas);
+        _changes?.Join();
 
         View = view;
         Alpha = 1;

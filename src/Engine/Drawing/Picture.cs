@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Sproutmere.Engine;
@@ -103,6 +104,9 @@ internal sealed record Raster(Page Page, SKRect Source, SKRect Frame, float Scal
     // Pixels may be blown up a little and shrunk to less than half before anyone sees it.
     public const float MostGrowth = 1.15f;
     public const float MostShrinking = 0.4f;
+
+    /// <summary>Tells these pixels from all others, also from those that were drawn over.</summary>
+    public int Mark => HashCode.Combine(RuntimeHelpers.GetHashCode(this), Page.Version);
 
     /// <summary>Whether there will be no others.</summary>
     public bool IsOnly { get; init; }

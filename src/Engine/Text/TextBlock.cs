@@ -89,6 +89,9 @@ public sealed class TextBlock
         }
     }
 
+    /// <summary>Tells what the last drawing looked like, apart from its place.</summary>
+    internal int Mark => HashCode.Combine(_text, _style, _room.Size, _visibleCharacters, _layoutLanguage, _motion.IsStill, _motion.IsChanging);
+
     private TextLayout Layout
     {
         get

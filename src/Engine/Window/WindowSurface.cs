@@ -39,12 +39,14 @@ internal abstract unsafe class WindowSurface : IDisposable
             _size = new(width, height);
         }
 
-        return Surface.Canvas;
+        return Begin();
     }
 
     public abstract void Show();
 
     public virtual void Dispose() => Surface?.Dispose();
+
+    protected virtual SKCanvas Begin() => Surface.Canvas;
 
     protected abstract SKSurface CreateSurface(int width, int height);
 }

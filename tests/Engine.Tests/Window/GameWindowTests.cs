@@ -86,10 +86,12 @@ public sealed unsafe class GameWindowTests : IFrames, IDisposable
     void IFrames.Draw(SKCanvas canvas, Viewport viewport)
     {
         _viewport = viewport;
-        canvas.Clear(SKColors.Black);
-        _painter.Begin(canvas, viewport.ToPixels);
+        var info = new SKImageInfo(viewport.PixelWidth, viewport.PixelHeight);
+        using var surface = canvas.Context == null ? SKSurface.Create(info) : SKSurface.Create(canvas.Context, budgeted: true, info);
+        surface.Canvas.Clear(SKColors.Black);
+        _painter.Begin(surface.Canvas, viewport.ToPixels);
         _painter.Draw(Art.Get("icons/coin"), Matrix3x2.CreateTranslation(Screen.Centre), default);
-        using var drawn = canvas.Surface.Snapshot().ToRasterImage();
+        using var drawn = surface.Snapshot().ToRasterImage();
         using var pixels = drawn.PeekPixels();
         _colors.Add(pixels.GetPixelColor(viewport.PixelWidth / 2, viewport.PixelHeight / 2));
     }
