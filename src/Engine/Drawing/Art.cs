@@ -6,6 +6,8 @@ namespace Sproutmere.Engine;
 public static class Art
 {
     private static readonly ConcurrentDictionary<string, Picture> Pictures = new();
+    private static IReadOnlyList<string> _first = []; // to be painted ahead
+    private static int _orders; // only the latest one counts
 
     /// <summary>The pixels of one screen unit in the last drawing; 0 as long as nothing is drawn.</summary>
     public static float Density { get; set; }
@@ -35,14 +37,36 @@ public static class Art
     /// <summary>Gives back the memory of what nobody has drawn for some seconds. It comes again when it is needed.</summary>
     public static void DropUnused() => Atlas.DropUnused();
 
-    /// <summary>Fills that folder while the game runs.</summary>
+    /// <summary>
+    /// Paints all pictures into that folder while the game runs, so that whatever is shown later is there at once without filling the
+    /// memory before. Begins with the given ones, named as for <see cref="Preload(IEnumerable{string}, IProgress{float})"/>.
+    /// </summary>
+    public static void PaintAhead(IReadOnlyList<string> first)
+    {
+        _first = first;
+        if (GameLoop.Current.Display.IsSeen)
+            PaintAhead();
+    }
+
+    /// <summary>To be called when the window got another size: begins again with the pictures of the present scene.</summary>
     internal static void PaintAhead()
     {
-        if (PixelStore.Folder == null)
-            return;
+        var (density, first, order) = (Density, _first, Interlocked.Increment(ref _orders));
+        Task.Run(() => PaintAhead(first, density, () => Volatile.Read(ref _orders) == order));
+    }
 
-        var thread = new Thread(() => Atlas.PaintAhead(Find("").Select(Get), Density)) { IsBackground = true, Priority = ThreadPriority.BelowNormal };
-        thread.Start();
+    private static void PaintAhead(IReadOnlyList<string> first, float density, Func<bool> isWanted)
+    {
+        try
+        {
+            // Where no such folder can be, the memory has to do.
+            if (!Atlas.PaintAhead(first.Append("").SelectMany(Find).Distinct().Select(Get), density, isWanted) && isWanted())
+                Atlas.Prepare(first.SelectMany(Find).Select(Get), density, null);
+        }
+        catch (Exception fault)
+        {
+            Log.Error("Some pictures can't be painted ahead.", fault);
+        }
     }
 
     /// <summary>The pictures of a folder ("rig"), of a beginning ("board/map-snow-*") or just the named one.</summary>
@@ -61,6 +85,7 @@ public static class Art
         if (!GameLoop.Current.Display.IsSeen)
             return;
 
+        Interlocked.Increment(ref _orders); // whatever is being painted ahead gives way until the next scene is open
         try
         {
             await Task.Run(() => Atlas.Prepare(pictures, Density, progress));

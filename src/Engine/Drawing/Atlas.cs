@@ -9,7 +9,6 @@ internal static class Atlas
     private const long RoomyBytes = 256_000_000; // above this size, unused pages are removed
     private const int UnusedFrames = 300;
     private const int LongestPoorStay = 20; // frames
-    private const int MostLoads = 4; // a button that is pressed must not blink; a whole new screen may come a frame later
     private const int SmallestStep = -6; // an eighth of the usual size
 
     private static readonly Lock Gate = new();
@@ -58,11 +57,10 @@ internal static class Atlas
     }
 
     /// <summary>
-    /// The best pixels that can be had within a frame. Better ones, or the first, are painted meanwhile by others.
+    /// The best pixels that can be had within a frame. Better ones are painted meanwhile by others. The first ones are made on the
+    /// spot, however long they take: a late frame is hardly seen, a figure without its head is.
     /// </summary>
-    /// <param name="loads">Counts what was loaded on the spot in this frame.</param>
-    /// <returns>Null if there are none yet.</returns>
-    public static Raster BestInTime(Picture picture, float scale, float density, ref int loads)
+    public static Raster BestInTime(Picture picture, float scale, float density)
     {
         scale = Math.Max(scale, LeastScale(picture, density));
         var raster = picture.Find(scale, density);
@@ -72,14 +70,16 @@ internal static class Atlas
         // Whatever is new will grow to its usual size in a moment, if it isn't there yet.
         raster = picture.FindAny(scale);
         var step = StepFor(picture, raster == null ? Math.Max(scale, UsualScale(picture, density)) : scale, density);
-        if (raster == null && loads < MostLoads && PixelStore.For(density).Has(picture.File, SizeOf(picture, step)))
+        if (raster == null)
         {
-            loads++;
-            return Paint(Reserve(picture, step, density));
+            var quickest = QuickestStep(picture, step, density);
+            raster = Paint(Reserve(picture, quickest, density));
+            if (quickest == step)
+                return raster;
         }
 
         // A picture that only grows or shrinks for a moment keeps its pixels.
-        if (raster?.Density != density || scale > raster.Scale * 1.5f || ++picture.PoorDraws > LongestPoorStay)
+        if (raster.Density != density || scale > raster.Scale * 1.5f || ++picture.PoorDraws > LongestPoorStay)
             Request(picture, step, density);
         return raster;
     }
@@ -97,34 +97,39 @@ internal static class Atlas
 
         var done = 0;
         // One core stays free for the loading picture.
-        var cores = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) };
-        Parallel.ForEach(Partitioner.Create(orders, EnumerablePartitionerOptions.NoBuffering), cores, order =>
+        Parallel.ForEach(OneByOne(orders), Cores(Environment.ProcessorCount - 1), order =>
         {
             Paint(order);
             progress?.Report((float)Interlocked.Increment(ref done) / orders.Length);
         });
     }
 
-    /// <summary>Slowly paints the remaining pictures to disk in advance, so that no later scene has to wait for them.</summary>
-    public static void PaintAhead(IEnumerable<Picture> pictures, float density)
+    /// <summary>Paints pictures to the disk, from where a frame has them at once. Takes no memory and half of the processor.</summary>
+    /// <returns>False if the disk doesn't keep them.</returns>
+    public static bool PaintAhead(IEnumerable<Picture> pictures, float density, Func<bool> isWanted)
     {
         var store = PixelStore.For(density);
-        foreach (var picture in pictures)
+        return Parallel.ForEach(OneByOne(pictures), Cores(Environment.ProcessorCount / 2), (picture, work) =>
         {
-            if (Art.Density != density)
-                return; // the window got another size
+            if (work.IsStopped || !isWanted())
+                return;
 
             var size = SizeOf(picture, UsualScale(picture, density));
-            if (store.Has(picture.File, size))
-                continue;
+            if (picture.File.IsMissing || store.Has(picture.File, size))
+                return;
 
             using var bitmap = new SKBitmap(size.Width, size.Height);
             using var pixels = bitmap.PeekPixels();
             store.Fill(pixels, picture.File);
             if (!store.Has(picture.File, size))
-                return; // the disk is full or protected
-        }
+                work.Stop(); // the disk is full or protected
+        }).IsCompleted;
     }
+
+    private static OrderablePartitioner<T> OneByOne<T>(IEnumerable<T> things) =>
+        Partitioner.Create(things, EnumerablePartitionerOptions.NoBuffering);
+
+    private static ParallelOptions Cores(int count) => new() { MaxDegreeOfParallelism = Math.Max(1, count) };
 
     private static void Request(Picture picture, float scale, float density)
     {
@@ -155,6 +160,13 @@ internal static class Atlas
 
         var steps = MathF.Ceiling(2 * MathF.Log2(scale / Raster.MostGrowth / usual));
         return usual * MathF.Pow(2, Math.Max(steps, SmallestStep) / 2);
+    }
+
+    // A large figure that nobody has painted yet may be a little soft for a moment, if its usual size lies on the disk.
+    private static float QuickestStep(Picture picture, float step, float density)
+    {
+        var (usual, store) = (UsualScale(picture, density), PixelStore.For(density));
+        return store.Has(picture.File, SizeOf(picture, step)) || !store.Has(picture.File, SizeOf(picture, usual)) ? step : usual;
     }
 
     // The smallest pixels do for everything that is smaller still.

@@ -21,9 +21,6 @@ partial class Painter
     {
         var matrix = place * View;
         var raster = RasterFor(picture, ScaleOf(matrix));
-        if (raster == null)
-            return;
-
         if (!look.IsPlain)
         {
             _parts[0] = new(raster.Source, raster.Frame);
@@ -47,7 +44,7 @@ partial class Painter
         var matrix = place * View;
         var stretch = picture.Slices == null ? Math.Max(box.Width / picture.Size.X, box.Height / picture.Size.Y) : 1;
         var raster = RasterFor(picture, ScaleOf(matrix) * stretch);
-        if (raster == null || fill is { From: not FillFrom.Nowhere, Amount: <= 0 })
+        if (fill is { From: not FillFrom.Nowhere, Amount: <= 0 })
             return;
 
         var target = new SKRect(box.X, -box.Top, box.Right, -box.Y);
@@ -66,8 +63,7 @@ partial class Painter
     {
         var matrix = place * View;
         var raster = RasterFor(picture, ScaleOf(matrix));
-        if (raster != null)
-            DrawParts(raster, Tile(raster, new(box.X, -box.Top, box.Right, -box.Y)), matrix, look);
+        DrawParts(raster, Tile(raster, new(box.X, -box.Top, box.Right, -box.Y)), matrix, look);
     }
 
     /// <summary>
@@ -79,10 +75,7 @@ partial class Painter
     private Raster RasterFor(Picture picture, float scale)
     {
         var raster = picture.Find(scale, _density)
-            ?? (IsInTime ? Atlas.BestInTime(picture, scale, _density, ref _loads) : Atlas.Best(picture, scale, _density));
-        if (raster == null)
-            return null;
-
+            ?? (IsInTime ? Atlas.BestInTime(picture, scale, _density) : Atlas.Best(picture, scale, _density));
         raster.Page.LastUse = _frame;
         _statistics.Pictures++;
         return raster;

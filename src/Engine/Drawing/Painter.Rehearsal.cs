@@ -42,7 +42,7 @@ partial class Painter
 
     private void Rehearse()
     {
-        if (_card == null || _waysTried == Ways.Length || RasterFor(Prop, _density) == null)
+        if (_card == null || _waysTried == Ways.Length)
             return;
 
         _stage.Refresh();

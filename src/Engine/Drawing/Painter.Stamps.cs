@@ -34,10 +34,10 @@ partial class Painter
         var count = 0;
         foreach (ref readonly var stamp in stamps)
         {
-            var raster = stamp.Scale > 0 ? RasterFor(stamp.Picture, MathF.Max(scale * stamp.Scale, leastScale)) : null;
-            if (raster == null)
+            if (stamp.Scale <= 0)
                 continue;
 
+            var raster = RasterFor(stamp.Picture, MathF.Max(scale * stamp.Scale, leastScale));
             if (raster.Page != page)
             {
                 DrawRow(row, count, page, matrix);

@@ -21,12 +21,11 @@ public sealed partial class Painter : IDisposable
     private float _nextDensity;
     private int _restingFrames;
     private int _frame;
-    private int _loads;
     private byte _paintAlpha = 255;
     private PainterStatistics _statistics;
 
     /// <summary>
-    /// For a window: a frame must not wait, so a picture may come a moment later or sharper a moment later.
+    /// For a window: a frame must not wait for the best, so a picture may become sharp a moment later.
     /// Otherwise every frame is perfect, however long it takes.
     /// </summary>
     public bool IsInTime { get; set; }
@@ -57,7 +56,6 @@ public sealed partial class Painter : IDisposable
 
         View = view;
         Alpha = 1;
-        _loads = 0;
         _frame = Atlas.NextFrame(_card);
         Settle(MathF.Round(ScaleOf(view), 3));
         Rehearse();

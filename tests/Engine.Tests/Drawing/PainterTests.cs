@@ -95,6 +95,21 @@ public sealed class PainterTests : IDisposable
         }
     }
 
+    /// <summary>A window draws in time, but no figure may come in pieces.</summary>
+    [Fact]
+    public void ManyNewPicturesAreAllThereInTheirFirstFrame()
+    {
+        _painter.IsInTime = true;
+        Begin();
+        for (var i = 0; i < 25; i++)
+        {
+            _folder.Write($"flag{i}.svg", Flag);
+            _painter.Draw(new Picture(_folder.PathOf($"flag{i}")), Matrix3x2.CreateTranslation(10 + i % 5 * 40, 10 + i / 5 * 40));
+        }
+
+        Assert.All(ColorsAt([.. from i in Enumerable.Range(0, 25) select (5 + i % 5 * 40, 35 + i / 5 * 40)]), color => Assert.Equal("#FF0000FF", color));
+    }
+
     /// <summary>Or those of all other sizes of the window could never go.</summary>
     [Fact]
     public void PixelsThatServeForAMomentAreTheLatest()

@@ -56,18 +56,8 @@ public class PixelStoreTests
     }
 
     [Fact]
-    public void NothingIsPaintedAheadWhereNothingCanBeKept()
-    {
-        var asked = 0;
-        Atlas.PaintAhead(new[] { "icons/coin", "icons/gem" }.Select(Ask), Art.Density);
-        Assert.Equal(1, asked);
-
-        Picture Ask(string name)
-        {
-            asked++;
-            return Art.Get(name);
-        }
-    }
+    public void NothingIsPaintedAheadWhereNothingCanBeKept() =>
+        Assert.False(Atlas.PaintAhead(new[] { "icons/coin", "icons/gem" }.Select(Art.Get), 1, () => true));
 
     private bool IsKept(PixelStore store, PictureFile file)
     {

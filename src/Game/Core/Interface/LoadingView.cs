@@ -30,7 +30,7 @@ public sealed class LoadingView : Component
         LoadingText.Template(64).CentreAt(540, 1180)).Fill());
 
     protected override void OnEnabled() => this.Sequence()
-        .Append(_icon.Transform.ScaleTo(new Vector2(1.4f, 0.8f), 0.25f).Ease(Ease.InSine).Loops(2, LoopType.Yoyo))
+        .Append(_icon.Transform.ScaleTo(new Vector2(1.4f, 0.8f), 0.125f).Ease(Ease.InSine).Loops(2, LoopType.Yoyo))
         .Wait(1).Loops(-1).Unscaled().WhileActive();
 
     /// <summary>Keeps the player from pressing anything behind it, and from going back.</summary>

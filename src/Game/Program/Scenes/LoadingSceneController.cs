@@ -3,7 +3,7 @@ namespace TobHelper;
 /// <summary>The screen between two scenes: it cleans up after the old one and prepares the pictures of the next.</summary>
 public sealed class LoadingSceneController : Component
 {
-    private const float ShortestSeconds = 0.5f;
+    private const float ShortestSeconds = 0.25f; // one swing of the carrot; less would only flash
 
     private TimeManager _timeManager;
     private AudioManager _audioManager;
@@ -28,7 +28,7 @@ public sealed class LoadingSceneController : Component
         var (scene, menu) = (target.Template(), SceneList.Template(Scenes.MainMenu));
         await Loop.Waits.Frames(); // the player sees this scene before the next one takes time
 
-        // What the player sees first is ready before the scene opens; the rest follows while it is open.
+        // What the player sees first is ready before the scene opens. The rest waits on the disk until it is shown.
         var things = scene.Build().ToArray();
         await Task.WhenAll(this.UnscaledSeconds(ShortestSeconds), Art.Preload(things), target.Prepare(Loop.Persistent.Services));
         if (IsDestroyed)
@@ -36,6 +36,6 @@ public sealed class LoadingSceneController : Component
 
         GC.Collect(); // here nobody notices
         Loop.Open(scene with { Build = () => things, Fallback = scene.Name == menu.Name ? null : menu });
-        Art.Preload(target.Art).Forget();
+        Art.PaintAhead(target.Art);
     }
 }

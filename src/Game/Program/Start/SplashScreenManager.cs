@@ -3,7 +3,7 @@ namespace TobHelper;
 /// <summary>The first scene: it runs the steps of the start, makes the game's services and opens the menu.</summary>
 public sealed class SplashScreenManager : Component
 {
-    private const float LeastSeconds = 0.7f; // so that nobody misses the title
+    private const float LeastSeconds = 0.5f; // so that nobody misses how the title comes
     private const float ShareOfSteps = 0.5f; // the other half belongs to the pictures of the menu
 
     private readonly IntegrationManager _integrationManager = new();
@@ -28,7 +28,7 @@ public sealed class SplashScreenManager : Component
         var storage = IntegrationContext.Instance.GetIntegration<StorageIntegration>().Storage;
         LocalizationService.Instance.SyncWithStorage(storage);
 
-        // What the player sees first is ready before the menu opens; the rest follows while it is open.
+        // What the player sees first is ready before the menu opens. The rest waits on the disk until it is shown.
         var menu = SceneList.Template(Scenes.MainMenu);
         var things = menu.Build().ToArray();
         var art = Task.WhenAll(
@@ -49,6 +49,6 @@ public sealed class SplashScreenManager : Component
         _artProgress = 1;
         await Loop.Waits.While(() => !_picture.IsFull || Loop.Time.UnscaledSeconds < LeastSeconds, this);
         Loop.Open(menu with { Build = () => things });
-        Art.Preload(SceneList.Find(Scenes.MainMenu).Art).Forget();
+        Art.PaintAhead(SceneList.Find(Scenes.MainMenu).Art);
     }
 }
