@@ -38,16 +38,22 @@ public sealed unsafe class GameWindow : IDisposable
             throw new NoDisplayException(SDL_GetError());
 
         _place = new(Path.Combine(dataFolder, "window.json"));
-        GlSurface.Prepare();
-        _window = _place.Open(title, SDL_WINDOW_OPENGL);
-        if (_window == null)
+        var search = new CardSearch(Path.Combine(dataFolder, "no-card"));
+        if (search.IsWorthwhile)
         {
-            Log.Warning($"There is no OpenGL: {SDL_GetError()}");
-            _window = _place.Open(title);
+            GlSurface.Prepare();
+            _window = _place.Open(title, SDL_WINDOW_OPENGL);
+            if (_window == null)
+                Log.Warning($"There is no OpenGL: {SDL_GetError()}");
         }
+
+        if (_window == null)
+            _window = _place.Open(title);
 
         Art.Density = MathF.Round(Viewport.PixelsPerUnit, 3); // so that pictures can be painted before the first is drawn
         _surface = WindowSurface.Open(_window);
+        if (GlSurface.WasPretended)
+            search.NoteNoCard();
         _input = new(_window);
 
         _handle = GCHandle.Alloc(this);

@@ -25,6 +25,9 @@ internal sealed unsafe class GlSurface : WindowSurface
     private readonly delegate* unmanaged<uint> _resetStatus; // null when the driver can't tell
     private GRBackendRenderTarget _target;
 
+    /// <summary>Whether the system offered OpenGL the last time, but no card that draws it.</summary>
+    public static bool WasPretended { get; private set; }
+
     public override bool IsLost => _resetStatus != null && _resetStatus() != 0;
 
     private GlSurface(SDL_Window* window, SDL_GLContextState* gl, GRGlInterface functions, GRContext context) : base(window)
@@ -46,12 +49,13 @@ internal sealed unsafe class GlSurface : WindowSurface
 
     public static bool TryOpen(SDL_Window* window, out WindowSurface surface)
     {
-        surface = null;
+        (surface, WasPretended) = (null, false);
         if (((ulong)SDL_GetWindowFlags(window) & SDL_WINDOW_OPENGL) == 0)
             return false;
 
         var gl = SDL_GL_CreateContext(window);
-        if (gl != null && IsPretended())
+        WasPretended = gl != null && IsPretended();
+        if (WasPretended)
         {
             SDL_GL_DestroyContext(gl);
             return false;

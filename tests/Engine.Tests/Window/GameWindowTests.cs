@@ -77,6 +77,23 @@ public sealed unsafe class GameWindowTests : IFrames, IDisposable
         Assert.True(_viewport is { PixelWidth: >= 270, PixelHeight: >= 480 });
     }
 
+    [Fact]
+    public void AGraphicsCardIsLookedForAgainAfterSomeDaysAndOnAnotherScreen()
+    {
+        var file = Path.Combine(_folder, "card");
+        var search = new CardSearch(file);
+        Assert.True(search.IsWorthwhile);
+
+        search.NoteNoCard();
+        Assert.False(search.IsWorthwhile);
+
+        File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddDays(-4));
+        Assert.True(search.IsWorthwhile);
+
+        File.WriteAllText(file, "another screen");
+        Assert.True(search.IsWorthwhile);
+    }
+
     void IFrames.Step(double seconds)
     {
         Input.NextFrame();
