@@ -3,22 +3,28 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Sproutmere.Engine;
+using TobHelper;
 
 namespace Sproutmere.Workbench;
 
-/// <summary>Measures how soon the game shows its first frame and its menu, in turn with the barest program that has a window.</summary>
+/// <summary>
+/// Measures how soon the game shows its first frame and its menu, in turn with the barest program that has a window; then what the
+/// ways to the garden and to a battle take, a battle's memory, and a menu that nobody touches. All figures are medians.
+/// </summary>
 internal static partial class StartCommand
 {
     private const int Runs = 7;
+    private const int Strolls = 3; // half a minute each
 
     private static readonly string Root = Path.GetDirectoryName(AppFolders.Content);
     private static readonly string Game = Path.Combine(Root, "src", "Desktop");
     private static readonly string Bare = Path.Combine(Root, "tools", "BareWindow");
+    private static readonly string Stroll = Path.Combine(Root, "tools", "Stroll");
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     public static Command Create()
     {
-        var command = new Command("start", "Measure the start of the game against a bare window program.");
+        var command = new Command("start", "Measure the start of the game against a bare window program, then waits, memory and a quiet menu.");
         command.SetAction(_ => Run());
         return command;
     }
@@ -27,6 +33,7 @@ internal static partial class StartCommand
     {
         Build(Game);
         Build(Bare);
+        Build(Stroll);
         var home = Directory.CreateTempSubdirectory("start").FullName;
         var (game, menu, bare) = (new List<double>(), new List<double>(), new List<double>());
         for (var run = 0; run < Runs; run++)
@@ -37,8 +44,31 @@ internal static partial class StartCommand
             menu.Add(reached["Menu"]);
         }
 
-        Directory.Delete(home, recursive: true);
         Console.WriteLine(Json.Write(new { runs = Runs, firstFrameMs = Median(game), menuMs = Median(menu), bareMs = Median(bare) }));
+        MeasureStrolls(home);
+        Directory.Delete(home, recursive: true);
+    }
+
+    private static void MeasureStrolls(string home)
+    {
+        using (var farm = SilentGame.Played(LocalizationLanguage.en))
+        {
+            farm.Storage.Save(false);
+            File.WriteAllText(Path.Combine(new AppFolders(home).Data, "data_storage.dat"), farm.SavedGame);
+        }
+
+        TakeStroll(home); // paints pictures that later ones find
+        var strolls = Enumerable.Range(0, Strolls).Select(_ => TakeStroll(home)).ToArray();
+        Console.WriteLine(Json.Write(strolls[0].Keys.ToDictionary(what => what, what => Median([.. strolls.Select(stroll => stroll[what])]))));
+    }
+
+    private static Dictionary<string, double> TakeStroll(string home)
+    {
+        using var process = Process.Start(StartOf(Stroll, "Sproutmere.Stroll", home));
+        process.BeginErrorReadLine();
+        var report = process.StandardOutput.ReadToEnd().Split('\n').FirstOrDefault(line => line.StartsWith('{'));
+        process.WaitForExit();
+        return Json.Read<Dictionary<string, double>>(report ?? throw new InvalidOperationException("The stroll came to no end."));
     }
 
     private static void Build(string project)
@@ -61,11 +91,10 @@ internal static partial class StartCommand
         var log = Path.Combine(new AppFolders(home).Data, "sproutmere.log");
         File.Delete(log);
 
-        var start = new ProcessStartInfo(Path.Combine(OutputOf(project), name)) { RedirectStandardError = true };
-        start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
-        start.Environment[AppFolders.HomeVariable] = home;
-        using var process = Process.Start(start);
-        process.BeginErrorReadLine(); // the output isn't needed, but the process may wait until it is read
+        using var process = Process.Start(StartOf(project, name, home));
+        // The output isn't needed, but the process may wait until it is read.
+        process.BeginErrorReadLine();
+        process.BeginOutputReadLine();
 
         var waited = Stopwatch.StartNew();
         Dictionary<string, double> reached;
@@ -80,6 +109,14 @@ internal static partial class StartCommand
         process.Kill();
         process.WaitForExit();
         return reached.ContainsKey(until) ? reached : throw new InvalidOperationException($"{name} never came to this: {until}.");
+    }
+
+    private static ProcessStartInfo StartOf(string project, string name, string home)
+    {
+        var start = new ProcessStartInfo(Path.Combine(OutputOf(project), name)) { RedirectStandardError = true, RedirectStandardOutput = true };
+        start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
+        start.Environment[AppFolders.HomeVariable] = home;
+        return start;
     }
 
     private static string ReadShared(string file)
