@@ -29,12 +29,14 @@ public sealed class LoadingSceneController : Component
         await Loop.Waits.Frames(); // the player sees this scene before the next one takes time
 
         // What the player sees first is ready before the scene opens. The rest waits on the disk until it is shown.
+        var hold = this.UnscaledSeconds(ShortestSeconds);
         var things = scene.Build().ToArray();
-        await Task.WhenAll(this.UnscaledSeconds(ShortestSeconds), Art.Preload(things), target.Prepare(Loop.Persistent.Services));
+        await Task.WhenAll(Art.Preload(things), target.Prepare(Loop.Persistent.Services));
+        GC.Collect(); // here nobody notices
+        await hold;
         if (IsDestroyed)
             return; // the next scene didn't wait for its pictures
 
-        GC.Collect(); // here nobody notices
         Loop.Open(scene with { Build = () => things, Fallback = scene.Name == menu.Name ? null : menu });
         Art.PaintAhead(target.Art);
     }
