@@ -109,7 +109,7 @@ partial class Painter
         {
             var mark = HashCode.Combine(raster.Mark, _paintAlpha, look);
             for (var i = 0; i < count; i++)
-                Note(mark, _parts[i].Target, matrix, look.Outline.A > 0 ? OutlineWidth * _density : 0);
+                Note(HashCode.Combine(mark, _parts[i]), _parts[i].Target, matrix, look.Outline.A > 0 ? OutlineWidth * _density : 0);
         }
 
         for (var i = 0; i < count && Record != null; i++)

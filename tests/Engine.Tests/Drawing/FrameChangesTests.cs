@@ -15,6 +15,7 @@ public sealed class FrameChangesTests : IDisposable
     private readonly TextBlock _text = new() { Text = "1", Room = new(100, 900, 300, 100) };
     private Vector2 _coin = new(540, 960);
     private float _alpha = 1;
+    private float _progress = 301;
 
     [Fact]
     public void DrawingOnlyWhatChangedGivesTheWholeFrame()
@@ -24,7 +25,7 @@ public sealed class FrameChangesTests : IDisposable
             DrawFrame(); // until the text knows that it stands still
         Assert.Equal(0, DrawFrame());
 
-        Action[] changes = [() => _coin.X += 31, () => _text.Text = "2345", () => _alpha = 0.5f, () => _text.Text = ""];
+        Action[] changes = [() => _coin.X += 31, () => _text.Text = "2345", () => _alpha = 0.5f, () => _progress += 1 /* a quarter of a pixel */, () => _text.Text = ""];
         foreach (var change in changes)
         {
             change();
@@ -49,6 +50,7 @@ public sealed class FrameChangesTests : IDisposable
         _painter.DrawBox(Screen.Box, Color.White, Matrix3x2.Identity);
         _painter.Draw(Art.Get("icons/coin"), Matrix3x2.CreateTranslation(_coin));
         _painter.Draw(_text, Matrix3x2.Identity);
+        _painter.Draw(Art.Get("ui/progress-green"), new Box(100, 500, _progress, 60), Matrix3x2.Identity);
         _painter.DrawBox(new(700, 300, 200, 200), Color.Parse("#3A1F2E").WithAlpha(_alpha), Matrix3x2.Identity, corner: 30);
 
         using var frame = _recorder.EndRecording();
