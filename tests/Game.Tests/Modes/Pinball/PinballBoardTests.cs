@@ -35,6 +35,21 @@ public sealed class PinballBoardTests
         Assert.Equal(1, ball.Nudges);
     }
 
+    [Fact]
+    public void AFullBarShowsWhatIsLeftAfterItHasPaid()
+    {
+        using var game = new TestGame();
+        PinballShowcase.Open(game, pinball => (pinball.collectedEggs, pinball.collectedSickles) = (340, 250));
+        PinballShowcase.LaunchVolley(game);
+        PinballShowcase.FinishRound(game);
+        game.RunSeconds(1);
+
+        Assert.Equal($"{game.Data.pinball.collectedEggs}/100", CountOf<ChickenRewardController>());
+        Assert.Equal($"{game.Data.pinball.collectedSickles}/100", CountOf<FertilizerRewardController>());
+
+        string CountOf<T>() where T : RoundBar => game.Find<T>().Object.FindAll<Label>().Select(label => label.Text).First(text => text.Contains('/'));
+    }
+
     private static string[] Play(int rate, int rounds)
     {
         using var game = new TestGame();

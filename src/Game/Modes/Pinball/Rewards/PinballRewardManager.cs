@@ -158,9 +158,9 @@ public sealed class PinballRewardManager(
         var latest = loop.Time.Seconds + SecondsForHarvest;
         await loop.Waits.While(() => _pendingUIHarvestRewardsCount > 0 && loop.Time.Seconds < latest, board);
         await board.Seconds(SecondsBeforeRewards);
-        signalBus.Fire<GiftAnimationStartedSignal>();
 
         PayFullBars(); // before the others: eggs that are shown now count for the next chest
+        signalBus.Fire<GiftAnimationStartedSignal>();
         var all = _kept.OrderBy(kept => kept.Order).ToList();
         _kept.Clear();
         foreach (var kept in all)
