@@ -58,10 +58,11 @@ internal static class LifeTable
         }
 
         yield return "a day, by source and use";
-        foreach (var currency in days.SelectMany(today => today.earned.Keys.Concat(today.spent.Keys)).Distinct().Order())
+        foreach (var currency in days.SelectMany(today => today.earned.Keys).Distinct().Order())
         {
             yield return DescribeFlow($"  {currency} earned", [.. days.Select(today => today.earned.GetValueOrDefault(currency))]);
-            yield return DescribeFlow($"  {currency} spent", [.. days.Select(today => today.spent.GetValueOrDefault(currency))]);
+            if (days.Any(today => today.spent.ContainsKey(currency)))
+                yield return DescribeFlow($"  {currency} spent", [.. days.Select(today => today.spent.GetValueOrDefault(currency))]);
         }
 
         // The side modes should add 60 % of what the campaign brings, and 25 % in ten minutes.

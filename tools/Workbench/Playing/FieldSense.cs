@@ -10,6 +10,8 @@ internal sealed class FieldSense(SilentGame game, bool opensRocks = true)
     private const float OpenedSlot = 1.5f;
     private const float Coin = 0.3f;
 
+    private const float WorthMoving = 0.2f; // of its strength
+
     public const float Growth = 2.4f; // of a plant with each merge level
 
     private Battle Stage => game.Service<StageManager>().ActiveStage;
@@ -32,6 +34,18 @@ internal sealed class FieldSense(SilentGame game, bool opensRocks = true)
         where other != slot && other.IsOccupied() && slot.SlottedPlaceable.CanMerge(other.SlottedPlaceable.Settings) && !other.IsBlocked()
         orderby ValueOfMerge(slot, slot.SlottedPlaceable.Settings, other) descending
         select (other, slot);
+
+    /// <summary>The plant that gains most from a better place that is free, or null.</summary>
+    public (PlantSlot From, PlantSlot To)? ChooseMove() => (
+        from slot in PlantSlots
+        where slot.IsOccupied() && !slot.IsBlocked()
+        let level = slot.SlottedPlaceable.Settings.mergeLevel
+        from free in PlantSlots
+        where !free.IsOccupied() && !free.IsBlocked() && free.TakesDrops && free.CanPlaceSettings(slot.SlottedPlaceable.Settings)
+        let gain = StrengthOn(free, level + RiseOn(free)) - StrengthOn(slot, level)
+        where gain > StrengthOn(slot, level) * WorthMoving
+        orderby gain descending
+        select ((PlantSlot, PlantSlot)?)(slot, free)).FirstOrDefault();
 
     /// <summary>The rock whose plot is most worth its coins, or null. Soil and plants can be seen below all but surprises.</summary>
     public StandardBlocker ChooseBlocker(float coins)
@@ -65,7 +79,14 @@ internal sealed class FieldSense(SilentGame game, bool opensRocks = true)
         return plant + gold * Coin + (blocker is SurpriseBlocker ? rise : 0) + slot.GetWaterModifier() - 1;
     }
 
+    private static float StrengthOn(PlantSlot slot, int mergeLevel) =>
+        slot.SlotsManager.HasWater(slot.Ring) ? MathF.Pow(Growth, Math.Min(mergeLevel, MergeRule.HighestMergeLevel)) * slot.GetWaterModifier() : 0;
+
+    /// <summary>The levels that the next plant there gains. Soil raises only the first.</summary>
+    private static int RiseOn(PlantSlot slot) =>
+        slot is UpgradePlantSlot && slot.GetSaveData() is UpgradePlantSlotSaveData { hasUsedUpgrade: false } ? slot.Soil.upgradeLevel : 0;
+
     private static float ValueOfPlace(PlantSlot slot) =>
         (slot.SlotsManager.HasWater(slot.Ring) ? 10 : 0) + slot.GetWaterModifier() * 4
-        + (slot is UpgradePlantSlot && !slot.IsOccupied() ? slot.Soil.upgradeLevel * 4 : 0) - (int)slot.Ring;
+        + (slot.IsOccupied() ? 0 : RiseOn(slot) * 4) - (int)slot.Ring;
 }

@@ -19,6 +19,7 @@ public sealed partial class ScriptedPlayer
     private const float DragSeconds = 0.4f;
     private const float SecondsPerClick = 0.5f;
     private const float SecondsPerPerk = 6; // to read three cards
+    private const int MostMoves = 3; // in a row
     private const float LongestGame = 3600; // seconds; no level takes so long
 
     private readonly SilentGame _game;
@@ -185,12 +186,22 @@ public sealed partial class ScriptedPlayer
 
     public void PlaceOffer()
     {
+        if (!TakesAnyPlace)
+            MovePlants();
+
         // A longer pipe first: it decides where plants drink.
         foreach (var card in Offer.Object.FindAll<PlaceableItemView>().Where(IsFree).OrderBy(card => card.Settings.type == PlaceableType.Plant).ToArray())
         {
             if (ChooseSlot(card.Settings) is { } slot)
                 Drag(card, slot);
         }
+    }
+
+    // The best soil is for the most grown.
+    private void MovePlants()
+    {
+        for (var tries = 0; tries < MostMoves && !IsOver && CanBuild && _sense.ChooseMove() is var (from, to); tries++)
+            Drag(() => PointAt(from), () => to.ScreenPoint);
     }
 
     // One card of the offer may cost an ad.
