@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>The screen after a victory: the best hero stands on the pedestal, and the next level is open.</summary>
 public sealed class FinishPanel : StageResultPanel
 {
-    private const float BarHeight = 170;
+    private const float BarHeight = 204; // with the room above it
 
     private VictoryProgressBar _victoryProgressBar;
     private GameManager _gameManager;
