@@ -17,6 +17,8 @@ public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialSt
 
     protected override bool IsPossible => !IsNeedless(Panel.Scene);
 
+    protected override float SecondsToHold => IsPossible ? Delay : 0;
+
     protected override bool IsLost => _button is not { IsActive: true };
 
     // The player sees the way there, or the page would jump.

@@ -33,6 +33,9 @@ public class TutorialStep
     /// <summary>Whether there is anything to do. A step is skipped if its plant or card is gone.</summary>
     protected virtual bool IsPossible => true;
 
+    /// <summary>How long the screen is blocked before it.</summary>
+    protected virtual float SecondsToHold => Delay;
+
     /// <summary>Whether the player has done it.</summary>
     protected virtual bool IsDone => false;
 
@@ -54,7 +57,7 @@ public class TutorialStep
         }
 
         OnHoldStep();
-        await panel.Hold(Delay, () => _isCompleted |= TapToContinue && panel.IsTapped);
+        await panel.Hold(SecondsToHold, () => _isCompleted |= TapToContinue && panel.IsTapped);
         if (_isCompleted || !IsPossible || isOver())
         {
             OnSkipStep();

@@ -29,9 +29,22 @@ public static class LuckyDefenseLesson
         Press(panel => panel.Upgrades, defense_upgrade_tutorial, SecondsOfSummon, new LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType.CommonRareUpgradeCost)),
         PressIn<UpgradePopup>(popup => popup.Object.Find<UpgradeView>().Button),
         PressIn<UpgradePopup>(popup => popup.CloseButton),
-        Press(panel => panel.Roulette, defense_roulette_tutorial, behaviours: new LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType.RareRouletteCost)),
-        PressIn<RoulettePopup>(popup => popup.Object.Find<RouletteView>().Button, new GuaranteedRouletteBehaviour(Rarity.Rare)),
-        new MenuButtonTutorialStep(scene => scene.Popup<RoulettePopup>().CloseButton) { Delay = SecondsOfSpin, CustomBehaviours = [new PauseBehaviour()] }) { BubbleHeight = OverButtons }.Put();
+        new MenuButtonTutorialStep(scene => scene.Find<LuckyDefensePanel>().Roulette)
+        {
+            Text = defense_roulette_tutorial, Delay = 0.4f, Waits = true, IsNeedless = IsWheelLocked,
+            CustomBehaviours = [new PauseBehaviour(), new LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType.RareRouletteCost)],
+        },
+        new MenuButtonTutorialStep(scene => scene.Popup<RoulettePopup>().Object.Find<RouletteView>().Button)
+        {
+            Delay = 0.4f, IsNeedless = IsWheelLocked, CustomBehaviours = [new PauseBehaviour(), new GuaranteedRouletteBehaviour(Rarity.Rare)],
+        },
+        new MenuButtonTutorialStep(scene => scene.Popup<RoulettePopup>().CloseButton)
+        {
+            Delay = SecondsOfSpin, IsNeedless = IsWheelLocked, CustomBehaviours = [new PauseBehaviour()],
+        }) { BubbleHeight = OverButtons }.Put();
+
+    // Nobody could come out of it.
+    private static bool IsWheelLocked(Scene scene) => !scene.Services.Find<HeroPool>().HasHero(Rarity.Rare);
 
     private static MenuButtonTutorialStep Press(
         Func<LuckyDefensePanel, SceneObject> button, LocalizationKey? text = null, float delay = 0.4f, params TutorialCustomBehaviour[] behaviours) =>
@@ -85,18 +98,23 @@ public enum CurrencyGrantType
     RareRouletteCost = 2,
 }
 
-/// <summary>Gives the player exactly what the next steps cost.</summary>
+/// <summary>Gives the player exactly what the next steps cost, once.</summary>
 public sealed class LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType grant) : TutorialCustomBehaviour
 {
     private CurrencyManager _currencies;
     private RouletteManager _roulettes;
     private UpgradeManager _upgrades;
+    private bool _isGiven; // who closes a popup comes here again
 
     public void Construct(CurrencyManager currencies, RouletteManager roulettes, UpgradeManager upgrades) =>
         (_currencies, _roulettes, _upgrades) = (currencies, roulettes, upgrades);
 
     public override void StartCustomBehaviour(TutorialStep step)
     {
+        if (_isGiven)
+            return;
+
+        _isGiven = true;
         if (grant == CurrencyGrantType.CommonRareUpgradeCost)
             Give(CurrencyType.DefenseCoin, _upgrades.GetCurrentCost(UpgradeType.Common_Rare), "LuckyDefense_Coin");
         else if (grant == CurrencyGrantType.RareRouletteCost)

@@ -291,21 +291,13 @@ public sealed class LuckyDefenseTests : IDisposable
     {
         _game.Data.tutorial.areLessonsOff = false;
         Enter();
-        var lesson = _game.Loop.Scene.Find<TutorialPanel>();
         var enemies = _game.Service<EnemyManager>().CurrentEnemyCount;
-        for (var seconds = 0; seconds < 30 && !(Summons.Population.Value == 3 && !_game.Find<RoulettePopup>().Shown); seconds++)
-        {
-            _game.RunSeconds(1);
-            if (lesson.WaitsForTap)
-                _game.Click(lesson.TapPoint);
-            else if (lesson.Hand.IsShown && _game.Loop.Pointer.AreaAt(lesson.Hand.From - new Vector2(40, 0)) is { } button)
-                _game.Click(button.Object);
-        }
+        FollowLesson(until: () => Summons.Population.Value == 3 && !_game.Find<RoulettePopup>().Shown);
 
         Assert.Equal((2, 3), (_game.Service<UpgradeManager>().GetLevel(UpgradeType.Common_Rare), Summons.Population.Value));
         Assert.InRange(enemies.Value, 1, 12); // they have waited
         Enter(); // the first merge is taught in whichever battle it comes
-        lesson = _game.Loop.Scene.Find<TutorialPanel>();
+        var lesson = _game.Loop.Scene.Find<TutorialPanel>();
         while (!Slots.Any(Summons.CanMerge))
         {
             _game.Do(() => Give(100));
@@ -322,6 +314,30 @@ public sealed class LuckyDefenseTests : IDisposable
         Enter();
         _game.RunSeconds(2);
         Assert.Null(_game.Loop.Scene.Find<TutorialPanel>().BubbleText);
+    }
+
+    [Fact]
+    public void TheFirstBattleLeavesOutAWheelThatIsLocked()
+    {
+        _game.Data.tutorial.areLessonsOff = false;
+        _game.Do(() => _game.Service<SoldierManager>().Unlock(SoldierType.Tomato, ResourceInfo.Undefined, out _));
+        TowerPlayer.OpenBattle(_game, level: 1);
+        Assert.False(_game.Service<HeroPool>().HasHero(Rarity.Rare));
+        FollowLesson(until: () => _game.Data.tutorial.Get("LuckyDefense", 1).IsComplete);
+        Assert.Equal((true, 2), (_game.Data.tutorial.Get("LuckyDefense", 1).IsComplete, Summons.Population.Value));
+    }
+
+    private void FollowLesson(Func<bool> until)
+    {
+        var lesson = _game.Loop.Scene.Find<TutorialPanel>();
+        for (var seconds = 0; seconds < 30 && !until(); seconds++)
+        {
+            _game.RunSeconds(1);
+            if (lesson.WaitsForTap)
+                _game.Click(lesson.TapPoint);
+            else if (lesson.Hand.IsShown && _game.Loop.Pointer.AreaAt(lesson.Hand.From - new Vector2(40, 0)) is { } button)
+                _game.Click(button.Object);
+        }
     }
 
     private void Enter(params SoldierType[] heroes) => Enter(_game, heroes);
