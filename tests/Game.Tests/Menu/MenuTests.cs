@@ -50,6 +50,23 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void APassThatIsOverEndsInTheMenu()
+    {
+        using var game = OpenMenu(level: 20);
+        var pass = game.Service<BattlePassManager>();
+        game.Do(() => pass.RefreshCycleRemainingTime());
+        game.Do(pass.NextStep);
+        game.Loop.Clock.Offset += TimeSpan.FromDays(40);
+        for (var news = 0; news < 20; news++)
+        {
+            game.Do(() => PopupManager.Instance.CloseAllPopups());
+            game.RunSeconds(1);
+        }
+
+        Assert.Equal(0, pass.GetCurrentLevel());
+    }
+
+    [Fact]
     public void TheOpenMenuHasRoomForWhoJoinsTheFarm()
     {
         using var game = OpenMenu(level: 4);
