@@ -25,7 +25,7 @@ public sealed class GameModesTabButton : Component
             Tab.Lock(MenuButton.DescribeLock(_gameModeManager.GetFirstModeActivationLevel()));
     }
 
-    protected override void OnStarted() => _newTag.Active = _gameModeManager.IsAnyRecentlyActivated();
+    protected override void OnStarted() => _newTag.Active = !Tab.IsSelected && _gameModeManager.IsAnyRecentlyActivated();
 
     private void OnTabChange(int tab)
     {
