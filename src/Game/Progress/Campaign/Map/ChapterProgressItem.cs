@@ -4,7 +4,7 @@ namespace Sproutmere;
 public sealed class ChapterProgressItem : Component
 {
     private const float GrowSeconds = 0.5f; // of the road to the next level
-    private const float PopUpHeight = 50; // units of scrolling in which something appears below the title
+    private const float PopUpSeconds = 0.15f; // in which something appears below the title
     private const float LeastBossHeight = 230; // units, for chapters that end with an ordinary enemy
 
     private readonly List<(SceneObject Thing, float Height)> _standing = [];
@@ -18,6 +18,7 @@ public sealed class ChapterProgressItem : Component
     private ChapterMap _map;
     private float _bossHeight;
     private bool _isToppling;
+    private bool _isNew;
     private RewardManager _rewardManager;
     private AudioManager _audioManager;
 
@@ -122,22 +123,24 @@ public sealed class ChapterProgressItem : Component
         _audioManager.PlaySound(AudioType.StopOnThePath);
     }
 
-    protected override void OnEnabled() => Ground.Object.Active = true;
+    protected override void OnEnabled() => Ground.Object.Active = _isNew = true;
 
     protected override void OnDisabled() => Ground.Object.Active = false;
 
     // Behind the title and the counters nothing could be read, so things stand up only below them.
     protected override void OnUpdate()
     {
+        var growth = _isNew ? 1 : Loop.Time.UnscaledDelta / PopUpSeconds;
+        _isNew = false;
         foreach (var (thing, height) in _standing)
             StandUp(thing, height);
         if (!_isToppling)
             StandUp(_boss, _bossHeight);
 
-        static void StandUp(SceneObject thing, float height)
+        void StandUp(SceneObject thing, float height)
         {
-            var room = MainMenuProgressViewer.TitleFoot - thing.Transform.Point.Y - height;
-            thing.Transform.LocalScale = new(Math.Clamp(room / PopUpHeight, 0, 1));
+            var hasRoom = thing.Transform.Point.Y + height < MainMenuProgressViewer.TitleFoot;
+            thing.Transform.LocalScale = new(Math.Clamp(thing.Transform.LocalScale.X + (hasRoom ? growth : -growth), 0, 1));
         }
     }
 
