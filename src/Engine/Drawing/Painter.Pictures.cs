@@ -34,8 +34,6 @@ partial class Painter
         _canvas.DrawImage(raster.Page.ImageFor(_card), raster.Source, raster.Frame, Smooth, _paint);
         if (IsNoting)
             Note(HashCode.Combine(raster.Mark, _paintAlpha), raster.Frame, matrix);
-        if (Record != null)
-            Keep(raster.Page, new(raster.Source, raster.Frame), matrix);
     }
 
     /// <summary>Fills a box with a picture. One that has margins keeps its corners.</summary>
@@ -111,19 +109,6 @@ partial class Painter
             for (var i = 0; i < count; i++)
                 Note(HashCode.Combine(mark, _parts[i]), _parts[i].Target, matrix, look.Outline.A > 0 ? OutlineWidth * _density : 0);
         }
-
-        for (var i = 0; i < count && Record != null; i++)
-            Keep(raster.Page, _parts[i], matrix);
-    }
-
-    private void Keep(Page page, Part part, in Matrix3x2 matrix)
-    {
-        var (card, place, paint) = (_card, ToCanvas(matrix), Record.Keep(_paint));
-        Record.Add(canvas =>
-        {
-            canvas.SetMatrix(place);
-            canvas.DrawImage(page.ImageFor(card), part.Source, part.Target, Smooth, paint);
-        });
     }
 
     private void DrawPlain(Raster raster, int count, in Matrix3x2 matrix)

@@ -67,20 +67,6 @@ partial class Painter
             var place = row.Places[i].ToMatrix().MapRect(SKRect.Create(row.Sources[i].Width, row.Sources[i].Height));
             Note(HashCode.Combine(row.Sources[i], row.Places[i], row.Colors[i]), place, matrix);
         }
-
-        if (Record != null)
-            Keep(row, page, matrix);
-    }
-
-    private void Keep(StampRow row, Page page, in Matrix3x2 matrix)
-    {
-        var (card, place, paint) = (_card, ToCanvas(matrix), Record.Keep(_paint));
-        var (sources, places, colors) = (row.Sources.ToArray(), row.Places.ToArray(), row.Colors.ToArray());
-        Record.Add(canvas =>
-        {
-            canvas.SetMatrix(place);
-            canvas.DrawAtlas(page.ImageFor(card), sources, places, colors, SKBlendMode.Modulate, Smooth, paint);
-        });
     }
 
     private sealed record StampRow(SKRect[] Sources, SKRotationScaleMatrix[] Places, SKColor[] Colors);

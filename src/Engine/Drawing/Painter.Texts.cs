@@ -30,9 +30,6 @@ partial class Painter
             Note(HashCode.Combine(text.Mark, _paintAlpha, look), SKRect.Create(box.Width, box.Height), matrix, rim);
         }
 
-        if (Record != null)
-            Keep(text, matrix, isPlain ? null : Record.Keep(_paint));
-
         _paint.ColorFilter = null;
         _paint.BlendMode = SKBlendMode.SrcOver;
     }
@@ -55,15 +52,5 @@ partial class Painter
         }
 
         return _coverFilter;
-    }
-
-    private void Keep(TextBlock text, in Matrix3x2 matrix, SKPaint paint)
-    {
-        var place = ToCanvas(matrix);
-        Record.Add(canvas =>
-        {
-            canvas.SetMatrix(place);
-            text.Draw(canvas, paint);
-        });
     }
 }

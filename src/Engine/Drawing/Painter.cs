@@ -39,9 +39,6 @@ public sealed partial class Painter : IDisposable
     /// <summary>What was drawn since the frame began.</summary>
     public PainterStatistics Statistics => _statistics;
 
-    /// <summary>Keeps what is drawn, as long as it is set.</summary>
-    public FrameRecord Record { get; set; }
-
     public void Begin(SKCanvas canvas, Matrix3x2 view)
     {
         if (_canvas != canvas)

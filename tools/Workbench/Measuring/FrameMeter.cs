@@ -5,21 +5,21 @@ using Sproutmere.Engine;
 namespace Sproutmere.Workbench;
 
 /// <summary>
-/// Measures what a frame of a game costs, in turn with the bare drawing of the same pictures and texts: what the frame takes
-/// longer is the price of the engine and the game. All figures are medians.
+/// Measures what a frame of a game costs, in turn with the bare drawing of the very same frame: what the frame takes longer is the price
+/// of the engine and the game. All figures are medians.
 /// </summary>
 internal sealed class FrameMeter(SilentGame game) : IFrames, IDisposable
 {
     public const double FrameSeconds = 1 / 60.0;
 
     private const double SecondsToWarmUp = 3; // the runtime makes code fast that is used often
-    private const int Rounds = 40;
-    private const int FramesPerRound = 10;
+    private const int MeasuredFrames = 400;
 
     // Small, since without a graphics card filling the pixels would outweigh all that is to be measured.
     private static readonly Viewport Viewport = new(216, 384);
 
     private readonly Painter _painter = new();
+    private readonly Painter _recordingPainter = new();
     private readonly List<double> _logic = [];
     private readonly List<double> _frames = [];
     private readonly List<double> _bare = [];
@@ -53,23 +53,20 @@ internal sealed class FrameMeter(SilentGame game) : IFrames, IDisposable
             Draw(surface);
         }
 
-        for (var round = 0; round < Rounds; round++)
+        for (var frame = 0; frame < MeasuredFrames; frame++)
         {
-            for (var i = 0; i < FramesPerRound; i++)
-                MeasureFrame(surface);
-
-            var record = _painter.Record = new FrameRecord();
-            Draw(surface);
-            _painter.Record = null;
-            GC.Collect(); // or it would come in the middle of a frame
-            for (var i = 0; i < FramesPerRound; i++)
-                MeasureBare(surface, record);
+            MeasureFrame(surface);
+            MeasureBare(surface);
         }
 
         Finished?.Invoke();
     }
 
-    public void Dispose() => _painter.Dispose();
+    public void Dispose()
+    {
+        _painter.Dispose();
+        _recordingPainter.Dispose();
+    }
 
     private void MeasureFrame(SKSurface surface)
     {
@@ -85,22 +82,33 @@ internal sealed class FrameMeter(SilentGame game) : IFrames, IDisposable
         _frames.Add(frame);
     }
 
-    private void MeasureBare(SKSurface surface, FrameRecord record)
+    /// <summary>Draws the present frame again without the painter and the game around it.</summary>
+    private void MeasureBare(SKSurface surface)
     {
+        using var recorder = new SKPictureRecorder();
+        Draw(recorder.BeginRecording(SKRect.Create(Viewport.PixelWidth, Viewport.PixelHeight)), _recordingPainter);
+        using var drawing = recorder.EndRecording();
+
         var start = Stopwatch.GetTimestamp();
         surface.Canvas.Clear();
-        record.Draw(surface.Canvas);
+        surface.Canvas.ResetMatrix();
+        surface.Canvas.DrawPicture(drawing);
         surface.Flush(submit: true, synchronous: true);
         _bare.Add(MsSince(start));
     }
 
     private void Draw(SKSurface surface)
     {
-        using var _ = game.Loop.Enter();
         surface.Canvas.Clear();
-        _painter.Begin(surface.Canvas, Viewport.ToPixels);
-        game.Loop.Display.Draw(_painter, Viewport.ToPixels);
+        Draw(surface.Canvas, _painter);
         surface.Flush(submit: true, synchronous: true);
+    }
+
+    private void Draw(SKCanvas canvas, Painter painter)
+    {
+        using var _ = game.Loop.Enter();
+        painter.Begin(canvas, Viewport.ToPixels);
+        game.Loop.Display.Draw(painter, Viewport.ToPixels);
     }
 
     private static double MsSince(long start) => Stopwatch.GetElapsedTime(start).TotalMilliseconds;
