@@ -35,7 +35,8 @@ public static class GrownFarm
     public static IEnumerable<string> ReadValues(string savedGame) =>
         from value in JsonConvert.DeserializeObject<JObject>(savedGame, UniversalTimes).Descendants().OfType<JValue>()
         where !value.Path.EndsWith("$type", StringComparison.Ordinal)
-        let text = value.Value is DateTime { TimeOfDay.Ticks: 0 } day ? $"{day:yyyy-MM-dd}" : value.ToString(CultureInfo.InvariantCulture)
+        let format = value.Value is DateTime { TimeOfDay.Ticks: 0 } ? "yyyy-MM-dd" : null
+        let text = value.ToString(format, CultureInfo.InvariantCulture)
         select $"{value.Path.Replace(".$values", "", StringComparison.Ordinal)}: {text}";
 
     /// <summary>What neither a showcase nor an evening with the game brings.</summary>
