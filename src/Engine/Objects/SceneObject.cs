@@ -304,7 +304,7 @@ public sealed class SceneObject : IPart
         else
             scene?.Remember(this);
 
-        Transform.Changed();
+        Transform.RoomChanged();
         if (keepWorldPlace)
             Transform.WorldPlace = place;
 

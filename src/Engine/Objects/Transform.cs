@@ -9,8 +9,10 @@ public class Transform
     private Vector2 _tilt;
     private float _rotation;
     private Vector2 _scale = Vector2.One;
+    private Matrix3x2 _toParent = Matrix3x2.Identity;
     private Matrix3x2 _toWorld = Matrix3x2.Identity;
-    private bool _changed = true;
+    private bool _hasChanged = true; // against the parent
+    private bool _hasMoved = true; // in the world
 
     public SceneObject Object { get; internal set; }
 
@@ -22,7 +24,7 @@ public class Transform
             if (_point == value)
                 return;
             _point = value;
-            Changed();
+            PlaceChanged();
         }
     }
 
@@ -35,7 +37,7 @@ public class Transform
             if (_rotation == value)
                 return;
             _rotation = value;
-            Changed();
+            PlaceChanged();
         }
     }
 
@@ -46,7 +48,7 @@ public class Transform
         set
         {
             _tilt = value;
-            Changed();
+            PlaceChanged();
         }
     }
 
@@ -59,7 +61,7 @@ public class Transform
             if (_scale == value)
                 return;
             _scale = value;
-            Changed();
+            PlaceChanged();
         }
     }
 
@@ -123,28 +125,42 @@ public class Transform
 
     public static float Angle(Vector2 direction) => MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI;
 
-    // What is marked has only marked objects below it: reading a child cleans its parents first.
-    internal void Changed()
+    /// <summary>The parent, or the room that it gives, is another.</summary>
+    internal virtual void RoomChanged() => PlaceChanged();
+
+    private protected void PlaceChanged()
     {
-        if (_changed)
-            return;
-
-        _changed = true;
-        OnChanged();
-        var children = Object.Branches;
-        for (var i = 0; i < children.Count; i++)
-            children[i].Transform.Changed();
+        _hasChanged = true;
+        Moved();
     }
-
-    private protected virtual void OnChanged() { }
 
     private protected void Settle()
     {
-        if (!_changed)
+        if (!_hasMoved)
             return;
 
         var parent = ParentTransform;
         parent?.Settle();
+        if (_hasChanged)
+            _toParent = FindPlace();
+        _toWorld = parent != null ? _toParent * parent._toWorld : _toParent;
+        _hasChanged = _hasMoved = false;
+    }
+
+    // What is marked has only marked objects below it: reading a child cleans its parents first.
+    private void Moved()
+    {
+        if (_hasMoved)
+            return;
+
+        _hasMoved = true;
+        var children = Object.Branches;
+        for (var i = 0; i < children.Count; i++)
+            children[i].Transform.Moved();
+    }
+
+    private Matrix3x2 FindPlace()
+    {
         var (sin, cos) = MathF.SinCos(_rotation * MathF.PI / 180);
         var matrix = new Matrix3x2(cos, sin, -sin, cos, 0, 0);
         if (_tilt != Vector2.Zero)
@@ -156,7 +172,6 @@ public class Transform
 
         matrix = Matrix3x2.CreateScale(_scale) * matrix;
         matrix.Translation = LocalPoint;
-        _toWorld = parent != null ? matrix * parent._toWorld : matrix;
-        _changed = false;
+        return matrix;
     }
 }

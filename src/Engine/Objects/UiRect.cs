@@ -20,8 +20,20 @@ public sealed class UiRect : Transform
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
-    public Vector2 AnchoredPosition { get => _anchoredPosition; set => Set(ref _anchoredPosition, value); }
     public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
+
+    public Vector2 AnchoredPosition
+    {
+        get => _anchoredPosition;
+        set
+        {
+            if (_anchoredPosition == value)
+                return;
+
+            _anchoredPosition = value;
+            PlaceChanged();
+        }
+    }
 
     /// <summary>Whether the width is what the content needs: a text, a row.</summary>
     public bool FitsWidth { get; set; }
@@ -55,7 +67,6 @@ public sealed class UiRect : Transform
     {
         get
         {
-            Settle();
             if (!_sizeKnown)
             {
                 _size = (_anchorMax - _anchorMin) * ParentBox.Size + _sizeDelta;
@@ -132,7 +143,17 @@ public sealed class UiRect : Transform
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 
-    private protected override void OnChanged() => _sizeKnown = false;
+    internal override void RoomChanged()
+    {
+        base.RoomChanged();
+        if (!_sizeKnown) // then nobody below knows his place either, as that takes this size
+            return;
+
+        _sizeKnown = false;
+        var children = Object.Branches;
+        for (var i = 0; i < children.Count; i++)
+            children[i].Transform.RoomChanged();
+    }
 
     private void Set(ref Vector2 field, Vector2 value)
     {
@@ -140,6 +161,6 @@ public sealed class UiRect : Transform
             return;
 
         field = value;
-        Changed();
+        RoomChanged();
     }
 }
