@@ -1,3 +1,4 @@
+using System.Globalization;
 using Sproutmere.Engine;
 
 namespace Sproutmere.Workbench;
@@ -6,22 +7,24 @@ namespace Sproutmere.Workbench;
 internal sealed class CampaignTables
 {
     private const float TargetBeyond = 0.72f; // of levels that nobody has written
+    private const string LevelFile = "levels.csv";
+    private const string WaveFile = "waves.csv";
 
-    private readonly CsvFile _levels = new(Path.Combine(AppFolders.Content, "data", "levels.csv"));
-    private readonly CsvFile _waves = new(Path.Combine(AppFolders.Content, "data", "waves.csv"));
+    private readonly TableText _levels = Open(LevelFile);
+    private readonly TableText _waves = Open(WaveFile);
 
     public int LevelCount => _levels.RowCount;
 
-    public float TargetOf(int level) => level > LevelCount ? TargetBeyond : float.Parse(_levels[level, "#TargetWinPercent"]) / 100;
+    public float TargetOf(int level) => level > LevelCount ? TargetBeyond : ToNumber(_levels[level - 1, "#TargetWinPercent"]) / 100;
 
     /// <param name="factor">For health and attack together. More of the first makes fights longer, so that grows less and shrinks more.</param>
     public void Strengthen(int level, float factor)
     {
         var (less, more) = (MathF.Pow(factor, 0.5f), MathF.Pow(factor, 1.5f));
         var (health, attack) = factor > 1 ? (less, more) : (more, less);
-        _levels[level, "BossFactors"] = string.Join(';', _levels[level, "BossFactors"].Split(';', StringSplitOptions.RemoveEmptyEntries)
+        _levels[level - 1, "BossFactors"] = string.Join(';', _levels[level - 1, "BossFactors"].Split(';', StringSplitOptions.RemoveEmptyEntries)
             .Select(boss => boss.Split(':')).Select(boss => $"{Grow(boss[0], health)}:{Grow(boss[1], attack)}"));
-        for (var row = 1; row <= _waves.RowCount; row++)
+        for (var row = 0; row < _waves.RowCount; row++)
         {
             if (_waves[row, "Level"] != $"{level}")
                 continue;
@@ -30,35 +33,19 @@ internal sealed class CampaignTables
             _waves[row, "AttackFactor"] = Grow(_waves[row, "AttackFactor"], attack);
         }
 
-        static string Grow(string cell, float factor) => $"{(1 + (cell == "" ? 0 : float.Parse(cell))) * factor - 1:0.###}";
+        static string Grow(string cell, float factor) =>
+            ((1 + (cell == "" ? 0 : ToNumber(cell))) * factor - 1).ToString("0.###", CultureInfo.InvariantCulture);
     }
 
     public void Save()
     {
-        _levels.Save();
-        _waves.Save();
+        File.WriteAllText(PathTo(LevelFile), $"{_levels}");
+        File.WriteAllText(PathTo(WaveFile), $"{_waves}");
     }
 
-    /// <summary>Rows count from 1, as the line of names is the first.</summary>
-    private sealed class CsvFile(string path)
-    {
-        private readonly string[] _lines = File.ReadAllLines(path);
+    private static float ToNumber(string cell) => float.Parse(cell, CultureInfo.InvariantCulture);
 
-        public int RowCount => _lines.Length - 1;
+    private static TableText Open(string file) => new(File.ReadAllText(PathTo(file)));
 
-        public string this[int row, string column]
-        {
-            get => _lines[row].Split(',')[ColumnOf(column)];
-            set
-            {
-                var cells = _lines[row].Split(','); // texts with commas stand behind
-                cells[ColumnOf(column)] = value;
-                _lines[row] = string.Join(',', cells);
-            }
-        }
-
-        public void Save() => File.WriteAllText(path, string.Join('\n', _lines) + '\n');
-
-        private int ColumnOf(string name) => Array.IndexOf(_lines[0].Split(','), name);
-    }
+    private static string PathTo(string file) => Path.Combine(AppFolders.Content, "data", file);
 }

@@ -14,6 +14,7 @@ internal static class RosterCheck
         var heroes = Table.Read<HeroRow>("heroes.csv");
         var enemies = Table.Read<EnemyRow>("enemies.csv");
         var sprinklers = Table.Read<SprinklerRow>("sprinklers.csv");
+        var mastery = MasterySettings.Read();
         return
         [
             .. Check("data/heroes.csv", heroes.Select(hero => (hero.Type, hero.Stats)), soldiers[false], EveryFighter),
@@ -31,10 +32,10 @@ internal static class RosterCheck
                 where tables.GetValueOrDefault(rarity) is not { Length: > 0 }
                 select new ContentFault("data/upgrades.json", $"{rarity}", "It has no price."),
             .. from hero in heroes
-                where MasterySettings.Read().Ladders.Count(ladder => ladder.soldierType == hero.Type) != 1
+                where mastery.Ladders.Count(ladder => ladder.soldierType == hero.Type) != 1
                 select new ContentFault("data/mastery.json", $"{hero.Type}", "It needs one ladder."),
             .. from hero in heroes
-                from tier in MasterySettings.Read().GetTiers(hero.ToInfo())
+                from tier in mastery.GetTiers(hero.ToInfo())
                 where tier.type == MasteryRewardType.StatBonus
                     && (tier.percent <= 0 || tier.statTypes.All(stat => hero.Stats.GetValueOrDefault(stat) == 0))
                 select new ContentFault("data/mastery.json", $"{hero.Type}, level {tier.requiredLevel}", "It adds nothing."),

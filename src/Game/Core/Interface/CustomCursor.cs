@@ -14,8 +14,9 @@ public sealed class CustomCursor : Component
         if (input.IsPressed)
             _clickEnd = Loop.Time.UnscaledSeconds + ClickSeconds;
 
-        var shape = input.PointerShape == PointerShape.Hand ? "hand" : "arrow";
         var isClicked = input.IsHeld || Loop.Time.UnscaledSeconds < _clickEnd;
-        input.PointerPicture = Art.Get($"icons/pointer/{shape}{(isClicked ? "-clicked" : "")}");
+        input.PointerPicture = Art.Get(input.PointerShape == PointerShape.Hand
+            ? isClicked ? "icons/pointer/hand-clicked" : "icons/pointer/hand"
+            : isClicked ? "icons/pointer/arrow-clicked" : "icons/pointer/arrow");
     }
 }

@@ -74,6 +74,7 @@ public sealed class RemainingTimeLabel : Label
         if (RemainingTime <= 0)
             OnFinish?.Invoke(this);
     }
+
     private void ShowRatio()
     {
         if (Ring != null && _duration > 0)

@@ -61,6 +61,7 @@ public sealed class SplashPicture : Component
         _stripes.Width((BarWidth - 12) * _sliderFill.Amount);
         _runner.Rect.AnchoredPosition = _runner.Rect.AnchoredPosition with { X = BarStart + BarWidth * _sliderFill.Amount };
     }
+
     private static Image RunningStripes()
     {
         var stripes = Ui.Image("ui/progress-stripes").Also(new UIStripeScroller(new(-1, 0)));
