@@ -46,6 +46,15 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstPictureSpeaksTheChosenLanguageToo()
+    {
+        Play(service => service.ChangeLanguage(LocalizationLanguage.de));
+        using var game = GameStart.Begin(new AppFolders(_folder));
+        game.Step(0);
+        Assert.Equal("Lädt...", game.Scene.Find<LoadingText>().Object.Get<Label>().Text);
+    }
+
+    [Fact]
     public void ALabelFollowsTheLanguage()
     {
         Play(service =>
@@ -119,7 +128,7 @@ public sealed class LocalizationTests : IDisposable
     {
         using var loop = new GameLoop(seed: 1);
         using var _ = loop.Enter();
-        var storage = new JsonStorage(_folder);
+        var storage = new JsonStorage(new AppFolders(_folder).Data);
         storage.Load();
         LocalizationService.Instance.SyncWithStorage(storage);
         play(LocalizationService.Instance);

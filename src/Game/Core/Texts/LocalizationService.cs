@@ -8,12 +8,13 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
 {
     public const string TableFile = "texts/localizations.csv";
 
+    private const string LanguagePreference = "Language";
     private const int FirstLanguage = 2; // column
 
     private static readonly Lazy<string[][]> Rows = new(() => [.. LocalizationParser.Parse(ReadTable()).Skip(1)]);
 
     private readonly Dictionary<string, string> _localizations = []; // by the names of their keys
-    private IStorage _storage;
+    private JsonStorage _storage;
 
     /// <summary>All texts on the screen have to be written anew.</summary>
     public event Action OnLanguageChanged;
@@ -59,8 +60,15 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     /// <summary>Reads the texts of all languages, which otherwise happens when the first one is needed. Can run on any thread.</summary>
     public static void Prepare() => _ = Rows.Value;
 
-    /// <summary>Takes the language of the saved game, or begins it with that of the computer.</summary>
-    public void SyncWithStorage(IStorage storage)
+    /// <summary>Takes the language in which this device was left: the first picture comes before the saved game can be read.</summary>
+    public void GoOn(Preferences preferences)
+    {
+        if (Enum.TryParse(preferences.GetText(LanguagePreference), out LocalizationLanguage language) && CanShow(language))
+            Read(language);
+    }
+
+    /// <summary>Takes the language of the saved game, or begins it with the present one.</summary>
+    public void SyncWithStorage(JsonStorage storage)
     {
         _storage = storage;
         var saved = storage.Data.localization;
@@ -142,6 +150,8 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
         _storage.Data.localization.language = Language;
         _storage.Data.localization.isDeviceLanguageSet = true;
         _storage.Save(false);
+        _storage.Preferences.Set(LanguagePreference, $"{Language}");
+        _storage.Preferences.Save();
     }
 
     private string GetRawText(LocalizationKey key) => _localizations.GetValueOrDefault($"{key}") ?? $"{key}".Replace('_', ' ');

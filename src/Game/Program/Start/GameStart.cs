@@ -25,7 +25,11 @@ public static class GameStart
         if (!AppFolders.IsDevelopment)
             loop.FaultHandler = fault => TobLogger.Exception(fault, "A part of the game failed");
         using (loop.Enter())
+        {
+            LocalizationService.Instance.GoOn(new Preferences(folders.Data));
             IntegrationContext.Instance.integrations.AddRange([new ByteBrewIntegration(), new FirebaseIntegration(), new StorageIntegration()]);
+        }
+
         loop.Open(SceneList.Template(Scenes.Splash));
         return loop;
     }
