@@ -147,6 +147,22 @@ public sealed class GardenTests
         Assert.False(popup.Shown);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(3, false)] // nothing is left today: then an ad is offered
+    public void ATapOnTheDropBringsWater(int usesToday, bool isWatered)
+    {
+        using var game = Enter(prepare: data =>
+        {
+            Grow(data, 3, hours: 2.5);
+            data.garden.need = new() { currentDayId = new(2025, 3, 7), waterUsesToday = usesToday };
+        });
+        game.RunSeconds(5);
+        game.Click(Slot(game, 3).Object.Find<CareBubble>().Object.ScreenBox.Centre);
+        game.RunSeconds(3);
+        Assert.Equal((isWatered, !isWatered), (Plant(game, 3).isFirstWaterCompleted, game.Find<PotPopup>().Shown));
+    }
+
     [Fact]
     public void AnAdForWaterIsOnlyShownIfThePlantIsThirsty()
     {

@@ -54,6 +54,17 @@ public abstract class NeedDraggable : Component
 
     public void Construct(NeedManager needs, GardenView garden) => (_needs, _garden) = (needs, garden);
 
+    /// <summary>Goes to a plant that asks for it, or says why it doesn't.</summary>
+    public bool TrySendTo(VaseSlot slot)
+    {
+        var reason = IsBusy ? LocalizationService.Get(already_applying_care) : _needs.GetApplyBlockedReason(slot.VaseIndex, NeedType);
+        if (reason != null)
+            Toast.Show(reason);
+        else
+            StartPourOnPlant(slot);
+        return reason == null;
+    }
+
     /// <summary>Goes to a plant and does its work there, whoever sent it.</summary>
     public void StartPourOnPlant(VaseSlot slot) => Work(slot).Forget();
 

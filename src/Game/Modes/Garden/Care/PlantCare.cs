@@ -19,6 +19,12 @@ public sealed class PlantCare : Component
 
     public bool IsSmiling => Loop.Time.Seconds < _smilesUntil;
 
+    /// <summary>What the plant asks for, if the player can give it at once.</summary>
+    public PlantNeedType Wish => _needs.CanStartNeedDrag(_need) ? _need : PlantNeedType.None;
+
+    /// <summary>The player has tapped what it says.</summary>
+    public event Action Answered { add => _bubble.Clicked += value; remove => _bubble.Clicked -= value; }
+
     public static PlantCare Template(VaseIndex vase, Plant plant)
     {
         var care = new PlantCare { _vase = vase, _plant = plant };

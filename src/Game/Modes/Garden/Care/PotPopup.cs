@@ -10,7 +10,6 @@ public sealed class PotPopup : PassingPopup, IOnDemand
     private readonly BaseButton _infoButton = Ui.IconButton("icons/info");
     private Bubble _bubble;
     private VaseSlot _slot;
-    private NeedManager _needs;
 
     public static SceneObject Template() => Ui.Overlay<PotPopup>(popup =>
     [
@@ -19,8 +18,6 @@ public sealed class PotPopup : PassingPopup, IOnDemand
             popup._water, popup._spray,
             Ui.Column(4, popup._infoButton.Size(144, 128), Ui.Label(info, 34)))),
     ]);
-
-    public void Construct(NeedManager needs) => _needs = needs;
 
     public void Show(VaseSlot slot)
     {
@@ -51,16 +48,8 @@ public sealed class PotPopup : PassingPopup, IOnDemand
 
     private void Send(PlantNeedType needType)
     {
-        var tool = Scene.Find<GardenView>().ToolFor(needType);
-        if (tool.IsBusy)
-            Toast.Show(LocalizationService.Get(already_applying_care));
-        else if (_needs.GetApplyBlockedReason(_slot.VaseIndex, needType) is { } reason)
-            Toast.Show(reason);
-        else
-        {
+        if (Scene.Find<GardenView>().ToolFor(needType).TrySendTo(_slot))
             Hide();
-            tool.StartPourOnPlant(_slot);
-        }
     }
 
     private void ShowInfo()

@@ -8,13 +8,16 @@ public sealed class CareBubble : Component
     private const float JumpSeconds = 0.85f;
 
     private readonly Image _icon = Ui.Image("icons/garden/water").Size(78);
+    private readonly PointerArea _touchArea = new();
     private VaseBubble _bubble;
     private double _blockedUntil;
+
+    public event Action Clicked { add => _touchArea.Clicked += value; remove => _touchArea.Clicked -= value; }
 
     public static CareBubble Template()
     {
         var care = new CareBubble();
-        care._bubble = VaseBubble.Template(care._icon);
+        care._bubble = VaseBubble.Template(care._icon).Also(care._touchArea);
         return care._bubble.Object.Add(care);
     }
 

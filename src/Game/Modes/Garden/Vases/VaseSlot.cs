@@ -136,6 +136,7 @@ public sealed class VaseSlot : Component
     {
         TouchArea.Clicked += OnTapped;
         CollectButton.Clicked += Collect;
+        _care.Answered += GiveCare;
         _gate.Unlocked += () => Play(_gate.Open).Forget();
     }
 
@@ -205,6 +206,15 @@ public sealed class VaseSlot : Component
             Scene.Popup<PotPopup>().Show(this);
         else if (_state == VaseState.Empty && mayPlant)
             Scene.Popup<PlantPopup>().Show(this);
+    }
+
+    // A tap on the drop brings water. If there is none left today, the popup knows how to get some.
+    private void GiveCare()
+    {
+        if (_care.Wish is not PlantNeedType.None and var wish)
+            Scene.Find<GardenView>().ToolFor(wish).TrySendTo(this);
+        else
+            OnTapped();
     }
 
     private void Collect()
