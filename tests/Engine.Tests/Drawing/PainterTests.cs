@@ -74,14 +74,7 @@ public sealed class PainterTests : IDisposable
     public void FramesAllocateNothing()
     {
         var stamps = new Stamp[] { new(_flag, new(20, 20), 30, 1, Color.White) };
-        Assert.Equal(0, Enumerable.Range(0, 6).Min(_ => Measure())); // the first frames make what the later ones keep
-
-        long Measure()
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            DrawFrame();
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+        Assert.Equal(0, Garbage.Of(DrawFrame));
 
         void DrawFrame()
         {

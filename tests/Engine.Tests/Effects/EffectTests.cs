@@ -145,12 +145,10 @@ public sealed class EffectTests : IDisposable
         foreach (var effect in effects)
             effect.Attractor = attractor;
 
-        // The first rounds fill the pools, and pictures may arrive in any of them.
-        Assert.InRange(Enumerable.Range(0, 8).Min(_ => PlayAndDraw()), 0, 2000);
+        Assert.InRange(Garbage.Of(PlayAndDraw), 0, 2000);
 
-        long PlayAndDraw()
+        void PlayAndDraw()
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
             _loop.Step(0.01);
             foreach (var effect in effects)
                 effect.Play();
@@ -160,8 +158,6 @@ public sealed class EffectTests : IDisposable
                 painter.Begin(surface.Canvas, Matrix3x2.Identity);
                 _loop.Display.Draw(painter, Matrix3x2.Identity);
             }
-
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
     }
 

@@ -32,13 +32,13 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void AStillScreenLeavesNoGarbage()
     {
-        for (var i = 0; i < 100; i++)
-            DrawFrame();
+        Assert.InRange(Garbage.Of(DrawFrames), 0, 1000);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 50; i++)
-            DrawFrame();
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        void DrawFrames()
+        {
+            for (var i = 0; i < 50; i++)
+                DrawFrame();
+        }
     }
 
     [Fact]

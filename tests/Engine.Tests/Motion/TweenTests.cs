@@ -296,12 +296,11 @@ public sealed class TweenTests : IDisposable
             _loop.Tweens.Sequence().Append(Place.RotateTo(90, 0.1f)).Append(() => { }).Append(Place.RotateTo(0, 0.1f)).Loops(-1);
         }
 
-        for (var i = 0; i < 200; i++)
-            Step(0.01f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 200; i++)
-            Step(0.01f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 200; i++)
+                Step(0.01f);
+        }));
     }
 
     private Action Write(string word) => () => _diary.Add(word);

@@ -169,14 +169,11 @@ public sealed class PhysicsTests : IDisposable
         Assert.Equal([pin, box], hits.Select(hit => hit.Collider));
         Assert.Equal(20 + MathF.Sqrt(2), hits[1].Point.X, 0.01f);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        Assert.Equal(0, Garbage.Of(() =>
         {
             _loop.Physics.FindInCircle(new(22, 0), 9, found);
             _loop.Physics.FindOnWay(new(30, 0), new(10, 0), hits);
-        }
-
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        }));
 
         List<Collider> In(Vector2 centre, float radius, int layers = Physics.AllLayers)
         {

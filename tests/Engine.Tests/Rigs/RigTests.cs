@@ -61,14 +61,7 @@ public sealed class RigTests : IDisposable
     public void AWalkingFigureAllocatesNothing()
     {
         Draw();
-        Assert.Contains(0, Enumerable.Range(0, 10).Select(_ => Measure())); // now and then pictures are painted anew
-
-        long Measure()
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            _rig.Draw(_painter);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+        Assert.Equal(0, Garbage.Of(() => _rig.Draw(_painter)));
     }
 
     private SKColor[] Draw()

@@ -98,7 +98,7 @@ public sealed class RuneScreenTests : IDisposable
         using var few = Fill(5);
         using var many = Fill(500);
         var visits = Enumerable.Range(0, 4).Select(_ => (Few: Visit(few), Many: Visit(many))).ToList();
-        Assert.True(visits[^1].Many < 3 * visits[^1].Few, string.Join(' ', visits));
+        Assert.True(visits.Min(visit => visit.Many) < 3 * visits.Min(visit => visit.Few), string.Join(' ', visits));
 
         static SilentGame Fill(int count)
         {
