@@ -113,19 +113,21 @@ public sealed class PerkTests : IDisposable
     }
 
     [Fact]
-    public void InTheLastFightNothingIsOfferedForTheNextWave()
+    public void WhatPaysLaterIsOnlyOfferedWhileItIsWorthWaitingFor()
     {
         Enter(level: 2);
         var offered = new HashSet<PerkEffectType>();
+        LookAtOffers();
+        Assert.Superset(new HashSet<PerkEffectType> { ClearWaveExp, ClearWaveCoin, GrantInstantCoin }, offered);
         while (!Stage.IsLastWave)
         {
             WinWave();
             _player.Wait(4);
+            offered.Clear();
+            LookAtOffers();
+            Assert.Contains(GrantInstantCoin, offered); // there is still something to buy
+            Assert.False(offered.Overlaps([ClearWaveExp, ClearWaveCoin]));
         }
-
-        LookAtOffers();
-        Assert.Contains(GrantInstantCoin, offered); // there is still something to buy
-        Assert.DoesNotContain(ClearWaveCoin, offered);
 
         offered.Clear();
         _player.PrepareWave();

@@ -25,19 +25,28 @@ public sealed class ClearBlockerExpHandler : LastingPerkHandler<BlockerUnlockedS
         PerkBlackboard.ExpManager.AddExpWithVfx((int)Value, signal.blocker.Transform.Point);
 }
 
-/// <summary>Experience for each wave that is cleared. Not after the last one, when it is of no use.</summary>
-public sealed class ClearWaveExpHandler : LastingPerkHandler<WaveEndedSignal>
+/// <summary>Something for each wave that is cleared. What the last one brings is of no use.</summary>
+public abstract class WavePayHandler : LastingPerkHandler<WaveEndedSignal>
 {
-    public override bool IsOfUse() => PerkBlackboard.ExpManager != null && !PerkBlackboard.GetActiveStage().IsLastWave;
+    private const int FewestWaves = 3; // fewer bring less than any other perk
+
+    public override bool IsOfUse() =>
+        PerkBlackboard.GetActiveStage() is var battle && battle.WaveCount - 1 - battle.WaveIndex >= FewestWaves;
+}
+
+/// <summary>Experience for each wave that is cleared.</summary>
+public sealed class ClearWaveExpHandler : WavePayHandler
+{
+    public override bool IsOfUse() => PerkBlackboard.ExpManager != null && base.IsOfUse();
 
     protected override void OnSignal(WaveEndedSignal _) =>
         PerkBlackboard.ExpManager.AddExpWithVfx((int)Value, PerkBlackboard.GetActiveStage().Transform.Point);
 }
 
 /// <summary>Coins for each wave that is cleared.</summary>
-public sealed class ClearWaveCoinHandler : LastingPerkHandler<WaveEndedSignal>
+public sealed class ClearWaveCoinHandler : WavePayHandler
 {
-    public override bool IsOfUse() => PerkBlackboard.RerollController != null && !PerkBlackboard.GetActiveStage().IsLastWave;
+    public override bool IsOfUse() => PerkBlackboard.RerollController != null && base.IsOfUse();
 
     protected override void OnSignal(WaveEndedSignal _) =>
         PerkBlackboard.CurrencyManager.Add(CurrencyType.Coin, Value, ResourceInfo.Source(ResourceFrom.Perk, ""));
