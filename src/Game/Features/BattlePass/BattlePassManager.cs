@@ -41,9 +41,9 @@ public sealed class BattlePassManager(
 
     private void OnMissionCompleted(MissionCompletedSignal signal)
     {
-        if (signal.List is DailyMissionsManager)
+        if (signal.Manager is DailyMissionsManager)
             AddPoints(BattlePassPointEventType.DailyTask);
-        else if (signal.List is WeeklyMissionsManager)
+        else if (signal.Manager is WeeklyMissionsManager)
             AddPoints(BattlePassPointEventType.WeeklyTask);
     }
 }

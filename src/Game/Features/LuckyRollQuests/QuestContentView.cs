@@ -26,6 +26,7 @@ public sealed class QuestContentView : TabContentUI
     {
         (_quests, _rewardManager) = (quests, rewardManager);
         signalBus.Subscribe<MissionUpdateSignal>(_ => UpdateView());
+        signalBus.Subscribe<MissionClaimedSignal>(_ => UpdateView());
         signalBus.Subscribe<NewMissionSetReadySignal>(_ => Fill());
         signalBus.Subscribe<LRQuestClaimedSignal>(OnQuestClaimed);
     }

@@ -75,7 +75,7 @@ public abstract class MissionList(
         mission.isClaimed = true;
         OnClaimed(mission);
         storage.Save(true);
-        signalBus.Fire(new MissionUpdateSignal());
+        signalBus.Fire(new MissionClaimedSignal(mission, this));
     }
 
     /// <summary>The next missions take the place of the present ones.</summary>

@@ -75,7 +75,7 @@ public sealed class MissionTrackers(
         On<RewardedAdCompletedSignal>(WatchAds, signal => signal.isSuccess ? 1 : 0);
 
         // The habit
-        On<MissionCompletedSignal>(CompleteDailyMissions, signal => signal.List is DailyMissionsManager ? 1 : 0);
+        On<MissionCompletedSignal>(CompleteDailyMissions, signal => signal.Manager is DailyMissionsManager ? 1 : 0);
         On(LoginXTimes, (GameStateSignal _, LoginXTimesSave mission) => CountToday(mission));
     }
 

@@ -27,6 +27,7 @@ public abstract class MissionsManager(
     {
         base.Initialize();
         _signalBus.Subscribe<MissionsActivationSignal>(_ => Activate());
+        _signalBus.Subscribe<ResetMissionsSignal>(_ => Reset());
     }
 
     /// <summary>The points that the player needs for each reward.</summary>
@@ -60,7 +61,24 @@ public abstract class MissionsManager(
         _signalBus.Fire(new MissionUpdateSignal());
     }
 
+    /// <summary>For developers: completes the next mission.</summary>
+    /// <returns>False if there is none left.</returns>
+    public bool CompleteMission()
+    {
+        if (Missions.FirstOrDefault(mission => !mission.IsCompleted) is not { } next)
+            return false;
+
+        Count<MissionSave>(next.type, mission => mission.goal - mission.progress);
+        return true;
+    }
+
     protected override List<MissionSave> Draw(int index) => draw.Draw(plan, index);
+
+    private void Reset()
+    {
+        (Saved.startedAt, Saved.currentTimeIntervalIndex) = (default, 0);
+        Activate();
+    }
 }
 
 public sealed class DailyMissionsManager(

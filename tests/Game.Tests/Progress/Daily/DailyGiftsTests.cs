@@ -33,6 +33,25 @@ public sealed class DailyGiftsTests : IDisposable
     }
 
     [Fact]
+    public void GiftsReturnWhileThePlayerLooks()
+    {
+        _game.Open<DailyGiftRVPopup>();
+        foreach (var hour in new[] { 12, 16, 20 }) // the last one comes with all others
+        {
+            _game.Click(LocalizationKey.claim);
+            Assert.False(Gifts.HasFree);
+            _game.RunSeconds(1);
+            _game.Click(LocalizationKey.tap_to_continue);
+            _game.RunSeconds(3);
+            MoveTo(hour);
+            _game.RunSeconds(2);
+        }
+
+        _game.Click(LocalizationKey.claim);
+        Assert.False(Gifts.HasFree);
+    }
+
+    [Fact]
     public void GiftsForAdsComeInTurnAndReturnTogether()
     {
         _game.Do(() => Gifts.ClaimRewarded(0));

@@ -33,18 +33,22 @@ public sealed class DailyGiftRVFreeItem : Component
     public void Construct(RewardManager rewardManager, DailyGiftsManager manager) =>
         (_rewardManager, _manager) = (rewardManager, manager);
 
-    public void Show(RewardData reward, bool isReady)
+    public void UpdateView()
     {
-        _isReady = isReady;
-        _rewardManager.Show(_cell, reward);
-        _ground.Picture = Art.Get(isReady ? "icons/rarity/square-uncommon" : "ui/panel");
-        _box.Alpha = isReady ? 1 : TakenAlpha;
-        _claimable.Active = isReady;
-        _claimed.Active = !isReady;
+        _isReady = _manager.HasFree;
+        _rewardManager.Show(_cell, _manager.GetActiveRewards().freeReward);
+        _ground.Picture = Art.Get(_isReady ? "icons/rarity/square-uncommon" : "ui/panel");
+        _box.Alpha = _isReady ? 1 : TakenAlpha;
+        _claimable.Active = _isReady;
+        _claimed.Active = !_isReady;
         _timerText.SetRemainingTimeFetcher(() => (float)_manager.FreeRemainingTime.TotalSeconds);
     }
 
-    protected override void OnCreated() => _claimButton.Clicked += _manager.ClaimFree;
+    protected override void OnCreated()
+    {
+        _claimButton.Clicked += _manager.ClaimFree;
+        _timerText.OnFinish += _ => UpdateView();
+    }
 
     protected override void OnEnabled() => Hop();
 

@@ -17,7 +17,6 @@ public sealed class DailyGiftRVPopup : IPopup, IOnDemand
         [.. Enumerable.Range(0, DailyGiftsManager.REWARD_COUNT).Select(DailyGiftRVItem.Template)];
     private BarFill _progressFill;
     private DailyGiftsManager _manager;
-    private (ChainRewards Rewards, int Index, bool HasFree) _shown;
     private float _shownFill;
 
     protected override string ScreenName => "daily_gifts";
@@ -32,7 +31,11 @@ public sealed class DailyGiftRVPopup : IPopup, IOnDemand
             Ui.Area([.. popup._items.Select((item, i) => item.At(left: i * ItemStep, top: 30).Object)])).Height(350),
     ]);
 
-    public void Construct(DailyGiftsManager manager) => _manager = manager;
+    public void Construct(DailyGiftsManager manager, SignalBus signalBus)
+    {
+        _manager = manager;
+        signalBus.Subscribe<DailyGiftChangedSignal>(_ => UpdateView());
+    }
 
     protected override void OnInit()
     {
@@ -46,24 +49,13 @@ public sealed class DailyGiftRVPopup : IPopup, IOnDemand
         ShowFill(ProgressFillAmounts[_manager.CurrentIndex]);
     }
 
-    // Gifts may come back while the player looks.
-    protected override void OnUpdate()
-    {
-        if (_shown != (_manager.GetActiveRewards(), _manager.CurrentIndex, _manager.HasFree))
-            UpdateView();
-    }
-
     private void UpdateView()
     {
-        _shown = (_manager.GetActiveRewards(), _manager.CurrentIndex, _manager.HasFree);
-        _freeItem.Show(_shown.Rewards.freeReward, _shown.HasFree);
+        _freeItem.UpdateView();
+        var (rewards, next) = (_manager.GetActiveRewards().rewards, _manager.CurrentIndex);
         foreach (var (i, item) in _items.Index())
-        {
-            var state = i < _shown.Index ? RewardState.Claimed : i == _shown.Index ? RewardState.Ready : RewardState.ToCome;
-            item.Show(_shown.Rewards.rewards[i], state);
-        }
-
-        this.Animate(_shownFill, ProgressFillAmounts[_shown.Index], FillSeconds, ShowFill).Unscaled();
+            item.Show(rewards[i], i < next ? RewardState.Claimed : i == next ? RewardState.Ready : RewardState.ToCome);
+        this.Animate(_shownFill, ProgressFillAmounts[next], FillSeconds, ShowFill).Unscaled();
         _timerText.SetRemainingTimeFetcher(() => (float)_manager.RemainingTime.TotalSeconds);
     }
 

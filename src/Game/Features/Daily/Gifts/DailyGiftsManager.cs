@@ -2,8 +2,8 @@ namespace Sproutmere;
 
 /// <summary>A free gift every few hours, and some for an ad. Twice a day all of them are there again.</summary>
 public sealed class DailyGiftsManager(
-    DailyGiftRVRepository repository, ChapterManager chapterManager, RewardManager rewardManager, IStorage storage, Clock clock)
-    : ITickable
+    DailyGiftRVRepository repository, ChapterManager chapterManager, RewardManager rewardManager, IStorage storage, SignalBus signalBus,
+    Clock clock) : ITickable
 {
     public const int REWARD_COUNT = 4; // for ads
 
@@ -54,8 +54,15 @@ public sealed class DailyGiftsManager(
     {
         storage.Data.dailyGiftRv = new() { startedAt = clock.UtcNow, level = chapterManager.EndlessLevelIndex };
         storage.Save(true);
+        signalBus.Fire(new DailyGiftChangedSignal());
     }
 
-    private void Give(RewardData reward, string id) =>
+    private void Give(RewardData reward, string id)
+    {
         rewardManager.ClaimWithPopup(reward, ResourceInfo.Source(ResourceFrom.DailyGift, id));
+        signalBus.Fire(new DailyGiftChangedSignal());
+    }
 }
+
+/// <summary>The player has taken a gift, or all of them are there again.</summary>
+public readonly record struct DailyGiftChangedSignal;

@@ -44,4 +44,18 @@ public sealed class DailyRewardsManager(
             [isDoubled ? reward.Scale(2) : reward], ResourceInfo.Source(ResourceFrom.DailyRewards, "DailyRewardClaim"),
             after: loop.Waits.Seconds(SecondsToSeeCheck));
     }
+
+    /// <summary>For developers, as the next two: the calendar begins anew, and its first reward is ready.</summary>
+    public void ResetClaims() => Offer(day: 1);
+
+    public void DebugIncrementDay() => Offer(Math.Min(CurrentDay + 1, settings.Rewards.Count));
+
+    /// <summary>The next reward is ready at once.</summary>
+    public void ResetClaimAt() => Offer(CurrentDay);
+
+    private void Offer(int day)
+    {
+        (Saved.currentDay, Saved.claimedAt) = (day, default);
+        storage.Save(true);
+    }
 }

@@ -53,6 +53,7 @@ public sealed class MissionsContentView : TabContentUI
     {
         _manager = _isWeekly ? weekly : daily;
         signalBus.Subscribe<MissionUpdateSignal>(_ => UpdateView());
+        signalBus.Subscribe<MissionClaimedSignal>(_ => UpdateView());
         signalBus.Subscribe<NewMissionSetReadySignal>(_ => Fill());
     }
 

@@ -40,6 +40,7 @@ public sealed class MissionsPopup : IPopup, IOnDemand
     {
         (_daily, _weekly) = (daily, weekly);
         signalBus.Subscribe<MissionUpdateSignal>(_ => ShowNews());
+        signalBus.Subscribe<MissionClaimedSignal>(_ => ShowNews());
         signalBus.Subscribe<NewMissionSetReadySignal>(_ => ShowNews());
     }
 

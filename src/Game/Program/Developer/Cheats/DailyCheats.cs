@@ -1,7 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>Cheats for what comes day by day.</summary>
-public sealed class DailyCheats(DailyMissionsManager daily, WeeklyMissionsManager weekly, IStorage storage, SignalBus signalBus, GameLoop loop) : ICheats
+public sealed class DailyCheats(
+    DailyMissionsManager daily, WeeklyMissionsManager weekly, DailyRewardsManager rewards, SignalBus signalBus, GameLoop loop) : ICheats
 {
     public (string Icon, string Name) Title => ("icons/calendar", "Daily");
 
@@ -10,29 +11,18 @@ public sealed class DailyCheats(DailyMissionsManager daily, WeeklyMissionsManage
 
     public void ShowMissionsPopup() => loop.Scene.Popup<MissionsPopup>().Show();
 
-    public void ResetMissions()
-    {
-        (storage.Data.missions.dailyMissionSetStorage, storage.Data.missions.weeklyMissionSetStorage) = (new(), new());
-        signalBus.Fire(new MissionsActivationSignal());
-    }
+    public void ResetMissions() => signalBus.Fire(new ResetMissionsSignal());
 
     public string CompleteDailyMission() => Complete(daily);
 
     public string CompleteWeeklyMission() => Complete(weekly);
 
-    public void ResetDailyReward() => storage.Data.dailyRewards = new();
+    public void ResetDailyReward() => rewards.ResetClaims();
 
-    public void IncrementDailyRewardDay() => storage.Data.dailyRewards.currentDay++;
+    public void IncrementDailyRewardDay() => rewards.DebugIncrementDay();
 
     /// <summary>The next reward is ready at once.</summary>
-    public void ResetDailyRewardClaimAt() => storage.Data.dailyRewards.claimedAt = default;
+    public void ResetDailyRewardClaimAt() => rewards.ResetClaimAt();
 
-    private static string Complete(MissionsManager missions)
-    {
-        if (missions.Missions.FirstOrDefault(mission => !mission.IsCompleted) is not { } next)
-            return "There is no mission left.";
-
-        missions.Count<MissionSave>(next.type, mission => mission.goal - mission.progress);
-        return null;
-    }
+    private static string Complete(MissionsManager missions) => missions.CompleteMission() ? null : "There is no mission left.";
 }
