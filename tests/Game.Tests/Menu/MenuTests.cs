@@ -147,6 +147,22 @@ public sealed class MenuTests
     }
 
     /// <summary>However far the player looks, only near chapters are there, and the halo stays with the present level.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(81)]
+    public void NothingStandsBehindTheTitleOfTheMap(int level)
+    {
+        using var game = OpenMenu(level);
+        game.RunSeconds(2);
+        var props = game.Find<MainMenuProgressViewer>().Object.FindAll<Sprite>()
+            .Where(prop => prop.Picture.Name.StartsWith("board/prop-", StringComparison.Ordinal) && prop.Transform.ToWorld.M22 > 0);
+        Assert.NotEmpty(props);
+        Assert.DoesNotContain(props, prop => TopOf(prop) > MainMenuProgressViewer.TitleFoot);
+
+        static float TopOf(Sprite prop) =>
+            Vector2.Transform(new(0, prop.Picture.Size.Y - prop.Picture.Pivot.Y), prop.Transform.ToWorld).Y;
+    }
+
     [Fact]
     public void TheMapFollowsTheViewAndFindsItsWayBack()
     {

@@ -21,19 +21,19 @@ public sealed class ChapterMap
 
     public (Vector2 Point, float Scale) BossOf(int levels) => (ToPoint(Plan(levels)["boss"]), (float)Plan(levels)["boss"][2]);
 
-    /// <summary>What stands beside the road, the farthest first.</summary>
-    public SceneObject[] PropsOf(string world, int levels) =>
+    /// <summary>What stands beside the road, the farthest first, and how high each thing is.</summary>
+    public (SceneObject Thing, float Height)[] PropsOf(string world, int levels) =>
     [
         .. from prop in Plan(levels)["props"].Zip(_map["props"][world], (place, picture) => (Place: place, Picture: (string)picture))
            orderby (float)prop.Place[1] descending
            select Standing($"board/{prop.Picture}", ToPoint(prop.Place), (float)prop.Place[2]),
     ];
 
-    private static SceneObject Standing(string picture, Vector2 point, float scale)
+    private static (SceneObject, float) Standing(string name, Vector2 point, float scale)
     {
-        var prop = Ui.Area().Size(0).At(left: point.X, bottom: point.Y).Also(new Sprite { Picture = Art.Get(picture) });
-        prop.Transform.LocalScale = new(scale);
-        return prop;
+        var picture = Art.Get(name);
+        var prop = Ui.Scaled(scale, Ui.Area().Size(0).Also(new Sprite { Picture = picture })).Size(0).At(left: point.X, bottom: point.Y);
+        return (prop, scale * (picture.Size.Y - picture.Pivot.Y));
     }
 
     private static Vector2 ToPoint(JToken point) => new((float)point[0], (float)point[1]);

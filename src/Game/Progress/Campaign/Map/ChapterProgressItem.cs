@@ -40,10 +40,11 @@ public sealed class ChapterProgressItem : Component
         SceneObject bonus = At(map.BonusOf(levelCount), (chapter._sagaReward = SagaRewardItem.Template()).Hidden());
         SceneObject[] stones = [.. levels.Select(level => At(level.Point, level.Stone))];
         SceneObject[] banners = [.. levels.Select(level => At(level.Point, level.Banner))];
-        chapter._standing.AddRange([(pack, 70), (bonus, 60), .. stones.Concat(banners).Select(stone => (stone, 60f))]);
+        var props = map.PropsOf(world, levelCount);
+        chapter._standing.AddRange([.. props, (pack, 70), (bonus, 60), .. stones.Concat(banners).Select(stone => (stone, 60f))]);
         return Ui.Area(
             (chapter._fill = Ui.Image($"board/map-fill-{levelCount}", FillFrom.Bottom, 0)).At(left: 0, bottom: 0),
-            Ui.Area(map.PropsOf(world, levelCount)),
+            Ui.Area([.. props.Select(prop => prop.Thing)]),
             chapter._boss,
             At(map.BossOf(levelCount).Point, (chapter._dust = Ui.Effect("poof")).CentreAt(0, -90)),
             pack,
