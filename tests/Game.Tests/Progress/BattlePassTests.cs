@@ -88,6 +88,14 @@ public sealed class BattlePassTests : IDisposable
     }
 
     [Fact]
+    public void APassThatIsSwitchedOffBringsNothing()
+    {
+        var pass = Create(Settings with { isEnabled = false });
+        _game.Do(() => pass.AddPoints(150));
+        Assert.Equal((0, false, false), (pass.GetCurrentXp(), pass.IsAvailable, pass.HasUnclaimedRewards()));
+    }
+
+    [Fact]
     public void NobodyGetsASkinTwice()
     {
         var pass = _game.Service<BattlePassManager>();
@@ -97,11 +105,11 @@ public sealed class BattlePassTests : IDisposable
             from reward in pass.Steps[step].GetRewards(row)
             where reward.type == RewardType.SkinVariant
             select (step, row, reward)).First();
-        Assert.Contains(skin, pass.GetRewards(level, track));
+        Assert.Contains(skin, pass.GetStepTrackRewards(level, track));
 
         _game.Do(() => _game.Service<HeroSkinsManager>().UnlockVariant(skin.skinVariant.soldierType, skin.skinVariant.variantIndex));
-        Assert.DoesNotContain(skin, pass.GetRewards(level, track));
-        Assert.NotEmpty(pass.GetRewards(level, track));
+        Assert.DoesNotContain(skin, pass.GetStepTrackRewards(level, track));
+        Assert.NotEmpty(pass.GetStepTrackRewards(level, track));
     }
 
     [Fact]

@@ -23,14 +23,13 @@ public sealed class BattlePassManager(
     protected override string AnalyticsPrefix => "bp";
     protected override BattlePassStorage State => _storage.Data.battlePass;
     protected override ResourceFrom ResourceSource => ResourceFrom.BattlePass;
+    protected override bool IsUnlocked => chapters.EndlessLevelIndex >= firstLevels.BattlePass;
 
     public void Initialize()
     {
         _signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
         _signalBus.Subscribe<MissionCompletedSignal>(OnMissionCompleted);
     }
-
-    public override bool IsActive() => chapters.EndlessLevelIndex >= firstLevels.BattlePass;
 
     // Not later, with the result: the player may close the game before it appears.
     private void OnStageEnded(StageEndedSignal signal)

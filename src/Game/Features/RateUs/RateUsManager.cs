@@ -23,6 +23,9 @@ public sealed class RateUsManager(
 
         Saved.automaticPromptShown = true;
         storage.Save(true);
-        loop.Scene.Popup<RateUsPopup>().Show();
+        ShowManual();
     }
+
+    /// <summary>Asks now, even if the player was asked before.</summary>
+    public void ShowManual() => loop.Scene.Popup<RateUsPopup>().Show();
 }

@@ -11,7 +11,8 @@ public abstract class PassManager(
 
     public IReadOnlyList<BattlePassStep> Steps => settings.steps;
 
-    public IReadOnlyList<RewardData> CompletionBonus => settings.completionBonusRewards;
+    /// <inheritdoc cref="PassSettings.enableItemVfx"/>
+    public bool EnableItemVfx => settings.enableItemVfx;
 
     public virtual IReadOnlyList<PassTrack> Tracks => [PassTrack.Free];
 
@@ -25,7 +26,10 @@ public abstract class PassManager(
     /// <summary>Steps count their points from the beginning of the pass, not from the step before.</summary>
     protected virtual bool UsesAbsoluteXpThresholds => false;
 
-    public abstract bool IsActive();
+    /// <summary>Whether the player has come far enough for the pass.</summary>
+    protected abstract bool IsUnlocked { get; }
+
+    public bool IsActive() => settings.isEnabled && IsUnlocked;
 
     public int GetCurrentXp() => State.currentXp;
 
@@ -41,26 +45,23 @@ public abstract class PassManager(
     /// <summary>The points with which a step is completed.</summary>
     public int GetXpThreshold(int level) => (_thresholds ??= FindThresholds())[level];
 
-    /// <summary>How far the player is within his present step, and how many points it takes.</summary>
-    public (int Progress, int Required) GetCurrentLevelXp()
-    {
-        var level = GetCurrentLevel();
-        var before = level > 0 ? GetXpThreshold(level - 1) : 0;
-        var required = GetXpThreshold(level) - before;
-        return (Math.Clamp(GetCurrentXp() - before, 0, required), required);
-    }
+    /// <summary>How many points the present step takes.</summary>
+    public int GetCurrentLevelXpRequired() => GetXpThreshold(GetCurrentLevel()) - GetXpBeforeCurrentLevel();
+
+    /// <summary>How many of them the player has.</summary>
+    public int GetCurrentLevelXpProgress() => Math.Clamp(GetCurrentXp() - GetXpBeforeCurrentLevel(), 0, GetCurrentLevelXpRequired());
 
     /// <summary>Whether the player may have the rewards of a step.</summary>
     public virtual bool IsLevelReached(int level) => GetCurrentLevel() >= level;
 
     /// <summary>The player has reached the last step.</summary>
-    public bool IsFullyCompleted() => GetCurrentLevel() == Steps.Count - 1;
+    public bool IsPassFullyCompleted() => GetCurrentLevel() == Steps.Count - 1;
 
     /// <summary>Whether the player has a track.</summary>
     public bool IsOpen(PassTrack track) => State.Has(track);
 
     /// <summary>What a step has on a track, as the player gets it.</summary>
-    public Rewards GetRewards(int level, PassTrack track)
+    public Rewards GetStepTrackRewards(int level, PassTrack track)
     {
         var rewards = rewardManager.Grow(Steps[level].GetRewards(track));
         return State.GetClaimedLevels(track).Contains(level)
@@ -73,8 +74,10 @@ public abstract class PassManager(
         : State.GetClaimedLevels(track).Contains(level) ? RewardState.Claimed
         : IsLevelReached(level) ? RewardState.Ready : RewardState.ToCome;
 
+    public IReadOnlyList<RewardData> GetCompletionBonusRewards() => settings.completionBonusRewards;
+
     public RewardState GetCompletionBonusState() =>
-        State.completionBonusClaimed ? RewardState.Claimed : IsFullyCompleted() ? RewardState.Ready : RewardState.Locked;
+        State.completionBonusClaimed ? RewardState.Claimed : IsPassFullyCompleted() ? RewardState.Ready : RewardState.Locked;
 
     /// <summary>The step to look at first: one with rewards that can be taken, or else the present one.</summary>
     public int GetPreferredLevel() => FindReady().Select(place => place.Level).FirstOrDefault(GetCurrentLevel());
@@ -115,9 +118,24 @@ public abstract class PassManager(
             storage.Save(true);
         }
         else if (GetTimeLeft() <= TimeSpan.Zero)
-            ResetCycle(now);
+            ResetCycle();
 
         return GetTimeLeft();
+    }
+
+    /// <summary>The season ends now, and the player gets what he has left.</summary>
+    public void ResetCycle()
+    {
+        Claim([.. FindReady()], IsCompletionBonusReady() ? TakeCompletionBonus() : [], "battlepass_reset", settings.autoGrantOnReset);
+        State.Begin(clock.UtcNow, keepsTickets: !settings.resetPremiumOnCycle);
+        PublishChange();
+    }
+
+    /// <summary>For developers: the same, and the tickets are gone in any case.</summary>
+    public void ResetAll()
+    {
+        State.isPremiumPurchased = State.isUltimatePurchased = false;
+        ResetCycle();
     }
 
     /// <summary>All that the player could take now, from the first step on.</summary>
@@ -132,7 +150,7 @@ public abstract class PassManager(
     /// <param name="isShown">Whether a popup shows them.</param>
     protected void Claim(IReadOnlyList<(int Level, PassTrack Track)> places, IEnumerable<RewardData> others, string sourceId, bool isShown = true)
     {
-        List<RewardData> rewards = [.. others, .. places.SelectMany(place => GetRewards(place.Level, place.Track))];
+        List<RewardData> rewards = [.. others, .. places.SelectMany(place => GetStepTrackRewards(place.Level, place.Track))];
         if (rewards.Count == 0)
             return;
 
@@ -145,6 +163,8 @@ public abstract class PassManager(
             rewardManager.Claim(rewards, source);
         PublishChange();
     }
+
+    private int GetXpBeforeCurrentLevel() => GetCurrentLevel() is > 0 and var level ? GetXpThreshold(level - 1) : 0;
 
     private TimeSpan GetTimeLeft()
     {
@@ -164,19 +184,12 @@ public abstract class PassManager(
         return [.. Steps.Select(step => UsesAbsoluteXpThresholds ? step.xpRequired : sum += step.xpRequired)];
     }
 
-    private bool IsCompletionBonusReady() => CompletionBonus.Count > 0 && GetCompletionBonusState() == RewardState.Ready;
+    private bool IsCompletionBonusReady() => settings.completionBonusRewards.Count > 0 && GetCompletionBonusState() == RewardState.Ready;
 
     private IReadOnlyList<RewardData> TakeCompletionBonus()
     {
         State.completionBonusClaimed = true;
-        return CompletionBonus;
-    }
-
-    private void ResetCycle(DateTime now)
-    {
-        Claim([.. FindReady()], IsCompletionBonusReady() ? TakeCompletionBonus() : [], "battlepass_reset", settings.autoGrantOnReset);
-        State.Begin(now, keepsTickets: !settings.resetPremiumOnCycle);
-        PublishChange();
+        return settings.completionBonusRewards;
     }
 
     private void PublishChange()

@@ -3,6 +3,9 @@ namespace TobHelper;
 /// <summary>What a pass consists of. Each pass has a file of its own.</summary>
 public abstract record PassSettings
 {
+    /// <summary>Without it nobody has the pass, whatever his level.</summary>
+    public bool isEnabled { get; init; } = true;
+
     /// <summary>When the pass begins anew.</summary>
     public BattlePassResetMode resetMode { get; init; }
 
@@ -14,6 +17,9 @@ public abstract record PassSettings
 
     /// <summary>Whether a ticket is for one season only.</summary>
     public bool resetPremiumOnCycle { get; init; } = true;
+
+    /// <summary>Whether rewards shine while they can be taken.</summary>
+    public bool enableItemVfx { get; init; } = true;
 
     public IReadOnlyDictionary<BattlePassPointEventType, int> pointSources { get; init; } = new Dictionary<BattlePassPointEventType, int>();
 

@@ -66,7 +66,7 @@ public abstract class SeasonPassManager(
     /// <summary>Completes the present step, for developers.</summary>
     public void NextStep()
     {
-        if (IsFullyCompleted())
+        if (IsPassFullyCompleted())
             return;
 
         AddPoints(GetXpThreshold(GetCurrentLevel()) - GetCurrentXp());

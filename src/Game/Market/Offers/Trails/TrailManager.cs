@@ -106,6 +106,9 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
             GivePrize();
     }
 
+    /// <summary>For developers: the trail begins anew at once.</summary>
+    public void ResetAllDebug() => Window.Restart();
+
     /// <summary>What reports call the rewards of a step.</summary>
     protected virtual string GetReportName(int step) => Steps[step].IsFree ? "" : $"{Steps[step].product}";
 

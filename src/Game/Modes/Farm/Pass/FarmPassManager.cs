@@ -12,6 +12,7 @@ public sealed class FarmPassManager(
     protected override BattlePassStorage State => _storage.Data.farmPass;
     protected override ResourceFrom ResourceSource => ResourceFrom.garden;
     protected override bool UsesAbsoluteXpThresholds => true;
+    protected override bool IsUnlocked => farmManager.IsAvailable;
 
     public void Initialize()
     {
@@ -19,8 +20,6 @@ public sealed class FarmPassManager(
         _signalBus.Subscribe<BattlePassSetUpdateSignal>(_ => PushNotification());
         PushNotification();
     }
-
-    public override bool IsActive() => farmManager.IsAvailable;
 
     public override bool IsLevelReached(int level) => GetCurrentXp() >= GetXpThreshold(level);
 

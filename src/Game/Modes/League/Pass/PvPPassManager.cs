@@ -20,10 +20,9 @@ public sealed class PvPPassManager(
     protected override string AnalyticsPrefix => "pvp_bp";
     protected override BattlePassStorage State => _storage.Data.pvpPass;
     protected override ResourceFrom ResourceSource => ResourceFrom.PvPPass;
+    protected override bool IsUnlocked => gameModes.IsActive(GameMode.PvP);
 
     public void Initialize() => _signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
-
-    public override bool IsActive() => gameModes.IsActive(GameMode.PvP);
 
     // Not later, with the result: the player may close the game before it appears.
     private void OnStageEnded(StageEndedSignal signal)

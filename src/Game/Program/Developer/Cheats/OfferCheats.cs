@@ -1,23 +1,27 @@
 namespace Sproutmere;
 
 /// <summary>Cheats for offers. A trail that is reset begins anew.</summary>
-public sealed class OfferCheats(NoAdsManager noAds, IStorage storage, GameLoop loop) : ICheats
+public sealed class OfferCheats(
+    FarmTrailManager farmTrail, PinballTrailManager pinballTrail, FirstChainOffersManager firstChain, SecondChainOffersManager secondChain,
+    NoAdsManager noAds, RateUsManager rateUs) : ICheats
 {
     public (string Icon, string Name) Title => ("icons/shop", "Offers");
 
-    public void ResetFarmTrail() => Reset(ref storage.Data.shop.farmTrail);
+    public void ResetFarmTrail() => farmTrail.ResetAllDebug();
 
-    public void ResetPinballTrail() => Reset(ref storage.Data.shop.pinballTrail);
+    public void ResetPinballTrail() => pinballTrail.ResetAllDebug();
 
-    public void ResetChainOffers()
+    public void ResetChainOffersV1() => firstChain.ResetAllDebug();
+
+    public void ResetChainOffersV2() => secondChain.ResetAllDebug();
+
+    public void ResetAllChainOffers()
     {
-        Reset(ref storage.Data.shop.chainOffers);
-        Reset(ref storage.Data.shop.chainOffers2);
+        ResetChainOffersV1();
+        ResetChainOffersV2();
     }
 
     public string ShowNoAdsOfferPopup() => noAds.ShowNoAdsPopup(NoAdsOfferType.None, null) ? null : "The player has it already.";
 
-    public void ShowRateUsPopup() => loop.Scene.Popup<RateUsPopup>().Show();
-
-    private static void Reset<T>(ref T trail) where T : TrailSectionStorage, new() => trail = new() { configVersion = trail.configVersion };
+    public void ShowRateUsPopup() => rateUs.ShowManual();
 }

@@ -2,10 +2,8 @@ using Sproutmere.Farm;
 
 namespace Sproutmere;
 
-public sealed class PassCheats(BattlePassManager battlePass, PvPPassManager leaguePass, FarmPassManager farmPass, IStorage storage) : ICheats
+public sealed class PassCheats(BattlePassManager battlePass, PvPPassManager leaguePass, FarmPassManager farmPass) : ICheats
 {
-    private const int LongerThanAnyPass = 400; // days
-
     public (string Icon, string Name) Title => ("icons/pass/battle", "Passes");
 
     public string AddPassPoints(Pass pass, int points = 100)
@@ -29,15 +27,10 @@ public sealed class PassCheats(BattlePassManager battlePass, PvPPassManager leag
     }
 
     /// <summary>The season ends now, and the player gets what he has left.</summary>
-    public void ResetPassCycle(Pass pass)
-    {
-        Find(pass).RefreshCycleRemainingTime();
-        SavedOf(pass).cycleStartDate -= TimeSpan.FromDays(LongerThanAnyPass);
-        Find(pass).RefreshCycleRemainingTime();
-    }
+    public void ResetPassCycle(Pass pass) => Find(pass).ResetCycle();
 
-    /// <summary>As if the player had never seen it.</summary>
-    public void ResetPass(Pass pass) => SavedOf(pass) = new();
+    /// <summary>The same, and the tickets are gone.</summary>
+    public void ResetPassAll(Pass pass) => Find(pass).ResetAll();
 
     private PassManager Find(Pass pass) => pass switch
     {
@@ -45,17 +38,6 @@ public sealed class PassCheats(BattlePassManager battlePass, PvPPassManager leag
         Pass.League => leaguePass,
         _ => farmPass,
     };
-
-    private ref BattlePassStorage SavedOf(Pass pass)
-    {
-        var data = storage.Data;
-        switch (pass)
-        {
-            case Pass.Battle: return ref data.battlePass;
-            case Pass.League: return ref data.pvpPass;
-            default: return ref data.farmPass;
-        }
-    }
 
     public enum Pass
     {

@@ -7,6 +7,7 @@ public sealed class WavesPopup : IPopup, IOnDemand
 {
     private const string Explanation = "Offers: \"Basic 3H;2H 2Broccoli\". Enemies: \"2xFarmer+Chicken@3;Farmer@2\", and the next group 3 seconds later.";
 
+    private readonly Label _rewardsText = Ui.Words("", 30);
     private Column _waves;
     private BaseButton _addButton;
     private LevelDesk _desk;
@@ -16,6 +17,7 @@ public sealed class WavesPopup : IPopup, IOnDemand
         Ui.Title(Ui.Label("Waves", 60), "blue"),
         Ui.Words(Explanation, 26),
         Ui.Scroll(popup._waves = Ui.Column(14, Align.Stretch)).Height(1060),
+        popup._rewardsText,
         popup._addButton = Ui.Button(Ui.Label("Another wave", 44)),
     ], width: 1020);
 
@@ -27,7 +29,11 @@ public sealed class WavesPopup : IPopup, IOnDemand
         Fill();
     };
 
-    protected override void OnBeforeShow() => Fill();
+    protected override void OnBeforeShow()
+    {
+        Fill();
+        ShowRewards();
+    }
 
     private void Fill()
     {
@@ -64,6 +70,15 @@ public sealed class WavesPopup : IPopup, IOnDemand
             text => Change([.. _desk.Draft.Waves.Select((old, other) => other == index ? read(text) : old)]));
     }
 
-    private void Change(WaveRow[] waves) =>
+    private void Change(WaveRow[] waves)
+    {
         _desk.Change(_desk.Draft with { Waves = [.. waves.Select((wave, index) => wave with { Wave = index + 1 })] });
+        ShowRewards();
+    }
+
+    private void ShowRewards()
+    {
+        var (gold, token, tool) = _desk.ToLevel().stageSettings.GetTotalRewards();
+        _rewardsText.Text = $"All waves together bring {gold} coins, {token} tokens and {tool} tools.";
+    }
 }

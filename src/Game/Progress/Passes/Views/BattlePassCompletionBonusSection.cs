@@ -37,7 +37,7 @@ public sealed class BattlePassCompletionBonusSection : BaseButton
 
     protected override void OnCreated()
     {
-        _cells = _rewardManager.Show(_rewards, _pass.CompletionBonus, RewardSize);
+        _cells = _rewardManager.Show(_rewards, _pass.GetCompletionBonusRewards(), RewardSize);
         Clicked += Claim;
     }
 

@@ -44,7 +44,7 @@ public sealed class BattlePassContentItem : Component
 
     private Row Rewards(PassTrack track, Action onChosen)
     {
-        var rewards = _pass.GetRewards(_level, track);
+        var rewards = _pass.GetStepTrackRewards(_level, track);
         var columnWidth = (PassPage.SheetWidth - RailWidth + ColumnSpacing) / _pass.Tracks.Count - ColumnSpacing;
         var room = (columnWidth - 2 * ColumnMargin + RewardSpacing) / rewards.Count - RewardSpacing;
         var isGrandPrize = _pass.Steps[_level].grandPrizes.Contains(track);
@@ -54,6 +54,7 @@ public sealed class BattlePassContentItem : Component
             var button = isGrandPrize
                 ? BattlePassButton.GrandPrizeTemplate(reward, room, onChosen)
                 : BattlePassButton.Template(reward, MathF.Min(LargestReward, room), onChosen);
+            button.EnableVfx = _pass.EnableItemVfx;
             _rewards.Add((track, button));
             row.With(button);
         }

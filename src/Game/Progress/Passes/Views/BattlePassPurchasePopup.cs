@@ -61,7 +61,7 @@ public sealed class BattlePassPurchasePopup : IPopup, IOnDemand
         _ticketImage.Picture = Art.Get(_ticket.Icon);
         _priceText.Text = _pass.GetPriceText(_ticket);
         _rewardManager.Show(_instantRewards, _pass.GetInstantRewards(_ticket), 136);
-        var ofAllSteps = _pass.Steps.SelectMany((_, level) => _pass.GetRewards(level, _ticket.Track)).ToList();
+        var ofAllSteps = _pass.Steps.SelectMany((_, level) => _pass.GetStepTrackRewards(level, _ticket.Track)).ToList();
         _rewardManager.Show(_stepRewards, RewardManager.MergeRewards(ofAllSteps), 168);
     }
 }

@@ -24,7 +24,7 @@ public abstract class PassShopButton : MenuButton
 
     protected override void ShowWord(int unlockLevel)
     {
-        var (progress, required) = Pass.GetCurrentLevelXp();
+        var (progress, required) = (Pass.GetCurrentLevelXpProgress(), Pass.GetCurrentLevelXpRequired());
         _valueLabel.Text = $"{progress}/{required}";
         _levelLabel.Text = $"{Pass.GetCurrentLevel() + 1}";
         _fill.SetFill((float)progress / required, animate: false);

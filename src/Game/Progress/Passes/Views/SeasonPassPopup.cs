@@ -31,6 +31,9 @@ public abstract class SeasonPassPopup : IPopup
     /// <summary>Look over the sheet.</summary>
     protected abstract string[] Characters { get; }
 
+    /// <summary>The share of the present step that the player has done.</summary>
+    private float Progress => (float)Pass.GetCurrentLevelXpProgress() / Pass.GetCurrentLevelXpRequired();
+
     public void ConstructSignals(SignalBus signalBus) => _signalBus = signalBus;
 
     protected static SceneObject Template<T>() where T : SeasonPassPopup, new() => Ui.Overlay<T>(popup =>
@@ -61,8 +64,7 @@ public abstract class SeasonPassPopup : IPopup
     {
         _remainingTime.SetRemainingTimeFetcher(() => (float)Pass.RefreshCycleRemainingTime().TotalSeconds);
         Refresh();
-        var (progress, required) = Pass.GetCurrentLevelXp();
-        this.Animate(0, (float)progress / required, FillDuration, ShowFill).Ease(Ease.OutCubic).Unscaled();
+        this.Animate(0, Progress, FillDuration, ShowFill).Ease(Ease.OutCubic).Unscaled();
     }
 
     protected override void OnDisabled() => _signalBus.Unsubscribe<BattlePassSetUpdateSignal>(OnPassChanged);
@@ -71,15 +73,13 @@ public abstract class SeasonPassPopup : IPopup
     {
         Refresh();
         this.KillTweens();
-        var (progress, required) = Pass.GetCurrentLevelXp();
-        ShowFill((float)progress / required);
+        ShowFill(Progress);
     }
 
     private void Refresh()
     {
-        var (progress, required) = Pass.GetCurrentLevelXp();
-        _xpText.Text = $"{progress}/{required}";
-        _levelText.Text = $"{Pass.GetCurrentLevel() + (Pass.IsFullyCompleted() ? 1 : 2)}"; // the step that the bar leads to
+        _xpText.Text = $"{Pass.GetCurrentLevelXpProgress()}/{Pass.GetCurrentLevelXpRequired()}";
+        _levelText.Text = $"{Pass.GetCurrentLevel() + (Pass.IsPassFullyCompleted() ? 1 : 2)}"; // the step that the bar leads to
         _contentView.UpdateData();
         _bonus.UpdateView();
         foreach (var button in _ticketButtons)
