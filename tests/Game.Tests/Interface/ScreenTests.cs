@@ -45,6 +45,9 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void EveryScreenCanBeAskedFor() => Assert.Distinct(ScreenState.All.Select(state => $"{state}"));
+
+    [Fact]
     public void ABattleFollowsTheLanguage()
     {
         Assert.Equal(Read(LocalizationLanguage.fr), Read(LocalizationLanguage.en));
