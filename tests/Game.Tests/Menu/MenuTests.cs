@@ -313,6 +313,30 @@ public sealed class MenuTests
         static string[] TextsOf(StatRow row) => [.. row.Object.FindAll<Label>().Select(label => label.Text)];
     }
 
+    [Fact]
+    public void PressingUpgradeTwiceOpensNoShopAboveTheNewLevel()
+    {
+        using var game = OpenMenu(level: 5);
+        var heroes = game.Service<SoldierManager>();
+        game.Do(() =>
+        {
+            heroes.ForceUnlock(SoldierType.Carrot);
+            game.Data.card.Get(SoldierType.Carrot).amount = 30;
+            game.Service<CurrencyManager>().Save(CurrencyType.SeedToken, heroes.GetCurrentUpgradeCost(SoldierType.Carrot).currencyCost.amount);
+            game.Signals.Fire(new ShowCharacterInfoPopupSignal(heroes.GetInfo(SoldierType.Carrot)));
+        });
+        game.RunSeconds(0.5f);
+
+        game.Click(LocalizationKey.upgrade);
+        game.Click(LocalizationKey.upgrade);
+        Assert.Equal(2, heroes.GetLevel(SoldierType.Carrot));
+        Assert.False(game.Find<ConversionPopup>().Shown);
+
+        game.RunSeconds(2);
+        game.Click(LocalizationKey.upgrade);
+        Assert.True(game.Find<ConversionPopup>().Shown);
+    }
+
     /// <summary>The page lies behind the popup in which all this happens.</summary>
     [Fact]
     public void TheCollectionKnowsWhoWasUpgradedOrBought()

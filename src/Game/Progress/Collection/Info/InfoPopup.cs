@@ -149,6 +149,10 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
 
     private void OnUpgradeClick()
     {
+        // Who presses twice wanted one level, or two, but no offer of more seeds that hides the first.
+        if (IsCounting && !Manager.IsUpgradable(Type))
+            return;
+
         _countUp?.Complete();
         var rising = _stats.Where(line => GetGain(line.Stat) > 0).Select(line => (Line: line, From: GetShown(line.Stat))).ToList();
         if (!Manager.Upgrade(Type, GetType().Name, out var message, _upgradeCost))
