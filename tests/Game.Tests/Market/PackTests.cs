@@ -187,20 +187,20 @@ public sealed class PackTests
         game.Do(() =>
         {
             Assert.Equal(["Carrot=4", "Basic=1", "Tool=6"], bonus.BuildBonusRewards(pack, settings).Select(reward => reward.ToText()));
-            bonus.PassBy();
-            bonus.PassBy();
+            bonus.RegisterHotRewardsImpression();
+            bonus.RegisterHotRewardsImpression();
             var offer = bonus.BuildBonusRewards(pack, settings);
             Assert.Equal(["Carrot=8", "Broccoli=4", "Tool=12"], offer.Select(reward => reward.ToText()));
 
             for (var left = 2; left >= 0; left--)
             {
                 bonus.Claim(offer);
-                Assert.Equal((left, false), (bonus.RemainingToday, bonus.IsHot));
+                Assert.Equal((left, false), (bonus.GetRemainingToday(), bonus.ShouldShowHotRewards()));
             }
 
             Assert.Equal(36, game.Service<CurrencyManager>().Get(CurrencyType.Tool));
             game.Loop.Clock.Offset += TimeSpan.FromDays(1);
-            Assert.Equal(3, bonus.RemainingToday);
+            Assert.Equal(3, bonus.GetRemainingToday());
         });
     }
 

@@ -34,7 +34,7 @@ public sealed class EndlessTests : IDisposable
 
         Assert.True(Match.IsFighting);
         Assert.Equal(2, Deck.Cards.Count);
-        Assert.DoesNotContain(Deck.Cards[0].soldierType, Deck.OfferableHeroes);
+        Assert.DoesNotContain(Deck.Cards[0].soldierType, Deck.GetOfferableSoldiers());
 
         EndlessDraftView[] Cards() => [.. _game.Find<EndlessDraftController>().Views];
     }
@@ -82,12 +82,12 @@ public sealed class EndlessTests : IDisposable
         _game.Do(() =>
         {
             for (var i = 0; i < others; i++)
-                Deck.AddDeckItem(Deck.OfferableSprinklers[0]);
-            Assert.Empty(Deck.OfferableSprinklers);
-            Assert.NotEmpty(Deck.OfferableHeroes);
+                Deck.AddDeckItem(Deck.GetOfferableSprinklers()[0]);
+            Assert.Empty(Deck.GetOfferableSprinklers());
+            Assert.NotEmpty(Deck.GetOfferableSoldiers());
             Match.SlotsManagers[0].GetSprinklerSlot(0).Place(
                 _game.Service<PlaceableFactory>().Create(Deck.Cards.First(card => card.type == PlaceableType.Sprinkler)), playSound: false);
-            Assert.Empty(Deck.OfferableSprinklers);
+            Assert.Empty(Deck.GetOfferableSprinklers());
         });
     }
 
@@ -97,9 +97,9 @@ public sealed class EndlessTests : IDisposable
         Fight(stage: 8);
         _game.Do(() =>
         {
-            while (Deck.OfferableHeroes.Count > 0)
+            while (Deck.GetOfferableSoldiers().Count > 0)
             {
-                var (hero, sprinklers) = (Deck.OfferableHeroes[0], Deck.OfferableSprinklers.Take(1).ToArray());
+                var (hero, sprinklers) = (Deck.GetOfferableSoldiers()[0], Deck.GetOfferableSprinklers().Take(1).ToArray());
                 Deck.AddDeckItem(hero);
                 Array.ForEach(sprinklers, Deck.AddDeckItem);
             }

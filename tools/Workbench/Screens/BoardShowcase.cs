@@ -29,10 +29,10 @@ internal sealed class BoardShowcase : Showcase
         }),
         State<BoardSample>("plant-in-hand", game => Open(game).Drag("I3", "M5")),
         State<BoardSample>("sprinkler-in-hand", game =>
-            Open(game).Drag(game.Service<PlaceableSettingsRepository>().GetSprinklerSettings(SprinklerType.Basic), "I6")),
+            Open(game).Drag(game.Service<PlaceableSettingsRepository>().GetSprinklerSettingsForData(SprinklerType.Basic), "I6")),
         State<BoardSample>("sprinkler-refused", game =>
         {
-            Open(game).Drag(game.Service<PlaceableSettingsRepository>().GetSprinklerSettings(SprinklerType.Fast), "I6");
+            Open(game).Drag(game.Service<PlaceableSettingsRepository>().GetSprinklerSettingsForData(SprinklerType.Fast), "I6");
             game.Loop.Input.Release();
             game.RunSeconds(0.4f);
         }),

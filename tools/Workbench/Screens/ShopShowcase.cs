@@ -7,24 +7,24 @@ internal sealed class ShopShowcase : Showcase
 {
     public override IEnumerable<ScreenState> States =>
     [
-        StateIn<ShopContentView>(null, OpenPage),
-        StateIn<ShopContentView>("cards", game => OpenPage(game, ShopSectionType.WildCards)),
-        StateIn<ShopContentView>("runes", game => OpenPage(game, ShopSectionType.RuneChests)),
-        StateIn<ShopContentView>("gems", game => OpenPage(game, ShopSectionType.Gems)),
-        StateIn<ShopContentView>("end", game => OpenPage(game, ShopSectionType.SpeedUps)),
-        StateIn<ShopContentView>("dice", game =>
+        StateIn<CombinedShopContentView>(null, OpenPage),
+        StateIn<CombinedShopContentView>("cards", game => OpenPage(game, ShopSectionType.WildCards)),
+        StateIn<CombinedShopContentView>("runes", game => OpenPage(game, ShopSectionType.RuneChests)),
+        StateIn<CombinedShopContentView>("gems", game => OpenPage(game, ShopSectionType.Gems)),
+        StateIn<CombinedShopContentView>("end", game => OpenPage(game, ShopSectionType.SpeedUps)),
+        StateIn<CombinedShopContentView>("dice", game =>
         {
             game.Data.featureUnlock.Get(GameFeature.LuckyRoll).isUnlocked = true;
             OpenPage(game);
-            game.Do(() => game.Find<ShopContentView>().Object.Find<ScrollView>().NormalizedPosition = new(0, 0));
+            game.Do(() => game.Find<CombinedShopContentView>().Object.Find<ScrollView>().NormalizedPosition = new(0, 0));
         }),
-        StateIn<ShopContentView>("newcomer", game =>
+        StateIn<CombinedShopContentView>("newcomer", game =>
         {
             game.Data.soldier.unlockeds = [SoldierType.Tomato];
             game.Data.currency.currencies.Clear();
             OpenPage(game, ShopSectionType.WildCards);
         }),
-        StateIn<ShopContentView>("waiting", game =>
+        StateIn<CombinedShopContentView>("waiting", game =>
         {
             var now = game.Loop.Clock.UtcNow;
             foreach (var package in ShopSettings.OfTheGame.Gems.Concat(ShopSettings.OfTheGame.Seeds))
@@ -43,7 +43,7 @@ internal sealed class ShopShowcase : Showcase
     {
         var game = SilentGame.Played(LocalizationLanguage.en);
         OpenPage(game);
-        var list = game.Find<ShopContentView>().Object.Find<ScrollView>();
+        var list = game.Find<CombinedShopContentView>().Object.Find<ScrollView>();
         game.Do(() => list.Animate(1, 0, 8, place => list.NormalizedPosition = new(0, place)).Loops(-1, LoopType.Yoyo));
         return game;
     }
@@ -53,7 +53,7 @@ internal sealed class ShopShowcase : Showcase
     private static void OpenPage(SilentGame game, ShopSectionType section)
     {
         OpenPage(game);
-        game.Do(() => game.Find<ShopContentView>().FocusToSection(section));
+        game.Do(() => game.Find<CombinedShopContentView>().FocusToSection(section));
         game.RunSeconds(0.5f);
     }
 }

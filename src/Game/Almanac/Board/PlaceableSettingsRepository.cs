@@ -20,7 +20,7 @@ public sealed class PlaceableSettingsRepository(SoldierRepository soldiers, Spri
     public PlaceableSettings GetMerged(PlaceableSettings plant) =>
         plant.mergedPlaceable ?? Grow(plant, plant.mergeLevel + 1, GrowthPerMerge);
 
-    public PlaceableSettings GetSprinklerSettings(SprinklerType type) => sprinklers.GetSettings(type);
+    public PlaceableSettings GetSprinklerSettingsForData(SprinklerType type) => sprinklers.GetSettings(type);
 
     private static PlaceableSettings Grow(PlaceableSettings plant, int mergeLevel, float factor) => plant with
     {

@@ -6,10 +6,10 @@ namespace Sproutmere;
 public interface IEndlessPerks
 {
     /// <summary>The player's heroes who are not in the deck yet; none if the deck is full.</summary>
-    IReadOnlyList<SoldierType> OfferableHeroes { get; }
+    IReadOnlyList<SoldierType> GetOfferableSoldiers();
 
     /// <summary>The same for sprinklers.</summary>
-    IReadOnlyList<SprinklerType> OfferableSprinklers { get; }
+    IReadOnlyList<SprinklerType> GetOfferableSprinklers();
 
     void AddDeckItem(SoldierType hero);
 

@@ -150,13 +150,13 @@ public sealed class PerkSceneManager(
     {
         if (CanOffer(perkRepository.HeroOffer))
         {
-            var hero = blackboard.Random.Pick(blackboard.Endless.OfferableHeroes);
+            var hero = blackboard.Random.Pick(blackboard.Endless.GetOfferableSoldiers());
             yield return new HeroOfferPerkData(perkRepository.HeroOffer, PerkRepository.ConvertRarity(soldiers.GetInfo(hero).rarity), hero);
         }
 
         if (CanOffer(perkRepository.SprinklerOffer))
         {
-            var sprinkler = blackboard.Random.Pick(blackboard.Endless.OfferableSprinklers);
+            var sprinkler = blackboard.Random.Pick(blackboard.Endless.GetOfferableSprinklers());
             yield return new SprinklerOfferPerkData(
                 perkRepository.SprinklerOffer, PerkRepository.ConvertRarity(sprinklers.GetInfo(sprinkler).rarity), sprinkler);
         }

@@ -3,9 +3,9 @@ namespace TobHelper;
 /// <summary>Leads from a counter to the shop for its currency. If the scene has no shop, the button is hidden.</summary>
 public sealed class NavigatorCurrencyLabel(CurrencyType type, BaseButton button) : Component
 {
-    private ShopContentView _shop;
+    private CombinedShopContentView _shop;
 
-    public void Construct(ShopContentView shop = null)
+    public void Construct(CombinedShopContentView shop = null)
     {
         _shop = shop;
         button.Object.Active = shop != null;

@@ -11,16 +11,18 @@ public sealed class ChestBonusRewardsManager(
 
     public ChestBonusGlobalSettings Settings => settings;
 
-    public bool IsHot => settings.impressionLimitForHotRewards > 0 && Saved.impressionsWithoutClaim >= settings.impressionLimitForHotRewards;
-
     public bool HasDailyLimit => settings.dailyRewardedLimit >= 0;
-
-    /// <summary>How often it can be claimed before midnight.</summary>
-    public int RemainingToday =>
-        HasDailyLimit ? Math.Max(0, settings.dailyRewardedLimit - (IsNewDay ? 0 : Saved.usedToday)) : int.MaxValue;
 
     private ChestBonusStorage Saved => storage.Data.chestBonus;
     private bool IsNewDay => Saved.lastResetLocalDate < loop.Clock.Today;
+
+    /// <summary>How often it can be claimed before midnight.</summary>
+    public int GetRemainingToday() =>
+        HasDailyLimit ? Math.Max(0, settings.dailyRewardedLimit - (IsNewDay ? 0 : Saved.usedToday)) : int.MaxValue;
+
+    /// <summary>Whether the next offer is worth more.</summary>
+    public bool ShouldShowHotRewards() =>
+        settings.impressionLimitForHotRewards > 0 && Saved.impressionsWithoutClaim >= settings.impressionLimitForHotRewards;
 
     /// <summary>Cards come first, especially those that make an upgrade possible, and then a currency.</summary>
     /// <param name="granted">The contents of the pack, which the player already has.</param>
@@ -50,7 +52,7 @@ public sealed class ChestBonusRewardsManager(
     }
 
     /// <summary>The player has ignored the offer.</summary>
-    public void PassBy()
+    public void RegisterHotRewardsImpression()
     {
         Saved.impressionsWithoutClaim++;
         storage.Save(true);
@@ -58,7 +60,7 @@ public sealed class ChestBonusRewardsManager(
 
     private int GetAmount(RewardData given, ChestBonusSettings bonus)
     {
-        var factor = IsHot ? settings.hotRewardsValueMultiplier : 1;
+        var factor = ShouldShowHotRewards() ? settings.hotRewardsValueMultiplier : 1;
         if (!bonus.TryGetAmountRange(new(given.type, given.cards.cardType, given.currency.currency.type), out var range))
             return bonus.useFallbackFactor ? factor * (int)MathF.Round(bonus.fallbackFactor * given.GetAmount()) : 0;
 

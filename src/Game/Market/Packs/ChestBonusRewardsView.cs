@@ -51,8 +51,8 @@ public sealed class ChestBonusRewardsView : Component
             _cards.Add(card);
         }
 
-        _title.SetKey(_manager.IsHot ? hot_x2_value : more_from_this_pack).SetText();
-        _title.Object.Get<Image>().Picture = Art.Get(_manager.IsHot ? "ui/ribbon-red" : "ui/ribbon-blue");
+        _title.SetKey(_manager.ShouldShowHotRewards() ? hot_x2_value : more_from_this_pack).SetText();
+        _title.Object.Get<Image>().Picture = Art.Get(_manager.ShouldShowHotRewards() ? "ui/ribbon-red" : "ui/ribbon-blue");
         ShowAvailability();
         return _rewards.Count > 0;
     }
@@ -61,7 +61,7 @@ public sealed class ChestBonusRewardsView : Component
     public void Leave()
     {
         if (!_isClaimed)
-            _manager.PassBy();
+            _manager.RegisterHotRewardsImpression();
     }
 
     protected override void OnCreated() => _adButton.SetOnResolved(Claim);
@@ -91,7 +91,7 @@ public sealed class ChestBonusRewardsView : Component
 
     private void ShowAvailability()
     {
-        var (left, most) = (_manager.RemainingToday, _manager.Settings.dailyRewardedLimit);
+        var (left, most) = (_manager.GetRemainingToday(), _manager.Settings.dailyRewardedLimit);
         _adButton.Object.Active = !_isClaimed;
         _claimedText.Active = _isClaimed;
         _adButton.SetGreyscale(left == 0);

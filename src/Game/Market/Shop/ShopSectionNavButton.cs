@@ -7,7 +7,7 @@ public sealed class ShopSectionNavButton : Component
     private TabButtonUI _tab;
     private Badge _notificationIcon;
 
-    internal static ShopSectionNavButton Template(ShopTab tab, ShopContentView page) => Ui.View<ShopSectionNavButton>(button =>
+    internal static ShopSectionNavButton Template(ShopTab tab, CombinedShopContentView page) => Ui.View<ShopSectionNavButton>(button =>
     {
         button._sections = tab.Sections;
         button._tab = Ui.SheetTab(tab.Icon);

@@ -12,9 +12,6 @@ public sealed record ShopSettings
     /// <summary>Which tab is lit while the player scrolls.</summary>
     public SectionActiveRule ActiveRule { get; init; }
 
-    /// <summary>There is also a way to the shop beside the map.</summary>
-    public bool HasMenuButton { get; init; }
-
     public IReadOnlyList<ShopPackage> Gems { get; init; } = [];
     public IReadOnlyList<ShopPackage> Seeds { get; init; } = [];
     public IReadOnlyList<ShopPackage> Tools { get; init; } = [];

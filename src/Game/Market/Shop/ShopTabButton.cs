@@ -10,11 +10,11 @@ public sealed class ShopTabButton : Component
     private readonly Badge _notification = Ui.Badge().At(top: -10, right: 6);
     private float _secondsToLook;
     private TabButtonUI _tab;
-    private ShopContentView _shopContentView;
+    private CombinedShopContentView _shopContentView;
     private ShopSettings _settings;
     private ChapterManager _chapterManager;
 
-    public void Construct(ShopContentView shopContentView, ShopSettings settings, ChapterManager chapterManager) =>
+    public void Construct(CombinedShopContentView shopContentView, ShopSettings settings, ChapterManager chapterManager) =>
         (_shopContentView, _settings, _chapterManager) = (shopContentView, settings, chapterManager);
 
     protected override void OnCreated()

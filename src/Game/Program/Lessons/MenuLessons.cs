@@ -35,7 +35,7 @@ public static class MenuLessons
         new ShopTutorialChain("MenuShop",
             new MenuButtonTutorialStep(scene => scene.Services.Get<TabsNavigator>().FindTab(TabContentType.Shop))
             {
-                Text = shop_tab_tutorial, Delay = 0.4f, IsNeedless = scene => scene.Find<ShopContentView>().IsActive,
+                Text = shop_tab_tutorial, Delay = 0.4f, IsNeedless = scene => scene.Find<CombinedShopContentView>().IsActive,
             },
             new MenuButtonTutorialStep(FindShopGift) { Text = shop_free_pack_tutorial, Delay = 0.5f }) { BubbleHeight = 0.3f },
         new FarmTutorialChain(FarmPopup.LessonId,
@@ -77,7 +77,7 @@ public static class MenuLessons
     }
 
     private static IPart FindShopGift(Scene scene) =>
-        scene.Find<ShopContentView>().Object.FindAll<ShopPackageView>().Find(card => card.Package == ShopTutorialChain.Gift);
+        scene.Find<CombinedShopContentView>().Object.FindAll<ShopPackageView>().Find(card => card.Package == ShopTutorialChain.Gift);
 
     private static IPart FindUpgradableHero(Scene scene) =>
         scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().FirstOrDefault(card => card.IsActive && card.IsUpgradable);

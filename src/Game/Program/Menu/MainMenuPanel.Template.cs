@@ -10,7 +10,7 @@ partial class MainMenuPanel
     {
         TabButtonContentPair[] tabs =
         [
-            new(Ui.MenuTab("icons/shop", shop).Also(new ShopTabButton()), ShopSections.Template().Get<ShopContentView>()),
+            new(Ui.MenuTab("icons/shop", shop).Also(new ShopTabButton()), ShopSections.Template().Get<CombinedShopContentView>()),
             new(Ui.MenuTab("icons/cards", heroes).Also(new DeckTabButton(DeckType.Soldier, DeckType.Sprinkler)),
                 DeckContentView.Template().Get<DeckContentView>()),
             new(Ui.MenuTab("icons/sword", battle), MainMenuContentView.Template().Get<MainMenuContentView>()),

@@ -35,8 +35,8 @@ internal static class ShopSections
     {
         var tabs = Tabs;
         return Goods.HasTwoPages
-            ? ShopContentView.Template([Join(tabs.Take(OfferTabs)), Join(tabs.Skip(OfferTabs))], hasPages: true)
-            : ShopContentView.Template(tabs);
+            ? CombinedShopContentView.Template([Join(tabs.Take(OfferTabs)), Join(tabs.Skip(OfferTabs))], hasPages: true)
+            : CombinedShopContentView.Template(tabs);
     }
 
     private static ShopTab Join(IEnumerable<ShopTab> tabs) => new(tabs.First().Icon, [.. tabs.SelectMany(tab => tab.Sections)]);

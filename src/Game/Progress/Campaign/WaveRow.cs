@@ -72,7 +72,7 @@ internal sealed record Offer(IReadOnlyList<string> Items)
 
     private static PlaceableSettings Find(string item, PlaceableSettingsRepository placeables) =>
         Enum.TryParse<SprinklerType>(item, out var sprinkler)
-            ? placeables.GetSprinklerSettings(sprinkler)
+            ? placeables.GetSprinklerSettingsForData(sprinkler)
             : placeables.GetSoldierSettingsForData(Enum.Parse<SoldierType>(item), mergeLevel: 0);
 
     private static IEnumerable<string> ParseItems(string text)

@@ -6,6 +6,9 @@ public sealed record SDKSettings
     /// <summary>A web address, or a page in the folder of the content. {0} stands for the player's language.</summary>
     public string UrlPrivacyPolicy { get; init; } = "texts/privacy/{0}.html";
 
+    /// <summary>Whether there is also a way to the shop beside the map.</summary>
+    public bool Shop { get; init; }
+
     /// <summary>Whether scenes may offer something doubled for an ad.</summary>
     public bool RewardedOffers { get; init; } = true;
 }

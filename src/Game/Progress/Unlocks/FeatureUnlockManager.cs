@@ -83,7 +83,7 @@ public sealed class FeatureUnlockManager(
 
         _isEvaluating = true;
         _evaluatedLevel = chapterManager.EndlessLevelIndex;
-        ImportOlderSave();
+        MigrateLegacySaves();
         var opened = repository.Features.Select(data => data.feature)
             .Where(feature => !Saved.Get(feature).isUnlocked && IsAvailable(feature) && IsReached(feature)).ToList();
         foreach (var save in opened.Select(Saved.Get))
@@ -96,7 +96,7 @@ public sealed class FeatureUnlockManager(
         _isEvaluating = false;
     }
 
-    private void ImportOlderSave()
+    private void MigrateLegacySaves()
     {
         if (Saved.isMigrated)
             return;

@@ -152,11 +152,11 @@ public sealed class BoardTests : IDisposable
         var slot = board.Board.GetSprinklerSlot(0);
         var kinds = _game.Service<PlaceableSettingsRepository>();
 
-        board.Drag(kinds.GetSprinklerSettings(SprinklerType.Wine), "I0");
+        board.Drag(kinds.GetSprinklerSettingsForData(SprinklerType.Wine), "I0");
         board.Drop();
         Assert.Equal(2, slot.PipeCount);
 
-        board.Drag(kinds.GetSprinklerSettings(SprinklerType.Basic), "I0");
+        board.Drag(kinds.GetSprinklerSettingsForData(SprinklerType.Basic), "I0");
         board.Drop();
         Assert.Equal(3, slot.PipeCount);
         Assert.True(slot.IsOccupied());

@@ -93,7 +93,7 @@ public sealed class SideBattleTests : IDisposable
             Assert.Equal((SoldierType.Watermelon, PerkRepository.ConvertRarity(_game.Service<SoldierManager>().GetInfo(SoldierType.Watermelon).rarity)),
                 (offer.TargetCharacterType, offer.Rarity));
             perks.ApplyPerk(offer);
-            Assert.Empty(deck.OfferableHeroes);
+            Assert.Empty(deck.GetOfferableSoldiers());
             var others = perks.GetEligiblePerks(100);
             Assert.DoesNotContain(others, perk => perk is HeroOfferPerkData);
 
@@ -121,13 +121,17 @@ public sealed class SideBattleTests : IDisposable
     /// <summary>Has room for one hero.</summary>
     private sealed class Deck : IInstaller, IEndlessPerks
     {
-        public IReadOnlyList<SoldierType> OfferableHeroes { get; private set; } = [SoldierType.Watermelon];
-        public IReadOnlyList<SprinklerType> OfferableSprinklers => [];
+        private SoldierType[] _offerable = [SoldierType.Watermelon];
+
         public int Coins { get; private set; }
 
         public void Install(Bindings bindings) => bindings.Instance<IEndlessPerks>(this);
 
-        public void AddDeckItem(SoldierType hero) => OfferableHeroes = [];
+        public IReadOnlyList<SoldierType> GetOfferableSoldiers() => _offerable;
+
+        public IReadOnlyList<SprinklerType> GetOfferableSprinklers() => [];
+
+        public void AddDeckItem(SoldierType hero) => _offerable = [];
 
         public void AddDeckItem(SprinklerType sprinkler) => throw new NotSupportedException();
 

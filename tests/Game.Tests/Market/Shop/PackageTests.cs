@@ -117,7 +117,7 @@ public sealed class PackageTests : IDisposable
         _game.Do(() => PopupManager.Instance.CloseAllPopups());
         _game.RunSeconds(0.5f);
         _game.Do(() => _game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop));
-        var card = _game.Find<ShopContentView>().Object.FindAll<ShopPackageView>().Find(view => view.Package.Id == "GemPackage2");
+        var card = _game.Find<CombinedShopContentView>().Object.FindAll<ShopPackageView>().Find(view => view.Package.Id == "GemPackage2");
         Assert.True(PromisesBonus());
 
         Take("GemPackage2");

@@ -22,7 +22,7 @@ public sealed class ShopPageTests
     {
         using var game = OpenMenu(level: 2);
         PressPlus(game, CurrencyType.Gem);
-        Assert.False(game.Find<ShopContentView>().Object.Active);
+        Assert.False(game.Find<CombinedShopContentView>().Object.Active);
         Assert.NotNull(game.Loop.Persistent.Find<Toast>());
     }
 
@@ -33,7 +33,7 @@ public sealed class ShopPageTests
         using var game = OpenMenu(level: 3);
         game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop));
         game.RunFrames(2);
-        var tabs = game.Find<ShopContentView>().Object.FindAll<ShopSectionNavButton>();
+        var tabs = game.Find<CombinedShopContentView>().Object.FindAll<ShopSectionNavButton>();
         for (var i = tabs.Count - 1; i >= 0; i--)
         {
             if (!tabs[i].IsActive)
@@ -44,7 +44,7 @@ public sealed class ShopPageTests
             Assert.Equal(i, LitTab(game));
         }
 
-        game.Do(() => game.Find<ShopContentView>().Object.Find<ScrollView>().NormalizedPosition = default);
+        game.Do(() => game.Find<CombinedShopContentView>().Object.Find<ScrollView>().NormalizedPosition = default);
         game.RunFrames(2);
         Assert.Equal(tabs.Count - 1, LitTab(game));
     }
@@ -55,7 +55,7 @@ public sealed class ShopPageTests
         using var game = OpenMenu(level: 3);
         game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop));
         game.RunFrames(2);
-        var list = game.Find<ShopContentView>().Object.Find<ScrollView>();
+        var list = game.Find<CombinedShopContentView>().Object.Find<ScrollView>();
         Press(Key.PageDown);
         Assert.InRange(list.NormalizedPosition.Y, 0.1f, 0.9f);
         Press(Key.PageUp);
@@ -88,7 +88,7 @@ public sealed class ShopPageTests
         game.RunSeconds(0.6f);
         Assert.Equal(tabs - 1, CountTabs()); // that of the skip-its
 
-        int CountTabs() => game.Find<ShopContentView>().Object.FindAll<ShopSectionNavButton>().Count(tab => tab.IsActive);
+        int CountTabs() => game.Find<CombinedShopContentView>().Object.FindAll<ShopSectionNavButton>().Count(tab => tab.IsActive);
     }
 
     private static TestGame OpenMenu(int level)
@@ -113,5 +113,5 @@ public sealed class ShopPageTests
     }
 
     private static int LitTab(TestGame game) =>
-        game.Find<ShopContentView>().Object.FindAll<ShopSectionNavButton>().FindIndex(tab => tab.Object.Find<TabButtonUI>().IsSelected);
+        game.Find<CombinedShopContentView>().Object.FindAll<ShopSectionNavButton>().FindIndex(tab => tab.Object.Find<TabButtonUI>().IsSelected);
 }

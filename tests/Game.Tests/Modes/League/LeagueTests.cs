@@ -47,7 +47,7 @@ public sealed class LeagueTests
     {
         using var game = new TestGame(data => data.pvp.league = new() { cupAmount = 90 });
         Assert.Equal([RewardState.Ready, RewardState.Ready, RewardState.ToCome], StepsOf(game));
-        game.Do(() => game.Service<PvPRewardManager>().ClaimLeagueRewards());
+        game.Do(() => game.Service<PvPRewardManager>().ClaimAllLeagueRewards());
         Assert.Equal([RewardState.Claimed, RewardState.Claimed, RewardState.ToCome], StepsOf(game));
         Assert.Equal(2, game.Data.rewards.pending.Count);
     }

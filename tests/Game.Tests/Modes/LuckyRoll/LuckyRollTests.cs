@@ -101,7 +101,7 @@ public sealed class LuckyRollTests
         game.Do(() =>
         {
             foreach (var tile in (int[])[16, 17, 0])
-                game.Service<TreasuryManager>().StoreRewardFromTile(tile);
+                game.Service<TreasuryManager>().TryStoreRewardFromTile(tile);
         });
         Assert.Equal(["ArtifactKey=3", "T1_Pack_Common_Set=2", "BoardToken=6"], game.Data.luckyRoll.treasuryStorage.treasuryRewards);
     }

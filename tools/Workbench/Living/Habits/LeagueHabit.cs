@@ -29,7 +29,7 @@ public sealed class LeagueHabit : IHabit
     {
         var (steps, wins) = (player.Service<PvPRewardManager>(), player.Service<PvPDailyWinRewardManager>());
         if (steps.HasAnyClaimableReward())
-            player.Do(() => steps.ClaimLeagueRewards());
+            player.Do(() => steps.ClaimAllLeagueRewards());
         else if (wins.HasClaimable)
             player.Do(() => wins.Claim());
         else

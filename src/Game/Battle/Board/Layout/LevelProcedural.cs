@@ -90,6 +90,6 @@ public sealed class LevelProcedural(
         if (data.fromDeck)
             slots[data.index].SetupStartDataFromDeck(data.level);
         else
-            slots[data.index].SetupStartData(placeables.GetSprinklerSettings(data.type), data.level);
+            slots[data.index].SetupStartData(placeables.GetSprinklerSettingsForData(data.type), data.level);
     }
 }

@@ -24,7 +24,7 @@ public sealed class PlaceableData
     public PlaceableSettings FindSettings(PlaceableSettingsRepository repository) => placeableType switch
     {
         PlaceableType.Plant => repository.GetSoldierSettingsForData(soldierType, mergeLevel),
-        PlaceableType.Sprinkler => repository.GetSprinklerSettings(sprinklerType),
+        PlaceableType.Sprinkler => repository.GetSprinklerSettingsForData(sprinklerType),
         _ => null,
     };
 }

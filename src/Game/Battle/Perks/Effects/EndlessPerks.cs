@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>Brings a hero into the deck.</summary>
 public sealed class EndlessOfferHeroHandler : BasePerkEffectHandler
 {
-    public override bool IsOfUse() => PerkBlackboard.Endless?.OfferableHeroes.Count > 0;
+    public override bool IsOfUse() => PerkBlackboard.Endless?.GetOfferableSoldiers().Count > 0;
 
     protected override void OnApplied() => PerkBlackboard.Endless.AddDeckItem(((HeroOfferPerkData)PerkData).TargetCharacterType);
 }
@@ -11,7 +11,7 @@ public sealed class EndlessOfferHeroHandler : BasePerkEffectHandler
 /// <summary>Brings a sprinkler into the deck.</summary>
 public sealed class EndlessOfferSprinklerHandler : BasePerkEffectHandler
 {
-    public override bool IsOfUse() => PerkBlackboard.Endless?.OfferableSprinklers.Count > 0;
+    public override bool IsOfUse() => PerkBlackboard.Endless?.GetOfferableSprinklers().Count > 0;
 
     protected override void OnApplied() => PerkBlackboard.Endless.AddDeckItem(((SprinklerOfferPerkData)PerkData).TargetSprinklerType);
 }

@@ -52,7 +52,7 @@ public sealed class OfferManager(
     }
 
     /// <summary>Whether an offer stands beside the map now.</summary>
-    public bool IsInMenu(OfferKeyReference offer) => Saved.menuOffers.Contains(offer) && IsAvailable(offer);
+    public bool CanShowMenuOffer(OfferKeyReference offer) => Saved.menuOffers.Contains(offer) && IsAvailable(offer);
 
     private bool IsAvailable(OfferKeyReference offer) => _offers.TryGetValue(offer, out var found) && found.IsAvailable;
 

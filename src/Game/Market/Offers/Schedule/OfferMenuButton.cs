@@ -8,7 +8,7 @@ public abstract class OfferMenuButton(string icon, LocalizationKey name) : MenuB
     /// <summary>To be set when the button is constructed.</summary>
     protected IScheduledOffer Offer { get; set; }
 
-    protected override bool IsOffered => _offerManager.IsInMenu(Offer.Key);
+    protected override bool IsOffered => _offerManager.CanShowMenuOffer(Offer.Key);
     protected override bool HasNews => Offer.HasGift;
     protected override float SecondsLeft => Offer.RemainingSeconds;
 

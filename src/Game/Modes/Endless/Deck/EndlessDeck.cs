@@ -42,13 +42,6 @@ public sealed class EndlessDeck : IEndlessPerks
 
     public IReadOnlyList<SoldierType> Heroes => [.. _cards.Where(card => card.type == PlaceableType.Plant).Select(card => card.soldierType)];
 
-    public IReadOnlyList<SoldierType> OfferableHeroes =>
-        HasEmpty ? [.. _soldierManager.GetUnlockeds().Except(_cards.Select(card => card.soldierType))] : [];
-
-    // The last place is for a hero, because the player can take one together with a sprinkler.
-    public IReadOnlyList<SprinklerType> OfferableSprinklers =>
-        _cards.Count < Size - 1 && HasRoomForSprinkler ? [.. _sprinklerManager.GetUnlockeds().Except(_cards.Select(card => card.sprinklerType))] : [];
-
     private bool HasEmpty => _cards.Count < Size;
 
     // A farm takes only one kind of sprinkler, so each kind needs a farm of its own. Those that stand nowhere yet come first.
@@ -64,10 +57,17 @@ public sealed class EndlessDeck : IEndlessPerks
         }
     }
 
+    public IReadOnlyList<SoldierType> GetOfferableSoldiers() =>
+        HasEmpty ? [.. _soldierManager.GetUnlockeds().Except(_cards.Select(card => card.soldierType))] : [];
+
+    // The last place is for a hero, because the player can take one together with a sprinkler.
+    public IReadOnlyList<SprinklerType> GetOfferableSprinklers() =>
+        _cards.Count < Size - 1 && HasRoomForSprinkler ? [.. _sprinklerManager.GetUnlockeds().Except(_cards.Select(card => card.sprinklerType))] : [];
+
     /// <summary>What the player has and could still get, of one kind.</summary>
     public IReadOnlyList<PlaceableSettings> GetOfferable(PlaceableType type) => type == PlaceableType.Plant
-        ? [.. OfferableHeroes.Select(_soldierManager.Repository.GetPlaceableSetting)]
-        : [.. OfferableSprinklers.Select(_sprinklerManager.GetSettings)];
+        ? [.. GetOfferableSoldiers().Select(_soldierManager.Repository.GetPlaceableSetting)]
+        : [.. GetOfferableSprinklers().Select(_sprinklerManager.GetSettings)];
 
     public void AddDeckItem(SoldierType hero) => AddDeckItem(_soldierManager.Repository.GetPlaceableSetting(hero));
 

@@ -22,7 +22,7 @@ public sealed class PvPRewardManager(PvPLeagueRepository leagues, RewardManager 
 
     /// <summary>Gives all that the player has reached in the current league.</summary>
     /// <returns>Ends when he has seen it.</returns>
-    public Task ClaimLeagueRewards() => rewards.ClaimWithPopup(TakeSteps(), Source);
+    public Task ClaimAllLeagueRewards() => rewards.ClaimWithPopup(TakeSteps(), Source);
 
     /// <summary>
     /// Promises what the player gets for leaving the current league upwards: the steps that he has left, and the reward for its end.

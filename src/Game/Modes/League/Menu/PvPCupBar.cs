@@ -99,7 +99,7 @@ public sealed class PvPCupBar : Component
 
     private void Claim()
     {
-        _rewards.ClaimLeagueRewards().Forget();
+        _rewards.ClaimAllLeagueRewards().Forget();
         CheckProgressRewards(); // at once, so that nobody claims twice
     }
 

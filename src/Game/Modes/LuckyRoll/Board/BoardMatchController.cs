@@ -30,7 +30,7 @@ public sealed class BoardMatchController(
             face, start, route,
             // First, so that what the last tile gives stays in the treasury.
             route.Any(tile => tiles.GetData(tile).type == TileType.Multiplier) ? treasury.QueueRewardsForMovementEnd() : [],
-            treasury.StoreRewardFromTile(route[^1]),
+            treasury.TryStoreRewardFromTile(route[^1]),
             progress.CountRoll());
         signalBus.Fire(new DiceRolledSignal(type, face));
         storage.Save(false);

@@ -15,7 +15,7 @@ public sealed class TreasuryManager(TileManager tiles, RewardManager rewardManag
     public static bool Takes(RewardData reward) => reward.type is RewardType.Currency or RewardType.Chest or RewardType.Dice;
 
     /// <returns>What lies on the tile, or nothing if it holds no reward.</returns>
-    public RewardData? StoreRewardFromTile(int tileIndex)
+    public RewardData? TryStoreRewardFromTile(int tileIndex)
     {
         if (tiles.GetData(tileIndex).type != TileType.Reward)
             return null;

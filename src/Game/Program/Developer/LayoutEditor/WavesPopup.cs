@@ -79,6 +79,6 @@ public sealed class WavesPopup : IPopup, IOnDemand
     private void ShowRewards()
     {
         var (gold, token, tool) = _desk.ToLevel().stageSettings.GetTotalRewards();
-        _rewardsText.Text = $"All waves together bring {gold} coins, {token} tokens and {tool} tools.";
+        _rewardsText.Text = $"All waves together: coins {gold}, tokens {token}, tools {tool}";
     }
 }

@@ -36,7 +36,7 @@ public sealed class PvPOpponent(PvPManager manager, PvPMoveRepository moves, Pla
     /// <returns>Whether the rules allowed it.</returns>
     internal bool Play(PvPOpponentMove move) => move switch
     {
-        SprinklerMove(var kind, var index) => _board.GetSprinklerSlot(index).TryTake(placeables.GetSprinklerSettings(kind)),
+        SprinklerMove(var kind, var index) => _board.GetSprinklerSlot(index).TryTake(placeables.GetSprinklerSettingsForData(kind)),
         PlantMove(var hero, var place) => Find(place).TryTake(placeables.GetSoldierSettingsForData(hero, mergeLevel: 0)),
         MergeMove(var from, var to) => TryMove(Find(from), Find(to)),
         _ => throw new ArgumentOutOfRangeException(nameof(move), move, "Unknown move"),

@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>
 /// The menu's page of the shop: all sections in one long column, and tabs that follow the scrolling. Or each tab has a column of its own.
 /// </summary>
-public sealed class ShopContentView : TabContentUI, ISceneService
+public sealed class CombinedShopContentView : TabContentUI, ISceneService
 {
     private const float HeadRoom = 22; // above a section at the upper edge
     private const float SecondsBetweenLooks = 0.5f;
@@ -32,7 +32,7 @@ public sealed class ShopContentView : TabContentUI, ISceneService
     private bool IsAtEnd => _scrollRect.NormalizedPosition.Y < 0.0001f;
 
     /// <param name="hasPages">Each tab has a page of its own.</param>
-    public static SceneObject Template(IReadOnlyList<ShopTab> tabs, bool hasPages = false) => Ui.View<ShopContentView>(page =>
+    public static SceneObject Template(IReadOnlyList<ShopTab> tabs, bool hasPages = false) => Ui.View<CombinedShopContentView>(page =>
     {
         page._sections = [.. tabs.SelectMany(tab => tab.Sections)];
         page._navButtons = [.. tabs.Select(tab => ShopSectionNavButton.Template(tab, page))];
