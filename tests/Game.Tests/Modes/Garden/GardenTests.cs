@@ -164,6 +164,22 @@ public sealed class GardenTests
     }
 
     [Fact]
+    public void APlantThatRipensWhileItIsOfferedCareCanBeHarvested()
+    {
+        using var game = Enter(prepare: data => Grow(data, 3, hours: 6));
+        game.RunSeconds(5);
+        game.Click(Slot(game, 3).TapPoint);
+        game.RunSeconds(0.5f);
+        game.Loop.Clock.Offset += TimeSpan.FromHours(3);
+        game.RunSeconds(1);
+        Assert.False(game.Find<PotPopup>().Shown);
+
+        game.Click(Slot(game, 3).CollectButton.Object);
+        game.RunSeconds(1);
+        Assert.True(game.Find<PopupRewardsClaimed>().Shown);
+    }
+
+    [Fact]
     public void AnAdForWaterIsOnlyShownIfThePlantIsThirsty()
     {
         using var game = Enter(prepare: data =>

@@ -88,6 +88,9 @@ public abstract class IPopup : Component
     public void Hide()
     {
         Initialise();
+        if (Shown && !_canvasGroup.Interactable)
+            return; // it is on its way: whoever asks in each frame must not hold it up
+
         PopupManager.Instance.RemoveOpenPopup(this);
         Loop.Back.Leave(this);
         _canvasGroup.Interactable = _canvasGroup.BlocksPointer = false;
