@@ -16,7 +16,7 @@ public sealed record ArtifactsRepository
     public CurrencyType UpgradeCurrency { get; init; } = CurrencyType.Tool;
 
     /// <summary>One or two ways to pay for pulls, the smaller first.</summary>
-    public IReadOnlyList<ArtifactPullBatchOption> PullOptions { get; init; } = [];
+    public IReadOnlyList<ArtifactPullBatchOption> PullBatchOptions { get; init; } = [];
 
     public IReadOnlyList<ArtifactGuaranteeRule> GuaranteeRules { get; init; } = [];
 
@@ -34,8 +34,8 @@ public sealed record ArtifactsRepository
             yield return new("data/artifacts.csv", artifact.id, "It needs a rarity that artifacts have, a stat and a value.");
         foreach (var id in repository.Artifacts.CountBy(artifact => artifact.id).Where(id => id.Value > 1))
             yield return new("data/artifacts.csv", id.Key, "There are several of this name.");
-        if (repository.PullOptions.Count is 0 or > 2)
-            yield return new("data/artifacts.json", nameof(PullOptions), "There is room for one or two.");
+        if (repository.PullBatchOptions.Count is 0 or > 2)
+            yield return new("data/artifacts.json", nameof(PullBatchOptions), "There is room for one or two.");
     }
 
     /// <summary>Null if there is none.</summary>

@@ -74,7 +74,7 @@ public sealed class ArtifactManager(
 
     /// <summary>Whether the player could pull now but may not know.</summary>
     public bool HasPullNotification() => IsActive && HasAnyPullable()
-        && (currencyManager.Has(repository.PullOptions[0].cost) || IsFreePullReady() && !_isFreePullReminderSeen);
+        && (currencyManager.Has(repository.PullBatchOptions[0].cost) || IsFreePullReady() && !_isFreePullReminderSeen);
 
     public void MarkFreePullReminderSeen() => _isFreePullReminderSeen = IsFreePullReady();
 

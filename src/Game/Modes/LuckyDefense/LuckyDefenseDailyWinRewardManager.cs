@@ -5,7 +5,7 @@ public sealed class LuckyDefenseDailyWinRewardManager(LuckyDefenseSettings setti
 {
     public override float RemainingTime => Saved.startedAt == default
         ? 0
-        : (float)(Saved.startedAt.AddHours(settings.DailyWinRefreshHours) - clock.UtcNow).TotalSeconds;
+        : (float)(Saved.startedAt.AddHours(settings.DailyWinRefreshIntervalHours) - clock.UtcNow).TotalSeconds;
 
     protected override IReadOnlyList<RewardData> WrittenRewards => settings.DailyWinRewards;
 

@@ -6,7 +6,7 @@ public sealed record LuckyDefenseSettings
     private const string File = "lucky-defense";
 
     /// <summary>Hours from the last claim until the rewards for wins begin anew.</summary>
-    [AtLeast(0.1)] public float DailyWinRefreshHours { get; init; } = 24;
+    [AtLeast(0.1)] public float DailyWinRefreshIntervalHours { get; init; } = 24;
     public IReadOnlyList<RewardData> DailyWinRewards { get; init; } = [];
 
     public HeroRepository Heroes { get; init; } = new();

@@ -126,9 +126,9 @@ public sealed class ArtifactPullView : Component
         _allFoundText.Active = !_buttonRow.Active;
         for (var i = 0; i < _buttons.Length; i++)
         {
-            _buttons[i].Object.Active = i < _repository.PullOptions.Count;
-            if (i < _repository.PullOptions.Count)
-                Offer(_buttons[i], _amounts[i], _repository.PullOptions[i]);
+            _buttons[i].Object.Active = i < _repository.PullBatchOptions.Count;
+            if (i < _repository.PullBatchOptions.Count)
+                Offer(_buttons[i], _amounts[i], _repository.PullBatchOptions[i]);
         }
 
         ShowFreePull();

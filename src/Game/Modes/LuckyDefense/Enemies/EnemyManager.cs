@@ -29,9 +29,9 @@ public sealed class EnemyManager(
             return;
 
         if (enemy.IsBoss)
-            Pay(CurrencyType.DefenseDiamond, level.Data.DiamondPerBoss, "LuckyDefense_Diamond", "Enemy_Boss");
+            Pay(CurrencyType.DefenseDiamond, level.Data.BossEnemyPerDiamondGain, "LuckyDefense_Diamond", "Enemy_Boss");
         else
-            Pay(CurrencyType.DefenseCoin, level.Data.CoinPerEnemy, "LuckyDefense_Coin", "Enemy_Default");
+            Pay(CurrencyType.DefenseCoin, level.Data.DefaultEnemyPerCoinGain, "LuckyDefense_Coin", "Enemy_Default");
         CurrentEnemyCount.Value = _enemies.Count;
     }
 

@@ -175,7 +175,7 @@ public sealed class Hero : Component, IBattler
 
     private void OnUpgraded(UpgradeData upgrade)
     {
-        if (Object.Active && !IsPending && upgrade.Rarities.Contains(Rarity))
+        if (Object.Active && !IsPending && upgrade.AffectedRarities.Contains(Rarity))
             _field.Play("level-up", Transform.Point);
     }
 

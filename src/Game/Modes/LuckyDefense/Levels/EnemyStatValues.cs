@@ -5,10 +5,10 @@ namespace Sproutmere.LuckyDefense;
 public readonly record struct EnemyStatValues(float EnemyHealth, float EnemyMoveSpeed, float BossHealth, float BossMoveSpeed)
 {
     public EnemyStatValues ApplyLevelBalance(LevelData level) => new(
-        RoundHealth(EnemyHealth * level.HealthMultiplier),
-        EnemyMoveSpeed * level.MoveSpeedMultiplier,
-        RoundHealth(BossHealth * level.BossHealthMultiplier),
-        BossMoveSpeed * level.BossMoveSpeedMultiplier);
+        RoundHealth(EnemyHealth * level.LevelHealthMultiplier),
+        EnemyMoveSpeed * level.LevelMoveSpeedMultiplier,
+        RoundHealth(BossHealth * level.LevelBossHealthMultiplier),
+        BossMoveSpeed * level.LevelBossMoveSpeedMultiplier);
 
     public EnemyStatValues ApplyWaveMultiplier(float health, float bossHealth) => this with
     {

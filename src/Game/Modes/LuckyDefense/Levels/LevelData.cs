@@ -10,19 +10,23 @@ public sealed record LevelData
     [AtLeast(0)] public int MaxEnemyCount { get; init; } = 40;
 
     [AtLeast(0)] public int StartCoin { get; init; } = 60;
-    [AtLeast(0)] public int CoinPerEnemy { get; init; } = 4;
-    [AtLeast(0)] public int DiamondPerBoss { get; init; } = 1;
 
-    public float HealthMultiplier { get; init; } = 1.1f;
-    public float MoveSpeedMultiplier { get; init; } = 1.02f;
-    public float BossHealthMultiplier { get; init; } = 1.1f;
-    public float BossMoveSpeedMultiplier { get; init; } = 1;
+    /// <summary>Coins for each enemy that falls.</summary>
+    [AtLeast(0)] public int DefaultEnemyPerCoinGain { get; init; } = 4;
+
+    /// <summary>Diamonds for each boss.</summary>
+    [AtLeast(0)] public int BossEnemyPerDiamondGain { get; init; } = 1;
+
+    public float LevelHealthMultiplier { get; init; } = 1.1f;
+    public float LevelMoveSpeedMultiplier { get; init; } = 1.02f;
+    public float LevelBossHealthMultiplier { get; init; } = 1.1f;
+    public float LevelBossMoveSpeedMultiplier { get; init; } = 1;
 
     /// <summary>Who is the boss here. He stands on the map.</summary>
     public SoldierType Boss { get; init; }
 
     /// <summary>For the first win.</summary>
-    public RewardData MapReward { get; init; }
+    public RewardData MainMenuReward { get; init; }
 
     /// <summary>After so many waves comes one of the <see cref="KeptRewards"/>, which the player gets when he is back on the map.</summary>
     [AtLeast(0)] public int WaveRewardInterval { get; init; } = 5;

@@ -58,7 +58,7 @@ public sealed class LevelManager
         {
             _dailyWins.RecordLevelWin();
             _progress.NextLevel();
-            _rewards.QueueLevelCompletion(_pendingRewards, _rewardManager.Grow(Data.MapReward), CurrentLevel);
+            _rewards.QueueLevelCompletion(_pendingRewards, _rewardManager.Grow(Data.MainMenuReward), CurrentLevel);
         }
 
         LevelEnded?.Invoke(result);

@@ -8,10 +8,10 @@ public sealed record LevelRepository
 {
     private const string File = "lucky-defense-levels";
 
-    [AtLeast(1)] public float EnemyHealth { get; init; } = 64;
-    [AtLeast(0.1)] public float EnemyMoveSpeed { get; init; } = 1;
-    [AtLeast(1)] public float BossHealth { get; init; } = 640;
-    [AtLeast(0.1)] public float BossMoveSpeed { get; init; } = 1;
+    [AtLeast(1)] public float BaseEnemyHealth { get; init; } = 64;
+    [AtLeast(0.1)] public float BaseEnemyMoveSpeed { get; init; } = 1;
+    [AtLeast(1)] public float BaseBossHealth { get; init; } = 640;
+    [AtLeast(0.1)] public float BaseBossMoveSpeed { get; init; } = 1;
 
     /// <summary>How much more health enemies have than in the wave before, by the place of the wave.</summary>
     public IReadOnlyList<float> WaveMultipliers { get; init; } = [1];
@@ -30,7 +30,7 @@ public sealed record LevelRepository
     /// <param name="wave">Counted from 1.</param>
     public EnemyStatValues GetEnemyStats(LevelData level, int wave)
     {
-        var stats = new EnemyStatValues(EnemyHealth, EnemyMoveSpeed, BossHealth, BossMoveSpeed).ApplyLevelBalance(level);
+        var stats = new EnemyStatValues(BaseEnemyHealth, BaseEnemyMoveSpeed, BaseBossHealth, BaseBossMoveSpeed).ApplyLevelBalance(level);
         for (var i = 0; i < wave; i++)
             stats = stats.ApplyWaveMultiplier(WaveMultipliers.GetClamped(i), WaveBossMultipliers.GetClamped(i));
         return stats;

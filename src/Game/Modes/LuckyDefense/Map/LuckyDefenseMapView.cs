@@ -93,7 +93,7 @@ public sealed class LuckyDefenseMapView : Component
         {
             var (data, isCurrent) = (_repository.GetLevel(number, _progress.Seed), number == _progress.CurrentLevel);
             var level = MapLevel.Template(_ground, number, data.Boss, isCurrent, isCurrent ? _progress.BestWave : 0);
-            level.ShowReward(_rewardManager, _rewardManager.Grow(data.MapReward), _rewards.IsLevelRewardClaimed(number));
+            level.ShowReward(_rewardManager, _rewardManager.Grow(data.MainMenuReward), _rewards.IsLevelRewardClaimed(number));
             _levels.Add(level);
         }
 

@@ -8,8 +8,8 @@ public sealed record SummonSettings
     /// <summary>Heroes on the field at once.</summary>
     [AtLeast(1)] public int PopulationLimit { get; init; } = 25;
 
-    [AtLeast(0)] public int BasePrice { get; init; } = 30;
-    [AtLeast(0)] public int PriceIncrease { get; init; } = 2; // with each summon
+    [AtLeast(0)] public int SummonBaseValue { get; init; } = 30;
+    [AtLeast(0)] public int SummonPriceIncrease { get; init; } = 2; // with each summon
 
     /// <summary>The chances of the four groups of rarities.</summary>
     public IReadOnlyList<SummonRate> Rates { get; init; } =
@@ -21,7 +21,7 @@ public sealed record SummonSettings
     ];
 
     /// <param name="summons">Those before.</param>
-    public int GetPrice(int summons) => BasePrice + summons * PriceIncrease;
+    public int GetPrice(int summons) => SummonBaseValue + summons * SummonPriceIncrease;
 
     /// <summary>The chance of the group to which a rarity belongs, in percent.</summary>
     /// <param name="level">Of the upgrade, from 1. Beyond the last one nothing changes.</param>

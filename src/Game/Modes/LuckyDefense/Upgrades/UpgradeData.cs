@@ -4,17 +4,17 @@ namespace Sproutmere.LuckyDefense;
 public sealed record UpgradeData
 {
     public UpgradeType Type { get; init; }
-    public CurrencyType Currency { get; init; } = CurrencyType.DefenseCoin;
+    public CurrencyType CostCurrency { get; init; } = CurrencyType.DefenseCoin;
     [AtLeast(0)] public int BaseCost { get; init; }
-    [AtLeast(0)] public int CostIncrease { get; init; } // with each level
+    [AtLeast(0)] public int CostInterval { get; init; } // with each level
 
     /// <summary>Whose damage and speed grow.</summary>
-    public IReadOnlyList<Rarity> Rarities { get; init; } = [];
+    public IReadOnlyList<Rarity> AffectedRarities { get; init; } = [];
 
     /// <summary>By how much, with each level.</summary>
-    [AtLeast(1)] public float Factor { get; init; } = 1;
+    [AtLeast(1)] public float StatMultiplier { get; init; } = 1;
 
-    public int GetCost(int level) => BaseCost + (level - 1) * CostIncrease;
+    public int GetCost(int level) => BaseCost + (level - 1) * CostInterval;
 }
 
 /// <summary>Reports call them by these names.</summary>

@@ -21,12 +21,12 @@ public sealed class UpgradeManager(LuckyDefenseSettings settings, HeroPool heroe
     public bool IsMaxLevel(UpgradeType type) => type == UpgradeType.Summon_Rate && GetLevel(type) >= SummonSettings.MaxLevel;
 
     /// <summary>Who can gain from it: the player's heroes, or all if he has none. Nobody for the odds.</summary>
-    public IEnumerable<SoldierType> GetHeroes(UpgradeType type) => heroes.GetTypes(GetData(type).Rarities);
+    public IEnumerable<SoldierType> GetHeroes(UpgradeType type) => heroes.GetTypes(GetData(type).AffectedRarities);
 
     /// <summary>Whether the player has anybody who would gain from it.</summary>
-    public bool HasAvailableHero(UpgradeType type) => type == UpgradeType.Summon_Rate || GetData(type).Rarities.Any(heroes.HasHero);
+    public bool HasAvailableHero(UpgradeType type) => type == UpgradeType.Summon_Rate || GetData(type).AffectedRarities.Any(heroes.HasHero);
 
-    public bool CanAfford(UpgradeType type) => currencies.HasLevelEarn(GetData(type).Currency, GetCurrentCost(type));
+    public bool CanAfford(UpgradeType type) => currencies.HasLevelEarn(GetData(type).CostCurrency, GetCurrentCost(type));
 
     /// <summary>How much more damage heroes of a rarity do, and how much faster they are.</summary>
     public float GetFactor(Rarity rarity) => _factors.GetValueOrDefault(rarity, 1);
@@ -37,10 +37,10 @@ public sealed class UpgradeManager(LuckyDefenseSettings settings, HeroPool heroe
             return false;
 
         var sink = ResourceInfo.Sink(ResourceSink.LuckyDefense, $"{UPGRADE_RESOURCE_ID}_{type}");
-        currencies.RemoveForLevel(GetData(type).Currency, GetCurrentCost(type), sink, isSaving: false);
+        currencies.RemoveForLevel(GetData(type).CostCurrency, GetCurrentCost(type), sink, isSaving: false);
         _levels[type]++;
-        foreach (var rarity in GetData(type).Rarities)
-            _factors[rarity] = GetFactor(rarity) * GetData(type).Factor;
+        foreach (var rarity in GetData(type).AffectedRarities)
+            _factors[rarity] = GetFactor(rarity) * GetData(type).StatMultiplier;
         audioManager.PlaySound(AudioType.UpgradeButton);
         Upgraded?.Invoke(GetData(type));
         return true;

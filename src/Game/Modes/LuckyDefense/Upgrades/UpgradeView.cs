@@ -74,7 +74,7 @@ public sealed class UpgradeView : Component
         if (_manager.IsMaxLevel(_type))
             _button.SetPrice(null, MAX_COST_TEXT);
         else
-            _button.SetPrice(_manager.GetData(_type).Currency, _manager.GetCurrentCost(_type), _manager.CanAfford(_type));
+            _button.SetPrice(_manager.GetData(_type).CostCurrency, _manager.GetCurrentCost(_type), _manager.CanAfford(_type));
     }
 
     private void OnClicked()
@@ -87,6 +87,6 @@ public sealed class UpgradeView : Component
             Refresh();
         }
         else if (!_manager.IsMaxLevel(_type))
-            _signalBus.Fire(new InsufficientCurrencySignal(_manager.GetData(_type).Currency));
+            _signalBus.Fire(new InsufficientCurrencySignal(_manager.GetData(_type).CostCurrency));
     }
 }
