@@ -30,7 +30,7 @@ public static class GameContent
         FarmTrailSettings.FindFaults,
         FeatureUnlockRepository.FindFaults,
         FertilizerOfferSettings.FindFaults,
-        GameModeSettings.FindFaults,
+        GameModeRepository.FindFaults,
         GardenSettings.FindFaults,
         LevelRepository.FindFaults,
         LocalizationCheck.FindFaults,

@@ -14,7 +14,7 @@ internal static class RosterCheck
         var heroes = Table.Read<HeroRow>("heroes.csv");
         var enemies = Table.Read<EnemyRow>("enemies.csv");
         var sprinklers = Table.Read<SprinklerRow>("sprinklers.csv");
-        var mastery = MasterySettings.Read();
+        var mastery = MasteryRepository.Read();
         return
         [
             .. Check("data/heroes.csv", heroes.Select(hero => (hero.Type, hero.Stats)), soldiers[false], EveryFighter),

@@ -5,22 +5,22 @@ namespace Sproutmere;
 /// can go beyond the limit.
 /// </summary>
 public abstract class BaseEnergyManager(
-    EnergyType type, EnergyStoreSettings settings, IStorage storage, SignalBus signalBus, Clock clock,
+    EnergyType type, EnergyRepository repository, IStorage storage, SignalBus signalBus, Clock clock,
     GameModeManager gameModes, Cashier cashier) : IInitializable, IRewardTaker
 {
     private const int GEM_COST_MAX_MULTIPLIER = 5;
 
     public IReadOnlyList<RewardType> Takes => [RewardType.Energy];
-    public int EnergyToPlay => settings.EnergyToPlay;
-    public int AdEnergyGainAmount => settings.AdEnergyGainAmount;
-    public int PurchaseEnergyGainAmount => settings.PurchaseEnergyGainAmount;
-    public int MaxEnergyAdClaimAmount => settings.MaxEnergyAdClaimAmount;
+    public int EnergyToPlay => repository.EnergyToPlay;
+    public int AdEnergyGainAmount => repository.AdEnergyGainAmount;
+    public int PurchaseEnergyGainAmount => repository.PurchaseEnergyGainAmount;
+    public int MaxEnergyAdClaimAmount => repository.MaxEnergyAdClaimAmount;
 
     protected Data Data => storage.Data;
     protected SignalBus SignalBus => signalBus;
     protected abstract BaseEnergyStorage EnergyData { get; }
 
-    private TimeSpan Interval => TimeSpan.FromMinutes(settings.EnergyGainIntervalMin);
+    private TimeSpan Interval => TimeSpan.FromMinutes(repository.EnergyGainIntervalMin);
 
     public void Initialize()
     {
@@ -35,7 +35,7 @@ public abstract class BaseEnergyManager(
     }
 
     /// <summary>Energy regenerates up to this limit.</summary>
-    public int GetEnergyCap() => settings.DefaultEnergyCap;
+    public int GetEnergyCap() => repository.DefaultEnergyCap;
 
     /// <summary>Whether energy is growing.</summary>
     public bool IsTimerActive()
@@ -105,11 +105,11 @@ public abstract class BaseEnergyManager(
     }
 
     /// <summary>Gems for the next refill: each of a day costs more than the one before.</summary>
-    public int GetGemCost() => settings.PopupGemCost * Today().energyCostMultiplierAmount;
+    public int GetGemCost() => repository.PopupGemCost * Today().energyCostMultiplierAmount;
 
-    public int GetPurchaseRemainingAmount() => settings.MaxEnergyPurchaseAmount - Today().energyPurchaseAmount;
+    public int GetPurchaseRemainingAmount() => repository.MaxEnergyPurchaseAmount - Today().energyPurchaseAmount;
 
-    public int GetAdRemainingAmount() => settings.MaxEnergyAdClaimAmount - Today().energyAdClaimAmount;
+    public int GetAdRemainingAmount() => repository.MaxEnergyAdClaimAmount - Today().energyAdClaimAmount;
 
     public bool IsPurchaseAvailable() => GetPurchaseRemainingAmount() > 0;
 

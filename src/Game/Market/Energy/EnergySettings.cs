@@ -3,13 +3,13 @@ namespace Sproutmere;
 /// <summary>How energy grows back and what refills cost.</summary>
 public sealed record EnergySettings
 {
-    public EnergyStoreSettings Main { get; init; } = new();
-    public EnergyStoreSettings GameModes { get; init; } = new();
+    public EnergyRepository Main { get; init; } = new();
+    public EnergyRepository GameModes { get; init; } = new();
 
     public static EnergySettings Read() => Settings.Read<EnergySettings>("energy");
 }
 
-public sealed record EnergyStoreSettings
+public sealed record EnergyRepository
 {
     [AtLeast(0.1)] public float EnergyGainIntervalMin { get; init; } = 10; // minutes for one
     [AtLeast(0)] public int EnergyToPlay { get; init; } = 5; // for a level; side modes say themselves what they cost

@@ -78,10 +78,10 @@ public sealed class EndlessDraftTutorialStep(PlaceableType type) : TutorialStep
     protected override void OnStartStep()
     {
         Hand.TapOn(_draftController.Views[0]);
-        _draftController.Picked += CompleteStep;
+        _draftController.OnDraftEnded += CompleteStep;
     }
 
-    protected override void OnEndStep() => _draftController.Picked -= CompleteStep;
+    protected override void OnEndStep() => _draftController.OnDraftEnded -= CompleteStep;
 }
 
 /// <summary>A step during the fight, which stands still until the player has done it.</summary>

@@ -59,14 +59,14 @@ public sealed class ShowVaseTutorialStep(VaseIndex vase) : TutorialStep
     protected override void OnStartStep()
     {
         _garden.ShownVase = vase;
-        _slot.Selected += CompleteStep;
+        _slot.OnVaseSelected += CompleteStep;
         Hand.TapOn(_slot.TouchArea);
     }
 
     protected override void OnEndStep()
     {
         _garden.ShownVase = VaseIndex.Undefined;
-        _slot.Selected -= CompleteStep;
+        _slot.OnVaseSelected -= CompleteStep;
     }
 }
 

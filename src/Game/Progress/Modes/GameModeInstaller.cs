@@ -5,7 +5,7 @@ public sealed class GameModeInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
-        bindings.Instance(GameModeSettings.Read());
+        bindings.Instance(GameModeRepository.Read());
         bindings.Instance(EnergySettings.Read());
         bindings.Single<SideModeConfigService>();
         bindings.Single<GameModeManager>();

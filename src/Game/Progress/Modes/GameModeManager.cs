@@ -2,7 +2,7 @@ namespace Sproutmere;
 
 /// <summary>Knows all side modes and their requirements. The campaign isn't one of them, but also costs energy.</summary>
 public sealed class GameModeManager(
-    Lazy<IEnumerable<IGameModeModule>> modules, GameModeSettings settings, EnergySettings energy)
+    Lazy<IEnumerable<IGameModeModule>> modules, GameModeRepository repository, EnergySettings energy)
 {
     private IGameModeModule[] _modules;
 
@@ -19,9 +19,9 @@ public sealed class GameModeManager(
 
     /// <summary>The cards of the menu, in the order in which the modes open.</summary>
     public IReadOnlyList<GameModeData> GetGameModes() =>
-        [.. settings.GameModes.OrderBy(card => GetLevelToActivate(card.GameMode))];
+        [.. repository.GameModes.OrderBy(card => GetLevelToActivate(card.GameMode))];
 
-    public GameModeData GetGameModeData(GameMode mode) => settings.GameModes.FirstOrDefault(card => card.GameMode.HasFlag(mode));
+    public GameModeData GetGameModeData(GameMode mode) => repository.GameModes.FirstOrDefault(card => card.GameMode.HasFlag(mode));
 
     public bool IsActive(GameMode mode) => Get(mode)?.IsUnlocked == true;
 

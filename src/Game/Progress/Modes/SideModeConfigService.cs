@@ -6,9 +6,9 @@ namespace Sproutmere;
 /// The rules of each side mode: our own, unless the configuration has others. If one of its values is invalid, the mode
 /// keeps all of our own.
 /// </summary>
-public sealed class SideModeConfigService(SideModesConfigProvider remote, GameModeSettings settings) : IInitializable
+public sealed class SideModeConfigService(SideModesConfigProvider remote, GameModeRepository repository) : IInitializable
 {
-    private readonly Dictionary<GameMode, SideModeSettings> _settings = new(settings.Rules);
+    private readonly Dictionary<GameMode, SideModeSettings> _settings = new(repository.Rules);
 
     /// <summary>The rules of this mode, or of the first one that is part of the given ones.</summary>
     public SideModeSettings Get(GameMode mode)

@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>A chain of gifts and goods, of which the player takes one after another.</summary>
-public abstract class ShopChainOffersManager(ShopChainSettings settings, SoldierManager heroes, OfferServices services)
+public abstract class ShopChainOffersManager(ShopChainOffersSectionSettings settings, SoldierManager heroes, OfferServices services)
     : TrailManager(settings, services), IScheduledOffer
 {
     public abstract OfferKeyReference Key { get; }

@@ -3,8 +3,8 @@ namespace Sproutmere;
 /// <summary>The two chains, which run beside each other.</summary>
 public sealed record ShopChainOffersSettings
 {
-    public ShopChainSettings ChainOffers { get; init; } = new();
-    public ShopChainSettings ChainOffers2 { get; init; } = new();
+    public ShopChainOffersSectionSettings ChainOffers { get; init; } = new();
+    public ShopChainOffersSectionSettings ChainOffers2 { get; init; } = new();
 
     public static ShopChainOffersSettings Read() => Settings.Read<ShopChainOffersSettings>("chain-offers");
 
@@ -13,7 +13,7 @@ public sealed record ShopChainOffersSettings
 }
 
 /// <summary>A chain is a trail without a grand prize. Instead a bar fills with its steps, and has rewards of its own.</summary>
-public sealed record ShopChainSettings : TrailSettings
+public sealed record ShopChainOffersSectionSettings : TrailSettings
 {
     public LocalizationKey titleKey { get; init; }
 

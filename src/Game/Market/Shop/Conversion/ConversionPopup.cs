@@ -10,7 +10,7 @@ public sealed class ConversionPopup : IPopup, IOnDemand
     private readonly Label _requiredCostText = Ui.Words("", 38);
     private readonly Label[] _offerRewardTexts = [Ui.Label("", 76), Ui.Label("", 76)];
     private readonly PayButton[] _offerButtons = [Ui.PayButton(buy), Ui.PayButton(buy, ButtonColor.Gold)];
-    private readonly ConversionSettings _settings = new();
+    private readonly ConversionRepository _repository = new();
     private CurrencyManager _currencyManager;
     private RewardManager _rewardManager;
 
@@ -39,7 +39,7 @@ public sealed class ConversionPopup : IPopup, IOnDemand
             return;
 
         _requiredCostText.Text = LocalizationService.Get(conversion_description, $"{missing:F0}");
-        foreach (var (i, offer) in ConversionOffer.GetOffers(missing, _settings).Index())
+        foreach (var (i, offer) in ConversionOffer.GetOffers(missing, _repository).Index())
         {
             var source = $"option_{i + 1}";
             _offerRewardTexts[i].Text = $"{offer.rewardAmount:F0}";

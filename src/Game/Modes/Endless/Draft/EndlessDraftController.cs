@@ -19,7 +19,7 @@ public sealed class EndlessDraftController : IPopup, ISceneService
     private EndlessDeck _deck;
     private EndlessDeckController _deckController;
 
-    public event Action Picked;
+    public event Action OnDraftEnded;
 
     public IReadOnlyList<EndlessDraftView> Views => _views;
 
@@ -96,7 +96,7 @@ public sealed class EndlessDraftController : IPopup, ISceneService
 
     private void OnDrafted(EndlessDraftView picked)
     {
-        Picked?.Invoke();
+        OnDraftEnded?.Invoke();
         _adButton.Object.Active = false;
         foreach (var view in _views)
         {

@@ -31,7 +31,7 @@ public sealed class VaseSlot : Component
     private bool _isBusy = true; // until it has appeared
 
     /// <summary>The player has tapped it.</summary>
-    public event Action Selected;
+    public event Action OnVaseSelected;
 
     public VaseIndex VaseIndex { get; private init; }
     public Rarity Rarity { get; private init; }
@@ -198,7 +198,7 @@ public sealed class VaseSlot : Component
 
         // Those who listen may end the step of the lesson that allows it.
         var mayPlant = _tutorial.CanOpenPlantPopup(VaseIndex);
-        Selected?.Invoke();
+        OnVaseSelected?.Invoke();
         AudioManager.Instance?.PlaySound(AudioType.TouchFieldGarden);
         if (_state == VaseState.Ripe)
             CollectButton.Transform.PunchScale(0.12f, 0.4f);

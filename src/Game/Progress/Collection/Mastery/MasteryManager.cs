@@ -3,14 +3,14 @@ namespace Sproutmere;
 /// <summary>Knows what each hero has learnt by its level: a skill, stronger stats, perks of higher rarities.</summary>
 public sealed class MasteryManager(IStorage storage, SoldierRepository repository, SignalBus signalBus) : IStatBonus, IInitializable
 {
-    private readonly MasterySettings _settings = MasterySettings.Read();
+    private readonly MasteryRepository _masteryRepository = MasteryRepository.Read();
     private readonly Dictionary<SoldierType, IReadOnlyList<MasteryTier>> _ladders = [];
 
     public void Initialize() => signalBus.Subscribe<SoldierUpgradedSignal>(OnSoldierUpgraded);
 
     /// <summary>The tiers of a hero, the lowest first.</summary>
     public IReadOnlyList<MasteryTier> GetTiers(SoldierType type) =>
-        _ladders.TryGetValue(type, out var tiers) ? tiers : _ladders[type] = _settings.GetTiers(repository.GetInfo(type));
+        _ladders.TryGetValue(type, out var tiers) ? tiers : _ladders[type] = _masteryRepository.GetTiers(repository.GetInfo(type));
 
     public IEnumerable<MasteryTier> GetUnlockedTiers(SoldierType type, int level) =>
         GetTiers(type).Where(tier => tier.requiredLevel <= level);

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>The price of seed tokens that are missing for an upgrade.</summary>
-public sealed record ConversionSettings
+public sealed record ConversionRepository
 {
     public float SeedTokenGemValue { get; init; } = 0.075f; // gems for one token
 
@@ -18,12 +18,12 @@ public sealed record ConversionSettings
 public readonly record struct ConversionOffer(float rewardAmount, float cost)
 {
     /// <summary>The missing amount, or more at a better price. Gems are only taken whole, so one buys at least what it is worth.</summary>
-    public static ConversionOffer[] GetOffers(float missing, ConversionSettings settings)
+    public static ConversionOffer[] GetOffers(float missing, ConversionRepository repository)
     {
-        missing = MathF.Max(missing, 1 / settings.SeedTokenGemValue);
-        var (first, second) = (missing * settings.FirstOfferMultiplier, missing * settings.SecondOfferMultiplier);
-        var cost = MathF.Round(missing * settings.SeedTokenGemValue);
-        var reducedCost = MathF.Floor(settings.SeedTokenGemValue * second * (1 - settings.SecondOfferDiscountRate));
+        missing = MathF.Max(missing, 1 / repository.SeedTokenGemValue);
+        var (first, second) = (missing * repository.FirstOfferMultiplier, missing * repository.SecondOfferMultiplier);
+        var cost = MathF.Round(missing * repository.SeedTokenGemValue);
+        var reducedCost = MathF.Floor(repository.SeedTokenGemValue * second * (1 - repository.SecondOfferDiscountRate));
         return [new(first, cost), new(second, MathF.Max(cost + 1, reducedCost))];
     }
 }

@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>What heroes learn as their level rises: tiers that all share, and a ladder for each hero with those that differ.</summary>
-public sealed record MasterySettings
+public sealed record MasteryRepository
 {
     public IReadOnlyList<MasteryTier> Tiers { get; init; } = [];
 
@@ -12,7 +12,7 @@ public sealed record MasterySettings
 
     public IReadOnlyList<MasteryData> Ladders { get; init; } = [];
 
-    public static MasterySettings Read() => Settings.Read<MasterySettings>("mastery");
+    public static MasteryRepository Read() => Settings.Read<MasteryRepository>("mastery");
 
     /// <summary>The whole ladder of a hero, the lowest tier first.</summary>
     public IReadOnlyList<MasteryTier> GetTiers(SoldierInfo hero)

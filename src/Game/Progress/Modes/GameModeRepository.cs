@@ -1,12 +1,12 @@
 namespace Sproutmere;
 
 /// <summary>The side modes on the menu, and their rules.</summary>
-public sealed record GameModeSettings
+public sealed record GameModeRepository
 {
     public IReadOnlyList<GameModeData> GameModes { get; init; } = [];
     public Dictionary<GameMode, SideModeSettings> Rules { get; init; } = [];
 
-    public static GameModeSettings Read() => Settings.Read<GameModeSettings>("modes");
+    public static GameModeRepository Read() => Settings.Read<GameModeRepository>("modes");
 
     public static IEnumerable<ContentFault> FindFaults() =>
         from card in Read().GameModes
