@@ -32,7 +32,7 @@ public sealed class LivingPlayer : IDisposable
     private readonly IHabit[] _extras =
     [
         new SpeedHabit(), new GiftsHabit(), new MissionsHabit(), new PassHabit<BattlePassManager>("battle"), new RunesHabit(), new ArtifactsHabit(),
-        new ShopHabit(), new TrailHabit<FirstChainOffersManager>(), new TrailHabit<SecondChainOffersManager>(),
+        new ShopHabit(), new TrailHabit<ShopChainOffersSectionManagerV1>(), new TrailHabit<ShopChainOffersSectionManagerV2>(),
     ];
 
     /// <summary>Those around the side modes, for which he takes some time of their own.</summary>

@@ -13,11 +13,11 @@ internal sealed class OffersShowcase : Showcase
         Bundle("unlocks", ShopBundleOffersSectionItemType.LeekDeal),
         Bundle("look", ShopBundleOffersSectionItemType.SkinPackCarrot1),
         Bundle("many", ShopBundleOffersSectionItemType.FullClassPack),
-        State<ShopChainOffersPopup>(game => game.Service<FirstChainOffersManager>().ShowPopup()),
+        State<ShopChainOffersPopup>(game => game.Service<ShopChainOffersSectionManagerV1>().ShowPopup()),
         State<ShopChainOffersPopup>("bar", game =>
         {
             game.Data.shop.chainOffers2.claimedCount = 3;
-            game.Service<SecondChainOffersManager>().ShowPopup();
+            game.Service<ShopChainOffersSectionManagerV2>().ShowPopup();
         }),
         State<HeroCardOffersPopup>(ReachTimedOffers),
         State<MiniMidiMaxiPopup>(ReachTimedOffers),

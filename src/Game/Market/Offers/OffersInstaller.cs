@@ -13,8 +13,8 @@ public sealed class OffersInstaller : IInstaller
         bindings.Instance(ShopBundleOffersSectionSettings.Read());
         bindings.Single<ShopBundleOffersSectionManager>();
         bindings.Instance(ShopChainOffersSettings.Read());
-        bindings.Single<FirstChainOffersManager>();
-        bindings.Single<SecondChainOffersManager>();
+        bindings.Single<ShopChainOffersSectionManagerV1>();
+        bindings.Single<ShopChainOffersSectionManagerV2>();
         bindings.Instance(TimedOffersSettings.Read());
         bindings.Single<HeroCardOffersManager>();
         bindings.Single<MiniMidiMaxiManager>();

@@ -9,7 +9,7 @@ public sealed class ChainTests
     public void EachThirdStepFillsTheBarWhoseRewardIsTakenOnce()
     {
         using var game = Start();
-        var chain = game.Service<FirstChainOffersManager>();
+        var chain = game.Service<ShopChainOffersSectionManagerV1>();
         game.Data.shop.chainOffers.claimedCount = 5;
         Assert.True(chain.IsBarRewardReady);
 
@@ -35,7 +35,7 @@ public sealed class ChainTests
         using var game = new TestGame(savedGame: $$"""
             { "shop": { "chainOffers": { "offerStartDate": "{{start:s}}", "claimedCount": {{steps}}, "claimedBarRewards": {{rewards}} } } }
             """);
-        var chain = game.Service<FirstChainOffersManager>();
+        var chain = game.Service<ShopChainOffersSectionManagerV1>();
         Assert.Equal((progress, isReady), (chain.BarProgress, chain.IsBarRewardReady));
     }
 
@@ -43,7 +43,7 @@ public sealed class ChainTests
     public void CardsNeedAHeroOfTheirRarity()
     {
         using var game = Start();
-        var chain = game.Service<FirstChainOffersManager>();
+        var chain = game.Service<ShopChainOffersSectionManagerV1>();
         game.Data.shop.chainOffers.claimedCount = 2; // next come uncommon cards
         game.Do(chain.ShowPopup);
         game.RunSeconds(0.5f);
@@ -64,7 +64,7 @@ public sealed class ChainTests
         game.Do(() => game.Service<SoldierManager>().Unlock(SoldierType.Lemon, ResourceInfo.Undefined, out _));
         game.Do(() => game.Service<SoldierManager>().Unlock(SoldierType.Carrot, ResourceInfo.Undefined, out _));
         game.Data.shop.chainOffers.claimedCount = claimed;
-        game.Do(game.Service<FirstChainOffersManager>().ShowPopup);
+        game.Do(game.Service<ShopChainOffersSectionManagerV1>().ShowPopup);
         game.RunSeconds(0.5f);
         var button = game.Find<ShopChainOffersPopup>().Object.Find<ChainStepView>().Object.Find<BaseButton>().Object;
         game.Click(button);

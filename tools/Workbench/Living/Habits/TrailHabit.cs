@@ -18,7 +18,7 @@ public sealed class TrailHabit<TTrail> : IHabit
         {
             if (trail.IsGrandPrizeReady)
                 trail.ClaimGrandPrize();
-            else if (trail is ShopChainOffersManager { IsBarRewardReady: true } chain)
+            else if (trail is ShopChainOffersSectionManager { IsBarRewardReady: true } chain)
                 chain.ClaimBarReward();
             else
                 trail.ClaimStep(() => Task.CompletedTask);

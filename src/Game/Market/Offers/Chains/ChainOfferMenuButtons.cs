@@ -4,10 +4,10 @@ namespace Sproutmere;
 
 public sealed class FirstChainOfferButton() : OfferMenuButton("icons/offer/chain", offer)
 {
-    public void Construct(FirstChainOffersManager chain) => Offer = chain;
+    public void Construct(ShopChainOffersSectionManagerV1 chain) => Offer = chain;
 }
 
 public sealed class SecondChainOfferButton() : OfferMenuButton("icons/offer/chain", offer)
 {
-    public void Construct(SecondChainOffersManager chain) => Offer = chain;
+    public void Construct(ShopChainOffersSectionManagerV2 chain) => Offer = chain;
 }

@@ -9,7 +9,7 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
     private readonly RewardCell _barReward = Ui.RewardCell(140);
     private readonly PointerArea _barRewardArea = new();
     private BarFill _progress;
-    private ShopChainOffersManager _chain;
+    private ShopChainOffersSectionManager _chain;
     private RewardManager _rewardManager;
 
     protected override TrailManager Trail => _chain;
@@ -29,7 +29,7 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
 
     public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
 
-    public void Show(ShopChainOffersManager chain, Action onHide = null)
+    public void Show(ShopChainOffersSectionManager chain, Action onHide = null)
     {
         _chain = chain;
         Show(onHide);

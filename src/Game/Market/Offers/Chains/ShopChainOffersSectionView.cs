@@ -8,10 +8,10 @@ public sealed class ShopChainOffersSectionView : Component, IShopSectionView
     private static readonly Color StepColor = Color.Parse("#FFE9A3");
 
     private readonly Column _banners = Ui.Column(30, Align.Stretch);
-    private ShopChainOffersManager[] _chains;
+    private ShopChainOffersSectionManager[] _chains;
     private RewardManager _rewardManager;
 
-    private IEnumerable<ShopChainOffersManager> Present => _chains.Where(chain => chain.IsOffered && chain.IsUnlocked);
+    private IEnumerable<ShopChainOffersSectionManager> Present => _chains.Where(chain => chain.IsOffered && chain.IsUnlocked);
 
     public static ShopChainOffersSectionView Template()
     {
@@ -19,7 +19,7 @@ public sealed class ShopChainOffersSectionView : Component, IShopSectionView
         return view._banners.Object.Add(view);
     }
 
-    public void Construct(FirstChainOffersManager first, SecondChainOffersManager second, RewardManager rewardManager, SignalBus signalBus)
+    public void Construct(ShopChainOffersSectionManagerV1 first, ShopChainOffersSectionManagerV2 second, RewardManager rewardManager, SignalBus signalBus)
     {
         (_chains, _rewardManager) = ([first, second], rewardManager);
         signalBus.Subscribe<IAPOfferCooldownChangedSignal>(_ => Refresh());
@@ -37,7 +37,7 @@ public sealed class ShopChainOffersSectionView : Component, IShopSectionView
         Object.Active = _banners.Object.Children.Count > 0;
     }
 
-    private void AddBanner(ShopChainOffersManager chain)
+    private void AddBanner(ShopChainOffersSectionManager chain)
     {
         var next = chain.IsCompleted ? null : chain.GetStep(chain.ClaimedCount); // then only the bar is left
         var (reward, dot) = (Ui.RewardCell(116), Ui.Badge());

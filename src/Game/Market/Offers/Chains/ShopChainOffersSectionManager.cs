@@ -3,7 +3,7 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>A chain of gifts and goods, of which the player takes one after another.</summary>
-public abstract class ShopChainOffersManager(ShopChainOffersSectionSettings settings, SoldierManager heroes, OfferServices services)
+public abstract class ShopChainOffersSectionManager(ShopChainOffersSectionSettings settings, SoldierManager heroes, OfferServices services)
     : TrailManager(settings, services), IScheduledOffer
 {
     public abstract OfferKeyReference Key { get; }
@@ -88,8 +88,8 @@ public abstract class ShopChainOffersManager(ShopChainOffersSectionSettings sett
     };
 }
 
-public sealed class FirstChainOffersManager(ShopChainOffersSettings settings, SoldierManager heroes, OfferServices services)
-    : ShopChainOffersManager(settings.ChainOffers, heroes, services)
+public sealed class ShopChainOffersSectionManagerV1(ShopChainOffersSettings settings, SoldierManager heroes, OfferServices services)
+    : ShopChainOffersSectionManager(settings.ChainOffers, heroes, services)
 {
     public override OfferKeyReference Key => new(InAppPurchaseProductCategory.ChainOffers);
     protected override ShopChainOffersSectionStorage State => Services.Storage.Data.shop.chainOffers;
@@ -100,8 +100,8 @@ public sealed class FirstChainOffersManager(ShopChainOffersSettings settings, So
     protected override string BarReportName => "chain-offer-reward-bar";
 }
 
-public sealed class SecondChainOffersManager(ShopChainOffersSettings settings, SoldierManager heroes, OfferServices services)
-    : ShopChainOffersManager(settings.ChainOffers2, heroes, services)
+public sealed class ShopChainOffersSectionManagerV2(ShopChainOffersSettings settings, SoldierManager heroes, OfferServices services)
+    : ShopChainOffersSectionManager(settings.ChainOffers2, heroes, services)
 {
     public override OfferKeyReference Key => new(InAppPurchaseProductCategory.ChainOffers2);
     protected override ShopChainOffersSectionStorage State => Services.Storage.Data.shop.chainOffers2;
