@@ -42,15 +42,16 @@ public sealed class RewardCell : Component
         Tile.Picture = Tile.Picture.Of(rarity);
         Icon.Picture = icon;
         Amount.Text = amount;
-        Icon.Object.Active = true;
+        (Icon.Object.Active, Hero.Active) = (true, false);
         Hero.DestroyChildren();
     }
 
     /// <summary>Puts a hero in the place of the picture.</summary>
     public void ShowHero(string character)
     {
-        Icon.Object.Active = false;
-        Hero.With(Ui.Figure(character, MathF.Min(1, Cast.Get(character).Height / TallHero) * ((UiRect)Hero.Transform).Height).At(bottom: 0));
+        (Icon.Object.Active, Hero.Active) = (false, true);
+        var height = MathF.Min(1, Cast.Get(character).Height / TallHero) * Icon.Rect.Height;
+        Hero.With(Ui.Figure(character, height).At(bottom: Icon.Rect.Height / 6));
     }
 }
 
@@ -62,7 +63,7 @@ partial class Ui
             (cell.Tile = Image("icons/rarity/square-rare")).Fill(),
             cell.Rays = Area(Rays(size * 1.6f, Color.White)).Fill(size * 0.09f).Also(new Clip { Corner = size * 0.16f }).Hidden(),
             (cell.Icon = Image("icons/gem")).Size(size * 0.74f).CentreAt(size / 2, size * 0.48f),
-            cell.Hero = Area().Size(size * 0.8f, size * 0.74f).CentreAt(size / 2, size * 0.48f),
+            cell.Hero = Area().Fill(size * 0.06f).Also(new Clip { Corner = size * 0.14f }).Hidden(), // some carry long things
             (cell.Amount = Label("", size * 0.25f)).At(right: size * 0.06f, bottom: size * 0.04f)),
         cell.Check = Image("icons/check").Size(size * 0.7f).Hidden(),
         cell.Lock = Image("icons/lock").Size(size * 0.4f).At(top: size * -0.14f, right: size * -0.12f).Hidden(),
