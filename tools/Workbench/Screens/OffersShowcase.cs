@@ -19,6 +19,12 @@ internal sealed class OffersShowcase : Showcase
             game.Data.shop.chainOffers2.claimedCount = 3;
             game.Service<ShopChainOffersSectionManagerV2>().ShowPopup();
         }),
+        State<ShopChainOffersPopup>("hero-missing", game =>
+        {
+            game.Data.soldier.unlockeds = [SoldierType.Tomato];
+            game.Data.shop.chainOffers.claimedCount = 2;
+            game.Service<FirstChainOffersManager>().ShowPopup();
+        }),
         State<HeroCardOffersPopup>(ReachTimedOffers),
         State<MiniMidiMaxiPopup>(ReachTimedOffers),
         State<OneOrAllPopup>(ReachTimedOffers),

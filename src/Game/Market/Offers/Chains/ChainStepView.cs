@@ -21,8 +21,7 @@ public sealed class ChainStepView : StepView
         view.CreateGround(),
         view._links = Ui.Area(Ui.Image("ui/chain-link").CentreAt(107, -28), Ui.Image("ui/chain-link").CentreAt(693, -28)),
         view.Rewards.At(left: 22, top: 24),
-        view.Button.Size(224, 112).At(right: 26, top: 92),
-        view.Obstacle.Width(250).At(right: 13, top: 214)).Size(800, 310));
+        Ui.Column(4, view.Button.Size(224, 112), view.Obstacle.Size(250, 76)).CentreAt(662, 148)).Size(800, 310));
 
     public override void Unlock(SceneObject screen)
     {

@@ -41,7 +41,7 @@ public abstract class StepView : Component
     }
 
     protected BaseButton Button { get; }
-    protected Label Obstacle { get; } = Ui.Label("", new TextStyle { Size = 28, SmallestSize = 18, Fill = Color.Parse("#FF8A7A") });
+    protected Label Obstacle { get; } = Ui.Label("", new TextStyle { Size = 34, SmallestSize = 22, Wrap = true, Fill = Color.Parse("#FF8A7A") });
     protected Row Rewards { get; } = Ui.Row(10);
     protected RewardManager RewardManager { get; private set; }
     protected TrailStepSettings Step { get; private set; }
@@ -57,6 +57,7 @@ public abstract class StepView : Component
     {
         Step = step;
         Obstacle.Text = obstacle;
+        Obstacle.Object.Active = obstacle != null;
         _priceText.Text = step.IsFree ? LocalizationService.Get(free, CaseStyle.UpperCase) : price;
         ShowRewards(Rewards);
     }
