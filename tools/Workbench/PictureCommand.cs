@@ -30,7 +30,7 @@ internal static class PictureCommand
 
     private static int Run(string screen, string name, string file, LocalizationLanguage language)
     {
-        var states = ScreenState.All.Where(state => state.ScreenName == screen).ToArray();
+        var states = ScreenState.All.Where(state => state.Screen.Name == screen).ToArray();
         if (Array.Find(states, state => state.Name == name) is { } state)
             return Draw(state, file, language) ? 0 : 1;
 
@@ -63,7 +63,7 @@ internal static class PictureCommand
             fault = exception.Message;
         }
 
-        Console.WriteLine(Json.Write(new { screen = state.ScreenName, state = state.Name, file, fault }));
+        Console.WriteLine(Json.Write(new { screen = state.Screen.Name, state = state.Name, file, fault }));
         return fault == null;
     }
 }

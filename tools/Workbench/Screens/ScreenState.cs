@@ -13,16 +13,13 @@ public sealed record ScreenState(
     /// <summary>All screens of the game in all states that the features show.</summary>
     public static IReadOnlyList<ScreenState> All { get; } = FindAll();
 
-    /// <summary>The name of its class. A mode may call a screen as the menu does; then the mode stands before it: LuckyRoll.ShopContentView.</summary>
-    public string ScreenName { get; } = NameOf(Screen);
-
     /// <summary>Why a name leads to no screen.</summary>
     public static string Explain(string name)
     {
         var classes = typeof(GameManager).Assembly.GetTypes();
         if (Array.Find(classes, type => type.Name == name) is not { } known)
         {
-            var similar = All.Select(state => state.ScreenName).Distinct().Where(screen => screen.Contains(name, StringComparison.OrdinalIgnoreCase));
+            var similar = All.Select(state => state.Screen.Name).Distinct().Where(screen => screen.Contains(name, StringComparison.OrdinalIgnoreCase));
             return $"There is no class '{name}'. Screens with a similar name: {string.Join(", ", similar)}";
         }
 
@@ -36,14 +33,7 @@ public sealed record ScreenState(
     public static SceneObject Build(Type screen) =>
         (SceneObject)TemplateOf(screen).Invoke(null, BindingFlags.DoNotWrapExceptions, null, [], null);
 
-    public override string ToString() => Name == null ? ScreenName : $"{ScreenName}-{Name}";
-
-    private static string NameOf(Type screen)
-    {
-        var mode = screen.Namespace[(screen.Namespace.LastIndexOf('.') + 1)..];
-        var isFirst = typeof(GameManager).Assembly.GetTypes().Where(type => type.Name == screen.Name).MinBy(type => type.Namespace.Length) == screen;
-        return isFirst ? screen.Name : $"{mode}.{screen.Name}";
-    }
+    public override string ToString() => Name == null ? Screen.Name : $"{Screen.Name}-{Name}";
 
     private static IReadOnlyList<ScreenState> FindAll()
     {
