@@ -23,7 +23,7 @@ internal sealed class OffersShowcase : Showcase
         {
             game.Data.soldier.unlockeds = [SoldierType.Tomato];
             game.Data.shop.chainOffers.claimedCount = 2;
-            game.Service<FirstChainOffersManager>().ShowPopup();
+            game.Service<ShopChainOffersSectionManagerV1>().ShowPopup();
         }),
         State<HeroCardOffersPopup>(ReachTimedOffers),
         State<MiniMidiMaxiPopup>(ReachTimedOffers),
