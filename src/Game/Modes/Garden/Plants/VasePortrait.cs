@@ -31,7 +31,7 @@ public sealed class VasePortrait : Component
     public static VasePortrait Template(float height, params ReadOnlySpan<SceneObject> parts)
     {
         var scale = height / FullHeight;
-        var portrait = new VasePortrait { _vase = VasePot.Picture(Rarity.Common, SeedlingMood.Happy, 0, -200 * scale, 1.32f * scale) };
+        var portrait = new VasePortrait { _vase = VasePot.Picture(Rarity.Common, SeedlingMood.Happy, 0, -200 * scale, 1.16f * scale) };
         return Ui.Stage(height, portrait._ground, portrait._vase).With(parts).Add(portrait);
     }
 }
