@@ -14,6 +14,7 @@ public sealed class ChapterProgressItem : Component
     private Image _seedPack;
     private SceneObject _boss;
     private Particles _dust;
+    private SceneObject _bonus;
     private SagaRewardItem _sagaReward;
     private ChapterMap _map;
     private float _bossHeight;
@@ -37,11 +38,11 @@ public sealed class ChapterProgressItem : Component
             .Reverse().ToArray(); // the lower ones stand in front
         chapter._boss = At(map.BossOf(levelCount).Point);
         SceneObject pack = At(map.PackOf(levelCount), chapter._seedPack = Ui.Image("icons/pack/common").Size(128).Turn(6));
-        SceneObject bonus = At(map.BonusOf(levelCount), (chapter._sagaReward = SagaRewardItem.Template()).Hidden());
+        chapter._bonus = At(map.BonusOf(levelCount), (chapter._sagaReward = SagaRewardItem.Template()).Hidden());
         SceneObject[] stones = [.. levels.Select(level => At(level.Point, level.Stone))];
         SceneObject[] banners = [.. levels.Select(level => At(level.Point, level.Banner))];
         var props = map.PropsOf(world, levelCount);
-        chapter._standing.AddRange([.. props, (pack, 70), (bonus, 60), .. stones.Concat(banners).Select(stone => (stone, 60f))]);
+        chapter._standing.AddRange([.. props, (pack, 70), (chapter._bonus, 60), .. stones.Concat(banners).Select(stone => (stone, 60f))]);
         return Ui.Area(
             (chapter._fill = Ui.Image($"board/map-fill-{levelCount}", FillFrom.Bottom, 0)).At(left: 0, bottom: 0),
             Ui.Area([.. props.Select(prop => prop.Thing)]),
@@ -51,7 +52,7 @@ public sealed class ChapterProgressItem : Component
             chapter._currentPlace = Ui.Area().Size(0),
             Ui.Area(stones),
             Ui.Area(banners),
-            bonus)
+            chapter._bonus)
             .Size(Screen.Width, map.HeightOf(levelCount));
     });
 
@@ -140,7 +141,8 @@ public sealed class ChapterProgressItem : Component
 
         void StandUp(SceneObject thing, float height)
         {
-            var hasRoom = thing.Transform.Point.Y + height < MainMenuProgressViewer.TitleFoot;
+            var hasRoom = thing.Transform.Point.Y + height < MainMenuProgressViewer.TitleFoot
+                && (thing != _bonus || thing.Transform.Point.Y > MainMenuProgressViewer.DeckTop); // or only the sign of its ad looks out
             thing.Transform.LocalScale = new(Math.Clamp(thing.Transform.LocalScale.X + (hasRoom ? growth : -growth), 0, 1));
         }
     }

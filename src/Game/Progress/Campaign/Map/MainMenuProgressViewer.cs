@@ -11,6 +11,9 @@ public sealed class MainMenuProgressViewer : Component
     /// <summary>The lower edge of what stands at the top of the page, on the screen.</summary>
     public const float TitleFoot = Screen.Height - 280;
 
+    /// <summary>The upper edge of the deck below the map.</summary>
+    public const float DeckTop = 720;
+
     private const int ChaptersToEachSide = 2;
     private const float CloudHeight = 640;
     private const float GlideDistance = 320; // units, before the map rests on the current level
