@@ -26,6 +26,9 @@ public sealed class RewardCell : Component
     internal Badge Dot;
     internal UIBreathEffect Breath;
 
+    /// <summary>Whether rays show that the player can take it.</summary>
+    public bool EnableVfx { private get; set; } = true;
+
     public RewardState State
     {
         set
@@ -33,7 +36,8 @@ public sealed class RewardCell : Component
             Content.Alpha = value == RewardState.Claimed ? ClaimedAlpha : 1;
             Check.Active = value == RewardState.Claimed;
             Lock.Active = value == RewardState.Locked;
-            Rays.Active = Dot.IsOn = Breath.Enabled = value == RewardState.Ready;
+            Dot.IsOn = Breath.Enabled = value == RewardState.Ready;
+            Rays.Active = EnableVfx && value == RewardState.Ready;
         }
     }
 

@@ -21,6 +21,7 @@ public sealed class FarmSeasonPassItemView : Component
     private readonly BaseButton _claimButton = Ui.Button(Ui.Label(claim, 50).SetOptions(CaseStyle.UpperCase));
     private List<RewardCell> _cells;
     private BattlePassStep _step;
+    private FarmPassManager _pass;
     private RewardManager _rewardManager;
 
     public static FarmSeasonPassItemView Template(BattlePassStep step, Action claim) => Ui.View<FarmSeasonPassItemView>(item =>
@@ -36,7 +37,7 @@ public sealed class FarmSeasonPassItemView : Component
             item._node.CentreAt(VinePlace, Height / 2).With(item._nodeSign.Size(58))).Height(Height);
     });
 
-    public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
+    public void Construct(FarmPassManager pass, RewardManager rewardManager) => (_pass, _rewardManager) = (pass, rewardManager);
 
     public void UpdateView(RewardState state)
     {
@@ -54,7 +55,12 @@ public sealed class FarmSeasonPassItemView : Component
             cell.State = state;
     }
 
-    protected override void OnCreated() => _cells = _rewardManager.Show(_rewards, _rewardManager.Grow(_step.freeRewards), CellSize);
+    protected override void OnCreated()
+    {
+        _cells = _rewardManager.Show(_rewards, _rewardManager.Grow(_step.freeRewards), CellSize);
+        foreach (var cell in _cells)
+            cell.EnableVfx = _pass.EnableItemVfx;
+    }
 
     // 1500 is "1.5K".
     private static string Shorten(int points) => points switch

@@ -16,15 +16,11 @@ public sealed class BattlePassButton : BaseButton
     public RewardState State
     {
         get;
-        set
-        {
-            _cell.State = field = value;
-            _cell.Rays.Active &= EnableVfx;
-        }
+        set => _cell.State = field = value;
     }
 
-    /// <summary>Whether it shines while it can be taken.</summary>
-    public bool EnableVfx { get; set; } = true;
+    /// <inheritdoc cref="RewardCell.EnableVfx"/>
+    public bool EnableVfx { set => _cell.EnableVfx = value; }
 
     /// <param name="onChosen">The player wants it: he can take it, or has no ticket for it yet.</param>
     public static BattlePassButton Template(RewardData reward, float size, Action onChosen) => Ui.View<BattlePassButton>(button =>
