@@ -6,6 +6,10 @@ namespace Sproutmere;
 /// </summary>
 public abstract class IInfoPopup : Component
 {
+    // From the top of the screen, beside the player's farm
+    private const float Height = 1330;
+    private const float HeightBetweenFarms = 830;
+
     private const float DURATION_HOLD = 3; // seconds, even while the game is paused
     private const float DURATION_SHOW = 0.4f;
     private const float DURATION_HIDE = 0.4f;
@@ -21,9 +25,10 @@ public abstract class IInfoPopup : Component
     /// <summary>False for news that the player hasn't asked for, and would miss.</summary>
     protected virtual bool LeavesWithPress => true;
 
-    public void Construct(SignalBus signalBus)
+    public void Construct(SignalBus signalBus, BattleRules rules)
     {
         SignalBus = signalBus;
+        Object.CentreAt(540, rules.HasOpponent ? HeightBetweenFarms : Height);
         signalBus.Subscribe<IHideInfoSignal>(_ => Hide());
         signalBus.Subscribe<WaveStateSignal>(_ => Hide()); // nothing should cover the fight
         signalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
@@ -49,7 +54,7 @@ public abstract class IInfoPopup : Component
     protected static SceneObject Template<T>() where T : IInfoPopup, new()
     {
         var popup = new T { _picture = Ui.Image("board/blocker-standard").Size(150), _text = Ui.Words("", 36) };
-        var bubble = Ui.TextRow(24, popup._picture, popup._text.Width(600)).On("icons/ui/bubble", new(44, 32, 44, 46)).CentreAt(540, 1330);
+        var bubble = Ui.TextRow(24, popup._picture, popup._text.Width(600)).On("icons/ui/bubble", new(44, 32, 44, 46));
         return Ui.Canvas(CanvasOrder.Popups + 1, bubble.Also(popup).Hidden());
     }
 
