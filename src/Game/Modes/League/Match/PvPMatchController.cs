@@ -55,6 +55,12 @@ public sealed class PvPMatchController : Battle
         _timeManager = timeManager;
     }
 
+    public override void ForceFinishLevel()
+    {
+        (_loser, OpponentLives) = (Opponent, 0);
+        base.ForceFinishLevel();
+    }
+
     protected override float GetPlayerBaseMaxHealth() => _manager.LeagueManager.CurrentLeagueData.farmHealth;
 
     protected override int GetMaxSoldierCount() => _isLastStand ? 0 : _manager.Repository.mostHeroes;
