@@ -46,10 +46,10 @@ public sealed class ArtifactInfoPopup : IPopup, IOnDemand
     public void Construct(ArtifactManager manager, CurrencyManager currencyManager, AudioManager audioManager, SignalBus signalBus) =>
         (_manager, _currencyManager, _audioManager, _signalBus) = (manager, currencyManager, audioManager, signalBus);
 
-    public void Show(ArtifactDefinition definition)
+    public void Show(ArtifactDefinition definition, Action onHide = null)
     {
         _definition = definition;
-        Show();
+        Show(onHide);
         _manager.MarkSeen(definition.id);
     }
 

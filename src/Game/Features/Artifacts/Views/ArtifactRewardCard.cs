@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>An artifact among other rewards. Pressed, it says what it does.</summary>
+/// <summary>An artifact among other rewards. Pressed, it says what it does, and can be upgraded at once.</summary>
 public sealed class ArtifactRewardCard(GameLoop loop) : IRewardCard
 {
     public RewardType Kind => RewardType.Artifact;
@@ -8,7 +8,7 @@ public sealed class ArtifactRewardCard(GameLoop loop) : IRewardCard
     public (SceneObject View, Action Fill) Create(RewardData reward)
     {
         var card = Ui.ArtifactCard(isOnDark: true);
-        card.OnCardClick += artifact => loop.Scene.Popup<ArtifactInfoPopup>().Show(artifact);
+        card.OnCardClick += artifact => loop.Scene.Popup<ArtifactInfoPopup>().Show(artifact, onHide: () => card.Bind(artifact));
         return (card, () => card.Bind(reward.artifact.definition));
     }
 }
