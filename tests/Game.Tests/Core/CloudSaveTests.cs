@@ -49,6 +49,25 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsKilledWhileItSendsGoesOnWithoutAQuestion()
+    {
+        var device = SignInAndPlay("old");
+        device.Platform.AnswerSeconds = 0.3f;
+        device.Play("sent");
+        device.Loop.Step(0.6);
+        device.Play("later");
+        while (!ReadCopy().Contains("sent"))
+        {
+            device.Loop.Step(0.001);
+            Thread.Sleep(1);
+        }
+
+        device.Kill();
+        device.Start();
+        Assert.Equal(("old sent later", null), (device.Deeds, device.Cloud.Rival));
+    }
+
+    [Fact]
     public void ADeletedFarmIsGoneOnAllDevicesAndStaysSo()
     {
         var device = SignInAndPlay("old");

@@ -327,7 +327,10 @@ public sealed class CloudSaveManager(JsonStorage storage)
 
     private async Task<bool> TrySend(PlatformAccount platform, string saveData, string saveId, CancellationToken cancellation = default)
     {
+        // All that is saved from now on may grow out of this copy, even if the game ends before the answer.
         var userId = storage.UserId;
+        if (!storage.Data.account.Uploads.Contains(saveId))
+            storage.Data.account.Uploads.Add(saveId);
         while (true)
         {
             var (before, copy) = await Task.Run(() => Read(platform, userId, cancellation), cancellation);
@@ -340,9 +343,6 @@ public sealed class CloudSaveManager(JsonStorage storage)
                 return false;
             }
 
-            // Before it is sent: the answer may get lost on its way back.
-            if (!here.Uploads.Contains(saveId))
-                here.Uploads.Add(saveId);
             if (await Task.Run(() => platform.TryReplaceSavedGame(userId, SAVE_FILENAME, before, saveData, cancellation), cancellation))
             {
                 here.Uploads.RemoveAll(upload => upload != saveId);
