@@ -9,13 +9,23 @@ namespace Sproutmere.Engine;
 public abstract class Content : Visual
 {
     /// <summary>Room kept free between the edges and what it shows.</summary>
-    public Padding Padding { get; set; }
+    public Padding Padding { get; set => Set(ref field, value); }
 
     /// <summary>The size it needs with this width, which may be infinite.</summary>
     public abstract Vector2 Measure(float width);
 
     /// <summary>Gives the parts within their places, once the own size is settled.</summary>
     protected virtual void Arrange() { }
+
+    /// <summary>For everything on which the own size or the places of the parts depend.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
+        Object?.ArrangeAgain();
+    }
 
     internal void Settle()
     {
@@ -47,9 +57,10 @@ public static class Arranging
     /// <summary>Sizes come from above, so parents settle first.</summary>
     internal static void Settle(SceneObject thing)
     {
-        if ((thing.PartsInTree & TreeParts.Content) == 0)
+        if (thing.IsArranged)
             return;
 
+        thing.BeginArranging();
         var visuals = thing.Visuals;
         for (var i = 0; i < visuals.Count; i++)
         {

@@ -6,14 +6,14 @@ namespace Sproutmere.Engine;
 public sealed class Grid : Layout
 {
     /// <summary>Cells in a row. With 0, as many as <see cref="Rows"/> asks for or as the width holds.</summary>
-    public int Columns { get; set; }
+    public int Columns { get; set => Set(ref field, value); }
 
-    public int Rows { get; set; }
+    public int Rows { get; set => Set(ref field, value); }
 
     /// <summary>Without it, a cell is as large as the largest child.</summary>
-    public Vector2? CellSize { get; set; }
+    public Vector2? CellSize { get; set => Set(ref field, value); }
 
-    public Vector2 Spacing { get; set; }
+    public Vector2 Spacing { get; set => Set(ref field, value); }
 
     private int _columns;
     private Vector2 _cell;

@@ -23,7 +23,8 @@ public class Label : Content, IHasLook
         get => _block.Text;
         set
         {
-            _isMeasured &= value == _block.Text;
+            if (value != _block.Text)
+                MeasureAgain();
             _block.Text = value;
         }
     }
@@ -46,7 +47,8 @@ public class Label : Content, IHasLook
         get => _style;
         set
         {
-            _isMeasured &= value == _style;
+            if (value != _style)
+                MeasureAgain();
             _style = value;
             ShowStyle();
         }
@@ -70,7 +72,7 @@ public class Label : Content, IHasLook
         set
         {
             _block.Language = value;
-            _isMeasured = false;
+            MeasureAgain();
         }
     }
 
@@ -102,6 +104,12 @@ public class Label : Content, IHasLook
 
     /// <summary>The id of the link at a point of the world, or null.</summary>
     public string LinkAt(Vector2 worldPoint) => Block.LinkAt(Rect.FromWorld(worldPoint));
+
+    private void MeasureAgain()
+    {
+        _isMeasured = false;
+        Object?.ArrangeAgain();
+    }
 
     private Vector2 MeasureText(float width)
     {

@@ -16,7 +16,7 @@ public abstract class Layout : Content
     private Box? _view;
 
     /// <summary>Where the children stand in the room that is left.</summary>
-    public Align Align { get; set; }
+    public Align Align { get; set => Set(ref field, value); }
 
     protected Span<Item> Items => CollectionsMarshal.AsSpan(_items);
 

@@ -207,7 +207,7 @@ public sealed class PointerSystem(Display display)
 
     private PointerArea AreaIn(SceneObject thing, Vector2 point)
     {
-        if ((thing.PartsInTree & TreeParts.PointerArea) == 0 || !IsOpen(thing, point))
+        if (!thing.HasPointerAreas || !IsOpen(thing, point))
             return null;
 
         var children = thing.Branches;

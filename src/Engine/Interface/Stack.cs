@@ -20,10 +20,10 @@ public abstract class Stack : Layout
         _across = 1 - along;
     }
 
-    public float Spacing { get; set; }
+    public float Spacing { get; set => Set(ref field, value); }
 
     /// <summary>For a row that is read like a line of text: in Arabic, the first child stands at the right.</summary>
-    public bool IsText { get; set; }
+    public bool IsText { get; set => Set(ref field, value); }
 
     private float Gaps => Spacing * Math.Max(0, Items.Length - 1);
 

@@ -27,6 +27,7 @@ public abstract class Component : IPart
         set
         {
             _enabled = value;
+            Object?.ArrangeAgain();
             UpdateEnabled();
         }
     }

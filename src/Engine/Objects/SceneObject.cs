@@ -10,6 +10,7 @@ public sealed class SceneObject : IPart
     private readonly List<SceneObject> _children = [];
     private readonly List<Visual> _visuals = [];
     private bool _active = true;
+    private string _arrangedIn; // the language, as texts are longer in some
 
     public SceneObject(string name = "", Transform transform = null)
     {
@@ -67,8 +68,11 @@ public sealed class SceneObject : IPart
     /// <summary>The same as <see cref="Children"/>, for walks through the whole tree in each frame.</summary>
     internal List<SceneObject> Branches => _children;
 
-    /// <summary>What this object and all below it have ever carried, so that such a walk leaves out where it would find nothing.</summary>
-    internal TreeParts PartsInTree { get; private set; }
+    /// <summary>Whether there ever was one here or below, so that such a walk leaves out where it would find none.</summary>
+    internal bool HasPointerAreas { get; private set; }
+
+    /// <summary>Whether nothing here or below has changed since it got its size and place.</summary>
+    internal bool IsArranged => _arrangedIn == Fonts.Language;
 
     /// <summary>Tells whether the object was switched off meanwhile, even if it is on again.</summary>
     internal int TimesDisabled { get; private set; }
@@ -88,12 +92,9 @@ public sealed class SceneObject : IPart
         _components.Add(component);
         if (component is Visual visual)
             _visuals.Insert(visual.IsFrame ? 0 : _visuals.Count, visual);
-        NoteParts(component switch
-        {
-            Content => TreeParts.Content,
-            PointerArea => TreeParts.PointerArea,
-            _ => TreeParts.None,
-        });
+        if (component is PointerArea)
+            NotePointerAreas();
+        ArrangeAgain();
 
         if (Scene != null)
         {
@@ -260,8 +261,19 @@ public sealed class SceneObject : IPart
             top.Enable();
     }
 
+    /// <summary>To be called before the object is arranged: it may change while that happens.</summary>
+    internal void BeginArranging() => _arrangedIn = Fonts.Language;
+
+    /// <summary>To be called when something changed on which sizes and places depend, of this object or of those around it.</summary>
+    internal void ArrangeAgain()
+    {
+        for (var place = this; place is { _arrangedIn: not null }; place = place.Parent)
+            place._arrangedIn = null;
+    }
+
     internal void TellChildrenChanged()
     {
+        ArrangeAgain();
         for (var i = 0; i < _components.Count; i++)
         {
             if (_components[i].Listens(Callbacks.ChildrenChanged))
@@ -299,7 +311,8 @@ public sealed class SceneObject : IPart
         if (parent != null)
         {
             parent._children.Add(this);
-            parent.NoteParts(PartsInTree);
+            if (HasPointerAreas)
+                parent.NotePointerAreas();
         }
         else
             scene?.Remember(this);
@@ -318,10 +331,10 @@ public sealed class SceneObject : IPart
         TellParentChanged();
     }
 
-    private void NoteParts(TreeParts parts)
+    private void NotePointerAreas()
     {
-        for (var place = this; place != null && (place.PartsInTree & parts) != parts; place = place.Parent)
-            place.PartsInTree |= parts;
+        for (var place = this; place is { HasPointerAreas: false }; place = place.Parent)
+            place.HasPointerAreas = true;
     }
 
     private void Collect<T>(List<T> found) where T : class
@@ -413,12 +426,4 @@ public sealed class SceneObject : IPart
         for (var i = 0; i < _children.Count; i++)
             _children[i].TellParentChanged();
     }
-}
-
-[Flags]
-internal enum TreeParts
-{
-    None = 0,
-    Content = 1,
-    PointerArea = 2,
 }

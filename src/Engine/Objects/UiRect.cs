@@ -36,22 +36,22 @@ public sealed class UiRect : Transform
     }
 
     /// <summary>Whether the width is what the content needs: a text, a row.</summary>
-    public bool FitsWidth { get; set; }
+    public bool FitsWidth { get; set => Set(ref field, value); }
 
     /// <summary>Whether the height is what the content needs at the width it has.</summary>
-    public bool FitsHeight { get; set; }
+    public bool FitsHeight { get; set => Set(ref field, value); }
 
     /// <summary>The point of the rectangle, from 0 to 1, that stays where it is when the content changes the size.</summary>
     public Vector2 Hold { get; set; } = new(0.5f);
 
     /// <summary>The share it takes of the room that is left in its row or column.</summary>
-    public float Growth { get; set; }
+    public float Growth { get; set => Set(ref field, value); }
 
     /// <summary>Keeps its size where its row or column stretches the others.</summary>
-    public bool IsUnstretched { get; set; }
+    public bool IsUnstretched { get; set => Set(ref field, value); }
 
     /// <summary>Left alone by the row, column or grid above.</summary>
-    public bool IsFree { get; set; }
+    public bool IsFree { get; set => Set(ref field, value); }
 
     /// <summary>Both anchors at once.</summary>
     public Vector2 Anchor
@@ -146,6 +146,7 @@ public sealed class UiRect : Transform
     internal override void RoomChanged()
     {
         base.RoomChanged();
+        Object?.ArrangeAgain();
         if (!_sizeKnown) // then nobody below knows his place either, as that takes this size
             return;
 
@@ -155,9 +156,9 @@ public sealed class UiRect : Transform
             children[i].Transform.RoomChanged();
     }
 
-    private void Set(ref Vector2 field, Vector2 value)
+    private void Set<T>(ref T field, T value)
     {
-        if (field == value)
+        if (EqualityComparer<T>.Default.Equals(field, value))
             return;
 
         field = value;

@@ -69,6 +69,56 @@ public sealed class LayoutTests
         AssertBox("0,17,50,50", rect.WorldBox with { X = 0 });
     }
 
+    /// <summary>Only what changed is arranged again, which must not be seen.</summary>
+    [Fact]
+    public void WhatChangesLaterFindsTheSamePlacesAsWhatWasBuiltThatWay()
+    {
+        Action<Row, SceneObject, Label>[] changes =
+        [
+            (row, _, _) => row.Spacing = 30,
+            (row, _, _) => row.Padding = 5,
+            (row, _, _) => row.Align = Align.Top,
+            (row, _, _) => row.Object.Height(90),
+            (row, _, _) => row.Object.With(Part(70, 70)),
+            (_, part, _) => part.Width(80),
+            (_, part, _) => part.Active = false,
+            (_, part, _) => part.Destroy(),
+            (_, part, _) => part.MoveToFront(),
+            (_, part, _) => part.Grow(),
+            (_, part, _) => part.Free(),
+            (_, _, label) => label.Text = "Some more words",
+            (_, _, label) => label.Style = label.Style with { Size = 60 },
+            (_, _, label) =>
+            {
+                label.Object.Active = false;
+                label.Object.ArrangeNow();
+                label.Text = "Nobody sees this yet";
+                label.Object.ArrangeNow();
+                label.Object.Active = true;
+            },
+        ];
+
+        var unchanged = Places(isArrangedBefore: true, (_, _, _) => { });
+        foreach (var change in changes)
+        {
+            var places = Places(isArrangedBefore: true, change);
+            Assert.NotEqual(unchanged, places);
+            Assert.Equal(Places(isArrangedBefore: false, change), places);
+        }
+
+        static string[] Places(bool isArrangedBefore, Action<Row, SceneObject, Label> change)
+        {
+            var (part, label, neighbour) = (Part(50, 50), Ui.Label("Words"), Part(20, 20));
+            var row = Ui.Row(10, part, label, neighbour);
+            var column = Ui.Column(10, Align.Left, row, Part(400, 60)).Size(600, 600);
+            if (isArrangedBefore)
+                column.ArrangeNow();
+            change(row, part, label);
+            column.ArrangeNow();
+            return [.. new[] { row, label, neighbour }.Select(thing => Text(((UiRect)thing.Transform).WorldBox))];
+        }
+    }
+
     private static Box Placed(SceneObject part) => ((UiRect)part.Transform).WorldBox with { X = 0 };
 
     private static SceneObject Part(float width, float height) => Ui.Area().Size(width, height);
