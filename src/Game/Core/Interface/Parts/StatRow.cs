@@ -36,9 +36,9 @@ partial class Ui
         TextStyle.Sentence with { Size = 30, Align = TextAlign.Start, LineSpacing = 0.85f };
 
     /// <summary>A line for a stat, 72 high.</summary>
-    public static StatRow StatRow() => View<StatRow>(row => TextRow(16,
+    public static StatRow StatRow() => View<StatRow>(row => TextRow(10,
         (row.Icon = Image("icons/stat/attack")).Size(60),
         row.Name = Label("", NameStyle).Height(62).Grow(),
         row.Gain = Gain("", 30),
-        row.Value = Label("", 36)).On("ui/panel-inset", new(14, 0, 24, 0)).Height(72));
+        row.Value = Label("", 36)).On("ui/panel-inset", new(12, 0, 18, 0)).Height(72));
 }
