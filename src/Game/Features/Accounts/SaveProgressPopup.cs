@@ -7,6 +7,7 @@ namespace TobHelper;
 public sealed class SaveProgressPopup : IPopup, IOnDemand
 {
     private const float FaceSize = 190;
+    private const float SecondsToLogout = 1; // after the login with the same button, or a double click would sign out again
     private static readonly string[] Faces = ["icons/avatar/carrot", "icons/avatar/tomato"]; // of the platform's profiles
 
     private readonly List<(string Profile, BaseButton Face, SceneObject Check)> _profiles = [];
@@ -16,6 +17,7 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
     private BaseButton _buttonGoogle;
     private LocalizedRichText _textGoogleButton;
     private CloudSaveManager _cloudSaveManager;
+    private double _loggedInAt = double.MinValue;
 
     public static SceneObject Template() => Ui.Popup<SaveProgressPopup>(popup =>
     [
@@ -65,6 +67,9 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
     {
         if (_cloudSaveManager.IsLoggedIn)
         {
+            if (Loop.Time.UnscaledSeconds < _loggedInAt + SecondsToLogout)
+                return;
+
             _cloudSaveManager.Logout();
             Leave(logged_out_info);
             return;
@@ -77,6 +82,7 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         }
 
         var result = await Login();
+        _loggedInAt = Loop.Time.UnscaledSeconds;
         UpdateButtons();
         switch (result)
         {
