@@ -150,17 +150,18 @@ public sealed class MenuTests
     [Theory]
     [InlineData(2)]
     [InlineData(81)]
-    public void NothingStandsBehindTheTitleOfTheMap(int level)
+    public void NothingStandsBehindTheTitleOfTheMapOrItsDeck(int level)
     {
         using var game = OpenMenu(level);
         game.RunSeconds(2);
         var props = game.Find<MainMenuProgressViewer>().Object.FindAll<Sprite>()
             .Where(prop => prop.Picture.Name.StartsWith("board/prop-", StringComparison.Ordinal) && prop.Transform.ToWorld.M22 > 0);
         Assert.NotEmpty(props);
-        Assert.DoesNotContain(props, prop => TopOf(prop) > MainMenuProgressViewer.TitleFoot);
+        Assert.DoesNotContain(props, prop => PointOf(prop, 1) > MainMenuProgressViewer.TitleFoot);
+        Assert.DoesNotContain(props, prop => PointOf(prop, 0.5f) < MainMenuProgressViewer.DeckTop);
 
-        static float TopOf(Sprite prop) =>
-            Vector2.Transform(new(0, prop.Picture.Size.Y - prop.Picture.Pivot.Y), prop.Transform.ToWorld).Y;
+        static float PointOf(Sprite prop, float partOfHeight) =>
+            Vector2.Transform(new(0, partOfHeight * (prop.Picture.Size.Y - prop.Picture.Pivot.Y)), prop.Transform.ToWorld).Y;
     }
 
     [Fact]

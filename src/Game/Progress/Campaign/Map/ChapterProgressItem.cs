@@ -7,14 +7,13 @@ public sealed class ChapterProgressItem : Component
     private const float PopUpSeconds = 0.15f; // in which something appears below the title
     private const float LeastBossHeight = 230; // units, for chapters that end with an ordinary enemy
 
-    private readonly List<(SceneObject Thing, float Height)> _standing = [];
+    private readonly List<(SceneObject Thing, float Top, float Middle)> _standing = []; // how high they are above their point
     private LevelProgressItem[] _levels;
     private SceneObject _currentPlace; // behind all stones
     private Image _fill;
     private Image _seedPack;
     private SceneObject _boss;
     private Particles _dust;
-    private SceneObject _bonus;
     private SagaRewardItem _sagaReward;
     private ChapterMap _map;
     private float _bossHeight;
@@ -38,11 +37,15 @@ public sealed class ChapterProgressItem : Component
             .Reverse().ToArray(); // the lower ones stand in front
         chapter._boss = At(map.BossOf(levelCount).Point);
         SceneObject pack = At(map.PackOf(levelCount), chapter._seedPack = Ui.Image("icons/pack/common").Size(128).Turn(6));
-        chapter._bonus = At(map.BonusOf(levelCount), (chapter._sagaReward = SagaRewardItem.Template()).Hidden());
+        SceneObject bonus = At(map.BonusOf(levelCount), (chapter._sagaReward = SagaRewardItem.Template()).Hidden());
         SceneObject[] stones = [.. levels.Select(level => At(level.Point, level.Stone))];
         SceneObject[] banners = [.. levels.Select(level => At(level.Point, level.Banner))];
         var props = map.PropsOf(world, levelCount);
-        chapter._standing.AddRange([.. props, (pack, 70), (chapter._bonus, 60), .. stones.Concat(banners).Select(stone => (stone, 60f))]);
+        chapter._standing.AddRange(
+        [
+            .. props.Select(prop => (prop.Thing, prop.Height, prop.Height / 2)),
+            (pack, 70, 0), (bonus, 60, -30), .. stones.Concat(banners).Select(stone => (stone, 60f, 0f)),
+        ]);
         return Ui.Area(
             (chapter._fill = Ui.Image($"board/map-fill-{levelCount}", FillFrom.Bottom, 0)).At(left: 0, bottom: 0),
             Ui.Area([.. props.Select(prop => prop.Thing)]),
@@ -52,7 +55,7 @@ public sealed class ChapterProgressItem : Component
             chapter._currentPlace = Ui.Area().Size(0),
             Ui.Area(stones),
             Ui.Area(banners),
-            chapter._bonus)
+            bonus)
             .Size(Screen.Width, map.HeightOf(levelCount));
     });
 
@@ -129,20 +132,20 @@ public sealed class ChapterProgressItem : Component
 
     protected override void OnDisabled() => Ground.Object.Active = false;
 
-    // Behind the title and the counters nothing could be read, so things stand up only below them.
+    // Behind the title or the deck nothing could be read, so things stand only between them.
     protected override void OnUpdate()
     {
         var growth = _isNew ? 1 : Loop.Time.UnscaledDelta / PopUpSeconds;
         _isNew = false;
-        foreach (var (thing, height) in _standing)
-            StandUp(thing, height);
+        foreach (var (thing, top, middle) in _standing)
+            StandUp(thing, top, middle);
         if (!_isToppling)
-            StandUp(_boss, _bossHeight);
+            StandUp(_boss, _bossHeight, _bossHeight / 2);
 
-        void StandUp(SceneObject thing, float height)
+        void StandUp(SceneObject thing, float top, float middle)
         {
-            var hasRoom = thing.Transform.Point.Y + height < MainMenuProgressViewer.TitleFoot
-                && (thing != _bonus || thing.Transform.Point.Y > MainMenuProgressViewer.DeckTop); // or only the sign of its ad looks out
+            var foot = thing.Transform.Point.Y;
+            var hasRoom = foot + top < MainMenuProgressViewer.TitleFoot && foot + middle > MainMenuProgressViewer.DeckTop;
             thing.Transform.LocalScale = new(Math.Clamp(thing.Transform.LocalScale.X + (hasRoom ? growth : -growth), 0, 1));
         }
     }

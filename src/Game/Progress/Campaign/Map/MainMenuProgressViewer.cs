@@ -12,7 +12,7 @@ public sealed class MainMenuProgressViewer : Component
     public const float TitleFoot = Screen.Height - 280;
 
     /// <summary>The upper edge of the deck below the map.</summary>
-    public const float DeckTop = 720;
+    public const float DeckTop = 732;
 
     private const int ChaptersToEachSide = 2;
     private const float CloudHeight = 640;
