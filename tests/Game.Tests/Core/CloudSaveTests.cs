@@ -54,7 +54,8 @@ public sealed class CloudSaveTests : IDisposable
         var device = SignInAndPlay("old");
         device.Platform.AnswerSeconds = 0.3f;
         device.Play("sent");
-        device.Loop.Step(0.6);
+        while (device.Cloud.Sending.IsCompleted)
+            device.Loop.Step(0.1);
         device.Play("later");
         while (!ReadCopy().Contains("sent"))
         {
@@ -63,6 +64,7 @@ public sealed class CloudSaveTests : IDisposable
         }
 
         device.Kill();
+        Assert.DoesNotContain("later", ReadCopy());
         device.Start();
         Assert.Equal(("old sent later", null), (device.Deeds, device.Cloud.Rival));
     }
