@@ -39,8 +39,8 @@ public sealed class Input
 
     public CopiedText Copied { get; internal set; } = new();
 
-    /// <summary>A web address or a file that the player wants to read outside of the game. The window opens it once.</summary>
-    public string PageToOpen { get; set; }
+    /// <summary>The window opens it once.</summary>
+    public OutsidePage PageToOpen { get; set; }
 
     /// <summary>The player leaves the game. The window closes after this frame.</summary>
     public bool IsLeaving { get; set; }

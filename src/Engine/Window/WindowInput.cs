@@ -72,18 +72,11 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
                 SDL_StopTextInput(window);
         }
 
-        if (input.PageToOpen != null)
+        if (input.PageToOpen is { } page)
         {
-            OpenPage(input.PageToOpen);
             input.PageToOpen = null;
+            Browser.Open(page).Forget();
         }
-    }
-
-    private static void OpenPage(string page)
-    {
-        var address = Uri.TryCreate(page, UriKind.Absolute, out var web) ? web : new Uri(Path.Combine(AppFolders.Content, page));
-        if (!SDL_OpenURL(address.AbsoluteUri))
-            Log.Warning($"{address} can't be opened: {SDL_GetError()}");
     }
 
     private void MovePointer(float x, float y, Viewport viewport, Input input) =>

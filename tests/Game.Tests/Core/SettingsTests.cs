@@ -55,9 +55,22 @@ public sealed class SettingsTests : IDisposable
         {
             _game.Do(() => LocalizationService.Instance.ChangeLanguage(language));
             _game.Do(_game.Service<SettingsManager>().OpenPrivacyPolicy);
-            var page = File.ReadAllText(Path.Combine(AppFolders.Content, _game.Loop.Input.PageToOpen));
+            var page = File.ReadAllText(_game.Loop.Input.PageToOpen.Address);
             Assert.Contains($"<html lang=\"{language}\"".Replace('_', '-'), page);
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoHasNoBrowserIsToldWhereThePageIs(bool hasBrowser)
+    {
+        _game.Do(_game.Service<SettingsManager>().OpenPrivacyPolicy);
+        var page = _game.Loop.Input.PageToOpen;
+        page.Answer(hasBrowser);
+        _game.RunFrames(2);
+        var toast = _game.Loop.Persistent.Find<Toast>()?.Object.Find<Label>().Text;
+        Assert.Equal(hasBrowser ? null : $"The page could not be opened: {page.Address}", toast);
     }
 
     [Fact]

@@ -27,6 +27,14 @@ public sealed class SettingsManager(SDKSettings sdkSettings, AudioManager audioM
         hapticManager.Vibrate(HapticType.Medium); // shows the player what was switched on
     }
 
-    public void OpenPrivacyPolicy() =>
-        loop.Input.PageToOpen = sdkSettings.UrlPrivacyPolicy.Replace("{0}", $"{LocalizationService.Instance.Language}");
+    public void OpenPrivacyPolicy() => Open(sdkSettings.UrlPrivacyPolicy).Forget();
+
+    private async Task Open(string page)
+    {
+        page = page.Replace("{0}", $"{LocalizationService.Instance.Language}");
+        var address = Uri.IsWellFormedUriString(page, UriKind.Absolute) ? page : Path.Combine(AppFolders.Content, page);
+        loop.Input.PageToOpen = new(address);
+        if (!await loop.Input.PageToOpen.IsOpened)
+            Toast.Show(LocalizationService.Get(LocalizationKey.page_not_opened, address));
+    }
 }
