@@ -58,7 +58,7 @@ public class TutorialStep
 
         OnHoldStep();
         await panel.Hold(SecondsToHold, () => _isCompleted |= TapToContinue && panel.IsTapped);
-        if (_isCompleted || !IsPossible || isOver())
+        if (_isCompleted || isOver() || !IsPossible)
         {
             OnSkipStep();
             return _isCompleted ? TutorialStepEnd.Done : TutorialStepEnd.Skipped;
@@ -72,7 +72,7 @@ public class TutorialStep
         OnStartStep();
         panel.DropOldMask();
 
-        while (!(_isCompleted |= IsDone) && !IsLost && !isOver())
+        while (!isOver() && !(_isCompleted |= IsDone) && !IsLost)
         {
             await panel.NextFrame();
             _isCompleted |= TapToContinue && panel.IsTapped;
