@@ -135,6 +135,28 @@ public sealed class CloudSaveTests : IDisposable
         Assert.False(device.Storage.Data.account.IsDeletionPending);
     }
 
+    /// <summary>As the choice between two farms tells him.</summary>
+    [Fact]
+    public void AFarmThatWasNotChosenAtTheLoginComesBackAfterIt()
+    {
+        SignInAndPlay("away").Quit();
+        var device = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
+        device.Start();
+        device.Play("here");
+        Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Cloud.Login));
+        Assert.True(device.Cloud.IsSigningIn);
+        device.Do(device.Cloud.TakeRival);
+        device.Quit();
+
+        device.Start();
+        Assert.Equal("away", device.Deeds);
+        device.Do(device.Cloud.Logout);
+        device.Quit();
+
+        device.Start();
+        Assert.Equal("here", device.Deeds);
+    }
+
     [Fact]
     public void TheMenuAsksWhichFarmGoesOn()
     {

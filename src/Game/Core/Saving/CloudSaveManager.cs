@@ -38,6 +38,9 @@ public sealed class CloudSaveManager(JsonStorage storage)
     /// <summary>The farm to compare with the present one, or null.</summary>
     public Data Rival => _rivals.FirstOrDefault();
 
+    /// <summary>Whether the player is just signing in: then the present farm stays on this device even if he takes its rival.</summary>
+    public bool IsSigningIn => _rivalsOwner != storage.UserId;
+
     /// <summary>How long the game stays for the last upload when the player has closed it.</summary>
     public TimeSpan LongestFarewell { get; set; } = TimeSpan.FromSeconds(2);
 
@@ -164,7 +167,7 @@ public sealed class CloudSaveManager(JsonStorage storage)
         if (Rival != null)
             return;
 
-        if (storage.UserId != _rivalsOwner)
+        if (IsSigningIn)
             storage.Link(_rivalsOwner);
         else
             storage.Save(false);
@@ -186,7 +189,7 @@ public sealed class CloudSaveManager(JsonStorage storage)
     /// <summary>The player, who was about to sign in, doesn't want to choose.</summary>
     public void ForgetLogin()
     {
-        if (_rivalsOwner != storage.UserId)
+        if (IsSigningIn)
             _rivals.Clear();
     }
 

@@ -5,6 +5,7 @@ namespace TobHelper;
 /// <summary>Two farms of the same player, side by side. One of them goes on.</summary>
 public sealed class FarmChoicePopup : IPopup, IOnDemand
 {
+    private readonly Label _info = Ui.Sentence("", 34);
     private readonly FarmCard _here = new(farm_on_device);
     private readonly FarmCard _there = new(farm_in_account);
     private CloudSaveManager _cloudSaveManager;
@@ -13,7 +14,7 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
     public static SceneObject Template() => Ui.Popup<FarmChoicePopup>(popup =>
     [
         Ui.Title(account_changed_title),
-        Ui.Sentence(farm_choice_info, 34),
+        popup._info,
         Ui.Row(24, Align.Stretch, popup._here.Face, popup._there.Face),
     ]);
 
@@ -25,7 +26,11 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
         _there.Button.Clicked += TakeRival;
     }
 
-    protected override void OnBeforeShow() => ShowFarms();
+    protected override void OnBeforeShow()
+    {
+        _info.Text = LocalizationService.Get(_cloudSaveManager.IsSigningIn ? farm_choice_login_info : farm_choice_info);
+        ShowFarms();
+    }
 
     // Without an answer, nothing is sent, and he is asked again.
     protected override void OnHide() => _cloudSaveManager.ForgetLogin();
