@@ -51,6 +51,19 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void ADoubleClickOnAPriceOnlyAsks()
+    {
+        using var game = new TestGame();
+        game.Do(() => game.Service<PurchaseService>().Buy(InAppPurchaseProductType.NoAdsPack2, "test", _ => { }));
+        game.RunSeconds(0.1f);
+        game.Click("$4.99");
+        game.RunSeconds(1);
+
+        Assert.True(game.Loop.Persistent.Find<StoreConfirmCard>().Shown);
+        Assert.Equal(10, game.Service<Wallet>().Money);
+    }
+
+    [Fact]
     public void WhatIsTooDearCantBeBought()
     {
         using var game = new TestGame();

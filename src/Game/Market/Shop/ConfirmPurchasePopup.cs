@@ -31,6 +31,11 @@ public sealed class ConfirmPurchasePopup : IPopup
         Hide();
     };
 
+    // Not before it can be read, or a double click on the price would buy at once.
+    protected override void OnBeforeShow() => _confirmButton.Interactable = false;
+
+    protected override void OnShow() => _confirmButton.Interactable = true;
+
     protected override void OnHide() => Answer(_isConfirmed);
 
     private void OnAsked(ShowConfirmPurchasePopupSignal signal)

@@ -54,6 +54,11 @@ public sealed class StoreConfirmCard : IPopup, IOnDemand
         _buyButton.Clicked += Buy;
     }
 
+    // Not before it can be read, or a double click on the price would buy at once.
+    protected override void OnBeforeShow() => _buyButton.Interactable = false;
+
+    protected override void OnShow() => _buyButton.Interactable = true;
+
     protected override void OnHide()
     {
         var answer = _onAnswer;
