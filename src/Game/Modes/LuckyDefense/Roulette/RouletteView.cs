@@ -51,9 +51,9 @@ public sealed class RouletteView : Component
             view._hero = Ui.Area().Size(0).CentreAt(127, 250),
             view._sparks = Ui.Effect("card-landing").CentreAt(127, 208),
             Ui.Image("tower/wheel-pointer").Size(52, 56).CentreAt(127, 96),
-            (view._chance = Ui.Label("", 52)).CentreAt(127, 380),
+            (view._chance = Ui.Label("", 52)).CentreAt(127, 396),
             (view._button = Ui.CostButton()).Size(222, 116).CentreAt(127, 506),
-            (view._state = Ui.Label("", 58)).CentreAt(127, 312).Hidden(),
+            (view._state = Ui.Label("", 58)).Size(240, 90).CentreAt(127, 306).Hidden(),
             view._lock = TowerCard.Lock(rarity)).Object;
     });
 
