@@ -7,7 +7,10 @@ partial class Ui
 
     /// <summary>The wooden bar at the foot of a screen.</summary>
     /// <param name="defaultTab">Chosen at first.</param>
-    public static TabsUI TabBar(int defaultTab, params TabButtonContentPair[] tabs)
+    public static TabsUI TabBar(int defaultTab, params TabButtonContentPair[] tabs) => LongTabBar(Screen.Width, defaultTab, tabs);
+
+    /// <summary>The same for more tabs than the screen has room for.</summary>
+    public static TabsUI LongTabBar(float width, int defaultTab, params TabButtonContentPair[] tabs)
     {
         var wood = Row(0, Align.Stretch).Fill();
         var buttons = Row(0, Align.Stretch).Fill();
@@ -17,8 +20,8 @@ partial class Ui
             buttons.With(tab.button.Grow());
         }
 
-        var plate = Image("ui/tab-active").Size(Screen.Width / tabs.Length + 44, 260).At(left: 0, top: -38);
-        return Area(wood, plate, buttons).Size(Screen.Width, 190).At(bottom: 0)
+        var plate = Image("ui/tab-active").Size(width / tabs.Length + 44, 260).At(left: 0, top: -38);
+        return Area(wood, plate, buttons).Size(width, 190).At(bottom: 0)
             .Add(new TabsUI(tabs) { DefaultTab = defaultTab, Plate = plate });
     }
 
