@@ -73,6 +73,7 @@ public sealed class AccountDeleteSurePopup : IPopup, IOnDemand
         if (_inputValidate.Text != Phrase)
         {
             Toast.Show(LocalizationService.Get(validation_failed));
+            _inputValidate.StartTyping();
             return;
         }
 
