@@ -172,6 +172,25 @@ public sealed class CloudSaveTests : IDisposable
         Assert.True(game.Data.account.GrewOutOf(other.account));
     }
 
+    [Theory]
+    [InlineData(0, LocalizationKey.account_changed_info)]
+    [InlineData(1, LocalizationKey.play_this_farm)]
+    public void WhoSignsInIsOnlyAskedToChooseBetweenFarmsThatDiffer(int levelsMore, LocalizationKey words)
+    {
+        using var game = new TestGame();
+        game.WinFirstLevel();
+        game.OpenMenu();
+        var other = JsonStorage.Parse(JsonStorage.ToText(game.Data));
+        other.chapters.endlessLevelIndex += levelsMore;
+        game.Do(() =>
+        {
+            game.Storage.CloudSaveManager.Compare(Players[0], [other]);
+            game.Loop.Scene.Popup<FarmChoicePopup>().AskAtLogin();
+        });
+        game.RunSeconds(1);
+        Assert.NotNull(game.FindWords(words));
+    }
+
     private Device SignInAndPlay(string deed)
     {
         var device = new Device(Path.Combine(_home.Path, "0"), Path.Combine(_home.Path, "cloud"));

@@ -20,6 +20,18 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
 
     public void Construct(CloudSaveManager cloudSaveManager, IStorage storage) => (_cloudSaveManager, _storage) = (cloudSaveManager, storage);
 
+    /// <summary>
+    /// For a player who signs in. If he only was away for a moment, both farms look the same: then the one of his account goes on without
+    /// a question, and the other stays on this device.
+    /// </summary>
+    public void AskAtLogin()
+    {
+        if (FarmFacts.Of(_storage.Data) == FarmFacts.Of(_cloudSaveManager.Rival))
+            TakeRival();
+        else
+            Show();
+    }
+
     protected override void OnInit()
     {
         _here.Button.Clicked += KeepFarm;
@@ -72,6 +84,14 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
     }
 
     /// <summary>What the player knows his farm by.</summary>
+    private readonly record struct FarmFacts(int Level, int Heroes, string Gems)
+    {
+        public static FarmFacts Of(Data farm) => new(
+            farm.chapters.endlessLevelIndex,
+            farm.soldier.unlockeds.Count,
+            GameUtilities.ChangeMoneyFormat(farm.currency.currencies.Find(currency => currency.type == CurrencyType.Gem).amount));
+    }
+
     private sealed class FarmCard
     {
         private const int MostHeroes = 3;
@@ -96,9 +116,8 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
 
         public void Show(Data farm, DateTime savedAt, Clock clock)
         {
-            _level.Text = LocalizationService.Get(place_with_number, farm.chapters.endlessLevelIndex);
-            _heroCount.Text = $"{farm.soldier.unlockeds.Count}";
-            _gems.Text = GameUtilities.ChangeMoneyFormat(farm.currency.currencies.Find(currency => currency.type == CurrencyType.Gem).amount);
+            var (level, heroes, gems) = FarmFacts.Of(farm);
+            (_level.Text, _heroCount.Text, _gems.Text) = (LocalizationService.Get(place_with_number, level), $"{heroes}", gems);
             _date.Text = $"{TimeZoneInfo.ConvertTimeFromUtc(savedAt, clock.Zone):g}";
 
             _heroes.Object.DestroyChildren();

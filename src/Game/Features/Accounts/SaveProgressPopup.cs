@@ -88,7 +88,7 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         {
             case LoginResult.FarmsDiffer:
                 Hide();
-                Scene.Popup<FarmChoicePopup>().Show();
+                Scene.Popup<FarmChoicePopup>().AskAtLogin();
                 break;
             case LoginResult.FarmChanged:
                 Leave(account_changed_info);
