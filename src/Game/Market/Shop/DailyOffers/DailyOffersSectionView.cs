@@ -62,7 +62,7 @@ public sealed class DailyOffersSectionView : Component, IShopSectionView
         _signalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardsChanged);
     }
 
-    private static SceneObject Swap(BaseButton button) => Ui.Scaled(0.6f, button.Size(280, 140));
+    private static SceneObject Swap(BaseButton button) => Ui.Scaled(0.68f, button.Size(296, 130));
 
     private void OnChanged(DailyOffersChangedSignal signal)
     {
