@@ -63,7 +63,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     /// <summary>Takes the language in which this device was left: the first picture comes before the saved game can be read.</summary>
     public void GoOn(Preferences preferences)
     {
-        if (Enum.TryParse(preferences.GetText(LanguagePreference), out LocalizationLanguage language) && CanShow(language))
+        if (Enum.TryParse(preferences.GetText(LanguagePreference), out LocalizationLanguage language) && language != Language && CanShow(language))
             Read(language);
     }
 

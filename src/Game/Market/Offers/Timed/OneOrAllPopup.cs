@@ -35,7 +35,7 @@ public sealed class OneOrAllPopup : ThreePacksPopup, IOnDemand
         _lids.Add(lid);
         return Ui.Row(20,
                 Ui.Area(Ui.Rays(300), Ui.Image($"icons/offer/churn-{Metals[number]}").Size(210), lid).Size(220, 240),
-                Ui.Column(14, Align.Stretch, goods.Unstretched(), buyButton.Height(88)).Grow())
+                Ui.Column(14, Align.Stretch, goods.Unstretched(), buyButton.Height(112)).Grow())
             .On("ui/panel", new(22, 22, 26, 30)).Object;
     }
 
