@@ -46,6 +46,17 @@ internal sealed class StageShowcase : Showcase
             Enter(game);
             game.Do(() => game.Signals.Fire(new MergeInfoSignal(true)));
         }),
+        StateIn<MergeSpreadInfoPopup>(null, game =>
+        {
+            Enter(game).PlaceOffer();
+            game.Data.tutorial.mergeSpreadHintShown = false;
+            var slot = game.Service<StageManager>().ActiveStage.SlotsManagers[0].GetPlants()[0].Slot;
+            game.Do(() =>
+            {
+                while (!game.Data.tutorial.mergeSpreadHintShown && slot.TryMerge(slot.SlottedPlaceable.Settings, withNeighbors: true))
+                    game.RunSeconds(0.1f);
+            });
+        }),
         StateIn<BlockerInfoPopup>(null, game =>
         {
             Enter(game);

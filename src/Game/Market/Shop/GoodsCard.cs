@@ -122,8 +122,8 @@ partial class Ui
                 Label(LocalizationKey.claimed, new TextStyle { Size = 42, Fill = Color.Parse("#B8F25C") })
                     .At(left: 16, right: 16, bottom: 30)).Hidden(),
             card.LockedCover = LockedCover(
-                Image("icons/lock").Size(96).At(top: height * 0.26f),
-                (card.ConditionText = Label("", 34)).At(left: 16, right: 16, bottom: height * 0.2f)).Hidden(),
+                Image("icons/lock").Size(96).At(top: height * 0.18f),
+                (card.ConditionText = Label("", new TextStyle { Size = 34, SmallestSize = 22, Wrap = true })).Height(82).At(left: 16, right: 16, bottom: height * 0.09f)).Hidden(),
             (card.Dot = Badge()).At(top: -14, right: -14),
         ]).Size(321, height);
     }
