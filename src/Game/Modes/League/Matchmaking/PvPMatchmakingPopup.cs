@@ -7,6 +7,7 @@ public sealed class PvPMatchmakingPopup : IPopup, IOnDemand
     private const float SlideSeconds = 0.5f;
     private const float Tilt = 5.5f; // degrees, of the line between the two
 
+    private readonly SceneObject _loadingView = LoadingView.Template(isTransparent: false);
     private SceneObject _opponentSide;
     private SceneObject _playerSide;
     private MMParticipantHud _playerHud;
@@ -23,6 +24,7 @@ public sealed class PvPMatchmakingPopup : IPopup, IOnDemand
     public static SceneObject Template() => Ui.Overlay<PvPMatchmakingPopup>(popup =>
     [
         Ui.Patch(Color.Parse("#2A1230")).Fill().Solid(),
+        popup._loadingView,
         popup._playerSide = Ui.Area(
             Side("ui/side-player").CentreAt(540, 1840),
             (popup._playerHud = MMParticipantHud.Template()).CentreAt(540, 1502)),
@@ -47,6 +49,7 @@ public sealed class PvPMatchmakingPopup : IPopup, IOnDemand
     protected override void OnBeforeShow()
     {
         var league = _manager.LeagueManager.CurrentLeagueData;
+        _loadingView.Active = false;
         _playerHud.Show(_manager.PlayerName, _manager.PlayerAvatar, league, _manager.LeagueManager.CupAmount);
         var opponent = _manager.CurrentOpponentProfile;
         var others = _opponents.CreateOpponentProfiles(OpponentReel.CardCount)
@@ -69,7 +72,8 @@ public sealed class PvPMatchmakingPopup : IPopup, IOnDemand
         _foundRays.Play();
         await this.Seconds(SecondsToSeeOpponent);
 
-        // Each leaves to the side of the other.
+        // Each leaves to the side of the other. Behind them is already what the player sees next.
+        _loadingView.Active = true;
         var exit = this.Sequence()
             .Append(_versus.Transform.ScaleTo(0, 0.35f).Ease(Ease.InBack))
             .Insert(0.15f, Slide(_playerSide, Screen.Width))
