@@ -1,3 +1,4 @@
+using System.Runtime;
 using System.Runtime.InteropServices;
 using Pelico.Sdk.LiveOps;
 using PelicoGames.Social.Core;
@@ -17,6 +18,10 @@ var folders = AppFolders.OfPlayer();
 Log.KeepIn(folders.Data);
 Art.KeepIn(folders.Cache);
 SoundLibrary.KeepIn(folders.Cache);
+
+// Remembers which code the start and each scene need, so that the next time another core compiles it before they ask.
+ProfileOptimization.SetProfileRoot(folders.Cache);
+ProfileOptimization.StartProfile("start.jit");
 AppDomain.CurrentDomain.UnhandledException += (_, fault) => Stop((Exception)fault.ExceptionObject);
 
 using var farm = OpenFarm();

@@ -1,4 +1,5 @@
 // Takes the whole game, window and all, from the menu to the garden, back and into a battle, and prints what that took.
+using System.Runtime;
 using Sproutmere.Desktop;
 using Sproutmere.Engine;
 using Sproutmere.Stroll;
@@ -8,6 +9,8 @@ var folders = AppFolders.OfPlayer();
 Log.KeepIn(folders.Data);
 Art.KeepIn(folders.Cache);
 SoundLibrary.KeepIn(folders.Cache);
+ProfileOptimization.SetProfileRoot(folders.Cache);
+ProfileOptimization.StartProfile("start.jit");
 
 GameWindow window = null;
 var view = new GameView(() =>

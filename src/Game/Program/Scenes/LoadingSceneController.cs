@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace TobHelper;
 
 /// <summary>The screen between two scenes: it cleans up after the old one and prepares the pictures of the next.</summary>
@@ -26,10 +28,11 @@ public sealed class LoadingSceneController : Component
     private async Task Load(SceneEntry target)
     {
         var (scene, menu) = (target.Template(), SceneList.Template(Scenes.MainMenu));
+        ProfileOptimization.StartProfile($"{scene.Name}.jit"); // compiles what the scene needed the last time
+        var hold = this.UnscaledSeconds(ShortestSeconds);
         await Loop.Waits.Frames(); // the player sees this scene before the next one takes time
 
         // What the player sees first is ready before the scene opens. The rest waits on the disk until it is shown.
-        var hold = this.UnscaledSeconds(ShortestSeconds);
         var things = scene.Build().ToArray();
         await Task.WhenAll(Art.Preload(things), target.Prepare(Loop.Persistent.Services));
         GC.Collect(); // here nobody notices
