@@ -21,6 +21,8 @@ partial class Painter
     {
         var matrix = place * View;
         var raster = RasterFor(picture, ScaleOf(matrix));
+        if (IsOutside(raster.Frame, matrix, ReachOf(look)))
+            return;
         if (!look.IsPlain)
         {
             _parts[0] = new(raster.Source, raster.Frame);
@@ -45,7 +47,9 @@ partial class Painter
         if (fill is { From: not FillFrom.Nowhere, Amount: <= 0 })
             return;
 
-        var target = new SKRect(box.X, -box.Top, box.Right, -box.Y);
+        var target = ToRect(box);
+        if (IsOutside(target, matrix, ReachOf(look)))
+            return;
         var isCut = fill is { From: not FillFrom.Nowhere, Amount: < 1 };
         if (isCut)
             Cut(target, matrix, fill);
@@ -61,7 +65,7 @@ partial class Painter
     {
         var matrix = place * View;
         var raster = RasterFor(picture, ScaleOf(matrix));
-        DrawParts(raster, Tile(raster, new(box.X, -box.Top, box.Right, -box.Y)), matrix, look);
+        DrawParts(raster, Tile(raster, ToRect(box)), matrix, look);
     }
 
     /// <summary>
@@ -85,6 +89,20 @@ partial class Painter
             DrawOutline(raster, count, matrix, look.Outline);
 
         UseAlpha(look.Alpha);
+        if (look.IsPlain)
+            DrawPlain(raster, count, matrix);
+        else
+            DrawDressed(raster, count, matrix, look);
+        if (IsNoting)
+        {
+            var mark = HashCode.Combine(raster.Mark, _paintAlpha, look);
+            for (var i = 0; i < count; i++)
+                Note(HashCode.Combine(mark, _parts[i]), _parts[i].Target, matrix, ReachOf(look));
+        }
+    }
+
+    private void DrawDressed(Raster raster, int count, in Matrix3x2 matrix, in Look look)
+    {
         _paint.BlendMode = look.Additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         _paint.ColorFilter = ColorStrengths.Filter(look.ColorStrength);
         if (look.NeedsShader)
@@ -103,12 +121,6 @@ partial class Painter
 
         _paint.ColorFilter = null;
         _paint.BlendMode = SKBlendMode.SrcOver;
-        if (IsNoting)
-        {
-            var mark = HashCode.Combine(raster.Mark, _paintAlpha, look);
-            for (var i = 0; i < count; i++)
-                Note(HashCode.Combine(mark, _parts[i]), _parts[i].Target, matrix, look.Outline.A > 0 ? OutlineWidth * _density : 0);
-        }
     }
 
     private void DrawPlain(Raster raster, int count, in Matrix3x2 matrix)
@@ -213,6 +225,9 @@ partial class Painter
 
         return columns * rows;
     }
+
+    /// <summary>How far a picture shows beyond its edges, in pixels.</summary>
+    private float ReachOf(in Look look) => look.Outline.A > 0 ? OutlineWidth * _density : 0;
 
     private void UseAlpha(float alpha)
     {

@@ -19,16 +19,18 @@ partial class Painter
         _statistics.Texts++;
         var box = text.Box;
         var matrix = Matrix3x2.CreateTranslation(box.X, box.Top) * place * View;
+        var room = SKRect.Create(box.Width, box.Height);
+        var rim = text.FontSize * ScaleOf(matrix) / 2;
+        if (IsOutside(room, matrix, rim))
+            return;
+
         var isPlain = look.IsPlain && _paintAlpha == 255;
         _canvas.SetMatrix(ToCanvas(matrix));
         _paint.BlendMode = look.Additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         _paint.ColorFilter = isPlain ? null : FilterOf(look);
         text.Draw(_canvas, isPlain ? null : _paint);
         if (IsNoting)
-        {
-            var rim = text.FontSize * ScaleOf(matrix) / 2;
-            Note(HashCode.Combine(text.Mark, _paintAlpha, look), SKRect.Create(box.Width, box.Height), matrix, rim);
-        }
+            Note(HashCode.Combine(text.Mark, _paintAlpha, look), room, matrix, rim);
 
         _paint.ColorFilter = null;
         _paint.BlendMode = SKBlendMode.SrcOver;

@@ -16,6 +16,7 @@ public sealed partial class Painter : IDisposable
 
     private readonly SKPaint _paint = new();
     private SKCanvas _canvas;
+    private SKRect _open; // the pixels that a clip leaves, or more
     private GRRecordingContext _card;
     private float _density;
     private float _nextDensity;
@@ -53,6 +54,7 @@ public sealed partial class Painter : IDisposable
 
         View = view;
         Alpha = 1;
+        _open = canvas.DeviceClipBounds;
         _frame = Atlas.NextFrame(_card);
         Settle(MathF.Round(ScaleOf(view), 3));
         Rehearse();
@@ -78,6 +80,17 @@ public sealed partial class Painter : IDisposable
             _density = Art.Density = density;
         if (IsInTime && _restingFrames == LongRestingFrames)
             Art.PaintAhead();
+    }
+
+    /// <summary>Whether nothing of a box (y down) is to be seen. To find that out here saves a call into the graphics library.</summary>
+    /// <param name="margin">How far it reaches beyond, in pixels.</param>
+    private bool IsOutside(SKRect box, in Matrix3x2 matrix, float margin = 0)
+    {
+        var centre = Vector2.Transform(new(box.MidX, -box.MidY), matrix);
+        var reach = (Vector2.Abs(new(matrix.M11, matrix.M12)) * box.Width + Vector2.Abs(new(matrix.M21, matrix.M22)) * box.Height) / 2
+            + new Vector2(margin + 1); // smooth edges reach into the next pixel
+        return centre.X + reach.X < _open.Left || centre.X - reach.X > _open.Right
+            || centre.Y + reach.Y < _open.Top || centre.Y - reach.Y > _open.Bottom;
     }
 
     private static float ScaleOf(in Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));

@@ -71,6 +71,42 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void WhatReachesIntoAClipIsDrawnUpToItsEdge()
+    {
+        _painter.BeginClip(new(80, 80, 40, 40), Matrix3x2.Identity);
+        DrawCrowd();
+        _painter.EndClip();
+        var clipped = Pixels();
+
+        // The painter doesn't know of this clip, so it leaves nothing out.
+        Begin();
+        _surface.Canvas.Save();
+        _surface.Canvas.ResetMatrix();
+        _surface.Canvas.ClipRect(new(80, 80, 120, 120));
+        DrawCrowd();
+        _surface.Canvas.Restore();
+        Assert.Equal(Pixels(), clipped);
+        Assert.Contains(clipped, value => value != 0);
+
+        void DrawCrowd()
+        {
+            var random = new Random(1);
+            var text = new TextBlock { Text = "Carrot" };
+            for (var i = 0; i < 100; i++)
+            {
+                var place = Matrix3x2.CreateScale(random.NextSingle() * 2 - 1, 1) * Matrix3x2.CreateRotation(random.NextSingle() * MathF.Tau)
+                    * Matrix3x2.CreateTranslation(random.Next(200), random.Next(200));
+                _painter.Draw(_flag, place, new() { Outline = i % 3 == 0 ? Color.White : Color.Clear });
+                _painter.Draw(_flag, new Box(0, 0, 15, 30), place);
+                if (i % 5 == 0)
+                    _painter.Draw(text, place);
+            }
+        }
+
+        byte[] Pixels() => _surface.PeekPixels().GetPixelSpan().ToArray();
+    }
+
+    [Fact]
     public void FramesAllocateNothing()
     {
         var stamps = new Stamp[] { new(_flag, new(20, 20), 30, 1, Color.White) };

@@ -130,14 +130,18 @@ partial class SoldierController
         if (Boss())
             return heading;
 
-        var (left, right) = (0f, 0f);
-        var side = new Vector2(-heading.Y, heading.X);
+        var (left, right, point) = (0f, 0f, Transform.Point);
+        var (side, foresight) = (new Vector2(-heading.Y, heading.X), MathF.Min(distance, Foresight));
         var others = TargetingManager.Soldiers;
         for (var i = 0; i < others.Count; i++)
         {
-            var way = others[i].Transform.Point - Transform.Point;
+            var other = others[i];
+            if (other.Layer != HealthTarget.Layer || other.IsDead)
+                continue;
+
+            var way = other.Transform.Point - point;
             var (ahead, aside) = (Vector2.Dot(way, heading), Vector2.Dot(way, side));
-            if (others[i].Layer != HealthTarget.Layer || others[i].IsDead || ahead <= 0 || ahead > MathF.Min(distance, Foresight) || MathF.Abs(aside) > Berth)
+            if (ahead <= 0 || ahead > foresight || MathF.Abs(aside) > Berth)
                 continue;
 
             var weight = 1 - MathF.Abs(aside) / Berth;
@@ -228,16 +232,18 @@ partial class SoldierController
     // to bosses, because an army would push it off the field.
     private Vector2 FindPush()
     {
-        var (push, point, isWalking) = (Vector2.Zero, Transform.Point, IsWalking);
+        var (push, point, isWalking, isBoss) = (Vector2.Zero, Transform.Point, IsWalking, Boss());
+        var (friendRoom, foeRoom) = (FriendRoom, _field.Settings.FoeRoom);
         var others = TargetingManager.Soldiers;
         for (var i = 0; i < others.Count; i++)
         {
-            if (others[i].Soldier is not { } other || other == this || others[i].IsDead || Boss() && !other.Boss())
+            var target = others[i];
+            if (target.Soldier is not { } other || other == this || target.IsDead || isBoss && !other.Boss())
                 continue;
 
             var way = point - other.Transform.Point;
             way.Y *= Slimness;
-            var room = (Radius + other.Radius) * (others[i].Layer == HealthTarget.Layer ? FriendRoom : _field.Settings.FoeRoom);
+            var room = (Radius + other.Radius) * (target.Layer == HealthTarget.Layer ? friendRoom : foeRoom);
             if (way.LengthSquared() >= room * room)
                 continue;
 
