@@ -73,34 +73,38 @@ public sealed class PainterTests : IDisposable
     [Fact]
     public void WhatReachesIntoAClipIsDrawnUpToItsEdge()
     {
-        _painter.BeginClip(new(80, 80, 40, 40), Matrix3x2.Identity);
-        DrawCrowd();
-        _painter.EndClip();
-        var clipped = Pixels();
-
-        // The painter doesn't know of this clip, so it leaves nothing out.
-        Begin();
-        _surface.Canvas.Save();
-        _surface.Canvas.ResetMatrix();
-        _surface.Canvas.ClipRect(new(80, 80, 120, 120));
-        DrawCrowd();
-        _surface.Canvas.Restore();
-        Assert.Equal(Pixels(), clipped);
-        Assert.Contains(clipped, value => value != 0);
-
-        void DrawCrowd()
+        var (random, text, inside) = (new Random(1), new TextBlock { Text = "Carrot" }, 0);
+        for (var i = 0; i < 400; i++)
         {
-            var random = new Random(1);
-            var text = new TextBlock { Text = "Carrot" };
-            for (var i = 0; i < 100; i++)
-            {
-                var place = Matrix3x2.CreateScale(random.NextSingle() * 2 - 1, 1) * Matrix3x2.CreateRotation(random.NextSingle() * MathF.Tau)
-                    * Matrix3x2.CreateTranslation(random.Next(200), random.Next(200));
-                _painter.Draw(_flag, place, new() { Outline = i % 3 == 0 ? Color.White : Color.Clear });
+            var place = Matrix3x2.CreateScale(random.NextSingle() * 2 - 1, 1) * Matrix3x2.CreateRotation(random.NextSingle() * MathF.Tau)
+                * Matrix3x2.CreateTranslation(random.Next(200), random.Next(200));
+            Begin();
+            _painter.BeginClip(new(80, 80, 40, 40), Matrix3x2.Identity);
+            DrawThing(i, place);
+            _painter.EndClip();
+            var clipped = Pixels();
+
+            // The painter doesn't know of this clip, so it leaves nothing out.
+            Begin();
+            _surface.Canvas.Save();
+            _surface.Canvas.ResetMatrix();
+            _surface.Canvas.ClipRect(new(80, 80, 120, 120));
+            DrawThing(i, place);
+            _surface.Canvas.Restore();
+            Assert.True(clipped.AsSpan().SequenceEqual(Pixels()), $"Thing {i} at {place}");
+            inside += clipped.AsSpan().ContainsAnyExcept((byte)0) ? 1 : 0;
+        }
+
+        Assert.InRange(inside, 50, 350);
+
+        void DrawThing(int i, in Matrix3x2 place)
+        {
+            if (i % 3 == 0)
+                _painter.Draw(_flag, place, new() { Outline = Color.White });
+            else if (i % 3 == 1)
                 _painter.Draw(_flag, new Box(0, 0, 15, 30), place);
-                if (i % 5 == 0)
-                    _painter.Draw(text, place);
-            }
+            else
+                _painter.Draw(text, place);
         }
 
         byte[] Pixels() => _surface.PeekPixels().GetPixelSpan().ToArray();
