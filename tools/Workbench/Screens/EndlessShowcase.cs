@@ -37,6 +37,12 @@ internal sealed class EndlessShowcase : Showcase
             game.RunSeconds(1.5f);
         }),
         StateIn<EndlessFinishPanel>(null, game => End(game, isWon: true)),
+        StateIn<EndlessFinishPanel>("doubled", game =>
+        {
+            End(game, isWon: true);
+            game.Click(LocalizationKey.double_reward);
+            game.RunSeconds(1.5f);
+        }),
         StateIn<EndlessFailPanel>(null, game => End(game, isWon: false)),
     ];
 

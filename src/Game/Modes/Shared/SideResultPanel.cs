@@ -10,6 +10,7 @@ public abstract class SideResultPanel : ResultPanel
     private const float LargestCell = 198;
     private const float CellSpacing = 28;
     private const float RewardsWidth = 800;
+    private const float WayToMiddle = 70; // of the rewards, when nothing stands below them any more
 
     private readonly List<(RewardCell Cell, RewardData Reward)> _rewards = [];
     private Row _rewardsContents;
@@ -75,6 +76,8 @@ public abstract class SideResultPanel : ResultPanel
         MultiplyOwed(2);
         _claim2X.Object.Active = false;
         ColorWayOn(isBlue: false);
+        var place = (UiRect)_rewardsContents.Transform;
+        place.MoveAnchoredYTo(place.AnchoredPosition.Y - WayToMiddle, CountSeconds).Ease(Ease.OutCubic).Unscaled();
         foreach (var (cell, reward) in _rewards)
         {
             var amount = reward.GetAmount();
