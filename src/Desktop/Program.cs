@@ -1,4 +1,3 @@
-using System.Runtime;
 using System.Runtime.InteropServices;
 using Pelico.Sdk.LiveOps;
 using PelicoGames.Social.Core;
@@ -15,13 +14,7 @@ const int UsedOnMac = 35;
 
 var hasFailed = false;
 var folders = AppFolders.OfPlayer();
-Log.KeepIn(folders.Data);
-Art.KeepIn(folders.Cache);
-SoundLibrary.KeepIn(folders.Cache);
-
-// Remembers which code the start and each scene need, so that the next time another core compiles it before they ask.
-ProfileOptimization.SetProfileRoot(folders.Cache);
-ProfileOptimization.StartProfile("start.jit");
+folders.Use();
 AppDomain.CurrentDomain.UnhandledException += (_, fault) => Stop((Exception)fault.ExceptionObject);
 
 using var farm = OpenFarm();

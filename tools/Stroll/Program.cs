@@ -1,16 +1,11 @@
 // Takes the whole game, window and all, from the menu to the garden, back and into a battle, and prints what that took.
-using System.Runtime;
 using Sproutmere.Desktop;
 using Sproutmere.Engine;
 using Sproutmere.Stroll;
 using TobHelper;
 
 var folders = AppFolders.OfPlayer();
-Log.KeepIn(folders.Data);
-Art.KeepIn(folders.Cache);
-SoundLibrary.KeepIn(folders.Cache);
-ProfileOptimization.SetProfileRoot(folders.Cache);
-ProfileOptimization.StartProfile("start.jit");
+folders.Use();
 
 GameWindow window = null;
 var view = new GameView(() =>

@@ -9,8 +9,7 @@ partial class Painter
     private readonly SKRoundRect _round = new();
     private readonly SKPaint _layerPaint = new();
     private readonly Stack<float> _alphas = new();
-    private readonly Stack<SKRect> _opens = new();
-    private readonly Stack<(SKCanvas Canvas, Matrix3x2 View, float Alpha, SKRect Open)> _outside = new();
+    private readonly Stack<(SKCanvas Canvas, Matrix3x2 View, float Alpha)> _outside = new();
 
     /// <summary>Until <see cref="EndClip"/>, nothing shows outside the box. Round corners cost more than square ones.</summary>
     public void BeginClip(Box box, in Matrix3x2 place, float corner = 0)
@@ -21,7 +20,6 @@ partial class Painter
             _canvas.ClipRect(ToRect(box));
         else
             _canvas.ClipRoundRect(Round(box, corner), antialias: true);
-        _opens.Push(_open);
         _open = _canvas.DeviceClipBounds;
         if (IsNoting)
             Note(HashCode.Combine(box, corner), ToRect(box), place * View);
@@ -30,7 +28,7 @@ partial class Painter
     public void EndClip()
     {
         _canvas.Restore();
-        _open = _opens.Pop();
+        _open = _canvas.DeviceClipBounds;
     }
 
     /// <summary>
@@ -69,12 +67,16 @@ partial class Painter
         if (!picture.TryOpen(_card, _density, out var canvas, out var view))
             return false;
 
-        _outside.Push((_canvas, View, Alpha, _open));
+        _outside.Push((_canvas, View, Alpha));
         (_canvas, View, Alpha, _open) = (canvas, view, 1, canvas.DeviceClipBounds);
         return true;
     }
 
-    public void EndPicture() => (_canvas, View, Alpha, _open) = _outside.Pop();
+    public void EndPicture()
+    {
+        (_canvas, View, Alpha) = _outside.Pop();
+        _open = _canvas.DeviceClipBounds;
+    }
 
     /// <summary>Covers a box with a colour but for some holes, through which the picture behind shines.</summary>
     public void DrawVeil(Box box, Color color, ReadOnlySpan<Hole> holes, in Matrix3x2 place)

@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace Sproutmere.Engine;
 
 /// <summary>Where the game keeps what it writes, and where it finds its content.</summary>
@@ -49,6 +51,18 @@ public sealed class AppFolders
             : Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } set ? set
             : Path.Combine(userHome, ".cache");
         return new(data, Path.Combine(caches, "Sproutmere"));
+    }
+
+    /// <summary>From now on, this program keeps its log and all that takes long to make here.</summary>
+    public void Use()
+    {
+        Log.KeepIn(Data);
+        Art.KeepIn(Cache);
+        SoundLibrary.KeepIn(Cache);
+
+        // Remembers which code the start and each scene need, so that the next time another core compiles it before they ask.
+        ProfileOptimization.SetProfileRoot(Cache);
+        ProfileOptimization.StartProfile("start.jit");
     }
 
     // Where nothing can be written, the game is played all the same.

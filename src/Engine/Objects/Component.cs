@@ -26,6 +26,9 @@ public abstract class Component : IPart
         get => _enabled;
         set
         {
+            if (_enabled == value)
+                return;
+
             _enabled = value;
             Object?.ArrangeAgain();
             UpdateEnabled();

@@ -13,6 +13,7 @@ public sealed class ConfirmPurchasePopup : IPopup
     private Currency _cost;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [_cost.type];
+    protected override BaseButton CautiousButton => _confirmButton;
 
     public static SceneObject Template() => Ui.Popup<ConfirmPurchasePopup>(popup =>
     [
@@ -30,11 +31,6 @@ public sealed class ConfirmPurchasePopup : IPopup
         _isConfirmed = true;
         Hide();
     };
-
-    // Not before it can be read, or a double click on the price would buy at once.
-    protected override void OnBeforeShow() => _confirmButton.Interactable = false;
-
-    protected override void OnShow() => _confirmButton.Interactable = true;
 
     protected override void OnHide() => Answer(_isConfirmed);
 

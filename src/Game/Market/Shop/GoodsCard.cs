@@ -123,7 +123,8 @@ partial class Ui
                     .At(left: 16, right: 16, bottom: 30)).Hidden(),
             card.LockedCover = LockedCover(
                 Image("icons/lock").Size(96).At(top: height * 0.18f),
-                (card.ConditionText = Label("", new TextStyle { Size = 34, SmallestSize = 22, Wrap = true })).Height(82).At(left: 16, right: 16, bottom: height * 0.09f)).Hidden(),
+                (card.ConditionText = Label("", new TextStyle { Size = 34, SmallestSize = 22, Wrap = true }))
+                    .Height(82).At(left: 16, right: 16, bottom: height * 0.09f)).Hidden(),
             (card.Dot = Badge()).At(top: -14, right: -14),
         ]).Size(321, height);
     }

@@ -19,6 +19,8 @@ public sealed class StoreConfirmCard : IPopup, IOnDemand
     private Action<bool> _onAnswer;
     private bool _isBought;
 
+    protected override BaseButton CautiousButton => _buyButton;
+
     public static SceneObject Template() => Ui.Popup<StoreConfirmCard>(card =>
     [
         Ui.Title(card._titleText = Ui.Label("", 60), "blue"),
@@ -53,11 +55,6 @@ public sealed class StoreConfirmCard : IPopup, IOnDemand
         _cancelButton.Clicked += Hide;
         _buyButton.Clicked += Buy;
     }
-
-    // Not before it can be read, or a double click on the price would buy at once.
-    protected override void OnBeforeShow() => _buyButton.Interactable = false;
-
-    protected override void OnShow() => _buyButton.Interactable = true;
 
     protected override void OnHide()
     {

@@ -44,6 +44,9 @@ public abstract class IPopup : Component
     /// </summary>
     protected internal virtual bool IsPartOfScene => false;
 
+    /// <summary>A button that answers only when the popup can be read, or a double click on what opens it would press it. May be null.</summary>
+    protected virtual BaseButton CautiousButton => null;
+
     /// <summary>What Escape does while the popup stands in front.</summary>
     protected virtual Action WayBack => CloseButton == null ? null : CloseButton.Click;
 
@@ -70,6 +73,7 @@ public abstract class IPopup : Component
         Object.Active = true;
         HoldGame(PausesGame);
         OnBeforeShow();
+        CautiousButton?.Interactable = false;
 
         PopupManager.Instance.AddOpenPopup(this);
         Loop.Back.Enter(this, WayBack);
@@ -140,6 +144,7 @@ public abstract class IPopup : Component
             Loop.Back.Leave(this);
         if (ScreenName != null)
             _signalBus.Fire(new ScreenOpenedSignal(ScreenName));
+        CautiousButton?.Interactable = true;
         OnShow();
     }
 

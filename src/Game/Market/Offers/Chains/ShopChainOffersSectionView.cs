@@ -19,7 +19,8 @@ public sealed class ShopChainOffersSectionView : Component, IShopSectionView
         return view._banners.Object.Add(view);
     }
 
-    public void Construct(ShopChainOffersSectionManagerV1 first, ShopChainOffersSectionManagerV2 second, RewardManager rewardManager, SignalBus signalBus)
+    public void Construct(
+        ShopChainOffersSectionManagerV1 first, ShopChainOffersSectionManagerV2 second, RewardManager rewardManager, SignalBus signalBus)
     {
         (_chains, _rewardManager) = ([first, second], rewardManager);
         signalBus.Subscribe<IAPOfferCooldownChangedSignal>(_ => Refresh());

@@ -36,7 +36,8 @@ public sealed class MiniMidiMaxiPopup : ThreePacksPopup, IOnDemand
         _lastHeight = MathF.Max(210 + rewards.Count * RewardHeight, _lastHeight + LeastStep);
         var column = Ui.Column(14, Align.Stretch, Ui.Label(Names[number], 52).Unstretched(), goods, Ui.Space(), buyButton.Height(92))
             .On(Art.Get("icons/rarity/square-rare").Of(Colors[number]).Name, new(20, 20, 20, 24)).Size(ColumnWidth, _lastHeight)
-            .With(Ui.Figure("pumpkin", 130 + number * 34).Also(new Animator { IsUnscaled = true }).CentreAt(ColumnWidth / 2 - number * 10, 12).Free()); // its cake needs room
+            .With(Ui.Figure("pumpkin", 130 + number * 34).Also(new Animator { IsUnscaled = true })
+                .CentreAt(ColumnWidth / 2 - number * 10, 12).Free()); // its cake needs room
         _columns.Add(column.Object);
         column.Rect.Pivot = new(0.5f, 0); // grows from the ground
         return column.At(left: 14 + number * (ColumnWidth + 14), bottom: 20).Object;

@@ -2,8 +2,8 @@ namespace Sproutmere;
 
 /// <summary>Cheats for offers. A trail that is reset begins anew.</summary>
 public sealed class OfferCheats(
-    FarmTrailManager farmTrail, PinballTrailManager pinballTrail, ShopChainOffersSectionManagerV1 firstChain, ShopChainOffersSectionManagerV2 secondChain,
-    NoAdsManager noAds, RateUsManager rateUs) : ICheats
+    FarmTrailManager farmTrail, PinballTrailManager pinballTrail, ShopChainOffersSectionManagerV1 firstChain,
+    ShopChainOffersSectionManagerV2 secondChain, NoAdsManager noAds, RateUsManager rateUs) : ICheats
 {
     public (string Icon, string Name) Title => ("icons/shop", "Offers");
 
