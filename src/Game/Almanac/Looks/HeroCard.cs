@@ -113,7 +113,7 @@ partial class Ui
         card.AmountText = Label("", 50).At(right: 18, top: 146),
         card.LevelSign = Image("icons/rarity/hex-common").Size(76).CentreAt(30, 32).With(card.LevelText = Label("", 40)),
         card.ClassSign = Image("icons/class/tank-badge").Size(62).CentreAt(212, 34),
-        card.NewTag = NewTag().CentreAt(46, 100).Hidden(),
+        card.NewTag = NewTag().CentreAt(46, 186).Hidden(),
         card.Counter = Bar("blue", 46, card.CounterText = Label("", 30)).Width(188).At(left: 26, top: 281),
         card.Arrow = Image("icons/upgrade").Size(66).CentreAt(214, 298).Also(new UIArrowAnimation()).Hidden(),
         card.LockSign = LockSign().Size(84).CentreAt(120, 136)).Size(240, 310));

@@ -97,8 +97,7 @@ public sealed class NoAdsPopup : IPopup, IOnDemand
         _priceText.Text = _store.GetPriceText(offer.product);
         _cells.Object.DestroyChildren();
         var extras = offer.rewards.FindAll(reward => reward.type != RewardType.NoAds);
-        if (extras.Count == 0)
-            _cells.With(Ui.Image("icons/no-ads").Size(230));
+        _cells.With(Ui.Image("icons/no-ads").Size(extras.Count == 0 ? 230 : 213));
         foreach (var extra in extras)
         {
             var cell = Ui.RewardCell(213);

@@ -18,7 +18,7 @@ partial class Ui
     /// <param name="bonus">Comes on top of the amount. May be 0.</param>
     public static SceneObject SizeOffer(int size, SceneObject heap, int amount, int bonus, BaseButton buyButton) =>
         Column(0, Align.Stretch,
-                Area(Rays(330, Color.White.WithAlpha(0.5f)), heap).Height(250),
+                Area(Area(Rays(330, Color.White.WithAlpha(0.5f))).At(-4, 14, -4, 0).Also(new Clip()), heap).Height(250),
                 Label($"{amount:N0}", 72), Gain(bonus > 0 ? $"+{bonus}" : "", 40).Height(52), Space(), buyButton.Height(104))
             .On(SizeGround(size), new(18, 20, 18, 26)).Height(520).Grow();
 

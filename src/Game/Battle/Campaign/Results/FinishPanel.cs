@@ -17,7 +17,7 @@ public sealed class FinishPanel : StageResultPanel
     [
         panel.Victory(
             Ui.Image("icons/rarity/pedestal-legendary").Size(520, 200).CentreAt(540, 1112),
-            new(500, 1060, 580), new(166, 1092, 290), new(900, 1092, 290), new(255, 880, 250), new(825, 880, 250)),
+            new(500, 1060, 580), new(166, 1092, 290), new(900, 1092, 290), new(225, 876, 250), new(868, 876, 250)),
         panel.WoodenBoard(
             panel.Places(28,
                 Ui.FinishReward(FinishRewardType.Energy, Rarity.Rare),

@@ -21,6 +21,7 @@ public sealed class ArtifactPullView : Component
     private SceneObject _pityRoot;
     private Image _pityFrame;
     private Label _totalPullAmountText;
+    private SceneObject _question;
     private SceneObject _buttonRow;
     private SceneObject _allFoundText;
     private RewardedAdButton _freeButton;
@@ -46,7 +47,7 @@ public sealed class ArtifactPullView : Component
                 view._shapes[0].Size(120).CentreAt(140, 374),
                 view._shapes[1].Size(120).CentreAt(390, 386),
                 view._shapes[2].Size(120).CentreAt(650, 370)).Height(470).Also(new Clip { Corner = 24 }),
-            Ui.Sentence(artifact_section_description, 36),
+            view._question = Ui.Sentence(artifact_section_description, 36),
             Ui.Column(14, Align.Stretch,
                 view._pityRoot = Ui.Row(16,
                     (view._pityFill = Ui.Bar("gold", 58, view._pityText = Ui.Label("", 36))).Grow(),
@@ -112,7 +113,9 @@ public sealed class ArtifactPullView : Component
     private void Refresh()
     {
         var rule = _repository.GuaranteeRules.MaxBy(rule => rule.everyPullCount);
-        _pityRoot.Active = rule != null;
+        _buttonRow.Active = _question.Active = _manager.HasAnyPullable();
+        _allFoundText.Active = !_buttonRow.Active;
+        _pityRoot.Active = rule != null && _buttonRow.Active;
         if (rule != null)
         {
             var pulls = _manager.TotalPullCount % rule.everyPullCount;
@@ -122,8 +125,6 @@ public sealed class ArtifactPullView : Component
         }
 
         _totalPullAmountText.Text = LocalizationService.Get(artifacts_found, GameUtilities.ChangeMoneyFormat(_manager.TotalPullCount));
-        _buttonRow.Active = _manager.HasAnyPullable();
-        _allFoundText.Active = !_buttonRow.Active;
         for (var i = 0; i < _buttons.Length; i++)
         {
             _buttons[i].Object.Active = i < _repository.PullBatchOptions.Count;

@@ -43,7 +43,7 @@ public sealed class RunesContentView : TabContentUI
             Ui.Row(114, [.. page._equippedSlots.Select(slot => Ui.Scaled(0.9f, slot))]).At(top: 22),
             Ui.Row(10, [.. page._heroes.Select(hero => hero.Object)]).At(bottom: 14)).Height(438).At(left: 36, top: 264, right: 36),
         (page.Grid = RuneItemGrid.Template()).At(32, 822, 32, 384),
-        (page._emptyLabel = Ui.Sentence(no_runes_yet, 38)).Width(700).CentreAt(540, 1180),
+        (page._emptyLabel = Ui.Sentence(no_runes_yet, 38).On("ui/panel", new(48, 36, 48, 44))).Width(760).CentreAt(540, 1180),
         Ui.Image("ui/panel-fade").Height(90).At(left: 32, right: 32, bottom: 384),
         (page._powerBar = Ui.RunePowerBar(400)).At(left: 44, top: 722)
             .With((page._infoButton = Ui.InfoButton()).At(right: 14)),

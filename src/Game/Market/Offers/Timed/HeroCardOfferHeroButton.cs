@@ -27,7 +27,7 @@ partial class Ui
         var button = new HeroCardOfferHeroButton();
         return Press(button, Art.Get("icons/rarity/square-rare").Of(hero.rarity).Name,
             button.Frame = Image("ui/frame-current").Fill(-10).Hidden(),
-            Figure(hero.type.Figure(), 196).Also(new Animator { IsUnscaled = true }).CentreAt(125, 235),
+            CardFigure(hero.type.Figure(), 176).Also(new Animator { IsUnscaled = true }).CentreAt(125, 235),
             Label(hero.title, new TextStyle { Size = 36, SmallestSize = 20 })
                 .On("ui/pill", new(44, 4, 14, 4)).Height(60).At(left: 14, right: 10, bottom: 22)
                 .With(Image(LocalizedClass.GetBadge(hero.@class).Name).Size(62).At(left: -18)),

@@ -31,8 +31,9 @@ public abstract class StepView : Component
     {
         set
         {
-            _lockIcon.Object.Active = Button.IsGrey = value > 0;
+            _lockIcon.Object.Active = value > 0;
             _pulse.Enabled = value == 0 && Obstacle.Text == "";
+            Button.IsGrey = !_pulse.Enabled;
             _notification.IsOn = _pulse.Enabled && Step.IsFree;
             _rays.Active = value == 0;
             _ground.Picture = _ground.Picture.Of(GetColor(value));

@@ -6,7 +6,7 @@ namespace Sproutmere;
 public sealed class DailyOfferSectionItemView : Component
 {
     private const float Height = 358;
-    private const float HeroCardScale = 0.66f;
+    private const float HeroCardScale = 0.7f;
     private const float TurnSeconds = 0.4f;
 
     private GoodsCard _card;
@@ -23,8 +23,8 @@ public sealed class DailyOfferSectionItemView : Component
 
     public static DailyOfferSectionItemView Template() => Ui.View<DailyOfferSectionItemView>(view => view._card = Ui.GoodsCard(Height,
         (view._picture = Ui.Image("icons/gift")).Size(180).CentreAt(160, 150),
-        view._heroPlace = Ui.Scaled(HeroCardScale, view._heroCard = Ui.RewardCard()).At(top: 46),
-        (view._titleText = Ui.Label("", 34)).Height(46).At(left: 16, right: 16, top: 6), // heroes reach up to it
+        view._heroPlace = Ui.Scaled(HeroCardScale, view._heroCard = Ui.RewardCard()).At(top: 24),
+        (view._titleText = Ui.Label("", 34)).Height(46).At(left: 16, right: 16, top: 6),
         view._amountText = Ui.Label("", 52).At(right: 18, bottom: 104))
         .With(view._back = Ui.Image("icons/rarity/square-legendary").Fill().With(Ui.Image("icons/offer/daily").Size(210)).Hidden()));
 
@@ -77,6 +77,7 @@ public sealed class DailyOfferSectionItemView : Component
     {
         var isHero = offer is { type: RewardType.Cards, IsResolved: true };
         (_picture.Object.Active, _heroPlace.Active) = (!isHero, isHero);
+        _titleText.Object.Active = !isHero; // his card says it
         if (isHero)
             _heroCard.SetReward(offer.Reward);
         else

@@ -40,11 +40,11 @@ public sealed class ShopPackageView : Component
         var title = Ui.Label(package.TitleKey, SmallText);
         if (width > NarrowWidth)
             title.SetOptions(CaseStyle.UpperCase);
-        return view._card = Ui.GoodsCard(hasTitle ? 268 : 250,
-            hasTitle ? title.Height(34).At(18, 8, 18) : null,
+        return view._card = Ui.GoodsCard(hasTitle ? 300 : 268,
+            hasTitle ? title.Height(34).At(18, 14, 18) : null,
             Ui.Column(-4,
                 Ui.Row(10, view._picture.Size(110), Ui.Column(-8, view._amountText, view._noteText)),
-                view._bonusText).At(left: 12, top: hasTitle ? 38 : 10, right: 18, bottom: 102)).Width(width);
+                view._bonusText).At(left: 16, top: hasTitle ? 50 : 14, right: 24, bottom: 110)).Width(width);
     });
 
     /// <summary>A tall card with a large picture.</summary>

@@ -8,7 +8,7 @@ public sealed class EndlessFinishPanel : SideResultPanel
     private const float SprinklerScale = 1.65f;
     private const float Ground = 1078;
     private const float SprinklerGround = 1110;
-    private const float Middle = 530;
+    private const float Middle = 552;
     private const float Right = 812;
 
     private Image _sprinkler;
@@ -18,7 +18,7 @@ public sealed class EndlessFinishPanel : SideResultPanel
 
     public static SceneObject Template() => Ui.Panel<EndlessFinishPanel>(panel =>
     [
-        panel.Victory(behind: Ui.Area(), new(245, Ground, 450), new(Right, Ground, 430)),
+        panel.Victory(behind: Ui.Area(), new(300, Ground, 390), new(Right, Ground, 380)),
         panel._sprinkler = Ui.Image("board/sprinkler-basic"), // in front, because some heroes hold large things
         panel.RewardBoard(RewardedAdUnits.SEED_SHOWDOWN_WIN_2X),
         panel.WayOn(continue_),

@@ -22,7 +22,7 @@ public sealed class PotPopup : PassingPopup, IOnDemand
     public void Show(VaseSlot slot)
     {
         _slot = slot;
-        _slot.AreSignsShown = false;
+        ShowSigns(false);
         _water.VaseIndex = _spray.VaseIndex = slot.VaseIndex;
         _bubble.PointAt(slot.TopPoint, isAbove: true);
         Show();
@@ -37,13 +37,20 @@ public sealed class PotPopup : PassingPopup, IOnDemand
         _infoButton.Clicked += ShowInfo;
     }
 
-    protected override void OnHide() => _slot.AreSignsShown = true;
+    protected override void OnHide() => ShowSigns(true);
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
         if (Shown && !_slot.IsGrowing)
             Hide(); // it has just become ripe
+    }
+
+    // The bubble covers those of other vases too.
+    private void ShowSigns(bool areShown)
+    {
+        foreach (var slot in Scene.Find<GardenView>().Slots)
+            slot.AreSignsShown = areShown;
     }
 
     private void Send(PlantNeedType needType)

@@ -86,7 +86,7 @@ public sealed class PvPArena : Component
         var deck = Enumerable.Range(0, _deckManager.GetSlotCount(DeckType.Soldier)).Select(index => _deckManager.GetSlotAtIndex(DeckType.Soldier, index))
             .Where(slot => slot.unlocked && !slot.IsEmpty());
         var views = new List<FinishPanelCharacterView>();
-        foreach (var (place, hero) in _places.Zip(deck))
+        foreach (var (place, hero) in _places.Zip(deck).OrderBy(pair => pair.First.Y)) // the farthest first
         {
             var view = new FinishPanelCharacterView(place.Height, place.Mood);
             _heroes.With(Ui.Area().Size(0).CentreAt(place.X, place.Y).Add(view));

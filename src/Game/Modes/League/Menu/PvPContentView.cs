@@ -32,7 +32,7 @@ public sealed class PvPContentView : IPopup, IOnDemand
         (page._arena = PvPArena.Template(ground: 966, scale: 0.944f, ribbon: 726, new(214, 976, 340), new(862, 976, 340))).Solid(),
         (page._playerHud = PlayerMenuHud.Template()).At(left: 122, top: 156),
         new PvPLeaderboardButton().At(top: 156, right: 27),
-        new PvPPassShopButton().At(top: 352, right: 27),
+        new PvPPassShopButton().At(left: 27, top: 352),
         (page._cupBar = PvPCupBar.Template()).At(top: 1152),
         DailyWinRewardView<PvPDailyWinRewardManager>.Template().At(top: 1338),
         (page._terms = PvPMatchTerms.Template()).At(top: 1606),

@@ -25,7 +25,7 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
     public static SceneObject Template() => Ui.Overlay<PopupPvPPromoteRewards>(popup =>
     [
         (popup._arena = PvPArena.Template(
-            ground: 1123, scale: 1.12f, ribbon: 764, new(258, 1090, 330), new(804, 1095, 330), new(124, 1072, 280), new(976, 1072, 290))).Solid(),
+            ground: 1123, scale: 1.12f, ribbon: 764, new(285, 1095, 320), new(800, 1095, 320), new(96, 1030, 270), new(988, 1030, 270))).Solid(),
         (popup._confetti = Ui.Effect("confetti")).CentreAt(540, 300),
         Ui.Ribbon(Ui.Label(promoted_title, 96), width: 882, scale: 1.25f).At(top: 112),
         (popup._board = Ui.Image("ui/popup")).With(popup._contents = Ui.Grid(MostInOneRow, 56)),

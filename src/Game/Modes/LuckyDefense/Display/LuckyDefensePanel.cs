@@ -53,5 +53,5 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
     }
 
     private static BaseButton Face(string icon, LocalizationKey word) => Ui.Button(
-        Ui.Area(Ui.Image(icon).Size(110).CentreAt(84, 62), Ui.Label(word, 36).Size(190, 44).CentreAt(84, 138)), ButtonColor.Blue).Size(200, 184);
+        Ui.Area(Ui.Image(icon).Size(110).CentreAt(84, 62), Ui.Label(word, 36).Size(160, 44).CentreAt(84, 138)), ButtonColor.Blue).Size(200, 184);
 }

@@ -43,7 +43,7 @@ public sealed class RouletteView : Component
         view._rarity = rarity;
         var name = $"{rarity}".ToLowerInvariant();
         return TowerCard.Template(rarity, 254, 590).With(
-            Ui.Label(LocalizedRarity.GetLocalizedRarity(rarity), 40).Size(230, 50).CentreAt(127, 38),
+            Ui.Label(LocalizedRarity.GetLocalizedRarity(rarity), 40).Size(204, 50).CentreAt(127, 38),
             (view._wheel = Ui.Image($"tower/wheel-{name}").Size(WheelSize)).CentreAt(127, 208),
             Ui.Image("tower/wheel-hub").Size(WheelSize / 2).CentreAt(127, 208),
             view._badge = Ui.Image($"icons/rarity/hex-{name}").Size(78).CentreAt(127, 208),

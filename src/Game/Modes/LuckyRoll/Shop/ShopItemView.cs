@@ -23,12 +23,14 @@ public sealed class ShopItemView : Component
     public static ShopItemView Template(ShopItemData item) => Ui.View<ShopItemView>(view =>
     {
         view._item = item;
-        return view._card = Ui.GoodsCard(Height,
+        view._card = Ui.GoodsCard(Height,
                 Ui.Label(item.typeKey, TextStyle.Label with { Size = 36, LineSpacing = 0.85f, Wrap = true }).Height(84).At(16, 14, 16),
                 view._icon.Size(170).CentreAt(Width / 2, 190),
                 view._amountText.At(right: 18, top: 238),
                 Ui.Pill(view._limitText, 40).At(left: 14, top: 266))
             .Width(Width).With(view._remainingTime.At(bottom: 40));
+        view._card.ConditionText.At(left: 16, right: 16, bottom: 76); // above the time
+        return view._card;
     });
 
     public void Construct(ShopManager shop, LuckyRollWeek week, RewardManager rewardManager) =>

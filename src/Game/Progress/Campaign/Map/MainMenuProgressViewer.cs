@@ -19,6 +19,8 @@ public sealed class MainMenuProgressViewer : Component
     private const float GlideDistance = 320; // units, before the map rests on the current level
     private const float GlideSeconds = 0.9f;
     private const float HeroHeight = 165;
+    private const float HeroDistance = 198; // to the left of his level
+    private const float LeftmostHero = 240; // the buttons of the menu stand at the edge
     private const float RoomAbove = 500; // units from the middle of the view to where a boss stands whole below the title
     private const float RoomBelow = 235; // from there to the deck, without the stone of the level
     private const float SecondsToDepart = 0.3f;
@@ -52,7 +54,7 @@ public sealed class MainMenuProgressViewer : Component
     {
         viewer._current = Ui.Area(
             Ui.Area().Size(0).Also(new Sprite { Picture = Art.Get("icons/map/halo") }).Also(new UIBreathEffect()),
-            viewer._hero = Ui.Area().Size(0).CentreAt(-198, 84)).Size(0);
+            viewer._hero = Ui.Area().Size(0)).Size(0);
         return viewer._scroll = Ui.Scroll(Ui.Area(
             viewer._grounds = Ui.Area(),
             viewer._foot = Ui.Image("board/map-fill-3").At(left: 0, bottom: 0), // the road comes from somewhere
@@ -184,6 +186,7 @@ public sealed class MainMenuProgressViewer : Component
     private void ShowHero()
     {
         _hero.DestroyChildren();
+        _hero.CentreAt(MathF.Max(-HeroDistance, LeftmostHero - PointOf(CurrentChapter, _chapterManager.CurrentLevelIndex).X), 84);
         var slot = _deckManager.GetSlotAtIndex(DeckType.Soldier, 0);
         if (!slot.IsEmpty())
             _hero.With(Ui.Figure(_soldierManager.GetVariantInfo((SoldierType)slot.type).path, HeroHeight).Also(new Animator()));

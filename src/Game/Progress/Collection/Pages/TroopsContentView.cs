@@ -9,9 +9,9 @@ public sealed class TroopsContentView : CollectionContentView<TroopsSoldierView,
 
     private readonly (SoldierClass Class, BaseButton Button)[] _filters =
     [
-        (SoldierClass.Tank, Ui.IconButton("icons/class/tank")),
-        (SoldierClass.DPS, Ui.IconButton("icons/class/damage")),
-        (SoldierClass.Support, Ui.IconButton("icons/class/support")),
+        (SoldierClass.Tank, Ui.IconButton("icons/class/tank-badge")),
+        (SoldierClass.DPS, Ui.IconButton("icons/class/damage-badge")),
+        (SoldierClass.Support, Ui.IconButton("icons/class/support-badge")),
     ];
 
     private SoldierClass _currentFilter;

@@ -35,7 +35,7 @@ public sealed class BattlePassOfferPopup : IPopup, IOnDemand
         var tickets = _pass.Tickets.Where(ticket => !_pass.IsOpen(ticket.Track)).ToArray();
         _infoText.Object.Active = tickets.Length > 1;
         foreach (var ticket in tickets)
-            _columns.With(BattlePassOfferColumn.Template(_pass, ticket, () => _pass.Buy(ticket, OnBought)));
+            _columns.With(BattlePassOfferColumn.Template(_pass, ticket, isAlone: tickets.Length == 1, () => _pass.Buy(ticket, OnBought)));
     }
 
     private void OnBought()

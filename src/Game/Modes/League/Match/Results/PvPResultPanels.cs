@@ -56,7 +56,7 @@ public sealed class PvPFinishPanel : PvPResultPanel
     [
         panel.Victory(
             Ui.Image("icons/rarity/pedestal-legendary").Size(583, 224).CentreAt(540, 1106),
-            new(500, 1078, 610), new(166, 1112, 300), new(900, 1112, 300), new(255, 896, 260), new(825, 896, 260)),
+            new(500, 1078, 610), new(166, 1112, 300), new(900, 1112, 300), new(225, 892, 260), new(868, 892, 260)),
         panel.Rewards(Ui.Label(most_valuable_plant, 46).On("icons/rarity/tag-legendary", new(66, 0, 66, 10)).Height(90).At(top: -50)),
         panel.WayOn(continue_),
     ]);
