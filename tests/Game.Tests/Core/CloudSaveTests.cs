@@ -30,6 +30,21 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasOneDeviceIsNeverAsked()
+    {
+        var device = SignInAndPlay("first");
+        for (var start = 0; start < 5; start++)
+        {
+            device.Quit();
+            device.Start();
+            Assert.Null(device.Cloud.Rival);
+            device.Do(() => device.Storage.Save(false));
+            device.RunSeconds(1);
+            Assert.Null(device.Cloud.Rival);
+        }
+    }
+
+    [Fact]
     public void AStageHoldsUploadsBackUntilItEndsOrTheGame()
     {
         var device = SignInAndPlay("menu");

@@ -46,6 +46,13 @@ public sealed class AccountStorage
         Uploads = [];
     }
 
+    /// <summary>The save that was read may have been sent when the game ended, after it had been written.</summary>
+    internal void ContinueSave()
+    {
+        if (SaveId != "" && !Uploads.Contains(SaveId))
+            Uploads.Add(SaveId);
+    }
+
     internal void BeginSave(DateTime now) => (SaveId, SavedAt) = ($"{Guid.NewGuid():N}"[..16], now);
 }
 

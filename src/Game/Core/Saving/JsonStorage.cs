@@ -149,6 +149,7 @@ public sealed class JsonStorage : IStorage
         {
             var isRead = SafeFile.TryRead(path, Parse, out var data, () => isDamaged = true);
             Data = isRead ? data : new Data();
+            Data.account.ContinueSave();
             (_isLoaded, IsNew) = (true, !isRead);
             if (isIncomplete)
                 KeepDamaged(path);
