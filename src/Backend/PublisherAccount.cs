@@ -7,7 +7,8 @@ namespace PelicoGames.Social.Core;
 /// The publisher's account within the game. The client begins soon after the first scene, works beside the frame loop and brings its news
 /// into it.
 /// </summary>
-public sealed class PublisherAccount(GameLoop loop, Preferences preferences, Identifiers identifiers, Analytics analytics)
+public sealed class PublisherAccount(
+    GameLoop loop, Preferences preferences, Identifiers identifiers, Analytics analytics, PelicoNestManifestConfiguration manifest)
     : IPublisherAccount, IInitializable, IDisposable
 {
     private const string Tag = "PublisherAccount";
@@ -115,7 +116,7 @@ public sealed class PublisherAccount(GameLoop loop, Preferences preferences, Ide
 
     private SocialCore Start(SocialHost host)
     {
-        if (SocialCoreOptions.CreateOptionsFromEnvironment() is not { } options)
+        if (SocialCoreOptions.CreateOptionsFromEnvironment(manifest) is not { } options)
         {
             SocialLogger.LogError(Tag, "Could not initialize Ravire Rizi because we couldn't get the options.");
             return null;

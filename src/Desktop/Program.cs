@@ -27,7 +27,7 @@ if (farm == null)
 var view = new GameView(() => GameStart.Begin(folders, isForDevelopers: args.Contains("--developer"), bindings =>
 {
     bindings.Single<PublisherAccount>();
-    bindings.Instance(LiveOpsClientConfig.Read());
+    bindings.Single<LiveOpsClientConfig>();
 }));
 try
 {

@@ -6,23 +6,21 @@ namespace PelicoGames.PelicoNest;
 /// By which names and keys the publisher's services know the game: texts by dotted keys, in "content/Pelico/Manifest.json". What isn't
 /// for everybody's eyes stands in "Manifest.private.json" beside it, which only those have who publish the game.
 /// </summary>
-public static class PelicoNestManifestConfiguration
+public sealed class PelicoNestManifestConfiguration(IReadOnlyDictionary<string, string> entries)
 {
-    internal static Lazy<Dictionary<string, string>> Entries { get; set; } = new(Read);
-
     /// <summary>"android" or "ios", if this build goes by their keys. Computers have none.</summary>
-    public static string Platform => TryGetString(out var name, "platform") ? name : "";
+    public string Platform => TryGetString(out var name, "platform") ? name : "";
 
     /// <summary>Finds the entry whose key consists of these parts.</summary>
     /// <param name="value">Empty when there is none.</param>
-    public static bool TryGetString(out string value, params ReadOnlySpan<string> keyPath)
+    public bool TryGetString(out string value, params ReadOnlySpan<string> keyPath)
     {
-        var isFound = Entries.Value.TryGetValue(string.Join('.', keyPath), out value);
+        var isFound = entries.TryGetValue(string.Join('.', keyPath), out value);
         value ??= "";
         return isFound;
     }
 
-    private static Dictionary<string, string> Read()
+    public static PelicoNestManifestConfiguration Read()
     {
         var entries = new Dictionary<string, string>();
         foreach (var file in (string[])["Manifest.json", "Manifest.private.json"])
@@ -39,6 +37,6 @@ public static class PelicoNestManifestConfiguration
             }
         }
 
-        return entries;
+        return new(entries);
     }
 }

@@ -43,15 +43,15 @@ public sealed class SocialCoreOptions(string edgeEndPoint, string edgeClientId, 
     public bool IsLocal => EdgeEndPoint == "";
 
     /// <summary>Null when a build says by which server, but not as which game.</summary>
-    public static SocialCoreOptions CreateOptionsFromEnvironment()
+    public static SocialCoreOptions CreateOptionsFromEnvironment(PelicoNestManifestConfiguration manifest)
     {
         var settings = SocialCoreSettings.Read();
-        GetFieldsFromManifest("edge_end_point", false, out var endPoint);
-        GetFieldsFromManifest("token_salt", true, out var salt);
+        GetFieldsFromManifest(manifest, "edge_end_point", false, out var endPoint);
+        GetFieldsFromManifest(manifest, "token_salt", true, out var salt);
         string clientId, secret;
         if (endPoint == "")
             (clientId, secret) = (ClientIdOfAnyGame, RandomNumberGenerator.GetHexString(32)); // only this run knows it
-        else if (!GetFieldsFromManifest(out clientId, out secret))
+        else if (!GetFieldsFromManifest(manifest, out clientId, out secret))
             return null;
 
         return new(endPoint, clientId, secret, settings.Realm)
@@ -84,19 +84,21 @@ public sealed class SocialCoreOptions(string edgeEndPoint, string edgeClientId, 
                 : $"{EdgeEndPoint} is no https address.";
     }
 
-    private static bool GetFieldsFromManifest(out string edgeClientId, out string edgeGameSecret)
+    private static bool GetFieldsFromManifest(
+        PelicoNestManifestConfiguration manifest, out string edgeClientId, out string edgeGameSecret)
     {
-        if (PelicoNestManifestConfiguration.TryGetString(out edgeClientId, "manifest", "token") && edgeClientId != "")
-            return GetFieldsFromManifest("s_edge_game_secret", true, out edgeGameSecret);
+        if (manifest.TryGetString(out edgeClientId, "manifest", "token") && edgeClientId != "")
+            return GetFieldsFromManifest(manifest, "s_edge_game_secret", true, out edgeGameSecret);
 
         SocialLogger.LogWarning(Tag, "Zori Client Id is null or empty, Pelico Login won't work.");
         edgeGameSecret = "";
         return false;
     }
 
-    private static bool GetFieldsFromManifest(string fieldKey, bool showWarning, out string fieldValue)
+    private static bool GetFieldsFromManifest(
+        PelicoNestManifestConfiguration manifest, string fieldKey, bool showWarning, out string fieldValue)
     {
-        var isFound = PelicoNestManifestConfiguration.TryGetString(out fieldValue, SocialCoreConstants.PackageName, fieldKey);
+        var isFound = manifest.TryGetString(out fieldValue, SocialCoreConstants.PackageName, fieldKey);
         if (showWarning && !isFound)
             SocialLogger.LogWarning(Tag, $"Can't find the key:{fieldKey} in the manifest.");
         else if (showWarning && fieldValue == "")

@@ -8,9 +8,14 @@ public static class Art
     private static readonly ConcurrentDictionary<string, Picture> Pictures = new();
     private static IReadOnlyList<string> _first = []; // to be painted ahead
     private static int _orders; // only the latest one counts
+    [ThreadStatic] private static float _density;
 
-    /// <summary>The pixels of one screen unit in the last drawing; 0 as long as nothing is drawn.</summary>
-    public static float Density { get; set; }
+    /// <summary>The pixels of one screen unit in the last drawing of this thread; 0 as long as it draws nothing.</summary>
+    public static float Density
+    {
+        get => _density;
+        set => _density = value;
+    }
 
     /// <summary>Always gives a picture, at once and on any thread. It is painted when it is first drawn.</summary>
     public static Picture Get(string name) => Pictures.GetOrAdd(name, static name => new(name));
@@ -88,7 +93,8 @@ public static class Art
         Interlocked.Increment(ref _orders); // whatever is being painted ahead gives way until the next scene is open
         try
         {
-            await Task.Run(() => Atlas.Prepare(pictures, Density, progress));
+            var density = Density;
+            await Task.Run(() => Atlas.Prepare(pictures, density, progress));
         }
         catch (Exception fault)
         {

@@ -10,7 +10,7 @@ internal sealed class FrameChanges
 {
     private const int MostAreas = 24; // each goes through the whole frame once
 
-    private static FrameChanges _latest;
+    [ThreadStatic] private static FrameChanges _latest;
 
     private readonly List<SKRectI> _areas = [];
     private List<Note> _notes = [];

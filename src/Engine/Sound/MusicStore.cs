@@ -7,19 +7,21 @@ namespace Sproutmere.Engine;
 /// <summary>
 /// Keeps finished music on disk and plays it from there: a song takes seconds to make, and a minute of it 12 MB of memory.
 /// </summary>
-internal static class MusicStore
+internal sealed class MusicStore
 {
     private const string Files = "music-*";
 
     // Other code makes other sounds.
     private static readonly byte[] Signature = Assembly.GetExecutingAssembly().ManifestModule.ModuleVersionId.ToByteArray();
 
+    public static MusicStore OfTheGame { get; } = new();
+
     /// <summary>Null to keep nothing.</summary>
-    public static string Folder { get; set; }
+    public string Folder { get; set; }
 
     /// <summary>Plays a song to tape only if that has not been done before.</summary>
     /// <param name="notes">Any text that differs when the song does.</param>
-    public static Recording Get(string name, string notes, Score score)
+    public Recording Get(string name, string notes, Score score)
     {
         if (Folder is not { } folder) // another thread may make room meanwhile
             return Tape.Record(score);
@@ -47,7 +49,7 @@ internal static class MusicStore
     }
 
     /// <summary>Gives the disk back to what can't be made anew. Nothing more is kept until the next start.</summary>
-    public static void MakeRoom()
+    public void MakeRoom()
     {
         if (Folder is not { } folder)
             return;

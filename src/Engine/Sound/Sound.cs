@@ -32,6 +32,7 @@ public sealed class Sound
 
     /// <summary>All that music is made from, as a text that differs when it would sound different.</summary>
     internal string Sheet { get; init; }
+    internal MusicStore Store { get; init; } = MusicStore.OfTheGame;
 
     internal bool IsLoop { get; } // its end runs into its start
 
@@ -80,5 +81,5 @@ public sealed class Sound
         }
     }
 
-    private Recording Record(Score score) => Sheet == null ? Tape.Record(score) : MusicStore.Get(Name, Sheet, score);
+    private Recording Record(Score score) => Sheet == null ? Tape.Record(score) : Store.Get(Name, Sheet, score);
 }

@@ -17,10 +17,10 @@ public sealed class SoundLibrary
     public static SoundLibrary Game => OfTheGame.Value;
 
     /// <summary>Keeps music in this folder, so that it has to be made only once.</summary>
-    public static void KeepIn(string folder) => MusicStore.Folder = folder;
+    public static void KeepIn(string folder) => MusicStore.OfTheGame.Folder = folder;
 
     /// <summary>Empties that folder, for files that are worth more when the disk is full.</summary>
-    public static void MakeRoom() => MusicStore.MakeRoom();
+    public static void MakeRoom() => MusicStore.OfTheGame.MakeRoom();
 
     /// <summary>Reads both files. Faults are reported like those of other content.</summary>
     public static SoundLibrary Read() => Parse(ContentCheck.ReadFile(EffectsFile), ContentCheck.ReadFile(MusicFile));

@@ -9,7 +9,7 @@ internal sealed unsafe class WindowIcon(string picture)
 {
     private const int Side = 128; // pixels; the desktop makes it smaller
 
-    private Task<SKBitmap> _painting = Task.Run(() => Paint(picture));
+    private Task<SKBitmap> _painting = Begin(picture, Art.Density);
 
     /// <summary>Does nothing until the picture is there, and nothing after that.</summary>
     public void ShowOnce(SDL_Window* window)
@@ -25,12 +25,14 @@ internal sealed unsafe class WindowIcon(string picture)
         SDL_DestroySurface(icon);
     }
 
-    private static SKBitmap Paint(string picture)
+    private static Task<SKBitmap> Begin(string picture, float density) => Task.Run(() => Paint(picture, density));
+
+    private static SKBitmap Paint(string picture, float density)
     {
         var icon = new SKBitmap(new SKImageInfo(Side, Side, SKColorType.Bgra8888, SKAlphaType.Unpremul));
         using var painted = new SKBitmap(icon.Info.WithAlphaType(SKAlphaType.Premul));
         using var pixels = painted.PeekPixels();
-        PixelStore.For(Art.Density).Fill(pixels, PictureFile.Read(picture));
+        PixelStore.For(density).Fill(pixels, PictureFile.Read(picture));
         pixels.ReadPixels(icon.Info, icon.GetPixels(), icon.RowBytes);
         return icon;
     }

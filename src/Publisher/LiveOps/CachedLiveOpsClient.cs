@@ -1,5 +1,4 @@
 using Pelico.Sdk.Logging;
-using PelicoGames.PelicoNest;
 using Sproutmere.Engine;
 
 namespace Pelico.Sdk.LiveOps;
@@ -38,7 +37,7 @@ public sealed class CachedLiveOpsClient(LiveOpsClient client, LiveOpsResponseCac
     {
         var payload = new PostConfigRequestBody
         {
-            UserAgent = PelicoNestManifestConfiguration.Platform is { Length: > 0 } platform ? platform.ToUpperInvariant() : "OTHER",
+            UserAgent = config.UserAgent,
             AppVersion = typeof(CachedLiveOpsClient).Assembly.GetName().Version!.ToString(3),
             TokenId = config.PelicoLabToken,
             DebugParameter = new(DebugOptions.ForceConfigRefresh, DebugOptions.ShowUserAttributesWarnings),

@@ -14,6 +14,7 @@ public sealed record LiveOpsClientConfig
     public string LiveOpsHost { get; init; } = "";
     public string ConfigRequestPath { get; init; } = "/api/v3/config";
     public string PelicoLabToken { get; init; } = "";
+    public string UserAgent { get; init; } = "OTHER";
     public TimeSpan SingleRequestTimeout { get; init; } = TimeSpan.FromSeconds(2);
     public int RequestRetryCount { get; init; } = 2;
     public TimeProvider Time { get; init; } = TimeProvider.System;
@@ -23,11 +24,17 @@ public sealed record LiveOpsClientConfig
         ? new(host, ConfigRequestPath)
         : null;
 
-    public static LiveOpsClientConfig Read()
+    public LiveOpsClientConfig()
     {
-        PelicoNestManifestConfiguration.TryGetString(out var host, "live-ops", "host");
-        PelicoNestManifestConfiguration.TryGetString(out var token, "live-ops", "token");
-        return new() { LiveOpsHost = host, PelicoLabToken = token };
+    }
+
+    public LiveOpsClientConfig(PelicoNestManifestConfiguration manifest)
+    {
+        manifest.TryGetString(out var host, "live-ops", "host");
+        manifest.TryGetString(out var token, "live-ops", "token");
+        (LiveOpsHost, PelicoLabToken) = (host, token);
+        if (manifest.Platform != "")
+            UserAgent = manifest.Platform.ToUpperInvariant();
     }
 }
 

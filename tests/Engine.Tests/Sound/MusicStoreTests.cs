@@ -9,14 +9,11 @@ public sealed class MusicStoreTests : IDisposable
         """, "{}").Find("Hum");
 
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("sproutmere");
+    private readonly MusicStore _store = new();
 
-    public MusicStoreTests() => SoundLibrary.KeepIn(_folder.FullName);
+    public MusicStoreTests() => _store.Folder = _folder.FullName;
 
-    public void Dispose()
-    {
-        SoundLibrary.KeepIn(null);
-        _folder.Delete(recursive: true);
-    }
+    public void Dispose() => _folder.Delete(recursive: true);
 
     [Fact]
     public async Task MusicIsMadeOncePlayedFromDiskAndMadeAnewWhenItChanges()
@@ -37,14 +34,14 @@ public sealed class MusicStoreTests : IDisposable
         Assert.Equal(made, await Play("new"));
         Assert.NotEqual(file.Name, _folder.GetFiles().Single().Name);
 
-        SoundLibrary.MakeRoom();
+        _store.MakeRoom();
         Assert.Empty(_folder.GetFiles());
         Assert.Equal(made, await Play("new"));
     }
 
-    private static async Task<short[]> Play(string sheet)
+    private async Task<short[]> Play(string sheet)
     {
-        var music = new Sound("Tune", isMusic: true, isLoop: true, 1, Vector2.One, () => Hum.Scores) { Sheet = sheet };
+        var music = new Sound("Tune", isMusic: true, isLoop: true, 1, Vector2.One, () => Hum.Scores) { Sheet = sheet, Store = _store };
         return (await music.Record())[0].Samples.ToArray();
     }
 }

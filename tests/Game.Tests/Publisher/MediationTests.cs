@@ -132,29 +132,20 @@ public sealed class MediationTests
     [Fact]
     public void AnExaminerBlocksBadAdsAndABidderPaysMore()
     {
-        var manifest = PelicoNestManifestConfiguration.Entries;
-        PelicoNestManifestConfiguration.Entries = new(() => new(manifest.Value)
+        using var game = Begin("""{ "BadAdUnits": ["gold"] }""", new()
         {
             ["platform"] = "android",
             ["applovin_amazon.s_android_app_id"] = "farm",
             ["applovin_amazon.s_android_rewarded_video_ad_unit_id"] = "gifts",
         });
-        try
-        {
-            using var game = Begin("""{ "BadAdUnits": ["gold"] }""");
-            game.RunSeconds(6);
-            Ask(game);
-            game.RunSeconds(1);
-            game.Close();
+        game.RunSeconds(6);
+        Ask(game);
+        game.RunSeconds(1);
+        game.Close();
 
-            var log = ReadLog(game).ToLookup(line => (string)line["name"], line => line["value"]);
-            Assert.Equal("gold", (string)log["appharbr_ad_blocked"].Single()["ad_unit_id"]);
-            Assert.Equal(("silver", 0.02), ((string)log["ad_revenue"].Single()["ad_unit_id"], (double)log["ad_revenue"].Single()["revenue"]));
-        }
-        finally
-        {
-            PelicoNestManifestConfiguration.Entries = manifest;
-        }
+        var log = ReadLog(game).ToLookup(line => (string)line["name"], line => line["value"]);
+        Assert.Equal("gold", (string)log["appharbr_ad_blocked"].Single()["ad_unit_id"]);
+        Assert.Equal(("silver", 0.02), ((string)log["ad_revenue"].Single()["ad_unit_id"], (double)log["ad_revenue"].Single()["revenue"]));
     }
 
     [Fact]
@@ -180,18 +171,23 @@ public sealed class MediationTests
     private static IEnumerable<JObject> ReadLog(TestGame game) => File.ReadLines(Path.Combine(game.Loop.Folders.Data, "events.jsonl"))
         .Select(JObject.Parse).Where(line => (string)line["target"] == "PelicoNest");
 
-    private TestGame Begin(string network = "{}") => new(_ => Config.Service.Initialize(
-        $$"""
-        {
-          "sdk-ads-ad-provider-selection": { "Source": "Mediation" },
-          "sdk-ads-rewarded-waterfall": { "Ads": [{ "AdUnitId": "gold" }, { "AdUnitId": "silver" }] },
-          "sdk-ads-banner-waterfall": { "Ads": [{ "AdUnitId": "strip" }] },
-          "appharbr-sdk-config": { "Enabled": true, "AndroidApiKey": "farm" },
-          "sdk-max-ad-load-event": { "ShouldSendDiagnosticData": true },
-          "sdk-ads-local-network": {{network}}
-        }
-        """,
-        _patches));
+    private TestGame Begin(string network = "{}", Dictionary<string, string> manifest = null) => new(_ =>
+    {
+        Config.Service.Initialize(
+            $$"""
+            {
+              "sdk-ads-ad-provider-selection": { "Source": "Mediation" },
+              "sdk-ads-rewarded-waterfall": { "Ads": [{ "AdUnitId": "gold" }, { "AdUnitId": "silver" }] },
+              "sdk-ads-banner-waterfall": { "Ads": [{ "AdUnitId": "strip" }] },
+              "appharbr-sdk-config": { "Enabled": true, "AndroidApiKey": "farm" },
+              "sdk-max-ad-load-event": { "ShouldSendDiagnosticData": true },
+              "sdk-ads-local-network": {{network}}
+            }
+            """,
+            _patches);
+        GameLoop.Current.Shared<AddedServices>().Install =
+            bindings => bindings.Instance(new PelicoNestManifestConfiguration(manifest ?? []));
+    });
 
     private void Ask(TestGame game) => game.Do(() => game.Service<Advertisement>().ShowRewarded(
         RewardedAdUnits.REVIVE, "test", (isEarned, message) => _answers.Add(isEarned ? "earned" : message)));

@@ -9,6 +9,7 @@ public sealed class RemoteConfigInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
+        bindings.Single(PelicoNestManifestConfiguration.Read);
         bindings.Single<Identifiers>();
         bindings.Single<SegmentationIdentifiers>();
         bindings.Single<PrivacyService>();

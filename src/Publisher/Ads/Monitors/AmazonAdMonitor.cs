@@ -5,7 +5,8 @@ using PelicoGames.PelicoNest;
 namespace Pelico.Sdk.MediationMax.Amazon;
 
 /// <summary>Gets a bid before an ad is loaded, so that the mediation service can compare it with others.</summary>
-public sealed class AmazonAdMonitor(IAmazonSdk amazon, IMaxSdk mediation) : IInterstitialAdMonitor, IRewardedAdMonitor, IBannerAdMonitor
+public sealed class AmazonAdMonitor(IAmazonSdk amazon, IMaxSdk mediation, PelicoNestManifestConfiguration manifest)
+    : IInterstitialAdMonitor, IRewardedAdMonitor, IBannerAdMonitor
 {
 #if DEBUG
     private const bool IsTest = true;
@@ -71,8 +72,7 @@ public sealed class AmazonAdMonitor(IAmazonSdk amazon, IMaxSdk mediation) : IInt
 
     private bool TryFind(string key, out string value, string missing, string empty)
     {
-        var platform = PelicoNestManifestConfiguration.Platform;
-        if (!PelicoNestManifestConfiguration.TryGetString(out value, "applovin_amazon", $"s_{platform}_{key}"))
+        if (!manifest.TryGetString(out value, "applovin_amazon", $"s_{manifest.Platform}_{key}"))
             _logger.LogTrace(missing);
         else if (value.Length == 0)
             _logger.LogWarning(empty);

@@ -5,7 +5,7 @@ using PelicoGames.PelicoNest;
 namespace Pelico.Sdk.AppHarbrMax;
 
 /// <summary>Starts the examiner of ads, once for all kinds. If that fails, all ads pass.</summary>
-public sealed class AppHarbrInitializer(IAppHarbrSdk sdk)
+public sealed class AppHarbrInitializer(IAppHarbrSdk sdk, PelicoNestManifestConfiguration manifest)
 {
     private Task _start;
 
@@ -39,7 +39,7 @@ public sealed class AppHarbrInitializer(IAppHarbrSdk sdk)
     /// <summary>Null if there is none.</summary>
     private string FindKey(AppHarbrSdkConfig settings)
     {
-        var (name, key) = PelicoNestManifestConfiguration.Platform switch
+        var (name, key) = manifest.Platform switch
         {
             "android" => ("AndroidApiKey", settings.AndroidApiKey),
             "ios" => ("IOSApiKey", settings.IosApiKey),

@@ -8,7 +8,7 @@ namespace Sproutmere;
 /// Tells the team's chat something. The address of each channel is a secret and stands in "Manifest.private.json"; without one, nothing
 /// is sent.
 /// </summary>
-public sealed class Slack : ICheats
+public sealed class Slack(PelicoNestManifestConfiguration manifest) : ICheats
 {
     public (string Icon, string Name) Title => ("icons/chat", "Team chat");
 
@@ -16,9 +16,9 @@ public sealed class Slack : ICheats
 
     public Task<string> SendMessageToGameDebug(string message = "Hello") => SendMessage("debug", message);
 
-    private static async Task<string> SendMessage(string channel, string message)
+    private async Task<string> SendMessage(string channel, string message)
     {
-        if (!PelicoNestManifestConfiguration.TryGetString(out var address, "teamChat", channel))
+        if (!manifest.TryGetString(out var address, "teamChat", channel))
             return $"Manifest.private.json has no address teamChat.{channel}.";
 
         using var client = new HttpClient();
