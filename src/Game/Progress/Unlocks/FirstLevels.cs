@@ -13,5 +13,8 @@ public sealed record FirstLevels
 
     [AtLeast(1)] public int BattlePass { get; init; } = 1;
 
+    /// <summary>Heroes can grow right after a defeat. A lesson in the menu teaches it before.</summary>
+    [AtLeast(1)] public int UpgradeAfterDefeat { get; init; } = 3;
+
     public static FirstLevels Read() => Settings.Read<FirstLevels>("features");
 }

@@ -110,6 +110,28 @@ public sealed class BattleEndTests : IDisposable
         Assert.Equal([("Fail", CurrencyType.SeedToken), ("Fail", CurrencyType.Tool)], _paid);
     }
 
+    [Fact]
+    public void AfterADefeatAHeroWithEnoughCardsCanGrow()
+    {
+        _player.PlayTo(1);
+        var heroes = _game.Service<SoldierManager>();
+        var hero = Stage.Heroes[0];
+        _game.Do(() =>
+        {
+            _game.Service<CardManager>().Add(heroes.GetInfo(hero).card, 500, default);
+            _game.Service<CurrencyManager>().Save(CurrencyType.SeedToken, 100000);
+            _game.Service<ReviveController>().UseCount = int.MaxValue;
+        });
+        _player.PrepareWave();
+        LoseFarm();
+        _game.RunSeconds(7);
+
+        var level = heroes.GetLevel(hero);
+        Assert.Contains("Wave 2/", _game.Find<FailPanel>().Object.FindAll<Label>().Select(label => label.Text[..Math.Min(7, label.Text.Length)]));
+        _game.Click(upgrade);
+        Assert.Equal(level + 1, heroes.GetLevel(hero));
+    }
+
     /// <summary>He has said already what he wants the gems for.</summary>
     [Fact]
     public void WhoBuysTheGemsForAReviveIsRevived()

@@ -18,9 +18,11 @@ public sealed class FailPanel : StageResultPanel
     private float _progress;
     private GameManager _gameManager;
     private FailOfferController _failOffers;
+    private RerollController _rerolls;
 
     protected override string SourceId => "GameFail";
     protected override string CurrencySourceId => "Fail";
+    protected override LocalizationKey Advice => _rerolls.Has() ? defeat_coins_info : base.Advice;
 
     public static SceneObject Template() => Ui.Panel<FailPanel>(panel =>
     [
@@ -36,7 +38,8 @@ public sealed class FailPanel : StageResultPanel
         panel.Counters(),
     ]);
 
-    public void Construct(GameManager gameManager, FailOfferController failOffers) => (_gameManager, _failOffers) = (gameManager, failOffers);
+    public void Construct(GameManager gameManager, FailOfferController failOffers, RerollController rerolls) =>
+        (_gameManager, _failOffers, _rerolls) = (gameManager, failOffers, rerolls);
 
     protected override void BeforeOpen()
     {

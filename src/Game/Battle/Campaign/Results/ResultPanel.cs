@@ -22,6 +22,7 @@ public abstract class ResultPanel : IPanel, ISceneService
     private BaseButton _button;
     private SceneObject _heroes;
     private Particles _stars;
+    private NextTry _nextTry;
     private Image _back;
     private Image _front;
     private float _boardPlace;
@@ -51,6 +52,13 @@ public abstract class ResultPanel : IPanel, ISceneService
             return Stage.Heroes.Where(hero => hero != best).Prepend(best);
         }
     }
+
+    /// <summary>How far the player has come in a lost battle; null if that says nothing.</summary>
+    protected virtual string Reached =>
+        LocalizationService.Get(wave_with_number, Math.Min(Stage.WaveIndex + 1, Stage.WaveCount), Stage.WaveCount, CaseStyle.TitleCase);
+
+    /// <summary>What would help after a defeat, if no hero can grow.</summary>
+    protected virtual LocalizationKey Advice => defeat_merge_info;
 
     /// <summary>What stands behind the heroes, and what before the rays of the sun.</summary>
     protected virtual string BackPicture => $"board/chapter-{World}-back";
@@ -101,14 +109,15 @@ public abstract class ResultPanel : IPanel, ISceneService
         Heroes(behind, places),
         Ui.Ribbon(Ui.Label(victory, 110).SetOptions(CaseStyle.UpperCase), width: 940, scale: 1.3f).At(top: 94));
 
-    /// <summary>A dark day, and the heroes before the ruin of their farm, if they had one.</summary>
+    /// <summary>A dark day, the heroes before the ruin of their farm, if they had one, and what they say about the next try.</summary>
     protected SceneObject Defeat(string ruin = "board/farm-base-ruin") => Ui.Area(
         Landscape(Ui.Rays(2600, Color.White.WithAlpha(0.3f)).CentreAt(540, 800)),
         Ui.Patch(Color.Parse("#2A1230").WithAlpha(0.45f)).Fill(),
         Heroes(
             ruin == null ? null : Ui.Image(ruin).Size(1000, 650).CentreAt(540, 650),
             [new(352, 1095, 325, "hurt"), new(705, 1095, 315, "hurt"), new(160, 985, 275, "calm"), new(900, 985, 275, "calm")]),
-        Ui.Ribbon(Ui.Label(defeat, 110).SetOptions(CaseStyle.UpperCase), "blue", width: 940, scale: 1.3f).At(top: 94));
+        Ui.Ribbon(Ui.Label(defeat, 110).SetOptions(CaseStyle.UpperCase), "blue", width: 940, scale: 1.3f).At(top: 94),
+        _nextTry = NextTry.Template());
 
     /// <summary>Moves the heroes down where the board leaves them room.</summary>
     protected void LowerHeroes(float way) => _heroes.At(0, way, 0, -way);
@@ -131,6 +140,7 @@ public abstract class ResultPanel : IPanel, ISceneService
         _back.Picture = Art.Get(BackPicture);
         _front.Picture = FrontPicture == null ? null : Art.Get(FrontPicture);
         SetCharacterViews();
+        _nextTry?.Show(Reached, Fighters, Advice);
 
         var place = (UiRect)Board.Transform;
         _boardPlace = place.AnchoredPosition.Y;

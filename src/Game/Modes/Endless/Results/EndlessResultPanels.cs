@@ -45,6 +45,10 @@ public sealed class EndlessFailPanel : SideResultPanel
 {
     protected override string SourceId => "Fail";
 
+    protected override string Reached => Stage is EndlessMatchController { Settings.timeToSurvive: var goal, RemainingTime: var rest }
+        ? LocalizationService.Get(held_out_time, EndlessTimeCounter.Format((int)(goal - rest)), EndlessTimeCounter.Format((int)goal))
+        : null;
+
     public static SceneObject Template() => Ui.Panel<EndlessFailPanel>(panel =>
     [
         panel.Defeat(),

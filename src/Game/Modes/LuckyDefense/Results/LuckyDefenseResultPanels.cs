@@ -72,8 +72,10 @@ public sealed class LuckyDefenseFinishPanel : LuckyDefenseResultPanel
 
 public sealed class LuckyDefenseFailPanel : LuckyDefenseResultPanel
 {
-    private Label _wave;
     private WaveManager _waves;
+
+    protected override string Reached =>
+        LocalizationService.Get(wave_with_number, _waves.CurrentWaveNumber.Value, Level.Data.Waves.Count, CaseStyle.TitleCase);
 
     protected override LuckyDefenseLevelResult Result => LuckyDefenseLevelResult.Fail;
     protected override AudioType Sound => AudioType.BattleLoss;
@@ -81,16 +83,9 @@ public sealed class LuckyDefenseFailPanel : LuckyDefenseResultPanel
     public static SceneObject Template() => Ui.Panel<LuckyDefenseFailPanel>(panel =>
     [
         panel.Defeat(ruin: null),
-        Ui.Pill(panel._wave = Ui.Label(""), 78).CentreAt(540, 384),
         panel.Rewards(),
         panel.WayOn(retry),
     ]);
 
     public void ConstructWaves(WaveManager waves) => _waves = waves;
-
-    protected override void BeforeOpen()
-    {
-        base.BeforeOpen();
-        _wave.Text = LocalizationService.Get(wave_with_number, _waves.CurrentWaveNumber.Value, Level.Data.Waves.Count, CaseStyle.TitleCase);
-    }
 }

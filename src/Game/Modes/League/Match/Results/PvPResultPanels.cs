@@ -73,6 +73,7 @@ public sealed class PvPFinishPanel : PvPResultPanel
 public sealed class PvPFailPanel : PvPResultPanel
 {
     protected override string SourceId => "Fail";
+    protected override string Reached => null;
 
     public static SceneObject Template() => Ui.Panel<PvPFailPanel>(panel =>
     [

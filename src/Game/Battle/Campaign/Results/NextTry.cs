@@ -1,0 +1,102 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>
+/// What a defeat says about the next try: how far the player has come, and one thing that would help. That is a hero who waits with
+/// enough cards and can grow right here, or else a word of advice.
+/// </summary>
+public sealed class NextTry : Component
+{
+    private const float HeroHeight = 128;
+    private const float CheerSeconds = 1.6f; // for a hero who has just grown
+
+    private Label _reached;
+    private SceneObject _bubble;
+    private SceneObject _heroPlace;
+    private Label _text;
+    private PriceButton _upgradeButton;
+    private IReadOnlyList<SoldierType> _heroes = [];
+    private LocalizationKey _advice;
+    private SoldierType _shown;
+    private bool _isCheering;
+    private SoldierManager _soldierManager;
+    private ChapterManager _chapterManager;
+    private FirstLevels _firstLevels;
+    private SignalBus _signalBus;
+
+    public static NextTry Template() => Ui.View<NextTry>(view => Ui.Area(
+        (view._reached = Ui.Pill(Ui.Label(""), 72)).CentreAt(540, 368),
+        view._bubble = Ui.TextRow(22,
+            view._heroPlace = Ui.Area().Size(110, HeroHeight).Hidden(),
+            (view._text = Ui.Words("", 36)).Grow(),
+            (view._upgradeButton = Ui.PriceButton(upgrade)).Size(280, 140))
+            .On("icons/ui/bubble", new(40, 18, 34, 32)).Size(910, 190).CentreAt(540, 518)));
+
+    public void Construct(SoldierManager soldierManager, ChapterManager chapterManager, FirstLevels firstLevels, SignalBus signalBus) =>
+        (_soldierManager, _chapterManager, _firstLevels, _signalBus) = (soldierManager, chapterManager, firstLevels, signalBus);
+
+    /// <param name="reached">How far the player has come; null if that says nothing.</param>
+    /// <param name="heroes">Who fought, the best first.</param>
+    /// <param name="advice">For a player whose heroes can't grow yet.</param>
+    public void Show(string reached, IEnumerable<SoldierType> heroes, LocalizationKey advice)
+    {
+        _reached.Text = reached ?? "";
+        _reached.Object.Active = reached != null;
+        (_heroes, _advice) = ([.. heroes], advice);
+        Advise();
+    }
+
+    protected override void OnCreated()
+    {
+        _upgradeButton.Clicked += Upgrade;
+        _signalBus.Subscribe<CurrencyChangedSignal>(_ => Advise()); // what the battle has paid may be enough for one more
+    }
+
+    private void Advise()
+    {
+        if (_isCheering)
+            return;
+
+        var hero = _chapterManager.EndlessLevelIndex < _firstLevels.UpgradeAfterDefeat
+            ? SoldierType.Undefined
+            : _heroes.FirstOrDefault(type => _soldierManager.IsUnlocked(type) && _soldierManager.IsUpgradable(type));
+        var canGrow = hero != SoldierType.Undefined;
+        ShowHero(hero);
+        _upgradeButton.Object.Active = canGrow;
+        _text.Text = canGrow ? LocalizationService.Get(defeat_upgrade_info, NameOf(hero)) : LocalizationService.Get(_advice);
+        if (canGrow && _soldierManager.GetCurrentUpgradeCost(hero).currencyCost is var cost)
+            _upgradeButton.SetPrice(cost.type, cost.amount);
+    }
+
+    private void ShowHero(SoldierType hero)
+    {
+        if (hero == _shown)
+            return;
+
+        _shown = hero;
+        _heroPlace.DestroyChildren();
+        _heroPlace.Active = hero != SoldierType.Undefined;
+        if (_heroPlace.Active)
+            _heroPlace.With(Ui.Figure(_soldierManager.GetVariantInfo(hero).path, HeroHeight).CentreAt(55, HeroHeight));
+    }
+
+    private void Upgrade()
+    {
+        _isCheering = true; // the price is a change of currency too
+        if (_soldierManager.Upgrade(_shown, nameof(NextTry), out _))
+        {
+            _text.Text = $"{NameOf(_shown)}: {LocalizationService.Get(level_with_number, _soldierManager.GetLevel(_shown))}";
+            _upgradeButton.Object.Active = false;
+            _heroPlace.Transform.PunchScale(0.25f, 0.5f).Unscaled();
+        }
+
+        this.After(CheerSeconds, () =>
+        {
+            _isCheering = false;
+            Advise();
+        }).Unscaled();
+    }
+
+    private string NameOf(SoldierType hero) => LocalizationService.Get(_soldierManager.GetInfo(hero).title);
+}
