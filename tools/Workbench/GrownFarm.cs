@@ -52,6 +52,10 @@ public static class GrownFarm
         data.shop.failOffers.saves.Add(new() { type = FailOfferType.Power, lastPurchasedAt = clock.Today });
         data.rewards.pending.Add(new() { reward = "Gem=50", resourceInfo = ResourceInfo.Source(ResourceFrom.Shop, "gift") });
 
+        data.levelProgress.perkOffers.Add(new() { perks = [new(PerkEffectType.IncreaseCharacterHealth, PerkRarity.Common, SoldierType.Carrot, default)], isBought = true });
+        data.levelProgress.offer.placed.Add(1);
+        data.levelProgress.offer.paid = new() { placeableType = PlaceableType.Plant, soldierType = SoldierType.Carrot, mergeLevel = 3 };
+
         data.chapters.randomSeeds.Add(new() { endlessChapterIndex = 12, seed = 7 });
         data.gameModes.Get(GameMode.Endless).completionMap[1] = true;
         data.sprinklerScramble.levels.Add(new() { levelId = 2, isCompleted = true, currentBlitzChance = 1 });

@@ -84,6 +84,14 @@ public abstract partial class Battle : Component, ISceneService
     /// <summary>What reports call a field: "2_Base_3_Ring".</summary>
     public string GetAreaType() => $"{Bases.Count}_Base_{SlotsManagers[0].GetMaxRing()}_Ring";
 
+    /// <summary>
+    /// Whoever takes a payment within a battle calls this right after the player has got what he paid for, so that both outlive the
+    /// program. A battle that can't be continued has nothing to save.
+    /// </summary>
+    public virtual void Save()
+    {
+    }
+
     /// <summary>Wins at once, for developers.</summary>
     public virtual void ForceFinishLevel() => EndStage(win: true, lossReason: "");
 

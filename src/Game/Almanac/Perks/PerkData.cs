@@ -46,3 +46,12 @@ public sealed class SprinklerOfferPerkData(SprinklerOfferPerkCardConfig config, 
 /// <summary>A perk in a saved battle.</summary>
 public readonly record struct PerkSaveData(
     PerkEffectType PerkType, PerkRarity Rarity, SoldierType TargetCharacterType, SprinklerType TargetSprinklerType);
+
+/// <summary>What a run level has brought in a saved battle.</summary>
+public sealed class PerkOfferSaveData
+{
+    public List<PerkSaveData> perks = [];
+
+    /// <summary>The player has paid for all of them.</summary>
+    public bool isBought;
+}

@@ -20,6 +20,13 @@ public sealed class RerollController(CurrencyManager currencyManager, SignalBus 
         }
     }
 
+    /// <summary>How many were paid with coins, gems and ads, for a saved battle.</summary>
+    public (int Coins, int Gems, int Ads) Counts
+    {
+        get => (_softCount, _hardCount, _adsCount);
+        set => (_softCount, _hardCount, _adsCount) = value;
+    }
+
     /// <summary>The prices of this battle.</summary>
     public RerollSettings Settings { get; set; } = new();
 

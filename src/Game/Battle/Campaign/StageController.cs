@@ -26,6 +26,7 @@ public partial class StageController : Battle
     private int _spawnIndex; // of the group that comes next
     private int _offerIndex; // of the offers of this wave
     private List<PlaceableSettings> _offered = []; // last in this wave
+    private Randomness _cards; // draws the offers
     private bool _waveStarted;
 
     public StageSettings Settings => GetCurrentLevelData().stageSettings;
@@ -107,6 +108,7 @@ public partial class StageController : Battle
             _levelProcedural.GenerateLevel(GetCurrentLevelData().layout, AddBaseController);
 
         var isContinued = _rules.IsSaved && _stateSaver.HasSavedState;
+        _cards = new(isContinued ? _stateSaver.Offer.seed : Loop.Random.Range(0, int.MaxValue));
         if (isContinued)
             LoadState();
         else
@@ -114,10 +116,12 @@ public partial class StageController : Battle
 
         IsRunning = true;
         TobLogger.LogAlways($"Preparing first wave ({WaveIndex}/{WaveCount})");
-        OpenPlacement(isContinued ? _stateSaver.OfferedCards : []);
+        OpenPlacement(isContinued);
         ChangeWaveState(WaveState.Constructing); // lessons need the offer
-        if (!isContinued)
-            SaveState();
+        if (isContinued)
+            _expManager.AddExp(_stateSaver.ExpInFlight);
+        else
+            SaveWave();
         if (Player.ActiveBaseCount < 1)
             ResolveBaseDestruction();
     }
@@ -138,19 +142,21 @@ public partial class StageController : Battle
     }
 
     /// <summary>Offers things to place, and waits for the player to begin the wave.</summary>
-    /// <param name="cards">What lay there before, or nothing for new cards.</param>
-    private void OpenPlacement(params List<PlaceableSettings> cards)
+    private void OpenPlacement(bool isContinued = false)
     {
         _spawnIndex = 0;
         _offerIndex = 0;
         _offered = [];
         _gamePanel.ShowWave(WaveIndex, WaveCount, CurrentWave.Bosses.FirstOrDefault());
-        ShowOffer(cards);
+        if (!isContinued || !TryLoadOffer())
+            ShowOffer();
     }
 
-    private void ShowOffer(params List<PlaceableSettings> cards)
+    private void ShowOffer() => ShowOffer(DrawOther(CurrentWave.placeableGroups[_offerIndex], _offered));
+
+    private void ShowOffer(List<PlaceableSettings> cards)
     {
-        _offered = cards.Count > 0 ? cards : DrawOther(CurrentWave.placeableGroups[_offerIndex], _offered);
+        _offered = cards;
         _offer.SetupForLevel(_offered);
         _offer.Show();
     }
@@ -166,7 +172,7 @@ public partial class StageController : Battle
     }
 
     private List<PlaceableSettings> CreatePlaceableList(PlaceableGroup group) =>
-        [.. group.datas.Select(item => item.isDeckItem ? _deckManager.GetRandomPlaceable(item.deckType) : item.setting)];
+        [.. group.datas.Select(item => item.isDeckItem ? _cards.Pick(_deckManager.GetAllPlaceables(item.deckType)) : item.setting)];
 
     private void OnPlaceablesRerolled(RerollType type)
     {
@@ -176,6 +182,8 @@ public partial class StageController : Battle
         _offerIndex = (_offerIndex + 1) % CurrentWave.placeableGroups.Count;
         _rerollController.Use(type);
         ShowOffer();
+        if (type != RerollType.Coin)
+            Save();
     }
 
     private void OnStartClick()
@@ -263,7 +271,7 @@ public partial class StageController : Battle
         ClearWave();
         ChangeWaveState(WaveState.Constructing);
         OpenPlacement();
-        SaveState();
+        SaveWave();
     }
 
     protected override void OnSideDestroyed(BattleSide side) => ResolveBaseDestruction();

@@ -12,5 +12,6 @@ public sealed class CombatInstaller(BattleRules rules) : IInstaller
         bindings.Single<BattleSpeed>();
         bindings.Single<TargetingManager>();
         bindings.Single<ProjectilePool>();
+        bindings.Single<WonCoins>();
     }
 }

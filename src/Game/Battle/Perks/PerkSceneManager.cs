@@ -9,6 +9,8 @@ public sealed class PerkSceneManager(
     private readonly List<string> _suggestedPerks = [];
     private readonly Dictionary<string, PerkData> _appliedPerks = [];
     private readonly Dictionary<string, BasePerkEffectHandler> _activePerkHandlers = []; // those that last
+    private List<PerkOfferSaveData> _offers = []; // since the battle was saved; after the present one those that will come again
+    private int _offerCount; // up to the present one
 
     /// <summary>The ids of all perks that were offered, in their order; some more than once.</summary>
     public IReadOnlyList<string> SuggestedPerks => _suggestedPerks;
@@ -30,6 +32,24 @@ public sealed class PerkSceneManager(
     }
 
     public bool HasPerk(string perkId) => _appliedPerks.ContainsKey(perkId);
+
+    /// <summary>The offer for a new run level. Whoever has come back to the battle gets the one that he has left.</summary>
+    /// <param name="isBought">All of them have been paid for.</param>
+    public List<PerkData> OpenOffer(int count, out bool isBought)
+    {
+        if (_offerCount == _offers.Count)
+            _offers.Add(new());
+        var offer = _offers[_offerCount++];
+        isBought = offer.isBought;
+        var left = Load(offer.perks).Where(perk => !HasPerk(PerkManager.GetPerkId(perk))).ToList();
+        return left.Count > 0 ? left : Note(GetEligiblePerks(count));
+    }
+
+    /// <summary>Other perks in place of those that are offered.</summary>
+    public List<PerkData> RerollOffer(int count, PerkRarity guaranteedRarity) => Note(GetEligiblePerks(count, guaranteedRarity));
+
+    /// <summary>The player has paid for all that are offered.</summary>
+    public void BuyOffer() => _offers[_offerCount - 1].isBought = true;
 
     /// <summary>Draws perks that do different things and would have an effect now; fewer if there are no more.</summary>
     /// <param name="guaranteedRarity">One of them has this rarity, as long as there is such a perk.</param>
@@ -73,6 +93,7 @@ public sealed class PerkSceneManager(
         _activePerkHandlers.Clear();
         _appliedPerks.Clear();
         _suggestedPerks.Clear();
+        (_offers, _offerCount) = ([], 0);
     }
 
     // A saved battle
@@ -86,19 +107,29 @@ public sealed class PerkSceneManager(
     public Dictionary<string, PerkSaveData> GetAppliedPerksForSaving() =>
         _appliedPerks.ToDictionary(pair => pair.Key, pair => pair.Value.GetSaveData());
 
+    /// <summary>The offers from now on. The list goes on growing, so that whatever is paid for is saved together with its price.</summary>
+    public List<PerkOfferSaveData> GetOffersForSaving()
+    {
+        _offers.RemoveRange(0, _offerCount);
+        _offerCount = 0;
+        return _offers;
+    }
+
+    public void LoadOffers(List<PerkOfferSaveData> saved) => (_offers, _offerCount) = (saved, 0);
+
     public void LoadSuggestedPerks(IEnumerable<string> saved) => _suggestedPerks.AddRange(saved);
 
     /// <summary>Applies perks again after the boards have been loaded.</summary>
     public void LoadActivePerks(IReadOnlyDictionary<string, PerkSaveData> saved)
     {
-        foreach (var perk in Load(saved))
+        foreach (var perk in Load(saved.Values))
             TryApply(perk);
     }
 
     /// <summary>Only remembers them.</summary>
     public void LoadAppliedPerks(IReadOnlyDictionary<string, PerkSaveData> saved)
     {
-        foreach (var perk in Load(saved))
+        foreach (var perk in Load(saved.Values))
             _appliedPerks.TryAdd(PerkManager.GetPerkId(perk), perk);
     }
 
@@ -116,7 +147,13 @@ public sealed class PerkSceneManager(
         return true;
     }
 
-    private IEnumerable<PerkData> Load(IReadOnlyDictionary<string, PerkSaveData> saved) => saved.Values
+    private List<PerkData> Note(List<PerkData> offered)
+    {
+        _offers[_offerCount - 1].perks = offered.ConvertAll(perk => perk.GetSaveData());
+        return offered;
+    }
+
+    private IEnumerable<PerkData> Load(IEnumerable<PerkSaveData> saved) => saved
         .Select(perk => perkManager.GetPerkData(perk.PerkType, perk.Rarity, perk.TargetCharacterType, perk.TargetSprinklerType))
         .Where(perk => perk != null);
 

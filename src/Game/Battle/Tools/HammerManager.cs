@@ -53,9 +53,9 @@ public sealed class HammerManager(
 
     private void Strike(IBlocker blocker)
     {
-        Spend();
         AudioManager.Instance?.PlaySound(AudioType.Hammer);
         cameraManager.SetShake(settings.cameraShakeIntensity, ShakeFrequency, settings.cameraShakeDuration);
         blocker.ReduceBlocker(settings.reduceAmount, byHammer: true);
+        Spend();
     }
 }

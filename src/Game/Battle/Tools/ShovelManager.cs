@@ -75,7 +75,6 @@ public sealed class ShovelManager(
 
     private void Dig()
     {
-        Spend();
         SetHighlight(false);
         _carried = _diggedPlantSlot.SlottedPlaceable.Settings;
         _diggedPlantSlot.Empty();
@@ -92,6 +91,7 @@ public sealed class ShovelManager(
         _target.Place(placeableFactory.Create(_carried), playSound: true);
         _carried = null;
         AudioManager.Instance?.PlaySound(AudioType.Shovel_Plant);
+        Spend();
     }
 
     private void SetHighlight(bool state)

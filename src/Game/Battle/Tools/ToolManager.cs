@@ -122,9 +122,11 @@ public abstract class ToolManager(
         OnUsed?.Invoke();
     }
 
+    /// <summary>Takes one out of the player's stock, once it has done its work.</summary>
     protected void Spend()
     {
         saved.amount--;
+        stageManager.ActiveStage.Save();
         storage.Save(true);
     }
 
@@ -147,9 +149,10 @@ public abstract class ToolManager(
     private void OnTouched(Vector2 point) => OnSlotTouched(
         Boards.Select(board => board.FindPlantSlot(point)).FirstOrDefault(slot => slot != null));
 
-    private void OnGameStateChanged(GameStateSignal _)
+    private void OnGameStateChanged(GameStateSignal signal)
     {
-        saved.usedCount = 0;
+        if (signal.state == GameState.Playing && !storage.Data.levelProgress.HasActiveGame) // else the battle is continued
+            saved.usedCount = 0;
         EndNow();
     }
 

@@ -5,7 +5,10 @@ partial class Data
     public LevelProgressStorage levelProgress = new();
 }
 
-/// <summary>A battle of the campaign as it was when its current wave was prepared, so that the player can return to it.</summary>
+/// <summary>
+/// A battle of the campaign to which the player can return: as it was when its current wave could be prepared, when he last paid for
+/// something, or when his last farm fell.
+/// </summary>
 public sealed partial class LevelProgressStorage
 {
     /// <summary>There is a battle to come back to.</summary>
@@ -24,6 +27,9 @@ public sealed partial class LevelProgressStorage
 
     /// <summary>Coins.</summary>
     public float PlayerMoney;
+
+    /// <summary>The coins with which the wave could be prepared. A revive gives them back.</summary>
+    public float waveMoney;
 
     /// <summary>Those that perks have given.</summary>
     public int FreeRerolls;

@@ -21,6 +21,7 @@ public abstract class IBlocker : Component
     protected CurrencyManager CurrencyManager { get; private set; }
     protected VFXManager Effects { get; private set; }
     private HapticManager HapticManager { get; set; }
+    private WonCoins WonCoins { get; set; }
     private ICoinCounter CoinCounter { get; set; }
     private BattleRules Rules { get; set; }
 
@@ -41,7 +42,7 @@ public abstract class IBlocker : Component
 
     public void Construct(
         SignalBus signalBus, HapticManager hapticManager, SlotSettings settings, CurrencyManager currencyManager, VFXManager effects,
-        BattleRules rules, ICoinCounter coinCounter = null)
+        BattleRules rules, WonCoins wonCoins, ICoinCounter coinCounter = null)
     {
         SignalBus = signalBus;
         HapticManager = hapticManager;
@@ -49,6 +50,7 @@ public abstract class IBlocker : Component
         CurrencyManager = currencyManager;
         Effects = effects;
         Rules = rules;
+        WonCoins = wonCoins;
         CoinCounter = coinCounter;
     }
 
@@ -132,8 +134,8 @@ public abstract class IBlocker : Component
     protected void GiveCoins(int coins)
     {
         Effects.PlayParticle("coin-burst", Transform.Point);
-        CoinCounter?.GetCoinParticleController().PlayAtScreenPos(Slot.ScreenPoint, coins, () =>
-            CurrencyManager.Add(CurrencyType.Coin, coins, ResourceInfo.Source(ResourceFrom.Blocker, "Gold")));
+        if (CoinCounter != null)
+            WonCoins.Pay(coins, CoinCounter.GetCoinParticleController(), Slot.ScreenPoint, ResourceInfo.Source(ResourceFrom.Blocker, "Gold"));
     }
 
     private void OnWaveStateChanged(WaveStateSignal _)

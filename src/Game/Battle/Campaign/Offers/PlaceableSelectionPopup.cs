@@ -46,6 +46,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private HammerManager _hammer;
     private ShovelManager _shovel;
     private FirstLevels _firstLevels;
+    private StoreSelectionRVController _extra;
     private PlaceableItemView _selectedView;
     private bool _tutorialState;
 
@@ -80,7 +81,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
             popup._cards = Ui.Group(
                 popup._cardRow = Ui.Row(32, [
                     .. popup._views.Select(view => Ui.Scaled(CardSize, view)),
-                    StoreSelectionRVController.Template(CardSize)]).CentreAt(540, 1588),
+                    popup._extra = StoreSelectionRVController.Template(CardSize)]).CentreAt(540, 1588),
                 popup._rerollRays = Ui.Rays(420, Color.White.WithAlpha(0.5f)).CentreAt(180, 1832).Hidden(),
                 popup._fightRays = Ui.Rays(900, Color.White.WithAlpha(0.5f)).CentreAt(705, 1832).Hidden(),
                 popup._rerollButton = Ui.RerollButton().Size(300, 132).CentreAt(180, 1832)
@@ -126,6 +127,26 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         UpdateRerollCost();
         _hammerButton.UpdateButton();
         OnSetupCall?.Invoke();
+    }
+
+    /// <param name="index">Which of the wave's offers it is.</param>
+    /// <param name="seed">Draws the next ones.</param>
+    public OfferSaveData GetSaveData(int index, int seed) => new()
+    {
+        index = index,
+        seed = seed,
+        cards = [.. _views.Select(view => new PlaceableData(view.Settings))],
+        placed = [.. _views.Index().Where(view => view.Item.IsHidden && view.Item != _selectedView).Select(view => view.Index)],
+        paid = _extra.PaidCard is { } paid ? new(paid) : null,
+    };
+
+    /// <summary>Takes the cards away that were placed before the battle was continued, and brings back the one that was paid for.</summary>
+    public void Restore(IEnumerable<int> placedCards, PlaceableSettings paidCard)
+    {
+        foreach (var place in placedCards)
+            _views[place].SetHiddenState(true);
+        if (paidCard != null)
+            _extra.ShowPaid(paidCard);
     }
 
     /// <summary>A card of the offer, from 0.</summary>

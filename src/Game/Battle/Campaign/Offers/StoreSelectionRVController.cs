@@ -23,6 +23,9 @@ public sealed class StoreSelectionRVController : Component
     private bool _isPaid;
     private bool _isInHand;
 
+    /// <summary>The card that was paid for and isn't planted yet, or null.</summary>
+    public PlaceableSettings PaidCard => _isPaid ? _itemView.Settings : null;
+
     /// <param name="scale">Of the other cards.</param>
     public static StoreSelectionRVController Template(float scale) => Ui.View<StoreSelectionRVController>(extra => Ui.Scaled(scale, Ui.Area(
         extra._hotVisual = Ui.Area(Ui.Rays(430, Color.Parse("#FFD24A").WithAlpha(0.7f))),
@@ -58,11 +61,26 @@ public sealed class StoreSelectionRVController : Component
 
         _offersWithout = 0;
         _shownCount++;
-        _isPaid = _isInHand = false;
-        _offer.HasExtraCard = Object.Active = _cost.Object.Active = true;
-        _itemView.Setup(plants.GetWeightedRandom(plant => plant.mergeLevel + 1));
-        _hotVisual.Active = IsHot(_itemView.Settings);
-        _hotVisual.Transform.LocalScale = Vector2.One;
+        Show(plants.GetWeightedRandom(plant => plant.mergeLevel + 1), isPaid: false);
+    }
+
+    /// <summary>Shows a card again that was paid for before the battle was continued.</summary>
+    public void ShowPaid(PlaceableSettings card) => Show(card, isPaid: true);
+
+    private void Show(PlaceableSettings card, bool isPaid)
+    {
+        _isInHand = false;
+        _offer.HasExtraCard = Object.Active = true;
+        _itemView.Setup(card);
+        _hotVisual.Active = IsHot(card);
+        SetPaid(isPaid);
+    }
+
+    private void SetPaid(bool isPaid)
+    {
+        _isPaid = isPaid;
+        _cost.Object.Active = !isPaid;
+        _hotVisual.Transform.LocalScale = new(isPaid ? PaidHotScale : 1);
     }
 
     private void CheckActivateConditions()
@@ -101,9 +119,8 @@ public sealed class StoreSelectionRVController : Component
             return;
         }
 
-        _isPaid = true;
-        _cost.Object.Active = false;
-        _hotVisual.Transform.LocalScale = new(PaidHotScale);
+        SetPaid(true);
+        _stageManager.ActiveStage.Save();
         if (Loop.Input.IsHeld)
             Take(); // no ad came between
     }

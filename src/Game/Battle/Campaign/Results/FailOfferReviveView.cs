@@ -14,6 +14,7 @@ public sealed class FailOfferReviveView : Component
     private StageStateSaver _battle;
     private HammerManager _hammers;
     private ShovelManager _shovels;
+    private StageManager _stages;
 
     /// <summary>It is paid, and the player has to be revived.</summary>
     public event Action Bought;
@@ -26,10 +27,10 @@ public sealed class FailOfferReviveView : Component
 
     public void Construct(
         FailOfferController controller, RewardManager rewardManager, PurchaseService store, StageStateSaver battle, HammerManager hammers,
-        ShovelManager shovels)
+        ShovelManager shovels, StageManager stages)
     {
         (_controller, _rewardManager, _store) = (controller, rewardManager, store);
-        (_battle, _hammers, _shovels) = (battle, hammers, shovels);
+        (_battle, _hammers, _shovels, _stages) = (battle, hammers, shovels, stages);
     }
 
     /// <returns>Whether there is such an offer now.</returns>
@@ -43,6 +44,7 @@ public sealed class FailOfferReviveView : Component
             _battle.AddCoins(offer.coin, ResourceInfo.Source(ResourceFrom.FailOffer, "Revive"));
             _hammers.AddFree(offer.hammer);
             _shovels.AddFree(offer.shovel);
+            _stages.ActiveStage.Save();
         });
 
         var offer = _controller.GetData(FailOfferType.Revive);

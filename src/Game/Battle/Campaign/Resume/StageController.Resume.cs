@@ -9,24 +9,37 @@ partial class StageController
     private ReviveController _reviveController;
     private PerkSceneManager _perkSceneManager;
     private DefaultSoldierPool _campaignPool;
+    private PlaceableSettingsRepository _placeables;
     private BattleRules _rules;
     private Tween _nextWave; // waits to be prepared
 
     public void ConstructResume(
         StageStateSaver stateSaver, ReviveController reviveController, PerkSceneManager perkSceneManager, DefaultSoldierPool campaignPool,
-        BattleRules rules)
+        PlaceableSettingsRepository placeables, BattleRules rules)
     {
         _rules = rules;
         _stateSaver = stateSaver;
         _reviveController = reviveController;
         _perkSceneManager = perkSceneManager;
         _campaignPool = campaignPool;
+        _placeables = placeables;
     }
 
-    private void SaveState()
+    public override void Save()
     {
-        if (_rules.IsSaved)
-            _stateSaver.Save(WaveIndex, Bases, SlotsManagers, _offered);
+        if (!IsRunning || !_rules.IsSaved)
+            return;
+
+        _cards = new(Loop.Random.Range(0, int.MaxValue)); // who comes back gets the same cards for his coins
+        var coins = _waveStarted ? _stateSaver.WaveCoins : _stateSaver.Coins; // after the last farm's fall, a revive gives them back
+        _stateSaver.Save(WaveIndex, Bases, SlotsManagers, coins, _offer.GetSaveData(_offerIndex, _cards.Seed));
+    }
+
+    /// <summary>The wave can be prepared.</summary>
+    private void SaveWave()
+    {
+        _stateSaver.WaveCoins = _stateSaver.Coins;
+        Save();
     }
 
     /// <summary>Restores the saved battle.</summary>
@@ -40,6 +53,21 @@ partial class StageController
         _campaignPool.SetBossCount(Settings.CountBossesBefore(WaveIndex));
     }
 
+    /// <summary>Shows the cards again that the player has left.</summary>
+    /// <returns>False if some of them don't exist any more.</returns>
+    private bool TryLoadOffer()
+    {
+        var saved = _stateSaver.Offer;
+        var cards = saved.cards.ConvertAll(card => card.FindSettings(_placeables));
+        if (cards.Count == 0 || cards.Contains(null))
+            return false;
+
+        _offerIndex = saved.index;
+        ShowOffer(cards);
+        _offer.Restore(saved.placed, saved.paid?.FindSettings(_placeables));
+        return true;
+    }
+
     // The last farm has fallen.
     private void ResolveBaseDestruction()
     {
@@ -50,9 +78,21 @@ partial class StageController
         if (IsPaused)
             this.After(SecondsOfPatience, ResolveBaseDestruction);
         else if (CanRevive())
+        {
+            SaveFall();
             _reviveController.Offer(OnReviveResolved);
+        }
         else
             EndStage(win: false, LostReason);
+    }
+
+    // Closing the game is no way around the question. The boards are needed only if a revive keeps them.
+    private void SaveFall()
+    {
+        if (_reviveController.Settings.keepPlacementsOnRevive)
+            Save();
+        else
+            _stateSaver.NoteFall(Bases.Count);
     }
 
     // No revive in a wave that the player has already passed in this battle, except against a boss.
@@ -91,11 +131,11 @@ partial class StageController
     private void PrepareWave(bool isNew)
     {
         if (!isNew)
-            SetCoins(_stateSaver.HasSavedState ? _stateSaver.Coins : Settings.startMoney, "Revive");
+            SetCoins(_stateSaver.WaveCoins, "Revive");
         _rerollController.ResetSoft();
         _rerollController.ResetAds();
         OpenPlacement();
         ChangeWaveState(WaveState.Constructing);
-        SaveState();
+        SaveWave();
     }
 }

@@ -1,30 +1,35 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Saves a battle whenever the next wave can be prepared, and restores it. What the player does after that is not saved: a
-/// battle continues with the preparation of its current wave.
+/// Saves a battle whenever the next wave can be prepared, and restores it. What the player does after that is not saved, unless he pays
+/// for something: a battle continues with the preparation of its current wave.
 /// </summary>
 public sealed class StageStateSaver(
     IStorage storage, ChapterManager chapterManager, CurrencyManager currencyManager, ExpManager expManager,
-    PerkSceneManager perkSceneManager, RerollController rerollController, ReviveController reviveController,
-    PlaceableSettingsRepository placeables)
+    WonCoins wonCoins, PerkSceneManager perkSceneManager, RerollController rerollController, ReviveController reviveController)
 {
     public bool HasSavedState => Saved.HasActiveGame;
 
     /// <summary>The furthest wave since the battle began.</summary>
     public int PersonalBestWave => Saved.PersonalBestWave;
 
-    /// <summary>The player's coins when the current wave was prepared.</summary>
-    public float Coins => Saved.PlayerMoney;
+    /// <summary>The player's coins when the current wave could be prepared.</summary>
+    public float WaveCoins { get; set; }
 
-    /// <summary>The cards with which the current wave was prepared. Empty if some of them are gone.</summary>
-    public List<PlaceableSettings> OfferedCards =>
-        Saved.offeredCards.ConvertAll(card => card.FindSettings(placeables)) is var cards && cards.Contains(null) ? [] : cards;
+    /// <summary>All that the player has, even if it is still on its way to the counter.</summary>
+    public float Coins => currencyManager.Get(CurrencyType.Coin) + wonCoins.InFlight;
 
     private LevelProgressStorage Saved => storage.Data.levelProgress;
 
+    /// <summary>What the player could place.</summary>
+    public OfferSaveData Offer => Saved.offer;
+
+    /// <summary>Experience that hadn't arrived yet.</summary>
+    public int ExpInFlight => Saved.expInFlight;
+
+    /// <param name="coins">With which the battle is continued.</param>
     public void Save(
-        int waveIndex, IReadOnlyList<BaseController> bases, IReadOnlyList<SlotsManager> boards, IEnumerable<PlaceableSettings> offered)
+        int waveIndex, IReadOnlyList<BaseController> bases, IReadOnlyList<SlotsManager> boards, float coins, OfferSaveData offer)
     {
         TobLogger.LogAlways("Saving game state");
         var saved = Saved;
@@ -34,25 +39,35 @@ public sealed class StageStateSaver(
         saved.CurrentWaveIndex = waveIndex;
         saved.PersonalBestWave = Math.Max(saved.PersonalBestWave, waveIndex);
         saved.ReviveCount = reviveController.UseCount;
-        saved.offeredCards = [.. offered.Select(card => new PlaceableData(card))];
         saved.PlayerHealths = [.. bases.Select(farm => farm.HealthTarget.CurrentHealth)];
-        saved.PlayerMoney = currencyManager.Get(CurrencyType.Coin);
+        (saved.PlayerMoney, saved.waveMoney) = (coins, WaveCoins);
+        saved.offer = offer;
         saved.FreeRerolls = rerollController.FreeCount;
+        (saved.coinRerolls, saved.gemRerolls, saved.adRerolls) = rerollController.Counts;
         saved.plantSlotStatesList = [.. boards.Select(board => board.GetPlantSlotsSaveData())];
         saved.sprinklerSlotStatesList = [.. boards.Select(board => board.GetSprinklerSlotsSaveData())];
         saved.CurrentExpLevel = expManager.CurrentLevel;
         saved.CurrentExp = expManager.CurrentExp;
+        saved.expInFlight = expManager.ExpInFlight;
         saved.SuggestedPerks = perkSceneManager.GetSuggestedPerksForSaving();
         saved.AppliedActivePerkDict = perkSceneManager.GetActivePerksForSaving();
         saved.AppliedPerkDict = perkSceneManager.GetAppliedPerksForSaving();
+        saved.perkOffers = perkSceneManager.GetOffersForSaving();
         storage.Save(true);
     }
 
-    /// <summary>Adds coins that the player keeps when the battle goes back to this wave.</summary>
+    /// <summary>Adds coins that the player keeps when he is revived.</summary>
     public void AddCoins(float amount, ResourceInfo source)
     {
-        Saved.PlayerMoney += amount;
+        WaveCoins += amount;
         currencyManager.Add(CurrencyType.Coin, amount, source);
+    }
+
+    /// <summary>The last farm has fallen. Whoever continues the battle is asked again whether he wants to rebuild it.</summary>
+    public void NoteFall(int farms)
+    {
+        Saved.PlayerHealths = [.. Enumerable.Repeat(0f, farms)];
+        storage.Save(true);
     }
 
     /// <summary>After a revive: the farms have full health when the battle is loaded, and the revive is counted.</summary>
@@ -74,7 +89,9 @@ public sealed class StageStateSaver(
 
         currencyManager.Save(CurrencyType.Coin, 0);
         currencyManager.Add(CurrencyType.Coin, saved.PlayerMoney, ResourceInfo.Undefined);
+        WaveCoins = saved.waveMoney;
         rerollController.FreeCount = saved.FreeRerolls;
+        rerollController.Counts = (saved.coinRerolls, saved.gemRerolls, saved.adRerolls);
 
         // Perks that are still active would affect the restored plants twice.
         perkSceneManager.ClearAllEffects();
@@ -88,6 +105,7 @@ public sealed class StageStateSaver(
         perkSceneManager.LoadSuggestedPerks(saved.SuggestedPerks);
         perkSceneManager.LoadActivePerks(saved.AppliedActivePerkDict);
         perkSceneManager.LoadAppliedPerks(saved.AppliedPerkDict);
+        perkSceneManager.LoadOffers(saved.perkOffers);
         return saved.CurrentWaveIndex;
     }
 }

@@ -15,7 +15,7 @@ public sealed class GamePanel : IPanel, ISceneService, ICoinCounter
     private BossApproachWarningView _bossApproach;
 
     private ChapterManager _chapterManager;
-    private CurrencyManager _currencyManager;
+    private WonCoins _wonCoins;
     private FirstLevels _firstLevels;
 
     public static SceneObject Template() => Ui.Panel<GamePanel>(panel =>
@@ -36,10 +36,10 @@ public sealed class GamePanel : IPanel, ISceneService, ICoinCounter
         panel._bossApproach = BossApproachWarningView.Template(),
     ]);
 
-    public void Construct(ChapterManager chapterManager, CurrencyManager currencyManager, FirstLevels firstLevels)
+    public void Construct(ChapterManager chapterManager, WonCoins wonCoins, FirstLevels firstLevels)
     {
         _chapterManager = chapterManager;
-        _currencyManager = currencyManager;
+        _wonCoins = wonCoins;
         _firstLevels = firstLevels;
     }
 
@@ -60,11 +60,8 @@ public sealed class GamePanel : IPanel, ISceneService, ICoinCounter
     /// <summary>Lets coins fly from the middle of the battle to their counter, and adds them there.</summary>
     public void PayCoins(int amount)
     {
-        if (amount <= 0)
-            return;
-
-        _coinFlight.PlayAtScreenPos(Screen.Centre, amount, () =>
-            _currencyManager.Add(CurrencyType.Coin, amount, ResourceInfo.Source(ResourceFrom.Progression, "WaveStart")));
+        if (amount > 0)
+            _wonCoins.Pay(amount, _coinFlight, Screen.Centre, ResourceInfo.Source(ResourceFrom.Progression, "WaveStart"));
     }
 
     protected override void BeforeOpen() =>

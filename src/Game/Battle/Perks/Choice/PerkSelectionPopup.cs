@@ -52,7 +52,7 @@ public sealed partial class PerkSelectionPopup : IPopup
     {
         foreach (var card in _cards)
             card.Clicked += () => Take([card]);
-        _claimAllButton.SetOnResolved(isSeen => OnAdResolved(isSeen, () => Take([.. VisibleCards])));
+        _claimAllButton.SetOnResolved(isSeen => OnAdResolved(isSeen, ClaimAll));
         _rerollAdButton.SetOnResolved(isSeen => OnAdResolved(isSeen, Reroll));
         _hideButton.Pressed += HideCanvas;
         _hideButton.Released += ShowCanvas;
@@ -92,10 +92,10 @@ public sealed partial class PerkSelectionPopup : IPopup
 
     private void OnAsked(ShowPerkSelectionPopupSignal signal)
     {
-        var perks = new List<PerkData>();
+        var (perks, isBought) = (new List<PerkData>(), false);
         try
         {
-            perks = _perkSceneManager.GetEligiblePerks(CardCount);
+            perks = _perkSceneManager.OpenOffer(CardCount, out isBought);
         }
         finally
         {
@@ -113,6 +113,8 @@ public sealed partial class PerkSelectionPopup : IPopup
         _signalBus.Fire(new GameplayPauseSignal(true));
         ShowCards(perks);
         Show(signal.OnHide);
+        if (isBought)
+            ClaimAll();
     }
 
     private void OnGameStateChanged(GameStateSignal _)
@@ -147,11 +149,17 @@ public sealed partial class PerkSelectionPopup : IPopup
         _taking = taking.Then(Hide).Unscaled();
     }
 
+    private void ClaimAll()
+    {
+        _perkSceneManager.BuyOffer();
+        Take([.. VisibleCards]);
+    }
+
     // Other perks
 
     private void Reroll()
     {
-        ShowCards(_perkSceneManager.GetEligiblePerks(CardCount, _perkRepository.GuaranteedRerollRarity));
+        ShowCards(_perkSceneManager.RerollOffer(CardCount, _perkRepository.GuaranteedRerollRarity));
         AudioManager.Instance?.PlaySound(AudioType.CardFlipStart);
         OfferReroll();
         _signalBus.Fire(new PerksRerolledSignal(++_rerollCounter));

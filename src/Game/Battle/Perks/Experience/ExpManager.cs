@@ -9,6 +9,9 @@ public sealed class ExpManager(
     /// <summary>Since the last run level.</summary>
     public int CurrentExp { get; private set; }
 
+    /// <summary>On its way to the bar.</summary>
+    public int ExpInFlight { get; private set; }
+
     /// <summary>Whether the player has come far enough.</summary>
     public bool ExpGainEnabled => chapterManager.EndlessLevelIndex >= expConfig.minimumLevelForExpGain;
 
@@ -40,8 +43,15 @@ public sealed class ExpManager(
     /// <summary>Lets experience fly from a point of the battle to its bar, and adds it there.</summary>
     public void AddExpWithVfx(int amount, Vector2 worldPosition)
     {
-        if (amount > 0 && ExpGainEnabled)
-            signalBus.Fire(new ShowExpGainVfxSignal(loop.Display.ToScreen(worldPosition), 1, () => AddExp(amount)));
+        if (amount <= 0 || !ExpGainEnabled)
+            return;
+
+        ExpInFlight += amount;
+        signalBus.Fire(new ShowExpGainVfxSignal(loop.Display.ToScreen(worldPosition), 1, () =>
+        {
+            ExpInFlight -= amount;
+            AddExp(amount);
+        }));
     }
 
     /// <summary>Begins anew.</summary>
