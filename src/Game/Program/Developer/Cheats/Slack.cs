@@ -5,8 +5,8 @@ using PelicoGames.PelicoNest;
 namespace Sproutmere;
 
 /// <summary>
-/// Tells the team's chat something. The address of each channel is a secret and stands in "Manifest.private.json"; without one, nothing
-/// is sent.
+/// Tells the team's chat something. The address of each channel is a secret and stands in "Manifest.team.json"; without one, nothing is
+/// sent.
 /// </summary>
 public sealed class Slack(PelicoNestManifestConfiguration manifest) : ICheats
 {
@@ -19,7 +19,7 @@ public sealed class Slack(PelicoNestManifestConfiguration manifest) : ICheats
     private async Task<string> SendMessage(string channel, string message)
     {
         if (!manifest.TryGetString(out var address, "teamChat", channel))
-            return $"Manifest.private.json has no address teamChat.{channel}.";
+            return $"Manifest.team.json has no address teamChat.{channel}.";
 
         using var client = new HttpClient();
         using var content = new StringContent(Json.Write(new { text = message }), Encoding.UTF8, "application/json");
