@@ -13,14 +13,17 @@ internal static class Browser
 
     private static async Task<bool> TryOpen(string address)
     {
-        var page = new Uri(address).AbsoluteUri;
+        var page = new Uri(address);
+        if (!IsReadable(page))
+            return false;
         if (!OperatingSystem.IsLinux())
-            return SDL_OpenURL(page);
+            return SDL_OpenURL(page.AbsoluteUri);
 
-        // The same as SDL does there, which doesn't wait for the answer.
+        // The same as SDL does there, which doesn't wait for the answer. "env" looks for the program where the system has its own; we
+        // would take one of that name out of the folder in which the game was started.
         try
         {
-            using var search = Process.Start(new ProcessStartInfo("xdg-open", [page]));
+            using var search = Process.Start(new ProcessStartInfo("/usr/bin/env", ["xdg-open", page.AbsoluteUri]));
             var end = search.WaitForExitAsync();
             return await Task.WhenAny(end, Task.Delay(LongestSearch)) != end || search.ExitCode == 0;
         }
@@ -29,4 +32,8 @@ internal static class Browser
             return false;
         }
     }
+
+    // Whatever else has an address may be a program, which the system would start.
+    private static bool IsReadable(Uri page) =>
+        page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp || page.IsFile && Path.GetExtension(page.LocalPath) == ".html";
 }
