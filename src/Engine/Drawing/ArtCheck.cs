@@ -34,8 +34,8 @@ public static partial class ArtCheck
         SKRect frame;
         try
         {
+            frame = PictureFile.FrameOf(PictureFile.ReadText(path));
             drawing = XDocument.Load(path);
-            frame = PictureFile.FrameOf(File.ReadAllBytes(path));
         }
         catch (Exception exception) when (exception is XmlException or FormatException)
         {
@@ -103,7 +103,7 @@ public static partial class ArtCheck
         if (!File.Exists(path))
             return $"There is no picture '{name}'.";
 
-        var frame = PictureFile.FrameOf(File.ReadAllBytes(path));
+        var frame = PictureFile.FrameOf(PictureFile.ReadText(path));
         var (size, pivot) = (picture.Value["size"], picture.Value["pivot"]);
         return IsNear(size[0], frame.Width) && IsNear(size[1], frame.Height) && IsNear(pivot[0], -frame.Left) && IsNear(pivot[1], -frame.Top)
             ? null

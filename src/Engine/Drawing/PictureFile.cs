@@ -1,5 +1,6 @@
 using System.Globalization;
 using SkiaSharp;
+using Svg;
 using Svg.Skia;
 
 namespace Sproutmere.Engine;
@@ -7,6 +8,8 @@ namespace Sproutmere.Engine;
 /// <summary>The drawing behind a picture: what its file says at first sight, and how it becomes pixels.</summary>
 internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
 {
+    private const int MostBytes = 1_000_000; // of the text; the longest has 81,000
+    private const float MostArea = 4_000_000; // square art units; the largest has 2,300,000
     private const float RimWidth = 9; // art units, as wide as the ink of figures
     private const int RimSteps = 16;
 
@@ -26,7 +29,7 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
         var path = System.IO.Path.Combine(Folder, name + ".svg");
         try
         {
-            var text = File.ReadAllBytes(path);
+            var text = ReadText(path);
             return new(path, FrameOf(text), StampOf(text));
         }
         catch (Exception exception) when (exception is IOException or FormatException)
@@ -35,6 +38,11 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
             return new(path, MissingFrame, 0);
         }
     }
+
+    /// <exception cref="FormatException">It is too long for a picture.</exception>
+    public static byte[] ReadText(string path) => new FileInfo(path).Length <= MostBytes
+        ? File.ReadAllBytes(path)
+        : throw new FormatException($"The file is longer than {MostBytes / 1000} KB.");
 
     /// <summary>Identifies contents, and detects damaged ones.</summary>
     public static ulong StampOf(ReadOnlySpan<byte> content)
@@ -60,6 +68,8 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
 
         if (count != numbers.Length || numbers[2] <= 0 || numbers[3] <= 0)
             throw new FormatException("The viewBox is missing or has not four numbers.");
+        if (!(numbers[2] * numbers[3] <= MostArea))
+            throw new FormatException($"A picture of {numbers[2]} x {numbers[3]} is too large.");
         return SKRect.Create(numbers[0], numbers[1], numbers[2], numbers[3]);
     }
 
@@ -84,6 +94,10 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
             return;
         }
 
+        // A picture stands for itself: it looks into no other files and calls no servers.
+        SvgDocument.ResolveExternalImages = ExternalType.None;
+        SvgDocument.ResolveExternalElements = ExternalType.None;
+        SvgDocument.ResolveExternalXmlEntites = ExternalType.None;
         try
         {
             using var svg = new SKSvg();
