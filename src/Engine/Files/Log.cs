@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Text;
 
 namespace Sproutmere.Engine;
 
@@ -10,6 +11,7 @@ namespace Sproutmere.Engine;
 public static class Log
 {
     private const string InfoLevel = "info   ";
+    private const int MostLetters = 10_000; // of a report, with its exception
 
     private static LogFile _file;
 
@@ -37,11 +39,28 @@ public static class Log
     private static void Write(string level, string text)
     {
         // The real time, also while the game's own clock is set to another day. Some languages count other years.
-        var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {level} {text}");
+        var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {level} {Clean(text)}");
 #if !DEBUG
         if (level != InfoLevel)
 #endif
             Console.Error.WriteLine(line); // the normal output belongs to the results of the tools
         _file?.Write(line);
+    }
+
+    // Reports contain what servers, files and other players say. That must not look like a report itself, command the console or fill
+    // the disk.
+    private static string Clean(string text)
+    {
+        var clean = new StringBuilder();
+        foreach (var letter in text.AsSpan(0, Math.Min(text.Length, MostLetters)))
+        {
+            if (letter == '\n')
+                clean.AppendLine().Append("    ");
+            else if (CharUnicodeInfo.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format
+                or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator))
+                clean.Append(letter);
+        }
+
+        return text.Length <= MostLetters ? $"{clean}" : $"{clean} ... {text.Length - MostLetters} more letters";
     }
 }

@@ -23,4 +23,17 @@ public class LogTests
         Assert.Matches("^20[0-9]{2}-.* warning <last>$", File.ReadLines(Path.Combine(folder, "sproutmere.log")).Last(line => line.Contains("<last")));
         Directory.Delete(folder, true);
     }
+
+    [Fact]
+    public void ForeignTextBeginsNoLineCommandsNoConsoleAndHasAnEnd()
+    {
+        using var folder = new TestFolder();
+        Log.KeepIn(folder.Root);
+        Log.Warning($"<foreign> \e[2J\u202Eyob\r\n2027-01-01 00:00:00.000 error   <forged>\u2028{new string('x', 3_000_000)}");
+
+        var lines = File.ReadAllLines(folder.PathOf("sproutmere.log"));
+        Assert.Contains(lines, line => line.EndsWith("<foreign> [2Jyob"));
+        Assert.StartsWith("    2027-01-01", Assert.Single(lines, line => line.Contains("<forged>x")));
+        Assert.InRange(lines.Sum(line => line.Length), 0, 20_000);
+    }
 }
