@@ -11,6 +11,7 @@ public sealed unsafe class GameWindow : IDisposable
 {
     private const double FramesPerSecond = 60;
     private const double FramesPerSecondInBackground = 20; // below 15 the game would slow down
+    private const double SecondsAwake = 600; // a fight can take minutes in which there is nothing to press
     private const double FastestScreen = 118; // frames a second; of a quicker screen, every second or third refresh is used
 
     private readonly WindowPlace _place;
@@ -21,6 +22,7 @@ public sealed unsafe class GameWindow : IDisposable
     private WindowSurface _surface;
     private WindowIcon _icon;
     private double _frameStart; // seconds
+    private double _lastTouch; // seconds
     private bool _isInBackground; // a window that only just opens is not, though it may get the focus later
     private bool _isClosing;
 
@@ -78,6 +80,7 @@ public sealed unsafe class GameWindow : IDisposable
         var seconds = 0.0;
         while (TakeEvents())
         {
+            KeepScreenOn();
             if (IsMinimised)
             {
                 SDL_WaitEvent(null);
@@ -131,6 +134,18 @@ public sealed unsafe class GameWindow : IDisposable
         return seconds;
     }
 
+    private void KeepScreenOn()
+    {
+        var isPlayed = !_isInBackground && !Has(SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED) && _frameStart < _lastTouch + SecondsAwake;
+        if (isPlayed != SDL_ScreenSaverEnabled())
+            return;
+
+        if (isPlayed)
+            SDL_DisableScreenSaver();
+        else
+            SDL_EnableScreenSaver();
+    }
+
     private bool TakeEvents()
     {
         SDL_Event happened;
@@ -168,6 +183,8 @@ public sealed unsafe class GameWindow : IDisposable
                 return;
         }
 
+        if (happened.Type is >= SDL_EVENT_KEY_DOWN and <= SDL_EVENT_MOUSE_WHEEL)
+            _lastTouch = _frameStart;
         _input.Take(happened, Viewport, Frames.Input);
     }
 

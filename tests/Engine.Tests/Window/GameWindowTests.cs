@@ -63,6 +63,23 @@ public sealed unsafe class GameWindowTests : IFrames, IDisposable
         Assert.All(_colors, color => Assert.Equal(_colors[0], color));
     }
 
+    [Fact]
+    public void TheScreenStaysOnWhileSomebodyPlays()
+    {
+        var maySleep = new List<bool>();
+        _inFrame = frame =>
+        {
+            maySleep.Add(SDL3.SDL_ScreenSaverEnabled());
+            if (frame is 1 or 2)
+                Push(frame == 1 ? SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST : SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED, 0, 0);
+            if (frame == 4)
+                _window.Close();
+        };
+        _window.Run();
+
+        Assert.Equal([true, false, true, false, false], maySleep);
+    }
+
     [Theory]
     [InlineData("rotten")]
     [InlineData("[0, 0, 1, 1, 0]")]
