@@ -24,13 +24,6 @@ internal sealed class Mixer
         }
     }
 
-    /// <summary>How many of the same sound have begun in this moment.</summary>
-    public int CountFresh(Sound sound)
-    {
-        lock (_lock)
-            return _playbacks.Count(playback => playback.Sound == sound && playback.HasJustBegun);
-    }
-
     public void Add(Playback playback)
     {
         lock (_lock)

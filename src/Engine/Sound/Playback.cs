@@ -7,10 +7,11 @@ public sealed class Playback
 {
     private const float LoopFade = 0.3f; // seconds in which a loop comes and goes
     private const float ShortFade = 0.01f; // enough to stop without a click
+    private const float Growth = 0.1f;
+    private const float MostGrowth = 1.5f; // of the volume: a heap of coins isn't a bang
     private const float Patience = 0.15f; // seconds that a short sound may come late
 
     private readonly int _take;
-    private readonly float _share;
     private readonly bool _isSoft;
     private Task<Recording[]> _takes;
     private Recording _recording;
@@ -18,26 +19,25 @@ public sealed class Playback
     private float _late; // seconds
     private float _presence; // moves between 0 and 1 to fade out and in
     private float _level; // volume reached so far
+    private float _growth = 1;
     private volatile bool _isStopped;
     private volatile bool _isOver;
 
-    /// <param name="companions">How many of the same have just begun. Twenty coins at once are to sound like a heap, not a bang.</param>
-    internal Playback(Sound sound, float volume, float pitch, bool loops, int take = 0, int companions = 0)
+    internal Playback(Sound sound, float volume, float pitch, bool loops, int take = 0)
     {
         Sound = sound;
         Volume = volume;
         Pitch = Math.Max(0, pitch);
         Loops = loops;
         _take = take;
-        _share = MathF.Sqrt(1 + companions) - MathF.Sqrt(companions);
         _isSoft = loops || sound.IsLoop && sound.Seconds > 2 * LoopFade; // a tick has no time to come and go
         _presence = _isSoft ? 0 : 1;
-        _level = _presence * _share * volume;
+        _level = _presence * volume;
     }
 
     public Sound Sound { get; }
     public bool Loops { get; }
-    public float Volume { get; }
+    public float Volume { get; private set; }
     public float Pitch { get; } // 2 plays twice as fast and an octave higher
 
     /// <summary>A muted sound goes on unheard.</summary>
@@ -47,9 +47,15 @@ public sealed class Playback
     public bool IsPlaying => !_isStopped && !_isOver;
 
     internal bool IsOver => _isOver; // nothing more is to come
-    internal bool HasJustBegun => _place < 0.03 * Recording.Rate;
 
     public void Stop() => _isStopped = true;
+
+    /// <summary>Takes in the same sound, which came a moment later.</summary>
+    internal void Grow(float volume)
+    {
+        Volume = MathF.Max(Volume, volume);
+        _growth = MathF.Min(_growth + Growth, MostGrowth);
+    }
 
     /// <summary>Advances a sound that can't be heard.</summary>
     internal void Skip(float seconds)
@@ -69,7 +75,7 @@ public sealed class Playback
         _presence = Math.Clamp(_presence + (isEnding || Muted ? -1 : 1) * block.Length / fade, 0, 1);
 
         var level = _level;
-        _level = _presence * _share * Volume;
+        _level = _presence * _growth * Volume;
         var step = (_level - level) / block.Length;
         while (block.Length > 0 && !_isOver)
         {

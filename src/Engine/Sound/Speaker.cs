@@ -13,11 +13,14 @@ namespace Sproutmere.Engine;
 public sealed unsafe class Speaker : IDisposable
 {
     private const float LoudnessInBackground = 0.3f;
+    private const float Moment = 0.04f; // seconds in which the same sound comes once, however many ask for it
 
     private readonly Mixer _mixer = new();
     private readonly Dictionary<string, int> _timesPlayed = [];
+    private readonly Dictionary<Sound, (Playback Playback, double Start)> _latest = [];
     private readonly Vector2[] _block = new Vector2[512];
     private Task<Recording[]>[] _prepared = [];
+    private double _seconds;
     private SDL_AudioStream* _stream;
     private GCHandle _handle;
     private bool _isPaused;
@@ -53,12 +56,21 @@ public sealed unsafe class Speaker : IDisposable
     }
 
     /// <summary>
-    /// Plays a sound once or, as a loop, until it is stopped. Several of the same overlap, and each is the next take.
+    /// Plays a sound once or, as a loop, until it is stopped. Several of the same overlap, and each is the next take; those of one moment
+    /// are a single one, which grows.
     /// </summary>
     public Playback Play(Sound sound, float volume, float pitch = 1, bool loop = false)
     {
+        if (!loop && _latest.TryGetValue(sound, out var latest) && latest.Playback.IsPlaying && _seconds < latest.Start + Moment)
+        {
+            latest.Playback.Grow(volume);
+            return latest.Playback;
+        }
+
         var take = _timesPlayed[sound.Name] = TimesPlayed(sound.Name) + 1;
-        var playback = new Playback(sound, volume, pitch, loop, take - 1, _mixer.CountFresh(sound));
+        var playback = new Playback(sound, volume, pitch, loop, take - 1);
+        if (!loop)
+            _latest[sound] = (playback, _seconds);
         _mixer.Add(playback);
         return playback;
     }
@@ -92,6 +104,7 @@ public sealed unsafe class Speaker : IDisposable
     /// <summary>Steps what plays in silence. What is heard keeps time by itself.</summary>
     internal void Step(float seconds)
     {
+        _seconds += seconds;
         if (_stream == null)
             _mixer.Skip(seconds);
     }

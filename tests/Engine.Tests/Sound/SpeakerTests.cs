@@ -36,6 +36,22 @@ public sealed class SpeakerTests : IDisposable
     }
 
     [Fact]
+    public void TheSameSoundsOfOneMomentAreOneThatIsALittleLouder()
+    {
+        var merge = Play("SoldierMerge");
+        for (var i = 0; i < 20; i++)
+            Assert.Same(merge, Play("SoldierMerge"));
+        Play("Heal");
+        var hums = new[] { Play("WaterLoop", loop: true), Play("WaterLoop", loop: true) }; // each is stopped by who began it
+        Assert.NotSame(hums[0], hums[1]);
+
+        RunSeconds(0.05f);
+        Assert.NotSame(merge, Play("SoldierMerge"));
+        merge.Stop();
+        Assert.Equal(["Heal", "WaterLoop", "WaterLoop", "SoldierMerge"], Names());
+    }
+
+    [Fact]
     public void StopAllEndsLoopsToo()
     {
         Play("WaterLoop", loop: true);

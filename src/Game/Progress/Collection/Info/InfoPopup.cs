@@ -41,6 +41,8 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     /// <summary>The message when the player chooses one that is still locked.</summary>
     protected abstract LocalizationKey NotThereYet { get; }
 
+    protected override AudioType ShowSound => AudioType.InfoCardOpen;
+
     private bool IsCounting => _countUp is { IsRunning: true };
 
     public void ConstructPopup(SignalBus signalBus, DeckManager deckManager) => (SignalBus, DeckManager) = (signalBus, deckManager);
