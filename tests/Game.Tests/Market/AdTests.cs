@@ -88,12 +88,15 @@ public sealed class AdTests
         using var game = new TestGame(data => data.currency.currencies = [new(CurrencyType.SkipIts, 1)]);
         var button = AddButton(game);
         var sign = button.Object.Find<RewardedAdCostVisual>().Icon;
+        var mission = new MissionSave { type = MissionType.WatchAds, goal = 2 };
+        game.Data.missions.dailyMissionSetStorage.missions.Add(mission);
         game.RunSeconds(SecondsToLoad);
         Assert.Equal("icons/skip-it", sign.Picture.Name);
 
         game.Click(button);
 
         Assert.Equal([true], _earned);
+        Assert.Equal(1, mission.progress);
         Assert.Equal(0, game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
         Assert.Equal("icons/ad", sign.Picture.Name);
         Assert.Null(game.Loop.Persistent.Find<DummyRewardedAd>());

@@ -45,6 +45,7 @@ public sealed partial class Advertisement(
             TobLogger.LogAlways($"Used Skip It for rewarded ad -> {unitId} / {from}");
             currencyManager.Remove(CurrencyType.SkipIts, 1, ResourceInfo.Sink(ResourceSink.RewardedVideoAd, unitId));
             onRewardedResult?.Invoke(true, "");
+            signalBus.Fire(new RewardedAdCompletedSignal(true, unitId, from, isSkipped: true));
         }
         else if (!IsRewardedReady())
         {
@@ -87,6 +88,8 @@ public sealed partial class Advertisement(
 
         var outcome = await watching;
         HoldGame(false);
+        if (outcome != AdOutcome.Failed)
+            signalBus.Fire(new AdCameUpSignal());
         if (isLate && outcome == AdOutcome.Failed)
             Toast.Show(LocalizationService.Get(ad_did_not_come));
         return outcome;

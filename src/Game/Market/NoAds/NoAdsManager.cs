@@ -56,6 +56,7 @@ public sealed class NoAdsManager(
 
         Saved.hasShownAdNoticePopup = true;
         storage.Save(true);
+        signalBus.Fire(new AdCameUpSignal());
         loop.Persistent.Popup<AdNoticePopup>().Show(onResolved);
         return true;
     }

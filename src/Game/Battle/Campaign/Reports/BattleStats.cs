@@ -172,7 +172,7 @@ public sealed class BattleStats
 
     private void OnAdWatched(RewardedAdCompletedSignal signal)
     {
-        _shovelAds += signal is { isSuccess: true, unitId: RewardedAdUnits.SHOVEL } ? 1 : 0;
-        _hammerAds += signal is { isSuccess: true, unitId: RewardedAdUnits.HAMMER } ? 1 : 0;
+        _shovelAds += signal is { isSuccess: true, isSkipped: false, unitId: RewardedAdUnits.SHOVEL } ? 1 : 0;
+        _hammerAds += signal is { isSuccess: true, isSkipped: false, unitId: RewardedAdUnits.HAMMER } ? 1 : 0;
     }
 }
