@@ -39,7 +39,8 @@ public sealed class ShopPackTests : IDisposable
 
         Assert.Equal(1000 - FreePack.currencyDailyPurchaseLimit * FreePack.cost.amount, Gems);
         using var next = new TestGame(savedGame: _game.SavedGame); // the computer has failed before a pack was opened
-        var packs = next.Data.chests.unopened.Concat(next.Data.rewards.pending).Select(packs => RewardData.FromText(packs.reward)).ToList();
+        var packs = next.Data.chests.unopened.Concat(next.Data.rewards.pending).Select(packs => RewardData.FromText(packs.reward))
+            .Where(reward => reward.type == RewardType.Chest).ToList();
         Assert.Equal(1 + FreePack.currencyDailyPurchaseLimit, packs.Sum(pack => pack.GetAmount()));
         Assert.All(packs, pack => Assert.Equal("T2_Pack_Common_Set", pack.chest.Id));
     }

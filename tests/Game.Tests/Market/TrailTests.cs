@@ -58,7 +58,7 @@ public sealed class TrailTests
     {
         using var game = Start(claimed: 9);
         var trail = game.Service<FarmTrailManager>();
-        game.Do(trail.ClaimGrandPrize);
+        game.Do(trail.ClaimPrize);
         Assert.False(trail.IsGrandPrizeClaimed);
 
         game.Data.shop.farmTrail.claimedCount = 10;
@@ -72,7 +72,7 @@ public sealed class TrailTests
     /// <summary>The chain of the shop ends after three days, the trail after seven; both rest for one.</summary>
     [Theory]
     [InlineData(3.5, ResourceFrom.ChainOfferRewardBar)]
-    [InlineData(30, ResourceFrom.FarmTrail, ResourceFrom.ChainOfferRewardBar)]
+    [InlineData(20, ResourceFrom.FarmTrail, ResourceFrom.ChainOfferRewardBar)]
     public void PrizesThatNobodyTookAreGivenWhenATrailEnds(double days, params ResourceFrom[] prizes)
     {
         using var game = Start(claimed: 10);
@@ -81,6 +81,34 @@ public sealed class TrailTests
         game.Loop.Clock.Offset += TimeSpan.FromDays(days);
         game.RunSeconds(1.1f);
         Assert.Equal(prizes.Order(), game.Data.rewards.pending.Select(prize => prize.resourceInfo.from).Distinct().Order());
+    }
+
+    /// <summary>It ended during a battle, and the game was closed after that.</summary>
+    [Fact]
+    public void WhatWasLeftOnATrailWaitsForTheMenu()
+    {
+        using var game = Start(claimed: 10);
+        game.RunSeconds(1);
+        game.Loop.Clock.Offset += TimeSpan.FromDays(9);
+        game.RunSeconds(2);
+        Assert.False(game.Find<PopupRewardsClaimed>().Shown);
+
+        using var next = new TestGame(savedGame: game.Close());
+        next.RunSeconds(2);
+        Assert.Equal(0, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        next.OpenMenu();
+        var prize = next.Find<PopupRewardsClaimed>();
+        for (var news = 0; news < 20 && !prize.Shown; news++)
+        {
+            next.Do(() => PopupManager.Instance.CloseAllPopups());
+            next.RunSeconds(1);
+        }
+
+        next.Click(LocalizationKey.tap_to_continue);
+        next.RunSeconds(3);
+        Assert.Equal(
+            next.Service<FarmTrailManager>().GrandPrizeRewards.First(reward => reward.currency.currency.type == CurrencyType.Gem).GetAmount(),
+            next.Service<CurrencyManager>().Get(CurrencyType.Gem));
     }
 
     [Fact]

@@ -237,9 +237,12 @@ public sealed class BattlePassTests : IDisposable
 
     private double DaysLeftAfter(double days)
     {
-        _game.Loop.Clock.Offset += TimeSpan.FromDays(days);
         var left = 0.0;
-        _game.Do(() => left = _pass.RefreshCycleRemainingTime().TotalDays);
+        _game.Do(() =>
+        {
+            _game.Loop.Clock.Offset += TimeSpan.FromDays(days); // before the game's own pass hears of it
+            left = _pass.RefreshCycleRemainingTime().TotalDays;
+        });
         return left;
     }
 
@@ -248,6 +251,7 @@ public sealed class BattlePassTests : IDisposable
     {
         _game.RunFrames(1);
         return (int)_game.Service<CurrencyManager>().Get(CurrencyType.Gem)
-            + _game.Data.rewards.pending.Sum(promise => RewardData.FromText(promise.reward).GetAmount());
+            + _game.Data.rewards.pending.Select(promise => RewardData.FromText(promise.reward))
+                .Where(reward => reward.currency.currency.type == CurrencyType.Gem).Sum(reward => reward.GetAmount());
     }
 }

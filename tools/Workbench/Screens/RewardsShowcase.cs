@@ -15,6 +15,11 @@ internal sealed class RewardsShowcase : Showcase
             game.Click(LocalizationKey.tap_to_continue);
         }),
         State<PopupRewardsClaimed>("one", game => Claim(game, "Gem=500")),
+        State<PopupRewardsClaimed>("kept", game =>
+        {
+            game.Service<RewardManager>().Keep([RewardData.FromText("SkinVariant.Carrot.1"), RewardData.FromText("Gem=60")], ResourceInfo.Undefined);
+            game.Service<RewardManager>().ShowKept();
+        }),
         State<PopupRewardsClaimed>("many", game =>
         {
             Claim(

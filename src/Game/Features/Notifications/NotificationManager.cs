@@ -11,8 +11,7 @@ public sealed class NotificationManager(
 
     private static readonly TimeSpan ShortAbsence = TimeSpan.FromDays(1); // who was here yesterday needs no reminder
 
-    /// <summary>The last call that the player has missed, until he has heard it. Null if there is none.</summary>
-    public LocalizationKey? Missed { get; private set; }
+    private LocalizationKey? _missed; // the last call that the player hasn't heard
 
     private DateTime FirstDay => storage.Data.notification.firstDay.ToDateTime(default);
 
@@ -33,7 +32,19 @@ public sealed class NotificationManager(
         return days.Select(call => (FirstDay.AddDays(call.Day) + repository.DailyTime, call.text));
     }
 
-    public void DropMissed() => Missed = null;
+    /// <summary>Lets a player who has returned hear the last call that he has missed.</summary>
+    /// <returns>Whether there was one.</returns>
+    public bool TellMissed()
+    {
+        if (_missed is not { } call)
+            return false;
+
+        Toast.Show(LocalizationService.Get(call));
+        DropMissed();
+        return true;
+    }
+
+    public void DropMissed() => _missed = null;
 
     private void FindMissed()
     {
@@ -42,6 +53,6 @@ public sealed class NotificationManager(
 
         var (left, now) = (clock.Now - times.Absence, clock.Now);
         var missed = Plan().Where(call => call.Time > left && call.Time <= now).ToArray();
-        Missed = missed.Length > 0 ? missed[^1].Text : null;
+        _missed = missed.Length > 0 ? missed[^1].Text : null;
     }
 }

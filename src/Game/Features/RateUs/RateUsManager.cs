@@ -5,25 +5,30 @@ public sealed class RateUsManager(
     RateUsConfigProvider config, ChapterManager chapterManager, IStorage storage, SignalBus signalBus, GameLoop loop)
     : IInitializable
 {
-    /// <summary>Whether the last battle was won, and nobody has used the good moment yet.</summary>
-    public bool IsPromptPending { get; private set; }
+    private bool _isGoodMoment; // the last battle was won, and nothing has come between
 
     private RateUsStorage Saved => storage.Data.rateUs;
 
-    public void Initialize() => signalBus.Subscribe<StageEndedSignal>(signal => IsPromptPending = signal.win);
+    public void Initialize()
+    {
+        signalBus.Subscribe<StageEndedSignal>(signal => _isGoodMoment = signal.win);
+        signalBus.Subscribe<AdCameUpSignal>(_ => DropPrompt()); // nobody praises what has just interrupted him
+    }
 
     /// <summary>Something else needs the player's attention. The next won battle is as good.</summary>
-    public void DropPrompt() => IsPromptPending = false;
+    public void DropPrompt() => _isGoodMoment = false;
 
-    public void ShowAutomatic()
+    /// <returns>Whether he is asked now.</returns>
+    public bool ShowAutomatic()
     {
-        if (Saved.automaticPromptShown || !config.RatingPopupEnabled
+        if (!_isGoodMoment || Saved.automaticPromptShown || !config.RatingPopupEnabled
             || chapterManager.EndlessLevelIndex < config.RatingPopupFirstLevelAppearance)
-            return;
+            return false;
 
         Saved.automaticPromptShown = true;
         storage.Save(true);
         ShowManual();
+        return true;
     }
 
     /// <summary>Asks now, even if the player was asked before.</summary>

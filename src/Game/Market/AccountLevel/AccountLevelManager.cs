@@ -28,10 +28,11 @@ public sealed class AccountLevelManager(
     }
 
     /// <summary>Gives the player what waits, but at most one level. That is celebrated, and the rest waits on.</summary>
-    public void CheckExperience()
+    /// <returns>Whether there is something to celebrate.</returns>
+    public bool CheckExperience()
     {
         if (Saved.experienceToAdd <= 0)
-            return;
+            return false;
 
         var (ratio, goal) = (CurrentRatio, CurrentGoal);
         var poured = Math.Clamp(goal - CurrentExperience, 0, Saved.experienceToAdd); // a level may have become shorter since
@@ -41,7 +42,7 @@ public sealed class AccountLevelManager(
         {
             storage.Save(true);
             signalBus.Fire(new AccountExperienceSignal());
-            return;
+            return false;
         }
 
         Saved.currentExperience -= goal;
@@ -53,6 +54,7 @@ public sealed class AccountLevelManager(
         analytics.LogEvent("account_level_up", new AnalyticsParam("level", CurrentLevel));
         signalBus.Fire(new AccountLevelUpSignal(CurrentLevel, rewards));
         loop.Scene.Popup<AccountLevelUpPopup>().Show(ratio, promises);
+        return true;
     }
 
     private void OnStageEnded(StageEndedSignal signal)

@@ -19,6 +19,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
     private Column _contents;
     private Row _counters;
     private PointerArea _tapArea;
+    private Label _keptInfo;
     private LocalizedRichText _tapToContinue;
     private RewardManager _rewardManager;
     private IRewardCard[] _cards;
@@ -51,6 +52,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
             Ui.Rays(2700, Violet).CentreAt(540, 930),
             (popup._list = Ui.Scroll(popup._contents = Ui.Column(70))).At(left: 0, top: 500, right: 0, bottom: 430),
             Ui.Ribbon(Ui.Label(rewards, 84)).CentreAt(540, 410),
+            (popup._keptInfo = Ui.Label(rewards_kept_info, 40)).CentreAt(540, 285),
             (popup._counters = Ui.Row(60)).At(top: 150),
             (popup._tapToContinue = Ui.Label(tap_to_continue, 64)).CentreAt(540, 1580)).Also(popup._tapArea = new Veil { Color = Night }),
     ]);
@@ -62,6 +64,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
     internal void Setup(IReadOnlyList<RewardData> displayRewards, List<PendingReward> rewardsToClaim, bool playCurrencyOnShow)
     {
         (_rewardsToClaim, _playCurrencyOnShow, _claimTriggered, _currencyClaim) = (rewardsToClaim, playCurrencyOnShow, false, null);
+        _keptInfo.Object.Active = rewardsToClaim.Exists(promise => promise.isKept);
         _cells.Clear();
         _contents.Object.DestroyChildren();
         _counters.Object.DestroyChildren();

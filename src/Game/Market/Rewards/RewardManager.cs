@@ -65,6 +65,30 @@ public sealed partial class RewardManager(
             Resolve(displayRewards, mergeDisplayRewards), promised, onHide, playCurrencyOnShow || claimRemainingRewardsOnTapAfterCurrency);
     }
 
+    /// <summary>
+    /// For what the player has earned while he was busy or away, such as the prize of a trail that has ended: he sees it in his next
+    /// quiet moment in the menu, and gets it then.
+    /// </summary>
+    public void Keep(IReadOnlyList<RewardData> rewards, ResourceInfo resourceInfo)
+    {
+        foreach (var promise in Promise(Resolve(rewards, merge: true), resourceInfo))
+            (promise.isKept, promise.Scene) = (true, null);
+    }
+
+    /// <summary>Shows what was kept, and gives it.</summary>
+    /// <returns>Whether there was anything.</returns>
+    public bool ShowKept()
+    {
+        var kept = Pending.FindAll(promise => promise.isKept && promise.Scene != loop.Scene);
+        if (kept.Count == 0)
+            return false;
+
+        foreach (var promise in kept)
+            promise.Scene = loop.Scene;
+        GrantWithPopup(kept);
+        return true;
+    }
+
     /// <summary>Adds up rewards of the same kind, in the order of their first appearance.</summary>
     public static List<RewardData> MergeRewards(IReadOnlyList<RewardData> rewards)
     {
@@ -216,6 +240,6 @@ public sealed partial class RewardManager(
     private void GrantLeftovers(Scene scene)
     {
         if (scene.Name != SceneLoader.Loading) // no place to open a pack; the next scene follows at once
-            Grant(Pending.Where(promise => promise.Scene != scene));
+            Grant(Pending.Where(promise => !promise.isKept && promise.Scene != scene));
     }
 }

@@ -12,6 +12,9 @@ public sealed class PendingReward
     public string reward = "";
     public ResourceInfo resourceInfo;
 
+    /// <summary>It waits for <see cref="RewardManager.ShowKept"/>.</summary>
+    public bool isKept;
+
     /// <summary>Where the player sees it. Null after a new start of the game.</summary>
     internal Scene Scene;
 }

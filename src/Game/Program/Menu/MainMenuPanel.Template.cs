@@ -25,5 +25,5 @@ partial class MainMenuPanel
             panel.Tabs = Ui.TabBar(BattleTab, tabs),
             SettingsButton.Template().At(top: 19, right: 24),
         ];
-    }).Also(new TabsNavigator()).Also(new MenuNews()).Also(new MenuOffers()).Also(new MenuSmallTalk());
+    }).Also(new TabsNavigator()).Also(new MenuNews());
 }

@@ -2,49 +2,59 @@ using TobTutorial;
 
 namespace TobHelper;
 
-/// <summary>Tells the player in the menu what is new, one thing after another, and only while no popup is open.</summary>
+/// <summary>
+/// The quiet moment of the menu, in which no popup is open. Whatever wants to show itself then has its place in one list, and gets its
+/// turn alone: what the player has won comes first, what is asked of him last.
+/// </summary>
 public sealed class MenuNews : Component
 {
-    private const float Pause = 0.4f; // seconds
+    private const float Pause = 0.4f; // seconds after each popup
+    private const int PausesUntilIdle = 3; // a lesson would have begun by then
 
-    private UnlockPresenter _unlockPresenter;
-    private PopupUnlockFeature _featurePopup;
-    private AccountLevelManager _accountLevel;
+    private (Func<bool> IsTime, Func<bool> TryTell)[] _news;
+    private Action _dropSmallTalk;
     private TutorialPanel _lesson;
-    private PassManager[] _passes;
+    private TabsNavigator _tabsNavigator;
     private float _quietSeconds;
+    private int _pausesOnMap;
+
+    private bool IsIdle => _pausesOnMap >= PausesUntilIdle;
 
     public void Construct(
-        UnlockPresenter unlockPresenter, PopupUnlockFeature featurePopup, AccountLevelManager accountLevel, TutorialPanel lesson,
-        BattlePassManager battlePass, PvPPassManager leaguePass)
+        UnlockPresenter unlocks, PopupUnlockFeature features, AccountLevelManager accountLevel, RewardManager rewards, OfferManager offers,
+        NotificationManager notifications, RateUsManager rateUs, TutorialPanel lesson, TabsNavigator tabsNavigator)
     {
-        (_unlockPresenter, _featurePopup, _accountLevel, _lesson) = (unlockPresenter, featurePopup, accountLevel, lesson);
-        _passes = [battlePass, leaguePass];
+        (_lesson, _tabsNavigator) = (lesson, tabsNavigator);
+        _news =
+        [
+            (() => true, unlocks.TryShowNext),
+            (() => true, features.ShowNextPending),
+            (() => !_lesson.IsTaken, accountLevel.CheckExperience),
+            (() => !_lesson.IsTaken, rewards.ShowKept),
+            (() => IsIdle, offers.ShowNext),
+            (() => IsIdle, notifications.TellMissed),
+            (() => IsIdle, rateUs.ShowAutomatic),
+        ];
+        _dropSmallTalk = notifications.DropMissed;
+        _dropSmallTalk += rateUs.DropPrompt;
     }
 
     protected override void OnUpdate()
     {
-        _quietSeconds = PopupManager.Instance.HasOpenPopups ? 0 : _quietSeconds + Loop.Time.UnscaledDelta;
+        if (PopupManager.Instance.Front is { } popup)
+        {
+            (_quietSeconds, _pausesOnMap) = (0, 0);
+            if (popup is not MapJourney)
+                _dropSmallTalk(); // that was not the moment
+            return;
+        }
+
+        _quietSeconds += Loop.Time.UnscaledDelta;
         if (_quietSeconds < Pause)
             return;
 
         _quietSeconds = 0;
-        if (_unlockPresenter.HasAny)
-            _unlockPresenter.ShowNext().Forget();
-        else if (!_featurePopup.ShowNextPending() && !_lesson.IsTaken)
-        {
-            _accountLevel.CheckExperience();
-            EndSeasons();
-        }
-    }
-
-    /// <summary>The player gets what he left in a pass that is over, and sees the new one on its button.</summary>
-    private void EndSeasons()
-    {
-        foreach (var pass in _passes)
-        {
-            if (pass.IsActive() && !PopupManager.Instance.HasOpenPopups)
-                pass.RefreshCycleRemainingTime();
-        }
+        _pausesOnMap = !_lesson.IsTaken && _tabsNavigator.FindTab(TabContentType.MainMenu).IsSelected ? _pausesOnMap + 1 : 0;
+        _ = _news.Any(news => news.IsTime() && news.TryTell());
     }
 }

@@ -5,7 +5,7 @@ namespace TobHelper;
 /// weeks it begins anew. Each pass has a class of its own, which says where it is kept and what brings points.
 /// </summary>
 public abstract class PassManager(
-    PassSettings settings, RewardManager rewardManager, IStorage storage, SignalBus signalBus, Clock clock)
+    PassSettings settings, RewardManager rewardManager, IStorage storage, SignalBus signalBus, Clock clock) : ITickable
 {
     private int[] _thresholds;
 
@@ -28,6 +28,13 @@ public abstract class PassManager(
 
     /// <summary>Whether the player has come far enough for the pass.</summary>
     protected abstract bool IsUnlocked { get; }
+
+    /// <summary>Lets the season end in time, wherever the player is.</summary>
+    public void Tick()
+    {
+        if (clock.IsNewSecond && IsActive())
+            RefreshCycleRemainingTime();
+    }
 
     public bool IsActive() => settings.isEnabled && IsUnlocked;
 
@@ -107,7 +114,8 @@ public abstract class PassManager(
     }
 
     /// <summary>
-    /// The time until the pass begins anew. If it is over, that happens now, and the player gets the rewards that he has left.
+    /// The time until the pass begins anew. If it is over, that happens now, and the rewards that the player has left wait for him in
+    /// the menu.
     /// </summary>
     public TimeSpan RefreshCycleRemainingTime()
     {
@@ -126,7 +134,12 @@ public abstract class PassManager(
     /// <summary>The season ends now, and the player gets what he has left.</summary>
     public void ResetCycle()
     {
-        Claim([.. FindReady()], IsCompletionBonusReady() ? TakeCompletionBonus() : [], "battlepass_reset", settings.autoGrantOnReset);
+        var rewards = Take([.. FindReady()], IsCompletionBonusReady() ? TakeCompletionBonus() : []);
+        var source = ResourceInfo.Source(ResourceSource, "battlepass_reset");
+        if (settings.autoGrantOnReset)
+            rewardManager.Keep(rewards, source);
+        else
+            rewardManager.Claim(rewards, source);
         State.Begin(clock.UtcNow, keepsTickets: !settings.resetPremiumOnCycle);
         PublishChange();
     }
@@ -147,21 +160,22 @@ public abstract class PassManager(
 
     /// <summary>Gives the rewards of these places and some others, all at once.</summary>
     /// <param name="sourceId">For reports.</param>
-    /// <param name="isShown">Whether a popup shows them.</param>
-    protected void Claim(IReadOnlyList<(int Level, PassTrack Track)> places, IEnumerable<RewardData> others, string sourceId, bool isShown = true)
+    protected void Claim(IReadOnlyList<(int Level, PassTrack Track)> places, IReadOnlyList<RewardData> others, string sourceId)
     {
-        List<RewardData> rewards = [.. others, .. places.SelectMany(place => GetStepTrackRewards(place.Level, place.Track))];
+        var rewards = Take(places, others);
         if (rewards.Count == 0)
             return;
 
+        rewardManager.ClaimWithPopup(rewards, ResourceInfo.Source(ResourceSource, sourceId));
+        PublishChange();
+    }
+
+    private List<RewardData> Take(IReadOnlyList<(int Level, PassTrack Track)> places, IReadOnlyList<RewardData> others)
+    {
+        List<RewardData> rewards = [.. others, .. places.SelectMany(place => GetStepTrackRewards(place.Level, place.Track))];
         foreach (var (level, track) in places)
             State.GetClaimedLevels(track).Add(level);
-        var source = ResourceInfo.Source(ResourceSource, sourceId);
-        if (isShown)
-            rewardManager.ClaimWithPopup(rewards, source);
-        else
-            rewardManager.Claim(rewards, source);
-        PublishChange();
+        return rewards;
     }
 
     private int GetXpBeforeCurrentLevel() => GetCurrentLevel() is > 0 and var level ? GetXpThreshold(level - 1) : 0;

@@ -12,7 +12,7 @@ public abstract record PassSettings
     /// <summary>For seasons that are counted from the player's first day.</summary>
     [AtLeast(1)] public int cycleLengthDays { get; init; } = 30;
 
-    /// <summary>Whether the player sees what he has left when a season ends, or finds it among his things.</summary>
+    /// <summary>Whether the player is shown what he has left when a season ends, or finds it among his things.</summary>
     public bool autoGrantOnReset { get; init; } = true;
 
     /// <summary>Whether a ticket is for one season only.</summary>

@@ -13,9 +13,9 @@ public sealed class ChainTests
         game.Data.shop.chainOffers.claimedCount = 5;
         Assert.True(chain.IsBarRewardReady);
 
-        game.Do(chain.ClaimBarReward);
+        game.Do(chain.ClaimPrize);
         Assert.Equal((false, 2), (chain.IsBarRewardReady, chain.BarProgress));
-        game.Do(chain.ClaimBarReward);
+        game.Do(chain.ClaimPrize);
         Assert.Equal([0], game.Data.shop.chainOffers.rewardBarClaimedRewardIndexes);
 
         // It begins anew after its time and a rest.
@@ -23,6 +23,26 @@ public sealed class ChainTests
         game.RunFrames(1);
         Assert.Equal((0, 0, 3), (chain.ClaimedCount, chain.BarProgress, chain.BarLength));
         Assert.Empty(game.Data.shop.chainOffers.rewardBarClaimedRewardIndexes);
+    }
+
+    /// <summary>The bar of the first chain asks for 3 points each time.</summary>
+    [Theory]
+    [InlineData(2, 0, 2)]
+    [InlineData(4, 1, 0)]
+    [InlineData(7, 2, 0)] // what is left over is gone
+    [InlineData(99, 4, 0)]
+    public void AStepMayFillTheBarSeveralTimes(int points, int rewards, int left)
+    {
+        using var game = Start();
+        var settings = ShopChainOffersSettings.Read();
+        var steps = settings.ChainOffers.Steps.Select(step => step with { rewardBarPoints = points }).ToArray();
+        var chain = game.Ask(() => new ShopChainOffersSectionManagerV1(
+            settings with { ChainOffers = settings.ChainOffers with { Steps = steps } }, game.Service<SoldierManager>(), game.Service<OfferServices>()));
+        game.Data.shop.chainOffers.claimedCount = 1;
+
+        Assert.Equal(rewards > 0, chain.IsBarRewardReady);
+        Assert.Equal(rewards, game.Data.shop.chainOffers.rewardBarPendingRewardIndexes.Count);
+        Assert.Equal(left, game.Data.shop.chainOffers.rewardBarProgressPoints);
     }
 
     [Theory] // steps taken and rewards of the bar, as older versions saved them

@@ -57,6 +57,24 @@ public sealed class OfferScheduleTests
         static OfferKeyReference Bundle(string name) => OfferKeyReference.Parse($"Bundles.{name}");
     }
 
+    /// <summary>The fifth step is the first that is for sale.</summary>
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    [InlineData(5, false)]
+    public void AStepOfAChainCanBeOfferedByItself(int claimed, bool isOffered)
+    {
+        using var game = new TestGame();
+        game.Reach(20);
+        game.Data.shop.chainOffers.claimedCount = claimed;
+        var chain = game.Service<ShopChainOffersSectionManagerV1>();
+        var offers = new OfferManager(
+            new() { menuSettings = new() { rules = [new() { slots = [[OfferKeyReference.Parse("ChainOffers.ChainOffer1")]] }] } }, [chain],
+            game.Service<ShopBundleOffersSectionManager>(), game.Service<ChapterManager>(), game.Storage, game.Loop.Clock, new SignalBus());
+        game.Do(offers.Initialize);
+        Assert.Equal(isOffered, offers.CanShowMenuOffer(chain.Key));
+    }
+
     /// <summary>Forty levels with a clock that jumps by hours and weeks, also backwards.</summary>
     [Fact]
     public void OffersComeOnceEachWhenNothingElseWaitsAndGoWithEscape()

@@ -16,10 +16,8 @@ public sealed class TrailHabit<TTrail> : IHabit
 
         player.Do(() =>
         {
-            if (trail.IsGrandPrizeReady)
-                trail.ClaimGrandPrize();
-            else if (trail is ShopChainOffersSectionManager { IsBarRewardReady: true } chain)
-                chain.ClaimBarReward();
+            if (trail.HasPrize)
+                trail.ClaimPrize();
             else
                 trail.ClaimStep(() => Task.CompletedTask);
         });

@@ -48,7 +48,7 @@ public sealed class ChainStepView : StepView
 
     protected override Rarity GetColor(int stepsBefore) => stepsBefore switch { 0 => Rarity.Uncommon, 1 => Rarity.Rare, _ => Rarity.Common };
 
-    private static string GetName(RewardData reward) => reward.type == RewardType.CardPack
+    private string GetName(RewardData reward) => reward.type == RewardType.CardPack
         ? LocalizationService.Get(LocalizedRarity.GetLocalizedCards(reward.cardPack.placeableType, reward.cardPack.rarity))
         : RewardManager.GetTitle(reward);
 }

@@ -59,7 +59,7 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
     {
         if (_chain.IsBarRewardReady)
         {
-            _chain.ClaimBarReward();
+            _chain.ClaimPrize();
             ShowProgress();
         }
         else

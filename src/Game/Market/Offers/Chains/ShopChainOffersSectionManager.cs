@@ -8,7 +8,12 @@ public abstract class ShopChainOffersSectionManager(ShopChainOffersSectionSettin
 {
     public abstract OfferKeyReference Key { get; }
     public bool IsAvailable => IsOffered && IsUnlocked && (HasPrize || FindObstacle(Steps[ClaimedCount]) == null);
+
+    /// <summary>The shop shows it to this player, perhaps with a lock.</summary>
+    public bool IsInShop => IsOffered && (IsUnlocked || !settings.hideLockedSection);
+
     public override string Title => LocalizationService.Get(settings.titleKey);
+    public sealed override bool HasPrize => IsBarRewardReady;
 
     /// <summary>What the bar brings next. Null if all of it is taken.</summary>
     public ShopChainRewardBarRewardSettings BarReward =>
@@ -21,7 +26,6 @@ public abstract class ShopChainOffersSectionManager(ShopChainOffersSectionSettin
     public bool IsBarRewardReady => BarReward != null && GetBar().rewardBarPendingRewardIndexes.Count > 0;
 
     protected sealed override TrailSectionStorage Saved => State;
-    protected sealed override bool HasPrize => IsBarRewardReady;
     protected abstract ShopChainOffersSectionStorage State { get; }
     protected abstract ResourceFrom BarSource { get; }
     protected abstract string BarReportName { get; }
@@ -35,19 +39,15 @@ public abstract class ShopChainOffersSectionManager(ShopChainOffersSectionSettin
             : LocalizationService.Get(hero_unlock_chain, LocalizationService.Get(LocalizedRarity.GetLocalizedRarity(rarity)));
     }
 
-    public void ClaimBarReward()
-    {
-        if (IsOffered && IsBarRewardReady)
-            GivePrize();
-    }
-
-    protected sealed override void GivePrize()
+    protected sealed override (Rewards Prize, ResourceInfo Source) TakePrize()
     {
         var (index, rewards) = (State.rewardBarPendingRewardIndexes[0], BarReward.rewards);
         State.rewardBarPendingRewardIndexes.RemoveAt(0);
         State.rewardBarClaimedRewardIndexes.Add(index);
-        Services.Rewards.ClaimWithPopup(rewards, ResourceInfo.Source(BarSource, $"{BarReportName}-{index}"));
+        return (rewards, ResourceInfo.Source(BarSource, $"{BarReportName}-{index}"));
     }
+
+    public bool HasNext(InAppPurchaseProductType step) => !IsCompleted && Steps[ClaimedCount].product == step;
 
     public void ShowPopup() => Services.Loop.Scene.Popup<ShopChainOffersPopup>().Show(this);
 
@@ -68,13 +68,16 @@ public abstract class ShopChainOffersSectionManager(ShopChainOffersSectionSettin
         var saved = State;
         while (saved.rewardBarProcessedPurchaseCount < ClaimedCount)
         {
-            saved.rewardBarProgressPoints += Steps[saved.rewardBarProcessedPurchaseCount++].rewardBarPoints;
-            var next = saved.rewardBarClaimedRewardIndexes.Count + saved.rewardBarPendingRewardIndexes.Count;
-            if (next < settings.barRewards.Count && saved.rewardBarProgressPoints >= settings.barRewards[next].requiredPoints)
+            var points = saved.rewardBarProgressPoints + Steps[saved.rewardBarProcessedPurchaseCount++].rewardBarPoints;
+            var first = saved.rewardBarClaimedRewardIndexes.Count + saved.rewardBarPendingRewardIndexes.Count;
+            var next = first;
+            for (; next < settings.barRewards.Count && points >= settings.barRewards[next].requiredPoints; next++)
             {
+                points -= settings.barRewards[next].requiredPoints;
                 saved.rewardBarPendingRewardIndexes.Add(next);
-                saved.rewardBarProgressPoints = 0; // the next reward needs steps of its own
             }
+
+            saved.rewardBarProgressPoints = next > first ? 0 : points; // the next reward needs steps of its own
         }
 
         return saved;

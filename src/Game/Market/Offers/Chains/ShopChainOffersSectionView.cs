@@ -11,8 +11,6 @@ public sealed class ShopChainOffersSectionView : Component, IShopSectionView
     private ShopChainOffersSectionManager[] _chains;
     private RewardManager _rewardManager;
 
-    private IEnumerable<ShopChainOffersSectionManager> Present => _chains.Where(chain => chain.IsOffered && chain.IsUnlocked);
-
     public static ShopChainOffersSectionView Template()
     {
         var view = new ShopChainOffersSectionView();
@@ -26,17 +24,21 @@ public sealed class ShopChainOffersSectionView : Component, IShopSectionView
         signalBus.Subscribe<IAPOfferCooldownChangedSignal>(_ => Refresh());
     }
 
-    public int GetClaimableCount() => Present.Count(chain => chain.HasGift);
+    public int GetClaimableCount() => _chains.Count(chain => chain.HasGift);
 
     protected override void OnEnabled() => Refresh();
 
     private void Refresh()
     {
         _banners.Object.DestroyChildren();
-        foreach (var chain in Present)
+        foreach (var chain in _chains.Where(chain => chain.IsInShop))
             AddBanner(chain);
         Object.Active = _banners.Object.Children.Count > 0;
     }
+
+    private static SceneObject LevelCover(int level) => Ui.LockedCover(Ui.TextRow(20,
+        Ui.Image("icons/lock").Size(96),
+        Ui.Label(LocalizationService.Get(unlocks_at_level, level), 50))).Solid();
 
     private void AddBanner(ShopChainOffersSectionManager chain)
     {
@@ -55,7 +57,7 @@ public sealed class ShopChainOffersSectionView : Component, IShopSectionView
                         new TextStyle { Size = 36, Align = TextAlign.Start, Fill = StepColor })).Grow(),
                 reward,
                 button.Size(210, 100).With(dot.At(top: -18, right: -18)))
-            .On("icons/rarity/square-uncommon", new(24, 20, 30, 28)).Height(190));
+            .On("icons/rarity/square-uncommon", new(24, 20, 30, 28)).Height(190).With(chain.IsUnlocked ? null : LevelCover(chain.UnlockLevel)));
         dot.IsOn = chain.HasGift;
         _rewardManager.Show(reward, (next?.rewards ?? chain.BarReward.rewards)[0]);
     }

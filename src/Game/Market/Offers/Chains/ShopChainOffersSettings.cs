@@ -17,6 +17,9 @@ public sealed record ShopChainOffersSectionSettings : TrailSettings
 {
     public LocalizationKey titleKey { get; init; }
 
+    /// <summary>The shop doesn't show it before its level. Otherwise it stands there with a lock.</summary>
+    public bool hideLockedSection { get; init; }
+
     /// <summary>In the order in which the bar brings them.</summary>
     public IReadOnlyList<ShopChainRewardBarRewardSettings> barRewards { get; init; } = [];
 }

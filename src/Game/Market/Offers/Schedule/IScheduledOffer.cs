@@ -15,6 +15,9 @@ public interface IScheduledOffer
     /// <summary>Whether something of it is free now.</summary>
     bool HasGift => false;
 
+    /// <summary>Whether this step of it is the next one, for offers that sell several things in turn.</summary>
+    bool HasNext(InAppPurchaseProductType step) => false;
+
     /// <summary>Until it goes. 0 if it stays.</summary>
     float RemainingSeconds { get; }
 

@@ -1,7 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Names an offer. Settings write <c>Bundles.StarterPack</c>, or <c>FarmTrail</c> where a category is one offer.
+/// Names an offer. Settings write <c>Bundles.StarterPack</c>, or <c>FarmTrail</c> where a category is one offer, and
+/// <c>ChainOffers.ChainOffer3</c> for one step of a chain.
 /// </summary>
 public readonly record struct OfferKeyReference(
     InAppPurchaseProductCategory category, InAppPurchaseProductType productType = InAppPurchaseProductType.None)
@@ -15,6 +16,10 @@ public readonly record struct OfferKeyReference(
             category == InAppPurchaseProductCategory.SkinPacks ? InAppPurchaseProductCategory.Bundles : category, // looks are sold as bundles
             parts.Length == 1 ? default : Enum.Parse<InAppPurchaseProductType>(parts[1]));
     }
+
+    /// <summary>It is the same, or one step of this.</summary>
+    public bool Includes(OfferKeyReference other) =>
+        other == this || productType == InAppPurchaseProductType.None && other.category == category;
 
     public override string ToString() => productType == InAppPurchaseProductType.None ? $"{category}" : $"{category}.{productType}";
 }

@@ -44,7 +44,7 @@ public sealed class OfferManager(
 
             Saved.NoteShown(offer, clock.UtcNow);
             signalBus.Fire(new OfferPopupShownSignal(offer));
-            _offers[offer].ShowPopup();
+            Find(offer).ShowPopup();
             return true;
         }
 
@@ -52,9 +52,13 @@ public sealed class OfferManager(
     }
 
     /// <summary>Whether an offer stands beside the map now.</summary>
-    public bool CanShowMenuOffer(OfferKeyReference offer) => Saved.menuOffers.Contains(offer) && IsAvailable(offer);
+    public bool CanShowMenuOffer(OfferKeyReference offer) => Saved.menuOffers.Exists(shown => offer.Includes(shown) && IsAvailable(shown));
 
-    private bool IsAvailable(OfferKeyReference offer) => _offers.TryGetValue(offer, out var found) && found.IsAvailable;
+    private bool IsAvailable(OfferKeyReference offer) =>
+        Find(offer) is { IsAvailable: true } found && (found.Key == offer || found.HasNext(offer.productType));
+
+    private IScheduledOffer Find(OfferKeyReference offer) =>
+        _offers.GetValueOrDefault(offer) ?? _offers.GetValueOrDefault(new(offer.category));
 
     private void RefreshMenu()
     {
@@ -119,7 +123,7 @@ public sealed class OfferManager(
                 state.pending = !state.fired;
                 if (state.fired && !hasQueued)
                 {
-                    if (_offers[entry.offer] is ShopBundleOffer bundle)
+                    if (Find(entry.offer) is ShopBundleOffer bundle)
                         OnBundleTriggered(bundle);
                     Queue(entry.offer);
                     hasQueued = true;
@@ -144,7 +148,7 @@ public sealed class OfferManager(
             return;
 
         var next = rules.offers.FirstOrDefault(entry =>
-            IsAvailable(entry.offer) && (!entry.requireFreeChainOffer || _offers[entry.offer].HasGift) &&
+            IsAvailable(entry.offer) && (!entry.requireFreeChainOffer || Find(entry.offer).HasGift) &&
             !Saved.loginOfferCooldowns.Exists(record => record.offer == entry.offer && record.cooldownUntil > now));
         if (next == null)
             return;

@@ -13,13 +13,16 @@ public sealed record OfferManagerSettings
 
     public static IEnumerable<ContentFault> FindFaults()
     {
-        var (read, bundles) = (Read(), ShopBundleOffersSectionSettings.Read().settings.Select(bundle => bundle.product).ToHashSet());
+        var (read, chains) = (Read(), ShopChainOffersSettings.Read());
+        var products = ShopBundleOffersSectionSettings.Read().settings.Select(bundle => bundle.product)
+            .Concat(chains.ChainOffers.Steps.Concat(chains.ChainOffers2.Steps).Select(step => step.product)).ToHashSet();
         return
             from offer in read.triggerOffers.Select(entry => entry.offer)
                 .Concat(read.loginOffers.offers.Select(entry => entry.offer))
                 .Concat(read.menuSettings.rules.SelectMany(rule => rule.slots).SelectMany(slot => slot)).Distinct()
-            where offer.category == InAppPurchaseProductCategory.Bundles && !bundles.Contains(offer.productType)
-            select new ContentFault("data/offers.json", $"{offer}", "There is no such bundle in bundles.json.");
+            where offer.category == InAppPurchaseProductCategory.Bundles && offer.productType == InAppPurchaseProductType.None
+                || offer.productType != InAppPurchaseProductType.None && !products.Contains(offer.productType)
+            select new ContentFault("data/offers.json", $"{offer}", "bundles.json has no such bundle, and chain-offers.json no such step.");
     }
 }
 

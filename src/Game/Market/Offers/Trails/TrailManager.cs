@@ -26,6 +26,9 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
     /// <summary>Whether there is anything left for the player, now or when he has reached the level.</summary>
     public bool IsOffered => settings.IsEnabled && Window.IsOpen && (!IsCompleted || HasPrize);
 
+    /// <summary>Whether the player has earned something beside the steps.</summary>
+    public virtual bool HasPrize => IsGrandPrizeReady;
+
     /// <summary>Something can be taken for nothing.</summary>
     public bool HasGift => IsOffered && IsUnlocked && (HasPrize || Steps[ClaimedCount].IsFree && FindObstacle(Steps[ClaimedCount]) == null);
 
@@ -42,9 +45,6 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
     /// <summary>This and the next as in <see cref="IAPOfferCooldownChangedSignal"/>.</summary>
     protected virtual string System => $"{Source}";
     protected virtual string OfferId => "section";
-
-    /// <summary>Whether the player has earned something beside the steps.</summary>
-    protected virtual bool HasPrize => IsGrandPrizeReady;
 
     private OfferWindow Window => field ??= new(System, OfferId, () => Saved, services.Loop.Clock, services.Storage, services.Signals)
     {
@@ -100,10 +100,14 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
         }, Title, services.Rewards.GetLargeIcon(GetStep(index).rewards[0]));
     }
 
-    public void ClaimGrandPrize()
+    /// <summary>Gives the next prize that waits for the player.</summary>
+    public void ClaimPrize()
     {
-        if (IsOffered && IsGrandPrizeReady)
-            GivePrize();
+        if (!IsOffered || !HasPrize)
+            return;
+
+        var (rewards, source) = TakePrize();
+        services.Rewards.ClaimWithPopup(rewards, source);
     }
 
     /// <summary>For developers: the trail begins anew at once.</summary>
@@ -112,18 +116,17 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
     /// <summary>What reports call the rewards of a step.</summary>
     protected virtual string GetReportName(int step) => Steps[step].IsFree ? "" : $"{Steps[step].product}";
 
-    /// <summary>Gives the next prize that waits for the player.</summary>
-    protected virtual void GivePrize()
+    /// <summary>Notes that the player has the next prize that waits for him.</summary>
+    protected virtual (Rewards Prize, ResourceInfo Source) TakePrize()
     {
         Saved.grandPrizeClaimed = true;
-        services.Storage.Save(true);
-        services.Rewards.ClaimWithPopup(GrandPrizeRewards, ResourceInfo.Source(Source, "farm_treasures_grand_prize"));
+        return (GrandPrizeRewards, ResourceInfo.Source(Source, "farm_treasures_grand_prize"));
     }
 
     /// <summary>Everything begins anew.</summary>
     protected virtual void Renew()
     {
-        GivePrizes();
+        KeepPrizes();
         (Saved.claimedCount, Saved.grandPrizeClaimed) = (0, false);
     }
 
@@ -134,14 +137,17 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
 
         Window.Update();
         if (!Window.IsOpen)
-            GivePrizes();
+            KeepPrizes();
     }
 
     // What the player has earned stays his when the trail ends before he takes it.
-    private void GivePrizes()
+    private void KeepPrizes()
     {
         while (HasPrize)
-            GivePrize();
+        {
+            var (rewards, source) = TakePrize();
+            services.Rewards.Keep(rewards, source);
+        }
     }
 
     private async Task Claim(int index, Func<Task> celebrate)

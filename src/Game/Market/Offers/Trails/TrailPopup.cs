@@ -119,7 +119,7 @@ public abstract class TrailPopup : StepsPopup
     private void ClaimPrize()
     {
         if (Trail.IsGrandPrizeReady)
-            Trail.ClaimGrandPrize();
+            Trail.ClaimPrize();
         else
             Toast.Show(LocalizationService.Get(Trail.IsGrandPrizeClaimed ? grand_prize_claimed : grand_prize_locked));
     }

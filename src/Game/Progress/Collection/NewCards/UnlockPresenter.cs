@@ -11,7 +11,16 @@ public sealed class UnlockPresenter(SoldierManager soldierManager, SprinklerMana
             await ShowNext();
     }
 
-    public Task ShowNext()
+    /// <returns>Whether there is somebody new.</returns>
+    public bool TryShowNext()
+    {
+        var hasAny = HasAny;
+        if (hasAny)
+            ShowNext().Forget();
+        return hasAny;
+    }
+
+    private Task ShowNext()
     {
         var hidden = new TaskCompletionSource();
         var (heroes, sprinklers) = (soldierManager.UnlockPopupQueue, sprinklerManager.UnlockPopupQueue);
