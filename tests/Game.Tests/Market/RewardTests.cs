@@ -171,7 +171,7 @@ public sealed class RewardTests
     {
         using var old = new TestGame();
         var nobody = new Lazy<IEnumerable<IRewardTaker>>([]);
-        old.Do(() => new RewardManager(old.Signals, old.Storage, null, null, null, null, null, null, nobody, old.Loop)
+        old.Do(() => new RewardManager(old.Signals, old.Storage, null, null, null, null, null, null, null, nobody, old.Loop)
             .Claim(RewardData.FromText("Gem=100"), ResourceInfo.Undefined));
         Assert.Equal(0, Gems(old));
 

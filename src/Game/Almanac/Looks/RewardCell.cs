@@ -13,6 +13,7 @@ public enum RewardState
 public sealed class RewardCell : Component
 {
     private const float ClaimedAlpha = 0.5f;
+    private const float SignShare = 0.5f; // of the picture
     private const float TallHero = 270; // smaller ones stay smaller
 
     internal Group Content;
@@ -51,11 +52,14 @@ public sealed class RewardCell : Component
     }
 
     /// <summary>Puts a hero in the place of the picture.</summary>
-    public void ShowHero(string character)
+    /// <param name="sign">Stands in the corner, for what isn't the hero himself.</param>
+    public void ShowHero(string character, Picture sign = null)
     {
         (Icon.Object.Active, Hero.Active) = (false, true);
         var height = MathF.Min(1, Cast.Get(character).Height / TallHero) * Icon.Rect.Height;
         Hero.With(Ui.Figure(character, height).At(bottom: Icon.Rect.Height / 6));
+        if (sign != null)
+            Hero.With(Ui.Image(sign.Name).Size(Icon.Rect.Height * SignShare).At(right: 0, bottom: 0));
     }
 }
 

@@ -35,16 +35,17 @@ public sealed class AccountLevelUpPopup : IPopup, IOnDemand
     public static SceneObject Template() => Ui.Overlay<AccountLevelUpPopup>(popup =>
     [
         Ui.Area(
-            (popup._rays = Ui.Rays(2300, Color.Parse("#58AEEB80"))).CentreAt(540, 760),
+            (popup._rays = Ui.Rays(2300, Color.Parse("#58AEEB80"))).CentreAt(540, 800),
             (popup._stars = Ui.Effect("rising-stars")).CentreAt(540, 960),
-            (popup._sign = Ui.Image("icons/rarity/hex-rare").Size(400).With(popup._textLevel)).CentreAt(540, 760),
-            (popup._burst = Ui.Effect("upgrade")).CentreAt(540, 760),
-            (popup._bar = Ui.Bar("blue", 64, popup._textGoal)).Width(520).CentreAt(540, 1020),
+            (popup._sign = Ui.Image("icons/rarity/hex-rare").Size(400).With(popup._textLevel)).CentreAt(540, 800),
+            (popup._burst = Ui.Effect("upgrade")).CentreAt(540, 800),
+            (popup._bar = Ui.Bar("blue", 64, popup._textGoal)).Width(520).CentreAt(540, 1070),
             popup._ribbon = Ui.Ribbon(
                 Ui.Row(0, Ui.Label(level_up, 100).SetOptions(CaseStyle.UpperCase).Also(new TextBreathPunchColorLoop())), "blue", 920, 1.4f)
-                .CentreAt(540, 450),
-            (popup._rewards = Ui.Row(60)).CentreAt(540, 1220),
-            (popup._buttonGroup = Ui.Group((popup._buttonContinue = Ui.Button(continue_)).Fill())).Size(430, 148).CentreAt(540, 1520))
+                .CentreAt(540, 400),
+            Ui.Label(account_level_title, 60).CentreAt(540, 558),
+            (popup._rewards = Ui.Row(60)).CentreAt(540, 1290),
+            (popup._buttonGroup = Ui.Group((popup._buttonContinue = Ui.Button(continue_)).Fill())).Size(490, 148).CentreAt(540, 1780))
             .Also(new Veil { Color = Color.Parse("#33202CE0") }),
     ]);
 

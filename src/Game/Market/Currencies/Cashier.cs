@@ -32,7 +32,7 @@ public sealed class Cashier(CurrencyManager currencies, RewardManager rewards, S
 
         var amount = goods.type == RewardType.Currency ? GameUtilities.ChangeMoneyFormat(goods.GetAmount()) : RewardManager.GetAmountText(goods);
         signalBus.Fire(new ShowConfirmPurchasePopupSignal(
-            RewardManager.GetTitle(goods), amount, price, rewards.GetLargeIcon(goods), isConfirmed =>
+            rewards.GetTitle(goods), amount, price, rewards.GetLargeIcon(goods), isConfirmed =>
             {
                 if (!isConfirmed)
                     onDeclined?.Invoke();

@@ -84,7 +84,7 @@ public sealed class ChestCardView : Component
 
     private void ShowThing(RewardData reward)
     {
-        Card.Name = RewardManager.GetTitle(reward);
+        Card.Name = _rewardManager.GetTitle(reward);
         Card.ClassBadge = null;
         Card.SetFigure(Ui.Image(_rewardManager.GetLargeIcon(reward).Name).Size(RoomForPicture));
         Card.LevelSign.Object.Active = Card.Counter.Object.Active = false;

@@ -54,10 +54,10 @@ public sealed class PopupPackDropInfo : IPopup
             Ui.Label($"{drop.dropChance:0.##}%", 44)).On("ui/panel", new(0, 0, 28, 0), cornerScale: 0.6f).Height(RowHeight);
     }
 
-    private static string GetAmount(DropInfoModel drop) => drop.min == drop.max ? $"x{drop.min}" : $"x{drop.min}-{drop.max}";
+    private string GetAmount(DropInfoModel drop) => drop.min == drop.max ? $"x{drop.min}" : $"x{drop.min}-{drop.max}";
 
-    private static string GetDescription(DropInfoModel drop) => drop.sample.type == RewardType.Currency
-        ? RewardManager.GetTitle(drop.sample)
+    private string GetDescription(DropInfoModel drop) => drop.sample.type == RewardType.Currency
+        ? _rewardManager.GetTitle(drop.sample)
         : LocalizationService.Get(LocalizedRarity.GetLocalizedCards(drop.kind, drop.rarity));
 }
 

@@ -7,8 +7,14 @@ namespace TobHelper;
 /// <summary>How rewards are named and shown, wherever they are won, sold or promised.</summary>
 partial class RewardManager
 {
-    public static string GetTitle(RewardData reward) => reward.type switch
+    private const int MinutesPerDay = 24 * 60;
+    private const int MinutesToCountInDays = 2 * MinutesPerDay;
+
+    public string GetTitle(RewardData reward) => reward.type switch
     {
+        RewardType.Cards when reward.cards.cardType == PlaceableType.Sprinkler => Words(sprinklers.GetInfo(reward.cards.sprinklerType).title),
+        RewardType.Cards => LocalizationService.Get(hero_cards_with_parameter, Words(soldiers.GetInfo(reward.cards.soldierType).title)),
+        RewardType.SkinVariant => Words(GetSkin(reward).title),
         RewardType.Chest => Words(LocalizedRarity.GetLocalizedPackRarity(reward.chest.GetRarity())),
         RewardType.RuneChest => Words(reward.runeChest.chest.titleKey),
         RewardType.Rune => Words(ItemData.GetTitle(reward.rune.itemId)),
@@ -67,8 +73,7 @@ partial class RewardManager
     public static string GetAmountText(RewardData reward) => reward.type switch
     {
         RewardType.NoAds or RewardType.InfiniteSkipIts or RewardType.SkinVariant or RewardType.Artifact => "",
-        RewardType.SpeedUp when reward.GetDuration() % 60 == 0 => LocalizationService.Get(duration_h, reward.GetDuration() / 60),
-        RewardType.SpeedUp => LocalizationService.Get(timer_hm, reward.GetDuration() / 60, reward.GetDuration() % 60),
+        RewardType.SpeedUp => GetDurationText(reward.GetDuration()),
         _ when reward.GetAmount() is > 0 and var amount => $"x{GameUtilities.ChangeMoneyFormat(amount)}",
         _ => "",
     };
@@ -87,6 +92,8 @@ partial class RewardManager
             GetRewardRarity(reward) is not Rarity.Undefined and var rarity ? rarity : currencySettings.Get(reward.currency.currency.type)?.rarity ?? Rarity.Rare);
         if (reward is { type: RewardType.Cards, cards.cardType: PlaceableType.Plant })
             cell.ShowHero(reward.cards.soldierType.Figure());
+        else if (reward.type == RewardType.SkinVariant)
+            cell.ShowHero(GetSkin(reward).path, sign: GetIcon(reward));
     }
 
     /// <summary>Fills a row or grid with tiles of these rewards, in place of what was there.</summary>
@@ -103,17 +110,26 @@ partial class RewardManager
         return cells;
     }
 
+    private VariantInfo GetSkin(RewardData reward) =>
+        skins.GetVariants(reward.skinVariant.soldierType)[reward.skinVariant.variantIndex];
+
+    private static string GetDurationText(int minutes) => minutes switch
+    {
+        < 0 => LocalizationService.Get(duration_infinite, CaseStyle.UpperCase),
+        >= MinutesToCountInDays when minutes % MinutesPerDay == 0 => LocalizationService.Get(duration_d, minutes / MinutesPerDay),
+        _ when minutes % 60 == 0 => LocalizationService.Get(duration_h, minutes / 60),
+        _ => LocalizationService.Get(timer_hm, minutes / 60, minutes % 60),
+    };
+
     private static LocalizationKey TitleKeyOf(RewardData reward) => reward.type switch
     {
         RewardType.Currency => CurrencyManager.GetLocalizationKey(reward.currency.currency.type),
         RewardType.NoAds => no_ads,
         RewardType.InfiniteSkipIts => infinite_skip_its,
         RewardType.CardPack => card_pack,
-        RewardType.Cards => cards,
         RewardType.UniversalCards => wild_card,
         RewardType.SpeedUp => speed_up,
         RewardType.Energy => reward.energy.type == EnergyType.GameMode ? mode_energy : energy,
-        RewardType.SkinVariant => skin,
         RewardType.Artifact => reward.artifact.definition.titleKey,
         RewardType.Dice => reward.dice.type == DiceType.Golden ? golden_dice : dice,
         RewardType.Pinball => reward.pinball.type switch

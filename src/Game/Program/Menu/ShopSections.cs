@@ -26,8 +26,8 @@ internal static class ShopSections
         new("icons/seed-token", Packages(ShopSectionType.Seeds, "icons/seed-token", shop_seed_tokens, Goods.Seeds)),
         new("icons/tool", Packages(ShopSectionType.Tools, "icons/tool", shop_tools, Goods.Tools)),
         new("icons/skip-it",
-            Packages(ShopSectionType.SkipIts, "icons/skip-it", shop_skip_its, Goods.SkipIts, columns: 4),
-            Packages(ShopSectionType.SpeedUps, "icons/speed-up", shop_speed_ups, Goods.SpeedUps),
+            Packages(ShopSectionType.SkipIts, "icons/skip-it", shop_skip_its, Goods.SkipIts, skip_its_info, columns: 4),
+            Packages(ShopSectionType.SpeedUps, "icons/speed-up", shop_speed_ups, Goods.SpeedUps, speed_up_info),
             Packages(ShopSectionType.Undefined, "icons/dice", shop_dice, Goods.Dice, columns: 4, height: 350)),
     ];
 
@@ -42,6 +42,7 @@ internal static class ShopSections
     private static ShopTab Join(IEnumerable<ShopTab> tabs) => new(tabs.First().Icon, [.. tabs.SelectMany(tab => tab.Sections)]);
 
     private static ShopSection Packages(
-        ShopSectionType type, string icon, LocalizationKey title, IReadOnlyList<ShopPackage> packages, int columns = 3, float? height = null) =>
-        new(type, ShopPackagesSectionView.Template(icon, title, packages, columns, height));
+        ShopSectionType type, string icon, LocalizationKey title, IReadOnlyList<ShopPackage> packages, LocalizationKey? info = null,
+        int columns = 3, float? height = null) =>
+        new(type, ShopPackagesSectionView.Template(icon, title, info, packages, columns, height));
 }

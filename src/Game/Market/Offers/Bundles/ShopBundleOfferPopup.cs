@@ -1,3 +1,5 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere;
 
 /// <summary>Praises a bundle: a hero shows what he can do above everything that is in it.</summary>
@@ -23,6 +25,7 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
     private SceneObject _stage;
     private Column _rewards;
     private BaseButton _buyButton;
+    private BaseButton _laterButton;
     private Animator _hero;
     private ShopBundleOffer _offer;
     private RewardManager _rewardManager;
@@ -52,7 +55,8 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
                 popup._oldPrice,
                 (popup._buyButton = Ui.Button(popup._price, ButtonColor.Gold)).Size(750, 170),
                 popup._availability)
-            .On("ui/popup", new(50, 66, 50, 66)).Width(990).At(bottom: 50),
+            .On("ui/popup", new(50, 66, 50, 66)).Width(990).At(bottom: 205),
+        (popup._laterButton = Ui.Button(maybe_later, ButtonColor.Blue)).Size(490, 130).CentreAt(540, 1800), // where other screens go on
         popup.CloseButton = Ui.CloseButton().At(top: 30, right: 18),
     ]);
 
@@ -64,7 +68,11 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
         Show();
     }
 
-    protected override void OnInit() => _buyButton.Clicked += () => _offer.Buy(() => Leave(Task.CompletedTask));
+    protected override void OnInit()
+    {
+        _buyButton.Clicked += () => _offer.Buy(() => Leave(Task.CompletedTask));
+        _laterButton.Clicked += Hide;
+    }
 
     protected override void OnBeforeShow()
     {
@@ -82,7 +90,7 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
     protected override void OnUpdate()
     {
         _secondsToAttack -= Loop.Time.UnscaledDelta;
-        if (_secondsToAttack > 0)
+        if (_secondsToAttack > 0 || _hero == null)
             return;
 
         _secondsToAttack = SecondsBetweenAttacks;
@@ -119,7 +127,15 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
         _front.Picture = Art.Get($"board/chapter-{_offer.Settings.scenery}-front");
         _trees.Active = _offer.Settings.scenery == "orchard";
         _stage.DestroyChildren();
-        _stage.With(Ui.Figure(_offer.Settings.GetFigure(_skins), 660).CentreAt(540, 1080).Also(_hero = new Animator { IsUnscaled = true }));
+        _hero = null;
+        if (_offer.Settings.GetFigure(_skins) is not { } hero)
+        {
+            var picture = Ui.Image(_rewardManager.GetLargeIcon(_offer.Settings.BestReward).Name).Size(500);
+            _stage.With(picture.CentreAt(540, 720).Also(new UIBreathEffect()));
+            return;
+        }
+
+        _stage.With(Ui.Figure(hero, 610).CentreAt(540, 1000).Also(_hero = new Animator { IsUnscaled = true }));
         _hero.HitReached += Strike;
         _secondsToAttack = SecondsBetweenAttacks / 2;
     }

@@ -71,7 +71,9 @@ public sealed class ShopBundleOffersSectionItemView : Component
             Ui.Image($"board/chapter-{offer.Settings.scenery}-back").At(top: -470),
             Ui.Image($"board/chapter-{offer.Settings.scenery}-front").At(top: -470),
             Ui.Patch(TextStyle.InkColor.WithAlpha(0.4f)).Height(100).At(left: 0, right: 0, bottom: 0),
-            Ui.Figure(offer.Settings.GetFigure(_skins), 270).CentreAt(180, 290).Also(new Animator { IsUnscaled = true }));
+            offer.Settings.GetFigure(_skins) is { } hero
+                ? Ui.Figure(hero, 270).CentreAt(180, 290).Also(new Animator { IsUnscaled = true })
+                : Ui.Image(_rewardManager.GetLargeIcon(offer.Settings.BestReward).Name).Size(230).CentreAt(190, 165));
         foreach (var reward in offer.Settings.rewards)
             Add(reward);
     }

@@ -46,13 +46,17 @@ public sealed record ShopBundleOfferSettings : LimitedOfferSettings
 
     public Rewards rewards { get; init; } = [];
 
-    /// <summary>Who praises it: the hero that it is about, in the look that it holds.</summary>
+    /// <summary>Who praises it: the first hero that it holds, in the look that comes with him. Null if it holds none.</summary>
     public string GetFigure(SkinVariantSettings skins)
     {
         if (rewards.Find(reward => reward.type == RewardType.SkinVariant) is { type: RewardType.SkinVariant, skinVariant: var skin })
             return skins.GetVariants(skin.soldierType)[skin.variantIndex].path;
 
-        var cards = rewards.FindAll(reward => reward.type == RewardType.Cards);
-        return (cards.Count == 1 ? cards[0].cards.soldierType : SoldierType.Lemon).Figure();
+        return rewards.Find(reward => reward.type == RewardType.Cards) is { type: RewardType.Cards, cards.soldierType: var hero }
+            ? hero.Figure()
+            : null;
     }
+
+    /// <summary>What stands in his place otherwise: its seed pack, or what it is named after.</summary>
+    public RewardData BestReward => rewards.Find(reward => reward.type == RewardType.Chest) is { type: RewardType.Chest } pack ? pack : rewards[0];
 }

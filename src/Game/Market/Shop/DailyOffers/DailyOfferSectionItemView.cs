@@ -35,7 +35,7 @@ public sealed class DailyOfferSectionItemView : Component
     {
         _offer = offer;
         var claim = _manager.GetDisplayClaimType(offer);
-        _titleText.Text = claim == DailyOfferClaimType.Free ? LocalizationService.Get(gift, CaseStyle.TitleCase) : RewardManager.GetTitle(offer.Reward);
+        _titleText.Text = claim == DailyOfferClaimType.Free ? LocalizationService.Get(gift, CaseStyle.TitleCase) : _rewardManager.GetTitle(offer.Reward);
         _amountText.Text = RewardManager.GetAmountText(offer.Reward);
         ShowGoods(offer);
 

@@ -98,8 +98,8 @@ public sealed class ShopPackageManager(
     public Picture PictureOf(ShopPackage package) =>
         package.Icon == null ? rewardManager.GetLargeIcon(package.Rewards[0]) : Art.Get($"icons/{package.Icon}");
 
-    private static string TitleOf(ShopPackage package) =>
-        package.TitleKey == undefined ? RewardManager.GetTitle(package.Rewards[0]) : LocalizationService.Get(package.TitleKey);
+    private string TitleOf(ShopPackage package) =>
+        package.TitleKey == undefined ? rewardManager.GetTitle(package.Rewards[0]) : LocalizationService.Get(package.TitleKey);
 
     private static ResourceFrom SourceOf(ShopPackage package) => package.Rewards[0] switch
     {

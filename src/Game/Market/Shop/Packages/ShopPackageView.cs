@@ -126,8 +126,6 @@ public sealed class ShopPackageView : Component
     private static string Describe(RewardData reward) => reward.type switch
     {
         RewardType.Currency => $"{reward.GetAmount():N0}",
-        RewardType.SpeedUp when reward.GetDuration() < 0 => LocalizationService.Get(duration_infinite, CaseStyle.UpperCase),
-        RewardType.SpeedUp => LocalizationService.Get(duration_h, reward.GetDuration() / 60, CaseStyle.UpperCase),
         RewardType.Dice => LocalizationService.Get(reward.GetAmount() == 1 ? roll_with_parameter : rolls_with_parameter, reward.GetAmount()),
         _ => RewardManager.GetAmountText(reward),
     };

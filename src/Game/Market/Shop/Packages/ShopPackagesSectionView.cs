@@ -8,10 +8,11 @@ public sealed class ShopPackagesSectionView : Component, IShopSectionView
     private IReadOnlyList<ShopPackage> _packages;
     private ShopPackageManager _manager;
 
+    /// <param name="info">What the goods are for, where their name doesn't tell.</param>
     /// <param name="columns">Four have room for short names only.</param>
     /// <param name="height">Makes them tall cards, with room for a word below the picture.</param>
     public static ShopPackagesSectionView Template(
-        string icon, LocalizationKey title, IReadOnlyList<ShopPackage> packages, int columns, float? height) =>
+        string icon, LocalizationKey title, LocalizationKey? info, IReadOnlyList<ShopPackage> packages, int columns, float? height) =>
         Ui.View<ShopPackagesSectionView>(view =>
         {
             view._packages = packages;
@@ -20,7 +21,7 @@ public sealed class ShopPackagesSectionView : Component, IShopSectionView
                 ? ShopPackageView.UprightTemplate(package, $"{title}", tall).Width(width).Object
                 : ShopPackageView.Template(package, $"{title}", width).Object)]);
             grid.Spacing = Gap;
-            return Ui.ShopSection(icon, title, null, grid);
+            return Ui.ShopSection(icon, title, null, info is { } sentence ? Ui.Sentence(sentence, 32) : null, grid);
         });
 
     public void Construct(ShopPackageManager manager, SignalBus signalBus)

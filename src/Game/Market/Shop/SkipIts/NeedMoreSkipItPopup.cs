@@ -12,7 +12,7 @@ public sealed class NeedMoreSkipItPopup : IPopup
     public static SceneObject Template() => Ui.Popup<NeedMoreSkipItPopup>(_ =>
     [
         Ui.Title(shop_skip_its),
-        Ui.Sentence(ad_free_card, 40),
+        Ui.Sentence(skip_its_info, 36),
         Ui.Grid(2, 24, [.. ShopSettings.OfTheGame.SkipIts.Select(package =>
             ShopPackageView.Template(package, nameof(NeedMoreSkipItPopup), width: 392).Object)]),
     ]);

@@ -5,7 +5,7 @@ namespace Sproutmere.Garden;
 /// <summary>Offers sunshine for all plants: once a day for free, then for ads. The sun rises when the popup is gone.</summary>
 public sealed class SunPopup : IPopup, IOnDemand
 {
-    private readonly RewardedAdButton _rewardedButton = Ui.AdButton(free, RewardedAdUnits.SUN_MAIN, ButtonColor.Blue);
+    private readonly RewardedAdButton _rewardedButton = Ui.AdButton(claim, RewardedAdUnits.SUN_MAIN, ButtonColor.Blue);
     private readonly BaseButton _chooseButton = Ui.Button(free, icon: "icons/garden/sun");
     private readonly RemainingTimeLabel _untilTomorrow = Ui.Countdown(50);
     private readonly Label _bonusPercentText = Ui.Label("", 84);

@@ -92,7 +92,7 @@ public sealed class PvPCupBar : Component
                 Claim();
             else
                 Scene.Find<MiniInfoPopup>().Show(
-                    RewardManager.GetTitle(step.reward), $"{LocalizationService.Get(cups)}: {step.threshHold}", button.ScreenPoint);
+                    _rewardManager.GetTitle(step.reward), $"{LocalizationService.Get(cups)}: {step.threshHold}", button.ScreenPoint);
         };
         return Ui.Area(Ui.Patch(TextStyle.InkColor).Size(30).Turn(45).CentreAt(MarkSize / 2, MarkSize), cell).Size(MarkSize).Also(button);
     }

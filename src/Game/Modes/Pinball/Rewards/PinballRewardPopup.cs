@@ -49,7 +49,7 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
     {
         _pace = isQuick ? 0.6f : 1;
         (_amount, _multiplier) = (reward.GetAmount(), multiplier);
-        _titleText.Text = RewardManager.GetTitle(reward);
+        _titleText.Text = _rewardManager.GetTitle(reward);
         _iconImage.Picture = _rewardManager.GetLargeIcon(reward);
         _card.Picture = _card.Picture.Of(_rewardManager.GetRewardRarity(reward) is not Rarity.Undefined and var rarity ? rarity : Rarity.Legendary);
         _amountText.Text = multiplier > 1 ? $"{Math.Max(1, _amount / multiplier)}" : _amount > 1 ? $"x{_amount}" : "";

@@ -88,7 +88,7 @@ public sealed class ChickenRewardController() : RoundBar("icons/pinball/egg", "g
         WriteTitle();
     }
 
-    private void WriteTitle() => _chestTitleText.Text = RewardManager.GetTitle(Settings.ChickenReward);
+    private void WriteTitle() => _chestTitleText.Text = _rewardManager.GetTitle(Settings.ChickenReward);
 }
 
 /// <summary>Sickles become fertilizer.</summary>

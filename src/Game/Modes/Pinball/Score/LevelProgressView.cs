@@ -94,7 +94,7 @@ public sealed class LevelProgressView : Component, ISceneService
         _rewardManager.Show(cell, reward);
         (cell.Amount.Text, cell.Content.FadesAsOne) = ("", false);
         touch.Clicked += () => Scene.Find<MiniInfoPopup>()
-            .Show(RewardManager.GetTitle(reward), RewardManager.GetAmountText(reward), cell.Object.ScreenPoint - new Vector2(0, size / 2));
+            .Show(_rewardManager.GetTitle(reward), RewardManager.GetAmountText(reward), cell.Object.ScreenPoint - new Vector2(0, size / 2));
         _milestones.Add((milestone, cell));
     }
 

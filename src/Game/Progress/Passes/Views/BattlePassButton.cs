@@ -54,7 +54,7 @@ public sealed class BattlePassButton : BaseButton
         else if (State == RewardState.ToCome)
         {
             _signalBus.Fire(new ShowMiniInfoPopupSignal(
-                $"{RewardManager.GetTitle(_reward)} {RewardManager.GetAmountText(_reward)}", LocalizationService.Get(not_ready_yet), this.ScreenPoint));
+                $"{_rewardManager.GetTitle(_reward)} {RewardManager.GetAmountText(_reward)}", LocalizationService.Get(not_ready_yet), this.ScreenPoint));
         }
     }
 }

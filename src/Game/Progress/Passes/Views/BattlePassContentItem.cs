@@ -12,7 +12,7 @@ public sealed class BattlePassContentItem : Component
     private const float RewardSpacing = 14;
     private const float LargestReward = 146;
 
-    private readonly List<(PassTrack Track, BattlePassButton Button)> _rewards = [];
+    private readonly List<TrackRewards> _tracks = [];
     private readonly Image _currentFrame = Ui.Image("ui/frame-current");
     private readonly Image _node = Ui.Image("icons/rarity/hex-common");
     private SeasonPassManager _pass;
@@ -26,7 +26,7 @@ public sealed class BattlePassContentItem : Component
             return Ui.Area(
                 item._currentFrame.Fill(),
                 item._node.Size(66).CentreAt(RailPlace, Height / 2).With(Ui.Label($"{level + 1}", 36)),
-                Columns(pass.Tracks.Select(track => item.Rewards(track, () => onChosen(track)).Object))).Height(Height);
+                Columns(pass.Tracks.Select(track => item.AddTrack(track, () => onChosen(track))))).Height(Height);
         });
 
     /// <summary>Parts beside the rail, one for each track.</summary>
@@ -38,27 +38,46 @@ public sealed class BattlePassContentItem : Component
         var current = _pass.GetCurrentLevel();
         _currentFrame.Object.Active = _level == current;
         _node.Picture = _node.Picture.Of(_level < current ? Rarity.Uncommon : Rarity.Common);
-        foreach (var (track, button) in _rewards)
-            button.State = _pass.GetRewardState(_level, track);
+        foreach (var track in _tracks)
+        {
+            Show(track, _pass.GetStepTrackRewards(_level, track.Track));
+            foreach (var button in track.Buttons)
+                button.State = _pass.GetRewardState(_level, track.Track);
+        }
     }
 
-    private Row Rewards(PassTrack track, Action onChosen)
+    private SceneObject AddTrack(PassTrack track, Action onChosen)
     {
-        var rewards = _pass.GetStepTrackRewards(_level, track);
+        _tracks.Add(new(track, Ui.Row(RewardSpacing), onChosen));
+        return _tracks[^1].Row.Object;
+    }
+
+    // Gems take the place of a skin as soon as the player has it, also while the page is open.
+    private void Show(TrackRewards place, Rewards rewards)
+    {
+        if (place.Shown.SequenceEqual(rewards))
+            return;
+
+        place.Row.Object.DestroyChildren();
+        place.Buttons.Clear();
+        place.Shown = rewards;
         var columnWidth = (PassPage.SheetWidth - RailWidth + ColumnSpacing) / _pass.Tracks.Count - ColumnSpacing;
         var room = (columnWidth - 2 * ColumnMargin + RewardSpacing) / rewards.Count - RewardSpacing;
-        var isGrandPrize = _pass.Steps[_level].grandPrizes.Contains(track);
-        var row = Ui.Row(RewardSpacing);
+        var isGrandPrize = _pass.Steps[_level].grandPrizes.Contains(place.Track);
         foreach (var reward in rewards)
         {
             var button = isGrandPrize
-                ? BattlePassButton.GrandPrizeTemplate(reward, room, onChosen)
-                : BattlePassButton.Template(reward, MathF.Min(LargestReward, room), onChosen);
+                ? BattlePassButton.GrandPrizeTemplate(reward, room, place.OnChosen)
+                : BattlePassButton.Template(reward, MathF.Min(LargestReward, room), place.OnChosen);
             button.EnableVfx = _pass.EnableItemVfx;
-            _rewards.Add((track, button));
-            row.With(button);
+            place.Buttons.Add(button);
+            place.Row.With(button);
         }
+    }
 
-        return row;
+    private sealed record TrackRewards(PassTrack Track, Row Row, Action OnChosen)
+    {
+        public List<BattlePassButton> Buttons { get; } = [];
+        public Rewards Shown { get; set; } = [];
     }
 }
