@@ -164,7 +164,7 @@ public abstract partial class Battle : Component, ISceneService
 
     protected virtual void ShowResult(bool win)
     {
-        AudioManager.Instance?.PlaySound(win ? AudioType.LevelEnd : AudioType.LevelFail);
+        AudioManager.Instance.PlaySound(win ? AudioType.LevelEnd : AudioType.LevelFail);
         if (win)
             GameManager.FinishLevel();
         else
@@ -174,7 +174,7 @@ public abstract partial class Battle : Component, ISceneService
     private void OnBaseDestroyed(BattleSide side)
     {
         TobLogger.LogAlways($"Base destroyed ({side.ActiveBaseCount}/{side.Bases.Count} left)");
-        AudioManager.Instance?.PlaySound(AudioType.BaseEliminate);
+        AudioManager.Instance.PlaySound(AudioType.BaseEliminate);
         if (side == Player)
             SignalBus.Fire(new BaseDestroyedSignal(side.ActiveBaseCount));
         if (side.ActiveBaseCount < 1)

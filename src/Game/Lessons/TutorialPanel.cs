@@ -96,7 +96,7 @@ public sealed class TutorialPanel : Component, ISceneService
         _bubble.Active = true;
         _bubble.Transform.LocalScale = new(0.8f);
         _bubble.Transform.ScaleTo(1, HopSeconds).Ease(Ease.OutBack).Unscaled();
-        AudioManager.Instance?.PlaySound(AudioType.MenuElementAppearance);
+        AudioManager.Instance.PlaySound(AudioType.MenuElementAppearance);
         _signalBus.Fire(new TutorialBubbleSignal(true));
     }
 

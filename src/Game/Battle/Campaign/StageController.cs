@@ -89,8 +89,8 @@ public partial class StageController : Battle
     {
         _offer.OnStartClick += OnStartClick;
         _offer.OnRerollClick += OnPlaceablesRerolled;
-        AudioManager.Instance?.PlayMusic(AudioType.Music);
-        AudioManager.Instance?.PlayMusic(AudioType.Ambiance);
+        AudioManager.Instance.PlayMusic(AudioType.Music);
+        AudioManager.Instance.PlayMusic(AudioType.Ambiance);
         base.OnStarted();
     }
 
@@ -203,7 +203,7 @@ public partial class StageController : Battle
             return;
 
         TobLogger.LogAlways("Starting wave");
-        AudioManager.Instance?.PlaySound(AudioType.MainMenuFightButtonClick);
+        AudioManager.Instance.PlaySound(AudioType.MainMenuFightButtonClick);
         PreparePlayerPools();
         _offer.Hide();
         _waveStarted = true;
@@ -239,7 +239,7 @@ public partial class StageController : Battle
     private void SetupNextWave()
     {
         var wave = CurrentWave;
-        AudioManager.Instance?.PlaySound(AudioType.PvPWinRound);
+        AudioManager.Instance.PlaySound(AudioType.PvPWinRound);
         SignalBus.Fire(new WaveEndedSignal(WaveIndex, wave.HasBoss()));
         _gamePanel.PayCoins(wave.rewardGold);
         WaveIndex++;

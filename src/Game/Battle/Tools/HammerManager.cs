@@ -53,7 +53,7 @@ public sealed class HammerManager(
 
     private void Strike(IBlocker blocker)
     {
-        AudioManager.Instance?.PlaySound(AudioType.Hammer);
+        AudioManager.Instance.PlaySound(AudioType.Hammer);
         cameraManager.SetShake(settings.cameraShakeIntensity, ShakeFrequency, settings.cameraShakeDuration);
         blocker.ReduceBlocker(settings.reduceAmount, byHammer: true);
         Spend();

@@ -79,7 +79,7 @@ public sealed class ShovelManager(
         _carried = _diggedPlantSlot.SlottedPlaceable.Settings;
         _diggedPlantSlot.Empty();
         shovel.Carry(_carried);
-        AudioManager.Instance?.PlaySound(AudioType.Shovel_Dig);
+        AudioManager.Instance.PlaySound(AudioType.Shovel_Dig);
     }
 
     private void Plant()
@@ -90,7 +90,7 @@ public sealed class ShovelManager(
         shovel.Carry(null);
         _target.Place(placeableFactory.Create(_carried), playSound: true);
         _carried = null;
-        AudioManager.Instance?.PlaySound(AudioType.Shovel_Plant);
+        AudioManager.Instance.PlaySound(AudioType.Shovel_Plant);
         Spend();
     }
 

@@ -11,8 +11,8 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
     private readonly List<Playback> _musics = [];
     private bool _isMusicHushed;
 
-    /// <summary>For code that gets no services. Null while the game starts.</summary>
-    public static AudioManager Instance => GameLoop.Current.Persistent?.Services.Find<AudioManager>();
+    /// <summary>Of the game that runs: whoever makes a sound asks here.</summary>
+    public static AudioManager Instance => GameLoop.Current.Persistent.Services.Get<AudioManager>();
 
     public bool IsSoundsEnabled
     {

@@ -13,15 +13,14 @@ public sealed class CoinParticleController(Particles particles) : Component
     private const float SecondsBetweenArrivals = 0.1f; // that are heard and felt
 
     private HapticManager _hapticManager;
-    private AudioManager _audioManager;
     private double _lastAttracted = double.NegativeInfinity;
 
     public bool IsAlive => particles.IsAlive;
 
     public Attractor Attractor => particles.Attractor;
 
-    public void Construct(HapticManager hapticManager, AudioManager audioManager) =>
-        (_hapticManager, _audioManager) = (hapticManager, audioManager);
+    public void Construct(HapticManager hapticManager) =>
+        _hapticManager = hapticManager;
 
     public void SetAttractor(Attractor attractor)
     {
@@ -73,7 +72,7 @@ public sealed class CoinParticleController(Particles particles) : Component
             return;
 
         _lastAttracted = Loop.Time.UnscaledSeconds;
-        _audioManager.PlaySound(AudioType.CoinCollect);
+        AudioManager.Instance.PlaySound(AudioType.CoinCollect);
         _hapticManager.Vibrate(HapticType.Light);
     }
 }

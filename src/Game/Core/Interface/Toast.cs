@@ -40,7 +40,7 @@ public sealed class Toast : Component
 
     protected override void OnEnabled()
     {
-        AudioManager.Instance?.PlaySound(AudioType.MenuElementAppearance);
+        AudioManager.Instance.PlaySound(AudioType.MenuElementAppearance);
         _text.Transform.LocalScale = Vector2.Zero;
         _text.Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack).Unscaled();
 

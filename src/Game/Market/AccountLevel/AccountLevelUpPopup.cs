@@ -106,7 +106,7 @@ public sealed class AccountLevelUpPopup : IPopup, IOnDemand
 
     private void Rise()
     {
-        AudioManager.Instance?.PlaySound(AudioType.LevelUpOpen);
+        AudioManager.Instance.PlaySound(AudioType.LevelUpOpen);
         _textLevel.Text = $"{_accountLevelManager.CurrentLevel}";
         _sign.Transform.PunchScale(0.4f, 0.5f, vibrato: 3).Unscaled();
         _burst.Play();

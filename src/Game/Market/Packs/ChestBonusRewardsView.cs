@@ -13,7 +13,6 @@ public sealed class ChestBonusRewardsView : Component
     private LocalizedRichText _title;
     private LocalizedRichText _availabilityText;
     private Row _cardsParent;
-    private AudioManager _audioManager;
     private RewardedAdButton _adButton;
     private SceneObject _claimedText;
     private List<RewardData> _rewards = [];
@@ -33,7 +32,7 @@ public sealed class ChestBonusRewardsView : Component
             .With(Ui.Ribbon(bonus._title, "blue", 600, 0.9f).At(top: -56).Free());
     });
 
-    public void Construct(ChestBonusRewardsManager manager, AudioManager audioManager) => (_manager, _audioManager) = (manager, audioManager);
+    public void Construct(ChestBonusRewardsManager manager) => _manager = manager;
 
     /// <param name="granted">The contents of the pack.</param>
     /// <returns>Whether there is something to offer.</returns>
@@ -86,7 +85,7 @@ public sealed class ChestBonusRewardsView : Component
         card.Transform.PunchScale(0.2f, 0.4f, vibrato: 2).Unscaled();
         check.Transform.LocalScale = Vector2.Zero;
         check.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 3).Unscaled();
-        _audioManager.PlaySound(AudioType.BonusGain);
+        AudioManager.Instance.PlaySound(AudioType.BonusGain);
     }
 
     private void ShowAvailability()

@@ -21,7 +21,6 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
 
     private ChestManager _chestManager;
     private UnlockPresenter _unlockPresenter;
-    private AudioManager _audioManager;
     private HapticManager _hapticManager;
     private Image _backgroundImage;
     private PointerArea _tapArea;
@@ -77,11 +76,10 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
     ]);
 
     public void Construct(
-        ChestManager chestManager, UnlockPresenter unlockPresenter, AudioManager audioManager, HapticManager hapticManager)
+        ChestManager chestManager, UnlockPresenter unlockPresenter, HapticManager hapticManager)
     {
         _chestManager = chestManager;
         _unlockPresenter = unlockPresenter;
-        _audioManager = audioManager;
         _hapticManager = hapticManager;
     }
 
@@ -95,9 +93,9 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         _skipAllButton.Clicked += SkipAll;
     }
 
-    protected override void OnEnabled() => _audioManager.HushMusic(true);
+    protected override void OnEnabled() => AudioManager.Instance.HushMusic(true);
 
-    protected override void OnDisabled() => _audioManager.HushMusic(false);
+    protected override void OnDisabled() => AudioManager.Instance.HushMusic(false);
 
     protected override void OnBeforeShow() => Open().Forget();
 
@@ -135,19 +133,19 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         await Finish(_pack.ShowPack(rarity));
 
         ShowHint(_tapToOpen);
-        _audioManager.PlaySound(AudioType.CardPackIdleLoop, dontDuplicate: true, loop: true);
+        AudioManager.Instance.PlaySound(AudioType.CardPackIdleLoop, dontDuplicate: true, loop: true);
         var help = this.After(SecondsToHand, () => _hand.Active = true).Unscaled();
         await Tap();
         help.Kill();
         _hand.Active = false;
-        _audioManager.StopSound(AudioType.CardPackIdleLoop);
+        AudioManager.Instance.StopSound(AudioType.CardPackIdleLoop);
     }
 
     private async Task OpenPack()
     {
         _tapToOpen.Active = false;
         _packsLeft.Text = "";
-        _audioManager.PlaySound(AudioType.CardPackRipping);
+        AudioManager.Instance.PlaySound(AudioType.CardPackRipping);
         _hapticManager.Vibrate(HapticType.Medium);
         await Finish(_pack.OpenPack());
         _skipAllButton.Object.Active = true;
@@ -183,7 +181,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         void StartFlight()
         {
             _pack.SpawnPackContent();
-            _audioManager.PlaySound(AudioType.CardProjectile);
+            AudioManager.Instance.PlaySound(AudioType.CardProjectile);
         }
     }
 
@@ -207,12 +205,12 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         place.LocalScale = new(0.2f);
         Turn(0);
         _pack.SpawnPackContent();
-        _audioManager.PlaySound(AudioType.CardPackTap);
+        AudioManager.Instance.PlaySound(AudioType.CardPackTap);
         _hapticManager.Vibrate(HapticType.Light);
         await FinishOrTap(this.Sequence()
             .Append(place.MoveTo(CardPlace, 0.4f).Ease(Ease.OutQuad))
             .Join(place.ScaleTo(CardScale, 0.4f).Ease(Ease.OutBack))
-            .Append(() => _audioManager.PlaySound(AudioType.CardWhiteOut)) // rises into the sound of the front
+            .Append(() => AudioManager.Instance.PlaySound(AudioType.CardWhiteOut)) // rises into the sound of the front
             .Append(this.Animate(0, 1080, 1.8f, Turn).Ease(Ease.InOutQuad))
             .Append(Reveal)
             .Unscaled());
@@ -236,7 +234,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
             _amountText.Text = RewardManager.GetAmountText(content.Reward);
             _amountText.Transform.PunchScale(0.4f, 0.3f, vibrato: 2).Unscaled();
             place.PunchScale(0.12f * CardScale, 0.35f, vibrato: 2).Unscaled();
-            _audioManager.PlaySound(AudioType.CardReveal);
+            AudioManager.Instance.PlaySound(AudioType.CardReveal);
             _hapticManager.Vibrate(HapticType.Light);
         }
     }
@@ -260,11 +258,11 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
 
         _leftConfetti.Play();
         _rightConfetti.Play();
-        _audioManager.PlaySound(AudioType.FinalConfetti);
+        AudioManager.Instance.PlaySound(AudioType.FinalConfetti);
         _hapticManager.Vibrate(HapticType.Success);
         await Finish(pops);
         Float(cards);
-        _audioManager.PlaySound(AudioType.AfterFinalConfetti);
+        AudioManager.Instance.PlaySound(AudioType.AfterFinalConfetti);
 
         if (hasBonus)
             PopUp(_bonusRewardsView);
@@ -309,7 +307,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
     private void Land(ChestCardView card)
     {
         card.With(Ui.Effect("card-landing", playsWhenShown: true));
-        _audioManager.PlaySound(AudioType.CardOpeningFx);
+        AudioManager.Instance.PlaySound(AudioType.CardOpeningFx);
     }
 
     /// <summary>The cards keep moving a little, in waves.</summary>

@@ -86,8 +86,8 @@ public sealed class EndlessMatchController : Battle
 
     protected override void OnStarted()
     {
-        AudioManager.Instance?.PlayMusic(AudioType.Music);
-        AudioManager.Instance?.PlayMusic(AudioType.Ambiance);
+        AudioManager.Instance.PlayMusic(AudioType.Music);
+        AudioManager.Instance.PlayMusic(AudioType.Ambiance);
         base.OnStarted();
     }
 

@@ -16,7 +16,6 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
     private FarmManager _farmManager;
     private FarmFieldManager _fields;
     private FarmInventoryManager _inventory;
-    private AudioManager _audioManager;
     private IStorage _storage;
     private SignalBus _signalBus;
 
@@ -30,13 +29,12 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
     protected override bool FillsScreen => true;
 
     public void Construct(
-        FarmManager farmManager, FarmFieldManager fields, FarmInventoryManager inventory, AudioManager audioManager, IStorage storage,
+        FarmManager farmManager, FarmFieldManager fields, FarmInventoryManager inventory, IStorage storage,
         SignalBus signalBus)
     {
         _farmManager = farmManager;
         _fields = fields;
         _inventory = inventory;
-        _audioManager = audioManager;
         _storage = storage;
         _signalBus = signalBus;
     }
@@ -71,8 +69,8 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
 
     protected override void OnShow()
     {
-        _audioManager.StopMusic(AudioType.Music);
-        _audioManager.PlayMusic(AudioType.FarmAmbiance);
+        AudioManager.Instance.StopMusic(AudioType.Music);
+        AudioManager.Instance.PlayMusic(AudioType.FarmAmbiance);
     }
 
     // The harvest begins by itself, but not behind the player's back.
@@ -95,8 +93,8 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
 
     protected override void OnHide()
     {
-        _audioManager.StopMusic(AudioType.FarmAmbiance);
-        _audioManager.PlayMusic(AudioType.Music);
+        AudioManager.Instance.StopMusic(AudioType.FarmAmbiance);
+        AudioManager.Instance.PlayMusic(AudioType.Music);
     }
 
     private void OpenFertilize()
@@ -145,7 +143,7 @@ public sealed partial class FarmPopup : IPopup, IOnDemand
         _harvestDrops.DeliverTo(_storageButton, onArrived: () => BumpStorage(StoragePunchScale / 3), onDelivered: () =>
         {
             BumpStorage(StoragePunchScale);
-            _audioManager.PlaySound(AudioType.FarmPlantGrowth);
+            AudioManager.Instance.PlaySound(AudioType.FarmPlantGrowth);
             _fields.StartNextCycle();
         });
     }

@@ -12,7 +12,6 @@ public sealed class GardenView : Component, ISceneService
     private readonly BaseButton _homeButton = Ui.IconButton("icons/home");
     private readonly BaseButton _infoButton = Ui.IconButton("icons/info");
     private GameManager _gameManager;
-    private AudioManager _audioManager;
     private GardenTutorialService _tutorial;
     private Analytics _analytics;
 
@@ -41,8 +40,8 @@ public sealed class GardenView : Component, ISceneService
         return new SceneObject("Garden").With(ground, tray, sun, counters).Add(view);
     }
 
-    public void Construct(GameManager gameManager, AudioManager audioManager, GardenTutorialService tutorial, Analytics analytics) =>
-        (_gameManager, _audioManager, _tutorial, _analytics) = (gameManager, audioManager, tutorial, analytics);
+    public void Construct(GameManager gameManager, GardenTutorialService tutorial, Analytics analytics) =>
+        (_gameManager, _tutorial, _analytics) = (gameManager, tutorial, analytics);
 
     public VaseSlot SlotOf(VaseIndex vaseIndex) => Slots.First(slot => slot.VaseIndex == vaseIndex);
 
@@ -55,7 +54,7 @@ public sealed class GardenView : Component, ISceneService
         _homeButton.ClickSound = _infoButton.ClickSound = AudioType.TouchFieldGarden;
         _homeButton.Clicked += Leave;
         _infoButton.Clicked += ShowInfo;
-        _audioManager.PlayMusic(AudioType.GardenAmbiance);
+        AudioManager.Instance.PlayMusic(AudioType.GardenAmbiance);
         _analytics.MenuOpened(ScreenName);
         Reveal().Forget();
     }

@@ -12,7 +12,6 @@ public sealed class LuckyRollView : Component
     private Group _home;
     private TabsUI _tabs;
     private GameManager _gameManager;
-    private AudioManager _audioManager;
     private Analytics _analytics;
 
     /// <param name="quests">The page between the board and the token shop.</param>
@@ -38,9 +37,9 @@ public sealed class LuckyRollView : Component
     public static SceneObject Page(LocalizationKey title, params ReadOnlySpan<SceneObject> content) => Ui.Area(
         Ui.Area(Ui.Image("ui/popup").Fill()).With(content).With(Ui.Ribbon(Ui.Label(title, 60), width: 620).At(top: -66)).At(28, 178, 28, 100));
 
-    public void Construct(GameManager gameManager, AudioManager audioManager, Analytics analytics, SignalBus signalBus)
+    public void Construct(GameManager gameManager, Analytics analytics, SignalBus signalBus)
     {
-        (_gameManager, _audioManager, _analytics) = (gameManager, audioManager, analytics);
+        (_gameManager, _analytics) = (gameManager, analytics);
         signalBus.Subscribe<BoardRoundStartedSignal>(_ => SetNavigationEnabled(false));
         signalBus.Subscribe<BoardRoundFinishedSignal>(_ => SetNavigationEnabled(true));
     }
@@ -50,7 +49,7 @@ public sealed class LuckyRollView : Component
     protected override void OnStarted()
     {
         _homeButton.Clicked += Leave;
-        _audioManager.PlayMusic(AudioType.LuckyRollBGMusic);
+        AudioManager.Instance.PlayMusic(AudioType.LuckyRollBGMusic);
         _analytics.MenuOpened(ScreenName);
     }
 

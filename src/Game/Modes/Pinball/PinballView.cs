@@ -16,7 +16,6 @@ public sealed class PinballView : Component, ISceneService
     private ParticleManager _particles;
     private Group _hud;
     private GameManager _gameManager;
-    private AudioManager _audioManager;
     private Analytics _analytics;
     private LauncherStateManager _launcher;
     private PinballRewardManager _rewards;
@@ -53,8 +52,8 @@ public sealed class PinballView : Component, ISceneService
     }
 
     public void Construct(
-        GameManager gameManager, AudioManager audioManager, Analytics analytics, LauncherStateManager launcher, PinballRewardManager rewards) =>
-        (_gameManager, _audioManager, _analytics, _launcher, _rewards) = (gameManager, audioManager, analytics, launcher, rewards);
+        GameManager gameManager, Analytics analytics, LauncherStateManager launcher, PinballRewardManager rewards) =>
+        (_gameManager, _analytics, _launcher, _rewards) = (gameManager, analytics, launcher, rewards);
 
     protected override void OnCreated()
     {
@@ -71,7 +70,7 @@ public sealed class PinballView : Component, ISceneService
     protected override void OnStarted()
     {
         _homeButton.Clicked += Leave;
-        _audioManager.PlayMusic(AudioType.FarmAmbiance);
+        AudioManager.Instance.PlayMusic(AudioType.FarmAmbiance);
         _analytics.MenuOpened(ScreenName);
     }
 

@@ -10,7 +10,6 @@ public sealed partial class MainMenuContentView : TabContentUI
     private const float SecondsToFirstLevel = 0.05f;
 
     private GameManager _gameManager;
-    private AudioManager _audioManager;
     private ChapterManager _chapterManager;
     private IStorage _storage;
     private DeckManager _deckManager;
@@ -24,11 +23,10 @@ public sealed partial class MainMenuContentView : TabContentUI
     private bool IsNewPlayer => _chapterManager.EndlessLevelIndex <= 1;
 
     public void Construct(
-        GameManager gameManager, AudioManager audioManager, ChapterManager chapterManager, IStorage storage,
+        GameManager gameManager, ChapterManager chapterManager, IStorage storage,
         DeckManager deckManager, MainEnergyManager mainEnergyManager, Analytics analytics)
     {
         _gameManager = gameManager;
-        _audioManager = audioManager;
         _chapterManager = chapterManager;
         _storage = storage;
         _deckManager = deckManager;
@@ -63,9 +61,9 @@ public sealed partial class MainMenuContentView : TabContentUI
         var world = _chapterManager.GetCurrentChapterData().World;
         _ground.Picture = Art.Get($"board/map-{world}-front");
         SkyboxChanger.Change(WorldSky.Of(world));
-        _audioManager.StopMusic(AudioType.PvPTabMusic);
-        if (!_audioManager.IsMusicPlaying(AudioType.Music))
-            _audioManager.PlayMusic(AudioType.Music);
+        AudioManager.Instance.StopMusic(AudioType.PvPTabMusic);
+        if (!AudioManager.Instance.IsMusicPlaying(AudioType.Music))
+            AudioManager.Instance.PlayMusic(AudioType.Music);
     }
 
     private void ShowTitle()

@@ -8,18 +8,17 @@ public sealed class LoadingSceneController : Component
     private const float ShortestSeconds = 0.25f; // one swing of the carrot; less would only flash
 
     private TimeManager _timeManager;
-    private AudioManager _audioManager;
 
     public static SceneObject Template() => LoadingView.Template(isTransparent: false).Also(new LoadingSceneController());
 
-    public void Construct(TimeManager timeManager, AudioManager audioManager) =>
-        (_timeManager, _audioManager) = (timeManager, audioManager);
+    public void Construct(TimeManager timeManager) =>
+        _timeManager = timeManager;
 
     protected override void OnStarted()
     {
         // What paused the old scene is gone with it.
         _timeManager.Reset();
-        _audioManager.StopAll();
+        AudioManager.Instance.StopAll();
         PopupManager.Instance.Clear();
         LoadingView.Hide(); // what covered the old scene until now
         Load(SceneList.Find(SceneLoader.SceneToLoad) ?? SceneList.Find(Scenes.MainMenu)).OrOpenMenu(Loop).Forget();

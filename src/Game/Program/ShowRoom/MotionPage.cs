@@ -30,7 +30,6 @@ internal sealed class MotionPage : TabContentUI
     private readonly Attractor _jar = new();
     private CoinJar _coinJar;
     private SignalBus _signalBus;
-    private AudioManager _audioManager;
     private Label _coinText;
     private Engine.Effect _coins;
     private BaseButton _coinsButton;
@@ -53,8 +52,8 @@ internal sealed class MotionPage : TabContentUI
             Exhibit.Card("Sounds", "AudioManager",
                 Ui.Row(10, [.. Sounds.Select(SoundButton), page._musicButton = Ui.IconButton("icons/music")]).Height(116)).Grow())));
 
-    public void Construct(CoinJar coinJar, SignalBus signalBus, AudioManager audioManager) =>
-        (_coinJar, _signalBus, _audioManager) = (coinJar, signalBus, audioManager);
+    public void Construct(CoinJar coinJar, SignalBus signalBus) =>
+        (_coinJar, _signalBus) = (coinJar, signalBus);
 
     protected override void OnCreated()
     {
@@ -82,7 +81,7 @@ internal sealed class MotionPage : TabContentUI
     protected override void OnDisabled()
     {
         _signalBus.Unsubscribe<CoinsAddedSignal>(OnCoinsAdded);
-        _audioManager.StopMusic(AudioType.MenuMusic);
+        AudioManager.Instance.StopMusic(AudioType.MenuMusic);
     }
 
     private void Harvest()
@@ -95,15 +94,15 @@ internal sealed class MotionPage : TabContentUI
     private void OnCoinsAdded(CoinsAddedSignal signal)
     {
         _coinText.CountTo(signal.Coins, seconds: 0.5f);
-        _audioManager.PlaySound(AudioType.CoinCollect);
+        AudioManager.Instance.PlaySound(AudioType.CoinCollect);
     }
 
     private void SwitchMusic()
     {
-        if (_audioManager.IsMusicPlaying(AudioType.MenuMusic))
-            _audioManager.StopMusic(AudioType.MenuMusic);
+        if (AudioManager.Instance.IsMusicPlaying(AudioType.MenuMusic))
+            AudioManager.Instance.StopMusic(AudioType.MenuMusic);
         else
-            _audioManager.PlayMusic(AudioType.MenuMusic);
+            AudioManager.Instance.PlayMusic(AudioType.MenuMusic);
     }
 
     private SceneObject Track(Ease ease)

@@ -8,7 +8,7 @@ namespace TobHelper;
 /// </summary>
 public abstract class RosterManager<TType, TInfo>(
     IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager,
-    CardManager cardManager, AudioManager audioManager) : IInitializable
+    CardManager cardManager) : IInitializable
     where TType : struct, Enum
     where TInfo : struct, ICardInfo
 {
@@ -142,7 +142,7 @@ public abstract class RosterManager<TType, TInfo>(
         SetLevel(type, level);
         currencyManager.Remove(cost.currencyCost, ResourceInfo.Sink(UpgradeSink, $"{type}"));
         cardManager.TryRemove(GetInfo(type).card, cost.cardCost, ResourceInfo.Sink(UpgradeSink, reference));
-        audioManager.PlaySound(AudioType.CharacterUpgrade);
+        AudioManager.Instance.PlaySound(AudioType.CharacterUpgrade);
         FireUpgraded(type, level, reference);
         return true;
     }

@@ -8,7 +8,6 @@ public sealed partial class SettingsPopup : IPopup
 {
     private SettingsManager _manager;
     private GameManager _gameManager;
-    private AudioManager _audioManager;
     private SignalBus _signalBus;
     private ChapterManager _chapterManager;
     private IStorage _storage;
@@ -23,12 +22,11 @@ public sealed partial class SettingsPopup : IPopup
         || _gameManager.State == GameState.Playing && !_isBattleDecided && _chapterManager.EndlessLevelIndex > 1;
 
     public void Construct(
-        SettingsManager manager, GameManager gameManager, AudioManager audioManager, SignalBus signalBus, ChapterManager chapterManager,
+        SettingsManager manager, GameManager gameManager, SignalBus signalBus, ChapterManager chapterManager,
         IStorage storage, IPublisherAccount account = null)
     {
         _manager = manager;
         _gameManager = gameManager;
-        _audioManager = audioManager;
         _signalBus = signalBus;
         _chapterManager = chapterManager;
         _storage = storage;
@@ -88,7 +86,7 @@ public sealed partial class SettingsPopup : IPopup
 
     private void Leave()
     {
-        _audioManager.StopAll();
+        AudioManager.Instance.StopAll();
         if (_wayOut.LosesStage)
         {
             _signalBus.Fire(new StageEndedSignal(false, -1, "Quit"));

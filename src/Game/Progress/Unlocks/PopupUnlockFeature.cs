@@ -97,7 +97,7 @@ public sealed class PopupUnlockFeature : IPopup, ISceneService
     protected override void OnShow()
     {
         var picture = _featureUnlockImage.Transform;
-        AudioManager.Instance?.PlaySound(AudioType.RewardPopOut);
+        AudioManager.Instance.PlaySound(AudioType.RewardPopOut);
         this.Sequence()
             .Append(_lockIcon.Transform.PunchRotation(36, 1, vibrato: 8, elasticity: 0.8f))
             .Join(_lockIcon.Transform.PunchScale(0.2f, 0.2f, vibrato: 8, elasticity: 0.8f))
@@ -123,7 +123,7 @@ public sealed class PopupUnlockFeature : IPopup, ISceneService
         _lockIcon.Active = false;
         _banner.Active = _rays.Active = true;
         _appearParticle.Play();
-        AudioManager.Instance?.PlaySound(AudioType.CardReveal);
+        AudioManager.Instance.PlaySound(AudioType.CardReveal);
         for (var i = 0; i < Pieces; i++)
         {
             var piece = _pieces[i].Transform;

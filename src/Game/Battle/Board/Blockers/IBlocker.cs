@@ -104,7 +104,7 @@ public abstract class IBlocker : Component
         OnBlockerUnlocked?.Invoke();
         SignalBus.Fire(new BlockerUnlockedSignal(cost, this));
         HapticManager.Vibrate(HapticType.Medium);
-        AudioManager.Instance?.PlaySound(AudioType.BlockerUnlock);
+        AudioManager.Instance.PlaySound(AudioType.BlockerUnlock);
         Effects.PlayParticle(BreakEffect, Transform.Point);
         Object.Active = false;
         PlayBlockerUnlocked();

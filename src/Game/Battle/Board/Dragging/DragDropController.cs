@@ -71,7 +71,7 @@ public sealed class DragDropController : Component, ISceneService
             Lift(_activePlaceable);
         }
 
-        AudioManager.Instance?.PlaySound(AudioType.CardFlipStart);
+        AudioManager.Instance.PlaySound(AudioType.CardFlipStart);
         _signalBus.Fire(new PlaceableActivatedSignal(_activePlaceable));
     }
 
@@ -199,7 +199,7 @@ public sealed class DragDropController : Component, ISceneService
         if (isPlaced)
             origin?.Empty();
         else
-            AudioManager.Instance?.PlaySound(AudioType.CardFlipEnd);
+            AudioManager.Instance.PlaySound(AudioType.CardFlipEnd);
 
         if (placeable != _dragPlantPreview && isPlaced)
             placeable.Object.Destroy();

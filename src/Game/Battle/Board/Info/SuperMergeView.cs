@@ -69,7 +69,7 @@ public sealed class SuperMergeView : IPopup
         _banner = this.Sequence()
             .Append(root.MoveAnchoredTo(Vector2.Zero, ShowSeconds).Ease(Ease.OutBack))
             .Join(root.ScaleTo(1, ShowSeconds).Ease(Ease.OutBack))
-            .Insert(SecondsBetweenSounds, () => AudioManager.Instance?.PlaySound(AudioType.SuperMergeClose))
+            .Insert(SecondsBetweenSounds, () => AudioManager.Instance.PlaySound(AudioType.SuperMergeClose))
             .Wait(VisibleSeconds)
             .Append(root.MoveAnchoredTo(HidePoint, HideSeconds).Ease(Ease.InBack))
             .Join(root.ScaleTo(0, HideSeconds).Ease(Ease.InBack))

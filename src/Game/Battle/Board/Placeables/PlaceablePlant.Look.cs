@@ -132,7 +132,7 @@ partial class PlaceablePlant
 
     private void PlaySpawned()
     {
-        AudioManager.Instance?.PlaySound(AudioType.Spawn);
+        AudioManager.Instance.PlaySound(AudioType.Spawn);
         _effects.PlayParticle("spawn", Transform.Point);
         _figure.Transform.KillTweens(complete: true);
         _figure.Transform.PunchScale(new Vector2(-0.15f, 0.25f), 0.4f);

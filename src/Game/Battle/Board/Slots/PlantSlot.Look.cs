@@ -86,7 +86,7 @@ partial class PlantSlot
     private void PlayMerged()
     {
         HapticManager.Vibrate(HapticType.Light);
-        AudioManager.Instance?.PlaySound(AudioType.SoldierMerge);
+        AudioManager.Instance.PlaySound(AudioType.SoldierMerge);
         _effects.PlayParticle("merge", Stand.Transform.Point);
         Contents.Transform.KillTweens(complete: true);
         this.Sequence()

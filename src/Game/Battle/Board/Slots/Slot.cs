@@ -132,7 +132,7 @@ public abstract class Slot : Component
     {
         HapticManager.Vibrate(HapticType.Light);
         if (playSound)
-            AudioManager.Instance?.PlaySound(PlacementSound);
+            AudioManager.Instance.PlaySound(PlacementSound);
         OnPlaced?.Invoke(this);
     }
 }

@@ -42,7 +42,7 @@ public sealed class RepairSprinklerBehavior(VFXManager effects) : ISprinklerPlan
             return;
 
         BattleCalculator.CalculateHeal(StatType.HealingDone, farm.HealthTarget, owner, farm, 1);
-        AudioManager.Instance?.PlaySound(AudioType.ClockworkSprinklerRepair);
+        AudioManager.Instance.PlaySound(AudioType.ClockworkSprinklerRepair);
         effects.PlayClockworkHeal(farm.Transform.Point);
     }
 }
@@ -61,7 +61,7 @@ public sealed class MaxHealthIncrementSprinklerBehavior(VFXManager effects) : IS
         if (_buffs.ContainsKey(target))
             return;
 
-        AudioManager.Instance?.PlaySound(AudioType.DivineSprinklerBuff);
+        AudioManager.Instance.PlaySound(AudioType.DivineSprinklerBuff);
         var buff = effects.PlayParticle("sprinkler-divine-buff", target.Transform.Point);
         target.Object.Add(buff.Object, keepWorldPlace: true);
         _buffs[target] = buff;
@@ -77,6 +77,6 @@ public sealed class PoisonSprinklerBehavior : ISprinklerEnemyHitBehavior
     public void Hit(PlaceableSprinkler owner, SoldierController target)
     {
         target.StatusEffects.AddEffect(new PoisonEffect(owner, DURATION, 0));
-        AudioManager.Instance?.PlaySound(AudioType.VineSprinklerPoison);
+        AudioManager.Instance.PlaySound(AudioType.VineSprinklerPoison);
     }
 }

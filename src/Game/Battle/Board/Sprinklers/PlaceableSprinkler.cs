@@ -183,7 +183,7 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
         if (target.Layer == Layers.ENEMY)
             TotalDamageCausedByWave += attack;
         BattleCalculator.CalculateBattle(StatType.Attack, 1, target, this, target.OwnerBattler, isAoE: false);
-        AudioManager.Instance?.PlaySound(Settings.sprinklerType switch
+        AudioManager.Instance.PlaySound(Settings.sprinklerType switch
         {
             SprinklerType.Wine => AudioType.VineSprinklerHit,
             SprinklerType.Divine => AudioType.DivineSprinklerHit,

@@ -72,7 +72,7 @@ public sealed class PunchRotationBehavior : ISprinklerRotationBehavior
         slot.Rotation += distance;
         _isWaitingLeaveTarget = true;
         _hitList.Clear();
-        AudioManager.Instance?.PlaySound(AudioType.PunchSprinklerFire);
+        AudioManager.Instance.PlaySound(AudioType.PunchSprinklerFire);
         _punch = this.Animate(0, 1, Seconds, Stretch).Loops(2, LoopType.Yoyo).Then(EndPunch);
     }
 
@@ -93,7 +93,7 @@ public sealed class PunchRotationBehavior : ISprinklerRotationBehavior
     {
         var (glove, point) = (Sprinkler.Figure.HeadPoint, target.Transform.Point);
         BattleCalculator.CalculateBattle(StatType.SpecialAttack, 1, target, Sprinkler, target.OwnerBattler, isAoE: false);
-        AudioManager.Instance?.PlaySound(AudioType.PunchSprinklerHit);
+        AudioManager.Instance.PlaySound(AudioType.PunchSprinklerHit);
         new KnockbackEffect(Sprinkler, KnockbackStrength, Transform).Apply(target);
         _effects.PlayParticle("sprinkler-punch-hit", glove).Transform.LocalRotation = Transform.Angle(point - glove) - 90;
     }

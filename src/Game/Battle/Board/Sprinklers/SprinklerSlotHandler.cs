@@ -4,15 +4,13 @@ namespace Sproutmere;
 public sealed class SprinklerSlotHandler : Component
 {
     private SignalBus _signalBus;
-    private AudioManager _audio;
     private BattleRules _rules;
     private int _largestPipe;
 
-    public void Construct(SignalBus signalBus, AudioManager audio, BattleRules rules)
+    public void Construct(SignalBus signalBus, BattleRules rules)
     {
         _rules = rules;
         _signalBus = signalBus;
-        _audio = audio;
     }
 
     /// <param name="length">Rings that the sprinkler reaches now.</param>
@@ -24,8 +22,8 @@ public sealed class SprinklerSlotHandler : Component
 
     public void Hush()
     {
-        _audio.StopSound(AudioType.WaterMechanismLoop);
-        _audio.StopSound(_rules.WaterSound);
+        AudioManager.Instance.StopSound(AudioType.WaterMechanismLoop);
+        AudioManager.Instance.StopSound(_rules.WaterSound);
     }
 
     protected override void OnCreated()
@@ -44,7 +42,7 @@ public sealed class SprinklerSlotHandler : Component
             return;
         }
 
-        _audio.PlaySound(AudioType.WaterMechanismLoop, dontDuplicate: true, loop: true);
-        _audio.PlaySound(_rules.WaterSound, dontDuplicate: true, loop: true);
+        AudioManager.Instance.PlaySound(AudioType.WaterMechanismLoop, dontDuplicate: true, loop: true);
+        AudioManager.Instance.PlaySound(_rules.WaterSound, dontDuplicate: true, loop: true);
     }
 }

@@ -118,7 +118,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     public void SetupForLevel(IReadOnlyList<PlaceableSettings> placeables)
     {
         HideHints();
-        AudioManager.Instance?.PlaySound(AudioType.CardSpin);
+        AudioManager.Instance.PlaySound(AudioType.CardSpin);
         for (var i = 0; i < _views.Length; i++)
             _views[i].Setup(placeables[i], i * SecondsBetweenCards);
 

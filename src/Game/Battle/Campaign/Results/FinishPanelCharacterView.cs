@@ -28,7 +28,7 @@ public sealed class FinishPanelCharacterView(float height, string mood = null) :
     public void JumpIn()
     {
         _figure.Object.Active = true;
-        AudioManager.Instance?.PlaySound(AudioType.CharacterDeckPlacement);
+        AudioManager.Instance.PlaySound(AudioType.CharacterDeckPlacement);
         var place = _figure.Transform;
         var scale = place.LocalScale;
         place.LocalScale = Vector2.Zero;

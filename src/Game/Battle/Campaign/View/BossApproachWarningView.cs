@@ -63,7 +63,7 @@ public sealed class BossApproachWarningView : Component
         _bossPlace.Transform.LocalScale = new(1, 0);
         _bossPlace.Transform.ScaleTo(1, 0.5f).Ease(Ease.OutBack).Delay(FadeSeconds / 2);
         _cameraManager.SetShake(2, 0.1f, 0.3f);
-        AudioManager.Instance?.PlaySound(AudioType.IncomingBossWarning);
+        AudioManager.Instance.PlaySound(AudioType.IncomingBossWarning);
     }
 
     private void LetPlace(bool isAllowed)

@@ -16,7 +16,6 @@ public sealed class Projectile : Component
 
     private TargetingManager _targetingManager;
     private BattleField _field;
-    private AudioManager _audioManager;
     private Particles _trail;
 
     private Layers _targetLayer;
@@ -58,9 +57,8 @@ public sealed class Projectile : Component
         return thing;
     }
 
-    public void Construct(TargetingManager targetingManager, BattleField field, SignalBus signalBus, AudioManager audioManager)
+    public void Construct(TargetingManager targetingManager, BattleField field, SignalBus signalBus)
     {
-        _audioManager = audioManager;
         _targetingManager = targetingManager;
         _field = field;
         signalBus.Subscribe<WaveStateSignal>(_ => Recall());
@@ -248,7 +246,7 @@ public sealed class Projectile : Component
         if (Settings.Impact != null)
             _field.Play(Settings.Impact, Transform.Point);
         if (Settings.ImpactSound != AudioType.Undefined)
-            _audioManager.PlaySound(Settings.ImpactSound);
+            AudioManager.Instance.PlaySound(Settings.ImpactSound);
         SoldierController.Strike(_found, _effects, _statusEffects);
     }
 

@@ -15,7 +15,6 @@ public abstract partial class SoldierController : Component, IBattler
     private FloatingTextController _floatingText;
     private BattleField _field;
     private SoldierManager _soldierManager;
-    private AudioManager _audioManager;
     private HapticManager _hapticManager;
     private Special _special;
     private bool _isSkillUnlocked;
@@ -86,14 +85,13 @@ public abstract partial class SoldierController : Component, IBattler
 
     public void Construct(
         SignalBus signalBus, TargetingManager targetingManager, ProjectilePool projectilePool, FloatingTextController floatingText,
-        BattleField field, SoldierManager soldierManager, AudioManager audioManager, HapticManager hapticManager)
+        BattleField field, SoldierManager soldierManager, HapticManager hapticManager)
     {
         _signalBus = signalBus;
         _projectilePool = projectilePool;
         _floatingText = floatingText;
         _field = field;
         _soldierManager = soldierManager;
-        _audioManager = audioManager;
         _hapticManager = hapticManager;
         TargetingManager = targetingManager;
 
@@ -193,7 +191,7 @@ public abstract partial class SoldierController : Component, IBattler
     /// <summary>It has just been beaten.</summary>
     protected virtual void OnFalling() { }
 
-    protected void PlaySound(AudioType sound) => _audioManager.PlaySound(sound);
+    protected void PlaySound(AudioType sound) => AudioManager.Instance.PlaySound(sound);
 
     protected override void OnDestroyed() => OnSoldierDestroyed?.Invoke(this);
 
@@ -204,9 +202,9 @@ public abstract partial class SoldierController : Component, IBattler
 
         // All fighters with this sound share it, so it only stops with the last of them.
         if (isOn)
-            _audioManager.PlaySound(ActiveSoundLoop, dontDuplicate: true, loop: true);
+            AudioManager.Instance.PlaySound(ActiveSoundLoop, dontDuplicate: true, loop: true);
         else if (!TargetingManager.Soldiers.Any(other => other.Soldier is { } soldier && soldier != this && soldier.IsHeard(ActiveSoundLoop)))
-            _audioManager.StopSound(ActiveSoundLoop);
+            AudioManager.Instance.StopSound(ActiveSoundLoop);
     }
 
     private bool IsHeard(AudioType loop) => _isActivated && ActiveSoundLoop == loop;

@@ -11,7 +11,6 @@ public abstract class Special : Component
     private readonly List<HealthTarget> _gathered = new(16);
     private IReadOnlyList<Effect> _effects;
     private TargetingManager _targetingManager;
-    private AudioManager _audioManager;
     private int _attackCount; // since the last special attack
     private int _hitCount; // of the current special attack
 
@@ -51,8 +50,8 @@ public abstract class Special : Component
 
     private bool IsPlaying => Animator.State == "special";
 
-    public void Construct(BattleField field, TargetingManager targetingManager, ProjectilePool projectilePool, AudioManager audioManager) =>
-        (Field, _targetingManager, ProjectilePool, _audioManager) = (field, targetingManager, projectilePool, audioManager);
+    public void Construct(BattleField field, TargetingManager targetingManager, ProjectilePool projectilePool) =>
+        (Field, _targetingManager, ProjectilePool) = (field, targetingManager, projectilePool);
 
     /// <summary>Starts an attack, which is special if it is time for that.</summary>
     internal virtual void StartAttack()
@@ -192,7 +191,7 @@ public abstract class Special : Component
         this.Animate(0, 1, SecondsOfLight, _ => light.Transform.Point = Soldier.Muzzle);
     }
 
-    protected void PlaySound(AudioType sound) => _audioManager.PlaySound(sound);
+    protected void PlaySound(AudioType sound) => AudioManager.Instance.PlaySound(sound);
 
     /// <summary>Shakes the camera, for enemies with heavy attacks.</summary>
     protected void Shake(bool isSpecial = true) => (Soldier as EnemyController)?.Shake(isSpecial);

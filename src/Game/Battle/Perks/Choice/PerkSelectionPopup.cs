@@ -160,7 +160,7 @@ public sealed partial class PerkSelectionPopup : IPopup
     private void Reroll()
     {
         ShowCards(_perkSceneManager.RerollOffer(CardCount, _perkRepository.GuaranteedRerollRarity));
-        AudioManager.Instance?.PlaySound(AudioType.CardFlipStart);
+        AudioManager.Instance.PlaySound(AudioType.CardFlipStart);
         OfferReroll();
         _signalBus.Fire(new PerksRerolledSignal(++_rerollCounter));
     }
@@ -239,6 +239,6 @@ public sealed partial class PerkSelectionPopup : IPopup
 
         free.Initialize(perk);
         free.AnimateSelection();
-        AudioManager.Instance?.PlaySound(AudioType.RewardPopOut);
+        AudioManager.Instance.PlaySound(AudioType.RewardPopOut);
     }
 }

@@ -74,7 +74,7 @@ public sealed class UIScaleAnimation(float from, float to) : UIAnimation
     {
         ResetToFrom();
         if (PlaySound)
-            AudioManager.Instance?.PlaySound(AudioType.MenuElementAppearance);
+            AudioManager.Instance.PlaySound(AudioType.MenuElementAppearance);
         return Transform.ScaleTo(to, Duration);
     }
 }

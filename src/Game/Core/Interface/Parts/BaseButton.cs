@@ -16,6 +16,6 @@ public class BaseButton : Button
     {
         base.OnPressed();
         if (IsInteractable)
-            AudioManager.Instance?.PlaySound(ClickSound);
+            AudioManager.Instance.PlaySound(ClickSound);
     }
 }

@@ -81,7 +81,7 @@ public abstract class IPopup : Component
         if (_canvasGroup.Alpha == 0)
         {
             Window?.LocalScale = new(SmallestScale);
-            AudioManager.Instance?.PlaySound(ShowSound);
+            AudioManager.Instance.PlaySound(ShowSound);
         }
 
         Window?.KillTweens();

@@ -19,7 +19,6 @@ public sealed class ArtifactInfoPopup : IPopup, IOnDemand
     private ArtifactDefinition _definition;
     private ArtifactManager _manager;
     private CurrencyManager _currencyManager;
-    private AudioManager _audioManager;
     private SignalBus _signalBus;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.Tool];
@@ -43,8 +42,8 @@ public sealed class ArtifactInfoPopup : IPopup, IOnDemand
         ];
     });
 
-    public void Construct(ArtifactManager manager, CurrencyManager currencyManager, AudioManager audioManager, SignalBus signalBus) =>
-        (_manager, _currencyManager, _audioManager, _signalBus) = (manager, currencyManager, audioManager, signalBus);
+    public void Construct(ArtifactManager manager, CurrencyManager currencyManager, SignalBus signalBus) =>
+        (_manager, _currencyManager, _signalBus) = (manager, currencyManager, signalBus);
 
     public void Show(ArtifactDefinition definition, Action onHide = null)
     {
@@ -112,7 +111,7 @@ public sealed class ArtifactInfoPopup : IPopup, IOnDemand
 
     private void Celebrate()
     {
-        _audioManager.PlaySound(AudioType.CharacterUpgrade);
+        AudioManager.Instance.PlaySound(AudioType.CharacterUpgrade);
         _burst.Play();
         this.KillTweens(complete: true);
         this.Sequence()

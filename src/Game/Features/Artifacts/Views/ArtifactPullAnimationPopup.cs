@@ -14,7 +14,6 @@ public sealed class ArtifactPullAnimationPopup : IPopup, IOnDemand
     private Image _shape;
     private Patch _white;
     private Particles _clods;
-    private AudioManager _audioManager;
     private HapticManager _hapticManager;
     private Action _onFound;
 
@@ -38,7 +37,7 @@ public sealed class ArtifactPullAnimationPopup : IPopup, IOnDemand
             (popup._white = Ui.Patch(Color.White)).Fill()).Solid(),
     ]);
 
-    public void Construct(AudioManager audioManager, HapticManager hapticManager) => (_audioManager, _hapticManager) = (audioManager, hapticManager);
+    public void Construct(HapticManager hapticManager) => _hapticManager = hapticManager;
 
     /// <param name="onFound">Shows the find, which comes out of the white.</param>
     public void Dig(Action onFound)
@@ -72,7 +71,7 @@ public sealed class ArtifactPullAnimationPopup : IPopup, IOnDemand
     private void Strike()
     {
         _clods.Play();
-        _audioManager.PlaySound(AudioType.Shovel_Dig);
+        AudioManager.Instance.PlaySound(AudioType.Shovel_Dig);
         _hapticManager.Vibrate(HapticType.Light);
         var ground = (UiRect)_ground.Transform;
         ground.MoveAnchoredYTo(ground.AnchoredPosition.Y + Depth, 0.2f).Ease(Ease.OutQuad).Unscaled();

@@ -66,7 +66,7 @@ public sealed class DailyRewardsItemView : Component
     /// <summary>The player has just taken it.</summary>
     public void Stamp()
     {
-        AudioManager.Instance?.PlaySound(AudioType.Placement);
+        AudioManager.Instance.PlaySound(AudioType.Placement);
         _tick.Transform.LocalScale = new(StampScale);
         _tick.Transform.ScaleTo(1, StampSeconds).Ease(Ease.InQuad).Unscaled();
     }

@@ -32,7 +32,6 @@ public sealed class RunePackPopup : TapThroughPopup, IOnDemand
     private Particles _rightConfetti;
     private BaseButton _skipAllButton;
     private RuneUIBridge _bridge;
-    private AudioManager _audioManager;
     private HapticManager _hapticManager;
 
     protected override float FadeDurationShow => 0.2f;
@@ -61,8 +60,8 @@ public sealed class RunePackPopup : TapThroughPopup, IOnDemand
         (popup._skipAllButton = Ui.Button(skip, ButtonColor.Blue, "icons/speed-fast")).Size(320, 110).At(top: 40, right: 40).Hidden(),
     ]);
 
-    public void Construct(RuneUIBridge bridge, AudioManager audioManager, HapticManager hapticManager) =>
-        (_bridge, _audioManager, _hapticManager) = (bridge, audioManager, hapticManager);
+    public void Construct(RuneUIBridge bridge, HapticManager hapticManager) =>
+        (_bridge, _hapticManager) = (bridge, hapticManager);
 
     /// <param name="saveIds">What was in the chest.</param>
     public void Reveal(RuneChestType type, IReadOnlyCollection<string> saveIds)
@@ -120,7 +119,7 @@ public sealed class RunePackPopup : TapThroughPopup, IOnDemand
         _background.Picture = _background.Picture.Of(type == RuneChestType.Golden ? Rarity.Legendary : Rarity.Rare);
         _stage.Active = true;
         await FinishOrTap(_chest.FallIn(type));
-        _audioManager.PlaySound(AudioType.CardPackRipping);
+        AudioManager.Instance.PlaySound(AudioType.CardPackRipping);
         _hapticManager.Vibrate(HapticType.Medium);
         await Finish(_chest.OpenChest(type));
     }
@@ -134,7 +133,7 @@ public sealed class RunePackPopup : TapThroughPopup, IOnDemand
         _newTag.Active = rune.IsNew;
         _rarityTag.Object.Active = _title.Object.Active = false;
         _chest.Squash();
-        _audioManager.PlaySound(AudioType.CardProjectile);
+        AudioManager.Instance.PlaySound(AudioType.CardProjectile);
 
         var place = _runeItem.Transform;
         place.KillTweens();
@@ -154,7 +153,7 @@ public sealed class RunePackPopup : TapThroughPopup, IOnDemand
             _rarityTag.Object.Active = _title.Object.Active = true;
             _title.Transform.LocalScale = Vector2.One;
             _title.Transform.PunchScale(0.2f, 0.3f, vibrato: 2).Unscaled();
-            _audioManager.PlaySound(AudioType.CardReveal);
+            AudioManager.Instance.PlaySound(AudioType.CardReveal);
             _hapticManager.Vibrate(isGreat ? HapticType.Success : HapticType.Light);
             if (!isGreat)
                 return;
@@ -174,13 +173,13 @@ public sealed class RunePackPopup : TapThroughPopup, IOnDemand
         _allRunes.With(heap);
         foreach (var (i, cell) in cells.Index())
         {
-            pops.Insert(i * SecondsBetweenRunes, () => _audioManager.PlaySound(AudioType.CardOpeningFx))
+            pops.Insert(i * SecondsBetweenRunes, () => AudioManager.Instance.PlaySound(AudioType.CardOpeningFx))
                 .Insert(i * SecondsBetweenRunes, cell.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 2.5f));
         }
 
         _leftConfetti.Play();
         _rightConfetti.Play();
-        _audioManager.PlaySound(AudioType.FinalConfetti);
+        AudioManager.Instance.PlaySound(AudioType.FinalConfetti);
         _hapticManager.Vibrate(HapticType.Success);
         IsSkipping = false;
         await FinishOrTap(pops);

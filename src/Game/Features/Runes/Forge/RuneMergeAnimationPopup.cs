@@ -16,7 +16,6 @@ public sealed class RuneMergeAnimationPopup : IPopup, IOnDemand
     private Patch _white;
     private Particles _sparks;
     private Label _text;
-    private AudioManager _audioManager;
     private HapticManager _hapticManager;
 
     protected override Action WayBack => () => { };
@@ -33,7 +32,7 @@ public sealed class RuneMergeAnimationPopup : IPopup, IOnDemand
             (popup._white = Ui.Patch(Color.White)).Fill()).Also(new Veil { Color = Color.Parse("#2A1230D8") }),
     ]);
 
-    public void Construct(AudioManager audioManager, HapticManager hapticManager) => (_audioManager, _hapticManager) = (audioManager, hapticManager);
+    public void Construct(HapticManager hapticManager) => _hapticManager = hapticManager;
 
     protected override void OnInit() => _smith.HitReached += Strike;
 
@@ -61,7 +60,7 @@ public sealed class RuneMergeAnimationPopup : IPopup, IOnDemand
     private void Strike()
     {
         _sparks.Play();
-        _audioManager.PlaySound(AudioType.Hammer);
+        AudioManager.Instance.PlaySound(AudioType.Hammer);
         _hapticManager.Vibrate(HapticType.Medium);
         _anvil.Transform.KillTweens(complete: true);
         _anvil.Transform.PunchPosition(new(0, -AnvilDip), 0.25f, vibrato: 4).Unscaled();

@@ -26,7 +26,6 @@ public sealed class RuneMergeResultPopup : TapThroughPopup, IOnDemand
     private RuneItemModel _chosen;
     private Action _onHide;
     private RunesRepository _repository;
-    private AudioManager _audioManager;
 
     protected override AudioType ShowSound => AudioType.SuperMergeOpen;
 
@@ -53,7 +52,7 @@ public sealed class RuneMergeResultPopup : TapThroughPopup, IOnDemand
             .Also(popup._tapArea = new Veil { Color = Color.Parse("#2A1230D8") }),
     ]);
 
-    public void Construct(RunesRepository repository, AudioManager audioManager) => (_repository, _audioManager) = (repository, audioManager);
+    public void Construct(RunesRepository repository) => _repository = repository;
 
     public void SetOnHide(Action onHide) => _onHide = onHide;
 
@@ -98,7 +97,7 @@ public sealed class RuneMergeResultPopup : TapThroughPopup, IOnDemand
             var reveal = this.Sequence().Unscaled();
             foreach (var (i, cell) in cells.Index())
             {
-                reveal.Insert(i * SecondsBetweenRunes, () => _audioManager.PlaySound(AudioType.CardOpeningFx))
+                reveal.Insert(i * SecondsBetweenRunes, () => AudioManager.Instance.PlaySound(AudioType.CardOpeningFx))
                     .Insert(i * SecondsBetweenRunes, cell.Transform.ScaleTo(1, AppearSeconds).Ease(Ease.OutBack, 2.5f));
             }
 

@@ -48,7 +48,7 @@ public sealed class OneOrAllPopup : ThreePacksPopup, IOnDemand
 
     protected override Task Celebrate(params int[] packs)
     {
-        AudioManager.Instance?.PlaySound(AudioType.RewardPopOut);
+        AudioManager.Instance.PlaySound(AudioType.RewardPopOut);
         return Task.WhenAll(packs.Select(pack => Open((UiRect)_lids[pack].Transform)));
     }
 

@@ -96,7 +96,7 @@ public abstract class StepView : Component
         Transform.LocalScale = new(LaterScale);
         Transform.ScaleTo(1, GrowSeconds).Ease(Ease.OutBack).Unscaled();
         Drop(open, screen);
-        AudioManager.Instance?.PlaySound(AudioType.BlockerUnlock);
+        AudioManager.Instance.PlaySound(AudioType.BlockerUnlock);
     }
 
     protected override void OnCreated() => Button.Clicked += () => Clicked?.Invoke();

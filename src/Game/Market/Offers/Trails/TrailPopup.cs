@@ -91,7 +91,7 @@ public abstract class TrailPopup : StepsPopup
     protected override Task Follow(float seconds)
     {
         _walker.Transform.JumpTo(_walker.Transform.Point, HopHeight, MoveDuration).Unscaled();
-        AudioManager.Instance?.PlaySound(AudioType.JumpOnThePath);
+        AudioManager.Instance.PlaySound(AudioType.JumpOnThePath);
         return this.Animate(Trail.ClaimedCount - 1, Trail.ClaimedCount, seconds, ShowWay).Ease(Ease.OutCubic).Unscaled().Task;
     }
 

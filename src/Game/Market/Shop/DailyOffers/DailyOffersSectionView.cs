@@ -70,7 +70,7 @@ public sealed class DailyOffersSectionView : Component, IShopSectionView
         if (!signal.AreNew)
             return;
 
-        AudioManager.Instance?.PlaySound(AudioType.CardFlipStart);
+        AudioManager.Instance.PlaySound(AudioType.CardFlipStart);
         foreach (var (place, card) in _cards.Index())
             card.TurnOver(place * SecondsBetweenCards);
     }

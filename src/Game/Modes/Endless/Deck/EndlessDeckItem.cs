@@ -43,7 +43,7 @@ public sealed class EndlessDeckItem : Component
         _holder.Active = true;
         _holder.Transform.LocalScale = Vector2.Zero;
         _holder.Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack);
-        AudioManager.Instance?.PlaySound(AudioType.CharacterDeckPlacement);
+        AudioManager.Instance.PlaySound(AudioType.CharacterDeckPlacement);
     }
 
     protected override void OnCreated()
@@ -73,7 +73,7 @@ public sealed class EndlessDeckItem : Component
 
         _holder.Transform.KillTweens(complete: true);
         _holder.Transform.PunchRotation(8, 0.3f);
-        AudioManager.Instance?.PlaySound(AudioType.ButtonError);
+        AudioManager.Instance.PlaySound(AudioType.ButtonError);
         OnRefused?.Invoke();
     }
 }

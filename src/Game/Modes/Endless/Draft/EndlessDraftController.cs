@@ -91,7 +91,7 @@ public sealed class EndlessDraftController : IPopup, ISceneService
                 view.Setup(cards[index], offer);
         }
 
-        AudioManager.Instance?.PlaySound(AudioType.CardSpin);
+        AudioManager.Instance.PlaySound(AudioType.CardSpin);
     }
 
     private void OnDrafted(EndlessDraftView picked)

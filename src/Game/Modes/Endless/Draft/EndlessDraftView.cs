@@ -114,7 +114,7 @@ public sealed class EndlessDraftView : Component
         _card.LevelSign.Transform.LocalScale = Vector2.Zero;
         _card.LevelSign.Transform.ScaleTo(1, RevealSeconds).Unscaled();
         _card.Shine();
-        AudioManager.Instance?.PlaySound(AudioType.CardFlipEnd);
+        AudioManager.Instance.PlaySound(AudioType.CardFlipEnd);
         SetInteractable(true);
     }
 }

@@ -29,7 +29,6 @@ public sealed class FarmBoostFx : Component
     private readonly Sprite _sun = new() { Picture = Art.Get("board/garden-sun") };
     private readonly Particles _splash = Ui.Effect("watering");
     private Group _light;
-    private AudioManager _audioManager;
 
     public bool IsPlaying => _outcome.IsExpected;
 
@@ -40,8 +39,6 @@ public sealed class FarmBoostFx : Component
         fx._water.Put().Hidden(), fx._can.Put().Hidden(), fx._splash.Put(),
         fx._spray.Put().With(fx._mist.Put(Nozzle.X, Nozzle.Y).Hidden()).Hidden(),
         fx._sun.Put().Hidden()).Also(fx._outcome));
-
-    public void Construct(AudioManager audioManager) => _audioManager = audioManager;
 
     /// <param name="plant">For water and spray.</param>
     /// <param name="onFinished">Runs in any case, at the latest when the farm is left.</param>
@@ -72,7 +69,7 @@ public sealed class FarmBoostFx : Component
         (_water.Transform.Point, _splash.Transform.Point) = (rose, plant);
         return this.Sequence()
             .Append(can.ScaleTo(1, AppearSeconds).Ease(Ease.OutBack))
-            .Insert(WaterSoundDelay, () => _audioManager.PlaySound(AudioType.FarmWater))
+            .Insert(WaterSoundDelay, () => AudioManager.Instance.PlaySound(AudioType.FarmWater))
             .Append(can.RotateTo(PourAngle, AppearSeconds).Ease(Ease.OutBack))
             .Append(() =>
             {
@@ -90,7 +87,7 @@ public sealed class FarmBoostFx : Component
         var side = plant.X < Screen.Width / 2 ? -1 : 1; // it stands towards the middle, where there is room
         spray.Point = plant + new Vector2(-side * (SprayDistance + Nozzle.X), 0);
         (spray.LocalScale, _spray.Object.Active) = (Vector2.Zero, true);
-        _audioManager.PlaySound(AudioType.FarmSpray);
+        AudioManager.Instance.PlaySound(AudioType.FarmSpray);
         var squirts = this.Sequence().Append(spray.ScaleTo(new Vector2(side, 1), AppearSeconds).Ease(Ease.OutBack));
         for (var i = 0; i < Squirts; i++)
         {
@@ -109,7 +106,7 @@ public sealed class FarmBoostFx : Component
         var sun = _sun.Transform;
         (sun.Point, sun.LocalScale, _sun.Object.Active) = (SunLow, new(SunInButton), true);
         (_light.Alpha, _light.Object.Active) = (0, true);
-        _audioManager.PlaySound(AudioType.FarmSun);
+        AudioManager.Instance.PlaySound(AudioType.FarmSun);
         return this.Sequence()
             .Append(sun.MoveTo(SunHigh, RiseSeconds).Ease(Ease.OutBack, 1))
             .Join(sun.ScaleTo(0.84f, RiseSeconds))

@@ -15,7 +15,6 @@ public sealed class FarmFeedPopup : IPopup, IOnDemand
     private FarmManager _farmManager;
     private FarmInventoryManager _inventory;
     private FarmSettings _settings;
-    private AudioManager _audioManager;
 
     protected override string ScreenName => "farm_feed";
 
@@ -32,8 +31,8 @@ public sealed class FarmFeedPopup : IPopup, IOnDemand
     ]);
 
     public void Construct(
-        FarmManager farmManager, FarmInventoryManager inventory, FarmSettings settings, AudioManager audioManager) =>
-        (_farmManager, _inventory, _settings, _audioManager) = (farmManager, inventory, settings, audioManager);
+        FarmManager farmManager, FarmInventoryManager inventory, FarmSettings settings) =>
+        (_farmManager, _inventory, _settings) = (farmManager, inventory, settings);
 
     protected override void OnInit()
     {
@@ -65,7 +64,7 @@ public sealed class FarmFeedPopup : IPopup, IOnDemand
             .Append(_flight.Launch(item.Plant.Icon, item.FlightOrigin, _creature.Mouth))
             .Append(() =>
             {
-                _audioManager.PlaySound(AudioType.FarmFeed, dontDuplicate: true, loop: true);
+                AudioManager.Instance.PlaySound(AudioType.FarmFeed, dontDuplicate: true, loop: true);
                 _creature.Eat();
             })
             .Wait(EatDuration)
@@ -73,7 +72,7 @@ public sealed class FarmFeedPopup : IPopup, IOnDemand
         _meal.Expect(() =>
         {
             meal.Kill();
-            _audioManager.StopSound(AudioType.FarmFeed);
+            AudioManager.Instance.StopSound(AudioType.FarmFeed);
             _creature.ShowNext();
             _farmManager.Storage.creature.animalIndex = _creature.Index;
             _inventory.Feed(item.Plant.Id);

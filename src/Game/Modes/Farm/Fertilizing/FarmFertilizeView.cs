@@ -20,7 +20,6 @@ public sealed class FarmFertilizeView : Component
     private CurrencyManager _currencyManager;
     private FertilizerOfferManager _offers;
     private SignalBus _signalBus;
-    private AudioManager _audioManager;
     private int _multiplier; // the chosen amount
 
     public event Action CloseRequested;
@@ -47,14 +46,13 @@ public sealed class FarmFertilizeView : Component
 
     public void Construct(
         FarmFieldManager fields, FarmSettings settings, CurrencyManager currencyManager, FertilizerOfferManager offers,
-        SignalBus signalBus, AudioManager audioManager)
+        SignalBus signalBus)
     {
         _fields = fields;
         _settings = settings;
         _currencyManager = currencyManager;
         _offers = offers;
         _signalBus = signalBus;
-        _audioManager = audioManager;
         _multiplier = Tiers.Smallest();
     }
 
@@ -129,7 +127,7 @@ public sealed class FarmFertilizeView : Component
 
     private void Arrive(int field, int amount)
     {
-        _audioManager.PlaySound(AudioType.FarmFertilizer);
+        AudioManager.Instance.PlaySound(AudioType.FarmFertilizer);
         var result = _fields.Fertilize(field, amount);
         if (result == FarmFieldActionResult.InsufficientFertilizer)
             CanAfford();

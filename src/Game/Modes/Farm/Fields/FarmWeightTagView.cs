@@ -79,7 +79,7 @@ public sealed class FarmWeightTagView : Component
 
     private void PlayRarityUp()
     {
-        AudioManager.Instance?.PlaySound(AudioType.FarmPlantLevelUp);
+        AudioManager.Instance.PlaySound(AudioType.FarmPlantLevelUp);
         this.KillTweens();
         this.Sequence()
             .Append(_barFill.FillTo(1, FillDuration).Ease(Ease.OutQuad))

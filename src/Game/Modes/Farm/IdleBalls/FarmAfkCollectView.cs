@@ -11,7 +11,6 @@ public sealed class FarmAfkCollectView : IPopup, IOnDemand
     private readonly Veil _backdrop = new();
     private FarmAfkManager _afk;
     private FarmSettings _settings;
-    private AudioManager _audioManager;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [GameFeature.Pinball];
 
@@ -36,8 +35,8 @@ public sealed class FarmAfkCollectView : IPopup, IOnDemand
         return [Ui.Area().Also(view._backdrop), frame];
     });
 
-    public void Construct(FarmAfkManager afk, FarmSettings settings, AudioManager audioManager) =>
-        (_afk, _settings, _audioManager) = (afk, settings, audioManager);
+    public void Construct(FarmAfkManager afk, FarmSettings settings) =>
+        (_afk, _settings) = (afk, settings);
 
     protected override void OnInit()
     {
@@ -69,7 +68,7 @@ public sealed class FarmAfkCollectView : IPopup, IOnDemand
         if (result != FarmAfkClaimResult.Success)
             return;
 
-        _audioManager.PlaySound(AudioType.AfkReward);
+        AudioManager.Instance.PlaySound(AudioType.AfkReward);
         Hide();
     }
 }

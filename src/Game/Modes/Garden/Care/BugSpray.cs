@@ -30,7 +30,7 @@ public sealed class BugSpray : NeedDraggable
     {
         for (var i = 0; i < Squirts; i++)
         {
-            AudioManager.Instance?.PlaySound(AudioType.Spray);
+            AudioManager.Instance.PlaySound(AudioType.Spray);
             _mist.Object.Active = true;
             (_mist.Transform.LocalScale, _mist.Look) = (new(0.25f), default);
             Transform.PunchRotation(Recoil * Transform.LocalScale.X, SquirtSeconds);

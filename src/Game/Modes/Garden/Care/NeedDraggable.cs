@@ -97,7 +97,7 @@ public abstract class NeedDraggable : Component
             return;
         }
 
-        AudioManager.Instance?.PlaySound(AudioType.TouchFieldGarden);
+        AudioManager.Instance.PlaySound(AudioType.TouchFieldGarden);
         (_state, _pressedAt, _pressedSince) = (ToolState.Pressed, Loop.Input.Pointer, Loop.Time.Seconds);
         Transform.ScaleTo(LiftedScale, SnapSeconds).Ease(Ease.OutBack);
     }

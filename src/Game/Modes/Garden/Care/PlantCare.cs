@@ -39,7 +39,7 @@ public sealed class PlantCare : Component
     {
         var need = _needs.GetActiveNeed(_vase);
         if (need == PlantNeedType.Water && _need != need)
-            AudioManager.Instance?.PlaySound(AudioType.WaterNeed);
+            AudioManager.Instance.PlaySound(AudioType.WaterNeed);
         _need = need;
         _plant.Mood = need == PlantNeedType.None ? SeedlingMood.Calm : SeedlingMood.Sad;
         _plant.HasBugs = need == PlantNeedType.Spray;
@@ -91,7 +91,7 @@ public sealed class PlantCare : Component
         if (vase != _vase)
             return;
 
-        AudioManager.Instance?.PlaySound(AudioType.BonusGain);
+        AudioManager.Instance.PlaySound(AudioType.BonusGain);
         Smile("icons/garden/happy", SecondsOfJoy);
     }
 
@@ -106,7 +106,7 @@ public sealed class PlantCare : Component
 
     private void ShowSavedTime(int secondsBefore, int secondsNow)
     {
-        AudioManager.Instance?.PlaySound(AudioType.BonusGain);
+        AudioManager.Instance.PlaySound(AudioType.BonusGain);
         _bubble.Wait();
         _timer.CountDown(secondsBefore, secondsNow);
     }

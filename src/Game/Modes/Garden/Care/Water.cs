@@ -18,7 +18,7 @@ public sealed class Water : NeedDraggable
 
     protected override async Task Pour(VaseSlot slot)
     {
-        AudioManager.Instance?.PlaySound(AudioType.Watering);
+        AudioManager.Instance.PlaySound(AudioType.Watering);
         await Transform.RotateTo(PourAngle, TiltSeconds).Ease(Ease.OutBack).Task;
         slot.Pot.Plant.IsWatered = true;
         Transform.PunchRotation(5, PourSeconds, vibrato: 5);

@@ -38,7 +38,7 @@ public sealed class PlantGrowth : Component
     private void Become(PlantVisualPhase phase)
     {
         _plants.GetSave(_vase).displayedVisualPhase = phase;
-        AudioManager.Instance?.PlaySound(AudioType.PlantEvolution);
+        AudioManager.Instance.PlaySound(AudioType.PlantEvolution);
         _evolved.Play();
         Show();
     }
@@ -48,7 +48,7 @@ public sealed class PlantGrowth : Component
         if (vase != _vase)
             return;
 
-        AudioManager.Instance?.PlaySound(AudioType.ResourceCollect);
+        AudioManager.Instance.PlaySound(AudioType.ResourceCollect);
         _completed.Play();
     }
 }

@@ -21,7 +21,7 @@ public static class Seedling
             .Append(place.ScaleTo(1.15f, GrowSeconds).Ease(Ease.OutBack))
             .Append(place.JumpTo(to, FlyHeight, FlySeconds).Ease(Ease.InOutSine))
             .Append(place.ScaleTo(0, SinkSeconds).Ease(Ease.InBack)).Task;
-        AudioManager.Instance?.PlaySound(AudioType.SeedPlanting);
+        AudioManager.Instance.PlaySound(AudioType.SeedPlanting);
         canvas.Destroy();
     }
 }

@@ -45,7 +45,7 @@ public sealed class Sun : Component
         Object.Active = true;
         var sun = _sun.Transform;
         (sun.Point, sun.LocalScale) = (Low, new(SmallScale));
-        AudioManager.Instance?.PlaySound(AudioType.GainSunshine);
+        AudioManager.Instance.PlaySound(AudioType.GainSunshine);
         sun.ScaleTo(LargeScale, RiseSeconds);
         Light.FadeTo(1, RiseSeconds);
         await sun.MoveTo(High, RiseSeconds).Ease(Ease.OutBack, 1).Task;

@@ -60,7 +60,7 @@ public sealed class GrowthTimer : Component
             .Wait(SecondsToSeeSaved)
             .Append(() =>
             {
-                AudioManager.Instance?.PlaySound(AudioType.TimeProgress);
+                AudioManager.Instance.PlaySound(AudioType.TimeProgress);
                 _text.Style = _text.Style with { Fill = Green };
             })
             .Append(_pill.Transform.ScaleTo(Swell, SwellSeconds))

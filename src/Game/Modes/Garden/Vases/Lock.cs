@@ -30,7 +30,7 @@ public sealed class Lock : Component
         var padlock = _lock.Rect;
         (padlock.LocalScale, padlock.AnchoredPosition) = (Vector2.One, Vector2.Zero);
         await padlock.PunchRotation(24, RattleSeconds, vibrato: 10).Task;
-        AudioManager.Instance?.PlaySound(AudioType.BonusGain);
+        AudioManager.Instance.PlaySound(AudioType.BonusGain);
         _sparks.Play();
         await this.Sequence()
             .Append(padlock.JumpAnchoredTo(new(90, -40), 120, OpenSeconds))

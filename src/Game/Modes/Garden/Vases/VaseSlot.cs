@@ -110,7 +110,7 @@ public sealed class VaseSlot : Component
     public async Task Appear()
     {
         if (_vases.IsActive(VaseIndex))
-            AudioManager.Instance?.PlaySound(AudioType.PotPlanted);
+            AudioManager.Instance.PlaySound(AudioType.PotPlanted);
         _figure.Active = _rarityTag.Object.Active = true;
         Grow(_rarityTag.Transform);
         _gate.ColourPot();
@@ -199,7 +199,7 @@ public sealed class VaseSlot : Component
         // Those who listen may end the step of the lesson that allows it.
         var mayPlant = _tutorial.CanOpenPlantPopup(VaseIndex);
         OnVaseSelected?.Invoke();
-        AudioManager.Instance?.PlaySound(AudioType.TouchFieldGarden);
+        AudioManager.Instance.PlaySound(AudioType.TouchFieldGarden);
         if (_state == VaseState.Ripe)
             CollectButton.Transform.PunchScale(0.12f, 0.4f);
         else if (_state == VaseState.Growing && !_tutorial.IsGardenTutorialActive)
@@ -225,7 +225,7 @@ public sealed class VaseSlot : Component
             return;
         }
 
-        AudioManager.Instance?.PlaySound(AudioType.Reward);
+        AudioManager.Instance.PlaySound(AudioType.Reward);
         _plants.CollectHappyReward(VaseIndex);
     }
 
@@ -249,7 +249,7 @@ public sealed class VaseSlot : Component
     private async Task Harvest()
     {
         CollectButton.Interactable = false;
-        AudioManager.Instance?.PlaySound(AudioType.ResourceCollect);
+        AudioManager.Instance.PlaySound(AudioType.ResourceCollect);
         await _plants.Harvest(VaseIndex);
         await _newHeroes.ShowAll();
 
@@ -258,7 +258,7 @@ public sealed class VaseSlot : Component
         _confetti.Play();
         await this.Seconds(SecondsToNewPot);
         await Pot.DropIn();
-        AudioManager.Instance?.PlaySound(AudioType.PotPlanted);
+        AudioManager.Instance.PlaySound(AudioType.PotPlanted);
         CollectButton.Interactable = true;
     }
 

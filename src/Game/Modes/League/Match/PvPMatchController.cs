@@ -70,7 +70,7 @@ public sealed class PvPMatchController : Battle
     // Whatever it brings is the player's from now on, even if he closes the game before the result.
     protected override void OnStageEnded(bool win)
     {
-        AudioManager.Instance?.StopMusic(AudioType.PvPAmbiance);
+        AudioManager.Instance.StopMusic(AudioType.PvPAmbiance);
         _manager.FinishMatch(win);
         PvPResultPanel result = win ? _finishPanel : _failPanel;
         result.SetRewards(_manager.LeagueManager.CurrentLeagueData, _manager.LeagueManager.CupAmount);
@@ -107,7 +107,7 @@ public sealed class PvPMatchController : Battle
 
     private async Task PlayMatch()
     {
-        AudioManager.Instance?.PlayMusic(AudioType.PvPAmbiance);
+        AudioManager.Instance.PlayMusic(AudioType.PvPAmbiance);
         _gamePanel.ShowLives(PlayerLives, OpponentLives);
         await _gamePanel.Introduce(_opponent.MoveSet.GetDeckSoldiers());
         await PlayRound();
@@ -154,7 +154,7 @@ public sealed class PvPMatchController : Battle
 
         Phase = PvPMatchPhase.Announcement;
         _dragDropController.CancelActiveDrag();
-        AudioManager.Instance?.PlaySound(AudioType.PvPStartFight);
+        AudioManager.Instance.PlaySound(AudioType.PvPStartFight);
         await _gamePanel.Time.Announce(RoundCount);
 
         Phase = PvPMatchPhase.Fight;

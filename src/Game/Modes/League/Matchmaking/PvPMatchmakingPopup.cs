@@ -19,7 +19,6 @@ public sealed class PvPMatchmakingPopup : IPopup, IOnDemand
 
     private PvPManager _manager;
     private PvPOpponentProfileRepository _opponents;
-    private AudioManager _audioManager;
 
     public static SceneObject Template() => Ui.Overlay<PvPMatchmakingPopup>(popup =>
     [
@@ -41,8 +40,8 @@ public sealed class PvPMatchmakingPopup : IPopup, IOnDemand
         (popup._versus = Ui.Image("ui/versus")).Size(390, 435).CentreAt(530, 1028),
     ]);
 
-    public void Construct(PvPManager manager, PvPOpponentProfileRepository opponents, AudioManager audioManager) =>
-        (_manager, _opponents, _audioManager) = (manager, opponents, audioManager);
+    public void Construct(PvPManager manager, PvPOpponentProfileRepository opponents) =>
+        (_manager, _opponents) = (manager, opponents);
 
     protected override void OnInit() => _reel.Arrived += () => GoToMatch().Forget();
 
@@ -58,15 +57,15 @@ public sealed class PvPMatchmakingPopup : IPopup, IOnDemand
         _reel.StartScrolling([opponent, .. others], league, seconds: Loop.Random.Range(2, 4));
         _searchingText.ActivateSearching();
         _streaks.Play();
-        _audioManager.PlaySound(AudioType.PvPSearching, loop: true);
+        AudioManager.Instance.PlaySound(AudioType.PvPSearching, loop: true);
         _versus.Transform.LocalScale = Vector2.Zero;
         _versus.Transform.ScaleTo(1, SlideSeconds).Ease(Ease.OutBack);
     }
 
     private async Task GoToMatch()
     {
-        _audioManager.StopSound(AudioType.PvPSearching);
-        _audioManager.PlaySound(AudioType.PvPOpponentFound);
+        AudioManager.Instance.StopSound(AudioType.PvPSearching);
+        AudioManager.Instance.PlaySound(AudioType.PvPOpponentFound);
         _searchingText.ShowFound();
         _streaks.Stop();
         _foundRays.Play();

@@ -19,7 +19,6 @@ public sealed class PvPContentView : IPopup, IOnDemand
 
     private PvPManager _manager;
     private GameModesEnergyManager _energyManager;
-    private AudioManager _audioManager;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [EnergyType.GameMode, CurrencyType.Gem];
 
@@ -41,8 +40,8 @@ public sealed class PvPContentView : IPopup, IOnDemand
         (page.CloseButton = Ui.CloseButton()).At(top: 20, right: 6),
     ]);
 
-    public void Construct(PvPManager manager, GameModesEnergyManager energyManager, AudioManager audioManager) =>
-        (_manager, _energyManager, _audioManager) = (manager, energyManager, audioManager);
+    public void Construct(PvPManager manager, GameModesEnergyManager energyManager) =>
+        (_manager, _energyManager) = (manager, energyManager);
 
     protected override void OnInit()
     {
@@ -53,9 +52,9 @@ public sealed class PvPContentView : IPopup, IOnDemand
 
     protected override void OnBeforeShow()
     {
-        _audioManager.StopMusic(AudioType.Music);
-        if (!_audioManager.IsMusicPlaying(AudioType.PvPTabMusic))
-            _audioManager.PlayMusic(AudioType.PvPTabMusic);
+        AudioManager.Instance.StopMusic(AudioType.Music);
+        if (!AudioManager.Instance.IsMusicPlaying(AudioType.PvPTabMusic))
+            AudioManager.Instance.PlayMusic(AudioType.PvPTabMusic);
 
         _playerHud.Refresh();
         _battleButton.SetPrice(Art.Get("icons/energy-mode"), $"{_manager.Settings.EnergyCost}");
@@ -74,9 +73,9 @@ public sealed class PvPContentView : IPopup, IOnDemand
 
     protected override void OnHide()
     {
-        _audioManager.StopMusic(AudioType.PvPTabMusic);
-        if (!_audioManager.IsMusicPlaying(AudioType.Music))
-            _audioManager.PlayMusic(AudioType.Music);
+        AudioManager.Instance.StopMusic(AudioType.PvPTabMusic);
+        if (!AudioManager.Instance.IsMusicPlaying(AudioType.Music))
+            AudioManager.Instance.PlayMusic(AudioType.Music);
     }
 
     private void PopBattle() => _battleButton.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Unscaled();
@@ -103,7 +102,7 @@ public sealed class PvPContentView : IPopup, IOnDemand
             return;
         }
 
-        _audioManager.PlaySound(AudioType.PvPBattleStart);
+        AudioManager.Instance.PlaySound(AudioType.PvPBattleStart);
         _manager.StartMatchmaking();
         Scene.Popup<PvPMatchmakingPopup>().Show();
     }
@@ -139,7 +138,7 @@ public sealed class PvPContentView : IPopup, IOnDemand
 
     private async Task FlyCups()
     {
-        _audioManager.PlaySound(AudioType.PvPAddElo);
+        AudioManager.Instance.PlaySound(AudioType.PvPAddElo);
         var hasArrived = false;
         _cupFlight.Object.Get<Particles>().Picture = League.CurrentLeagueData.CrownIcon;
         _cupFlight.Play(_cupBar.Object, League.EarnedCup, () => hasArrived = true);

@@ -16,7 +16,6 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
     private List<PendingReward> _rewards;
 
     private RewardManager _rewardManager;
-    private AudioManager _audioManager;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.Gem];
 
@@ -32,8 +31,8 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
         (popup._claimButton = Ui.Button(Ui.Label(claim, 60))).Size(648, 140).At(top: 1742),
     ]);
 
-    public void Construct(RewardManager rewardManager, AudioManager audioManager) =>
-        (_rewardManager, _audioManager) = (rewardManager, audioManager);
+    public void Construct(RewardManager rewardManager) =>
+        _rewardManager = rewardManager;
 
     /// <param name="league">The one that he has reached.</param>
     /// <returns>Ends when he has taken and seen everything.</returns>
@@ -63,8 +62,8 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
 
     protected override void OnShow()
     {
-        _audioManager.StopMusic(AudioType.PvPTabMusic);
-        _audioManager.PlaySound(AudioType.PvPLeaguePromote);
+        AudioManager.Instance.StopMusic(AudioType.PvPTabMusic);
+        AudioManager.Instance.PlaySound(AudioType.PvPLeaguePromote);
         _arena.Enter().Then(() =>
         {
             _confetti.Play();
@@ -75,8 +74,8 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
 
     protected override void OnHide()
     {
-        _audioManager.StopSound(AudioType.PvPLeaguePromote);
-        _audioManager.PlayMusic(AudioType.PvPTabMusic);
+        AudioManager.Instance.StopSound(AudioType.PvPLeaguePromote);
+        AudioManager.Instance.PlayMusic(AudioType.PvPTabMusic);
     }
 
     private static ValueTween Pop(SceneObject thing, float delay = 0)

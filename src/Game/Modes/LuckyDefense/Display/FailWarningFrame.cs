@@ -15,12 +15,11 @@ public sealed class FailWarningFrame : Component
     private double _quietUntil;
     private WaveManager _waves;
     private CameraManager _cameraManager;
-    private AudioManager _audioManager;
 
     public static SceneObject Template() => Ui.View<FailWarningFrame>(frame => Ui.Area(frame._image = Ui.Image("tower/warning-frame").Fill().Hidden()));
 
-    public void Construct(WaveManager waves, CameraManager cameraManager, AudioManager audioManager) =>
-        (_waves, _cameraManager, _audioManager) = (waves, cameraManager, audioManager);
+    public void Construct(WaveManager waves, CameraManager cameraManager) =>
+        (_waves, _cameraManager) = (waves, cameraManager);
 
     protected override void OnUpdate()
     {
@@ -47,7 +46,7 @@ public sealed class FailWarningFrame : Component
             return;
 
         _quietUntil = Loop.Time.UnscaledSeconds + QuietSeconds;
-        _audioManager.PlaySound(AudioType.LuckyDefenseWarning);
+        AudioManager.Instance.PlaySound(AudioType.LuckyDefenseWarning);
     }
 
     private void Open()

@@ -11,7 +11,6 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
 
     private SceneObject _pause;
     private GameManager _gameManager;
-    private AudioManager _audioManager;
 
     public SceneObject Summon { get; private set; }
     public BaseButton Roulette { get; private set; }
@@ -34,16 +33,16 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
         FailWarningFrame.Template(),
     ]);
 
-    public void Construct(GameManager gameManager, AudioManager audioManager, LevelManager level)
+    public void Construct(GameManager gameManager, LevelManager level)
     {
-        (_gameManager, _audioManager) = (gameManager, audioManager);
+        _gameManager = gameManager;
         level.LevelEnded += _ => _pause.Active = false; // there is nothing to leave any more
     }
 
     protected override void OnStarted()
     {
         _gameManager.ChangeState(GameState.Playing);
-        _audioManager.PlayMusic(AudioType.GameplayMusic);
+        AudioManager.Instance.PlayMusic(AudioType.GameplayMusic);
     }
 
     protected override void OnInit()

@@ -27,7 +27,7 @@ public sealed class MoneyCounter : Component
                 return;
 
             _counter.Blink();
-            AudioManager.Instance?.PlaySound(AudioType.ButtonError, dontDuplicate: true);
+            AudioManager.Instance.PlaySound(AudioType.ButtonError, dontDuplicate: true);
         });
     }
 

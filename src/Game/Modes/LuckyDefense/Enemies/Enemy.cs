@@ -13,7 +13,6 @@ public sealed class Enemy : Component, IBattler
     private LevelManager _level;
     private BattleField _field;
     private FloatingTextController _floatingText;
-    private AudioManager _audioManager;
 
     public bool IsBoss { get; private init; }
 
@@ -30,9 +29,9 @@ public sealed class Enemy : Component, IBattler
 
     bool IBattler.Boss() => IsBoss;
 
-    public void Construct(EnemyManager manager, LevelManager level, BattleField field, FloatingTextController floatingText, AudioManager audioManager)
+    public void Construct(EnemyManager manager, LevelManager level, BattleField field, FloatingTextController floatingText)
     {
-        (_manager, _level, _field, _floatingText, _audioManager) = (manager, level, field, floatingText, audioManager);
+        (_manager, _level, _field, _floatingText) = (manager, level, field, floatingText);
         HealthTarget.SetBattler(this);
         HealthTarget.OnDamaged += OnDamaged;
         HealthTarget.OnHealthChanged += _ => _healthBar.Show(HealthTarget.HealthRatio);
@@ -60,7 +59,7 @@ public sealed class Enemy : Component, IBattler
                 _figure.Turn(point == 0 ? -1 : 1, seconds: 0.2f);
         }).SpeedBased().Ease(Ease.Linear).Loops(-1);
         if (IsBoss)
-            _audioManager.PlaySound(AudioType.BattleBoss);
+            AudioManager.Instance.PlaySound(AudioType.BattleBoss);
     }
 
     private void OnDamaged(float damage)
@@ -73,7 +72,7 @@ public sealed class Enemy : Component, IBattler
     {
         Stop();
         _healthBar.Hide();
-        _audioManager.PlaySound(AudioType.EnemyDeath);
+        AudioManager.Instance.PlaySound(AudioType.EnemyDeath);
         _figure.Animator.Play("death");
         _manager.NotifyEnemyDefeated(this);
     }

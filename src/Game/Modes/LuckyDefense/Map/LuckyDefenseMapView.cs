@@ -41,7 +41,6 @@ public sealed class LuckyDefenseMapView : Component
     private RewardManager _rewardManager;
     private GameModesEnergyManager _energy;
     private GameManager _gameManager;
-    private AudioManager _audioManager;
 
     public static SceneObject Template() => Ui.Canvas(CanvasOrder.Panels, Ui.View<LuckyDefenseMapView>(map => Ui.Area(
         Ui.Image("tower/sky").Fill(),
@@ -55,10 +54,10 @@ public sealed class LuckyDefenseMapView : Component
 
     public void Construct(
         LuckyDefenseManager progress, LevelRepository repository, TowerGround ground, LuckyDefenseRewardManager rewards, RewardManager rewardManager,
-        GameModesEnergyManager energy, GameManager gameManager, AudioManager audioManager)
+        GameModesEnergyManager energy, GameManager gameManager)
     {
         (_progress, _repository, _ground, _rewards, _rewardManager) = (progress, repository, ground, rewards, rewardManager);
-        (_energy, _gameManager, _audioManager) = (energy, gameManager, audioManager);
+        (_energy, _gameManager) = (energy, gameManager);
     }
 
     protected override void OnCreated()
@@ -74,7 +73,7 @@ public sealed class LuckyDefenseMapView : Component
     protected override void OnStarted()
     {
         _gameManager.ChangeState(GameState.StandBy); // also ends the money of the last battle
-        _audioManager.PlayMusic(AudioType.MenuMusic);
+        AudioManager.Instance.PlayMusic(AudioType.MenuMusic);
         Arrive().Forget();
     }
 
@@ -149,7 +148,7 @@ public sealed class LuckyDefenseMapView : Component
         this.Animate(0, MapLevel.Height / longest, hops * HopSeconds, way => _scroll.NormalizedPosition = new(0, way)).Ease(Ease.InOutSine).Unscaled();
         for (var hop = 1; hop <= hops; hop++)
         {
-            _audioManager.PlaySound(AudioType.PlayerJump);
+            AudioManager.Instance.PlaySound(AudioType.PlayerJump);
             await _hero.Rect.JumpAnchoredTo(Vector2.Lerp(start, end, (float)hop / hops), HopHeight, HopSeconds).Unscaled().Task;
         }
 

@@ -52,7 +52,7 @@ public sealed class MapLevel : Component
         _puff.Play();
         this.After(SecondsUntilGone, () =>
         {
-            AudioManager.Instance?.PlaySound(AudioType.EnemyDeath);
+            AudioManager.Instance.PlaySound(AudioType.EnemyDeath);
             _boss.Active = false;
         }).Unscaled();
     }

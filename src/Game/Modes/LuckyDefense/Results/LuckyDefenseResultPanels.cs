@@ -15,7 +15,6 @@ public abstract class LuckyDefenseResultPanel : ResultPanel
 
     private Column _rewards;
     private HeroManager _heroes;
-    private AudioManager _audioManager;
 
     protected override string World => Level.Data.World;
     protected override IEnumerable<SoldierType> Fighters => _heroes.GetTopPerformers(MostHeroes);
@@ -26,9 +25,9 @@ public abstract class LuckyDefenseResultPanel : ResultPanel
     protected abstract LuckyDefenseLevelResult Result { get; }
     protected abstract AudioType Sound { get; }
 
-    public void ConstructTower(LevelManager level, HeroManager heroes, AudioManager audioManager)
+    public void ConstructTower(LevelManager level, HeroManager heroes)
     {
-        (Level, _heroes, _audioManager) = (level, heroes, audioManager);
+        (Level, _heroes) = (level, heroes);
         var seconds = Result == LuckyDefenseLevelResult.Success ? SecondsBeforeWin : SecondsBeforeDefeat;
         level.LevelEnded += result =>
         {
@@ -42,8 +41,8 @@ public abstract class LuckyDefenseResultPanel : ResultPanel
     protected override void BeforeOpen()
     {
         base.BeforeOpen();
-        _audioManager.StopMusic(AudioType.GameplayMusic);
-        _audioManager.PlaySound(Sound);
+        AudioManager.Instance.StopMusic(AudioType.GameplayMusic);
+        AudioManager.Instance.PlaySound(Sound);
         foreach (var line in RewardManager.MergeRewards(Level.PendingRewards).Chunk(CellsPerRow))
         {
             var row = Ui.Row(28);

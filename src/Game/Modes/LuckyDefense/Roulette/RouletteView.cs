@@ -31,7 +31,6 @@ public sealed class RouletteView : Component
     private SummonManager _summons;
     private HeroSkinsManager _skins;
     private SignalBus _signalBus;
-    private AudioManager _audioManager;
     private HapticManager _haptics;
 
     public BaseButton Button => _button;
@@ -58,10 +57,10 @@ public sealed class RouletteView : Component
     });
 
     public void Construct(
-        RouletteManager manager, SummonManager summons, HeroSkinsManager skins, SignalBus signalBus, AudioManager audioManager, HapticManager haptics)
+        RouletteManager manager, SummonManager summons, HeroSkinsManager skins, SignalBus signalBus, HapticManager haptics)
     {
         (_manager, _summons, _skins) = (manager, summons, skins);
-        (_signalBus, _audioManager, _haptics) = (signalBus, audioManager, haptics);
+        (_signalBus, _haptics) = (signalBus, haptics);
         _data = manager.GetData(_rarity);
     }
 
@@ -99,7 +98,7 @@ public sealed class RouletteView : Component
     private void Spin(Rarity won)
     {
         _isBusy = true;
-        _audioManager.PlaySound(AudioType.Roulette);
+        AudioManager.Instance.PlaySound(AudioType.Roulette);
         _haptics.Vibrate(HapticType.Light);
         var field = 360f / (2 * Stars);
         var stop = won == Rarity.Undefined ? field : 0;
@@ -120,7 +119,7 @@ public sealed class RouletteView : Component
         }
         else
         {
-            _audioManager.PlaySound(AudioType.ButtonError);
+            AudioManager.Instance.PlaySound(AudioType.ButtonError);
             _cross.Object.Active = true;
         }
 

@@ -1,7 +1,7 @@
 namespace Sproutmere.LuckyDefense;
 
 /// <summary>Lets everybody see when luck was kind: the rarer the hero, the greater his arrival.</summary>
-public sealed class LuckyMoments(BattleField field, FloatingTextController floatingText, CameraManager cameraManager, AudioManager audioManager)
+public sealed class LuckyMoments(BattleField field, FloatingTextController floatingText, CameraManager cameraManager)
 {
     private const float WordHeight = 1.2f * TowerGround.Stride;
 
@@ -15,7 +15,7 @@ public sealed class LuckyMoments(BattleField field, FloatingTextController float
             return;
 
         field.Play("super-merge", hero.Transform.Point);
-        audioManager.PlaySound(AudioType.CardReveal);
+        AudioManager.Instance.PlaySound(AudioType.CardReveal);
         if (hero.Rarity is Rarity.Legendary or Rarity.Mythical)
             cameraManager.SetShake(0.6f, 0.1f, 0.3f);
     }

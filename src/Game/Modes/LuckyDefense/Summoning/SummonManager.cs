@@ -3,7 +3,7 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>Brings heroes onto the field, merges three equal ones into a stronger one, and sells them.</summary>
 public sealed class SummonManager(
     LuckyDefenseSettings settings, CurrencyManager currencies, HeroPool heroes, UpgradeManager upgrades, SlotsController slots, JumpTrails trails, LuckyMoments luck,
-    FloatingTextController floatingText, BattleField field, SignalBus signalBus, HapticManager haptics, AudioManager audioManager, Randomness random) : ITickable
+    FloatingTextController floatingText, BattleField field, SignalBus signalBus, HapticManager haptics, Randomness random) : ITickable
 {
     private const string SUMMON_ID = "SUMMON";
 
@@ -79,7 +79,7 @@ public sealed class SummonManager(
             old.ReturnToPool();
         slot.Empty();
         Population.Value -= Slot.Capacity - 1;
-        audioManager.PlaySound(AudioType.SoldierMerge);
+        AudioManager.Instance.PlaySound(AudioType.SoldierMerge);
         field.Play("merge", slot.Transform.Point);
         Add(heroes.Get(type, rank), slots.FindAvailableSlot(type, rank, fallback: slot), slot.Transform.Point);
         HeroMerged?.Invoke(type, rank);
@@ -94,7 +94,7 @@ public sealed class SummonManager(
 
         slot.RemoveHero().ReturnToPool();
         Population.Value--;
-        audioManager.PlaySound(AudioType.Sell);
+        AudioManager.Instance.PlaySound(AudioType.Sell);
         currencies.AddForLevel(
             CurrencyType.DefenseCoin, settings.GetSellPrice(hero.Rarity, hero.Rank).amount, ResourceInfo.Source(ResourceFrom.lucky_defense, "HeroSell"),
             isSaving: false);
@@ -122,7 +122,7 @@ public sealed class SummonManager(
         if (hero == null)
             return null;
 
-        audioManager.PlaySound(AudioType.Summon);
+        AudioManager.Instance.PlaySound(AudioType.Summon);
         Population.Value++;
         Add(hero, slots.FindAvailableSlot(hero.SoldierType, hero.Rank), trails.Start);
         return hero;

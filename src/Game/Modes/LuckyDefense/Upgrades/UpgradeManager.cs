@@ -1,7 +1,7 @@
 namespace Sproutmere.LuckyDefense;
 
 /// <summary>What the player improves during a battle. The next one begins anew.</summary>
-public sealed class UpgradeManager(LuckyDefenseSettings settings, HeroPool heroes, CurrencyManager currencies, AudioManager audioManager)
+public sealed class UpgradeManager(LuckyDefenseSettings settings, HeroPool heroes, CurrencyManager currencies)
 {
     private const string UPGRADE_RESOURCE_ID = "UPGRADE";
 
@@ -41,7 +41,7 @@ public sealed class UpgradeManager(LuckyDefenseSettings settings, HeroPool heroe
         _levels[type]++;
         foreach (var rarity in GetData(type).AffectedRarities)
             _factors[rarity] = GetFactor(rarity) * GetData(type).StatMultiplier;
-        audioManager.PlaySound(AudioType.UpgradeButton);
+        AudioManager.Instance.PlaySound(AudioType.UpgradeButton);
         Upgraded?.Invoke(GetData(type));
         return true;
     }

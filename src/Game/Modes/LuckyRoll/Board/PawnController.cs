@@ -13,7 +13,6 @@ public sealed class PawnController : Component
     private readonly Animator _animator = new();
     private readonly FadeText _stepsText = Ui.FadeText(new FadeText { Style = Ui.Golden(84), Rise = 60, Duration = 0.6f });
     private readonly PawnArrow _arrow = PawnArrow.Template();
-    private AudioManager _audioManager;
     private HapticManager _hapticManager;
 
     private Vector2 Place
@@ -25,8 +24,8 @@ public sealed class PawnController : Component
     public static PawnController Template() => Ui.View<PawnController>(pawn =>
         Ui.Area(pawn._figure.Also(pawn._animator).At(), pawn._arrow.At(bottom: 150), pawn._stepsText.CentreAt(90, -90)).Size(0).CentreAt(0, 0));
 
-    public void Construct(AudioManager audioManager, HapticManager hapticManager) =>
-        (_audioManager, _hapticManager) = (audioManager, hapticManager);
+    public void Construct(HapticManager hapticManager) =>
+        _hapticManager = hapticManager;
 
     /// <summary>Puts it on a tile at once.</summary>
     public void PlaceOn(Tile tile)
@@ -52,13 +51,13 @@ public sealed class PawnController : Component
 
             route[i].OnPass();
             route[i].SetDirection();
-            _audioManager.PlaySound(AudioType.JumpOnThePath);
+            AudioManager.Instance.PlaySound(AudioType.JumpOnThePath);
             _hapticManager.Vibrate(HapticType.Light);
             _stepsText.Play($"{stepsLeft}");
         }
 
         route[^1].OnStay();
-        _audioManager.PlaySound(AudioType.StopOnThePath);
+        AudioManager.Instance.PlaySound(AudioType.StopOnThePath);
         _arrow.SetState(true);
     }
 

@@ -65,7 +65,7 @@ public sealed class TreasuryView : Component
             slot.PopOut();
         ShowEmptiness();
         _lights.PlayRewardClaimPattern();
-        AudioManager.Instance?.PlaySound(AudioType.RewardPopOut);
+        AudioManager.Instance.PlaySound(AudioType.RewardPopOut);
     }
 
     protected override void OnEnabled() => ShowRewards();

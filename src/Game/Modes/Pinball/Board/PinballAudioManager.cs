@@ -1,7 +1,7 @@
 namespace Sproutmere.Pinball;
 
 /// <summary>What is heard and felt on the board.</summary>
-public sealed class PinballAudioManager(SignalBus signalBus, AudioManager audio, HapticManager haptics, GameLoop loop) : IInitializable
+public sealed class PinballAudioManager(SignalBus signalBus, HapticManager haptics, GameLoop loop) : IInitializable
 {
     private const float SoftestImpact = 2; // units a second that a ball loses or gains
     private const float HardImpact = 14;
@@ -23,7 +23,7 @@ public sealed class PinballAudioManager(SignalBus signalBus, AudioManager audio,
 
     public void Play(AudioType sound, HapticType haptic)
     {
-        audio.PlaySound(sound);
+        AudioManager.Instance.PlaySound(sound);
         haptics.Vibrate(haptic);
     }
 
@@ -37,7 +37,7 @@ public sealed class PinballAudioManager(SignalBus signalBus, AudioManager audio,
         if (loop.Time.Seconds >= _lastHit + SecondsBetweenHits)
         {
             _lastHit = loop.Time.Seconds;
-            audio.PlaySound(AudioType.PinballBumperHit, volume: volume * Math.Clamp(impact / HardImpact, 0.2f, 1), pitch: pitch);
+            AudioManager.Instance.PlaySound(AudioType.PinballBumperHit, volume: volume * Math.Clamp(impact / HardImpact, 0.2f, 1), pitch: pitch);
             haptics.Vibrate(HapticType.Light);
         }
 

@@ -17,7 +17,6 @@ public sealed class ConveyorView : Component
     private PinballConveyorManager _conveyor;
     private RewardManager _rewards;
     private GameManager _gameManager;
-    private AudioManager _audioManager;
     private SignalBus _signalBus;
 
     public static SceneObject Template()
@@ -42,9 +41,9 @@ public sealed class ConveyorView : Component
     }
 
     public void Construct(
-        ConveyorBoard board, PinballConveyorManager conveyor, RewardManager rewards, GameManager gameManager, AudioManager audioManager,
+        ConveyorBoard board, PinballConveyorManager conveyor, RewardManager rewards, GameManager gameManager,
         SignalBus signalBus) =>
-        (_board, _conveyor, _rewards, _gameManager, _audioManager, _signalBus) = (board, conveyor, rewards, gameManager, audioManager, signalBus);
+        (_board, _conveyor, _rewards, _gameManager, _signalBus) = (board, conveyor, rewards, gameManager, signalBus);
 
     protected override void OnCreated()
     {
@@ -63,7 +62,7 @@ public sealed class ConveyorView : Component
 
     protected override void OnStarted()
     {
-        _audioManager.PlayMusic(AudioType.FarmAmbiance);
+        AudioManager.Instance.PlayMusic(AudioType.FarmAmbiance);
 
         for (var i = 0; i < _conveyor.CrateCount; i++)
         {

@@ -4,12 +4,11 @@ namespace Sproutmere.Pinball;
 public sealed class ParticleManager : Component, ISceneService
 {
     private readonly Dictionary<PinballRewardType, Particles> _flights = [];
-    private AudioManager _audio;
     private HapticManager _haptics;
 
     public static ParticleManager Template() => Ui.View<ParticleManager>(_ => Ui.Area());
 
-    public void Construct(AudioManager audio, HapticManager haptics) => (_audio, _haptics) = (audio, haptics);
+    public void Construct(HapticManager haptics) => _haptics = haptics;
 
     public bool HasActiveParticles()
     {
@@ -56,7 +55,7 @@ public sealed class ParticleManager : Component, ISceneService
 
     private void OnAttracted()
     {
-        _audio.PlaySound(AudioType.PinballScore);
+        AudioManager.Instance.PlaySound(AudioType.PinballScore);
         _haptics.Vibrate(HapticType.Light);
     }
 }

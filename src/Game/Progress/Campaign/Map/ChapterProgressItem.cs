@@ -20,7 +20,6 @@ public sealed class ChapterProgressItem : Component
     private bool _isToppling;
     private bool _isNew;
     private RewardManager _rewardManager;
-    private AudioManager _audioManager;
 
     /// <summary>How high the boss reaches above the lower edge of the chapter.</summary>
     public float TopOfBoss { get; private set; }
@@ -59,8 +58,8 @@ public sealed class ChapterProgressItem : Component
             .Size(Screen.Width, map.HeightOf(levelCount));
     });
 
-    public void Construct(RewardManager rewardManager, AudioManager audioManager) =>
-        (_rewardManager, _audioManager) = (rewardManager, audioManager);
+    public void Construct(RewardManager rewardManager) =>
+        _rewardManager = rewardManager;
 
     /// <param name="bottom">Where it begins, in units above the lower end of the map.</param>
     /// <param name="levelsBefore">Of all earlier chapters.</param>
@@ -125,7 +124,7 @@ public sealed class ChapterProgressItem : Component
     public void Welcome(int levelIndex)
     {
         _levels[levelIndex].Transform.PunchScale(0.25f, 0.4f, vibrato: 2).Unscaled();
-        _audioManager.PlaySound(AudioType.StopOnThePath);
+        AudioManager.Instance.PlaySound(AudioType.StopOnThePath);
     }
 
     protected override void OnEnabled() => Ground.Object.Active = _isNew = true;
@@ -168,7 +167,7 @@ public sealed class ChapterProgressItem : Component
             .Append(() =>
             {
                 _dust.Play();
-                _audioManager.PlaySound(AudioType.Death);
+                AudioManager.Instance.PlaySound(AudioType.Death);
             })
             .Append(boss.ScaleTo(0, 0.25f).Ease(Ease.InBack))
             .Then(() => _boss.Active = _isToppling = false);

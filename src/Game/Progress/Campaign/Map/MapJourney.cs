@@ -15,7 +15,6 @@ public sealed class MapJourney : PassingPopup, IOnDemand
     private Label _name;
     private Particles _leftConfetti;
     private Particles _rightConfetti;
-    private AudioManager _audioManager;
     private Sequence _way;
 
     protected override AudioType ShowSound => AudioType.JumpOnThePath;
@@ -29,8 +28,6 @@ public sealed class MapJourney : PassingPopup, IOnDemand
                 Ui.Ribbon(journey._world = Ui.Label("", 84), "blue", 840, 1.2f).CentreAt(0, 0),
                 (journey._name = Ui.Label("", 56)).CentreAt(0, 110)).Size(0).CentreAt(540, 200).Hidden()), // over the title
     ]);
-
-    public void Construct(AudioManager audioManager) => _audioManager = audioManager;
 
     /// <param name="way">What moves on the map.</param>
     public void Begin(Sequence way)
@@ -52,7 +49,7 @@ public sealed class MapJourney : PassingPopup, IOnDemand
         _sign.Transform.ScaleTo(1, 0.45f).Ease(Ease.OutBack).Unscaled();
         _leftConfetti.Play();
         _rightConfetti.Play();
-        _audioManager.PlaySound(AudioType.PvPLeaguePromote);
+        AudioManager.Instance.PlaySound(AudioType.PvPLeaguePromote);
         this.After(SignSeconds, Arrive).Unscaled().WhileActive();
     }
 

@@ -78,7 +78,7 @@ public sealed class VictoryProgressBar : Component
         _rays.Active = true;
         _targetImage.Transform.DOBreath().Unscaled();
         _unlockParticle.Play();
-        AudioManager.Instance?.PlaySound(AudioType.RewardPopOut);
+        AudioManager.Instance.PlaySound(AudioType.RewardPopOut);
         _textPercentage.Text = LocalizationService.Get(unlock_blocker_with_parameter, LocalizationService.Get(_next.title));
     }
 }

@@ -4,9 +4,9 @@ namespace TobHelper;
 public sealed class SoldierManager(
     IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager,
     SoldierRepository repository, CardManager cardManager, UpgradeCosts upgradeCosts, DynamicDifficultyManager difficultyManager,
-    MasteryManager masteryManager, HeroSkinsManager heroSkinsManager, AudioManager audioManager, GameModeManager gameModeManager,
+    MasteryManager masteryManager, HeroSkinsManager heroSkinsManager, GameModeManager gameModeManager,
     IReadOnlyList<IStatBonus> bonuses)
-    : RosterManager<SoldierType, SoldierInfo>(storage, signalBus, chapterManager, currencyManager, cardManager, audioManager)
+    : RosterManager<SoldierType, SoldierInfo>(storage, signalBus, chapterManager, currencyManager, cardManager)
 {
     /// <summary>Less than this can't be bought, so a smaller shortfall is ignored.</summary>
     private const float MINIMUM_CONVERTIBLE_SEED_TOKEN_NEED = 1;

@@ -10,7 +10,6 @@ public sealed class SkinsInfoView : TabContentUI
     private Row _looks;
     private HeroSkinsManager _skins;
     private SoldierManager _soldierManager;
-    private AudioManager _audioManager;
     private SignalBus _signalBus;
     private SoldierType _type;
 
@@ -18,8 +17,8 @@ public sealed class SkinsInfoView : TabContentUI
 
     public static SkinsInfoView Template() => Ui.View<SkinsInfoView>(view => Ui.Area(view._looks = Ui.Row(48)).Fill(16));
 
-    public void Construct(HeroSkinsManager skins, SoldierManager soldierManager, AudioManager audioManager, SignalBus signalBus) =>
-        (_skins, _soldierManager, _audioManager, _signalBus) = (skins, soldierManager, audioManager, signalBus);
+    public void Construct(HeroSkinsManager skins, SoldierManager soldierManager, SignalBus signalBus) =>
+        (_skins, _soldierManager, _signalBus) = (skins, soldierManager, signalBus);
 
     public void SetType(SoldierType type)
     {
@@ -81,7 +80,7 @@ public sealed class SkinsInfoView : TabContentUI
     private void Choose(int variant, HeroCard card)
     {
         if (_skins.TrySelectVariant(_type, variant))
-            _audioManager.PlaySound(AudioType.CharacterSelect);
+            AudioManager.Instance.PlaySound(AudioType.CharacterSelect);
         else
             card.Transform.PunchRotation(5, 0.4f).Unscaled(); // it is worn already, or not there yet
     }

@@ -74,7 +74,7 @@ public abstract class UnlockPopup<TCard> : IPopup where TCard : CollectionCardVi
         PopUp(_buttonOk, ButtonDelay);
     }
 
-    protected override void OnShow() => AudioManager.Instance?.PlaySound(AudioType.CharacterUnlock);
+    protected override void OnShow() => AudioManager.Instance.PlaySound(AudioType.CharacterUnlock);
 
     private void Land()
     {

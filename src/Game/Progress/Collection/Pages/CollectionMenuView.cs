@@ -123,7 +123,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
     {
         _deck.SetChoseMode(false); // a second tap must not fill another slot
         _deckManager.SetSlot(_card.Id, slot);
-        AudioManager.Instance?.PlaySound(AudioType.CharacterDeckPlacement);
+        AudioManager.Instance.PlaySound(AudioType.CharacterDeckPlacement);
         _signalBus.Fire(new DeckUpdatedSignal(_deck.Type));
         _deck.Receive(slot, _card.Rect.WorldBox.Centre);
         Hide();

@@ -5,9 +5,9 @@ namespace Sproutmere;
 /// <summary>The player's sprinklers, and the stats with which they are placed on the board.</summary>
 public sealed class SprinklerManager(
     IStorage storage, SignalBus signalBus, ChapterManager chapterManager, CurrencyManager currencyManager,
-    SprinklerRepository repository, CardManager cardManager, UpgradeCosts upgradeCosts, AudioManager audioManager,
+    SprinklerRepository repository, CardManager cardManager, UpgradeCosts upgradeCosts,
     IReadOnlyList<IStatBonus> bonuses)
-    : RosterManager<SprinklerType, SprinklerInfo>(storage, signalBus, chapterManager, currencyManager, cardManager, audioManager)
+    : RosterManager<SprinklerType, SprinklerInfo>(storage, signalBus, chapterManager, currencyManager, cardManager)
 {
     private static readonly StatType[] AllStats = [.. Enum.GetValues<StatType>().Where(type => type != StatType.Undefined)];
 

@@ -23,7 +23,6 @@ public sealed class FarmHarvestView : Component
     private readonly List<int> _ripe = []; // fields still to be cut
     private FarmFieldManager _fields;
     private FarmSettings _settings;
-    private AudioManager _audioManager;
     private FarmFieldGridView _grid;
     private FarmHarvestDrops _drops;
     private Vector2 _lastPoint;
@@ -46,8 +45,8 @@ public sealed class FarmHarvestView : Component
             view._scythe).Also(view._input).Hidden();
     });
 
-    public void Construct(FarmFieldManager fields, FarmSettings settings, AudioManager audioManager) =>
-        (_fields, _settings, _audioManager) = (fields, settings, audioManager);
+    public void Construct(FarmFieldManager fields, FarmSettings settings) =>
+        (_fields, _settings) = (fields, settings);
 
     public void Open()
     {
@@ -139,7 +138,7 @@ public sealed class FarmHarvestView : Component
         if (_fields.Harvest(field) == FarmFieldActionResult.Success)
         {
             _hasCut = true;
-            _audioManager.PlaySound(AudioType.FarmHarvest);
+            AudioManager.Instance.PlaySound(AudioType.FarmHarvest);
             _grid.PlayHarvest(field);
             if (_settings.Plants.Get(state.plantId) is { } plant)
                 _drops.Drop(plant.Icon, state.weight, _grid.GetPlantAnchor(field));

@@ -66,7 +66,7 @@ public sealed class PvPFinishPanel : PvPResultPanel
     protected override void BeforeOpen()
     {
         base.BeforeOpen();
-        AudioManager.Instance?.PlaySound(AudioType.PvPMatchVictory);
+        AudioManager.Instance.PlaySound(AudioType.PvPMatchVictory);
     }
 }
 
@@ -88,6 +88,6 @@ public sealed class PvPFailPanel : PvPResultPanel
     protected override void BeforeOpen()
     {
         base.BeforeOpen();
-        AudioManager.Instance?.PlaySound(AudioType.PvPMatchLose);
+        AudioManager.Instance.PlaySound(AudioType.PvPMatchLose);
     }
 }

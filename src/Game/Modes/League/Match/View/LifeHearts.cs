@@ -32,7 +32,7 @@ public sealed class LifeHearts : Component
     public void Break(int remaining)
     {
         var (ground, heart, left, right) = _places[remaining];
-        AudioManager.Instance?.PlaySound(AudioType.PvPLoseLife);
+        AudioManager.Instance.PlaySound(AudioType.PvPLoseLife);
         this.Sequence()
             .Append(heart.Transform.ScaleTo(1.3f, SwellSeconds).Ease(Ease.OutBack))
             .Append(() => (heart.Active, left.Active, right.Active) = (false, true, true))

@@ -14,7 +14,6 @@ public sealed class PvPDraftTimeView : Component
     private BarFill _bar;
     private Label _step;
     private PvPDraft _draft;
-    private AudioManager _audio;
     private float _pulse;
     private int _shownStep;
 
@@ -22,15 +21,15 @@ public sealed class PvPDraftTimeView : Component
         Ui.Image("icons/clock").Size(88).CentreAt(-8, 26),
         Ui.Pill(view._step = Ui.Label(""), 64).Width(120).CentreAt(592, 26))).Object;
 
-    public void Construct(PvPDraft draft, AudioManager audio) => (_draft, _audio) = (draft, audio);
+    public void Construct(PvPDraft draft) => _draft = draft;
 
     protected override void OnEnabled()
     {
         (_pulse, _shownStep) = (0, 0);
-        _audio.PlaySound(AudioType.PvPDraftStageWaiting, dontDuplicate: true, loop: true);
+        AudioManager.Instance.PlaySound(AudioType.PvPDraftStageWaiting, dontDuplicate: true, loop: true);
     }
 
-    protected override void OnDisabled() => _audio.StopSound(AudioType.PvPDraftStageWaiting);
+    protected override void OnDisabled() => AudioManager.Instance.StopSound(AudioType.PvPDraftStageWaiting);
 
     protected override void OnUpdate()
     {

@@ -39,7 +39,7 @@ public sealed class PvPGameDeckView : Component
         _sign.Transform.LocalScale = Vector2.Zero;
         _opponentBand.Hide();
         _playerBand.Hide();
-        AudioManager.Instance?.PlaySound(AudioType.PvPFightIntro);
+        AudioManager.Instance.PlaySound(AudioType.PvPFightIntro);
         await this.Sequence()
             .Append(Swish).Append(_opponentBand.Enter()).Join(_veil.FadeTo(1, 0.3f))
             .Append(Swish).Append(_playerBand.Enter())
@@ -52,5 +52,5 @@ public sealed class PvPGameDeckView : Component
         Object.Active = false;
     }
 
-    private static void Swish() => AudioManager.Instance?.PlaySound(AudioType.PvPDeckSwosh);
+    private static void Swish() => AudioManager.Instance.PlaySound(AudioType.PvPDeckSwosh);
 }

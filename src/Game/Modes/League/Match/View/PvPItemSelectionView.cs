@@ -45,7 +45,7 @@ public sealed class PvPItemSelectionView : IPopup, ISceneService
     /// <summary>Shows a card for each.</summary>
     public void SetOptions(IReadOnlyList<PlaceableSettings> placeables)
     {
-        AudioManager.Instance?.PlaySound(AudioType.CardSpin);
+        AudioManager.Instance.PlaySound(AudioType.CardSpin);
         foreach (var (view, settings) in _views.Zip(placeables))
             view.Setup(settings);
         _hint.Active = !_hasPlayerPlaced;

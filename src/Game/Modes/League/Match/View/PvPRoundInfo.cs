@@ -52,7 +52,7 @@ public sealed class PvPRoundInfo : Component
         _title.Transform.LocalScale = _seam.Transform.LocalScale = Vector2.Zero;
         _opponentBand.Hide();
         _playerBand.Hide();
-        AudioManager.Instance?.PlaySound(isWon ? AudioType.PvPWinRound : AudioType.PvPLoseRound);
+        AudioManager.Instance.PlaySound(isWon ? AudioType.PvPWinRound : AudioType.PvPLoseRound);
         await this.Sequence()
             .Append(_opponentBand.Enter()).Join(_veil.FadeTo(1, 0.3f))
             .Append(_playerBand.Enter())

@@ -36,7 +36,7 @@ public sealed class PvpTimeView : Component
             _seconds.Number = seconds;
             _seconds.Transform.KillTweens(complete: true);
             _seconds.Transform.PunchScale(0.2f, 0.3f);
-            AudioManager.Instance?.PlaySound(AudioType.PvPSearching);
+            AudioManager.Instance.PlaySound(AudioType.PvPSearching);
             await this.Seconds(1);
         }
 
@@ -64,7 +64,7 @@ public sealed class PvpTimeView : Component
 
     private void ShowInFight(LocalizationKey text)
     {
-        AudioManager.Instance?.PlaySound(AudioType.IncomingBossWarning);
+        AudioManager.Instance.PlaySound(AudioType.IncomingBossWarning);
         Show(LocalizationService.Get(text), HoldSecondsInFight * Loop.Time.Scale);
     }
 
