@@ -124,7 +124,7 @@ public sealed class StagedModeTests : IDisposable
     [InlineData(GameMode.LuckyDefense, null)] // he comes from its map
     public void ThePlayerReturnsToWhereHeEnteredAMode(GameMode mode, Type page)
     {
-        _game.Do(() => PresentMode.Now = mode);
+        _game.Do(() => GameManager.Mode = mode);
         OpenMenu();
 
         Assert.True(_game.Find<GameModeContentView>().IsActive);

@@ -205,7 +205,7 @@ public sealed class BattlePassTests : IDisposable
     {
         _game.Do(() =>
         {
-            PresentMode.Now = mode;
+            GameManager.Mode = mode;
             _game.Signals.Fire(new StageEndedSignal(false, 3, "Base"));
             Assert.Equal(0, _pass.GetCurrentXp());
             _game.Signals.Fire(new StageEndedSignal(true, 3, null));

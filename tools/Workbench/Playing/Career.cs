@@ -53,7 +53,7 @@ public static class Career
         (game.Data.pvp.league.current, game.Data.pvp.league.difficulty) = (league, difficulty);
         game.Do(() =>
         {
-            PresentMode.Now = GameMode.PvP;
+            GameManager.Mode = GameMode.PvP;
             game.Service<PvPManager>().StartMatchmaking();
         });
         game.Open(SceneList.Template(Scenes.PvPScene));

@@ -34,7 +34,7 @@ public sealed class BattlePassManager(
     // Not later, with the result: the player may close the game before it appears.
     private void OnStageEnded(StageEndedSignal signal)
     {
-        if (signal.win && !PresentMode.Now.HasFlag(GameMode.PvP))
+        if (signal.win && !GameManager.Mode.HasFlag(GameMode.PvP))
             AddPoints(BattlePassPointEventType.LevelWin);
     }
 

@@ -14,7 +14,7 @@ public sealed class MissionTrackers(
     private readonly MissionList[] _lists = [daily, weekly, quests];
     private float _elapsedTime;
 
-    private static bool IsLeague => PresentMode.Now.HasFlag(GameMode.PvP);
+    private static bool IsLeague => GameManager.Mode.HasFlag(GameMode.PvP);
 
     private SoldierType[] Deck => [.. deckManager.GetAllPlaceables(DeckType.Soldier).Select(card => card.soldierType)];
 
@@ -103,13 +103,13 @@ public sealed class MissionTrackers(
 
     private void OnKillsIn(GameMode mode, MissionType enemies, MissionType bosses)
     {
-        On<SoldierKilledSignal>(enemies, signal => PresentMode.Now.HasFlag(mode) && IsByHero(signal) ? 1 : 0);
+        On<SoldierKilledSignal>(enemies, signal => GameManager.Mode.HasFlag(mode) && IsByHero(signal) ? 1 : 0);
         On<SoldierKilledSignal>(bosses, signal =>
-            PresentMode.Now.HasFlag(mode) && signal.soldier.Boss() ? 1 : 0);
+            GameManager.Mode.HasFlag(mode) && signal.soldier.Boss() ? 1 : 0);
     }
 
     private void OnEndIn(GameMode mode, MissionType type) => On<GameStateSignal>(type, signal =>
-        PresentMode.Now.HasFlag(mode) && signal.state is GameState.Finish or GameState.Fail ? 1 : 0);
+        GameManager.Mode.HasFlag(mode) && signal.state is GameState.Finish or GameState.Fail ? 1 : 0);
 
     private void Count<T>(MissionType type, Func<T, int> count) where T : MissionSave
     {

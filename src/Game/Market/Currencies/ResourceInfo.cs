@@ -23,59 +23,7 @@ public readonly record struct ResourceInfo(ResourceFrom from, ResourceSink sink,
     public static ResourceInfo Create(ResourceSink sink, string sourceId, string reference = "") => Sink(sink, sourceId, reference);
 }
 
-/// <summary>The numbers stand in the reports of the game.</summary>
-public enum ResourceFrom
-{
-    Undefined = -1,
-    Other = 0,
-    Progression = 1,
-    RewardedVideoAd = 2,
-    InterstitialAd = 3,
-    InAppPurchase = 4,
-    Shop = 5,
-    NoAds = 7,
-    AccountLevelUp = 101,
-    DailyMissions = 102,
-    WeeklyMissions = 103,
-    DailyRewards = 104,
-    Gacha = 105,
-    Bundles = 106,
-    MoneyPackages = 107,
-    SkipItsPackages = 108,
-    Blocker = 109,
-    Perk = 110,
-    BattlePass = 111,
-    FarmTrail = 112,
-    PinballTrail = 113,
-    PvP = 201,
-    PvPLeaderboard = 202,
-    PvPDailyWin = 203,
-    EnergyPopup = 204,
-    PvPPass = 205,
-    ChainOffer = 301,
-    MiniMidiMaxi = 302,
-    ChainOffer2 = 303,
-    DailyGift = 304,
-    FailOffer = 305,
-    ChainOfferRewardBar = 306,
-    ChainOffer2RewardBar = 307,
-    OneOrAll = 308,
-    HeroCardOffers = 309,
-    Saga = 350,
-    RereDiridovo = 401,
-    SprinklerScramble = 402,
-    ArtifactPullPopup = 403,
-    Zengarden = 501,
-    LuckyRoll = 502,
-    Pinball = 503,
-    lucky_defense = 504,
-    Conversion = 601,
-    RuneChest = 701,
-    RuneMerge = 702,
-    garden = 801,
-}
-
-/// <inheritdoc cref="ResourceFrom"/>
+/// <summary>What it was spent on. The numbers stand in the reports of the game.</summary>
 public enum ResourceSink
 {
     Undefined = -1,

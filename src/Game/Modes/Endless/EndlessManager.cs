@@ -9,6 +9,7 @@ public sealed class EndlessManager(
     FeatureUnlockManager features, RewardManager rewards, GameManager game) : StagedGameMode(storage, clock, rules, features, rewards, game)
 {
     public override GameMode Mode => GameMode.Endless;
+    public override GameFeature Feature => GameFeature.Endless;
     public override Scenes Scene => Scenes.EndlessGameScene;
     public override ResourceFrom ResourceSource => ResourceFrom.RereDiridovo;
     public override int StageCount => repository.Stages.Count;

@@ -14,6 +14,7 @@ public sealed class PvPManager(
 
     public GameMode Mode => GameMode.PvP;
     public GameFeature Feature => GameFeature.PvP;
+    public bool IsBattle => true;
     public Scenes Scene => Scenes.PvPScene;
     public ResourceFrom ResourceSource => ResourceFrom.PvP;
     public string World => leagueManager.CurrentLeagueData.World;

@@ -5,6 +5,7 @@ public sealed class LuckyDefenseManager(IStorage storage, FeatureUnlockManager f
 {
     public GameMode Mode => GameMode.LuckyDefense;
     public GameFeature Feature => GameFeature.LuckyDefense;
+    public bool IsBattle => true;
     public Scenes? MenuScene => Scenes.LuckyDefenseMainMenuScene;
     public Scenes Scene => Scenes.LuckyDefenseScene;
     public ResourceFrom ResourceSource => ResourceFrom.lucky_defense;

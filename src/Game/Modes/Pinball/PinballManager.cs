@@ -11,6 +11,7 @@ public sealed class PinballManager(
 
     public GameMode Mode => GameMode.Pinball;
     public GameFeature Feature => GameFeature.Pinball;
+    public bool IsBattle => false;
     public Scenes Scene => Scenes.PinballScene;
     public ResourceFrom ResourceSource => ResourceFrom.Pinball;
     public SideModeSettings Settings => SideModeSettings.UNDEFINED; // no energy, no stages

@@ -19,13 +19,14 @@ public abstract class StagedGameMode : IGameModeModule, IStagedGameMode
     }
 
     public abstract GameMode Mode { get; }
+    public abstract GameFeature Feature { get; }
     public abstract Scenes Scene { get; }
     public abstract ResourceFrom ResourceSource { get; }
     public abstract int StageCount { get; }
     public abstract int? EnemyLevel { get; }
     public abstract string World { get; }
 
-    public GameFeature Feature => GameModeFeatureMap.ToFeature(Mode);
+    public bool IsBattle => true;
     public SideModeSettings Settings => _rules.Get(Mode);
     public bool IsUnlocked => _features.IsUnlocked(Feature);
     public bool IsRecentlyUnlocked => _features.IsRecentlyUnlocked(Feature);

@@ -6,6 +6,7 @@ public sealed class SprinklerScrambleManager(
     RewardManager rewards, GameManager game) : StagedGameMode(storage, clock, rules, features, rewards, game), IInitializable
 {
     public override GameMode Mode => GameMode.SprinklerScramble;
+    public override GameFeature Feature => GameFeature.SprinklerScramble;
     public override Scenes Scene => Scenes.SprinklerScrambleScene;
     public override ResourceFrom ResourceSource => ResourceFrom.SprinklerScramble;
     public override int StageCount => repository.Levels.Count;

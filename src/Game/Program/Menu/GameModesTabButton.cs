@@ -35,7 +35,7 @@ public sealed class GameModesTabButton : Component
 
     private void OnFeatureUnlocked(FeatureUnlockedSignal signal)
     {
-        if (!GameModeFeatureMap.IsGameMode(signal.feature) || !_gameModeManager.IsAnyActive())
+        if (_gameModeManager.GetByFeature(signal.feature) is not { IsBattle: true } || !_gameModeManager.IsAnyActive())
             return;
 
         Tab.Unlock();

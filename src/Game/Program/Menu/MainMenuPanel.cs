@@ -3,8 +3,6 @@ namespace TobHelper;
 /// <summary>The menu. Whenever it comes up, the game stands by, and what has waited for the menu may show itself.</summary>
 public sealed partial class MainMenuPanel : IPanel
 {
-    private const GameMode SideModes = GameMode.PvP | GameMode.Endless | GameMode.SprinklerScramble | GameMode.LuckyDefense;
-
     private SignalBus _signalBus;
     private GameManager _gameManager;
     private GameModeManager _modes;
@@ -33,11 +31,11 @@ public sealed partial class MainMenuPanel : IPanel
     // After a side mode, the player returns to the page it was started from: to its own, unless that is a scene from which he comes.
     private void ReturnToModes()
     {
-        if (!PresentMode.TryReturn() || (GameManager.Mode & SideModes) == 0 || GameManager.Mode.HasFlag(GameMode.Default))
+        if (!GameManager.TryReturn() || _modes.Get(GameManager.Mode) is not { IsBattle: true } mode)
             return;
 
         Tabs.ShowTabContent(TabContentType.GameModes);
-        if (_modes.Get(GameManager.Mode).MenuScene == null)
-            Object.Find<GameModeContentView>().Open(GameManager.Mode);
+        if (mode.MenuScene == null)
+            Object.Find<GameModeContentView>().Open(mode.Mode);
     }
 }

@@ -23,7 +23,7 @@ public static class SceneList
 
     /// <summary>Null if there is no such scene.</summary>
     public static SceneEntry Find(Scenes scene) =>
-        scene == Scenes.GameScene && PresentMode.Now == GameMode.ZenGarden ? GardenScene.Entry : All.GetValueOrDefault(scene);
+        scene == Scenes.GameScene && GameManager.Mode == GameMode.ZenGarden ? GardenScene.Entry : All.GetValueOrDefault(scene);
 
     public static SceneTemplate Template(Scenes scene) =>
         (Find(scene) ?? throw new ArgumentOutOfRangeException(nameof(scene), scene, "There is no such scene.")).Template();

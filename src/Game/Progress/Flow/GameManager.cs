@@ -7,9 +7,15 @@ public sealed class GameManager(
     : IInitializable
 {
     /// <summary>What is or was played last; it stays when the menu returns.</summary>
-    public static GameMode Mode => PresentMode.Now;
+    public static GameMode Mode
+    {
+        get => Present.Mode;
+        set => (Present.Mode, Present.IsAwayFromMenu) = (value, true);
+    }
 
     public GameState State { get; private set; }
+
+    private static PresentMode Present => GameLoop.Current.Shared<PresentMode>();
 
     public void Initialize()
     {
@@ -34,11 +40,10 @@ public sealed class GameManager(
     public void StartLevel(GameMode mode)
     {
         // Another battle gives up the saved one, which the campaign offers to continue.
-        var isBattle = mode is not (GameMode.ZenGarden or GameMode.Pinball or GameMode.LuckyRoll);
-        if (isBattle && !mode.HasFlag(GameMode.Default) && storage.Data.levelProgress.HasActiveGame)
+        if (gameModeManager.Get(mode) is { IsBattle: true } && storage.Data.levelProgress.HasActiveGame)
             ClearSavedGame();
 
-        PresentMode.Now = mode;
+        Mode = mode;
         var scene = gameModeManager.TryGetScene(mode, out var modeScene) ? modeScene : GetNonModeScene(mode);
         advertisement.TryShowBeforeLevelInterstitial(_ => SceneLoader.LoadAsync(scene));
     }
@@ -83,6 +88,14 @@ public sealed class GameManager(
 
     public void UnPauseGame() => timeManager.UnPauseGame();
 
+    /// <summary>Whether the menu comes up for the first time since something was played, and not because its language has changed.</summary>
+    public static bool TryReturn()
+    {
+        var wasAway = Present.IsAwayFromMenu;
+        Present.IsAwayFromMenu = false;
+        return wasAway;
+    }
+
     public static Scenes GetNonModeScene(GameMode mode) =>
         mode.HasFlag(GameMode.LuckyRoll) ? Scenes.LuckyRollScene : Scenes.GameScene;
 
@@ -95,5 +108,11 @@ public sealed class GameManager(
         data.previousVersion = data.lastVersion;
         data.lastVersion = version.Text;
         ClearSavedGame();
+    }
+
+    private sealed class PresentMode
+    {
+        public GameMode Mode;
+        public bool IsAwayFromMenu;
     }
 }

@@ -55,7 +55,7 @@ public sealed class GameModeManager(
         if (Get(mode)?.MenuScene is not { } scene)
             return;
 
-        PresentMode.Now = mode;
+        GameManager.Mode = mode;
         SceneLoader.LoadAsync(scene);
     }
 

@@ -8,6 +8,9 @@ public interface IGameModeModule
     /// <summary>Opens the mode.</summary>
     GameFeature Feature { get; }
 
+    /// <summary>A battle gives up the one of the campaign that could be continued, and has a card in the menu.</summary>
+    bool IsBattle { get; }
+
     /// <summary>The menu of its own that some modes have.</summary>
     Scenes? MenuScene => null;
 

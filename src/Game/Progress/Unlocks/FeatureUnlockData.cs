@@ -6,7 +6,7 @@ public sealed record FeatureUnlockData
     public GameFeature feature { get; init; }
 
     /// <summary>The player's level. Side modes have it in their own settings.</summary>
-    [AtLeast(0)] public int unlockAtLevel { get; init; }
+    [AtLeast(0)] public int? unlockAtLevel { get; init; }
 
     /// <summary>A picture of content/art/icons.</summary>
     public string icon { get; init; } = "";

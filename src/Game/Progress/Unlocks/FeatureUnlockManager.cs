@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed class FeatureUnlockManager(
     FeatureUnlockRepository repository, IStorage storage, SignalBus signalBus, ChapterManager chapterManager,
-    SideModeConfigService sideModes, SideModesConfigProvider remote) : IInitializable
+    GameModeManager modes, SideModesConfigProvider remote) : IInitializable
 {
     private bool _isEvaluating;
     private int _evaluatedLevel = -1;
@@ -24,15 +24,11 @@ public sealed class FeatureUnlockManager(
     /// <summary>The level at which it opens.</summary>
     public int GetUnlockLevel(GameFeature feature)
     {
-        if (repository.Get(feature) is not { } data)
-        {
-            TobLogger.LogAlways($"{feature} is missing from {nameof(FeatureUnlockRepository)}.");
-            return int.MaxValue;
-        }
+        if ((repository.Get(feature)?.unlockAtLevel ?? modes.GetByFeature(feature)?.Settings.UnlockLevel) is { } level)
+            return level;
 
-        return GameModeFeatureMap.IsGameMode(feature)
-            ? sideModes.Get(GameModeFeatureMap.ToGameMode(feature)).UnlockLevel
-            : data.unlockAtLevel;
+        TobLogger.LogAlways($"{feature} never opens: neither {nameof(FeatureUnlockRepository)} nor a mode has its level.");
+        return int.MaxValue;
     }
 
     public FeatureUnlockData GetData(GameFeature feature) => repository.Get(feature);

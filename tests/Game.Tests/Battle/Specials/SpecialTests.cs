@@ -162,7 +162,7 @@ public sealed class SpecialTests
         var (_, foes) = Skirmish.Begin(game).AddWithFoes(Avocado);
         var behind = foes[1];
         behind.Transform.Point = new(-0.5f, 8.8f); // as the shot flies
-        foes[2].HealthTarget.ForceDamage(float.MaxValue);
+        game.Do(() => foes[2].HealthTarget.ForceDamage(float.MaxValue));
         var struck = 0;
         behind.HealthTarget.OnDamaged += _ => struck++;
 
@@ -179,7 +179,7 @@ public sealed class SpecialTests
         using var game = new TestGame(data => data.soldier.GetSave(Pitaya).level = 2);
         var (hero, foes) = Skirmish.Begin(game).AddWithFoes(Pitaya);
         foes[1].Transform.Point = hero.Transform.Point + new Vector2(0, 6.5f);
-        foes[2].HealthTarget.ForceDamage(float.MaxValue);
+        game.Do(() => foes[2].HealthTarget.ForceDamage(float.MaxValue));
         var (near, far) = (0, 0);
         foes[0].HealthTarget.OnDamaged += _ => near++;
         foes[1].HealthTarget.OnDamaged += _ => far++;

@@ -174,7 +174,7 @@ public sealed class LeagueScreenTests
             game.Service<PvPLeaderboardManager>().Activate();
             var features = game.Service<FeatureUnlockManager>();
             features.CollectPendingPopups().ForEach(features.ClearPendingPopup);
-            PresentMode.Now = GameMode.PvP; // as after a match
+            GameManager.Mode = GameMode.PvP; // as after a match
         });
         game.Open(SceneList.Template(Scenes.MainMenu));
         game.RunSeconds(0.5f);

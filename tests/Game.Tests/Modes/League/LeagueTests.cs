@@ -62,7 +62,7 @@ public sealed class LeagueTests
         game.Do(() =>
         {
             game.Service<PvPManager>().StartMatchmaking();
-            PresentMode.Now = GameMode.PvP;
+            GameManager.Mode = GameMode.PvP;
             if (isQuit)
                 game.Signals.Fire(new StageEndedSignal(false, -1, "Quit"));
         });

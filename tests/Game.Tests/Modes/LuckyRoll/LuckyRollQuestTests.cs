@@ -44,7 +44,7 @@ public sealed class LuckyRollQuestTests
     {
         using var game = Return(days: 4);
         var quest = game.Service<LuckyRollQuestManager>().Missions.Single(quest => quest.type == MissionType.WinPvPMatchesInARow);
-        game.Do(() => PresentMode.Now = GameMode.PvP);
+        game.Do(() => GameManager.Mode = GameMode.PvP);
         foreach (var (isWon, progress) in ((bool, int)[])[(true, 1), (false, 0), (true, 1), (true, 2)])
         {
             game.Do(() => game.Signals.Fire(new StageEndedSignal(isWon, 0, "")));

@@ -261,7 +261,7 @@ public sealed class LessonTests
             if (way == "drag")
                 page.Find<ScrollView>().NormalizedPosition = Vector2.Zero;
             else if (way == "class")
-                page.FindAll<Image>().First(image => image.Picture == Art.Get("icons/class/support")).Object.FindAbove<BaseButton>().Click();
+                page.FindAll<Image>().First(image => image.Picture == Art.Get("icons/class/support-badge")).Object.FindAbove<BaseButton>().Click();
             else
                 game.Service<TabsNavigator>().ShowTabContent(TabContentType.Sprinklers);
         });
