@@ -183,7 +183,7 @@ public sealed class RunePackPopup : TapThroughPopup, IOnDemand
         _hapticManager.Vibrate(HapticType.Success);
         IsSkipping = false;
         await FinishOrTap(pops);
-        _audioManager.PlaySound(AudioType.RewardAllRevealed);
+        AudioManager.Instance.PlaySound(AudioType.RewardAllRevealed);
         await GoOn();
         _allRunes.DestroyChildren();
     }
