@@ -62,18 +62,14 @@ public sealed class PublisherAccount(
 
     public async Task<SetNicknameResult> SetNickname(string nickname)
     {
-        var result = await Work(async core =>
-        {
-            await TaskUtils.WaitUntil(() => !core.Login.IsLoginInProgress, _running.Token);
-            return await core.Login.SetNewUniqueNickname(nickname, _running.Token);
-        });
+        var result = await Work(core => core.Login.SetNewUniqueNickname(nickname));
         Changed?.Invoke();
         return result;
     }
 
     public Task LogIn() => Work(core => core.Login.TriggerAutoLoginAsync(LoginReason.NewLogin));
 
-    public Task LogOut() => Work(core => core.Login.LogoutAsync(_running.Token));
+    public Task LogOut() => Work(core => core.Login.LogoutAsync());
 
     public Task<ConnectionStatus> CheckConnectivity() => Work(core => core.Connectivity.GetConnectivityStatus());
 

@@ -82,7 +82,7 @@ internal sealed class Device : IDisposable
         _folder.Dispose();
     }
 
-    private void SwitchOff()
+    public void SwitchOff()
     {
         _running.Cancel();
         SpinWait.SpinUntil(() => Running is null or { IsCompleted: true }, Patience);

@@ -25,4 +25,21 @@ public sealed class FakeTests
         Assert.True((await service.UnlinkDeviceIdAsync(token)).Success);
         Assert.True((await service.UnlinkGooglePlayGamesAsync(token)).ErrorRegistry.HasErrorOfType(UnlinkResponse.LastLinkedCredentialError));
     }
+
+    /// <summary>Each is renewed when half of it is over, and not all the time.</summary>
+    [Fact]
+    public async Task ShortSessionsFollowOneAnotherWithoutAGap()
+    {
+        using var device = new Device();
+        device.Start(playerService: new FakePlayerService(device.Time) { SecondsToExpireToken = 60 });
+        await device.Until(() => device.Logins.Contains(LoginReason.TokenRefreshed));
+        for (var renewals = 1; renewals < 4; renewals++)
+        {
+            await Task.Delay(100, TestContext.Current.CancellationToken); // ten beats of the heart
+            Assert.Equal(renewals, device.Logins.Count(reason => reason == LoginReason.TokenRefreshed));
+            Assert.NotNull(device.PlayerId);
+            device.Time.Jump(TimeSpan.FromSeconds(31));
+            await device.Until(() => device.Logins.Count(reason => reason == LoginReason.TokenRefreshed) > renewals);
+        }
+    }
 }

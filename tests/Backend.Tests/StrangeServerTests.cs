@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using Grpc.Core;
 using Microsoft.AspNetCore.Builder;
@@ -64,6 +66,22 @@ public sealed class StrangeServerTests
         Assert.Equal("1", device.PlayerId);
     }
 
+    [Fact]
+    public async Task NoFaultIsToldWhenTheGameClosesDuringARefresh()
+    {
+        using var device = new Device();
+        var end = device.Time.GetUtcNow().AddMinutes(4).ToUnixTimeSeconds();
+        var strange = new StrangeServer(context => SignIn(context, Session("1", end), new())) { IsSlow = true };
+        await using var server = await strange.Start(device);
+        device.Start(server.Address);
+        await device.Until(() => strange.Refreshes > 0);
+
+        device.SwitchOff();
+
+        Assert.True(device.Running.IsCanceled);
+        Assert.DoesNotContain(" error ", TestContext.Current.TestOutputHelper.Output);
+    }
+
     /// <summary>As behind the sign-in page of a hotel, or when a server hangs. An earlier session goes on.</summary>
     [Theory]
     [InlineData(true)]
@@ -92,6 +110,23 @@ public sealed class StrangeServerTests
         await end.CancelAsync();
     }
 
+    [Theory]
+    [InlineData("HTTP/1.1 200 OK\r\n", "a: b\r\n")] // headers
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Type: application/grpc-web\r\n\r\n\0\0\x10\0\0", "farm")] // a message of one million bytes, and more
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Type: application/grpc-web\r\n\r\n\0\0\0\0\0\x80\x30\0\0\0", "a: b\r\n")] // trailers of the call
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Type: application/grpc-web\r\nTransfer-Encoding: chunked\r\n\r\n0\r\n", "a: b\r\n")] // and of the answer
+    public async Task WhoNeverStopsTalkingIsNotListenedToForLong(string beginning, string more)
+    {
+        using var device = new Device();
+        using var server = new EndlessServer(beginning, more);
+
+        device.Start(server.Address);
+
+        await device.Until(() => server.LongestSpeech > 0 && device.Core.Connectivity.LastConnectionStatusDetected == ConnectionStatus.Offline);
+        Assert.InRange(server.LongestSpeech, 1, 30_000_000); // bytes, most of them on their way
+        Assert.False(device.Running.IsCompleted);
+    }
+
     private static AuthenticationResponse SignIn(ServerCallContext context, string token, PlayerAccount account = null)
     {
         context.ResponseTrailers.Add("session-id", token);
@@ -103,10 +138,60 @@ public sealed class StrangeServerTests
 
     private static string Token(string payload) => $"a.{Convert.ToBase64String(Encoding.UTF8.GetBytes(payload)).TrimEnd('=')}.b";
 
+    /// <summary>Speaks until nobody listens any more.</summary>
+    private sealed class EndlessServer : IDisposable
+    {
+        private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+        private readonly byte[] _beginning;
+        private readonly byte[] _more;
+
+        public EndlessServer(string beginning, string more)
+        {
+            _beginning = Encoding.Latin1.GetBytes(beginning);
+            _more = Encoding.Latin1.GetBytes(string.Concat(Enumerable.Repeat(more, 10_000)));
+            _listener.Start();
+            _ = Listen();
+        }
+
+        public string Address => $"http://{_listener.LocalEndpoint}";
+
+        /// <summary>In bytes, of those that are over.</summary>
+        public long LongestSpeech { get; private set; }
+
+        public void Dispose() => _listener.Dispose();
+
+        private async Task Listen()
+        {
+            while (true)
+                _ = Speak(await _listener.AcceptTcpClientAsync());
+        }
+
+        private async Task Speak(TcpClient client)
+        {
+            using var _ = client;
+            var said = 0L;
+            try
+            {
+                var stream = client.GetStream();
+                await stream.ReadAtLeastAsync(new byte[1000], 1);
+                await stream.WriteAsync(_beginning);
+                for (;; said += _more.Length)
+                    await stream.WriteAsync(_more);
+            }
+            catch (IOException)
+            {
+                LongestSpeech = Math.Max(LongestSpeech, said);
+            }
+        }
+    }
+
     private sealed class StrangeServer(Func<ServerCallContext, AuthenticationResponse> answer) : PlayerService.PlayerServiceBase
     {
         public int Calls;
         public int Refreshes;
+
+        /// <summary>Whoever asks for a new session waits in vain.</summary>
+        public bool IsSlow { get; init; }
 
         public Task<TestServer> Start(Device device) => TestServer.Start(services =>
         {
@@ -124,10 +209,12 @@ public sealed class StrangeServerTests
             return Task.FromResult(answer(context));
         }
 
-        public override Task<AuthenticationResponse> RefreshSession(RefreshSessionRequest request, ServerCallContext context)
+        public override async Task<AuthenticationResponse> RefreshSession(RefreshSessionRequest request, ServerCallContext context)
         {
             Interlocked.Increment(ref Refreshes);
-            return Task.FromResult(new AuthenticationResponse { Error = AuthenticationResponse.Types.Error.WrongCredentials });
+            if (IsSlow)
+                await Task.Delay(Timeout.Infinite, context.CancellationToken);
+            return new() { Error = AuthenticationResponse.Types.Error.WrongCredentials };
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed class EdgeClient
     public EdgeClient(string endPoint, HttpMessageHandler server = null) => Channel = GrpcChannel.ForAddress(endPoint, new()
     {
         // A redirection could lead credentials to a stranger.
-        HttpHandler = new GrpcWebHandler(GrpcWebMode.GrpcWeb, server ?? new SocketsHttpHandler { AllowAutoRedirect = false }),
+        HttpHandler = new GrpcWebHandler(GrpcWebMode.GrpcWeb, server ?? new LimitedAnswers(new SocketsHttpHandler { AllowAutoRedirect = false })),
 
         // Servers without encryption speak nothing newer unless told to.
         HttpVersion = HttpVersion.Version11,

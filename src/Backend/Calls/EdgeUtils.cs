@@ -4,7 +4,7 @@ using V1;
 
 namespace PelicoGames.Social.Core;
 
-/// <summary>Makes the calls to the backend and writes them down. None of them throws.</summary>
+/// <summary>Makes the calls to the backend and writes them down. None of them throws, unless nobody waits for it any more.</summary>
 internal static partial class EdgeUtils
 {
     public const string Tag = "EdgeService";
@@ -116,9 +116,12 @@ internal static partial class EdgeUtils
             SocialLogger.Log(Tag, $"Request Completed! {name} Trace id: {traceId} Response: {TextOf(response)}");
             return new(response, traceId, trailers);
         }
+        catch (Exception) when (cancellation.IsCancellationRequested)
+        {
+            throw new OperationCanceledException(cancellation); // calls say "Cancelled" also for a web page in place of an answer
+        }
         catch (RpcException exception)
         {
-            // A web page in place of an answer arrives as "Cancelled". Only our own token tells that nobody waits any more.
             var failure = $"{name} Trace Id: {exception.Trailers.GetValue("trace-id")}";
             return exception.StatusCode == StatusCode.Unauthenticated
                 ? new(ServerResponse.PlayerNotAuthenticatedError, $"{failure} Error: {ReadRefusal(exception.Trailers)}")

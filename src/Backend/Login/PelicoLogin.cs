@@ -14,7 +14,7 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
 
     private Action<LoginReason, PelicoPlayer> _loggedIn;
     private IPlayerService _playerService;
-    private bool _isTakingSession; // a sign-out waits for it, or its files would come back
+    private readonly SemaphoreSlim _turn = new(1); // of whoever changes who is signed in, or what is known of him
 
     /// <summary>Whoever listens while somebody is signed in hears of him at once.</summary>
     public event Action<LoginReason, PelicoPlayer> LoggedIn
@@ -65,47 +65,48 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
     public async Task InitializeAsync(IPlayerService playerService)
     {
         _playerService = playerService;
+        using var _ = await TakeTurn();
         if (await _accessTokenManager.TryToLoadAndSetAsync())
             await SetupPlayerAndFinishLogin(AccessToken, LoginReason.Recovered, null);
     }
 
     /// <summary>What a player does himself. Null if it fails.</summary>
-    public Task<PelicoPlayer> LoginWithProviderAsync(IAuthProvider provider, LoginReason reason) =>
-        LoginAsync(provider, LoginSource.ManuallyTriggered, reason);
+    public async Task<PelicoPlayer> LoginWithProviderAsync(IAuthProvider provider, LoginReason reason)
+    {
+        using var _ = await TakeTurn();
+        return await LoginAsync(provider, LoginSource.ManuallyTriggered, reason);
+    }
 
     /// <summary>Tries all providers: the first that works opens the session, the others are linked to it.</summary>
-    public async Task TriggerAutoLoginAsync(LoginReason reason)
+    /// <param name="old">Nothing happens unless this is still the present session.</param>
+    public async Task TriggerAutoLoginAsync(LoginReason reason, EdgeAccessToken old = null)
     {
+        using var _ = await TakeTurn();
+        if (old?.Equals(AccessToken) == false)
+            return;
+
         if (providers.Count == 0)
             SocialLogger.LogWarning(Tag, "There is no provider to sign in with.");
         foreach (var provider in providers.Where(CanAutoLoginInProvider))
             await LoginAsync(provider, LoginSource.AutoTriggered, reason);
     }
 
-    public async Task SetupPlayerAndFinishLogin(EdgeAccessToken token, LoginReason reason, PlayerAccount account)
+    /// <summary>Goes on with another session, for this run and the next.</summary>
+    /// <returns>False, and nothing happens, if the old one is no longer the present one.</returns>
+    public async Task<bool> TryRenewSession(EdgeAccessToken old, EdgeAccessToken token, PlayerAccount account)
     {
-        await _playerManager.SetupPlayerAsync(token, account);
-        LoginCompleted(reason);
+        using var _ = await TakeTurn();
+        if (!old.Equals(AccessToken))
+            return false;
+
+        await _accessTokenManager.SetAccessTokenAsync(token, saveOnDisk: true);
+        await SetupPlayerAndFinishLogin(token, LoginReason.TokenRefreshed, account);
+        return true;
     }
 
-    /// <summary>Takes a session from the backend, for this run and the next.</summary>
-    public async Task StartSession(EdgeAccessToken token, LoginReason reason, PlayerAccount account)
+    public async Task LogoutAsync()
     {
-        _isTakingSession = true;
-        try
-        {
-            await _accessTokenManager.SetAccessTokenAsync(token, saveOnDisk: true);
-            await SetupPlayerAndFinishLogin(token, reason, account);
-        }
-        finally
-        {
-            _isTakingSession = false;
-        }
-    }
-
-    public async Task LogoutAsync(CancellationToken cancellation = default)
-    {
-        await TaskUtils.WaitUntil(() => !IsLoginInProgress && !_isTakingSession, cancellation);
+        using var _ = await TakeTurn();
         var userId = Player?.PlayerId ?? "NotLogged";
         Track("logout_start", ("user_id", userId));
         _accessTokenManager.Forget();
@@ -119,6 +120,7 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
     /// <summary>From now on the player isn't signed in this way, unless he does it himself.</summary>
     public async Task UnlinkProviderAsync(IAuthProvider provider)
     {
+        using var _ = await TakeTurn();
         if (!IsLogged(out var player))
             return;
 
@@ -149,14 +151,16 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
         }
     }
 
-    public async Task<SetNicknameResult> SetNewUniqueNickname(string newNickname, CancellationToken cancellation = default)
+    public async Task<SetNicknameResult> SetNewUniqueNickname(string newNickname)
     {
         if (string.IsNullOrWhiteSpace(newNickname))
             return SetNicknameResult.EmptyOrNullNickname;
+
+        using var _ = await TakeTurn();
         if (!IsLogged(out var player))
             return SetNicknameResult.PlayerNotLogged;
 
-        var response = await _playerService.SetPlayerInfoAsync(newNickname, cancellation);
+        var response = await _playerService.SetPlayerInfoAsync(newNickname, host.Running);
         if (!response.Success)
         {
             return response.ErrorRegistry.HasErrorOfType(SetPlayerInfoResponse.NicknameAlreadyUsedError)
@@ -168,6 +172,18 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
         await _playerManager.SaveAccountAsync();
         SocialLogger.Log(Tag, $"New nickname set: {response.Nickname}");
         return SetNicknameResult.Success;
+    }
+
+    private async Task<Turn> TakeTurn()
+    {
+        await _turn.WaitAsync(host.Running);
+        return new(_turn);
+    }
+
+    private async Task SetupPlayerAndFinishLogin(EdgeAccessToken token, LoginReason reason, PlayerAccount account)
+    {
+        await _playerManager.SetupPlayerAsync(token, account);
+        LoginCompleted(reason);
     }
 
     private bool CanAutoLoginInProvider(IAuthProvider provider) =>
@@ -221,6 +237,11 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
 
     private void Track(string eventName, params (string Name, object Value)[] parameters) =>
         host.Track(new SocialCoreAnalyticsEvent(eventName, parameters.ToDictionary(parameter => parameter.Name, parameter => parameter.Value)));
+
+    private readonly record struct Turn(SemaphoreSlim Gate) : IDisposable
+    {
+        public void Dispose() => Gate.Release();
+    }
 }
 
 /// <summary>What the publisher hears about signing in.</summary>

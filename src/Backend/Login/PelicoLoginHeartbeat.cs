@@ -10,19 +10,20 @@ public sealed class PelicoLoginHeartbeat(
     PelicoLogin login, IPlayerService playerService, ConnectivityChecker connectivityChecker, TimeProvider time, CancellationToken running)
 {
     private const string Tag = "PelicoLoginHeartbeat";
-    private const int SecondsToAutoRenewAccessToken = 300;
     private const int RefreshAttempts = 3;
 
+    private static readonly TimeSpan LongestRenewal = TimeSpan.FromMinutes(5);
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan LongestPause = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan ConnectionPause = TimeSpan.FromMilliseconds(100);
 
     private EdgeAccessToken _refusedToken; // whose refresh the backend doesn't accept
+    private TimeSpan _renewal = LongestRenewal; // the last part of a session, in which a new one is asked for
 
     private bool HasToRefreshToken =>
         login.AccessToken is { } token
         && (token.HasExpired
-            || token != _refusedToken && token.ExpirationDateUtc - time.GetUtcNow() <= TimeSpan.FromSeconds(SecondsToAutoRenewAccessToken));
+            || token != _refusedToken && TimeLeft(token) <= _renewal);
 
     /// <summary>Signs in as soon as there is a connection, unless the player has signed out himself.</summary>
     public async Task AutoLoginOnInitialization(bool loginWhenGameOpens)
@@ -64,22 +65,25 @@ public sealed class PelicoLoginHeartbeat(
         var token = login.AccessToken;
         SocialLogger.Log(Tag, $"Refreshing access token: {token.ExpirationDateUtc:u}");
         var response = token == _refusedToken ? null : await RefreshTokenAsync(token);
-        if (!token.Equals(login.AccessToken))
+        SocialLogger.Log(Tag, $"Access token refreshed: {response?.Success}");
+        if (response?.Success != true)
+        {
+            await WaitForInternetConnection();
+            await login.TriggerAutoLoginAsync(LoginReason.TokenRefreshed, token);
+        }
+        else if (await login.TryRenewSession(token, response.AccessToken, response.PlayerAccount))
+        {
+            // Shorter sessions would always be in their last minutes.
+            var half = TimeLeft(response.AccessToken) / 2;
+            _renewal = half < LongestRenewal ? half : LongestRenewal;
+        }
+        else
         {
             SocialLogger.LogWarning(Tag, "Access token changed while it was refreshed. Refresh aborted.");
-            return;
         }
-
-        SocialLogger.Log(Tag, $"Access token refreshed: {response?.Success}");
-        if (response?.Success == true)
-        {
-            await login.StartSession(response.AccessToken, LoginReason.TokenRefreshed, response.PlayerAccount);
-            return;
-        }
-
-        await WaitForInternetConnection();
-        await login.TriggerAutoLoginAsync(LoginReason.TokenRefreshed);
     }
+
+    private TimeSpan TimeLeft(EdgeAccessToken token) => token.ExpirationDateUtc - time.GetUtcNow();
 
     // Null if no answer came.
     private async Task<AuthenticationResponse> RefreshTokenAsync(EdgeAccessToken token)
