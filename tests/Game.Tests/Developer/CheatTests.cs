@@ -20,6 +20,7 @@ public sealed class CheatTests : IDisposable
     public void EveryCheatWorksOrSaysWhatItNeeds(bool isInBattle)
     {
         _game.Open(isInBattle ? GameScene.Template() : MainMenuScene.Template());
+        Assert.DoesNotContain(Cheats, cheat => cheat.Name is "Initialize" or "Tick");
         foreach (var name in Cheats.Select(cheat => cheat.Name).ToArray())
         {
             Run(name);

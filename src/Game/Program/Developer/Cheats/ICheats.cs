@@ -24,10 +24,15 @@ public sealed class Cheat(ICheats group, MethodInfo method)
 
     public IReadOnlyList<CheatOption> Options { get; } = [.. method.GetParameters().Select(parameter => new CheatOption(parameter))];
 
-    public static IEnumerable<Cheat> AllOf(ICheats cheats) =>
-        from method in cheats.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
-        where !method.IsSpecialName
-        select new Cheat(cheats, method);
+    public static IEnumerable<Cheat> AllOf(ICheats cheats)
+    {
+        var type = cheats.GetType();
+        var duties = type.GetInterfaces().SelectMany(contract => type.GetInterfaceMap(contract).TargetMethods); // Initialize, Tick
+        return
+            from method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly).Except(duties)
+            where !method.IsSpecialName
+            select new Cheat(cheats, method);
+    }
 
     /// <summary>Every word is found in the name of the cheat or of its group.</summary>
     public bool Matches(string words) => words.Split(' ', StringSplitOptions.RemoveEmptyEntries)
