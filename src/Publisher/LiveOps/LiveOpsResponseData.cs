@@ -26,6 +26,7 @@ public sealed record LiveOpsResponseData
     public static LiveOpsResponseData FromLiveOpsConfiguration(LiveOpsConfigResponse response, LiveOpsResponseData held)
     {
         var groups = response.ConfigurationGroups ?? throw new FormatException("The answer has no groups.");
+        var known = held.ConfigGroups.ToLookup(group => group.Id);
         var segmentation = response.Segmentation ?? new();
         return new()
         {
@@ -44,7 +45,7 @@ public sealed record LiveOpsResponseData
 
         // What has no content of use stays as it was, with its old hash, so that the content can still come.
         ConfigGroup Complete(ConfigurationGroup group) =>
-            (group.Configuration is JObject ? null : held.ConfigGroups.FirstOrDefault(known => known.Id == group.Id))
+            (group.Configuration is JObject ? null : known[group.Id].FirstOrDefault())
             ?? new(group.Id, group.Hash, group.Type, group.Configuration as JObject);
     }
 }

@@ -20,6 +20,7 @@ public sealed class LiveOpsService : IDisposable
     private readonly Dictionary<string, object> _pendingAttributes = [];
     private readonly CancellationTokenSource _running = new();
     private readonly HashSet<JToken> _refused = new(ReferenceEqualityComparer.Instance); // values that make no sense to the game
+    private ILookup<string, ConfigGroup> _groups = Array.Empty<ConfigGroup>().ToLookup(group => group.Id);
     private bool _firstConfigFetched;
 
     /// <param name="server">Without one, nobody is asked.</param>
@@ -45,7 +46,11 @@ public sealed class LiveOpsService : IDisposable
         remove => _liveOpsClient.RequestCompleted -= value;
     }
 
-    public IReadOnlyList<ConfigGroup> ConfigGroups { get; private set; } = [];
+    public IReadOnlyList<ConfigGroup> ConfigGroups
+    {
+        get;
+        private set => (field, _groups) = (value, value.ToLookup(group => group.Id));
+    } = [];
     public ConfigGroup GeneralConfigGroup => GetConfigGroupById(ConfigurationGroup.GeneralGroupId);
     public SegmentationInfo SegmentationInfo { get; private set; } = new([], [], "", []);
     public ConfigSource Source { get; private set; }
@@ -63,7 +68,7 @@ public sealed class LiveOpsService : IDisposable
 
     public void Dispose() => _running.Cancel();
 
-    public ConfigGroup GetConfigGroupById(string id) => ConfigGroups.FirstOrDefault(group => group.Id == id);
+    public ConfigGroup GetConfigGroupById(string id) => _groups[id].FirstOrDefault();
 
     public IEnumerable<ConfigGroup> GetConfigGroupsByType(string type) => ConfigGroups.Where(group => group.Type == type);
 
@@ -103,12 +108,12 @@ public sealed class LiveOpsService : IDisposable
         try
         {
             var config = await _cachedLiveOpsClient.FetchConfig(userId, attributes, EnvironmentName, _running.Token);
-            var before = ConfigGroups;
+            var before = _groups;
             _refused.Clear();
             UpdateValues(config);
             if (_refused.Count > 0)
             {
-                ConfigGroups = [.. ConfigGroups.Select(group => Mend(group, before.FirstOrDefault(old => old.Id == group.Id)))];
+                ConfigGroups = [.. ConfigGroups.Select(group => Mend(group, before[group.Id].FirstOrDefault()))];
                 await _cachedLiveOpsClient.Keep(config.Data with { ConfigGroups = ConfigGroups });
             }
 
