@@ -9,8 +9,8 @@ namespace Pelico.Sdk.Configuration;
 /// <summary>All sections as one JSON tree: what the file says and what patches have changed since.</summary>
 internal sealed class ConfigCatalog(string text)
 {
-    private static readonly JsonSerializer Strict = JsonSerializer.Create(CreateRules(new LimitedMembers()));
-    private static readonly JsonSerializer Lenient = JsonSerializer.Create(CreateRules(onError: SkipFaultyMember));
+    private static readonly JsonSerializer Strict = JsonSerializer.Create(CreateRules(new LimitedMembers(), [new KnownKinds(), .. ValueConverters.All]));
+    private static readonly JsonSerializer Lenient = JsonSerializer.Create(CreateRules(null, ValueConverters.All, SkipFaultyMember));
 
     private readonly JObject _sections = Parse(text);
     private readonly Dictionary<string, List<MergePatchOperation>> _news = []; // for sections that nobody has read since
@@ -70,11 +70,11 @@ internal sealed class ConfigCatalog(string text)
     }
 
     private static JsonSerializerSettings CreateRules(
-        IContractResolver members = null, EventHandler<ErrorEventArgs> onError = null) => new()
+        IContractResolver members, JsonConverter[] converters, EventHandler<ErrorEventArgs> onError = null) => new()
     {
         ObjectCreationHandling = ObjectCreationHandling.Replace,
         ContractResolver = members,
-        Converters = ValueConverters.All,
+        Converters = converters,
         Error = onError,
     };
 

@@ -62,6 +62,27 @@ public sealed class ConfigurationTests
     }
 
     [Theory]
+    [InlineData("""{ "cardCost": 3 }""")] // free
+    [InlineData("""{ "currencyCost": { "amount": 25 } }""")]
+    [InlineData("""{ "currencyCost": { "type": "Undefined", "amount": 25 } }""")]
+    [InlineData("""{ "currencyCost": { "type": "Turnip", "amount": 25 } }""")]
+    [InlineData("""{ "currencyCost": { "type": 77, "amount": 25 } }""")]
+    public void APriceInNoCurrencyIsRefused(string price)
+    {
+        var source = new Patches();
+        using var game = new TestGame(_ => Config.Service.Initialize("{}", source));
+        Offer("""{ "currencyCost": { "type": "Gem", "amount": 5 } }""");
+        Offer(price);
+        Assert.Equal(new Currency(CurrencyType.Gem, 5), game.Service<UpgradeCosts>().GetHeroCost(Rarity.Common, 1).currencyCost);
+
+        void Offer(string step)
+        {
+            source.Patch = [new("upgrade_costs", "soldierCommon", JObject.Parse($$"""{ "upgradeCosts": [{{step}}] }"""))];
+            game.Do(Config.RequestCatalogUpdate);
+        }
+    }
+
+    [Theory]
     [InlineData("costs", """{ "hammer": 5 }""", """{ "costs": { "hammer": 5, "shovel": 2 }, "days": [1, 2] }""", true)]
     [InlineData("costs.hammer", "5", """{ "costs": { "hammer": 5, "shovel": 2 }, "days": [1, 2] }""", true)]
     [InlineData("days", "[9]", """{ "costs": { "hammer": 1, "shovel": 2 }, "days": [9] }""", true)]
@@ -104,6 +125,8 @@ public sealed class ConfigurationTests
     [InlineData(PelicoRewardType.Artifact, 1, "leaky-bucket", "Artifact.leaky-bucket=1")]
     [InlineData(PelicoRewardType.Artifact, 1, "Leaky-bucket", "unknown artifact id 'Leaky-bucket'")]
     [InlineData(PelicoRewardType.Rune, 1, "RuneSickle : Epic : Tier2", "Rune.RuneSickle.Epic.Tier2=1")]
+    [InlineData(PelicoRewardType.Rune, 1, "RuneSickle:Epic:0", "Rune.RuneSickle.Epic.Undefined=1")]
+    [InlineData(PelicoRewardType.Rune, 1, "RuneSickle::Tier9", "unsupported tier 'Tier9'")]
     [InlineData(PelicoRewardType.CardPack, 1, "Rare", "unsupported reward type CardPack")]
     public void RewardsAreTakenOverOrRefusedWithAReason(PelicoRewardType type, int amount, string value, string expected)
     {

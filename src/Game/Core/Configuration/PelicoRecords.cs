@@ -1,13 +1,15 @@
+using Newtonsoft.Json;
+
 namespace Pelico.Configuration;
 
 // What several sections of the configuration are made of. The enumerations have the same numbers as the game's own.
 
-public record struct PelicoCurrency(PelicoCurrencyType type, [property: AtLeast(0)] float amount = 0);
+public record struct PelicoCurrency([property: JsonRequired] PelicoCurrencyType type, [property: AtLeast(0)] float amount = 0);
 
 public sealed record PelicoCurrencyCardCostPair
 {
     public int level { get; set; }
-    public PelicoCurrency currencyCost { get; set; }
+    [JsonRequired] public PelicoCurrency currencyCost { get; set; }
     [AtLeast(0)] public int cardCost { get; set; } = 5;
 }
 

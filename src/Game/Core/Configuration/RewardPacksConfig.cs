@@ -7,16 +7,16 @@ public sealed class RewardPacksConfig
     [LiveOpsValue("level_reward_packs_scaling_enabled")] public bool level_reward_packs_scaling_enabled;
     [LiveOpsValue("level_reward_packs_scaling_start_level")] public int level_reward_packs_scaling_start_level;
     [LiveOpsValue("level_reward_packs_scaling_interval")] public int level_reward_packs_scaling_interval;
-    [AtLeast(0)] [LiveOpsValue("level_reward_packs_seed_multiplier")] public float level_reward_packs_seed_multiplier;
-    [AtLeast(0)] [LiveOpsValue("level_reward_packs_tool_multiplier")] public float level_reward_packs_tool_multiplier;
-    [AtLeast(0)] [LiveOpsValue("level_reward_packs_card_multiplier")] public float level_reward_packs_card_multiplier;
+    [Between(0, 100)] [LiveOpsValue("level_reward_packs_seed_multiplier")] public float level_reward_packs_seed_multiplier;
+    [Between(0, 100)] [LiveOpsValue("level_reward_packs_tool_multiplier")] public float level_reward_packs_tool_multiplier;
+    [Between(0, 100)] [LiveOpsValue("level_reward_packs_card_multiplier")] public float level_reward_packs_card_multiplier;
     [LiveOpsValue("level_reward_packs_scaling_cap_level")] public int level_reward_packs_scaling_cap_level;
     [LiveOpsValue("iap_reward_packs_scaling_enabled")] public bool iap_reward_packs_scaling_enabled;
     [LiveOpsValue("iap_reward_packs_scaling_start_level")] public int iap_reward_packs_scaling_start_level;
     [LiveOpsValue("iap_reward_packs_scaling_interval")] public int iap_reward_packs_scaling_interval;
-    [AtLeast(0)] [LiveOpsValue("iap_reward_packs_seed_multiplier")] public float iap_reward_packs_seed_multiplier;
-    [AtLeast(0)] [LiveOpsValue("iap_reward_packs_tool_multiplier")] public float iap_reward_packs_tool_multiplier;
-    [AtLeast(0)] [LiveOpsValue("iap_reward_packs_card_multiplier")] public float iap_reward_packs_card_multiplier;
+    [Between(0, 100)] [LiveOpsValue("iap_reward_packs_seed_multiplier")] public float iap_reward_packs_seed_multiplier;
+    [Between(0, 100)] [LiveOpsValue("iap_reward_packs_tool_multiplier")] public float iap_reward_packs_tool_multiplier;
+    [Between(0, 100)] [LiveOpsValue("iap_reward_packs_card_multiplier")] public float iap_reward_packs_card_multiplier;
     [LiveOpsValue("iap_reward_packs_scaling_cap_level")] public int iap_reward_packs_scaling_cap_level;
 }
 

@@ -83,7 +83,7 @@ public sealed class RemoteRewardConverter(SoldierRepository soldiers, SprinklerR
             PelicoRewardType.Rune => new()
             {
                 type = RewardType.Rune,
-                rune = new(Parse<ItemIdentifier>(parts[0], $"unknown rune '{value}'"), Part(1, Rarity.Common), Part(2, Tier.Undefined), amount),
+                rune = new(Parse<ItemIdentifier>(parts[0], $"unknown rune '{value}'"), Part(1, Rarity.Common), ConvertTier(parts.ElementAtOrDefault(2)), amount),
             },
             PelicoRewardType.RuneChest => new()
             {
@@ -123,6 +123,12 @@ public sealed class RemoteRewardConverter(SoldierRepository soldiers, SprinklerR
 
         return new() { type = RewardType.SkinVariant, skinVariant = new(hero, variant) };
     }
+
+    /// <summary>A rune may be of none.</summary>
+    private static Tier ConvertTier(string name) =>
+        string.IsNullOrEmpty(name) ? Tier.Undefined
+        : Enum.TryParse(name, ignoreCase: true, out Tier tier) && Enum.IsDefined(tier) ? tier
+        : throw new FormatException($"unsupported tier '{name}'");
 
     private bool IsPlayable(SoldierType hero) => soldiers.Infos.Any(info => info.type == hero);
 
