@@ -4,7 +4,7 @@ namespace TobHelper;
 /// Where the whole game reports what happens. Each report goes to every service that listens, in their order;
 /// reports on levels and items also say what the player had at that moment.
 /// </summary>
-public sealed class Analytics(IEnumerable<IAnalyticsAdapter> adapters, AnalyticsCollectors collectors, GameLoop loop)
+public sealed class Analytics(IEnumerable<IAnalyticsAdapter> adapters, AnalyticsCollectors collectors)
 {
     private readonly IAnalyticsAdapter[] _adapters = [.. adapters];
     private bool _isGameLoadedSent;
@@ -145,7 +145,7 @@ public sealed class Analytics(IEnumerable<IAnalyticsAdapter> adapters, Analytics
     {
         var context = IntegrationContext.Instance;
         var durations = context.integrations.ToDictionary(step => step.GetType().Name, step => step.Duration);
-        durations["SceneLoad"] = (float)loop.Time.Seconds - context.StartedAt - durations.Values.Sum();
+        durations["SceneLoad"] = (float)context.Watch.Elapsed.TotalSeconds - durations.Values.Sum();
         return durations;
     }
 }

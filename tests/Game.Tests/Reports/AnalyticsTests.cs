@@ -23,9 +23,10 @@ public sealed class AnalyticsTests : IDisposable
         var events = ReadLog().ToLookup(line => (string)line["name"]);
         Assert.Single(events["initialized"]);
         Assert.Single(events["main_menu_loaded"]);
-        Assert.Equal(
-            ["ByteBrewIntegration", "FirebaseIntegration", "StorageIntegration", "SceneLoad"],
-            ((JObject)events["game_loaded"].Single()["value"]).Properties().Select(step => step.Name));
+        var seconds = (JObject)events["game_loaded"].Single()["value"];
+        Assert.Equal(["ByteBrewIntegration", "FirebaseIntegration", "StorageIntegration", "SceneLoad"], seconds.Properties().Select(step => step.Name));
+        Assert.True((float)seconds["StorageIntegration"] > 0);
+        Assert.True((float)seconds["SceneLoad"] > 0);
     }
 
     [Fact]

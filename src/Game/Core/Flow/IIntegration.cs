@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace TobHelper;
 
 /// <summary>A step of the start. Even if it fails, the next one follows.</summary>
@@ -8,13 +10,13 @@ public abstract class IIntegration
     /// <summary>Whether the step succeeded.</summary>
     public bool IsAvailable { get; private set; }
 
-    /// <summary>Seconds of game time.</summary>
+    /// <summary>True seconds: those of the game stand still while a step works.</summary>
     public float Duration { get; private set; }
 
     public async Task Start()
     {
         var loop = GameLoop.Current;
-        var startedAt = loop.Time.Seconds;
+        var watch = Stopwatch.StartNew();
         try
         {
             var work = OnStart();
@@ -25,7 +27,7 @@ public abstract class IIntegration
             TobLogger.Exception(fault, $"{GetType().Name} failed");
         }
 
-        Duration = (float)(loop.Time.Seconds - startedAt);
+        Duration = (float)watch.Elapsed.TotalSeconds;
     }
 
     /// <summary>Does the work and tells whether it succeeded. An answer that comes too late is ignored.</summary>

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace TobHelper;
 
 /// <summary>The steps of the start, in their order, with the time each one took.</summary>
@@ -5,8 +7,8 @@ public sealed class IntegrationContext : ISingleton<IntegrationContext>
 {
     public readonly List<IIntegration> integrations = [];
 
-    /// <summary>Game time.</summary>
-    public float StartedAt { get; internal set; }
+    /// <summary>Runs from the first step on.</summary>
+    public Stopwatch Watch { get; } = new();
 
     public T GetIntegration<T>() where T : IIntegration => integrations.OfType<T>().FirstOrDefault();
 }

@@ -13,7 +13,7 @@ public sealed class IntegrationManager
     {
         var context = IntegrationContext.Instance;
         var loop = GameLoop.Current;
-        context.StartedAt = (float)loop.Time.Seconds;
+        context.Watch.Start();
         _total = context.integrations.Count;
         TobLogger.LogAlways($"Integrations starting ({_total})");
         foreach (var integration in context.integrations)
