@@ -8,31 +8,44 @@ public sealed class CampaignTests
     [Fact]
     public void AllLevelsLoadWithTheirFieldsAndWaves()
     {
-        using var game = new TestGame();
-        var chapters = game.Service<ChapterRepository>();
-        var levels = Enumerable.Range(0, chapters.ChapterCount).SelectMany(index => chapters.GetChapter(index).Levels).ToList();
+        var chapters = GameTables.OfTheGame.Chapters;
+        var levels = Enumerable.Range(0, chapters.ChapterCount).Select(index => chapters.GetChapter(index).Levels).ToList();
 
-        Assert.Equal(60, levels.Count);
-        Assert.All(levels, level => Assert.All(level.stageSettings.waves, wave =>
+        Assert.All(levels, Assert.NotEmpty);
+        Assert.All(levels.SelectMany(chapter => chapter).SelectMany(level => level.stageSettings.waves), wave =>
         {
             Assert.NotEmpty(wave.spawns.SelectMany(spawn => spawn.enemies));
             var items = wave.placeableGroups.SelectMany(offer => offer.datas);
             Assert.DoesNotContain(items, item => !item.isDeckItem && item.setting == null);
-        }));
+        });
+    }
 
-        var kitchen = levels[7]; // two rings, fertile soil, golden blockers and a tomato that waits
-        var slots = kitchen.layout.farms[0].slots;
-        Assert.Equal(16, slots.Count);
+    [Fact]
+    public void ALevelIsAsItWasWritten()
+    {
+        var level = new LevelRow
+        {
+            Chapter = 3,
+            Farms = [FarmPlace.Parse("2@0:0")],
+            Soils = [Placed<SoilData>.Parse("Water=M2 M6")],
+            Blockers = [Placed<BlockerData>.Parse("Standard1=I1 I5"), Placed<BlockerData>.Parse("Golden2=M4")],
+            PrePlants = [Placed<PrePlantData>.Parse("Tomato1*=M0")],
+            PackRewards = new Dictionary<int, Rarity> { [1] = Rarity.Common, [4] = Rarity.Uncommon },
+            Gifts = [RewardData.Of(SoldierType.Garlic, 4)],
+        };
+        var wave = new WaveRow { Offers = [Offer.Parse("Basic 3H")], Groups = [SpawnGroup.Parse("2xFarmer@2"), SpawnGroup.Parse("FarmerMecha@2")] };
+        var tables = GameTables.OfTheGame;
+        var stage = level.ToStage(tables.Chapters.Settings, [wave], tables.Enemies, tables.Placeables);
+
+        var slots = level.ToLayout("kitchen").farms[0].slots;
+        Assert.Equal(16, slots.Count); // two rings
         Assert.Equal(2, slots.Count(slot => slot.soil.type == SoilType.Water));
         Assert.Equal(new BlockerData(BlockerType.Golden, 2), slots[12].blocker);
         Assert.Equal(new PrePlantData(SoldierType.Tomato, true, 1), slots[8].prePlant);
-        Assert.Equal(["L2_Pack_Common_Set=1", "L2_Pack_Uncommon_Set.Inherit.Garlic.4=1"],
-            kitchen.stageSettings.packRewards.Select(pack => pack.reward.ToText()));
-
-        var first = levels[0].stageSettings.waves[0];
-        Assert.Equal(SprinklerType.Basic, first.placeableGroups[0].datas[0].setting.sprinklerType);
-        Assert.Equal([SoldierType.Farmer, SoldierType.Farmer], first.spawns[0].enemies.Select(enemy => enemy.type));
-        Assert.True(levels[5].stageSettings.waves[^1].HasBoss());
+        Assert.Equal(["L2_Pack_Common_Set=1", "L2_Pack_Uncommon_Set.Inherit.Garlic.4=1"], stage.packRewards.Select(pack => pack.reward.ToText()));
+        Assert.Equal(SprinklerType.Basic, stage.waves[0].placeableGroups[0].datas[0].setting.sprinklerType);
+        Assert.Equal([SoldierType.Farmer, SoldierType.Farmer], stage.waves[0].spawns[0].enemies.Select(enemy => enemy.type));
+        Assert.True(stage.waves[0].HasBoss());
     }
 
     [Fact]
@@ -43,8 +56,9 @@ public sealed class CampaignTests
         Assert.Equal((1, 1, 0, 0), Place(chapters));
         Assert.Same(chapters.Repository.GetChapter(0).GetLevel(0), chapters.GetCurrentLevelData());
 
-        Win(game, 3);
-        Assert.Equal((4, 2, 1, 0), Place(chapters));
+        var levels = chapters.Repository.GetChapter(0).Levels.Count;
+        Win(game, levels);
+        Assert.Equal((levels + 1, 2, 1, 0), Place(chapters));
         Assert.Equal(1, chapters.EndlessWorldIndex);
     }
 
@@ -53,24 +67,24 @@ public sealed class CampaignTests
     {
         using var game = new TestGame();
         var chapters = game.Service<ChapterManager>();
-        Win(game, 60);
+        WinCampaign(game);
         Assert.True(chapters.IsEndlessLoop);
 
-        List<int> played = [12, 13];
-        for (var chapter = 15; chapter <= 64; chapter++)
+        var (first, end) = (chapters.Repository.Settings.RandomStartIndex, chapters.Repository.ChapterCount);
+        List<int> played = [end - 2, end - 1];
+        for (var chapter = end + 1; chapter <= end + 50; chapter++)
         {
             game.Do(() => played.Add(chapters.GetIndexOfChapterData(chapters.GetEndlessIndexChapterData(chapter))));
             var concepts = played.TakeLast(3).Select(index => chapters.Repository.GetChapter(index).Concept);
             Assert.Equal(3, concepts.Distinct().Count());
         }
 
-        Assert.All(played, index => Assert.InRange(index, 8, 13));
-        Assert.Equal(6, played.Distinct().Count());
+        Assert.Equal(Enumerable.Range(first, end - first), played.Distinct().Order());
         Assert.Equal(played[2], chapters.CurrentChapterIndex);
 
         using var again = new TestGame(data => data.chapters = game.Data.chapters);
-        Assert.Equal(played[12], chapters.GetIndexOfChapterData(chapters.GetEndlessIndexChapterData(25)));
-        Assert.Equal(61, again.Service<ChapterManager>().EndlessLevelIndex);
+        Assert.Equal(played[12], chapters.GetIndexOfChapterData(chapters.GetEndlessIndexChapterData(end + 11)));
+        Assert.Equal(chapters.EndlessLevelIndex, again.Service<ChapterManager>().EndlessLevelIndex);
     }
 
     [Theory]
@@ -104,7 +118,7 @@ public sealed class CampaignTests
     {
         using var game = new TestGame();
         var heroes = game.Service<SoldierManager>();
-        Win(game, 60);
+        WinCampaign(game);
         var chapters = game.Service<ChapterManager>();
         var last = chapters.GetLastChapterData().GetLastLevel().stageSettings.EnemyLevel;
         var interval = chapters.EnemyLevelIncreaseInterval;
@@ -199,6 +213,13 @@ public sealed class CampaignTests
 
     private static (int Level, int Chapter, int ChapterIndex, int LevelIndex) Place(ChapterManager chapters) =>
         (chapters.EndlessLevelIndex, chapters.EndlessChapterIndex, chapters.CurrentChapterIndex, chapters.CurrentLevelIndex);
+
+    private static void WinCampaign(TestGame game)
+    {
+        var chapters = game.Service<ChapterManager>();
+        while (!chapters.IsEndlessLoop)
+            Win(game, 1);
+    }
 
     private static void Win(TestGame game, int levels)
     {

@@ -35,11 +35,16 @@ public sealed class LuckyDefenseRulesTests
     [Fact]
     public void EachFifthWavePaysOnTheMapAndTheLastOnlyThere()
     {
-        var level = Levels.Levels[1]; // with 12 waves
+        var levels = new LevelRepository { WaveRewards = [.. Enumerable.Range(1, 20).Select(coins => RewardData.Of(CurrencyType.DefenseCoin, coins))] };
+        var level = new LuckyDefense.LevelData
+        {
+            KeptRewards = [RewardData.Of(CurrencyType.Gem, 1), RewardData.Of(CurrencyType.Gem, 2)],
+            Waves = [.. Enumerable.Repeat(LuckyDefense.WaveData.Parse("Farmer@1"), 12)],
+        };
         Assert.Equal(
-            ["DefenseCoin=20", "DefenseCoin=22", "DefenseDiamond=1", "DefenseCoin=26", "SeedToken=22", "DefenseCoin=30", "DefenseCoin=32", "DefenseDiamond=1",
-                "DefenseCoin=36", "Fertilizer=8", "DefenseCoin=40", ""],
-            Enumerable.Range(1, level.Waves.Count).Select(wave => Levels.GetReward(level, wave)).Select(reward => reward.type == RewardType.Undefined ? "" : reward.ToText()));
+            "1 2 3 4 Gem=1 5 6 7 8 Gem=2 9 ",
+            string.Join(' ', Enumerable.Range(1, 12).Select(wave => levels.GetReward(level, wave)).Select(reward =>
+                reward.type == RewardType.Undefined ? "" : reward.ToText().Replace("DefenseCoin=", ""))));
     }
 
     [Fact]

@@ -28,17 +28,19 @@ public sealed class LuckyDefenseTests : IDisposable
     {
         Enter();
         var enemies = _game.Service<EnemyManager>().CurrentEnemyCount;
-        _game.RunSeconds(0.9f);
+        var (first, next) = (Level.Data.Waves[0].Spawns, Level.Data.Waves[1].Spawns);
+        _game.RunSeconds(first[0].Delay - 0.1f);
         Assert.Equal(0, enemies.Value);
         _game.RunSeconds(0.2f);
         Assert.Equal(1, enemies.Value);
-        _game.RunSeconds(8);
-        Assert.Equal((9, 1, true), (enemies.Value, Waves.CurrentWaveNumber.Value, Waves.IsWaitingForNext));
-        _game.RunSeconds(0.9f); // the next wave begins with its first enemy
-        Assert.Equal((10, 2, false), (enemies.Value, Waves.CurrentWaveNumber.Value, Waves.IsWaitingForNext));
+        _game.RunSeconds(first.Skip(1).Sum(spawn => spawn.Delay));
+        Assert.Equal((first.Count, 1, true), (enemies.Value, Waves.CurrentWaveNumber.Value, Waves.IsWaitingForNext));
+        _game.RunSeconds(next[0].Delay); // the next wave begins with its first enemy
+        Assert.Equal((first.Count + 1, 2, false), (enemies.Value, Waves.CurrentWaveNumber.Value, Waves.IsWaitingForNext));
 
-        _game.RunSeconds(60); // nobody fights
-        Assert.Equal((LuckyDefenseLevelResult.Fail, 40), (Level.CurrentResult, enemies.Value));
+        for (var seconds = 0; seconds < 300 && !Level.IsLevelEnded; seconds++)
+            _game.RunSeconds(1); // nobody fights
+        Assert.Equal((LuckyDefenseLevelResult.Fail, Level.Data.MaxEnemyCount), (Level.CurrentResult, enemies.Value));
         Assert.Equal(Waves.CurrentWaveNumber.Value, _game.Data.luckyDefense.level.bestWave);
     }
 
@@ -166,9 +168,16 @@ public sealed class LuckyDefenseTests : IDisposable
         {
             Give(100_000);
             var upgrades = _game.Service<UpgradeManager>();
-            Assert.Equal([50, 75, 100], Enumerable.Range(0, 3).Select(_ => upgrades.GetCurrentCost(UpgradeType.Common_Rare) * (upgrades.TryUpgrade(UpgradeType.Common_Rare) ? 1 : 0)));
-            Assert.Equal(1.2f * 1.2f * 1.2f, upgrades.GetFactor(Rarity.Uncommon), 0.001f);
-            Assert.Equal(9, Enumerable.Range(0, 12).Count(_ => upgrades.TryUpgrade(UpgradeType.Summon_Rate)));
+            var upgrade = upgrades.GetData(UpgradeType.Common_Rare);
+            for (var level = 0; level < 3; level++)
+            {
+                var coins = Coins;
+                Assert.True(upgrades.TryUpgrade(upgrade.Type));
+                Assert.Equal(upgrade.BaseCost + level * upgrade.CostInterval, coins - Coins);
+            }
+
+            Assert.Equal(MathF.Pow(upgrade.StatMultiplier, 3), upgrades.GetFactor(Rarity.Uncommon), 0.001f);
+            Assert.Equal(SummonSettings.MaxLevel - 1, Enumerable.Range(0, 12).Count(_ => upgrades.TryUpgrade(UpgradeType.Summon_Rate)));
             Assert.False(upgrades.TryUpgrade(UpgradeType.Legendary_Mythical)); // there are no diamonds
         });
     }
@@ -179,15 +188,16 @@ public sealed class LuckyDefenseTests : IDisposable
         Enter(SoldierType.Pineapple);
         var roulettes = _game.Service<RouletteManager>();
         var legendary = roulettes.GetData(Rarity.Legendary);
-        Assert.Equal(0.12f, roulettes.GetChance(legendary), 0.001f); // nobody is mythical
+        Assert.Equal(legendary.Rates[Rarity.Legendary], roulettes.GetChance(legendary), 0.001f); // nobody is mythical
 
         using var other = new TestGame();
         Enter(other, SoldierType.Pineapple, SoldierType.Leek, SoldierType.Banana);
         roulettes = other.Service<RouletteManager>();
-        Assert.Equal(0.19f, roulettes.GetChance(legendary), 0.001f);
+        var chance = 1 - (1 - legendary.Rates[Rarity.Legendary]) * (1 - legendary.Rates[Rarity.Mythical]);
+        Assert.Equal(chance, roulettes.GetChance(legendary), 0.001f);
         other.Do(() =>
         {
-            Assert.InRange(Enumerable.Range(0, 5000).Count(_ => roulettes.Spin(legendary) != Rarity.Undefined) / 5000f, 0.17f, 0.21f);
+            Assert.InRange(Enumerable.Range(0, 5000).Count(_ => roulettes.Spin(legendary) != Rarity.Undefined) / 5000f, chance - 0.02f, chance + 0.02f);
             roulettes.GuaranteeNextRoulette(Rarity.Epic);
             while (roulettes.Spin(roulettes.GetData(Rarity.Rare)) != Rarity.Undefined) { }
             Assert.Equal(Rarity.Epic, roulettes.Spin(roulettes.GetData(Rarity.Epic)));

@@ -98,12 +98,21 @@ public sealed class LuckyRollTests
     public void EqualRewardsMergeInTheTreasury()
     {
         using var game = Enter(board => board.treasuryStorage.treasuryRewards = ["ArtifactKey=2", "T1_Pack_Common_Set=1"]);
-        game.Do(() =>
-        {
-            foreach (var tile in (int[])[16, 17, 0])
-                game.Service<TreasuryManager>().TryStoreRewardFromTile(tile);
-        });
-        Assert.Equal(["ArtifactKey=3", "T1_Pack_Common_Set=2", "BoardToken=6"], game.Data.luckyRoll.treasuryStorage.treasuryRewards);
+        var treasury = game.Service<TreasuryManager>();
+        var tiles = game.Service<LuckyRollSettings>().Tiles;
+        List<string> stored = ["ArtifactKey=2", "T1_Pack_Common_Set=1"];
+        game.Do(() => stored.AddRange(
+            from tile in Enumerable.Range(0, tiles.Count)
+            let reward = treasury.TryStoreRewardFromTile(tile)
+            where reward != null
+            select reward.Value.ToText()));
+
+        Assert.Equal(
+            from reward in stored
+            let parts = reward.Split('=')
+            group int.Parse(parts[1]) by parts[0] into equal
+            select $"{equal.Key}={equal.Sum()}",
+            game.Data.luckyRoll.treasuryStorage.treasuryRewards);
     }
 
     [Theory]
