@@ -5,14 +5,11 @@ public static class InterfaceTweens
 {
     private static readonly TweenProperty<Group, float> GroupAlpha = new(it => it.Alpha, (it, alpha) => it.Alpha = alpha);
     private static readonly TweenProperty<Image, float> ImageAmount = new(it => it.Amount, (it, amount) => it.Amount = amount);
-    private static readonly TweenProperty<Slider, float> SliderValue = new(it => it.Value, (it, value) => it.Value = value);
 
     public static ValueTween FadeTo(this Group group, float alpha, float seconds) => GroupAlpha.Start(group, alpha, seconds);
 
     /// <summary>Fills a bar or a round countdown.</summary>
     public static ValueTween FillTo(this Image image, float amount, float seconds) => ImageAmount.Start(image, amount, seconds);
-
-    public static ValueTween SlideTo(this Slider slider, float value, float seconds) => SliderValue.Start(slider, value, seconds);
 
     /// <summary>Counts from the number that is shown to another.</summary>
     public static ValueTween CountTo(this Label label, int number, float seconds) =>

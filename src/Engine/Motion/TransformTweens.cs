@@ -13,8 +13,6 @@ public static class TransformTweens
 
     private static readonly TweenProperty<Transform, Vector2> LocalPoint =
         new(it => it.LocalPoint, (it, point) => it.LocalPoint = point);
-    private static readonly TweenProperty<Transform, float> LocalX =
-        new(it => it.LocalPoint.X, (it, x) => it.LocalPoint = it.LocalPoint with { X = x });
     private static readonly TweenProperty<Transform, float> LocalY =
         new(it => it.LocalPoint.Y, (it, y) => it.LocalPoint = it.LocalPoint with { Y = y });
 
@@ -34,7 +32,6 @@ public static class TransformTweens
         new(it => it.AnchoredPosition.X, (it, x) => it.AnchoredPosition = it.AnchoredPosition with { X = x });
     private static readonly TweenProperty<UiRect, float> AnchoredY =
         new(it => it.AnchoredPosition.Y, (it, y) => it.AnchoredPosition = it.AnchoredPosition with { Y = y });
-    private static readonly TweenProperty<UiRect, Vector2> Size = new(it => it.Size, (it, size) => it.Size = size);
 
     extension(Transform transform)
     {
@@ -47,8 +44,6 @@ public static class TransformTweens
 
         /// <summary>Moves as seen from the parent.</summary>
         public ValueTween MoveLocalTo(Vector2 point, float seconds) => LocalPoint.Start(transform, point, seconds);
-
-        public ValueTween MoveLocalXTo(float x, float seconds) => LocalX.Start(transform, x, seconds);
 
         public ValueTween MoveLocalYTo(float y, float seconds) => LocalY.Start(transform, y, seconds);
 
@@ -118,8 +113,6 @@ public static class TransformTweens
         /// <summary>Leaps with the anchored position.</summary>
         public ValueTween JumpAnchoredTo(Vector2 position, float height, float seconds, int count = 1) =>
             Start(new JumpTween(rect, Anchored, position, height, seconds, count));
-
-        public ValueTween SizeTo(Vector2 size, float seconds) => Size.Start(rect, size, seconds);
     }
 
     private static T Start<T>(T tween) where T : Tween => Tweens.For(tween.Target).Start(tween);

@@ -52,9 +52,6 @@ public sealed class Body : Component
     /// <summary>Pushes it during the next step.</summary>
     public void AddForce(Vector2 force) => _twin?.Body.ApplyForce(force.ToAether());
 
-    /// <summary>Changes its speed at once, the less the heavier it is.</summary>
-    public void AddImpulse(Vector2 impulse) => Velocity += impulse / Mass;
-
     // It weighs what it says, whatever its shapes are.
     internal void KeepMass()
     {

@@ -19,7 +19,6 @@ public sealed unsafe class Speaker : IDisposable
     private readonly Dictionary<string, int> _timesPlayed = [];
     private readonly Dictionary<Sound, (Playback Playback, double Start)> _latest = [];
     private readonly Vector2[] _block = new Vector2[512];
-    private Task<Recording[]>[] _prepared = [];
     private double _seconds;
     private SDL_AudioStream* _stream;
     private GCHandle _handle;
@@ -76,13 +75,6 @@ public sealed unsafe class Speaker : IDisposable
     }
 
     public int TimesPlayed(string name) => _timesPlayed.GetValueOrDefault(name);
-
-    /// <summary>Makes sounds ready in the background, such as the music of the next scene, and lets go of those prepared before.</summary>
-    public void Prepare(params IEnumerable<Sound> sounds)
-    {
-        if (_stream != null)
-            _prepared = [.. sounds.Select(sound => sound.Record())];
-    }
 
     public void StopAll()
     {

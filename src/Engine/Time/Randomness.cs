@@ -17,8 +17,6 @@ public sealed class Randomness(int seed)
 
     public float Range(float from, float to) => from + (to - from) * _random.NextSingle();
 
-    public double Range(double from, double to) => from + (to - from) * _random.NextDouble();
-
     /// <summary>True in this share of all calls: never at 0, always at 1.</summary>
     public bool Chance(float share) => _random.NextSingle() < share;
 

@@ -131,9 +131,6 @@ public static class Waiting
     public static Task NextFrame(this Component owner, CancellationToken cancellation = default) =>
         owner.Loop.Waits.Frames(1, owner, cancellation);
 
-    public static Task EndOfFrame(this Component owner, CancellationToken cancellation = default) =>
-        owner.Loop.Waits.EndOfFrame(owner, cancellation);
-
     /// <summary>Lets a task run on its own: a cancelled one ends silently, a failed one is logged.</summary>
     public static async void Forget(this Task task, [CallerArgumentExpression(nameof(task))] string what = null)
     {

@@ -51,9 +51,6 @@ public sealed class PlatformAccount
         }
     }
 
-    /// <summary>What the account keeps for the signed-in player, the same on all his devices. May not exist yet.</summary>
-    public string Folder => FolderOf(UserId);
-
     /// <summary>For trying out: how everything ends that would succeed.</summary>
     public SignInStatus Answer { get; set; } = SignInStatus.Success;
 

@@ -15,12 +15,6 @@ public sealed class Logger(string category)
             Log.Info(Name(message));
     }
 
-    public void LogInfo(string message)
-    {
-        if (Level <= LogLevel.Info)
-            Log.Info(Name(message));
-    }
-
     public void LogWarning(string message)
     {
         if (Level <= LogLevel.Warning)

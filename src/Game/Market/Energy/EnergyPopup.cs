@@ -11,7 +11,6 @@ public abstract class EnergyPopup : IPopup
     private PriceButton _gemButton;
     private BaseEnergyManager _energyManager;
     private CurrencyManager _currencyManager;
-    private DateOnly _shownDay;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [CurrencyType.Gem, EnergyType];
 
@@ -44,20 +43,13 @@ public abstract class EnergyPopup : IPopup
     {
         _adButton.SetSource(GetType().Name).SetMaxUsage(_energyManager.MaxEnergyAdClaimAmount).SetOnResolved(OnAdSeen);
         _gemButton.Clicked += Buy;
+        Object.Add(new NewDay(Refresh)); // all refills are available again, at the first price
     }
 
     protected override void OnBeforeShow() => Refresh();
 
-    // At midnight all refills are available again, at the first price.
-    protected override void OnUpdate()
-    {
-        if (_shownDay != Loop.Clock.Today)
-            Refresh();
-    }
-
     private void Refresh()
     {
-        _shownDay = Loop.Clock.Today;
         var adsLeft = _energyManager.GetAdRemainingAmount();
         _adButton.SetUsedCount(_energyManager.MaxEnergyAdClaimAmount - adsLeft);
         _adOffer.Show($"+{_energyManager.AdEnergyGainAmount}", adsLeft);

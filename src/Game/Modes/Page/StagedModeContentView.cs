@@ -24,7 +24,6 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
     private GameMode _mode;
     private IStagedGameMode _module;
     private bool _isStarting;
-    private DateOnly _shownDay;
 
     private GameModeManager _gameModeManager;
     private GameModesEnergyManager _energyManager;
@@ -53,7 +52,11 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
         Show(onHide);
     }
 
-    protected override void OnInit() => _timeText.SetRemainingTimeFetcher(() => _module?.Blitz.RemainingResetTime ?? 0);
+    protected override void OnInit()
+    {
+        _timeText.SetRemainingTimeFetcher(() => _module?.Blitz.RemainingResetTime ?? 0);
+        Object.Add(new NewDay(UpdateViews)); // the chances come back
+    }
 
     protected override void OnBeforeShow()
     {
@@ -62,13 +65,6 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
         var next = _cards.Find(card => card.Stage.CanBlitz || card.Stage is { IsLocked: false, IsCompleted: false });
         if (next != null)
             _scrollRect.Show(next.Object);
-    }
-
-    // At midnight the chances come back.
-    protected override void OnUpdate()
-    {
-        if (_shownDay != Loop.Clock.Today)
-            UpdateViews();
     }
 
     private void ShowScenery(GameModeData data)
@@ -86,7 +82,6 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
 
     private void UpdateViews()
     {
-        _shownDay = Loop.Clock.Today;
         _contents.Object.DestroyChildren();
         _cards.Clear();
         for (var index = 0; index < _module.StageCount; index++)

@@ -55,6 +55,7 @@ public abstract class StagedGameMode : IGameModeModule, IStagedGameMode
             canBlitz ? GetBlitzRewards(index) : GetWinRewards(index));
     }
 
+    /// <summary>The level of the player for whom the stage is made. It opens earlier or later.</summary>
     public abstract int GetPlayerLevel(int index);
 
     public void StartStage(int index)

@@ -51,9 +51,6 @@ public interface IStagedGameMode
 
     GameModeStage GetStage(int index);
 
-    /// <summary>The level of the player for whom the stage is made. It opens earlier or later.</summary>
-    int GetPlayerLevel(int index);
-
     /// <summary>The caller has paid the energy.</summary>
     void StartStage(int index);
 

@@ -13,7 +13,6 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private const float CardSize = 0.91f;
     private const float SizeWithExtra = 0.83f;
     private const float SecondsBetweenCards = 0.05f;
-    private const float TrayHeight = 420;
     private const float FadeSeconds = 0.25f;
     private const float DragAlpha = 0.35f; // of the cards while one is in hand
 
@@ -21,7 +20,6 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private const int LastLevelWithHints = 3;
 
     private readonly PlaceableItemView[] _views = [.. Enumerable.Range(0, CardCount).Select(_ => PlaceableItemView.Template())];
-    private SceneObject _tray;
     private Row _cardRow;
     private Group _cards;
     private SceneObject _fight;
@@ -76,7 +74,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     public static SceneObject Template() => Ui.Overlay<PlaceableSelectionPopup>(popup =>
     [
-        popup._tray = Ui.Area(
+        popup.Tray = Ui.Area(
             Ui.Image("ui/tray").At(bottom: -40).Solid(),
             popup._cards = Ui.Group(
                 popup._cardRow = Ui.Row(32, [
@@ -203,16 +201,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
     }
 
-    protected override void OnBeforeShow()
-    {
-        UpdateRerollCost();
-        if (Object.Get<Group>().Alpha > 0)
-            return;
-
-        var tray = (UiRect)_tray.Transform;
-        tray.AnchoredPosition = new(0, -TrayHeight);
-        tray.MoveAnchoredYTo(0, FadeDurationShow).Ease(Ease.OutQuad).Unscaled();
-    }
+    protected override void OnBeforeShow() => UpdateRerollCost();
 
     private void OnViewSelected(PlaceableItemView view)
     {

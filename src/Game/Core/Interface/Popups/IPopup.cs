@@ -8,6 +8,7 @@ public abstract class IPopup : Component
 {
     private const float SmallestScale = 0.7f;
     private const float Overshoot = 3.1f; // from the smallest scale, passes the full size by 8 %
+    private const float TrayHeight = 420;
 
     private Group _canvasGroup;
     private Tween _canvasTween;
@@ -22,6 +23,9 @@ public abstract class IPopup : Component
 
     /// <summary>The part that grows while the popup appears. Without it, the popup only fades.</summary>
     public UiRect Window { get; set; }
+
+    /// <summary>The part that slides in from below the screen. Without it, the popup only fades.</summary>
+    protected SceneObject Tray { get; set; }
 
     /// <summary>Leads out of the popup. Without it, the player has to answer.</summary>
     public BaseButton CloseButton { get; set; }
@@ -81,6 +85,7 @@ public abstract class IPopup : Component
         if (_canvasGroup.Alpha == 0)
         {
             Window?.LocalScale = new(SmallestScale);
+            SlideInTray();
             AudioManager.Instance.PlaySound(ShowSound);
         }
 
@@ -136,6 +141,15 @@ public abstract class IPopup : Component
         var fade = _canvasGroup.FadeTo(alpha, seconds).Unscaled().Then(then);
         _canvasTween = fade;
         return fade;
+    }
+
+    private void SlideInTray()
+    {
+        if (Tray?.Transform is not UiRect tray)
+            return;
+
+        tray.AnchoredPosition = new(0, -TrayHeight);
+        tray.MoveAnchoredYTo(0, FadeDurationShow).Ease(Ease.OutQuad).Unscaled();
     }
 
     private void FinishShow()

@@ -11,7 +11,6 @@ public sealed class NeedMoreSeedlingPopup : IPopup, IOnDemand
     private EnergyOffer _gemOffer;
     private SeedManager _seeds;
     private Cashier _cashier;
-    private DateOnly _shownDay;
 
     protected internal override IReadOnlyList<Enum> Spotlights => [GardenSupply.Seeds, CurrencyType.Gem];
 
@@ -30,20 +29,13 @@ public sealed class NeedMoreSeedlingPopup : IPopup, IOnDemand
         _claimAdButton.SetSource(nameof(NeedMoreSeedlingPopup)).SetMaxUsage(_seeds.PopupMaxAdClaimAmount).SetOnResolved(OnAdSeen);
         _claimGemButton.ClickSound = AudioType.TouchFieldGarden;
         _claimGemButton.Clicked += Buy;
+        Object.Add(new NewDay(Refresh)); // all offers are there again, at the first price
     }
 
     protected override void OnBeforeShow() => Refresh();
 
-    // At midnight all offers are there again, at the first price.
-    protected override void OnUpdate()
-    {
-        if (_shownDay != Loop.Clock.Today)
-            Refresh();
-    }
-
     private void Refresh()
     {
-        _shownDay = Loop.Clock.Today;
         var (adsLeft, price) = (_seeds.GetPopupAdRemainingAmount(), _seeds.PopupGemCost);
         _claimAdButton.SetUsedCount(_seeds.PopupMaxAdClaimAmount - adsLeft);
         _adOffer.Show($"+{_seeds.PopupAdSeedGainAmount}", adsLeft);

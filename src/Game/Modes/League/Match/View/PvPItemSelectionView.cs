@@ -7,12 +7,10 @@ public sealed class PvPItemSelectionView : IPopup, ISceneService
 {
     private const float FadeSeconds = 0.25f;
     private const float DragAlpha = 0.35f; // of the cards while something is in hand
-    private const float TrayHeight = 420;
 
     private readonly PlaceableItemView[] _views =
         [.. Enumerable.Range(0, PvPDraft.OptionsPerPresentation).Select(_ => PlaceableItemView.Template(showsLevel: true))];
 
-    private SceneObject _tray;
     private Group _cards;
     private SceneObject _hint;
     private DragDropController _dragDropController;
@@ -32,7 +30,7 @@ public sealed class PvPItemSelectionView : IPopup, ISceneService
 
     public static SceneObject Template() => Ui.Overlay<PvPItemSelectionView>(popup =>
     [
-        popup._tray = Ui.Area(
+        popup.Tray = Ui.Area(
             Ui.Image("ui/tray").At(bottom: -106).Solid(),
             PvPDraftTimeView.Template().CentreAt(540, 1556),
             popup._cards = Ui.Group(Ui.Row(60, [.. popup._views.Select(view => view.Object)]).CentreAt(540, 1752))),
@@ -60,13 +58,6 @@ public sealed class PvPItemSelectionView : IPopup, ISceneService
         _signalBus.Subscribe<PlaceableActivatedSignal>(_ => _cards.FadeTo(DragAlpha, FadeSeconds));
         _signalBus.Subscribe<PlaceableDroppedSignal>(_ => _cards.FadeTo(1, FadeSeconds));
         _signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
-    }
-
-    protected override void OnBeforeShow()
-    {
-        var tray = (UiRect)_tray.Transform;
-        tray.AnchoredPosition = new(0, -TrayHeight);
-        tray.MoveAnchoredYTo(0, FadeDurationShow).Ease(Ease.OutQuad).Unscaled();
     }
 
     private void OnViewSelected(PlaceableItemView view)
