@@ -13,6 +13,7 @@ return new RootCommand("Draws, plays, measures and checks the game.")
     FilmCommand.Create(),
     LiveCommand.Create(),
     NewcomersCommand.Create(),
+    PayCommand.Create(),
     PictureCommand.Create(),
     PictureCommand.CreateForAll(),
     PlayCommand.Create(),

@@ -30,6 +30,9 @@ public sealed class PointerSystem(Display display)
     /// <summary>Whether the pointer is busy with the interface, so that the world must leave it alone.</summary>
     public bool IsTaken => _isHeld ? _beganHere : Over != null;
 
+    /// <summary>Whether the player turns the wheel, or presses a key that does the same.</summary>
+    public bool IsScrolling { get; private set; }
+
     internal void Step(Input input)
     {
         (Delta, Position) = (input.Pointer - Position, input.Pointer);
@@ -49,6 +52,7 @@ public sealed class PointerSystem(Display display)
             Turn(Over, input.Wheel);
         if (NotchesOf(input) is not 0 and var notches)
             Turn(AreaAt(Screen.Size / 2), notches);
+        IsScrolling = input.Wheel != 0 || NotchesOf(input) != 0;
 
         input.PointerShape = IsAlive(Over) && Over.ShowsHand ? PointerShape.Hand : PointerShape.Arrow;
     }

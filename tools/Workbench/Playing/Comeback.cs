@@ -52,7 +52,7 @@ public static class Comeback
     }
 
     /// <summary>All that the player owns in the battle.</summary>
-    private static Dictionary<string, object> Look(SilentGame game)
+    internal static Dictionary<string, object> Look(SilentGame game)
     {
         var stage = game.Service<StageManager>().ActiveStage;
         var (exp, perks) = (game.Service<ExpManager>(), game.Service<PerkSceneManager>());

@@ -17,10 +17,11 @@ public sealed class TextBreathPunchColorLoop : UIEffect
     /// <summary>0 for a word that isn't shown for long.</summary>
     public int BreathsBeforeAccent { get; init; } = 2;
 
-    private Label Text => Object.Get<Label>();
+    private Label _text; // it has to become white again even if the scene closes, when nothing can be looked up any more
 
     protected override IEnumerable<Tween> Play()
     {
+        _text = Object.Get<Label>();
         var loop = this.Sequence();
         for (var i = 0; i < BreathsBeforeAccent; i++)
             loop.Append(ScaleTo(Breath, HalfBreathSeconds)).Append(ScaleTo(1, HalfBreathSeconds));
@@ -40,6 +41,6 @@ public sealed class TextBreathPunchColorLoop : UIEffect
 
         var place = way * (Colors.Length - 1);
         var index = Math.Min((int)place, Colors.Length - 2);
-        Text.Look = Text.Look with { Tint = Color.Mix(Colors[index], Colors[index + 1], place - index) };
+        _text.Look = _text.Look with { Tint = Color.Mix(Colors[index], Colors[index + 1], place - index) };
     }
 }

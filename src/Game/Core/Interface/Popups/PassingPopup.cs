@@ -1,6 +1,9 @@
 namespace TobHelper;
 
-/// <summary>A popup that closes with the next press beside its <see cref="IPopup.Window"/>, or with any press if it has none.</summary>
+/// <summary>
+/// A popup that closes with the next press beside its <see cref="IPopup.Window"/>, or with any press if it has none. What lies beneath can be
+/// scrolled, and then it closes too.
+/// </summary>
 public abstract class PassingPopup : IPopup
 {
     private bool _isNew;
@@ -12,7 +15,7 @@ public abstract class PassingPopup : IPopup
     protected override void OnUpdate()
     {
         // The press that opened it may belong to this frame.
-        if (Loop.Input.IsPressed && !_isNew && Window?.Contains(Loop.Pointer.Position) != true)
+        if ((Loop.Input.IsPressed || Loop.Pointer.IsScrolling) && !_isNew && Window?.Contains(Loop.Pointer.Position) != true)
             Hide();
         _isNew = false;
     }
