@@ -17,6 +17,7 @@ return new RootCommand("Draws, plays, measures and checks the game.")
     PictureCommand.Create(),
     PictureCommand.CreateForAll(),
     PlayCommand.Create(),
+    RewardsCommand.Create(),
     SaveCommand.Create(),
     SoundCommand.Create(),
     SpecialsCommand.Create(),

@@ -74,11 +74,11 @@ internal static class BattleDeals
     [
         new BattleDeal("cards for gems", SpendCoins, game => Reroll(game, popup => popup.FindAll<PriceButton>().Last())),
         new BattleDeal("cards for an ad", SpendCoins, game => Reroll(game, popup => popup.Find<RewardedAdButton>())),
-        new BattleDeal("a hammer", Settle, game =>
+        new BattleDeal("a hammer", PutRock, game =>
         {
             var hammer = game.Service<HammerManager>();
             game.Do(hammer.Activate);
-            Touch(game, Plots(game).FirstOrDefault(slot => slot.IsBlocked()));
+            Touch(game, Plots(game).First(slot => slot.IsBlocked()));
         }),
         new BattleDeal("a shovel", MakeRoom, game =>
         {
@@ -112,6 +112,19 @@ internal static class BattleDeals
     {
         game.Do(game.Service<StageManager>().ActiveStage.Save);
         game.RunSeconds(0.5f);
+    }
+
+    private static void PutRock(SilentGame game, ScriptedPlayer player)
+    {
+        if (Plots(game).All(slot => !slot.IsBlocked()))
+        {
+            var plot = Plots(game).First();
+            plot.SetBlocker(BlockerType.Standard, 2, default);
+            game.Do(plot.Empty);
+            game.Do(plot.Initialize);
+        }
+
+        Settle(game, player);
     }
 
     private static void MakeRoom(SilentGame game, ScriptedPlayer player)
@@ -163,9 +176,5 @@ internal static class BattleDeals
 
     private static IEnumerable<PlantSlot> Plots(SilentGame game) => game.Service<StageManager>().ActiveStage.SlotsManagers.SelectMany(board => board.GetPlantSlots());
 
-    private static void Touch(SilentGame game, PlantSlot slot)
-    {
-        if (slot != null)
-            game.Click(game.Loop.Display.ToScreen(slot.Transform.Point));
-    }
+    private static void Touch(SilentGame game, PlantSlot slot) => game.Click(game.Loop.Display.ToScreen(slot.Transform.Point));
 }

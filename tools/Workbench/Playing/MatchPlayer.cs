@@ -9,7 +9,7 @@ namespace Sproutmere.Workbench;
 internal static class MatchPlayer
 {
     // When players usually come to a league
-    private static readonly Dictionary<PvPLeagueType, int> PlayerLevels = new()
+    internal static readonly Dictionary<PvPLeagueType, int> PlayerLevels = new()
     {
         [PvPLeagueType.Bronze] = 15, [PvPLeagueType.Silver] = 22, [PvPLeagueType.Gold] = 38, [PvPLeagueType.Diamond] = 70,
     };

@@ -94,15 +94,19 @@ public abstract class StagedGameMode : IGameModeModule, IStagedGameMode
 
     protected virtual string GetTitle(int index) => "";
 
-    /// <summary>For the first win, as designers wrote them.</summary>
+    /// <summary>For the first win, at the level for which the stage is made.</summary>
     protected abstract IReadOnlyList<RewardData> GetWrittenRewards(int index);
 
-    /// <summary>For each blitz.</summary>
+    /// <summary>
+    /// For each blitz of a beginner: they grow with the player's world, as what a defeat pays does. Without any, a blitz pays like the first
+    /// win.
+    /// </summary>
     protected abstract IReadOnlyList<RewardData> GetWrittenBlitzRewards(int index);
 
     private List<RewardData> GetWinRewards(int index) =>
         RewardData.ScaleAll(GetWrittenRewards(index), Settings.FirstWinRewardMultiplier);
 
     private List<RewardData> GetBlitzRewards(int index) =>
-        RewardData.ScaleAll(GetWrittenBlitzRewards(index), Settings.BlitzRewardMultiplier);
+        RewardData.ScaleAll(
+            GetWrittenBlitzRewards(index) is { Count: > 0 } blitz ? _rewards.Grow(blitz) : GetWrittenRewards(index), Settings.BlitzRewardMultiplier);
 }

@@ -26,8 +26,7 @@ public sealed class SprinklerScrambleManager(
 
     protected override IReadOnlyList<RewardData> GetWrittenRewards(int index) => repository.Levels[index].completionRewards;
 
-    protected override IReadOnlyList<RewardData> GetWrittenBlitzRewards(int index) =>
-        repository.Levels[index].blitzRewards is { Count: > 0 } blitz ? blitz : GetWrittenRewards(index);
+    protected override IReadOnlyList<RewardData> GetWrittenBlitzRewards(int index) => repository.Levels[index].blitzRewards;
 
     // Older versions had a record of their own for this mode. If it can't be read now, the next start tries again.
     private void ImportOlderSave()

@@ -132,6 +132,39 @@ public sealed class BattleEndTests : IDisposable
         Assert.Equal(level + 1, heroes.GetLevel(hero));
     }
 
+    [Fact]
+    public void ClosingTheWindowIsNoWayAroundTheOfferOfARevive()
+    {
+        _player.PlayTo(2);
+        _player.PrepareWave();
+        LoseFarm();
+        _game.RunSeconds(2);
+
+        using var next = new TestGame(savedGame: _game.Close());
+        new ScriptedPlayer(next).Start();
+        next.RunSeconds(5);
+        Assert.True(next.Find<RevivePopup>().Shown);
+        next.Click(give_up);
+        PressOn(next, 20);
+        Assert.Equal(("MainMenu", false, Level), (next.Loop.Scene.Name, next.Data.levelProgress.HasActiveGame, next.Service<ChapterManager>().EndlessLevelIndex));
+    }
+
+    [Fact]
+    public void WhatStillFliesWhenTheWindowClosesHasBeenWon()
+    {
+        _player.PlayTo(1);
+        _game.Do(() => _game.Find<GamePanel>().PayCoins(30));
+        _game.Do(() => _game.Service<ExpManager>().AddExpWithVfx(1000, default));
+        _game.Do(Stage.Save);
+        var coins = Coins;
+
+        using var next = new TestGame(savedGame: _game.Close());
+        new ScriptedPlayer(next).Start();
+        next.RunSeconds(4);
+        Assert.Equal(coins + 30, next.Service<CurrencyManager>().Get(CurrencyType.Coin));
+        Assert.True(next.Find<PerkSelectionPopup>().Shown);
+    }
+
     /// <summary>He has said already what he wants the gems for.</summary>
     [Fact]
     public void WhoBuysTheGemsForAReviveIsRevived()
