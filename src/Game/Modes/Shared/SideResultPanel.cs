@@ -10,6 +10,8 @@ public abstract class SideResultPanel : ResultPanel
     private const float LargestCell = 198;
     private const float CellSpacing = 28;
     private const float RewardsWidth = 800;
+    private const float CounterWidth = 230;
+    private const float CounterSpacing = 40;
     private const float WayToMiddle = 70; // of the rewards, when nothing stands below them any more
 
     private readonly List<(RewardCell Cell, RewardData Reward)> _rewards = [];
@@ -36,6 +38,10 @@ public abstract class SideResultPanel : ResultPanel
             RewardManager.Show(cell, reward);
             ShowAmount(cell, reward.GetAmount());
         }
+
+        var counters = rewards.Where(reward => reward.type == RewardType.Currency)
+            .Select(reward => Ui.CurrencyLabel(reward.currency.currency.type, hasShop: false).Width(CounterWidth).Object);
+        Object.With(Ui.Row(CounterSpacing, [.. counters]).Height(64).At(top: 22));
     }
 
     /// <param name="adUnit">One of <see cref="RewardedAdUnits"/>.</param>
@@ -58,10 +64,11 @@ public abstract class SideResultPanel : ResultPanel
             LowerHeroes(RoomWithoutBoard);
     }
 
-    protected override Task Give(List<PendingReward> owed)
+    protected override async Task Give(List<PendingReward> owed)
     {
         _claim2X.Interactable = false;
-        return owed.Count == 0 ? Task.CompletedTask : RewardManager.GrantWithPopup(owed);
+        await this.FlyToCounters(RewardManager, _rewards.Select(shown => shown.Cell).Zip(owed));
+        await base.Give(owed);
     }
 
     protected override void Leave() => _gameManager.LoadMainMenu();
