@@ -95,6 +95,24 @@ public sealed class StoreTests
         });
     }
 
+    /// <summary>The clock of the computer is set ahead by some days, back, and ahead again.</summary>
+    [Theory]
+    [InlineData(68, 29, -29, 29, -29, 29)]
+    [InlineData(12, 1, -1, 1, -1, 1)]
+    [InlineData(16, 3, -3, 2, 1)]
+    [InlineData(32, 10, -10, 1)] // the days after a wrong date count
+    public void ADayBringsPocketMoneyOnlyOnce(int money, params int[] steps)
+    {
+        using var game = new TestGame();
+        foreach (var days in steps)
+        {
+            game.Loop.Clock.Offset += TimeSpan.FromDays(days);
+            game.RunFrames(2);
+        }
+
+        Assert.Equal(money, game.Ask(() => game.Service<Wallet>().Money));
+    }
+
     private static List<Result> Buy(TestGame game, InAppPurchaseProductType product)
     {
         var results = new List<Result>();

@@ -2,16 +2,14 @@ namespace Sproutmere;
 
 /// <summary>
 /// Lets saved moments and days stay true whatever happens to the clock of the computer. When it is set back, they all go back with it:
-/// what was an hour ago is still an hour ago, so nothing is locked until the old time returns, and nothing is given again.
+/// what was an hour ago is still an hour ago, so nothing is locked until the old time returns. When it goes there again, they follow, so
+/// nothing is given twice.
 /// <para>Features only save universal time as <see cref="DateTime"/>, and days as <see cref="DateOnly"/>.</para>
 /// </summary>
 public sealed class SavedTimes(Clock clock, IStorage storage) : IInitializable, ITickable
 {
     // Clocks are corrected by seconds all the time.
     private static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(1);
-
-    // Computers with an empty battery begin in an old year, until somebody sets their clock.
-    private static readonly TimeSpan FarBack = TimeSpan.FromDays(30);
 
     // No feature looks further ahead.
     private static readonly TimeSpan LongestPlan = TimeSpan.FromDays(31);
@@ -31,29 +29,33 @@ public sealed class SavedTimes(Clock clock, IStorage storage) : IInitializable, 
     private TimeSpan FollowClock()
     {
         var (saved, now) = (storage.Data.times, clock.UtcNow);
-        var passed = now - saved.lastSeenAt;
         if (saved.lastSeenAt == default)
         {
             BringBack(now);
-            passed = TimeSpan.Zero;
-        }
-        else if (passed < -Tolerance)
-        {
-            MoveAll(passed);
-            saved.setBackBy -= passed;
-            passed = TimeSpan.Zero;
-        }
-        else if (saved.setBackBy >= FarBack && passed >= saved.setBackBy - FarBack / 2)
-        {
-            // The clock is right again: it wasn't the player who was away for so long.
-            var step = passed < saved.setBackBy ? passed : saved.setBackBy;
-            MoveAll(step);
-            saved.setBackBy = TimeSpan.Zero;
-            passed -= step;
+            saved.lastSeenAt = now;
+            return TimeSpan.Zero;
         }
 
+        var step = now - saved.lastSeenAt;
+        var isSetBack = step < -Tolerance;
+        var notPassed = isSetBack ? step : FindRepeated(step);
+        if (notPassed != TimeSpan.Zero)
+            MoveAll(notPassed);
+        if (isSetBack)
+            saved.knownAhead.Add(TimeSpan.Zero);
+        saved.knownAhead = [.. saved.knownAhead.Select(ahead => ahead - step).Where(ahead => ahead > Tolerance)];
         saved.lastSeenAt = now;
-        return passed;
+        return step - notPassed;
+    }
+
+    /// <summary>
+    /// How much of a step forward only leads back to where the clock has been before: it was set right after a time in an old year, or is
+    /// set ahead for another gift. A step of less than half the way is a day like others, so that nobody waits for the old time to return.
+    /// </summary>
+    private TimeSpan FindRepeated(TimeSpan step)
+    {
+        var known = storage.Data.times.knownAhead.Where(ahead => ahead <= 2 * step).DefaultIfEmpty().Max();
+        return known < step ? known : step;
     }
 
     // Older versions left behind what they had saved while the clock was ahead.
@@ -81,6 +83,6 @@ public sealed class TimeStorage
     /// <summary>The latest moment at which the game ran.</summary>
     public DateTime lastSeenAt;
 
-    /// <summary>How far the clock has been set back since it was last right.</summary>
-    public TimeSpan setBackBy;
+    /// <summary>How far after that moment it has been before, for each time that it was set back.</summary>
+    public List<TimeSpan> knownAhead = [];
 }

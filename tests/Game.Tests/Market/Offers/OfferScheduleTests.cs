@@ -75,7 +75,7 @@ public sealed class OfferScheduleTests
         Assert.Equal(isOffered, offers.CanShowMenuOffer(chain.Key));
     }
 
-    /// <summary>Forty levels with a clock that jumps by hours and weeks, also backwards.</summary>
+    /// <summary>Forty levels with a clock that jumps by weeks and back again.</summary>
     [Fact]
     public void OffersComeOnceEachWhenNothingElseWaitsAndGoWithEscape()
     {
@@ -84,7 +84,7 @@ public sealed class OfferScheduleTests
         for (var level = 1; level <= 40; level++)
         {
             game.Reach(level);
-            game.Loop.Clock.Offset += TimeSpan.FromHours((level % 5) switch { 0 => 400, 1 => -350, 2 => -30, _ => 18 });
+            game.Loop.Clock.Offset += TimeSpan.FromHours(level % 2 == 0 ? -400 : 400);
             game.RunFrames(1);
             game.Do(() => game.Signals.Fire(new StageEndedSignal(true, 5, null)));
             game.Reach(level + 1);
