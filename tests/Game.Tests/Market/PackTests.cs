@@ -187,6 +187,8 @@ public sealed class PackTests
         game.Do(() =>
         {
             Assert.Equal(["Carrot=4", "Basic=1", "Tool=6"], bonus.BuildBonusRewards(pack, settings).Select(reward => reward.ToText()));
+            var toolsLast = settings with { amountEntries = [new(new(RewardType.Currency, default, CurrencyType.Tool, priority: 3), new(false, 0, 0, 6))] };
+            Assert.Equal("SeedToken=40", bonus.BuildBonusRewards(pack, toolsLast)[^1].ToText());
             bonus.RegisterHotRewardsImpression();
             bonus.RegisterHotRewardsImpression();
             var offer = bonus.BuildBonusRewards(pack, settings);

@@ -34,11 +34,13 @@ public sealed class ChestBonusRewardsManager(
         var offers = granted.Select(reward => reward.ChangeAmount(_ => GetAmount(reward, bonus))).Where(offer => offer.GetAmount() > 0).ToList();
         var cards = offers.Where(offer => offer.type == RewardType.Cards)
             .OrderByDescending(offer => bonus.preferUpgradableCharacters && GetMissingCards(offer) <= offer.GetAmount())
-            .ThenBy(offer => offer.cards.cardType).ToList();
+            .ThenBy(GetPriority).ToList();
         var currencies = offers.Where(offer => offer.type == RewardType.Currency).OrderBy(GetPriority).ToList();
 
         var others = cards.Skip(settings.cardSlotTarget).Concat(currencies.Skip(settings.currencySlotTarget));
         return [.. cards.Take(settings.cardSlotTarget).Concat(currencies.Take(settings.currencySlotTarget)).Concat(others).Take(settings.bonusSlotCount)];
+
+        int GetPriority(RewardData offer) => bonus.GetPriority(KeyOf(offer)) is > 0 and var priority ? priority : GetUsualPriority(offer);
     }
 
     /// <summary>The player has seen the ad.</summary>
@@ -61,7 +63,7 @@ public sealed class ChestBonusRewardsManager(
     private int GetAmount(RewardData given, ChestBonusSettings bonus)
     {
         var factor = ShouldShowHotRewards() ? settings.hotRewardsValueMultiplier : 1;
-        if (!bonus.TryGetAmountRange(new(given.type, given.cards.cardType, given.currency.currency.type), out var range))
+        if (!bonus.TryGetAmountRange(KeyOf(given), out var range))
             return bonus.useFallbackFactor ? factor * (int)MathF.Round(bonus.fallbackFactor * given.GetAmount()) : 0;
 
         var missing = given.type == RewardType.Cards && bonus.adjustCardAmountForUpgrade ? GetMissingCards(given) : 0;
@@ -82,8 +84,11 @@ public sealed class ChestBonusRewardsManager(
         return Math.Max(0, cost.cardCost - cardManager.Get(reward.cards.card));
     }
 
-    private static int GetPriority(RewardData reward) => reward.currency.currency.type switch
+    private static ChestBonusRewardKey KeyOf(RewardData reward) => new(reward.type, reward.cards.cardType, reward.currency.currency.type);
+
+    private static int GetUsualPriority(RewardData reward) => reward.currency.currency.type switch
     {
+        _ when reward.type == RewardType.Cards => reward.cards.cardType == PlaceableType.Sprinkler ? 1 : 0,
         CurrencyType.Gem => 0,
         CurrencyType.Tool => 1,
         CurrencyType.SeedToken => 2,

@@ -20,15 +20,22 @@ public sealed record ChestBonusSettings
 
     public bool TryGetAmountRange(ChestBonusRewardKey key, out BonusAmountRange range)
     {
-        var entry = amountEntries.FirstOrDefault(entry => entry.rewardKey.Matches(key));
+        var entry = Find(key);
         range = entry.amountRange;
         return entry != default;
     }
+
+    /// <summary>0 for the usual one.</summary>
+    public int GetPriority(ChestBonusRewardKey key) => Math.Max(0, Find(key).rewardKey.priority);
+
+    private ChestBonusAmountEntry Find(ChestBonusRewardKey key) => amountEntries.FirstOrDefault(entry => entry.rewardKey.Matches(key));
 }
 
 public readonly record struct ChestBonusAmountEntry(ChestBonusRewardKey rewardKey, BonusAmountRange amountRange);
 
-public readonly record struct ChestBonusRewardKey(RewardType rewardType, PlaceableType cardSubtype, CurrencyType currencySubtype)
+/// <param name="priority">Above 0, it takes the place of the usual one: lower numbers are offered first.</param>
+public readonly record struct ChestBonusRewardKey(
+    RewardType rewardType, PlaceableType cardSubtype, CurrencyType currencySubtype, int priority = 0)
 {
     public bool Matches(ChestBonusRewardKey other) => rewardType == other.rewardType && rewardType switch
     {

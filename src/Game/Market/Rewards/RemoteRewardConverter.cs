@@ -48,7 +48,8 @@ public sealed class RemoteRewardConverter(SoldierRepository soldiers, SprinklerR
             PelicoRewardType.Currency =>
                 RewardData.Of((CurrencyType)Parse<PelicoCurrencyType>(value, $"unsupported currency value '{value}'"), amount),
             PelicoRewardType.Chest => RewardData.Of(
-                ChestSettingsSetRepository.OfTheGame.GetById(value) ?? throw new FormatException($"unknown chest id '{value}'"), amount),
+                ChestSettingsSetRepository.OfTheGame.GetById(value) ?? throw new FormatException($"unknown chest id '{value}'"),
+                Math.Max(1, amount)), // the publisher writes no number for a single pack
             PelicoRewardType.Cards => ConvertCards(parts[0], amount),
             PelicoRewardType.UniversalCards => new()
             {
