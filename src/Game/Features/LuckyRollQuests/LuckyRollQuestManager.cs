@@ -28,6 +28,15 @@ public sealed class LuckyRollQuestManager(
     protected override List<MissionSave> Draw(int index) => quests.GetDailyQuestSetCircular(index).ConvertAll<MissionSave>(quest =>
         new LuckyRollQuestSave { type = quest.type, goal = quest.goal, reward = quest.reward.ToText() });
 
+    protected override void KeepEarned()
+    {
+        foreach (var quest in Saved.missions.OfType<LuckyRollQuestSave>().Where(quest => quest.IsClaimable))
+        {
+            if (RewardData.TryRead(quest.reward, out var reward))
+                rewardManager.Keep([reward], SourceOf(quest));
+        }
+    }
+
     // Dice fly to their counter by themselves.
     protected override void OnClaimed(MissionSave mission)
     {
@@ -35,13 +44,16 @@ public sealed class LuckyRollQuestManager(
         if (!RewardData.TryRead(quest.reward, out var reward))
             return;
 
-        var source = ResourceInfo.Source(ResourceFrom.LuckyRoll, $"{SourceIdPrefix}_{quest.type}");
+        var source = SourceOf(quest);
         if (reward.type == RewardType.Dice)
             rewardManager.Claim(reward, source);
         else
             rewardManager.ClaimWithPopup(reward, source);
         _signalBus.Fire(new LRQuestClaimedSignal(quest));
     }
+
+    private static ResourceInfo SourceOf(LuckyRollQuestSave quest) =>
+        ResourceInfo.Source(ResourceFrom.LuckyRoll, $"{SourceIdPrefix}_{quest.type}");
 }
 
 public sealed class LuckyRollQuestSave : MissionSave

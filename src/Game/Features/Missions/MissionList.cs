@@ -30,7 +30,11 @@ public abstract class MissionList(
     {
         Saved.missions.RemoveAll(mission => repository.GetResources(mission.type) == null); // a newer version may have saved them
         if (IsActivated && RemainingTime <= TimeSpan.Zero)
+        {
+            KeepEarned();
             BeginNext();
+        }
+
         signalBus.Subscribe<GameStateSignal>(signal => _isInMenu = signal.state == GameState.StandBy);
     }
 
@@ -84,6 +88,9 @@ public abstract class MissionList(
         Saved.currentTimeIntervalIndex += SkipsMissedSets ? Math.Max(1, (clock.Today.DayNumber - Saved.startedAt.DayNumber) / TimeInterval) : 1;
         Begin();
     }
+
+    /// <summary>The player was away when the missions ended: what they have brought him waits in the menu.</summary>
+    protected abstract void KeepEarned();
 
     protected virtual void OnClaimed(MissionSave mission) { }
 

@@ -8,20 +8,24 @@ public abstract class MissionsManager(
     private readonly SignalBus _signalBus = signalBus;
 
     /// <summary>In the order of their goals.</summary>
-    public IReadOnlyList<RewardData> Rewards => rewardManager.Grow(plan.Rewards);
+    public IReadOnlyList<RewardData> Rewards => rewardManager.Grow(Written);
 
     public int ClaimedMissionPoints =>
         Saved.missions.Where(mission => mission.isClaimed).Sum(mission => mission.rewardMissionPoint);
 
     public int TotalMissionPoints => Saved.missions.Sum(mission => mission.rewardMissionPoint);
 
-    public bool IsAnyMissionSetRewardClaimable => Enumerable.Range(0, plan.Rewards.Count).Any(IsRewardClaimable);
+    public bool IsAnyMissionSetRewardClaimable => Enumerable.Range(0, Written.Count).Any(IsRewardClaimable);
 
-    public bool IsAllMissionSetRewardClaimed => Enumerable.Range(0, plan.Rewards.Count).All(IsRewardClaimed);
+    public bool IsAllMissionSetRewardClaimed => Enumerable.Range(0, Written.Count).All(IsRewardClaimed);
 
     protected override bool IsWaitingForPlayer => base.IsWaitingForPlayer || IsAnyMissionSetRewardClaimable;
 
     protected abstract ResourceFrom ResourceFrom { get; }
+
+    private Rewards Written => plan.GetRewards(Saved.currentTimeIntervalIndex);
+
+    private ResourceInfo Source => ResourceInfo.Source(ResourceFrom, "MissionRewardClaim");
 
     public override void Initialize()
     {
@@ -31,7 +35,7 @@ public abstract class MissionsManager(
     }
 
     /// <summary>The points that the player needs for each reward.</summary>
-    public IReadOnlyList<int> GetRewardGoals() => plan.GetRewardGoals(TotalMissionPoints);
+    public IReadOnlyList<int> GetRewardGoals() => MissionPlan.GetRewardGoals(Written.Count, TotalMissionPoints);
 
     public bool IsRewardClaimed(int index) => Saved.claimedRewards.Contains(index);
 
@@ -51,13 +55,11 @@ public abstract class MissionsManager(
     /// <summary>Gives the player all rewards that he has the points for.</summary>
     public void ClaimAllMissionSetRewards()
     {
-        var ready = Enumerable.Range(0, plan.Rewards.Count).Where(IsRewardClaimable).ToArray();
-        if (ready.Length == 0)
+        var ready = TakeRewards();
+        if (ready.Count == 0)
             return;
 
-        Saved.claimedRewards.AddRange(ready);
-        rewardManager.ClaimWithPopup(
-            [.. ready.Select(index => Rewards[index])], ResourceInfo.Source(ResourceFrom, "MissionRewardClaim"));
+        rewardManager.ClaimWithPopup(ready, Source);
         _signalBus.Fire(new MissionUpdateSignal());
     }
 
@@ -72,7 +74,21 @@ public abstract class MissionsManager(
         return true;
     }
 
+    protected override void KeepEarned()
+    {
+        foreach (var mission in Saved.missions.Where(mission => mission.IsClaimable))
+            mission.isClaimed = true;
+        rewardManager.Keep(TakeRewards(), Source);
+    }
+
     protected override List<MissionSave> Draw(int index) => draw.Draw(plan, index);
+
+    private List<RewardData> TakeRewards()
+    {
+        var ready = Enumerable.Range(0, Written.Count).Where(IsRewardClaimable).ToArray();
+        Saved.claimedRewards.AddRange(ready);
+        return [.. ready.Select(index => Rewards[index])];
+    }
 
     private void Reset()
     {

@@ -12,6 +12,9 @@ public sealed record MissionsRepository
     /// <summary>How many missions a set has that is drawn from the pool.</summary>
     [AtLeast(1)] public int MissionCountForPooledSets { get; init; } = 5;
 
+    /// <summary>After the last set the first one follows again. Otherwise missions are drawn from the pool then.</summary>
+    public bool CircularityEnabled { get; init; }
+
     public MissionPlan Daily { get; init; } = new();
     public MissionPlan Weekly { get; init; } = new();
 
@@ -44,9 +47,15 @@ public sealed record MissionsRepository
             yield return new(file, $"{name}, {type}", "It has no row in missions.csv.");
         if (plan.Pool.Count < MissionCountForPooledSets)
             yield return new(file, $"{name}.Pool", $"It needs at least {MissionCountForPooledSets} missions.");
+        if (plan.RewardSets.Count == 0)
+        {
+            yield return new(file, $"{name}.RewardSets", "The missions bring no rewards.");
+            yield break;
+        }
+
         foreach (var (i, set) in plan.Sets.Append(plan.Pool).Index())
         {
-            if (set.Count * RewardMissionPoint < MissionPlan.StepBetweenGoals * plan.Rewards.Count)
+            if (set.Count * RewardMissionPoint < MissionPlan.StepBetweenGoals * plan.RewardSets.Max(rewards => rewards.Count))
                 yield return new(file, $"{name}.Sets[{i}]", "It brings too few points for the rewards.");
         }
     }
@@ -62,15 +71,18 @@ public sealed record MissionPlan
 
     public IReadOnlyDictionary<MissionType, int> Pool { get; init; } = new Dictionary<MissionType, int>();
 
-    /// <summary>One after another, for ever more points.</summary>
-    public Rewards Rewards { get; init; } = [];
+    /// <summary>Those of each day in turn, one after another for ever more points.</summary>
+    public IReadOnlyList<Rewards> RewardSets { get; init; } = [];
+
+    /// <param name="index">The number of the day or week, from 0.</param>
+    public Rewards GetRewards(int index) => RewardSets[index % RewardSets.Count];
 
     /// <summary>
     /// The points for each reward: equal parts of all points, on multiples of five. The last one doesn't need all missions.
     /// </summary>
-    public int[] GetRewardGoals(int totalPoints)
+    public static int[] GetRewardGoals(int rewards, int totalPoints)
     {
-        var goals = new int[Rewards.Count];
+        var goals = new int[rewards];
         var previous = 0;
         for (var i = 0; i < goals.Length; i++)
         {

@@ -10,10 +10,26 @@ public sealed class MissionTests
     [InlineData(100, 4, new[] { 20, 40, 60, 80 })]
     [InlineData(50, 3, new[] { 10, 25, 40 })] // halves go to the even neighbour
     [InlineData(30, 4, new[] { 5, 10, 20, 25 })]
-    public void RewardsNeedEqualPartsOfAllPoints(int points, int rewards, int[] goals)
+    public void RewardsNeedEqualPartsOfAllPoints(int points, int rewards, int[] goals) =>
+        Assert.Equal(goals, MissionPlan.GetRewardGoals(rewards, points));
+
+    /// <summary>The third mission brings the second of five rewards.</summary>
+    [Fact]
+    public void WhatMissionsHaveBroughtIsNotLostOverNight()
     {
-        var plan = new MissionPlan { Rewards = [.. Enumerable.Repeat(RewardData.Named("Gem", 1), rewards)] };
-        Assert.Equal(goals, plan.GetRewardGoals(points));
+        string saved;
+        using (var game = Start())
+        {
+            foreach (var mission in game.Data.missions.dailyMissionSetStorage.missions.Take(3))
+                mission.progress = mission.goal;
+            saved = game.Close();
+        }
+
+        using var next = new TestGame(_ => SetClock(24), saved);
+        var rewards = MissionsRepository.Read().Daily.GetRewards(0);
+        var kept = next.Data.rewards.pending.Where(promise => promise.isKept && promise.resourceInfo.from == ResourceFrom.DailyMissions);
+        Assert.Equal(rewards.Take(kept.Count()).Select(reward => reward.type), kept.Select(promise => RewardData.FromText(promise.reward).type));
+        Assert.NotEmpty(kept);
     }
 
     [Theory]
