@@ -84,7 +84,9 @@ public abstract class PassManager(
     public IReadOnlyList<RewardData> GetCompletionBonusRewards() => settings.completionBonusRewards;
 
     public RewardState GetCompletionBonusState() =>
-        State.completionBonusClaimed ? RewardState.Claimed : IsPassFullyCompleted() ? RewardState.Ready : RewardState.Locked;
+        settings.completionBonusRewards.Count == 0 ? RewardState.ToCome
+        : State.completionBonusClaimed ? RewardState.Claimed
+        : IsPassFullyCompleted() ? RewardState.Ready : RewardState.Locked;
 
     /// <summary>The step to look at first: one with rewards that can be taken, or else the present one.</summary>
     public int GetPreferredLevel() => FindReady().Select(place => place.Level).FirstOrDefault(GetCurrentLevel());
@@ -198,7 +200,7 @@ public abstract class PassManager(
         return [.. Steps.Select(step => UsesAbsoluteXpThresholds ? step.xpRequired : sum += step.xpRequired)];
     }
 
-    private bool IsCompletionBonusReady() => settings.completionBonusRewards.Count > 0 && GetCompletionBonusState() == RewardState.Ready;
+    private bool IsCompletionBonusReady() => GetCompletionBonusState() == RewardState.Ready;
 
     private IReadOnlyList<RewardData> TakeCompletionBonus()
     {

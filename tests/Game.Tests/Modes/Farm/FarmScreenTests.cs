@@ -74,7 +74,7 @@ public sealed class FarmScreenTests
     }
 
     [Fact]
-    public void RewardsOfAPassThatHasEndedLieAboveTheFarm()
+    public void RewardsOfAPassThatHasEndedWaitUntilThePlayerLeavesTheFarm()
     {
         using var game = OpenFarm(minutes: 30);
         game.Do(() =>
@@ -87,7 +87,10 @@ public sealed class FarmScreenTests
         game.Data.farmPass.cycleStartDate = game.Loop.Clock.UtcNow.AddDays(-1000);
         game.Open<FarmPopup>();
 
-        Assert.IsType<PopupRewardsClaimed>(game.Ask(() => PopupManager.Instance.Front));
+        game.RunSeconds(1);
+
+        Assert.IsType<FarmPopup>(game.Ask(() => PopupManager.Instance.Front));
+        Assert.Contains(game.Data.rewards.pending, promise => promise.isKept);
     }
 
     [Theory]

@@ -11,6 +11,7 @@ public sealed class BattlePassButton : BaseButton
     private RewardData _reward;
     private RewardCell _cell;
     private RewardManager _rewardManager;
+    private SoldierManager _heroes;
     private SignalBus _signalBus;
 
     public RewardState State
@@ -43,9 +44,25 @@ public sealed class BattlePassButton : BaseButton
                 .Also(new UIBreathEffect { Amount = 0.05f })).Size(width, GrandPrizeHeight);
     });
 
-    public void Construct(RewardManager rewardManager, SignalBus signalBus) => (_rewardManager, _signalBus) = (rewardManager, signalBus);
+    public void Construct(RewardManager rewardManager, SoldierManager heroes, SignalBus signalBus) =>
+        (_rewardManager, _heroes, _signalBus) = (rewardManager, heroes, signalBus);
 
-    protected override void OnCreated() => _rewardManager.Show(_cell, _reward);
+    protected override void OnCreated()
+    {
+        _rewardManager.Show(_cell, _reward);
+        if (_reward is { type: RewardType.Cards, cards: { cardType: PlaceableType.Plant, soldierType: var hero } } && !_heroes.IsUnlocked(hero))
+            AnnounceHero(LocalizationService.Get(_heroes.GetInfo(hero).title));
+    }
+
+    // His first cards bring the hero himself.
+    private void AnnounceHero(string name)
+    {
+        var size = _cell.Rect.Width;
+        _cell.Amount.Text = "";
+        _cell.Object.With(
+            Ui.Image("icons/league/gold-crown").Size(size * 0.4f).At(left: size * -0.1f, top: size * -0.16f),
+            Ui.Label(LocalizationService.Get(get_instantly, name), new TextStyle { Size = 26, SmallestSize = 16 }).At(left: 4, right: 4, bottom: 10));
+    }
 
     private void Answer(Action onChosen)
     {

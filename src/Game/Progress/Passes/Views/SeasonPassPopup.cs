@@ -47,15 +47,17 @@ public abstract class SeasonPassPopup : IPopup
     {
         _infoButton.Clicked += () => _signalBus.Fire(new ShowMiniInfoPopupSignal(
             LocalizationService.Get(Pass.Title), LocalizationService.Get(Pass.Description), _infoButton.ScreenPoint));
+        var hasBonus = Pass.GetCompletionBonusRewards().Count > 0;
         _ticketButtons = [.. Pass.Tickets.Select((ticket, i) => BattlePassActivateButton.Template(
             ticket, i == Pass.Tickets.Count - 1 ? ButtonColor.Gold : ButtonColor.Green, () => OfferTicket(ticket)))];
         _page.With(Ui.PassPage(Pass.Title, _remainingTime, Ground, Sheet, Characters, Ui.Area(
             (_xpBar = Ui.Bar("gold", 63, _xpText)).At(left: 100, top: 28, right: 100),
             Ui.Image(Pass.Tickets[0].Icon).Size(116).CentreAt(68, 59),
             Ui.Image("icons/rarity/hex-legendary").Size(110).CentreAt(940, 59).With(_levelText),
-            (_contentView = BattlePassPopupContentView.Template(Pass, track => OfferTicket(Pass.GetTicket(track)))).At(0, 177, 0, 360),
+            (_contentView = BattlePassPopupContentView.Template(Pass, track => OfferTicket(Pass.GetTicket(track)))).At(0, 177, 0, hasBonus ? 360 : 186),
             (_bonus = BattlePassCompletionBonusSection.Template(Pass)).At(left: 2, right: 2, bottom: 196).Height(140),
             Ui.Row(24, Align.Stretch, [.. _ticketButtons.Select(button => button.Width(Pass.Tickets.Count == 1 ? 690 : 500).Object)]).At(bottom: 26).Height(136))));
+        _bonus.Object.Active = hasBonus;
     }
 
     protected override void OnEnabled() => _signalBus.Subscribe<BattlePassSetUpdateSignal>(OnPassChanged);
