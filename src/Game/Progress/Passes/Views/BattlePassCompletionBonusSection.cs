@@ -10,7 +10,7 @@ public sealed class BattlePassCompletionBonusSection : BaseButton
     private static readonly TextStyle Text = TextStyle.Sentence with { Size = 34, Align = TextAlign.Start, Fill = Color.Parse("#4B2160") };
 
     private readonly Row _rewards = Ui.Row(20);
-    private List<RewardCell> _cells;
+    private List<RewardCell> _cells = [];
     private SceneObject _light;
     private SeasonPassManager _pass;
     private RewardManager _rewardManager;
