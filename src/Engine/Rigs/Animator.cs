@@ -106,6 +106,9 @@ public sealed class Animator : Component
 
     public bool Has(string motion) => Find(motion) != null;
 
+    /// <summary>Seconds until another motion may follow this one, at speed 1. Nobody strikes faster, unless <see cref="Speed"/> grows.</summary>
+    public float GetShortestSeconds(string motion) => Need(motion).Moments is [.., var last] ? last.Seconds : 0;
+
     protected override void OnCreated() => Age = Loop.Random.Range(0f, 10f);
 
     protected override void OnEnabled()

@@ -82,7 +82,7 @@ public sealed class TowerPlayer(SilentGame game, PlayStyle style = PlayStyle.Sen
         else if (!isCareless && WantsUpgrade(upgrades, summons) is { } upgrade)
             upgrades.TryUpgrade(upgrade);
         else if (!isCareless && !summons.IsPopulationFull && WantsSpin() is { } roulette)
-            game.Service<RouletteManager>().TrySummonRolledHero(game.Service<RouletteManager>().Spin(roulette));
+            game.Service<RouletteManager>().TrySpin(roulette, out _);
         else if (summons.CanAffordCurrentSummon && !summons.IsPopulationFull)
             summons.TrySummon();
         else if (summons.IsPopulationFull)

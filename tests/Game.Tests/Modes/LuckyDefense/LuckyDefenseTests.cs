@@ -137,6 +137,27 @@ public sealed class LuckyDefenseTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsWonAtTheWheelKeepsTheLastPlace()
+    {
+        Enter();
+        var won = default(Hero);
+        _game.Do(() =>
+        {
+            Give(1000);
+            Give(1, CurrencyType.DefenseDiamond);
+            for (var hero = 0; hero < Summons.PopulationLimit - 1; hero++)
+                Slots[hero / TowerSlot.Capacity].AddPendingHero(_game.Service<HeroPool>().Get(SoldierType.Tomato, rank: 1));
+            var roulettes = _game.Service<RouletteManager>();
+            roulettes.GuaranteeNextRoulette(Rarity.Rare);
+            Assert.True(roulettes.TrySpin(roulettes.GetData(Rarity.Rare), out won));
+            Assert.False(Summons.TrySummon());
+        });
+        Assert.Equal((0, true), (Summons.Population.Value, won.IsPending)); // the wheel still turns
+        _game.RunSeconds(3);
+        Assert.Equal((1, false), (Summons.Population.Value, won.IsPending));
+    }
+
+    [Fact]
     public void WhatCoversTheFieldTakesItsPresses()
     {
         Enter();
@@ -183,6 +204,37 @@ public sealed class LuckyDefenseTests : IDisposable
     }
 
     [Fact]
+    public void LateUpgradesStillMakeHeroesFaster()
+    {
+        Enter(SoldierType.Broccoli);
+        _game.Do(() =>
+        {
+            Give(100_000);
+            Summons.TrySummonHero(SoldierType.Broccoli, rank: 1);
+        });
+        _game.RunSeconds(16); // until enemies pass him
+        var (tenth, fourteenth) = (CountHits(upgrades: 10), CountHits(upgrades: 4));
+        Assert.InRange(fourteenth / (float)tenth, 1.7f, 2.4f); // 1.2 to the power of four
+
+        int CountHits(int upgrades)
+        {
+            var hits = 0;
+            _game.Do(() =>
+            {
+                for (var upgrade = 0; upgrade < upgrades; upgrade++)
+                    _game.Service<UpgradeManager>().TryUpgrade(UpgradeType.Common_Rare);
+                foreach (var enemy in _game.Service<EnemyManager>().Enemies)
+                {
+                    enemy.HealthTarget.SetHealth(1e9f);
+                    enemy.HealthTarget.OnDamaged += _ => hits++;
+                }
+            });
+            _game.RunSeconds(3);
+            return hits;
+        }
+    }
+
+    [Fact]
     public void TheShownChanceIsThatOfAllDraws()
     {
         Enter(SoldierType.Pineapple);
@@ -197,10 +249,10 @@ public sealed class LuckyDefenseTests : IDisposable
         Assert.Equal(chance, roulettes.GetChance(legendary), 0.001f);
         other.Do(() =>
         {
-            Assert.InRange(Enumerable.Range(0, 5000).Count(_ => roulettes.Spin(legendary) != Rarity.Undefined) / 5000f, chance - 0.02f, chance + 0.02f);
+            Assert.InRange(Enumerable.Range(0, 5000).Count(_ => roulettes.Draw(legendary) != Rarity.Undefined) / 5000f, chance - 0.02f, chance + 0.02f);
             roulettes.GuaranteeNextRoulette(Rarity.Epic);
-            while (roulettes.Spin(roulettes.GetData(Rarity.Rare)) != Rarity.Undefined) { }
-            Assert.Equal(Rarity.Epic, roulettes.Spin(roulettes.GetData(Rarity.Epic)));
+            while (roulettes.Draw(roulettes.GetData(Rarity.Rare)) != Rarity.Undefined) { }
+            Assert.Equal(Rarity.Epic, roulettes.Draw(roulettes.GetData(Rarity.Epic)));
         });
     }
 

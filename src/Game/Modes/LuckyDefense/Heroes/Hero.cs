@@ -122,7 +122,7 @@ public sealed class Hero : Component, IBattler
     {
         if (IsPending || IsMoving || _level.IsLevelEnded || Slot?.CurrentTarget is not { } target)
         {
-            _figure.Aim = null;
+            (_figure.Aim, _figure.Animator.Speed) = (null, 1);
             return;
         }
 
@@ -133,6 +133,7 @@ public sealed class Hero : Component, IBattler
             return;
 
         _timer = MathF.Min(_timer - AttackInterval, Loop.Time.Delta); // the rest counts, or a little more speed would change nothing
+        _figure.Animator.Speed = MathF.Max(1, _figure.Animator.GetShortestSeconds("attack") / AttackInterval); // or late upgrades would make nobody faster
         _figure.Animator.Trigger("attack");
     }
 

@@ -6,7 +6,6 @@ namespace Sproutmere.LuckyDefense;
 public sealed class RouletteView : Component
 {
     private const float WheelSize = 236;
-    private const float SpinSeconds = 1.9f; // as long as its sound
     private const float RESULT_PRESENTATION_DURATION = 2;
     private const int Turns = 4;
     private const int Stars = 5; // on the wheel; between them it is empty
@@ -28,14 +27,12 @@ public sealed class RouletteView : Component
     private bool _isBusy;
 
     private RouletteManager _manager;
-    private SummonManager _summons;
     private HeroSkinsManager _skins;
-    private SignalBus _signalBus;
     private HapticManager _haptics;
 
     public BaseButton Button => _button;
 
-    private bool CanSpin => !_isBusy && _summons.HasRoom && _manager.CanAfford(_data);
+    private bool CanSpin => !_isBusy && _manager.CanSpin(_data);
 
     public static SceneObject Template(Rarity rarity) => Ui.View<RouletteView>(view =>
     {
@@ -56,11 +53,9 @@ public sealed class RouletteView : Component
             view._lock = TowerCard.Lock(rarity)).Object;
     });
 
-    public void Construct(
-        RouletteManager manager, SummonManager summons, HeroSkinsManager skins, SignalBus signalBus, HapticManager haptics)
+    public void Construct(RouletteManager manager, HeroSkinsManager skins, HapticManager haptics)
     {
-        (_manager, _summons, _skins) = (manager, summons, skins);
-        (_signalBus, _haptics) = (signalBus, haptics);
+        (_manager, _skins, _haptics) = (manager, skins, haptics);
         _data = manager.GetData(_rarity);
     }
 
@@ -83,28 +78,21 @@ public sealed class RouletteView : Component
 
     private void OnClicked()
     {
-        if (_isBusy)
-            return;
-
-        if (!_summons.HasRoom)
-            _summons.NotifySummonRejectedByPopulationLimit();
-        else if (!_manager.CanAfford(_data))
-            _signalBus.Fire(new InsufficientCurrencySignal(CurrencyType.DefenseDiamond));
-        else
-            Spin(_manager.Spin(_data));
+        if (!_isBusy && _manager.TrySpin(_data, out var hero))
+            Spin(hero);
     }
 
     // The draw is decided; the wheel only shows it. It turns to its end even if the popup is closed meanwhile.
-    private void Spin(Rarity won)
+    private void Spin(Hero won)
     {
         _isBusy = true;
         AudioManager.Instance.PlaySound(AudioType.Roulette);
         _haptics.Vibrate(HapticType.Light);
         var field = 360f / (2 * Stars);
-        var stop = won == Rarity.Undefined ? field : 0;
+        var stop = won == null ? field : 0;
         var rest = _wheel.Transform.LocalRotation % 360;
         _wheel.Transform.LocalRotation = rest;
-        _wheel.Transform.RotateBy(-(Turns * 360 + rest + stop), SpinSeconds).Ease(Ease.OutCubic).Then(() => Present(_manager.TrySummonRolledHero(won)));
+        _wheel.Transform.RotateBy(-(Turns * 360 + rest + stop), RouletteManager.SpinSeconds).Ease(Ease.OutCubic).Then(() => Present(won));
     }
 
     private void Present(Hero hero)

@@ -13,6 +13,8 @@ public sealed class SlotsController : Component, ISceneService
     /// <summary>In the order in which they are filled.</summary>
     public IReadOnlyList<Slot> Slots => _slots;
 
+    public int HeroCount => _slots.Sum(slot => slot.Heroes.Count);
+
     public void Construct(TowerGround ground, LevelManager level)
     {
         SceneObject[] slots = [.. Order.Select(index => Slot.Template(level.Data.World, ground.Slots[index]))];

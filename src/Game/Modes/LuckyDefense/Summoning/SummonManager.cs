@@ -15,11 +15,13 @@ public sealed class SummonManager(
 
     public event Action SummonRejectedByPopulationLimit;
 
-    /// <summary>Heroes on the field and in the air.</summary>
+    /// <summary>Heroes on the field and in the air, as the player sees them.</summary>
     public Observable<int> Population { get; } = new();
 
     public int PopulationLimit => settings.Summoning.PopulationLimit;
-    public bool IsPopulationFull => Population.Value >= PopulationLimit;
+
+    /// <summary>Also counts those for whom a wheel still turns.</summary>
+    public bool IsPopulationFull => slots.HeroCount >= PopulationLimit;
 
     /// <summary>Whether anybody would find a place, whoever he is.</summary>
     public bool HasRoom => !IsPopulationFull && slots.HasEmptySlot();
@@ -60,8 +62,9 @@ public sealed class SummonManager(
     }
 
     /// <summary>Brings a hero of a rarity, if anyone of it finds a place.</summary>
-    public Hero TrySummonRewardHero(Rarity rarity) =>
-        IsPopulationFull ? null : Bring(heroes.TryGetRandom(rarity, type => slots.FindAvailableSlot(type, rank: 1) != null));
+    /// <param name="delay">Seconds until he comes. His place is kept from now on.</param>
+    public Hero TrySummonRewardHero(Rarity rarity, float delay = 0) =>
+        IsPopulationFull ? null : Bring(heroes.TryGetRandom(rarity, type => slots.FindAvailableSlot(type, rank: 1) != null), delay);
 
     /// <summary>Brings this hero, if there is a place.</summary>
     public Hero TrySummonHero(SoldierType type, int rank) =>
@@ -81,7 +84,9 @@ public sealed class SummonManager(
         Population.Value -= Slot.Capacity - 1;
         AudioManager.Instance.PlaySound(AudioType.SoldierMerge);
         field.Play("merge", slot.Transform.Point);
-        Add(heroes.Get(type, rank), slots.FindAvailableSlot(type, rank, fallback: slot), slot.Transform.Point);
+        var merged = heroes.Get(type, rank);
+        slots.FindAvailableSlot(type, rank, fallback: slot).AddPendingHero(merged);
+        Fly(merged, slot.Transform.Point);
         HeroMerged?.Invoke(type, rank);
         return true;
     }
@@ -117,29 +122,34 @@ public sealed class SummonManager(
         slot.IsMergeable = canMerge;
     }
 
-    private Hero Bring(Hero hero)
+    private Hero Bring(Hero hero, float delay = 0)
     {
         if (hero == null)
             return null;
 
-        AudioManager.Instance.PlaySound(AudioType.Summon);
-        Population.Value++;
-        Add(hero, slots.FindAvailableSlot(hero.SoldierType, hero.Rank), trails.Start);
+        slots.FindAvailableSlot(hero.SoldierType, hero.Rank).AddPendingHero(hero);
+        if (delay > 0)
+            hero.After(delay, Come);
+        else
+            Come();
         return hero;
+
+        void Come()
+        {
+            AudioManager.Instance.PlaySound(AudioType.Summon);
+            Population.Value++;
+            Fly(hero, trails.Start);
+        }
     }
 
-    private void Add(Hero hero, Slot slot, Vector2 from)
+    private void Fly(Hero hero, Vector2 from) => trails.Play(from, hero.Transform.Point, hero.Rarity, () =>
     {
-        slot.AddPendingHero(hero);
-        trails.Play(from, hero.Transform.Point, hero.Rarity, () =>
-        {
-            hero.RevealFromSummon();
-            haptics.Vibrate(HapticType.Light);
-            if (hero.Rank == 1)
-                luck.Celebrate(hero);
-            HeroAdded?.Invoke(hero);
-        });
-    }
+        hero.RevealFromSummon();
+        haptics.Vibrate(HapticType.Light);
+        if (hero.Rank == 1)
+            luck.Celebrate(hero);
+        HeroAdded?.Invoke(hero);
+    });
 }
 
 /// <summary>The player lacks money of the battle for something.</summary>
