@@ -22,7 +22,7 @@ public sealed class Image : Visual, IHasLook
     public FillFrom FilledFrom { get; set; }
 
     /// <summary>From 0 to 1.</summary>
-    public float Amount { get; set; } = 1;
+    public float Amount { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
     /// <summary>All that can be said about the drawing of a picture; the most usual parts also stand here on their own.</summary>
     public Look Look { get; set; }

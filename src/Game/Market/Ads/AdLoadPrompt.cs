@@ -23,7 +23,7 @@ public sealed class AdLoadPrompt : Component
     protected override void OnUpdate()
     {
         _elapsedTime += Loop.Time.UnscaledDelta;
-        _bar.SetFill(Math.Min(1, _elapsedTime / _loadTime), animate: false);
+        _bar.SetFill(_elapsedTime / _loadTime, animate: false);
         if (_elapsedTime >= _loadTime)
             End(true);
     }

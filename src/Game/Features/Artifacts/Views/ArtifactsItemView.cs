@@ -48,7 +48,7 @@ public sealed class ArtifactsItemView : Component
         var needed = _manager.GetUpgrade(Definition)?.Cards;
         ArrowLevel.Active = _manager.HasEnoughDuplicates(Definition);
         Progress.SetFillSprite(Art.Get(needed == null ? "ui/progress-gold" : have >= needed ? "ui/progress-green" : "ui/progress-blue"));
-        Progress.SetFill(needed == null ? 1 : MathF.Min(1, (float)have / needed.Value), animate: false);
+        Progress.SetFill(needed == null ? 1 : (float)have / needed.Value, animate: false);
         ProgressText.Text = needed == null ? LocalizationService.Get(max, CaseStyle.TitleCase) : $"{have}/{needed}";
     }
 }

@@ -58,7 +58,7 @@ public sealed class SeedView : Component
     {
         _shownSeeds = _seeds.CurrentSeed;
         _valueText.Text = $"{_shownSeeds}/{_seeds.TotalCapacity}";
-        _progress.SetFill(Math.Min(1, (float)_shownSeeds / _seeds.TotalCapacity));
+        _progress.SetFill((float)_shownSeeds / _seeds.TotalCapacity);
     }
 
     private void OnChanged(SeedStateChangeType change)

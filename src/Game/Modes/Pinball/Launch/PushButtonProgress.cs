@@ -50,7 +50,7 @@ public sealed class PushButtonProgress : Component
     private void Display(int count)
     {
         _currentDisplayBallCount = count;
-        _barFill.SetFill(Math.Clamp((float)count / Math.Max(1, _balls.MaxBallCount), 0, 1), animate: false);
+        _barFill.SetFill((float)count / Math.Max(1, _balls.MaxBallCount), animate: false);
         _amount.Text = $"{count}/{_balls.MaxBallCount}";
     }
 }
