@@ -38,17 +38,18 @@ public sealed class GameFlowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(BattlePace.AsChosen, true, true, 1.5f)]
-    [InlineData(BattlePace.AsChosen, true, false, 1)]
-    [InlineData(BattlePace.AsChosen, false, true, 1)]
-    [InlineData(BattlePace.AlwaysFast, false, true, 1.5f)]
-    [InlineData(BattlePace.AlwaysFast, true, false, 1)]
-    [InlineData(BattlePace.AsChosenWithoutBreaks, true, false, 1.5f)]
-    public void OnlyFightsCanRunFaster(BattlePace pace, bool isSpedUp, bool isWave, float speed)
+    [InlineData(BattlePace.AsChosen, null, true, true, 1.5f)]
+    [InlineData(BattlePace.AsChosen, null, true, false, 1)]
+    [InlineData(BattlePace.AsChosen, null, false, true, 1)]
+    [InlineData(BattlePace.AsChosen, 1.3f, true, true, 1.3f)]
+    [InlineData(BattlePace.AsChosen, 1.3f, false, true, 1.3f)]
+    [InlineData(BattlePace.AsChosen, 1.3f, true, false, 1)]
+    [InlineData(BattlePace.AsChosenWithoutBreaks, null, true, false, 1.5f)]
+    public void OnlyFightsCanRunFaster(BattlePace pace, float? fixedSpeed, bool isSpedUp, bool isWave, float speed)
     {
         _game.Do(() =>
         {
-            _game.Service<TimeManager>().Pace = pace;
+            (_game.Service<TimeManager>().Pace, _game.Service<TimeManager>().FixedSpeed) = (pace, fixedSpeed);
             _game.Signals.Fire(new WaveStateSignal(isWave ? WaveState.Playing : WaveState.Constructing, 0, 1));
             _game.Service<TimeManager>().SetSpeedUpActiveness(isSpedUp);
         });

@@ -35,5 +35,8 @@ public sealed record BattleRules
 
     public BattlePace Pace { get; init; }
 
+    /// <inheritdoc cref="TimeManager.FixedSpeed"/>
+    public float? FixedSpeed { get; init; }
+
     public AudioType WaterSound { get; init; } = AudioType.WaterLoop;
 }

@@ -16,6 +16,9 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
     /// <summary>What the present battle allows.</summary>
     public BattlePace Pace { get; set; }
 
+    /// <summary>How fast all fights of the present battle run, so that nobody has an advantage. Null for what the player chooses.</summary>
+    public float? FixedSpeed { get; set; }
+
     public void Initialize()
     {
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
@@ -46,7 +49,11 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
             return;
 
         var isFighting = _isWavePlayingState || Pace == BattlePace.AsChosenWithoutBreaks;
-        if (isFighting && (_isSpeedUpActivated || Pace == BattlePace.AlwaysFast))
+        if (!isFighting)
+            SetDefaultTimeScale();
+        else if (FixedSpeed != null)
+            loop.Time.Scale = FixedSpeed.Value;
+        else if (_isSpeedUpActivated)
             SetSpeedUpTimeScale();
         else
             SetDefaultTimeScale();
@@ -62,7 +69,7 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
     /// <summary>Shows a great moment in slow motion, unless others fight on meanwhile.</summary>
     public void ShowSlowly()
     {
-        if (Pace != BattlePace.AsChosen)
+        if (Pace != BattlePace.AsChosen || FixedSpeed != null)
             return;
 
         SlowDown(SLOW_MOTION);
@@ -102,7 +109,4 @@ public enum BattlePace
 
     /// <summary>The same, but the fight never rests.</summary>
     AsChosenWithoutBreaks,
-
-    /// <summary>All fights run fast, so that nobody has an advantage.</summary>
-    AlwaysFast,
 }

@@ -11,6 +11,9 @@ public sealed record PvPRepository
     /// <summary>Seconds to merge them afterwards.</summary>
     [AtLeast(1)] public int mergeTime { get; init; } = 8;
 
+    /// <summary>How much faster than normal time the fights run.</summary>
+    [AtLeast(0.1)] public float gameSpeed { get; init; } = 1.5f;
+
     /// <summary>Heroes of each player who may fight at once. With few, a merged plant is worth more than those that went into it.</summary>
     [AtLeast(1)] public int mostHeroes { get; init; } = 8;
 

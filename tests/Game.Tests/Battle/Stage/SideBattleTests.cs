@@ -44,15 +44,14 @@ public sealed class SideBattleTests : IDisposable
     {
         var merges = 0;
         _game.Signals.Subscribe<PlantMergeSignal>(_ => merges++);
-        Open<Duel>(new() { HasOpponent = true, HeroesFallBack = false, Pace = BattlePace.AlwaysFast });
+        Open<Duel>(new() { HasOpponent = true, HeroesFallBack = false, FixedSpeed = 1.3f });
         _game.RunSeconds(1);
         var (own, other) = (Battle.Player.SlotsManagers.Single(), Battle.Opponent.SlotsManagers.Single());
         _game.Do(() => Assert.True(other.GetPlantSlot(RingType.Inner, 0).TryMerge(other.GetPlants()[0].Settings, withNeighbors: true)));
         Assert.Equal((0, true), (merges, _game.Service<DragDropController>().IsEnabled));
 
         _game.RunSeconds(5);
-        Assert.Equal(BattlePace.AlwaysFast, _game.Service<TimeManager>().Pace);
-        Assert.Equal(TimeManager.SPEED_UP, _game.Loop.Time.Scale);
+        Assert.Equal(1.3f, _game.Loop.Time.Scale);
         Assert.NotEmpty(Battle.PlayerSoldiers);
         Assert.All(Battle.PlayerSoldiers, hero => Assert.False(hero.IsPvPEnemy));
         Assert.Equal(Battle.Opponent.Soldiers, Battle.EnemySoldiers);

@@ -12,7 +12,6 @@ public sealed class PvPSceneInstaller : IInstaller
         IsSaved = false,
         HeroesFallBack = false,
         HasOpponent = true,
-        Pace = BattlePace.AlwaysFast,
         WaterSound = AudioType.PvPWaterLoop,
     };
 
@@ -41,7 +40,7 @@ public sealed class PvPSceneInstaller : IInstaller
 
     public void Install(Bindings bindings)
     {
-        bindings.Install(new CombatInstaller(Rules));
+        bindings.Install(new CombatInstaller(Rules with { FixedSpeed = PvPRepository.Read().gameSpeed }));
         bindings.Instance(PvPChatSettings.Read());
         bindings.Single<PvPOpponent>();
         bindings.Single<PvPSoldierPool>();
