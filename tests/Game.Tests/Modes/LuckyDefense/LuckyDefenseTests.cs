@@ -80,6 +80,24 @@ public sealed class LuckyDefenseTests : IDisposable
     }
 
     [Fact]
+    public void WhoJoinsHeroesOnTheirWalkWalksWithThem()
+    {
+        Enter();
+        _game.Do(() => Summons.TrySummonHero(SoldierType.Tomato, rank: 1));
+        _game.RunSeconds(1);
+        var (first, last) = (Slots[0], Slots[^1]);
+        var walking = first.FirstHero;
+        _game.Do(() => _game.Service<SlotsController>().Move(first, last));
+        _game.RunSeconds(0.1f);
+        var before = walking.Transform.Point;
+        _game.Do(() => Summons.TrySummonHero(SoldierType.Tomato, rank: 1));
+        Assert.InRange(Vector2.Distance(before, walking.Transform.Point), 0, 0.3f);
+        Assert.InRange(Vector2.Distance(walking.Transform.Point, last.Heroes[1].Transform.Point), 0, TowerGround.Stride);
+        _game.RunSeconds(1.5f);
+        Assert.Equal((2, true), (last.Heroes.Count, last.IsSettled));
+    }
+
+    [Fact]
     public void AMergedHeroJoinsHisLike()
     {
         Enter();

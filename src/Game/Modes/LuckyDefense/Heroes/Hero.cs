@@ -36,6 +36,11 @@ public sealed class Hero : Component, IBattler
 
     public bool IsMoving { get; private set; }
 
+    /// <summary>Where he stands, or will stand when he has arrived.</summary>
+    public Vector2 Place { get; private set; }
+
+    public Vector2 WayLeft => IsMoving ? Place - Transform.Point : Vector2.Zero;
+
     /// <summary>World units on the flat ground.</summary>
     public float Range => _stats.GetCurrentValue(StatType.Range) * TowerGround.Stride;
 
@@ -100,7 +105,7 @@ public sealed class Hero : Component, IBattler
     /// <param name="speed">World units a second; 0 to be there at once.</param>
     public void GoTo(Slot slot, Vector2 point, float speed)
     {
-        (Slot, _timer) = (slot, 0);
+        (Slot, Place, _timer) = (slot, point, 0);
         Transform.KillTweens();
         var distance = Vector2.Distance(Transform.Point, point);
         if (speed == 0 || distance < 0.01f)

@@ -5,6 +5,8 @@ public sealed class Slot : Component
 {
     public const int Capacity = 3;
 
+    private const float MOVE_SPEED = 11 * TowerGround.Stride; // world units a second
+
     private readonly List<Hero> _heroes = [];
     private readonly Sprite _mergeable = new() { Picture = Art.Get("tower/slot-mergeable") };
     private TowerGround _ground;
@@ -43,12 +45,14 @@ public sealed class Slot : Component
     public bool IsSlotAvailable(SoldierType type, int rank) =>
         _heroes.Count is > 0 and < Capacity && FirstHero.SoldierType == type && FirstHero.Rank == rank;
 
-    /// <summary>Keeps a place for a hero who is on his way through the air.</summary>
+    /// <summary>Keeps a place for a hero who is on his way through the air. If the others are walking, he walks with them.</summary>
     public void AddPendingHero(Hero hero)
     {
+        var way = FirstHero?.WayLeft ?? Vector2.Zero;
         _heroes.Add(hero);
         hero.HideUntilSummoned(this);
-        LayoutHeroes(speed: 0);
+        hero.Transform.Point = PlaceOf(_heroes.Count - 1) - way;
+        LayoutHeroes(speed: way == Vector2.Zero ? 0 : MOVE_SPEED);
     }
 
     /// <summary>The hero who came last leaves.</summary>
@@ -63,16 +67,15 @@ public sealed class Slot : Component
     public void Empty() => _heroes.Clear();
 
     /// <summary>The heroes of two slots change places, walking.</summary>
-    /// <param name="speed">World units a second.</param>
-    public void Swap(Slot other, float speed)
+    public void Swap(Slot other)
     {
         var own = _heroes.ToArray();
         _heroes.Clear();
         _heroes.AddRange(other._heroes);
         other._heroes.Clear();
         other._heroes.AddRange(own);
-        LayoutHeroes(speed);
-        other.LayoutHeroes(speed);
+        LayoutHeroes(MOVE_SPEED);
+        other.LayoutHeroes(MOVE_SPEED);
     }
 
     // Whoever came first into reach stays the target until he falls or leaves it; then it is the nearest.
@@ -105,6 +108,8 @@ public sealed class Slot : Component
     private void LayoutHeroes(float speed)
     {
         for (var i = 0; i < _heroes.Count; i++)
-            _heroes[i].GoTo(this, Transform.Point + _ground.GetHeroPoint(i, _heroes.Count), speed);
+            _heroes[i].GoTo(this, PlaceOf(i), speed);
     }
+
+    private Vector2 PlaceOf(int index) => Transform.Point + _ground.GetHeroPoint(index, _heroes.Count);
 }

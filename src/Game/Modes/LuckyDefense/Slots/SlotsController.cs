@@ -3,8 +3,6 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>All slots, and who goes where.</summary>
 public sealed class SlotsController : Component, ISceneService
 {
-    private const float MOVE_SPEED = 11 * TowerGround.Stride; // world units a second
-
     // Short arms reach nothing from the middle of the field, so those slots are filled last.
     private static readonly int[] Order = [0, 2, 3, 5, 6, 8, 9, 11, 12, 14, 1, 13, 4, 7, 10];
 
@@ -33,5 +31,5 @@ public sealed class SlotsController : Component, ISceneService
     public Slot FindAt(Vector2 point) => Array.Find(_slots, slot => Box.Around(slot.Transform.Point, TowerGround.SlotSize).Contains(point));
 
     /// <summary>Lets the heroes of two slots change places.</summary>
-    public void Move(Slot source, Slot target) => source.Swap(target, MOVE_SPEED);
+    public void Move(Slot source, Slot target) => source.Swap(target);
 }

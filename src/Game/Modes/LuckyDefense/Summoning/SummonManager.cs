@@ -142,7 +142,7 @@ public sealed class SummonManager(
         }
     }
 
-    private void Fly(Hero hero, Vector2 from) => trails.Play(from, hero.Transform.Point, hero.Rarity, () =>
+    private void Fly(Hero hero, Vector2 from) => trails.Play(from, hero.Place, hero.Rarity, () =>
     {
         hero.RevealFromSummon();
         haptics.Vibrate(HapticType.Light);
