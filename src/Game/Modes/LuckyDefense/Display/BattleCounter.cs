@@ -25,12 +25,14 @@ public sealed class BattleCounter : Component
     /// <param name="format">Writes the number.</param>
     /// <param name="isFewerBetter">Whether the player is glad of a smaller number.</param>
     /// <param name="ground">The picture behind it, or null.</param>
-    public static BattleCounter Template(string icon, float width, Func<float, string> format, bool isFewerBetter = false, string ground = "ui/pill")
+    /// <param name="risesFrom">Where changes appear, from the upper edge.</param>
+    public static BattleCounter Template(
+        string icon, float width, Func<float, string> format, bool isFewerBetter = false, string ground = "ui/pill", float risesFrom = -14)
     {
         var (text, sign, change) = (Ui.Label("", 40), Ui.Image(icon), Ui.FadeText(new FadeText { Style = TextStyle.Label with { Size = 46 }, Duration = 0.9f }));
         (ground == null ? text : text.On(ground)).Padding = new(70, 0, 24, 0);
         return text.Size(width, 60)
-            .With(sign.Size(72).At(left: -8), change.CentreAt(30, -14)).Object
+            .With(sign.Size(72).At(left: -8), change.CentreAt(30, risesFrom)).Object
             .Add(new BattleCounter(text, sign, change, format, isFewerBetter));
     }
 

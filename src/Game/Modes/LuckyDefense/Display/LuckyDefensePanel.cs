@@ -21,7 +21,7 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
         Ui.Area().Also(new InputController()),
         panel._pause = SettingsButton.Template("icons/pause").At(left: 24, top: 26),
         WaveView.Template(),
-        NextWaveTimer.Template().At(top: 26, right: 12),
+        NextWaveTimer.Template().At(top: 16, right: 8),
         Ui.Image("ui/tray").At(left: 0, bottom: FootHeight - 460).Solid().With(
             MoneyCounter.Template(CurrencyType.DefenseCoin, 280).CentreAt(190, 60),
             MoneyCounter.Template(CurrencyType.DefenseDiamond, 250).CentreAt(530, 60),

@@ -16,8 +16,8 @@ public sealed class NextWaveTimer : Component
         timer._clock = Ui.Area(
             Ui.Image("ui/ring-track").Fill(),
             (timer._ring = Ui.Image("ui/ring-fill", FillFrom.TopBothSides)).Fill(),
-            timer._text = Ui.Label("", 64),
-            Ui.Image("icons/wave").Size(64).At(right: -8, bottom: -10)).Hidden()).Size(150));
+            timer._text = Ui.Label("", 46),
+            Ui.Image("icons/wave").Size(44).At(right: -8, bottom: -8)).Hidden()).Size(104));
 
     public void Construct(WaveManager waves) => _waves = waves;
 

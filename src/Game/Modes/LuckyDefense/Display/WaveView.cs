@@ -2,9 +2,14 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere.LuckyDefense;
 
-/// <summary>The wave, the time until the next one, and how close the enemies are to winning.</summary>
+/// <summary>
+/// The wave, the time until the next one, and how close the enemies are to winning. All stands in one line: right below it, on the upper
+/// road, come the heads of bosses.
+/// </summary>
 public sealed class WaveView : Component
 {
+    private const float Middle = 610;
+
     private static readonly (LocalizationKey Name, Color Color)[] Difficulties =
     [
         (difficulty_easy, Color.Parse("#B8F25C")), (difficulty_medium, Color.Parse("#FFE45C")), (difficulty_hard, Color.Parse("#FF8E75")),
@@ -23,14 +28,12 @@ public sealed class WaveView : Component
     private LevelManager _level;
 
     public static WaveView Template() => Ui.View<WaveView>(view => Ui.Area(
-        Ui.Image("ui/pill").Size(344, 74).CentreAt(540, 152),
-        Ui.Row(18,
-            Ui.Image("icons/clock").Size(42),
-            view._time = Ui.Label("", 34),
-            view._difficulty = Ui.Label(difficulty_easy, 34)).CentreAt(540, 162),
-        Ui.Ribbon(view._wave = Ui.Label("", 60), width: 470, scale: 0.82f).At(top: 20),
-        (view._bar = Ui.Bar("gold", 50)).Width(500).CentreAt(530, 232),
-        (view._count = BattleCounter.Template("icons/enemies", 500, count => $"{count:0}/{view._level.Data.MaxEnemyCount}", isFewerBetter: true, ground: null)).CentreAt(530, 232)));
+        Ui.Ribbon(view._wave = Ui.Label("", 50), width: 390, scale: 0.7f).CentreAt(Middle, 70),
+        (view._bar = Ui.Bar("gold", 54)).Width(270).CentreAt(282, 68),
+        (view._count = BattleCounter.Template(
+            "icons/enemies", 270, count => $"{count:0}/{view._level.Data.MaxEnemyCount}", isFewerBetter: true, ground: null, risesFrom: 90)).CentreAt(282, 68),
+        Ui.Row(10, Ui.Image("icons/clock").Size(40), view._time = Ui.Label("", 36)).CentreAt(870, 48),
+        (view._difficulty = Ui.Label(difficulty_easy, 32)).Size(190, 40).CentreAt(870, 92)));
 
     public void Construct(WaveManager waves, EnemyManager enemies, LevelManager level)
     {
@@ -72,7 +75,7 @@ public sealed class WaveView : Component
     private void ShowCount(int count)
     {
         _count.Show(count);
-        _bar.SetFill(Math.Clamp((float)count / Math.Max(1, _level.Data.MaxEnemyCount), 0, 1));
+        _bar.SetFill((float)count / Math.Max(1, _level.Data.MaxEnemyCount));
         if (_shownState == _waves.WarningState)
             return;
 
