@@ -7,7 +7,7 @@ namespace TobTutorial;
 
 /// <summary>
 /// The first battle of Lucky Defense: luck with a summon, an upgrade, and a wheel that surely wins. The first merge is a lesson of its own,
-/// because luck may bring three equal heroes together much later.
+/// because luck may bring three equal heroes together much later. Then there is a hero whose place matters, and the last lesson moves him.
 /// </summary>
 public static class LuckyDefenseLesson
 {
@@ -20,6 +20,7 @@ public static class LuckyDefenseLesson
     [
         FirstBattle(),
         new LuckyDefenseTutorialChain("LuckyDefenseMerge", new DefenseMergeTutorialStep { Text = defense_merge_tutorial }) { BubbleHeight = OverSlots }.Put(),
+        new LuckyDefenseTutorialChain("LuckyDefenseMove", new DefenseMoveTutorialStep { Text = defense_move_tutorial }) { BubbleHeight = OverSlots }.Put(),
     ];
 
     private static SceneObject FirstBattle() => new LuckyDefenseTutorialChain("LuckyDefense",
@@ -150,5 +151,38 @@ public sealed class DefenseMergeTutorialStep : TutorialStep
     {
         if (Mergeable is { } slot)
             Hand.TapOn(slot);
+    }
+}
+
+/// <summary>Leads a merged hero to a corner. The player is free, and any other move will do too.</summary>
+public sealed class DefenseMoveTutorialStep : TutorialStep
+{
+    private SlotsController _slots;
+    private bool _hasMoved;
+
+    protected override bool IsReady => _hasMoved || Way != null && !PopupManager.Instance.HasOpenPopups;
+    protected override bool IsPossible => !IsDone;
+    protected override bool IsDone => _hasMoved;
+
+    private (Sproutmere.LuckyDefense.Slot From, Sproutmere.LuckyDefense.Slot To)? Way
+    {
+        get
+        {
+            var corner = _slots.Corners.FirstOrDefault(slot => slot.FirstHero == null);
+            var hero = _slots.Slots.Except(_slots.Corners).FirstOrDefault(slot => slot is { FirstHero.Rank: > 1, IsSettled: true });
+            return corner == null || hero == null ? null : (hero, corner);
+        }
+    }
+
+    public void Construct(SlotsController slots)
+    {
+        _slots = slots;
+        slots.Moved += () => _hasMoved = true;
+    }
+
+    protected override void OnStartStep()
+    {
+        if (Way is var (hero, corner))
+            Hand.Drag(hero, corner);
     }
 }

@@ -72,9 +72,12 @@ public sealed class LuckyDefenseFinishPanel : LuckyDefenseResultPanel
 public sealed class LuckyDefenseFailPanel : LuckyDefenseResultPanel
 {
     private WaveManager _waves;
+    private UpgradeManager _upgrades;
 
     protected override string Reached =>
         LocalizationService.Get(wave_with_number, _waves.CurrentWaveNumber.Value, Level.Data.Waves.Count, CaseStyle.TitleCase);
+
+    protected override LocalizationKey Advice => _upgrades.HasAny ? defense_move_tutorial : defense_upgrade_tutorial;
 
     protected override LuckyDefenseLevelResult Result => LuckyDefenseLevelResult.Fail;
     protected override AudioType Sound => AudioType.BattleLoss;
@@ -83,8 +86,8 @@ public sealed class LuckyDefenseFailPanel : LuckyDefenseResultPanel
     [
         panel.Defeat(ruin: null),
         panel.Rewards(),
-        panel.WayOn(retry),
+        panel.WayOn(continue_),
     ]);
 
-    public void ConstructWaves(WaveManager waves) => _waves = waves;
+    public void ConstructBattle(WaveManager waves, UpgradeManager upgrades) => (_waves, _upgrades) = (waves, upgrades);
 }

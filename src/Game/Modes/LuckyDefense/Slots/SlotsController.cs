@@ -8,8 +8,14 @@ public sealed class SlotsController : Component, ISceneService
 
     private Slot[] _slots;
 
+    /// <summary>The player has led heroes to another slot.</summary>
+    public event Action Moved;
+
     /// <summary>In the order in which they are filled.</summary>
     public IReadOnlyList<Slot> Slots => _slots;
+
+    /// <summary>From there, heroes reach two sides of the road.</summary>
+    public IEnumerable<Slot> Corners => _slots.Where((_, index) => Order[index] is 0 or 2 or 12 or 14);
 
     public int HeroCount => _slots.Sum(slot => slot.Heroes.Count);
 
@@ -31,5 +37,9 @@ public sealed class SlotsController : Component, ISceneService
     public Slot FindAt(Vector2 point) => Array.Find(_slots, slot => Box.Around(slot.Transform.Point, TowerGround.SlotSize).Contains(point));
 
     /// <summary>Lets the heroes of two slots change places.</summary>
-    public void Move(Slot source, Slot target) => source.Swap(target);
+    public void Move(Slot source, Slot target)
+    {
+        source.Swap(target);
+        Moved?.Invoke();
+    }
 }

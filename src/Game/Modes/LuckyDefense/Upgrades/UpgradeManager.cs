@@ -11,6 +11,9 @@ public sealed class UpgradeManager(LuckyDefenseSettings settings, HeroPool heroe
 
     public event Action<UpgradeData> Upgraded;
 
+    /// <summary>Whether the player has bought one in this battle.</summary>
+    public bool HasAny => _levels.Values.Any(level => level > 1);
+
     /// <summary>From 1.</summary>
     public int GetLevel(UpgradeType type) => _levels.GetValueOrDefault(type);
 
