@@ -13,6 +13,9 @@ public sealed class TowerPlayer(SilentGame game, PlayStyle style = PlayStyle.Sen
     private const int PlayerLevel = 30; // when the mode opens
 
     private readonly Random _luck = new(1);
+    private double _lastChoice; // when he last could buy or merge
+    private float _longestWait;
+    private double _lastSmallEnemy; // when there last was one
 
     private LevelManager Level => game.Service<LevelManager>();
 
@@ -45,6 +48,7 @@ public sealed class TowerPlayer(SilentGame game, PlayStyle style = PlayStyle.Sen
     {
         while (condition() && !Level.IsLevelEnded)
         {
+            game.Do(Watch);
             if (style != PlayStyle.Idle)
                 game.Do(Act);
             game.RunSeconds(SecondsBetweenDeeds);
@@ -66,7 +70,28 @@ public sealed class TowerPlayer(SilentGame game, PlayStyle style = PlayStyle.Sen
             wave = game.Service<WaveManager>().CurrentWaveNumber.Value,
             summons = game.Service<SummonManager>().SummonCount,
             gameSeconds = (float)(game.Loop.Time.Seconds - start),
+            longestWait = _longestWait,
+            bossSeconds = (float)(game.Loop.Time.Seconds - _lastSmallEnemy),
         };
+    }
+
+    private void Watch()
+    {
+        var now = game.Loop.Time.Seconds;
+        if (game.Service<EnemyManager>().Enemies.Any(enemy => !enemy.IsBoss) || game.Service<WaveManager>().RemainingTime > 0)
+            _lastSmallEnemy = now;
+        if (_lastChoice == 0 || HasChoice())
+            _lastChoice = now;
+        _longestWait = Math.Max(_longestWait, (float)(now - _lastChoice));
+    }
+
+    private bool HasChoice()
+    {
+        var (summons, upgrades, roulettes) = (game.Service<SummonManager>(), game.Service<UpgradeManager>(), game.Service<RouletteManager>());
+        return summons.CanAffordCurrentSummon && !summons.IsPopulationFull
+            || game.Service<SlotsController>().Slots.Any(summons.CanMerge)
+            || Enum.GetValues<UpgradeType>().Skip(1).Any(type => upgrades.CanAfford(type) && upgrades.HasAvailableHero(type) && !upgrades.IsMaxLevel(type))
+            || game.Service<LuckyDefenseSettings>().Roulettes.Any(wheel => roulettes.CanSpin(wheel) && roulettes.HasAvailableHero(wheel));
     }
 
     // A careless player presses whatever he sees; a sensible one merges first, and keeps money for upgrades once he has an army.
