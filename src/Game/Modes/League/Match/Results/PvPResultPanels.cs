@@ -73,7 +73,11 @@ public sealed class PvPFinishPanel : PvPResultPanel
 public sealed class PvPFailPanel : PvPResultPanel
 {
     protected override string SourceId => "Fail";
-    protected override string Reached => null;
+
+    // Rounds won and lost
+    protected override string Reached => Stage is PvPMatchController { PlayerLives: var own, OpponentLives: var others }
+        ? $"{PvPMatchController.MAX_LIVES - others} : {PvPMatchController.MAX_LIVES - own}"
+        : null;
 
     public static SceneObject Template() => Ui.Panel<PvPFailPanel>(panel =>
     [
