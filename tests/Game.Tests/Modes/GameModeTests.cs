@@ -19,6 +19,20 @@ public sealed class GameModeTests
         Assert.Equal(energyCost, game.Service<SideModeConfigService>().Get(GameMode.Default | GameMode.Endless).EnergyCost);
     }
 
+    [Theory]
+    [InlineData("true")]
+    [InlineData("false")]
+    public void TheConfigurationCanHideLuckyDefense(string isEnabled)
+    {
+        var catalog = $$"""{ "side_modes": { "luckyDefenseModeEnabled": {{isEnabled}} } }""";
+        using var game = new TestGame(_ => Config.Service.Initialize(catalog));
+        game.Reach(50);
+        game.OpenMenu();
+        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.GameModes));
+        game.RunSeconds(1);
+        Assert.Equal(isEnabled == "true", game.Find<LuckyDefenseCardView>().Object.ActiveInTree);
+    }
+
     [Fact]
     public void WhatTheRulesOfAModeLeaveOutIsOrdinary()
     {

@@ -19,7 +19,7 @@ public sealed class SunPopup : IPopup, IOnDemand
             Ui.Image("board/garden-sun").Size(336).Also(new UIBreathEffect()),
             popup._bonusPercentText.Turn(6).At(right: 14, bottom: 18)),
         Ui.Sentence(garden_sun_info, 36),
-        Ui.Row(24, Align.Stretch, popup._rewardedButton.Width(290), popup._chooseButton.Grow()),
+        Ui.Row(24, Align.Stretch, popup._rewardedButton.Grow(), popup._chooseButton.Grow()),
         Ui.Row(0, popup._untilTomorrow),
     ]);
 
@@ -40,10 +40,11 @@ public sealed class SunPopup : IPopup, IOnDemand
         var state = _sun.GetUsageState();
         _chosen = SunUsageMode.None;
         _bonusPercentText.Text = $"+{_sun.RemainingTimeReducePercent:P0}";
-        _chooseButton.IsGrey = state.RemainingUses < 1;
+        var isFree = state.RemainingUses > 0;
+        (_chooseButton.Object.Active, _rewardedButton.Object.Active) = (isFree, !isFree);
         _rewardedButton.SetMaxUsage(state.RewardedDailyLimit).SetUsedCount(state.RewardedDailyLimit - state.RewardedRemainingUses)
             .SetGreyscale(state.RewardedRemainingUses < 1);
-        _untilTomorrow.Object.Active = _chooseButton.IsGrey;
+        _untilTomorrow.Object.Active = !isFree;
     }
 
     protected override void OnHide()

@@ -1,13 +1,13 @@
 namespace Sproutmere.LuckyDefense;
 
-/// <summary>Announces each wave but the first, above the slots: the player goes on with them meanwhile.</summary>
+/// <summary>Announces each wave but the first, above the road: the player goes on meanwhile, and sees all that walk there.</summary>
 public sealed class WaveBanner : Component
 {
     private const float FADE_IN_DURATION = 0.25f;
     private const float VISIBLE_DURATION = 1;
     private const float FADE_OUT_DURATION = 0.3f;
     private const float START_TEXT_SCALE = 0.86f;
-    private const float Middle = 372;
+    private const float Middle = 212;
 
     private Group _band;
     private Label _text;
