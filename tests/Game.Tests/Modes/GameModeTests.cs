@@ -20,17 +20,18 @@ public sealed class GameModeTests
     }
 
     [Theory]
-    [InlineData("true")]
-    [InlineData("false")]
-    public void TheConfigurationCanHideLuckyDefense(string isEnabled)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheConfigurationCanHideLuckyDefense(bool isEnabled)
     {
-        var catalog = $$"""{ "side_modes": { "luckyDefenseModeEnabled": {{isEnabled}} } }""";
+        var catalog = $$"""{ "side_modes": { "luckyDefenseModeEnabled": {{(isEnabled ? "true" : "false")}} } }""";
         using var game = new TestGame(_ => Config.Service.Initialize(catalog));
-        game.Reach(50);
-        game.OpenMenu();
+        game.Data.chapters.endlessLevelIndex = 40;
+        game.Open(SceneList.Template(Scenes.MainMenu));
+        game.RunSeconds(0.5f);
         game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.GameModes));
-        game.RunSeconds(1);
-        Assert.Equal(isEnabled == "true", game.Find<LuckyDefenseCardView>().Object.ActiveInTree);
+        game.RunSeconds(0.5f);
+        Assert.Equal(isEnabled, game.Find<GameModeContentView>().Object.FindAll<LuckyDefense.LuckyDefenseCardView>().Single().Object.Active);
     }
 
     [Fact]
