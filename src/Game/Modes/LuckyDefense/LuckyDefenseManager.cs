@@ -39,7 +39,11 @@ public sealed class LuckyDefenseManager(IStorage storage, FeatureUnlockManager f
 
     private LevelStorage Saved => storage.Data.luckyDefense.level;
 
-    public void RecordBestWave(int wave) => Saved.bestWave = Math.Max(Saved.bestWave, wave);
+    public void RecordBestWave(int wave)
+    {
+        Saved.bestWave = Math.Max(Saved.bestWave, wave);
+        storage.Save(true);
+    }
 
     /// <summary>The present level is won. The map will show the way to the next one.</summary>
     public void NextLevel()

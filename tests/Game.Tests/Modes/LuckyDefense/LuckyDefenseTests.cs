@@ -312,6 +312,7 @@ public sealed class LuckyDefenseTests : IDisposable
     public void WhoLeavesOrLosesKeepsWhatHeHasEarned()
     {
         Enter();
+        Assert.StartsWith("SeedToken=", Assert.Single(_game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots), StringComparison.Ordinal); // he has paid
         _game.Do(() => Level.Keep(RewardData.Of(CurrencyType.Gem, 5)));
         Assert.Equal(["Gem=5"], _game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots);
         _game.Do(() => Level.CompleteLevel(LuckyDefenseLevelResult.Fail));
