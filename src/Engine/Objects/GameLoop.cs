@@ -117,6 +117,18 @@ public sealed class GameLoop : IDisposable
         DestroyMarked();
     }
 
+    /// <summary>Lets the physics run ahead within this frame, so that something can go on where it was in another game.</summary>
+    public void RunPhysics(int steps)
+    {
+        for (; steps > 0; steps--)
+        {
+            StartNew(); // what was made in the last step
+            _physicsSteps.Run(component => component.PhysicsStep(), this);
+            Guard(_moveBodies);
+            Waits.StepPhysics();
+        }
+    }
+
     public void Hear(WindowNews news)
     {
         using var _ = Enter();
@@ -238,11 +250,7 @@ public sealed class GameLoop : IDisposable
 
         Physics.Show(1); // what moves stands where it is, and not where the screen saw it last
         for (_physicsSeconds += Time.UnscaledDelta; _physicsSeconds >= GameTime.PhysicsStep; _physicsSeconds -= GameTime.PhysicsStep)
-        {
-            _physicsSteps.Run(component => component.PhysicsStep(), this);
-            Guard(_moveBodies);
-            Waits.StepPhysics();
-        }
+            RunPhysics(steps: 1);
 
         Physics.Show((float)(_physicsSeconds / GameTime.PhysicsStep));
     }

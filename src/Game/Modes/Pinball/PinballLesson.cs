@@ -9,7 +9,7 @@ public static class PinballLesson
     private const float SecondsToSeeBall = 2; // the first one, before the screen is dark again
 
     public static SceneObject Template() => new PinballTutorialChain(PinballInfoButton.TutorialChainId,
-        new LaunchTutorialStep(launcher => launcher.FiredBallsCount > 0) { Text = pinball_welcome_tutorial, Delay = 0.5f },
+        new LaunchTutorialStep(launcher => launcher.IsBusy) { Text = pinball_welcome_tutorial, Delay = 0.5f },
         new LaunchTutorialStep(launcher => launcher.State != LauncherStateType.Ready) { Text = launch_info, Delay = SecondsToSeeBall },
         new ScoreTutorialStep { Text = pinball_score_tutorial, TapToContinue = true, BubbleHeight = 0.72f },
         new MultiplierTutorialStep { Text = pinball_multiplier_tutorial }) { BubbleHeight = 0.5f }.Put();

@@ -30,11 +30,15 @@ public sealed class PinballManager(
     public void Initialize()
     {
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
-        TakeBackRollingBalls();
+        AddBalls(PinballData.round.ballsInPlay, ResourceInfo.Source(ResourceFrom.Pinball, "rolling"), canExceed: true);
+        PinballData.round.ballsInPlay = 0;
     }
 
     /// <summary>A full stock needs no more balls, unless nobody has played with it yet.</summary>
     public bool CanUse(RewardData reward) => reward.pinball.type != PinballRewardType.Ball || PinballData.currentBall < MaxBallCount;
+
+    /// <summary>More than a number can hold is as good as endless.</summary>
+    public static int Add(int count, int amount) => (int)Math.Min((long)count + amount, int.MaxValue);
 
     /// <param name="canExceed">Gifts may take the stock above its maximum.</param>
     public void AddBalls(int amount, ResourceInfo resourceInfo, bool canExceed)
@@ -43,7 +47,7 @@ public sealed class PinballManager(
             return;
 
         var old = CurrentBallCount;
-        var count = canExceed ? old + amount : Math.Max(old, Math.Min(old + amount, MaxBallCount));
+        var count = canExceed ? Add(old, amount) : Math.Max(old, Math.Min(Add(old, amount), MaxBallCount));
         if (count == PinballData.currentBall)
             return;
 
@@ -58,7 +62,7 @@ public sealed class PinballManager(
         if (amount < 1)
             return;
 
-        PinballData.collectedEggs += amount;
+        PinballData.collectedEggs = Add(PinballData.collectedEggs, amount);
         storage.Save(true);
         signalBus.Fire(new EggCollectedSignal(amount));
     }
@@ -68,7 +72,7 @@ public sealed class PinballManager(
         if (amount < 1)
             return;
 
-        PinballData.collectedSickles += amount;
+        PinballData.collectedSickles = Add(PinballData.collectedSickles, amount);
         storage.Save(true);
         signalBus.Fire(new SickleCollectedSignal(amount));
     }
@@ -79,21 +83,9 @@ public sealed class PinballManager(
         if (amount < 1)
             return;
 
-        PinballData.score += amount;
+        PinballData.score = Add(PinballData.score, amount);
         storage.Save(true);
         signalBus.Fire(new CumulativeScoreUpdatedSignal(PinballData.score));
-    }
-
-    /// <summary>Balls that rolled when the game or the board was closed belong to the player again.</summary>
-    public void TakeBackRollingBalls()
-    {
-        var round = PinballData.round;
-        if (round.ballsInPlay == 0)
-            return;
-
-        PinballData.currentBall = CurrentBallCount + round.ballsInPlay;
-        round.ballsInPlay = 0;
-        storage.Save(true);
     }
 
     /// <summary>Seconds until the countdown in the menu begins anew, which it does by itself.</summary>

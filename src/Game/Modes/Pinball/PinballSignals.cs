@@ -18,7 +18,7 @@ public readonly record struct FireIntentSignal;
 
 public readonly record struct BallSpawnedSignal;
 
-/// <summary>The last ball has left the board.</summary>
+/// <summary>The last ball has left the board, or something that was won elsewhere waits to be shown like the end of a round.</summary>
 public readonly record struct ActiveBallsZeroSignal;
 
 /// <summary>The rewards of the round are about to be shown.</summary>
@@ -29,12 +29,18 @@ public readonly record struct GiftAnimationFinishedSignal;
 
 public readonly record struct LauncherStateChangedSignal(LauncherStateType StateType);
 
+/// <summary>A ball has left the board.</summary>
+/// <param name="Hole">From left to right.</param>
+public readonly record struct BallPaidSignal(int Hole);
+
 /// <summary>A ball fell into a blue hole.</summary>
 /// <param name="Position">Where on the screen.</param>
 public sealed record HarvestRewardCollectedSignal(Vector2 Position, int Amount, PinballRewardType RewardType);
 
-public readonly record struct TokenFilledSignal(Vector2 Position, CurrencyType TokenType, RewardData Reward);
+/// <param name="Promise">The reward belongs to the player, who sees it fly.</param>
+public readonly record struct TokenFilledSignal(Vector2 Position, CurrencyType TokenType, RewardData Reward, PendingReward Promise);
 
+/// <summary>The wheat of a round counts for good. The player sees it fly to the bar.</summary>
 public readonly record struct RoundEndScoreBankedSignal(int ScoreAmount);
 
 public readonly record struct ScoreBankingCompletedSignal;

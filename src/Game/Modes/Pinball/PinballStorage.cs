@@ -29,14 +29,51 @@ public sealed class PinballStorage
     public ChickenOfferStorage chickenOfferStorage = new();
 }
 
-/// <summary>What would be lost if the game were closed in the middle of a round.</summary>
+/// <summary>A round of which balls still roll. It goes on when the player comes back, and ends as it would have ended anyway.</summary>
 public sealed class PinballRoundStorage
 {
-    /// <summary>Paid for the balls that still roll.</summary>
-    public int ballsInPlay;
+    public PinballRecord record = new();
 
     /// <summary>Won, but not yet part of the score.</summary>
     public int wheat;
+
+    public List<PinballKeptReward> kept = [];
+
+    /// <summary>Only written by older versions: balls that belong to the player again.</summary>
+    public int ballsInPlay;
+}
+
+/// <summary>All that decides how the balls of a board roll.</summary>
+public sealed class PinballRecord
+{
+    public int seed;
+    public List<PinballLaunch> launches = [];
+
+    /// <summary>Of the physics, so far.</summary>
+    public int steps;
+
+    /// <summary>Balls that have left the board, and have been paid.</summary>
+    public int fallen;
+}
+
+public sealed class PinballLaunch
+{
+    public int step;
+    public int multiplier = 1;
+}
+
+/// <summary>Something that the player will see at the end of the round.</summary>
+public sealed class PinballKeptReward
+{
+    /// <summary>As designers write it, for a ball that cost one.</summary>
+    public string reward = "";
+
+    /// <summary>What the balls that won it have cost.</summary>
+    public int multiplier;
+
+    public RevealOrder order;
+    public int hole;
+    public int balls;
 }
 
 /// <summary>Only read by older versions.</summary>
@@ -54,7 +91,7 @@ public sealed class ChickenOfferStorage
     public bool isPurchased;
 }
 
-/// <summary>The second board, as it was when no ball was falling.</summary>
+/// <summary>The second board.</summary>
 public sealed class PinballConveyorStorage
 {
     public int waveIndex;
@@ -67,4 +104,7 @@ public sealed class PinballConveyorStorage
 
     /// <summary>Balls that each reward has got in this run.</summary>
     public List<int> landed = [];
+
+    /// <summary>Of the balls that are falling. Its steps are those of the belt.</summary>
+    public PinballRecord record = new();
 }

@@ -18,10 +18,9 @@ public sealed class PinballView : Component, ISceneService
     private GameManager _gameManager;
     private Analytics _analytics;
     private LauncherStateManager _launcher;
-    private PinballRewardManager _rewards;
 
     /// <summary>The player can leave, and buy something, only while nothing moves.</summary>
-    public bool IsBusy => _launcher.IsBusy || _rewards.IsBusy || _particles.HasActiveParticles();
+    public bool IsBusy => _launcher.IsBusy || _particles.HasActiveParticles();
 
     public static SceneObject Template()
     {
@@ -48,12 +47,11 @@ public sealed class PinballView : Component, ISceneService
             view._hud, view._tokens.CentreAt(540, 372),
             FloatingRewardController.Template(), ScoreBanker.Template(), view._particles = ParticleManager.Template(),
             PinballRewardVfxController.Template());
-        return new SceneObject("Pinball").With(front, screen).Add(view);
+        return new SceneObject("Pinball").With(front, screen).Also(new RoundRewardsView(view._eggs, view._sickles)).Add(view);
     }
 
-    public void Construct(
-        GameManager gameManager, Analytics analytics, LauncherStateManager launcher, PinballRewardManager rewards) =>
-        (_gameManager, _analytics, _launcher, _rewards) = (gameManager, analytics, launcher, rewards);
+    public void Construct(GameManager gameManager, Analytics analytics, LauncherStateManager launcher) =>
+        (_gameManager, _analytics, _launcher) = (gameManager, analytics, launcher);
 
     protected override void OnCreated()
     {

@@ -13,12 +13,14 @@ public sealed class PinballConveyorTests
         using var game = new TestGame();
         game.Open(PinballScene.Conveyor.Template());
         var (conveyor, board) = (game.Service<PinballConveyorManager>(), game.Service<ConveyorBoard>());
+        var landed = new int[conveyor.Wave.rewards.Count];
+        board.Landed += reward => landed[reward]++;
         Assert.Equal(5, conveyor.Balls);
         Assert.Equal(9, Drop(game)); // two gates of x2 make nine of one
         while (conveyor.Balls > 0)
             Drop(game);
 
-        var reached = Enumerable.Range(0, conveyor.Wave.rewards.Count).Where(reward => conveyor.GetMissing(reward) == 0).ToArray();
+        var reached = Enumerable.Range(0, conveyor.Wave.rewards.Count).Where(reward => landed[reward] >= conveyor.Wave.rewards[reward].goal).ToArray();
         Assert.NotEmpty(reached);
         while (board.State == LauncherStateType.AnimatingGray)
         {
@@ -40,23 +42,34 @@ public sealed class PinballConveyorTests
     }
 
     [Fact]
-    public void WhoLeavesWhileBallsFallHasThemBack()
+    public void BallsFallOnWhereTheyWereWhenTheGameWasClosed()
+    {
+        var whole = PlayTwoBalls(secondsToClose: 20, out _);
+        Assert.Equal(18, whole.Sum());
+        foreach (var seconds in (float[])[0.1f, 1, 1.7f, 2.3f])
+        {
+            Assert.Equal(whole, PlayTwoBalls(seconds, out var balls));
+            Assert.Equal(3, balls);
+        }
+    }
+
+    /// <returns>How many of them each reward has got.</returns>
+    private static int[] PlayTwoBalls(float secondsToClose, out int balls)
     {
         using var game = new TestGame();
         game.Open(PinballScene.Conveyor.Template());
         Drop(game);
-        var missing = Missing(game);
         game.Loop.Input.Press(Key.Space);
-        game.RunSeconds(1.6f); // some have landed
-        Assert.Equal(3, game.Service<PinballConveyorManager>().Balls);
+        game.RunFrames(2);
+        game.Loop.Input.Release(Key.Space);
+        game.RunSeconds(secondsToClose);
 
         using var next = new TestGame(savedGame: game.Close());
         next.Open(PinballScene.Conveyor.Template());
-        Assert.Equal(4, next.Service<PinballConveyorManager>().Balls);
-        Assert.Equal(missing, Missing(next));
+        next.RunSeconds(5);
+        balls = next.Service<PinballConveyorManager>().Balls;
+        return [.. next.Data.pinball.pcStorage.landed];
     }
-
-    private static int[] Missing(TestGame game) => [.. Enumerable.Range(0, 4).Select(game.Service<PinballConveyorManager>().GetMissing)];
 
     /// <returns>How many balls have landed.</returns>
     private static int Drop(TestGame game)

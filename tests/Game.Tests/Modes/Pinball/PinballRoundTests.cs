@@ -1,3 +1,4 @@
+using System.Numerics;
 using Sproutmere.Engine;
 using Sproutmere.Pinball;
 using Sproutmere.Workbench;
@@ -7,48 +8,49 @@ namespace Sproutmere.Tests;
 
 public sealed class PinballRoundTests
 {
-    private const int Balls = 86;
-    private const int Score = 500; // the round reaches a milestone at 608, which pays tools
-
     [Fact]
-    public void WhoClosesTheGameInTheMiddleOfARoundLosesNothingAndGetsNothingTwice()
+    public void ARoundBringsTheSameWheneverTheGameIsClosed()
     {
-        var whole = PlayUntil(frame: int.MaxValue, out var frames, out _);
-        Assert.NotEqual(Score, whole.Score);
-        for (var frame = 20; frame < frames; frame += 97)
-        {
-            var broken = PlayUntil(frame, out _, out var expected);
-            Assert.True((expected ?? whole) == broken, $"Closed in frame {frame} of {frames}\nexpected {expected ?? whole}\nfound    {broken}");
-        }
+        var whole = PlayUntil(frame: int.MaxValue, out var frames);
+        Assert.Contains("Tool", whole); // a full target, a milestone or the gift has paid some
+        for (var frame = 0; frame < frames; frame += 71)
+            Assert.Equal($"{whole} (closed at {frame} of {frames})", $"{PlayUntil(frame, out _)} (closed at {frame} of {frames})");
     }
 
-    /// <summary>Plays a round, perhaps closes the game meanwhile, and goes back to the barn.</summary>
-    /// <param name="expected">What the balls that have fallen are worth; null when none is left on the board.</param>
-    private static Wealth PlayUntil(int frame, out int frames, out Wealth expected)
+    [Fact]
+    public void AVolleyGoesOnWhereItWas()
+    {
+        using var game = new TestGame();
+        game.WinFirstLevel();
+        PinballShowcase.Open(game);
+        for (var i = 0; i < 3; i++)
+            game.Do(() => game.Signals.Fire<FireIntentSignal>());
+        game.RunSeconds(1.5f);
+        var places = Places(game);
+
+        using var next = new TestGame(savedGame: game.Close());
+        next.Open(PinballScene.Entry.Template());
+        next.RunFrames(1);
+        Assert.All(places.Zip(Places(next)), pair => Assert.InRange(Vector2.Distance(pair.First, pair.Second), 0, 0.5f)); // a step further
+        Assert.Equal((83, LauncherStateType.Ready), (next.Service<BallManager>().CurrentBallCount, next.Service<LauncherStateManager>().State));
+        PinballShowcase.LaunchVolley(next);
+        Assert.Equal(76, next.Service<BallManager>().CurrentBallCount);
+
+        static Vector2[] Places(TestGame game) => [.. game.Service<PinballBoard>().Rolling.Select(ball => ball.Transform.Point)];
+    }
+
+    /// <summary>Launches a volley, perhaps closes the game later, and sees the round to its end.</summary>
+    private static string PlayUntil(int frame, out int frames)
     {
         using var game = new TestGame();
         game.WinFirstLevel(); // a new player would be led on from the menu to his first battle
-        PinballShowcase.Open(game, pinball => (pinball.currentBall, pinball.score, pinball.paidScore) = (Balls, Score, Score));
-        var won = new List<(PinballRewardType Type, int Amount)>();
-        game.Signals.Subscribe<HarvestRewardCollectedSignal>(signal => won.Add((signal.RewardType, signal.Amount)));
-        var (launcher, pinball) = (game.Service<LauncherStateManager>(), game.Data.pinball);
-        game.Loop.Input.Press(Key.Space);
-        for (frames = 0; frames < frame && (frames < 10 || launcher.IsBusy); frames++)
+        PinballShowcase.Open(game, pinball =>
         {
-            if (launcher.State != LauncherStateType.Ready)
-            {
-                game.Loop.Input.Release(Key.Space);
-                game.Loop.Input.Press(Key.Escape); // takes the rewards
-            }
-
-            game.RunFrames(1);
-            game.Loop.Input.Release(Key.Escape);
-        }
-
-        won.AddRange(game.Data.rewards.pending.Select(kept => RewardData.FromText(kept.reward).pinball).Select(kept => (kept.type, kept.amount)));
-        expected = pinball.round.ballsInPlay == 0 ? null : new(
-            pinball.currentBall + pinball.round.ballsInPlay + Sum(PinballRewardType.Ball), Score + Sum(PinballRewardType.Wheat),
-            64 + Sum(PinballRewardType.Egg), 30 + Sum(PinballRewardType.Sickle));
+            (pinball.score, pinball.paidScore, pinball.collectedSickles) = (500, 500, 99);
+            pinball.tokenFills = new() { ["Token_SeedToken"] = 8, ["Token_Tool"] = 8 };
+        });
+        PinballShowcase.LaunchVolley(game);
+        frames = PinballShowcase.FinishRound(game, frame);
 
         using var next = new TestGame(savedGame: game.Close());
         next.OpenMenu();
@@ -56,11 +58,8 @@ public sealed class PinballRoundTests
         next.RunSeconds(1);
         PinballShowcase.FinishRound(next);
         Assert.Empty(next.Data.rewards.pending);
-        pinball = next.Data.pinball;
-        return new(pinball.currentBall, pinball.score, pinball.collectedEggs, pinball.collectedSickles);
-
-        int Sum(PinballRewardType type) => won.Where(reward => reward.Type == type).Sum(reward => reward.Amount);
+        var pinball = next.Data.pinball;
+        return $"{pinball.currentBall} balls, {pinball.score} wheat, {pinball.collectedEggs} eggs, {pinball.collectedSickles} sickles, "
+            + string.Join(", ", Enum.GetValues<CurrencyType>().Select(type => $"{next.Service<CurrencyManager>().Get(type)} {type}").Where(text => text[0] != '0'));
     }
-
-    private sealed record Wealth(int Balls, int Score, int Eggs, int Sickles);
 }

@@ -66,8 +66,22 @@ public sealed class PinballRulesTests
         game.Do(() =>
         {
             foreach (var multiplier in new[] { 1, 1, 5 }) // the factor of a ball is shown with its reward
-                game.Service<PinballRewardManager>().Keep(eggs, multiplier, RevealOrder.YellowZone, default);
+                game.Service<PinballRewardManager>().Keep(eggs, multiplier, RevealOrder.YellowZone, hole: 2);
         });
-        Assert.Equal([4, 10], game.Data.rewards.pending.Select(kept => RewardData.FromText(kept.reward).GetAmount()));
+        Assert.True(game.Ask(() => game.Service<PinballRewardManager>().TryTakeResult(out var result)
+            && result.Gifts.Select(gift => gift.Reward.GetAmount()).SequenceEqual([4, 10])));
+    }
+
+    [Fact]
+    public void AGiftThatFillsABarPaysInTheSameRound()
+    {
+        using var game = new TestGame();
+        PinballShowcase.Open(game, pinball =>
+        {
+            pinball.collectedSickles = 95;
+            pinball.round.kept.Add(new() { reward = "Pinball.Sickle=10", multiplier = 1, order = RevealOrder.YellowZone, hole = 2, balls = 1 });
+        });
+        PinballShowcase.FinishRound(game);
+        Assert.Equal((5, 30), (game.Data.pinball.collectedSickles, game.Service<CurrencyManager>().Get(CurrencyType.Fertilizer)));
     }
 }

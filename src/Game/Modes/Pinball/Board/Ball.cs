@@ -15,6 +15,9 @@ public sealed class Ball : Component
     /// <summary>The balls that it cost. All that it wins is multiplied by them.</summary>
     public int Multiplier { get; private set; } = 1;
 
+    /// <summary>Draws what it finds in a hole.</summary>
+    public Randomness Chance { get; set; }
+
     public Body Body { get; private set; }
     public CircleCollider Collider { get; private set; }
 

@@ -31,31 +31,31 @@ partial class PinballBoard
     {
         Object.With(
             ScreenCamera(),
-            Picture("pinball/scene", _map.Corner, Ground - 2),
-            Picture("pinball/barn-back", _map.Corner, Ground - 1),
-            Launcher.Template(_map.Muzzle),
+            Picture("pinball/scene", Map.Corner, Ground - 2),
+            Picture("pinball/barn-back", Map.Corner, Ground - 1),
+            Launcher.Template(Map.Muzzle),
             _table);
 
-        foreach (var wall in _map.Walls)
+        foreach (var wall in Map.Walls)
         {
             AddWall(wall.HalfWidth, wall.Points);
             if (wall.Picture != null)
                 Object.With(Picture($"pinball/{wall.Picture}", wall.Points[0], Ground, wall.IsMirrored));
         }
 
-        AddWall(_map.Flap.HalfWidth, _map.Flap.Points, openWay: Vector2.UnitY).Add(new Flap(_map.Flap.Points[0]));
+        AddWall(Map.Flap.HalfWidth, Map.Flap.Points, openWay: Vector2.UnitY).Add(new Flap(Map.Flap.Points[0]));
 
-        foreach (var pin in _map.Pins)
+        foreach (var pin in Map.Pins)
             AddRound(pin, _settings.Bounce).Add(new Pin("pinball/pin") { Volume = 0.6f, Shine = 0.45f });
-        foreach (var bumper in _map.Bumpers)
+        foreach (var bumper in Map.Bumpers)
             AddRound(bumper, _settings.BumperBounce).Add(new Pin("pinball/bumper") { Pitch = 0.6f });
-        foreach (var target in _map.Targets)
+        foreach (var target in Map.Targets)
             AddRound(target, _settings.BumperBounce).Add(new TokenFillController(target.Kind));
-        AddRound(_map.Rotor, _settings.BumperBounce).Add(new Pin("pinball/rotor") { Pitch = 0.75f, Ticks = 10 });
+        AddRound(Map.Rotor, _settings.BumperBounce).Add(new Pin("pinball/rotor") { Pitch = 0.75f, Ticks = 10 });
 
-        foreach (var post in _map.Posts)
+        foreach (var post in Map.Posts)
         {
-            AddWall(post.Size, [post.Point, post.Point with { Y = _map.Floor - 1 }]);
+            AddWall(post.Size, [post.Point, post.Point with { Y = Map.Floor - 1 }]);
             Object.With(Picture("pinball/post", post.Point));
         }
     }

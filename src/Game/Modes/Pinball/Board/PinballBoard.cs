@@ -2,22 +2,29 @@ namespace Sproutmere.Pinball;
 
 /// <summary>
 /// The table: launches balls, lets them roll and says into which hole each of them fell. All of it is counted in steps of the
-/// physics, so the same seed and the same presses give the same round at every frame rate.
+/// physics, so the same record gives the same round at every frame rate, and also after the game was closed.
 /// </summary>
 public sealed partial class PinballBoard : Component, ISceneService
 {
-    private readonly PinballMap _map = new();
     private readonly PinballBoardSettings _settings;
     private readonly List<Ball> _rolling = [];
     private readonly Stack<Ball> _waiting = new();
     private readonly Queue<int> _toLaunch = new(); // their multipliers
+    private PinballRecord _record = new();
     private Randomness _random;
+    private int _steps;
+    private int _launches;
+    private int _fallen;
     private int _stepsToLaunch;
 
     private PinballBoard(PinballBoardSettings settings) => _settings = settings;
 
+    public PinballMap Map { get; } = new();
     public IReadOnlyList<Ball> Rolling => _rolling;
-    public bool IsEmpty => _rolling.Count == 0 && _toLaunch.Count == 0;
+    public bool IsEmpty => _rolling.Count == 0 && _toLaunch.Count == 0 && _launches == _record.launches.Count;
+
+    /// <summary>Balls roll again to where they were when the game was closed. What they hit on the way has been paid.</summary>
+    public bool IsCatchingUp { get; private set; }
 
     public event Action<Ball> Launched;
 
@@ -30,18 +37,33 @@ public sealed partial class PinballBoard : Component, ISceneService
     /// <summary>A ball that no push could free.</summary>
     public event Action<Ball> TakenOff;
 
-    /// <summary>Starts a round with chance of its own: what effects and texts draw meanwhile must not change it.</summary>
-    public void Begin(int seed)
+    /// <summary>
+    /// Starts a round, or goes on with one. It has chance of its own: what effects and texts draw meanwhile must not change it.
+    /// </summary>
+    /// <param name="record">The board keeps it up to date.</param>
+    public void Begin(PinballRecord record)
     {
-        _random = new(seed);
-        _stepsToLaunch = 0;
+        _record = record;
+        _random = new(record.seed);
+        (_steps, _launches, _fallen, _stepsToLaunch) = (0, 0, 0, 0);
         (_table.Active, _table.Active) = (false, true); // the physics forgets the last round, which would leak into this one
     }
 
-    public void Launch(int multiplier = 1) => _toLaunch.Enqueue(multiplier);
+    public void Launch(int multiplier = 1) => _record.launches.Add(new() { step = _steps, multiplier = multiplier });
+
+    protected override void OnStarted()
+    {
+        IsCatchingUp = true;
+        Loop.RunPhysics(_record.steps);
+        IsCatchingUp = false;
+    }
 
     protected override void OnPhysicsStep()
     {
+        for (; _launches < _record.launches.Count && _record.launches[_launches].step <= _steps; _launches++)
+            _toLaunch.Enqueue(_record.launches[_launches].multiplier);
+        _record.steps = Math.Max(_record.steps, ++_steps);
+
         for (var i = _rolling.Count - 1; i >= 0; i--)
             Watch(_rolling[i]);
 
@@ -52,29 +74,41 @@ public sealed partial class PinballBoard : Component, ISceneService
         if (!_waiting.TryPop(out var ball))
             ball = AddBall();
         _rolling.Add(ball);
-        ball.Launch(_map.Muzzle, _random.Range(_settings.SlowestLaunch, _settings.FastestLaunch), multiplier);
+        ball.Launch(Map.Muzzle, _random.Range(_settings.SlowestLaunch, _settings.FastestLaunch), multiplier);
+        ball.Chance = new(_random.Range(0, int.MaxValue));
         Launched?.Invoke(ball);
     }
 
     private void Watch(Ball ball)
     {
         var point = ball.Transform.Point;
-        if (point.Y > _map.Floor)
+        if (point.Y > Map.Floor)
         {
             ball.NudgeIfResting(_random);
             if (ball.Nudges <= _settings.MostNudges)
                 return;
 
             TakeOff(ball);
-            TakenOff?.Invoke(ball);
+            if (IsNew())
+                TakenOff?.Invoke(ball);
             return;
         }
 
         TakeOff(ball);
-        if (_map.HoleAt(point.X) is { } hole)
+        if (Map.HoleAt(point.X) is not { } hole)
+            _toLaunch.Enqueue(ball.Multiplier); // others pushed it back into the lane
+        else if (IsNew())
             Fell?.Invoke(ball, hole);
-        else
-            Launch(ball.Multiplier); // others pushed it back into the lane
+
+        // Each ball is paid once, even if a newer version of the board lets it fall elsewhere.
+        bool IsNew()
+        {
+            if (++_fallen <= _record.fallen)
+                return false;
+
+            _record.fallen = _fallen;
+            return true;
+        }
     }
 
     private void TakeOff(Ball ball)
@@ -86,7 +120,7 @@ public sealed partial class PinballBoard : Component, ISceneService
 
     private Ball AddBall()
     {
-        var ball = Ball.Create(_map.BallRadius, _settings);
+        var ball = Ball.Create(Map.BallRadius, _settings);
         ball.Collider.Entered += other => Hit?.Invoke(ball, other);
         _table.Add(ball.Object);
         return ball;

@@ -51,6 +51,9 @@ public sealed class PinballMap
         return null;
     }
 
+    /// <summary>Where on the screen the rewards of a hole come from.</summary>
+    public Vector2 OriginOf(int hole) => Holes[hole].Point * Unit + new Vector2(0, 100);
+
     private float Length(string name) => (float)_board[name] / Unit;
 
     private IEnumerable<Spot> Spots(string name) => _board[name].Select(ToSpot);

@@ -6,24 +6,17 @@ public sealed class TokenFillController(string kind) : Component
 {
     private readonly HitLight _light = HitLight.InWorld();
     private readonly Image _fill = Ui.Image($"pinball/target-{kind}-full", FillFrom.Bottom);
-    private PinballManager _pinball;
     private PinballSettings _settings;
     private PinballAudioManager _audio;
-    private SignalBus _signalBus;
-    private IStorage _storage;
+    private PinballRewardManager _rewards;
+    private PinballBoard _board;
     private SceneObject _picture;
 
     private CurrencyType TokenType => kind == "tool" ? CurrencyType.Tool : CurrencyType.SeedToken;
-    private string SaveKey => $"Token_{TokenType}";
+    private float Fill => (float)_rewards.GetHits(TokenType) / _settings.GetTokenSettings(TokenType).hitsToFill;
 
-    private int Hits
-    {
-        get => _pinball.PinballData.tokenFills.GetValueOrDefault(SaveKey);
-        set => _pinball.PinballData.tokenFills[SaveKey] = value;
-    }
-
-    public void Construct(PinballManager pinball, PinballSettings settings, PinballAudioManager audio, SignalBus signalBus, IStorage storage) =>
-        (_pinball, _settings, _audio, _signalBus, _storage) = (pinball, settings, audio, signalBus, storage);
+    public void Construct(PinballSettings settings, PinballAudioManager audio, PinballRewardManager rewards, PinballBoard board) =>
+        (_settings, _audio, _rewards, _board) = (settings, audio, rewards, board);
 
     protected override void OnCreated()
     {
@@ -36,27 +29,21 @@ public sealed class TokenFillController(string kind) : Component
             if (other.Object.Get<Ball>() is { } ball)
                 OnHit(ball);
         };
-        Show();
+        _fill.Amount = Fill;
     }
 
     private void OnHit(Ball ball)
     {
-        var token = _settings.GetTokenSettings(TokenType);
-        Hits++;
-        _storage.Save(true);
-        _audio.PlayHit(MathF.Max(ball.Impact, 8), volume: 1, pitch: 1 + 0.5f * Hits / token.hitsToFill);
+        if (_board.IsCatchingUp)
+            return;
+
+        var isFull = _rewards.HitTarget(TokenType, ball.Multiplier, Object.ScreenPoint);
+        _audio.PlayHit(MathF.Max(ball.Impact, 8), volume: 1, pitch: 1 + 0.5f * (isFull ? 1 : Fill));
         _picture.Transform.KillTweens();
         _picture.Transform.LocalScale = new(1 / PinballMap.Unit);
         _picture.Transform.PunchScale(0.2f / PinballMap.Unit, 0.25f);
-        if (Hits >= token.hitsToFill)
-        {
-            Hits = 0;
+        _fill.Amount = Fill;
+        if (isFull)
             _light.Play();
-            _signalBus.Fire(new TokenFilledSignal(Object.ScreenPoint, TokenType, token.reward.MultiplyRewardAmount(ball.Multiplier)));
-        }
-
-        Show();
     }
-
-    private void Show() => _fill.Amount = (float)Hits / _settings.GetTokenSettings(TokenType).hitsToFill;
 }

@@ -2,7 +2,7 @@ namespace Sproutmere.Pinball;
 
 /// <summary>
 /// Lets balls fall one by one through the gates into the crates that pass below. Like the first board it is counted in steps of the
-/// physics, so that the same presses give the same run.
+/// physics, so that the same presses give the same run, also if the game is closed while balls fall.
 /// </summary>
 public sealed class ConveyorBoard : Component, ISceneService
 {
@@ -23,8 +23,9 @@ public sealed class ConveyorBoard : Component, ISceneService
     private SignalBus _signalBus;
     private PushButtonUI _launch;
     private bool _isPressed;
-    private int _stepsToReady;
     private int _steps;
+    private int _drops;
+    private int _landedBalls;
 
     /// <summary>A ball has fallen into a crate of this reward.</summary>
     public event Action<int> Landed;
@@ -33,6 +34,11 @@ public sealed class ConveyorBoard : Component, ISceneService
     public float BeltShift => _steps * GameTime.PhysicsStep * RewardMoveSpeed * PinballMap.Unit;
 
     public LauncherStateType State { get; private set; }
+
+    // Of the balls that are falling.
+    private PinballRecord Record => _conveyor.Record;
+
+    private LauncherStateType ReadyState => _conveyor.Balls > 0 ? LauncherStateType.Ready : LauncherStateType.OutOfBallsGray;
 
     public static ConveyorBoard Create() => new SceneObject("Conveyor").Add(new ConveyorBoard());
 
@@ -67,42 +73,52 @@ public sealed class ConveyorBoard : Component, ISceneService
         }
 
         _launch.Button.Pressed += () => _isPressed = true;
-        EnterReady();
+        if (Record.launches.Count == 0)
+        {
+            Enter(_conveyor.IsUnpaid ? LauncherStateType.WaitingClearGray : ReadyState);
+            return;
+        }
+
+        // The game was closed while balls fell: they are soon where they were.
+        Enter(LauncherStateType.CooldownRed);
+        _steps = Record.launches[0].step - 1;
+        Loop.RunPhysics(Record.steps - _steps);
     }
 
     protected override void OnPhysicsStep()
     {
         _steps++;
         foreach (var gate in _gates)
-            gate.Step();
+            gate.MoveTo(_steps);
         for (var i = _falling.Count - 1; i >= 0; i--)
             Watch(_falling[i]);
 
-        if (State == LauncherStateType.Ready && (_isPressed || _launch.Button.IsDown || Loop.Input.IsKeyHeld(Key.Space)))
-            DropNextBall();
+        var isNow = _steps > Record.steps; // and not on the way there
+        if (isNow && State == LauncherStateType.Ready && (_isPressed || _launch.Button.IsDown || Loop.Input.IsKeyHeld(Key.Space)))
+            TakeNextBall();
         _isPressed = false;
-        if (State == LauncherStateType.CooldownRed && --_stepsToReady <= 0)
+        Record.steps = Math.Max(Record.steps, _steps);
+        for (; _drops < Record.launches.Count && Record.launches[_drops].step <= _steps; _drops++)
         {
-            if (_conveyor.Balls > 0)
-                EnterReady();
-            else
-                Enter(LauncherStateType.WaitingClearGray);
+            if (_drops == 0)
+                (_table.Active, _table.Active) = (false, true); // the physics forgets the balls before
+            AddBall().StartFalling(_map.Launch, Vector2.Zero);
         }
 
+        if (State == LauncherStateType.CooldownRed && (_drops == 0 || _steps >= Record.launches[^1].step + StepsOfCooldown))
+            Enter(_conveyor.Balls > 0 ? LauncherStateType.Ready : LauncherStateType.WaitingClearGray);
         if (State == LauncherStateType.WaitingClearGray && _falling.Count == 0)
             FinishRun().Forget();
     }
 
-    private void DropNextBall()
+    private void TakeNextBall()
     {
-        _conveyor.TakeBall();
+        _conveyor.TakeBall(_steps);
         _queue[0].Object.Destroy();
         _queue.RemoveAt(0);
         for (var i = 0; i < _queue.Count; i++)
             _queue[i].Transform.MoveTo(SlotPoint(i), QueueMoveDuration).Ease(Ease.OutBack, 1.05f).Delay(0.1f * i / Math.Max(1, _queue.Count - 1));
-        AddBall().StartFalling(_map.Launch, Vector2.Zero);
         _signalBus.Fire<BallSpawnedSignal>();
-        _stepsToReady = StepsOfCooldown;
         Enter(LauncherStateType.CooldownRed);
     }
 
@@ -121,10 +137,17 @@ public sealed class ConveyorBoard : Component, ISceneService
         _falling.Remove(ball);
         _waiting.Push(ball);
         ball.Object.Active = false;
-        Landed?.Invoke(_conveyor.Land(ball.LastPoint.X * PinballMap.Unit, BeltShift));
-        _audio.PlayHit(impact: 8, volume: 0.7f, pitch: 0.8f);
-        if (_falling.Count == 0 && _conveyor.Balls > 0)
-            _conveyor.Settle();
+        if (++_landedBalls > Record.fallen)
+        {
+            Landed?.Invoke(_conveyor.Land(ball.LastPoint.X * PinballMap.Unit, BeltShift));
+            _audio.PlayHit(impact: 8, volume: 0.7f, pitch: 0.8f);
+        }
+
+        if (_falling.Count > 0 || _drops < Record.launches.Count)
+            return;
+
+        _conveyor.ForgetRecord();
+        (_drops, _landedBalls) = (0, 0);
     }
 
     private void Split(PCBall source, PCMultiplierGate gate)
@@ -153,13 +176,11 @@ public sealed class ConveyorBoard : Component, ISceneService
     private async Task FinishRun()
     {
         Enter(LauncherStateType.AnimatingGray);
-        await _conveyor.Settle();
-        EnterReady();
+        await _conveyor.Pay();
+        Enter(ReadyState);
     }
 
     private Vector2 SlotPoint(int slot) => _map.Launch + new Vector2(0, slot * _map.QueueStep);
-
-    private void EnterReady() => Enter(_conveyor.Balls > 0 ? LauncherStateType.Ready : LauncherStateType.OutOfBallsGray);
 
     private void Enter(LauncherStateType state)
     {

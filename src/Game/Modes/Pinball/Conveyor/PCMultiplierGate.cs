@@ -7,7 +7,6 @@ public sealed class PCMultiplierGate(PCMultiplierGateData data, Vector2 place) :
     private const float RailLength = 10.4f; // of the picture
 
     private SceneObject _picture;
-    private int _steps;
 
     /// <summary>The balls that join each.</summary>
     public int Multiplier => (int)MathF.Round(data.multiplier);
@@ -24,7 +23,7 @@ public sealed class PCMultiplierGate(PCMultiplierGateData data, Vector2 place) :
             Ui.Label(FormattableString.Invariant($"x{data.multiplier}"), 64).Put(0, 4));
         gate._picture.Transform.LocalScale = new(1 / PinballMap.Unit);
         gate.Put(place.X, place.Y).With(gate._picture);
-        gate.Step();
+        gate.MoveTo(0);
         return gate;
     }
 
@@ -39,12 +38,13 @@ public sealed class PCMultiplierGate(PCMultiplierGateData data, Vector2 place) :
         return rail;
     }
 
-    public void Step()
+    /// <param name="step">Of the physics, since the belt began to move.</param>
+    public void MoveTo(int step)
     {
         if (!IsMoving)
             return;
 
-        var way = _steps++ * GameTime.PhysicsStep * data.speed * ConveyorMap.DesignUnit % (2 * Range);
+        var way = step * GameTime.PhysicsStep * data.speed * ConveyorMap.DesignUnit % (2 * Range);
         var share = way < Range ? way : 2 * Range - way; // there and back
         Transform.Point = place with { X = Left + (data.from <= data.to ? share : Range - share) };
     }

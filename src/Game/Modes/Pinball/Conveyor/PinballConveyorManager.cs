@@ -1,23 +1,27 @@
 namespace Sproutmere.Pinball;
 
 /// <summary>
-/// The runs of the second board, one a day. What balls have reached counts as soon as none is falling any more: who leaves before
-/// gets them back.
+/// The runs of the second board, one a day. Each ball counts in the moment in which it lands. How the others fall is kept too, so that
+/// none comes back when the game is closed.
 /// </summary>
 public sealed class PinballConveyorManager(ConveyorSettings settings, PinballManager pinball, RewardManager rewards, IStorage storage, Clock clock)
     : IInitializable
 {
     private const float CrateStep = 180;
 
-    private int[] _landed;
-
-    public PCWaveData Wave => settings.Waves[Saved.waveIndex % settings.Waves.Count];
+    public PCWaveData Wave => settings.Waves[Math.Max(0, Saved.waveIndex) % settings.Waves.Count];
 
     /// <summary>Each reward has so many that the belt is full.</summary>
     public int CrateCount => (int)MathF.Ceiling((Screen.Width / CrateStep + 1) / Wave.rewards.Count) * Wave.rewards.Count;
 
     /// <summary>Not dropped yet.</summary>
-    public int Balls { get; private set; }
+    public int Balls => Saved.balls;
+
+    /// <summary>Of the balls that are falling.</summary>
+    public PinballRecord Record => Saved.record;
+
+    /// <summary>The last ball of the run has landed, and the player has not got what his crates have reached.</summary>
+    public bool IsUnpaid => Balls == 0 && Record.launches.Count == 0 && Saved.landed.Exists(count => count > 0);
 
     /// <summary>A day has begun since the present one.</summary>
     public bool HasNextRun => pinball.HasConveyorRun && Saved.balls == 0;
@@ -29,20 +33,19 @@ public sealed class PinballConveyorManager(ConveyorSettings settings, PinballMan
 
     public void Initialize()
     {
-        if (Saved.balls == 0 && clock.BeginsDay(ref Saved.lastRun))
+        if (Balls == 0 && Record.launches.Count == 0 && !IsUnpaid && clock.BeginsDay(ref Saved.lastRun))
         {
             (Saved.balls, Saved.landed) = (settings.Balls, []);
             storage.Save(true);
         }
 
-        Balls = Saved.balls;
-        _landed = [.. Wave.rewards.Select((_, number) => Saved.landed.ElementAtOrDefault(number))];
+        Saved.landed = [.. Wave.rewards.Select((_, number) => Saved.landed.ElementAtOrDefault(number))];
     }
 
     public RewardData GetReward(int number) => rewards.Grow(Wave.rewards[number].reward);
 
     /// <summary>Balls that a reward of the wave still needs.</summary>
-    public int GetMissing(int reward) => Math.Max(0, Wave.rewards[reward].goal - _landed[reward]);
+    public int GetMissing(int reward) => Math.Max(0, Wave.rewards[reward].goal - Saved.landed[reward]);
 
     /// <summary>Where a crate of the belt is. What leaves on the left comes back on the right.</summary>
     /// <param name="shift">How far the belt has moved. All in units of the screen.</param>
@@ -52,29 +55,36 @@ public sealed class PinballConveyorManager(ConveyorSettings settings, PinballMan
         return ((crate + 1) * CrateStep + length - shift % length) % length - CrateStep / 2;
     }
 
-    public void TakeBall() => Balls--;
+    /// <param name="step">Of the belt.</param>
+    public void TakeBall(int step)
+    {
+        Saved.balls--;
+        Record.launches.Add(new() { step = step });
+        storage.Save(true);
+    }
 
     /// <returns>The number of the reward whose crate is there.</returns>
     public int Land(float x, float shift)
     {
         var reward = Enumerable.Range(0, CrateCount).MinBy(crate => MathF.Abs(GetCrateX(crate, shift) - x)) % Wave.rewards.Count;
-        _landed[reward]++;
+        Saved.landed[reward]++;
+        Record.fallen++;
+        storage.Save(true);
         return reward;
     }
 
-    /// <summary>Saves the run. After its last ball, the player gets what he has reached.</summary>
-    /// <returns>Ends when he has seen it.</returns>
-    public Task Settle()
-    {
-        (Saved.balls, Saved.landed) = (Balls, [.. _landed]);
-        storage.Save(true);
-        if (Balls > 0)
-            return Task.CompletedTask;
+    /// <summary>No ball is falling any more.</summary>
+    public void ForgetRecord() => Saved.record = new();
 
+    /// <summary>Gives the player what he has reached with the last ball of the run.</summary>
+    /// <returns>Ends when he has seen it.</returns>
+    public Task Pay()
+    {
         Rewards won = [.. Enumerable.Range(0, Wave.rewards.Count).Where(number => GetMissing(number) == 0).Select(GetReward)];
         if (won.Count == Wave.rewards.Count)
             Saved.waveIndex++;
-        Saved.landed = [];
+        Saved.landed = [.. Wave.rewards.Select(_ => 0)];
+        storage.Save(true);
         return won.Count == 0 ? Task.CompletedTask : rewards.ClaimWithPopup(won, ResourceInfo.Source(ResourceFrom.Pinball, "conveyor"));
     }
 }

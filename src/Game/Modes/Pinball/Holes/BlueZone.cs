@@ -8,14 +8,6 @@ public sealed class BlueZone : DeathZone
 
     protected override void Build() => this.With(_text.Put(0, TextHeight), _secondGiftView.Put(0, GiftHeight));
 
-    protected override void Pay(Ball ball)
-    {
-        if (Data.amount > 0)
-            SignalBus.Fire(new HarvestRewardCollectedSignal(Origin, ball.Multiplier * Data.amount, PinballRewardType.Wheat));
-        if (Data.hasSecondaryReward)
-            SignalBus.Fire(new HarvestRewardCollectedSignal(Origin, ball.Multiplier * Data.secondaryAmount, Data.secondaryType));
-    }
-
     protected override void Refresh(bool animate)
     {
         _text.Text = $"{BallManager.CurrentMultiplier * Data.amount}";

@@ -1,6 +1,6 @@
 namespace Sproutmere.Pinball;
 
-/// <summary>The holes in a row: hands out what each of them holds, and leads every ball to its own.</summary>
+/// <summary>The holes in a row: tells each of them what it holds, and when a ball fell in.</summary>
 public sealed class BottomHolesController : Component
 {
     private DeathZone[] _holes;
@@ -12,10 +12,10 @@ public sealed class BottomHolesController : Component
         return row.Put().With([.. row._holes.Select(hole => hole.Object)]);
     }
 
-    public void Construct(PinballSettings settings, PinballBoard board)
+    public void Construct(PinballSettings settings, SignalBus signalBus)
     {
         _settings = settings;
-        board.Fell += (ball, hole) => _holes[hole].HandleBallHit(ball);
+        signalBus.Subscribe<BallPaidSignal>(signal => _holes[signal.Hole].HandleBallHit());
     }
 
     protected override void OnStarted()

@@ -1,10 +1,11 @@
 namespace Sproutmere.Pinball;
 
-/// <summary>A hole at the foot of the board. It takes the ball away and pays for it.</summary>
+/// <summary>A hole at the foot of the board. It shows what a ball would win there.</summary>
 public abstract class DeathZone : Component
 {
     protected const float TextHeight = -48; // units, from the rim
     protected const float GiftHeight = -94;
+    protected const float SecondGiftHeight = -132;
 
     private readonly HitLight _light = HitLight.OnScreen();
     private PinballAudioManager _audio;
@@ -12,9 +13,6 @@ public abstract class DeathZone : Component
     protected HoleRewardData Data { get; private set; }
     protected BallManager BallManager { get; private set; }
     protected SignalBus SignalBus { get; private set; }
-
-    /// <summary>Where on the screen its ball's rewards come from.</summary>
-    public Vector2 Origin => Object.ScreenPoint + new Vector2(0, 100);
 
     public static DeathZone Template(PinballMap.Spot hole)
     {
@@ -34,18 +32,17 @@ public abstract class DeathZone : Component
         Refresh(animate: false);
     }
 
-    public void HandleBallHit(Ball ball)
+    /// <summary>A ball fell in, and has been paid.</summary>
+    public void HandleBallHit()
     {
-        Pay(ball);
+        OnHit();
         _light.Play();
         _audio.Play(AudioType.PinballHoleEnter, HapticType.Medium);
-        BallManager.DespawnBall(ball);
     }
 
     protected abstract void Build();
 
-    /// <summary>Records what a ball wins, before it counts as gone.</summary>
-    protected abstract void Pay(Ball ball);
+    protected virtual void OnHit() { }
 
     /// <summary>Shows what the next ball would win.</summary>
     protected virtual void Refresh(bool animate) { }

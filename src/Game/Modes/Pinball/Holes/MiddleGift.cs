@@ -5,36 +5,25 @@ public sealed class MiddleGift : DeathZone
 {
     private readonly Label _ballCountText = Ui.Label("", 50);
     private PinballRewardManager _rewardManager;
-    private PinballSettings _settings;
-    private RewardData _selectedReward;
-    private PinballQueuedReward _gift;
-    private int _enteredBallCount;
 
-    public void Construct(PinballRewardManager rewardManager, PinballSettings settings) =>
-        (_rewardManager, _settings) = (rewardManager, settings);
+    public void Construct(PinballRewardManager rewardManager) => _rewardManager = rewardManager;
 
     protected override void Build() => this.With(_ballCountText.Put(0, -62));
 
-    protected override void OnStarted() => SignalBus.Subscribe<GiftAnimationStartedSignal>(_ =>
+    protected override void OnStarted()
     {
-        (_gift, _enteredBallCount) = (null, 0);
-        _ballCountText.Text = "";
-    });
+        ShowCount();
+        SignalBus.Subscribe<GiftAnimationStartedSignal>(_ => ShowCount());
+    }
 
-    protected override void Pay(Ball ball)
+    protected override void OnHit()
     {
-        if (_gift == null)
-        {
-            _selectedReward = _settings.middleGiftRewards.GetWeightedRandomReward(BallManager.Random);
-            _gift = _rewardManager.Keep(_selectedReward, ball.Multiplier, RevealOrder.MiddleGift, Origin);
-        }
-        else
-            _rewardManager.Raise(_gift, _selectedReward, _gift.Multiplier + ball.Multiplier);
-
-        _ballCountText.Text = $"x{++_enteredBallCount}";
+        ShowCount();
         Punch(_ballCountText);
         Transform.KillTweens();
         Transform.LocalScale = Vector2.One;
         Transform.PunchScale(new Vector2(0.12f, -0.1f), 0.35f);
     }
+
+    private void ShowCount() => _ballCountText.Text = _rewardManager.Gift is { } gift ? $"x{gift.balls}" : "";
 }

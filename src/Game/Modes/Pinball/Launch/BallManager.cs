@@ -1,20 +1,17 @@
 namespace Sproutmere.Pinball;
 
-/// <summary>Launches the player's balls, and knows what each costs. Those that roll are kept in the saved game, so that none is lost.</summary>
+/// <summary>Launches the player's balls, and knows what each costs. How they roll stands in the saved game, so that none is lost or comes back.</summary>
 public sealed class BallManager(
     PinballManager pinball, PinballSettings settings, PinballBoard board, SignalBus signalBus, IStorage storage, Analytics analytics,
     GameLoop loop) : IInitializable, IDisposable
 {
     private const float LaunchSinkDelay = 2; // seconds in which further launches join the same report
 
+    // It depends only on the game's seed and on what the player has, not on what else has drawn from the chance of the game.
+    private readonly Randomness _random = new(loop.Random.Seed ^ pinball.PinballData.score * 397 ^ pinball.CurrentBallCount);
+
     private Tween _report;
     private int _unreported;
-
-    /// <summary>
-    /// For all that decides how rounds go. It depends only on the game's seed and on what the player has, not on what else has drawn
-    /// from the chance of the game.
-    /// </summary>
-    public Randomness Random { get; } = new(loop.Random.Seed ^ pinball.PinballData.score * 397 ^ pinball.CurrentBallCount);
 
     public int CurrentBallCount => pinball.CurrentBallCount;
     public int MaxBallCount => settings.MaxBall;
@@ -22,8 +19,11 @@ public sealed class BallManager(
     /// <summary>The balls that a launch costs. They multiply what it wins.</summary>
     public int CurrentMultiplier { get; private set; } = 1;
 
-    public bool CanSpawnBall => CurrentBallCount >= CurrentMultiplier;
+    public bool CanSpawnBall => CurrentBallCount >= CurrentMultiplier && !board.IsCatchingUp;
     public bool HasActiveBalls => !board.IsEmpty;
+
+    /// <summary>In this round.</summary>
+    public int FiredBallsCount => Saved.round.record.launches.Count;
 
     /// <summary>Whether the player has a choice.</summary>
     public bool HasOtherMultiplier => settings.multiplierSettings.Count(IsOpen) > 1 || CurrentMultiplier > settings.multiplierSettings[0].multiplier;
@@ -32,7 +32,8 @@ public sealed class BallManager(
 
     public void Initialize()
     {
-        pinball.TakeBackRollingBalls(); // the board was left by a fault
+        if (FiredBallsCount > 0)
+            board.Begin(Saved.round.record); // the game was closed while they rolled
         if (Saved.currentBall < 0)
         {
             Saved.currentBall = MaxBallCount;
@@ -45,7 +46,7 @@ public sealed class BallManager(
         board.TakenOff += ball =>
         {
             pinball.AddBalls(ball.Multiplier, ResourceInfo.Source(ResourceFrom.Pinball, "stuck"), canExceed: true);
-            DespawnBall(ball);
+            DespawnBall();
         };
     }
 
@@ -60,10 +61,14 @@ public sealed class BallManager(
 
         var cost = CurrentMultiplier;
         if (!HasActiveBalls)
-            board.Begin(Random.Range(0, int.MaxValue));
+        {
+            Saved.round.record = new() { seed = _random.Range(0, int.MaxValue) };
+            board.Begin(Saved.round.record);
+        }
+
         board.Launch(cost);
         Saved.currentBall -= cost;
-        Saved.round.ballsInPlay += cost;
+        storage.Save(true);
         signalBus.Fire<BallSpawnedSignal>();
         signalBus.Fire(new BallCountChangedSignal(CurrentBallCount));
         ReportLater(cost);
@@ -71,9 +76,8 @@ public sealed class BallManager(
     }
 
     /// <summary>A ball has left the board, and what it won stands in the saved game.</summary>
-    public void DespawnBall(Ball ball)
+    public void DespawnBall()
     {
-        Saved.round.ballsInPlay -= ball.Multiplier;
         storage.Save(true);
         if (!HasActiveBalls)
             signalBus.Fire<ActiveBallsZeroSignal>();
@@ -84,7 +88,7 @@ public sealed class BallManager(
     {
         var all = settings.multiplierSettings;
         var present = all.ToList().FindIndex(entry => entry.multiplier == CurrentMultiplier);
-        SetMultiplier(all.Skip(present + 1).Concat(all).First(IsOpen).multiplier);
+        SetMultiplier((all.Skip(present + 1).Concat(all).FirstOrDefault(IsOpen) ?? all[0]).multiplier);
     }
 
     // The last balls of a stock still leave one by one.
@@ -94,7 +98,7 @@ public sealed class BallManager(
             SetMultiplier(settings.GetAffordableMultiplierSetting(CurrentBallCount).multiplier);
     }
 
-    private bool IsOpen(PinballMultiplierSetting entry) => entry.maxBall <= CurrentBallCount;
+    private bool IsOpen(PinballMultiplierSetting entry) => Math.Max(entry.maxBall, entry.multiplier) <= CurrentBallCount;
 
     private void SetMultiplier(int multiplier)
     {

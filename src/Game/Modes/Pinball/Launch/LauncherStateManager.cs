@@ -6,24 +6,23 @@ namespace Sproutmere.Pinball;
 /// </summary>
 public sealed class LauncherStateManager(BallManager balls, PinballSettings settings, SignalBus signalBus) : IInitializable
 {
-    /// <summary>In this round.</summary>
-    public int FiredBallsCount { get; private set; }
-
     public LauncherStateType State { get; private set; }
 
-    public bool IsBusy => FiredBallsCount > 0 || balls.HasActiveBalls || State is LauncherStateType.WaitingClearGray or LauncherStateType.AnimatingGray;
+    public bool IsBusy => balls.HasActiveBalls || State is LauncherStateType.WaitingClearGray or LauncherStateType.AnimatingGray;
+
+    private bool IsVolleyOver => !balls.CanSpawnBall || balls.FiredBallsCount >= settings.ActiveMaxBall;
 
     public void Initialize()
     {
         signalBus.Subscribe<FireIntentSignal>(_ => OnFireIntent());
-        signalBus.Subscribe<ActiveBallsZeroSignal>(_ => OnActiveBallsZero());
+        signalBus.Subscribe<ActiveBallsZeroSignal>(_ => Enter(LauncherStateType.AnimatingGray)); // also after a few balls
         signalBus.Subscribe<BallCountChangedSignal>(_ => OnBallCountChanged());
-        signalBus.Subscribe<GiftAnimationFinishedSignal>(_ => OnRoundOver());
-        EnterReady();
+        signalBus.Subscribe<GiftAnimationFinishedSignal>(_ => EnterReady());
+        if (balls.HasActiveBalls && IsVolleyOver)
+            WaitForClear(); // the game was closed meanwhile
+        else
+            EnterReady();
     }
-
-    /// <summary>Wheat of a round that was broken off is banked before the next begins.</summary>
-    public void WaitForRewards() => Enter(LauncherStateType.AnimatingGray);
 
     private void OnFireIntent()
     {
@@ -32,34 +31,19 @@ public sealed class LauncherStateManager(BallManager balls, PinballSettings sett
         if (State != LauncherStateType.Ready)
             return;
 
-        if (balls.TrySpawnBall())
-            FiredBallsCount++;
-        if (!balls.CanSpawnBall)
-            WaitForClear();
-        else if (FiredBallsCount >= settings.ActiveMaxBall)
-        {
-            Enter(LauncherStateType.CooldownRed);
-            WaitForClear();
-        }
-    }
+        balls.TrySpawnBall();
+        if (!IsVolleyOver)
+            return;
 
-    // Also if only a few balls were launched and nobody waits for them.
-    private void OnActiveBallsZero()
-    {
-        if (FiredBallsCount > 0)
-            Enter(LauncherStateType.AnimatingGray);
+        if (balls.CanSpawnBall)
+            Enter(LauncherStateType.CooldownRed);
+        WaitForClear();
     }
 
     private void OnBallCountChanged()
     {
         if (State == LauncherStateType.OutOfBallsGray && balls.CanSpawnBall)
             EnterReady();
-    }
-
-    private void OnRoundOver()
-    {
-        FiredBallsCount = 0;
-        EnterReady();
     }
 
     private void EnterReady() => Enter(balls.CanSpawnBall ? LauncherStateType.Ready : LauncherStateType.OutOfBallsGray);

@@ -2,7 +2,7 @@ namespace Sproutmere.Pinball;
 
 /// <summary>Sells balls, also to who wants to launch one and has none.</summary>
 public sealed class RefreshBallManager(
-    PinballOfferSettings settings, LauncherStateManager launcher, PinballRewardManager pinballRewards, RewardManager rewards,
+    PinballOfferSettings settings, LauncherStateManager launcher, RewardManager rewards,
     PurchaseService store, SignalBus signalBus, GameLoop loop) : IInitializable
 {
     public IReadOnlyList<RefreshBallData> Offers => settings.RefreshBalls;
@@ -11,7 +11,7 @@ public sealed class RefreshBallManager(
 
     public void ShowPopup()
     {
-        if (!launcher.IsBusy && !pinballRewards.IsBusy)
+        if (!launcher.IsBusy)
             loop.Scene.Popup<RefreshBallPopup>().Show();
     }
 

@@ -1,30 +1,21 @@
 namespace Sproutmere.Pinball;
 
 /// <summary>
-/// Turns what balls win into rewards, and stages the end of every round: one reward after the other, then the wheat, then what the
-/// wheat has reached. Everything belongs to the player in the moment in which a ball wins it; what is seen of it may come later.
+/// Says what balls win. It stands in the saved game together with the way on which they rolled. After the last one, all that the round
+/// has brought is given at once; the player then only sees it.
 /// </summary>
 public sealed class PinballRewardManager(
-    PinballManager pinball, LevelManager levelManager, LauncherStateManager launcher, RewardManager rewards, PinballBoard board, ScoreController scoreController,
-    ScoreBanker scoreBanker, LevelProgressView levelProgressView, ParticleManager particles, FloatingRewardController labels,
-    PinballRewardVfxController vfx, PinballSettings settings, IStorage storage, SignalBus signalBus, GameLoop loop) : IInitializable
+    PinballManager pinball, BallManager balls, LevelManager levelManager, RewardManager rewards, PinballBoard board, PinballSettings settings,
+    IStorage storage, SignalBus signalBus) : IInitializable
 {
-    private const int ParticlesOfHarvest = 3;
-    private const int MostParticles = 20;
-    private const float SecondsForHarvest = 2; // to land after the last ball
-    private const float SecondsBeforeRewards = 0.5f;
-    private const float SecondsBetweenRewards = 0.35f;
-
     private static readonly ResourceInfo RoundSource = ResourceInfo.Source(ResourceFrom.Progression, "PinballEndRound");
     private static readonly ResourceInfo HarvestSource = ResourceInfo.Source(ResourceFrom.Pinball, "HarvestBall");
     private static readonly ResourceInfo TokenSource = ResourceInfo.Source(ResourceFrom.Progression, "PinballTokenFill");
 
-    private readonly List<PinballQueuedReward> _kept = [];
-    private int _pendingUIHarvestRewardsCount;
-    private bool _isProcessingRewards;
-    private int _shownRewards; // in this round
+    private readonly Queue<PinballRoundResult> _results = [];
 
-    public bool IsBusy => _isProcessingRewards || _pendingUIHarvestRewardsCount > 0;
+    /// <summary>The gift of this round, which grows with every ball that falls in. Null before the first.</summary>
+    public PinballKeptReward Gift => Saved.round.kept.Find(kept => kept.order == RevealOrder.MiddleGift);
 
     private PinballStorage Saved => pinball.PinballData;
 
@@ -37,197 +28,165 @@ public sealed class PinballRewardManager(
 
     public void Initialize()
     {
-        signalBus.Subscribe<ActiveBallsZeroSignal>(_ => EndRound().Forget());
-        signalBus.Subscribe<HarvestRewardCollectedSignal>(OnHarvestRewardCollected);
-        signalBus.Subscribe<TokenFilledSignal>(OnTokenFilled);
-        signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
-        if (levelManager.RoundScore == 0 && !levelManager.HasPendingMilestoneRewards)
+        board.Fell += (ball, hole) =>
+        {
+            Pay(ball, hole);
+            signalBus.Fire(new BallPaidSignal(hole));
+            balls.DespawnBall();
+        };
+        signalBus.Subscribe<ActiveBallsZeroSignal>(_ => FinishRound());
+        if (balls.HasActiveBalls)
             return;
 
-        // The last round was broken off.
-        scoreController.AddScore(levelManager.RoundScore);
-        launcher.WaitForRewards();
-        EndRound().Forget();
+        FinishRound(); // something may have been won elsewhere
+        if (_results.Count > 0)
+            signalBus.Fire<ActiveBallsZeroSignal>();
     }
 
-    /// <summary>Gives the player a reward that he will see at the end of the round, together with others of its kind and factor.</summary>
-    /// <param name="reward">As designers write it, for a ball that cost one.</param>
-    /// <param name="origin">Where on the screen he won it.</param>
-    public PinballQueuedReward Keep(RewardData reward, int multiplier, RevealOrder order, Vector2 origin)
+    public int GetHits(CurrencyType token) => Saved.tokenFills.GetValueOrDefault(KeyOf(token));
+
+    /// <summary>Counts a hit of a target, which pays when it is full.</summary>
+    /// <param name="place">Where on the screen it stands.</param>
+    /// <returns>Whether it has paid.</returns>
+    public bool HitTarget(CurrencyType token, int multiplier, Vector2 place)
     {
-        var multiplied = rewards.Grow(reward).MultiplyRewardAmount(multiplier);
-        foreach (var other in _kept.Where(other => other.Order == order && other.Multiplier == multiplier))
+        var target = settings.GetTokenSettings(token);
+        var isFull = GetHits(token) + 1 >= target.hitsToFill;
+        Saved.tokenFills[KeyOf(token)] = isFull ? 0 : GetHits(token) + 1;
+        storage.Save(true);
+        if (!isFull)
+            return false;
+
+        var reward = rewards.Grow(target.reward).MultiplyRewardAmount(multiplier);
+        signalBus.Fire(new TokenFilledSignal(place, token, reward, rewards.Promise(reward, TokenSource, isWait: true)));
+        return true;
+    }
+
+    /// <summary>Keeps a reward until the end of the round, together with others of its kind and factor.</summary>
+    /// <param name="reward">As designers write it, for a ball that cost one.</param>
+    public void Keep(RewardData reward, int multiplier, RevealOrder order, int hole)
+    {
+        foreach (var other in Saved.round.kept.Where(other => other.order == order && other.multiplier == multiplier))
         {
-            if (RewardManager.MergeRewards([other.Reward, multiplied]) is not [var sum])
+            if (RewardManager.MergeRewards([RewardData.FromText(other.reward), reward]) is not [var sum])
                 continue;
 
-            Change(other, sum);
-            return other;
+            other.reward = sum.ToText();
+            return;
         }
 
-        var kept = new PinballQueuedReward(multiplied, rewards.Promise(multiplied, RoundSource, isWait: true), multiplier, order, origin);
-        _kept.Add(kept);
-        return kept;
+        Saved.round.kept.Add(new() { reward = reward.ToText(), multiplier = multiplier, order = order, hole = hole, balls = 1 });
     }
 
-    /// <summary>Makes a kept reward larger.</summary>
-    public void Raise(PinballQueuedReward kept, RewardData reward, int multiplier)
+    /// <summary>The next thing that the player has got and not seen. False if he knows all.</summary>
+    public bool TryTakeResult(out PinballRoundResult result)
     {
-        kept.Multiplier = multiplier;
-        Change(kept, rewards.Grow(reward).MultiplyRewardAmount(multiplier));
+        if (_results.Count == 0)
+            FinishRound(); // what was shown last may have filled a bar
+        return _results.TryDequeue(out result);
     }
 
-    private void Change(PinballQueuedReward kept, RewardData reward)
-    {
-        kept.Reward = reward;
-        kept.Promise.reward = reward.ToText();
-        storage.Save(true);
-    }
+    private static string KeyOf(CurrencyType token) => $"Token_{token}";
 
-    private void OnHarvestRewardCollected(HarvestRewardCollectedSignal signal)
+    private void Pay(Ball ball, int hole)
     {
-        switch (signal.RewardType)
+        var data = settings.HoleRewards[hole];
+        switch (board.Map.Holes[hole].Kind)
         {
-            case PinballRewardType.Wheat:
-                levelManager.AddRoundScore(signal.Amount);
+            case "blue":
+                Harvest(PinballRewardType.Wheat, data.amount);
+                if (data.hasSecondaryReward)
+                    Harvest(data.secondaryType, data.secondaryAmount);
                 break;
-            case PinballRewardType.Egg:
-                Saved.collectedEggs += signal.Amount;
+            case "yellow":
+                var surprise = settings.yellowZoneRewards.GetWeightedRandomReward(ball.Chance);
+                Keep(surprise, surprise.type == RewardType.Pinball ? ball.Multiplier : 1, RevealOrder.YellowZone, hole);
+                if (data.hasSecondaryReward)
+                    Keep(RewardOf(data.secondaryType, data.secondaryAmount), ball.Multiplier, RevealOrder.YellowZone, hole);
                 break;
-            case PinballRewardType.Sickle:
-                Saved.collectedSickles += signal.Amount;
+            case "gift" when Gift is { } gift:
+                gift.multiplier += ball.Multiplier;
+                gift.balls++;
                 break;
-            case PinballRewardType.Ball:
-                pinball.AddBalls(signal.Amount, HarvestSource, canExceed: true);
+            case "gift":
+                Keep(settings.middleGiftRewards.GetWeightedRandomReward(ball.Chance), ball.Multiplier, RevealOrder.MiddleGift, hole);
                 break;
         }
 
-        if (signal.RewardType == PinballRewardType.Wheat)
-            labels.Show(signal.Position, signal.Amount);
-        _pendingUIHarvestRewardsCount++;
-        particles.Emit(signal.RewardType, signal.Position, ParticlesOfHarvest, () =>
+        void Harvest(PinballRewardType type, int amount)
         {
-            _pendingUIHarvestRewardsCount--;
-            ShowArrival(signal.RewardType, signal.Amount);
-        });
-    }
-
-    private void OnTokenFilled(TokenFilledSignal signal)
-    {
-        var reward = rewards.Grow(signal.Reward);
-        var promise = rewards.Promise(reward, TokenSource, isWait: true);
-        var kind = signal.TokenType == CurrencyType.Tool ? PinballRewardType.Tool : PinballRewardType.Seed;
-        particles.Emit(kind, signal.Position, Math.Clamp(reward.GetAmount(), 1, MostParticles), () => rewards.Grant(promise));
-    }
-
-    // Won or bought elsewhere; it is given already.
-    private void OnRewardClaimed(RewardClaimedSignal signal)
-    {
-        if (signal.reward is { type: RewardType.Pinball, pinball.amount: > 0 })
-            particles.Emit(signal.reward.pinball.type, Screen.Centre, ParticlesOfHarvest);
-    }
-
-    private void ShowArrival(PinballRewardType type, int amount)
-    {
-        if (type == PinballRewardType.Wheat)
-            scoreController.AddScore(amount);
-        else if (type == PinballRewardType.Egg)
-            signalBus.Fire(new EggCollectedSignal(amount));
-        else if (type == PinballRewardType.Sickle)
-            signalBus.Fire(new SickleCollectedSignal(amount));
-    }
-
-    private async Task EndRound()
-    {
-        (_isProcessingRewards, _shownRewards) = (true, 0);
-        try
-        {
-            await ShowRewards();
-        }
-        catch (Exception fault) when (fault is not OperationCanceledException)
-        {
-            TobLogger.Exception(fault, "The rewards of a round couldn't be shown"); // the player has them all the same
-        }
-
-        _isProcessingRewards = false;
-        signalBus.Fire<GiftAnimationFinishedSignal>();
-    }
-
-    private async Task ShowRewards()
-    {
-        var latest = loop.Time.Seconds + SecondsForHarvest;
-        await loop.Waits.While(() => _pendingUIHarvestRewardsCount > 0 && loop.Time.Seconds < latest, board);
-        await board.Seconds(SecondsBeforeRewards);
-
-        PayFullBars(); // before the others: eggs that are shown now count for the next chest
-        signalBus.Fire<GiftAnimationStartedSignal>();
-        var all = _kept.OrderBy(kept => kept.Order).ToList();
-        _kept.Clear();
-        foreach (var kept in all)
-            await Reveal(kept, isBanked: false);
-
-        if (levelManager.RoundScore > 0)
-            await scoreBanker.Bank();
-        foreach (var reached in levelManager.CollectPendingMilestoneRewards())
-            await Reveal(new(reached.Reward, reached.Promise, 1, default, levelProgressView.OriginOf(reached.Milestone)), isBanked: true);
-    }
-
-    /// <summary>What is left over stays in the bar.</summary>
-    private void PayFullBars()
-    {
-        Pay(ref Saved.collectedSickles, settings.FertilizerMaxSickles, settings.FertilizerReward, PinballRewardType.Sickle, RevealOrder.FertilizerBar);
-        Pay(ref Saved.collectedEggs, settings.ChickenMaxEggs, settings.ChickenReward, PinballRewardType.Egg, RevealOrder.ChickenBar);
-
-        void Pay(ref int collected, int max, RewardData reward, PinballRewardType type, RevealOrder order)
-        {
-            var completed = collected / max;
-            if (completed == 0)
+            if (amount < 1)
                 return;
 
-            collected %= max;
-            Keep(reward.Scale(completed), 1, order, particles.PlaceOf(type));
+            if (type == PinballRewardType.Ball)
+                pinball.AddBalls(ball.Multiplier * amount, HarvestSource, canExceed: true);
+            else
+                Collect(type, ball.Multiplier * amount);
+            signalBus.Fire(new HarvestRewardCollectedSignal(board.Map.OriginOf(hole), ball.Multiplier * amount, type));
         }
     }
 
-    private async Task Reveal(PinballQueuedReward kept, bool isBanked)
+    private static RewardData RewardOf(PinballRewardType type, int amount) => new() { type = RewardType.Pinball, pinball = new(type, amount) };
+
+    /// <returns>False for what doesn't belong to a round.</returns>
+    private bool Collect(PinballRewardType type, int amount)
     {
-        var isQuick = _shownRewards++ > 0;
-        await vfx.PlayRewardVfx(kept.Origin, isQuick);
-        if (kept.Reward.type != RewardType.RuneChest) // it shows itself
-            await board.Scene.Popup<PinballRewardPopup>().ShowReward(kept.Reward, kept.Multiplier, isQuick);
-
-        // Wheat joins that of the round, as long as that is not banked.
-        var (type, amount) = kept.Reward.pinball;
-        if (type == PinballRewardType.Wheat && !isBanked && rewards.Withdraw(kept.Promise))
-            await CollectWheat(amount);
-        else
-            await rewards.Grant(kept.Promise);
-
-        await board.Seconds(SecondsBetweenRewards);
+        switch (type)
+        {
+            case PinballRewardType.Wheat:
+                levelManager.AddRoundScore(amount);
+                return true;
+            case PinballRewardType.Egg:
+                Saved.collectedEggs = PinballManager.Add(Saved.collectedEggs, amount);
+                return true;
+            case PinballRewardType.Sickle:
+                Saved.collectedSickles = PinballManager.Add(Saved.collectedSickles, amount);
+                return true;
+            default:
+                return false;
+        }
     }
 
-    private async Task CollectWheat(int amount)
+    /// <summary>Gives all that waits: gifts, what they complete in the bars, the wheat, and what that reaches.</summary>
+    private void FinishRound()
     {
-        levelManager.AddRoundScore(amount);
-        var isThere = false;
-        particles.Emit(PinballRewardType.Wheat, Screen.Centre, ParticlesOfHarvest, () => isThere = true);
-        await loop.Waits.While(() => !isThere, board);
-        scoreController.AddScore(amount);
+        var gifts = Saved.round.kept.OrderBy(kept => kept.order)
+            .Select(kept => Give(RewardData.FromText(kept.reward), kept.multiplier, kept.order, kept.hole)).ToList();
+        PayFullBar(ref Saved.collectedSickles, settings.FertilizerMaxSickles, settings.FertilizerReward, RevealOrder.FertilizerBar);
+        PayFullBar(ref Saved.collectedEggs, settings.ChickenMaxEggs, settings.ChickenReward, RevealOrder.ChickenBar);
+        var wheat = levelManager.BankRoundScore();
+        var milestones = levelManager.CollectPendingMilestoneRewards();
+        Saved.round = new();
+        storage.Save(true);
+        if (gifts.Count > 0 || wheat > 0 || milestones.Count > 0)
+            _results.Enqueue(new(gifts, wheat, milestones));
+
+        // What is left over stays in the bar.
+        void PayFullBar(ref int collected, int max, RewardData reward, RevealOrder order)
+        {
+            if (collected < max)
+                return;
+
+            gifts.Add(Give(reward.Scale(collected / max), 1, order, hole: 0));
+            collected %= max;
+        }
+    }
+
+    private PinballQueuedReward Give(RewardData written, int multiplier, RevealOrder order, int hole)
+    {
+        var reward = rewards.Grow(written).MultiplyRewardAmount(multiplier);
+        var isCollected = reward.type == RewardType.Pinball && Collect(reward.pinball.type, reward.pinball.amount);
+        return new(reward, isCollected ? null : rewards.Promise(reward, RoundSource), multiplier, order, hole);
     }
 }
 
-/// <summary>A reward that the player has, but has not seen yet.</summary>
-/// <param name="multiplier">What the balls that won it have cost. It is part of the amount already.</param>
-public sealed class PinballQueuedReward(RewardData reward, PendingReward promise, int multiplier, RevealOrder order, Vector2 origin)
-{
-    public RewardData Reward { get; set; } = reward;
-    public PendingReward Promise => promise;
-    public int Multiplier { get; set; } = multiplier;
-    public RevealOrder Order => order;
+/// <summary>What the player has got, in the order in which he sees it.</summary>
+public sealed record PinballRoundResult(
+    IReadOnlyList<PinballQueuedReward> Gifts, int Wheat, IReadOnlyList<PendingMilestoneReward> Milestones);
 
-    /// <summary>Where on the screen it was won.</summary>
-    public Vector2 Origin => origin;
-}
+/// <param name="Promise">Null for wheat and what fills a bar: that counts already.</param>
+/// <param name="Multiplier">What the balls that won it have cost. It is part of the amount already.</param>
+public sealed record PinballQueuedReward(RewardData Reward, PendingReward Promise, int Multiplier, RevealOrder Order, int Hole);
 
 public enum RevealOrder
 {

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere.Pinball;
 
-/// <summary>Fills with something that holes give, over many rounds. When it is full, it pays at the end of the round.</summary>
+/// <summary>Fills with something that holes give, over many rounds. When it is full, it pays at the end of the round, and stays full until then.</summary>
 public abstract class RoundBar : Component
 {
     private const float IncreaseDuration = 0.5f;
@@ -32,11 +32,14 @@ public abstract class RoundBar : Component
     public void ConstructBar(PinballManager pinball, PinballSettings settings, SignalBus signalBus) =>
         (Pinball, Settings, SignalBus) = (pinball, settings, signalBus);
 
+    /// <summary>Also what has not arrived.</summary>
+    public void ShowCollected() => CountTo(Collected);
+
     protected SceneObject Bar() => Ui.Image("ui/progress-track").Size(214, 40).With(_sliderFillImage.Fill(6), _countText, _icon.CentreAt(-4, 18));
 
     protected override void OnStarted()
     {
-        SignalBus.Subscribe<GiftAnimationStartedSignal>(_ => CountTo(Collected)); // it may have paid
+        SignalBus.Subscribe<GiftAnimationFinishedSignal>(_ => ShowCollected());
         Show(_arrived = Collected);
     }
 
@@ -45,7 +48,7 @@ public abstract class RoundBar : Component
         _countText.Transform.KillTweens();
         _countText.Transform.LocalScale = Vector2.One;
         _countText.Transform.PunchScale(0.15f, 0.4f, 5, 0.5f);
-        CountTo(Math.Min(_arrived + amount, Collected));
+        CountTo(_arrived + amount);
     }
 
     private void CountTo(int count)
@@ -58,7 +61,7 @@ public abstract class RoundBar : Component
     private void Show(int count)
     {
         _shown = count;
-        _countText.Text = $"{count}/{Max}";
+        _countText.Text = $"{Math.Min(count, Max)}/{Max}";
         _sliderFillImage.Amount = Math.Clamp((float)count / Max, 0, 1);
     }
 }

@@ -14,10 +14,8 @@ public sealed class LevelManager(PinballManager pinball, LevelSettings settings,
     public int Score => Saved.score;
     public int Level => settings.GetLevelForScore(Score);
 
-    /// <summary>Won in this round, or in one that was broken off.</summary>
+    /// <summary>Won in this round.</summary>
     public int RoundScore => Saved.round.wheat;
-
-    public bool HasPendingMilestoneRewards => _pendingMilestoneRewards.Count > 0;
 
     private PinballStorage Saved => pinball.PinballData;
 
@@ -26,23 +24,21 @@ public sealed class LevelManager(PinballManager pinball, LevelSettings settings,
 
     public void AddRoundScore(int amount)
     {
-        Saved.round.wheat += amount;
+        Saved.round.wheat = PinballManager.Add(Saved.round.wheat, amount);
         storage.Save(true);
     }
 
-    /// <summary>Makes a part of the round's score count for good.</summary>
-    public void BankRoundScore(int amount)
+    /// <summary>Makes the round's score count for good.</summary>
+    /// <returns>How much it was.</returns>
+    public int BankRoundScore()
     {
-        Saved.round.wheat -= amount;
-        AddCumulativeScore(amount);
-    }
-
-    public void AddCumulativeScore(int amount)
-    {
-        Saved.score = (int)Math.Min((long)Saved.score + amount, int.MaxValue);
+        var wheat = RoundScore;
+        Saved.round.wheat = 0;
+        Saved.score = PinballManager.Add(Saved.score, wheat);
         CheckMilestones();
         storage.Save(true);
-        signalBus.Fire(new CumulativeScoreUpdatedSignal(Score));
+        signalBus.Fire(new RoundEndScoreBankedSignal(wheat));
+        return wheat;
     }
 
     /// <summary>In the order in which they were reached. The caller shows and gives them.</summary>

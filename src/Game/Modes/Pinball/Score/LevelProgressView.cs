@@ -20,6 +20,7 @@ public sealed class LevelProgressView : Component, ISceneService
     private RewardManager _rewardManager;
     private SignalBus _signalBus;
     private int _currentLevel;
+    private int _flyingWheat; // it counts already, and the player sees it come
 
     /// <summary>At the end of the filling.</summary>
     public Attractor Attractor => _light.Object.Get<Attractor>();
@@ -41,7 +42,15 @@ public sealed class LevelProgressView : Component, ISceneService
 
     public void OnScoreTransferStart() => Shine(true);
 
+    public void OnScoreArrived(int wheat)
+    {
+        _flyingWheat -= wheat;
+        UpdateVisuals();
+    }
+
     public void OnScoreTransferEnd() => Shine(false);
+
+    protected override void OnCreated() => _signalBus.Subscribe<RoundEndScoreBankedSignal>(signal => _flyingWheat += signal.ScoreAmount);
 
     protected override void OnStarted()
     {
@@ -52,12 +61,13 @@ public sealed class LevelProgressView : Component, ISceneService
 
     private void UpdateVisuals()
     {
-        var level = _levelManager.Level;
+        var score = _levelManager.Score - _flyingWheat;
+        var level = _levelSettings.GetLevelForScore(score);
         if (level != _currentLevel)
             ShowLevel(level);
 
         var start = _levelSettings.GetStartScoreForLevel(level);
-        var (relative, required) = (_levelManager.Score - start, _levelSettings.GetMaxScoreForLevel(level) - start);
+        var (relative, required) = (score - start, _levelSettings.GetMaxScoreForLevel(level) - start);
         var target = required;
         foreach (var (milestone, cell) in _milestones.SkipLast(1).Reverse())
         {

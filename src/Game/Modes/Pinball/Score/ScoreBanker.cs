@@ -1,6 +1,6 @@
 namespace Sproutmere.Pinball;
 
-/// <summary>Lets the wheat of a round fly to the bar of the score level, where each portion counts as it lands.</summary>
+/// <summary>Lets the wheat of a round fly to the bar of the score level, where each portion is shown as it lands.</summary>
 public sealed class ScoreBanker : Component, ISceneService
 {
     private const int WheatForEach = 100;
@@ -9,9 +9,9 @@ public sealed class ScoreBanker : Component, ISceneService
     private const float SecondsOfBurst = 0.5f;
     private const float SecondsToStart = 0.4f;
 
-    private LevelManager _levelManager;
     private LevelProgressView _levelProgressView;
     private ScoreController _scoreController;
+    private PinballAudioManager _audio;
     private SignalBus _signalBus;
     private Particles _wheat;
 
@@ -22,14 +22,12 @@ public sealed class ScoreBanker : Component, ISceneService
         return banker._wheat;
     });
 
-    public void Construct(LevelManager levelManager, LevelProgressView levelProgressView, ScoreController scoreController, SignalBus signalBus) =>
-        (_levelManager, _levelProgressView, _scoreController, _signalBus) = (levelManager, levelProgressView, scoreController, signalBus);
+    public void Construct(LevelProgressView levelProgressView, ScoreController scoreController, PinballAudioManager audio, SignalBus signalBus) =>
+        (_levelProgressView, _scoreController, _audio, _signalBus) = (levelProgressView, scoreController, audio, signalBus);
 
     /// <returns>Ends when all of it has landed.</returns>
-    public async Task Bank()
+    public async Task Bank(int score)
     {
-        var score = _levelManager.RoundScore;
-        _signalBus.Fire(new RoundEndScoreBankedSignal(score));
         _levelProgressView.OnScoreTransferStart();
         _wheat.Attractor = _levelProgressView.Attractor;
         _wheat.Transform.Point = _scoreController.Attractor.Object.ScreenPoint;
@@ -44,7 +42,8 @@ public sealed class ScoreBanker : Component, ISceneService
             _wheat.WhenArrived(() =>
             {
                 flying--;
-                _levelManager.BankRoundScore(portion);
+                _levelProgressView.OnScoreArrived(portion);
+                _audio.Play(AudioType.PinballScore, HapticType.Light);
             });
             _wheat.Emit(1);
             await this.Seconds(SecondsOfBurst / portions.Count);

@@ -7,7 +7,7 @@ public sealed class ScoreController : Component, ISceneService
 
     private readonly Label _scoreAmount = Ui.Label("", 58);
     private readonly Image _icon = Ui.Image("icons/pinball/wheat").Size(72).Also(new Attractor());
-    private SignalBus _signalBus;
+    private LevelManager _levelManager;
     private int _score;
     private int _currentScore; // shown
 
@@ -16,9 +16,9 @@ public sealed class ScoreController : Component, ISceneService
 
     public static ScoreController Template() => Ui.View<ScoreController>(sign => Ui.Row(14, sign._icon, sign._scoreAmount.Hidden()));
 
-    public void Construct(SignalBus signalBus)
+    public void Construct(LevelManager levelManager, SignalBus signalBus)
     {
-        _signalBus = signalBus;
+        _levelManager = levelManager;
         signalBus.Subscribe<ScoreBankingCompletedSignal>(_ => ClearScore());
     }
 
@@ -31,6 +31,12 @@ public sealed class ScoreController : Component, ISceneService
         _icon.Transform.KillTweens();
         _icon.Transform.LocalScale = Vector2.One;
         _icon.Transform.PunchScale(0.3f, 0.3f);
+    }
+
+    protected override void OnStarted()
+    {
+        if (_levelManager.RoundScore > 0)
+            AddScore(_levelManager.RoundScore); // the round goes on
     }
 
     private void Show(int score)
