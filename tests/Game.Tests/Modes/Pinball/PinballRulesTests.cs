@@ -72,6 +72,20 @@ public sealed class PinballRulesTests
             && result.Gifts.Select(gift => gift.Reward.GetAmount()).SequenceEqual([4, 10])));
     }
 
+    [Theory]
+    [InlineData(int.MaxValue)]
+    [InlineData(int.MinValue)] // a full stock
+    public void AnyNumberOfBallsCanBePlayed(int balls)
+    {
+        using var game = new TestGame();
+        PinballShowcase.Open(game, pinball => pinball.currentBall = balls);
+        PinballShowcase.FinishRound(game, mostFrames: 3000);
+        PinballShowcase.LaunchVolley(game);
+        PinballShowcase.FinishRound(game, mostFrames: 6000);
+        Assert.Equal(LauncherStateType.Ready, game.Service<LauncherStateManager>().State);
+        Assert.InRange(game.Data.pinball.currentBall, 1, int.MaxValue);
+    }
+
     [Fact]
     public void AGiftThatFillsABarPaysInTheSameRound()
     {
