@@ -42,6 +42,8 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 
     protected override Action WayBack => OnClaim;
 
+    protected override bool ClosesAnywhere => true;
+
     protected override AudioType ShowSound => AudioType.RewardPopOut;
 
     private IEnumerable<Cell> Flying => _cells.Where(cell => cell.Promise != null && cell.Currency != CurrencyType.Undefined);

@@ -7,6 +7,7 @@ namespace TobHelper;
 public abstract class IPopup : Component
 {
     private const float SmallestScale = 0.7f;
+    private const float SecondsToCatchTaps = 0.35f;
     private const float Overshoot = 3.1f; // from the smallest scale, passes the full size by 8 %
     private const float TrayHeight = 420;
 
@@ -47,6 +48,11 @@ public abstract class IPopup : Component
     /// lessons about the scene go on beside it.
     /// </summary>
     protected internal virtual bool IsPartOfScene => false;
+
+    /// <summary>
+    /// Whether a tap anywhere closes it. Many tap once more than they need to: it catches that, or they would buy what lies beneath.
+    /// </summary>
+    protected virtual bool ClosesAnywhere => false;
 
     /// <summary>A button that answers only when the popup can be read, or a double click on what opens it would press it. May be null.</summary>
     protected virtual BaseButton CautiousButton => null;
@@ -102,10 +108,13 @@ public abstract class IPopup : Component
 
         PopupManager.Instance.RemoveOpenPopup(this);
         Loop.Back.Leave(this);
-        _canvasGroup.Interactable = _canvasGroup.BlocksPointer = false;
+        (_canvasGroup.Interactable, _canvasGroup.BlocksPointer) = (false, ClosesAnywhere);
         Window?.KillTweens();
         Window?.ScaleTo(SmallestScale, FadeDurationHide).Ease(Ease.InQuad).Unscaled();
-        FadeTo(0, FadeDurationHide, FinishHide);
+        if (ClosesAnywhere)
+            FadeTo(0, SecondsToCatchTaps, FinishHide).Ease(Ease.OutQuart);
+        else
+            FadeTo(0, FadeDurationHide, FinishHide);
     }
 
     /// <summary>Once, before the popup is used for the first time.</summary>

@@ -13,6 +13,8 @@ public abstract class TapThroughPopup : IPopup
 
     protected override Action WayBack => CountTap;
 
+    protected override bool ClosesAnywhere => true;
+
     /// <summary>Lets taps here count.</summary>
     protected void HearTaps(PointerArea area) => area.Clicked += CountTap;
 
