@@ -23,8 +23,10 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
     private int _amount;
     private int _multiplier;
     private float _pace;
+    private bool _isHurried;
+    private bool _isRevealed;
 
-    protected override Action WayBack => _claimButton.Click;
+    protected override Action WayBack => ClaimOrHurry;
 
     public static SceneObject Template() => Ui.Overlay<PinballRewardPopup>(popup =>
     [
@@ -52,7 +54,7 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
         _titleText.Text = _rewardManager.GetTitle(reward);
         _iconImage.Picture = _rewardManager.GetLargeIcon(reward);
         _card.Picture = _card.Picture.Of(_rewardManager.GetRewardRarity(reward) is not Rarity.Undefined and var rarity ? rarity : Rarity.Legendary);
-        _amountText.Text = multiplier > 1 ? $"{Math.Max(1, _amount / multiplier)}" : _amount > 1 ? $"x{_amount}" : "";
+        _amountText.Text = multiplier > 1 ? $"x{Math.Max(1, _amount / multiplier)}" : _amount > 1 ? $"x{_amount}" : "";
         Show();
         await Loop.Waits.While(() => Shown, this);
     }
@@ -61,11 +63,12 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
     {
         _card.CornerScale = 2.6f;
         _claimButton.Clicked += Hide;
-        _tapArea.Clicked += _claimButton.Click;
+        _tapArea.Clicked += ClaimOrHurry;
     }
 
     protected override void OnBeforeShow()
     {
+        (_isHurried, _isRevealed) = (false, false);
         _tapArea.Interactable = false; // who still presses the launch button shall see it first
         _claimButton.Interactable = _multiplier < 2;
         _claimButton.IsGrey = _multiplier > 1;
@@ -74,7 +77,25 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
         Reveal().Forget();
     }
 
+    protected override void OnShow() => _tapArea.Interactable = true;
+
     protected override void OnHide() => this.KillTweens();
+
+    /// <summary>The first tap jumps to what the player gets.</summary>
+    private void ClaimOrHurry()
+    {
+        if (_isRevealed)
+            _claimButton.Click();
+        else
+            _isHurried = true;
+    }
+
+    private async Task Finish(Tween motion)
+    {
+        await Loop.Waits.While(() => motion.IsRunning && !_isHurried, this);
+        if (motion.IsRunning)
+            motion.Complete();
+    }
 
     private async Task Reveal()
     {
@@ -84,23 +105,24 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
         rays.KillTweens();
         (card.LocalScale, card.Tilt, rays.LocalScale) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
         _audio.Play(AudioType.PinballCardShow, HapticType.Light);
-        card.TiltTo(new(0, 1080), duration).Ease(Ease.OutBack).Unscaled();
-        await this.Sequence().Unscaled()
+        var spin = card.TiltTo(new(0, 1080), duration).Ease(Ease.OutBack).Unscaled();
+        await Finish(this.Sequence().Unscaled()
             .Append(card.ScaleTo(1.3f, 0.7f * duration).Ease(Ease.OutCubic)).Wait(0.15f * _pace)
-            .Append(card.ScaleTo(1, 0.3f * duration).Ease(Ease.InQuad)).Task;
+            .Append(card.ScaleTo(1, 0.3f * duration).Ease(Ease.InQuad)));
 
+        spin.Kill();
         card.Tilt = Vector2.Zero;
-        _tapArea.Interactable = true;
         _audio.Play(AudioType.PinballCardOpen, HapticType.Heavy);
         _settleParticle.Play();
         rays.ScaleTo(1, 0.4f * duration).Ease(Ease.OutBack).Unscaled();
-        if (_multiplier < 2)
-            return;
+        if (_multiplier > 1)
+        {
+            await Finish(this.Sequence().Unscaled().Wait(0.4f * _pace));
+            await Multiply();
+        }
 
-        await this.UnscaledSeconds(0.4f * _pace);
-        await Multiply();
-        _claimButton.Interactable = true;
-        _claimButton.IsGrey = false;
+        _isRevealed = true;
+        (_claimButton.Interactable, _claimButton.IsGrey) = (true, false);
     }
 
     /// <summary>A badge with the factor flies in an arc onto the amount, which jumps to the product.</summary>
@@ -113,16 +135,16 @@ public sealed class PinballRewardPopup : IPopup, IOnDemand
         _multiplierText.Text = $"X{_multiplier}";
         (badge.Point, badge.LocalScale) = (start, Vector2.Zero);
         _badge.Object.Active = true;
-        await this.Sequence().Unscaled()
+        await Finish(this.Sequence().Unscaled()
             .Append(badge.ScaleTo(1.4f, 0.13f).Ease(Ease.OutBack))
             .Append(badge.ScaleTo(1, 0.07f).Ease(Ease.InQuad)).Wait(0.18f * _pace)
             .Append(this.Animate(0, 1, 0.45f * _pace, share =>
-                badge.Point = Vector2.Lerp(Vector2.Lerp(start, bend, share), Vector2.Lerp(bend, target, share), share)).Ease(Ease.InQuad)).Task;
+                badge.Point = Vector2.Lerp(Vector2.Lerp(start, bend, share), Vector2.Lerp(bend, target, share), share)).Ease(Ease.InQuad)));
 
         _badge.Object.Active = false;
         _audio.Play(AudioType.PinballBumperHit, HapticType.Heavy);
         _impactParticle.Play();
-        _amountText.Text = $"{_amount}";
+        _amountText.Text = $"x{_amount}";
         _amountText.Transform.PunchScale(0.35f, 0.3f, 6, 0.5f).Unscaled();
         _glow.Alpha = 0.85f;
         _glow.FadeTo(0, 0.25f).Unscaled();

@@ -19,6 +19,7 @@ public sealed class PinballRewardVfxController : Component, ISceneService
 
     public void Construct(PinballAudioManager audio) => _audio = audio;
 
+    /// <summary>A press anywhere cuts it short.</summary>
     /// <param name="isQuick">The player has just seen one.</param>
     /// <returns>Ends when the reward can be shown.</returns>
     public async Task PlayRewardVfx(Vector2 origin, bool isQuick)
@@ -30,11 +31,13 @@ public sealed class PinballRewardVfxController : Component, ISceneService
         _star.Transform.Point = origin;
         _star.Transform.LocalScale = Vector2.Zero;
         _star.Object.Active = true;
-        _star.Transform.ScaleTo(1.2f, StartDelay * pace).Ease(Ease.OutBack);
-        await this.Seconds(StartDelay * pace);
-
-        _glitter.Play();
-        await _star.Transform.MoveTo(Screen.Centre, TrailMoveDuration * pace).Ease(Ease.InOutQuad).OnUpdate(() => _glitter.Transform.Point = _star.Transform.Point).Task;
+        var flight = this.Sequence()
+            .Append(_star.Transform.ScaleTo(1.2f, StartDelay * pace).Ease(Ease.OutBack))
+            .Append(_glitter.Play)
+            .Append(_star.Transform.MoveTo(Screen.Centre, TrailMoveDuration * pace).Ease(Ease.InOutQuad)
+                .OnUpdate(() => _glitter.Transform.Point = _star.Transform.Point));
+        await Loop.Waits.While(() => flight.IsRunning && !Loop.Input.IsPressed, this);
+        flight.Kill();
         _glitter.Stop();
         _star.Object.Active = false;
         Burst();
