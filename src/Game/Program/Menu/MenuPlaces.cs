@@ -33,6 +33,7 @@ internal static class MenuPlaces
                 new LuckyRollButton(),
                 new GardenMenuButton(),
                 new PinballButton(),
+                new PinballTrailMenuButton(),
             ]),
         new NoAdsMainMenuButton().At(top: 140, right: 24), // below the settings
         new FarmMenuButton().CentreAt(140, 1575), // beside PLAY

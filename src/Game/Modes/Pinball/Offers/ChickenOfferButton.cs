@@ -30,15 +30,19 @@ public sealed class ChickenOfferButton : Component
 }
 
 /// <summary>Leads to the trail that feeds the barn with balls.</summary>
-public sealed class PinballTrailMenuButton() : MenuButton("icons/offer/trail", trail)
+public sealed class PinballTrailMenuButton : MenuButton
 {
     private PinballTrailManager _manager;
+    private PinballManager _pinball;
 
-    protected override bool IsOffered => _manager.IsOffered && _manager.IsUnlocked;
+    public PinballTrailMenuButton() : base("icons/offer/trail", trail) =>
+        Button.With(Ui.Image("icons/pinball/ball").Size(52).At(left: -10, top: -10)); // the farm has a trail too
+
+    protected override bool IsOffered => _manager.IsOffered && _manager.IsUnlocked && _pinball.IsUnlocked;
     protected override bool HasNews => _manager.HasGift;
     protected override float SecondsLeft => _manager.RemainingSeconds;
 
-    public void Construct(PinballTrailManager manager) => _manager = manager;
+    public void Construct(PinballTrailManager manager, PinballManager pinball) => (_manager, _pinball) = (manager, pinball);
 
     protected override void Open() => Scene.Popup<PinballTrailPopup>().Show();
 }

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Feeds barn pinball with balls. It belongs to that mode, whose screen alone leads to it.</summary>
+/// <summary>Feeds barn pinball with balls. That mode and the menu lead to it.</summary>
 public sealed class PinballTrailManager(PinballTrailSettings settings, OfferServices services) : TrailManager(settings, services)
 {
     public override string Title => LocalizationService.Join(chicken, trail);
