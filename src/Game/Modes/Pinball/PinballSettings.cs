@@ -42,9 +42,16 @@ public sealed record PinballSettings
                 yield return new(file, $"{token?.tokenType}", "A target needs hits to fill it, and pays a currency.");
         }
 
-        // What else there is would not be multiplied by the ball.
-        if (settings.yellowZoneRewards.Any(entry => entry.reward.type != RewardType.Pinball))
-            yield return new(file, nameof(yellowZoneRewards), "Yellow holes only hold what the barn itself gives.");
+        foreach (var factor in settings.multiplierSettings.Skip(1).Where(factor => factor.maxBall < factor.multiplier))
+            yield return new(file, $"{nameof(multiplierSettings)}, x{factor.multiplier}", $"It opens with {factor.maxBall} balls, which can't pay it.");
+        foreach (var (name, rewards) in new[] { (nameof(yellowZoneRewards), settings.yellowZoneRewards), (nameof(middleGiftRewards), settings.middleGiftRewards) })
+        {
+            if (rewards.Count == 0 || rewards.Any(entry => entry.reward.type == RewardType.Undefined))
+                yield return new(file, name, "It needs rewards.");
+        }
+
+        if (settings.ChickenReward.type == RewardType.Undefined || settings.FertilizerReward.type == RewardType.Undefined)
+            yield return new(file, $"{nameof(ChickenReward)}, {nameof(FertilizerReward)}", "Each bar needs a reward.");
     }
 
     /// <summary>The highest that a stock of balls can pay once.</summary>

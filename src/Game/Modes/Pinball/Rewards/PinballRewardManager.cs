@@ -66,6 +66,9 @@ public sealed class PinballRewardManager(
     /// <param name="reward">As designers write it, for a ball that cost one.</param>
     public void Keep(RewardData reward, int multiplier, RevealOrder order, int hole)
     {
+        if (reward.type == RewardType.Undefined)
+            return;
+
         foreach (var other in Saved.round.kept.Where(other => other.order == order && other.multiplier == multiplier))
         {
             if (RewardManager.MergeRewards([RewardData.FromText(other.reward), reward]) is not [var sum])
