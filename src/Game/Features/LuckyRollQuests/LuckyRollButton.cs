@@ -8,14 +8,16 @@ public sealed class LuckyRollButton() : MenuButton("icons/mode/lucky-roll", luck
     private LuckyRollManager _manager;
     private LuckyRollWeek _week;
     private LuckyRollQuestManager _quests;
+    private DailyDice _dailyDice;
     private GameManager _gameManager;
 
     protected override int UnlockLevel => _manager.IsActivated ? 0 : _manager.UnlockAtLevel;
     protected override float SecondsLeft => _week.RemainingSeconds;
     protected override int NewsCount => _quests.ClaimableMissionsCount;
+    protected override bool HasNews => _dailyDice.IsWaiting;
 
-    public void Construct(LuckyRollManager manager, LuckyRollWeek week, LuckyRollQuestManager quests, GameManager gameManager) =>
-        (_manager, _week, _quests, _gameManager) = (manager, week, quests, gameManager);
+    public void Construct(LuckyRollManager manager, LuckyRollWeek week, LuckyRollQuestManager quests, DailyDice dailyDice, GameManager gameManager) =>
+        (_manager, _week, _quests, _dailyDice, _gameManager) = (manager, week, quests, dailyDice, gameManager);
 
     protected override void Open() => _gameManager.StartLevel(GameMode.LuckyRoll);
 }

@@ -1,18 +1,16 @@
 namespace Sproutmere.LuckyRoll;
 
-/// <summary>The quests of a day, which bring dice for what the player does anywhere in the game.</summary>
+/// <summary>The quests of a day or longer, which bring dice for what the player does anywhere in the game.</summary>
 public sealed class LuckyRollQuestManager(
     LuckyRollQuestRepository quests, LuckyRollManager luckyRoll, MissionsRepository repository, RewardManager rewardManager,
     SoldierRepository heroes, IStorage storage, SignalBus signalBus, Clock clock)
     : MissionList(repository, heroes, storage, signalBus, clock)
 {
-    private const string SourceIdPrefix = "LuckyRollQuest";
-
     private readonly IStorage _storage = storage;
     private readonly SignalBus _signalBus = signalBus;
 
     protected override MissionSetStorage Saved => _storage.Data.missions.luckyRollQuestStorage;
-    protected override int TimeInterval => 1;
+    protected override int TimeInterval => quests.ResetDays;
     protected override bool SkipsMissedSets => true;
 
     public override void Initialize()
@@ -44,16 +42,14 @@ public sealed class LuckyRollQuestManager(
         if (!RewardData.TryRead(quest.reward, out var reward))
             return;
 
-        var source = SourceOf(quest);
         if (reward.type == RewardType.Dice)
-            rewardManager.Claim(reward, source);
+            rewardManager.Claim(reward, SourceOf(quest));
         else
-            rewardManager.ClaimWithPopup(reward, source);
+            rewardManager.ClaimWithPopup(reward, SourceOf(quest));
         _signalBus.Fire(new LRQuestClaimedSignal(quest));
     }
 
-    private static ResourceInfo SourceOf(LuckyRollQuestSave quest) =>
-        ResourceInfo.Source(ResourceFrom.LuckyRoll, $"{SourceIdPrefix}_{quest.type}");
+    private static ResourceInfo SourceOf(LuckyRollQuestSave quest) => ResourceInfo.Source(ResourceFrom.LuckyRoll, $"Quest_{quest.type}");
 }
 
 public sealed class LuckyRollQuestSave : MissionSave

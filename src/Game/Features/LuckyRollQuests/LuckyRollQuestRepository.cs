@@ -3,7 +3,10 @@ namespace Sproutmere.LuckyRoll;
 /// <summary>The quests of the dice board: "data/lucky-roll-quests.json".</summary>
 public sealed record LuckyRollQuestRepository
 {
-    /// <summary>One a day. After the last one they begin again.</summary>
+    /// <summary>Days for which a set stays.</summary>
+    [AtLeast(1)] public int ResetDays { get; init; } = 1;
+
+    /// <summary>One after another. After the last one they begin again.</summary>
     public IReadOnlyList<List<LuckyRollQuestData>> DailyQuestSets { get; init; } = [];
 
     public static LuckyRollQuestRepository Read() => Settings.Read<LuckyRollQuestRepository>("lucky-roll-quests");
@@ -13,13 +16,8 @@ public sealed record LuckyRollQuestRepository
         var missions = MissionsRepository.Read();
         foreach (var (i, set) in Read().DailyQuestSets.Index())
         {
-            foreach (var quests in set.GroupBy(quest => quest.type))
-            {
-                if (quests.Count() > 1)
-                    yield return new("data/lucky-roll-quests.json", $"DailyQuestSets[{i}]", $"{quests.Key} can come once in a set.");
-                if (missions.GetResources(quests.Key) == null)
-                    yield return new("data/lucky-roll-quests.json", $"DailyQuestSets[{i}]", $"{quests.Key} has no row in missions.csv.");
-            }
+            foreach (var type in set.Select(quest => quest.type).Distinct().Where(type => missions.GetResources(type) == null))
+                yield return new("data/lucky-roll-quests.json", $"DailyQuestSets[{i}]", $"{type} has no row in missions.csv.");
         }
     }
 

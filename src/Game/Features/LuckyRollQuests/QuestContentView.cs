@@ -39,6 +39,12 @@ public sealed class QuestContentView : TabContentUI
 
     protected override void OnEnabled() => UpdateView();
 
+    protected override void OnUpdate()
+    {
+        _quests.BeginNextInTime();
+        _remainingTime.Object.Active = _quests.RemainingTime > TimeSpan.Zero; // the player may still have to take something
+    }
+
     private void Fill()
     {
         _cells.Clear();

@@ -40,10 +40,14 @@ public abstract class MissionList(
 
     public void Tick()
     {
-        if (!IsActivated)
-            return;
+        if (_isInMenu)
+            BeginNextInTime();
+    }
 
-        if (_isInMenu && RemainingTime <= TimeSpan.Zero && !IsWaitingForPlayer)
+    /// <summary>The next missions come as soon as the time of the present ones is over, and the player has taken what he has earned.</summary>
+    public void BeginNextInTime()
+    {
+        if (IsActivated && RemainingTime <= TimeSpan.Zero && !IsWaitingForPlayer)
             BeginNext();
     }
 
@@ -52,22 +56,22 @@ public abstract class MissionList(
 
     public Picture GetIcon(MissionSave mission) => Art.Get($"icons/{repository.GetResources(mission.type).icon}");
 
-    /// <summary>Something has happened that may count for the mission of this kind, if there is one.</summary>
+    /// <summary>Something has happened that may count for missions of this kind.</summary>
     /// <param name="count">How much it counts. Below 0, the player has lost some of it.</param>
     public void Count<T>(MissionType type, Func<T, int> count) where T : MissionSave
     {
-        if (Saved.missions.Find(candidate => candidate.type == type) is not T { IsCompleted: false } mission)
-            return;
+        foreach (var mission in Saved.missions.OfType<T>().Where(mission => mission.type == type && !mission.IsCompleted).ToArray())
+        {
+            var step = count(mission);
+            if (step == 0)
+                continue;
 
-        var step = count(mission);
-        if (step == 0)
-            return;
-
-        mission.progress += step;
-        storage.Save(true);
-        if (mission.IsCompleted)
-            signalBus.Fire(new MissionCompletedSignal(mission, this));
-        signalBus.Fire(new MissionUpdateSignal());
+            mission.progress += step;
+            storage.Save(true);
+            if (mission.IsCompleted)
+                signalBus.Fire(new MissionCompletedSignal(mission, this));
+            signalBus.Fire(new MissionUpdateSignal());
+        }
     }
 
     /// <summary>Takes what a completed mission is worth.</summary>
