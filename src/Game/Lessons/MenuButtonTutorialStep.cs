@@ -7,6 +7,9 @@ public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialSt
     private PointerArea _button;
     private ScrollView _list; // that holds the button, or null
 
+    /// <summary>A part of the button that reaches over its edge. The hand points there.</summary>
+    public Func<Scene, SceneObject> Front { get; init; } = _ => null;
+
     /// <summary>Whether the player is already where the button leads.</summary>
     public Func<Scene, bool> IsNeedless { get; init; } = _ => false;
 
@@ -40,8 +43,12 @@ public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialSt
         _list?.Show(_button.Object);
         _list?.Vertical = false;
         _button.Clicked += CompleteStep;
-        Panel.SetMask(_button);
-        Hand.TapOn(_button);
+        var front = Front(Panel.Scene);
+        Panel.SetMask(front == null ? [_button] : [_button, front]);
+        if (front == null)
+            Hand.TapOn(_button);
+        else
+            Hand.TapOn(front, aside: 0); // what stands beside it stays in sight
     }
 
     protected override void OnEndStep()

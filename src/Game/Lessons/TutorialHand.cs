@@ -47,7 +47,7 @@ public sealed class TutorialHand : Component
     }
 
     /// <summary>Taps on something on the screen or in the world.</summary>
-    public void TapOn(IPart target) => Show(() => PointOn(target, 0.33f), null);
+    public void TapOn(IPart target, float aside = 0.33f) => Show(() => PointOn(target, aside), null);
 
     /// <summary>Drags something onto something else.</summary>
     public void Drag(IPart from, IPart to) => Show(() => PointOn(from, 0), () => PointOn(to, 0));

@@ -22,7 +22,7 @@ internal sealed class LuckyRollShowcase : Showcase
         data.luckyRoll = new()
         {
             currentTileIndex = 3,
-            diceStorage = new() { isInitialized = true, normalAmount = 12, goldenAmount = 2 },
+            diceStorage = new() { isInitialized = true, lastGift = GameLoop.Current.Clock.Today, normalAmount = 12, goldenAmount = 2 },
             rewardResetStartedAt = GameLoop.Current.Clock.Today.AddDays(-2),
             diceRewardStorage = new() { diceProgressCount = 27, diceRewardClaimedIndex = 0 },
             luckyRollShopStorage = new() { purchases = { [ShopItemType.EpicHeroCard] = 3, [ShopItemType.RareHeroCard] = 1 } },

@@ -9,6 +9,7 @@ public sealed class LuckyRollInstaller : IInstaller
         bindings.Single<LuckyRollManager>();
         bindings.Single<LuckyRollWeek>();
         bindings.Single<DiceManager>();
+        bindings.Single<DailyDice>();
         bindings.Single<LuckyRollAnalyticsListener>();
     }
 }

@@ -7,7 +7,10 @@ namespace TobTutorial;
 public static class LuckyRollLesson
 {
     public static SceneObject Template() => new LuckyRollTutorialChain("LuckyRoll",
-        new MenuButtonTutorialStep(scene => scene.Find<DiceGameContentView>().NormalDice) { Text = dice_welcome_tutorial, Delay = 0.5f },
+        new MenuButtonTutorialStep(scene => scene.Find<DiceGameContentView>().NormalDice)
+        {
+            Front = scene => scene.Find<DiceGameContentView>().NormalDice.Die, Text = dice_welcome_tutorial, Delay = 0.5f,
+        },
         new TreasuryTutorialStep { Text = dice_treasury_tutorial, TapToContinue = true }) { BubbleHeight = 0.34f }.Put();
 }
 

@@ -9,6 +9,12 @@ public sealed record LuckyRollSettings
     /// <summary>Dice to begin with.</summary>
     public Rewards InitialDice { get; init; } = [];
 
+    /// <summary>For the first visit of every other day.</summary>
+    public Rewards DailyDice { get; init; } = [];
+
+    /// <summary>On top of them, for the first visit in a <see cref="LuckyRollWeek"/>.</summary>
+    public Rewards WeeklyDice { get; init; } = [];
+
     /// <summary>Days of a <see cref="LuckyRollWeek"/>.</summary>
     [AtLeast(1)] public int RewardResetDay { get; init; } = 7;
 
@@ -30,6 +36,10 @@ public sealed record LuckyRollSettings
                 yield return new(file, $"{nameof(Tiles)}[{i}]", fault);
         }
 
+        foreach (var i in BoardController.FindBlindDirections(settings, map))
+            yield return new(file, $"{nameof(Tiles)}[{i}]", "It leads up, but no tile lies above it.");
+        if (settings.Milestones.Count == 0)
+            yield return new(file, nameof(Milestones), "The bar of the rolls needs one at least.");
         if (settings.Milestones.Zip(settings.Milestones.Skip(1)).Any(pair => pair.First.requiredAmount >= pair.Second.requiredAmount))
             yield return new(file, nameof(Milestones), "Each needs more rolls than the one before.");
         if (settings.Shop.Select(item => item.type).Distinct().Count() < settings.Shop.Count)

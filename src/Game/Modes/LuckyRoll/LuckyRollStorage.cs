@@ -36,6 +36,9 @@ public sealed class DiceStorage
     /// <summary>The player has got his first dice.</summary>
     public bool isInitialized;
 
+    /// <summary>The day of the latest free dice.</summary>
+    public DateOnly lastGift;
+
     public int normalAmount;
     public int goldenAmount;
 }

@@ -13,6 +13,7 @@ public sealed class LuckyRollView : Component
     private TabsUI _tabs;
     private GameManager _gameManager;
     private Analytics _analytics;
+    private DailyDice _dailyDice;
 
     /// <param name="quests">The page between the board and the token shop.</param>
     public static SceneObject Template(params ReadOnlySpan<TabButtonContentPair> quests)
@@ -37,9 +38,9 @@ public sealed class LuckyRollView : Component
     public static SceneObject Page(LocalizationKey title, params ReadOnlySpan<SceneObject> content) => Ui.Area(
         Ui.Area(Ui.Image("ui/popup").Fill()).With(content).With(Ui.Ribbon(Ui.Label(title, 60), width: 620).At(top: -66)).At(28, 178, 28, 100));
 
-    public void Construct(GameManager gameManager, Analytics analytics, SignalBus signalBus)
+    public void Construct(GameManager gameManager, Analytics analytics, DailyDice dailyDice, SignalBus signalBus)
     {
-        (_gameManager, _analytics) = (gameManager, analytics);
+        (_gameManager, _analytics, _dailyDice) = (gameManager, analytics, dailyDice);
         signalBus.Subscribe<BoardRoundStartedSignal>(_ => SetNavigationEnabled(false));
         signalBus.Subscribe<BoardRoundFinishedSignal>(_ => SetNavigationEnabled(true));
     }
@@ -51,6 +52,12 @@ public sealed class LuckyRollView : Component
         _homeButton.Clicked += Leave;
         AudioManager.Instance.PlayMusic(AudioType.LuckyRollBGMusic);
         _analytics.MenuOpened(ScreenName);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_homeButton.Interactable) // not while the pawn moves
+            _dailyDice.Take();
     }
 
     private void SetNavigationEnabled(bool isEnabled)

@@ -183,7 +183,7 @@ public sealed class LuckyRollTests
         var game = new TestGame(data =>
         {
             data.luckyRoll.isActivated = true;
-            data.luckyRoll.diceStorage = new() { isInitialized = true, normalAmount = 10, goldenAmount = 2 };
+            data.luckyRoll.diceStorage = new() { isInitialized = true, lastGift = GameLoop.Current.Clock.Today, normalAmount = 10, goldenAmount = 2 };
             data.luckyRoll.rewardResetStartedAt = GameLoop.Current.Clock.Today;
             prepare(data.luckyRoll);
         });

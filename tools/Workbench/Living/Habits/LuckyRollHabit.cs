@@ -17,7 +17,7 @@ public sealed class LuckyRollHabit : IHabit
     {
         var (quests, dice) = (player.Service<LuckyRollQuestManager>(), player.Service<DiceManager>());
         var isNew = !player.Game.Data.luckyRoll.diceStorage.isInitialized;
-        if (!player.Service<LuckyRollManager>().IsActivated || !isNew && quests.ClaimableMissionsCount == 0 && Kinds.All(type => dice.GetDiceAmount(type) == 0))
+        if (!player.Service<LuckyRollManager>().IsActivated || !isNew && !player.Service<DailyDice>().IsWaiting && quests.ClaimableMissionsCount == 0 && Kinds.All(type => dice.GetDiceAmount(type) == 0))
             return false;
 
         player.Do(() => player.Service<GameManager>().StartLevel(GameMode.LuckyRoll));

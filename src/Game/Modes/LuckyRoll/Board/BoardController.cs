@@ -5,12 +5,14 @@ public sealed class BoardController(LuckyRollSettings settings, LuckyRollMap map
 {
     private const float Tolerance = 0.01f; // units by which a tile above another one may stand beside it
 
-    // Each direction tile with the tile above it. Between them in the order of the road lies the way straight on.
+    // Each direction tile with the tile above it. Between them in the order of the road lies the way straight on. One with nothing above
+    // is as good as any other tile.
     private readonly (int Place, int Above)[] _directions =
     [
-        .. from tile in settings.Tiles.Index()
-           where tile.Item.type == TileType.Direction
-           select (tile.Index, FindTileAbove(map.Tiles, tile.Index)),
+        .. from place in FindDirections(settings)
+           let above = FindTileAbove(map.Tiles, place)
+           where above != null
+           select (place, above.Value),
     ];
 
     /// <summary>Where the pawn stands. It begins on the first tile.</summary>
@@ -27,6 +29,10 @@ public sealed class BoardController(LuckyRollSettings settings, LuckyRollMap map
     public bool GoesUpNext => Saved.isFirstDirectionPassCompleted;
 
     private LuckyRollStorage Saved => storage.Data.luckyRoll;
+
+    /// <summary>Direction tiles that lead nowhere but straight on.</summary>
+    public static IEnumerable<int> FindBlindDirections(LuckyRollSettings settings, LuckyRollMap map) =>
+        FindDirections(settings).Where(place => place < map.Tiles.Count && FindTileAbove(map.Tiles, place) == null);
 
     /// <summary>Moves the pawn so many steps.</summary>
     /// <returns>The tiles on which it steps, in their order.</returns>
@@ -54,8 +60,8 @@ public sealed class BoardController(LuckyRollSettings settings, LuckyRollMap map
             if (current == place)
                 return (goesUp ? above : Follow(current), !goesUp);
 
-            if (current == above - 1)
-                return (FindTileAbove(map.Tiles, current), goesUp); // where the way straight on meets the other one
+            if (current == above - 1 && FindTileAbove(map.Tiles, current) is { } meeting)
+                return (meeting, goesUp); // where the way straight on meets the other one
         }
 
         return (Follow(current), goesUp);
@@ -63,7 +69,11 @@ public sealed class BoardController(LuckyRollSettings settings, LuckyRollMap map
 
     private int Follow(int current) => (current + 1) % map.Tiles.Count;
 
-    private static int FindTileAbove(IReadOnlyList<Vector2> tiles, int below) => Enumerable.Range(0, tiles.Count)
+    private static IEnumerable<int> FindDirections(LuckyRollSettings settings) =>
+        from tile in settings.Tiles.Index() where tile.Item.type == TileType.Direction select tile.Index;
+
+    private static int? FindTileAbove(IReadOnlyList<Vector2> tiles, int below) => Enumerable.Range(0, tiles.Count)
         .Where(tile => MathF.Abs(tiles[tile].X - tiles[below].X) <= Tolerance && tiles[tile].Y < tiles[below].Y - Tolerance)
-        .MaxBy(tile => tiles[tile].Y);
+        .Select(tile => (int?)tile)
+        .MaxBy(tile => tiles[tile.Value].Y);
 }

@@ -27,6 +27,9 @@ public sealed class DiceButton : Component
 
     public DiceType Type { get; private set; }
 
+    /// <summary>It reaches over its pad.</summary>
+    public SceneObject Die => _die;
+
     /// <summary>While a die rolls or the pawn moves, no other can be thrown.</summary>
     public bool IsLocked
     {

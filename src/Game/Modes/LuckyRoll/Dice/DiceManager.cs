@@ -1,7 +1,7 @@
 namespace Sproutmere.LuckyRoll;
 
 /// <summary>Keeps the player's dice. They also come in when the board is closed.</summary>
-public sealed class DiceManager(LuckyRollSettings settings, LuckyRollManager luckyRoll, IStorage storage, SignalBus signalBus)
+public sealed class DiceManager(LuckyRollSettings settings, LuckyRollManager luckyRoll, IStorage storage, SignalBus signalBus, Clock clock)
     : IInitializable, IRewardTaker
 {
     public IReadOnlyList<RewardType> Takes => [RewardType.Dice];
@@ -32,7 +32,7 @@ public sealed class DiceManager(LuckyRollSettings settings, LuckyRollManager luc
         if (Saved.isInitialized)
             return;
 
-        Saved.isInitialized = true;
+        (Saved.isInitialized, Saved.lastGift) = (true, clock.Today);
         foreach (var reward in settings.InitialDice)
             ChangeDiceAmount(reward.dice.amount, reward.dice.type, ResourceInfo.Source(ResourceFrom.LuckyRoll, "Initial"));
     }

@@ -1,3 +1,5 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere.LuckyRoll;
 
 /// <summary>The bar of the rolls of this week, with the dice that they bring.</summary>
@@ -29,7 +31,7 @@ public sealed class DiceProgressController : Component
             Ui.RewardCell(CellSize).CentreAt(x, BarTop + 22), Ui.Label($"{milestone.requiredAmount}", 34).CentreAt(x, BarTop + 102))));
         return Ui.Area(
                 (view._bar = Ui.Bar("gold", BarHeight)).At(left: BarLeft, top: BarTop).Width(BarWidth),
-                view._remainingTime.CentreAt((places[^1] + places[^2]) / 2, BarTop + BarHeight / 2))
+                view._remainingTime.CentreAt(Screen.Centre.X, BarTop + 166))
             .With([.. view._milestones.SelectMany(milestone => (SceneObject[])[milestone.Cell, milestone.Goal])])
             .With(Ui.Image("icons/mode/lucky-roll").Size(124).CentreAt(118, 200), view._countText.CentreAt(118, 254));
     });
@@ -67,7 +69,6 @@ public sealed class DiceProgressController : Component
     private void ShowProgress()
     {
         this.KillTweens();
-        _remainingTime.SetRemainingTimeFetcher(() => _week.RemainingSeconds);
         _countText.Number = _progress.Count;
         ShowCount(_progress.Count);
         for (var i = 0; i < _milestones.Count; i++)
@@ -79,7 +80,6 @@ public sealed class DiceProgressController : Component
         _shownCount = count;
         var share = MathF.Min(1, count / _progress.Milestones[^1].requiredAmount);
         _bar.SetFill(share * LastMilestone / BarWidth, animate: false);
-        _remainingTime.Object.Active = BarLeft + share * LastMilestone < _remainingTime.Rect.AnchoredPosition.X - _remainingTime.Rect.Width / 2;
     }
 
     private void ShowMilestone(int milestone)
@@ -87,5 +87,7 @@ public sealed class DiceProgressController : Component
         var isClaimed = _progress.IsClaimed(milestone);
         _milestones[milestone].Cell.State = isClaimed ? RewardState.Claimed : RewardState.ToCome;
         _milestones[milestone].Goal.Style = _milestones[milestone].Goal.Style with { Fill = isClaimed ? Reached : Color.White };
+        _remainingTime.Sentence = _progress.IsClaimed(_milestones.Count - 1) ? next_reward_with_parameter : null;
+        _remainingTime.SetRemainingTimeFetcher(() => _week.RemainingSeconds);
     }
 }
