@@ -13,6 +13,7 @@ public sealed class GameView : IFrames
     private readonly Input _earlyInput = new();
     private readonly List<WindowNews> _earlyNews = [];
     private readonly Painter _painter = new() { IsInTime = true };
+    private readonly Func<GameLoop> _begin;
     private readonly Task<GameLoop> _starting;
     private GameLoop _game;
     private bool _isSeen;
@@ -22,13 +23,15 @@ public sealed class GameView : IFrames
     private double _sceneSince;
 
     /// <param name="begin">Makes the game, while the window opens.</param>
-    public GameView(Func<GameLoop> begin) => _starting = Task.Run(() =>
+    public GameView(Func<GameLoop> begin)
     {
-        Task.Run(TextBlock.Rehearse);
-        var game = begin();
-        game.Step(0); // the title stands before anyone looks
-        return game;
-    });
+        _begin = begin;
+        _starting = Task.Run(() =>
+        {
+            Task.Run(TextBlock.Rehearse);
+            return Begin();
+        });
+    }
 
     public Input Input => _game?.Input ?? _earlyInput;
 
@@ -49,6 +52,12 @@ public sealed class GameView : IFrames
         }
 
         _game.Step(seconds);
+        if (_game.HasToBeginAnew)
+        {
+            _game.Dispose();
+            _game = Begin();
+            _isHeard = false;
+        }
     }
 
     public void Draw(SKCanvas canvas, Viewport viewport)
@@ -84,6 +93,13 @@ public sealed class GameView : IFrames
         else
             _game.Hear(news);
         if (news == WindowNews.Closing && _starting.IsCompletedSuccessfully) // before that there is nothing to lose
-            _starting.Result.Dispose();
+            (_game ?? _starting.Result).Dispose();
+    }
+
+    private GameLoop Begin()
+    {
+        var game = _begin();
+        game.Step(0); // the title stands before anyone looks
+        return game;
     }
 }

@@ -11,6 +11,8 @@ public sealed class AppFolders
     /// <summary>Set to a folder, games with homes of their own share it, as if they ran on several devices of one player.</summary>
     public const string CloudVariable = "SPROUTMERE_CLOUD";
 
+    private const UnixFileMode OnlyOwner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+
     /// <summary>The folder of everything designers edit: the same for every player.</summary>
     public static string Content { get; } = FindContent();
 
@@ -65,12 +67,30 @@ public sealed class AppFolders
         ProfileOptimization.StartProfile("start.jit");
     }
 
+    /// <summary>Gives the disk back to what must never be lost.</summary>
+    public void EmptyCache()
+    {
+        try
+        {
+            foreach (var file in Directory.GetFiles(Cache, "*", SearchOption.AllDirectories))
+                File.Delete(file);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The cache can't be emptied: {exception.Message}");
+        }
+    }
+
     // Where nothing can be written, the game is played all the same.
     private static string Create(string folder)
     {
         try
         {
             Directory.CreateDirectory(folder);
+
+            // Other users of the computer have no business there. On Windows they can't get in anyway.
+            if (!OperatingSystem.IsWindows() && File.GetUnixFileMode(folder) != OnlyOwner)
+                File.SetUnixFileMode(folder, OnlyOwner);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -14,6 +14,7 @@ public sealed class Preferences : IDisposable
         try
         {
             SafeFile.TryRead(_path, Json.Read<Dictionary<string, object>>, out _values);
+            IsLoaded = true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -22,6 +23,9 @@ public sealed class Preferences : IDisposable
 
         _values ??= [];
     }
+
+    /// <summary>False if there are some out of reach.</summary>
+    public bool IsLoaded { get; }
 
     public bool Has(string key)
     {
@@ -53,7 +57,7 @@ public sealed class Preferences : IDisposable
     {
         lock (_lock)
         {
-            if (!_changed)
+            if (!_changed || !IsLoaded)
                 return;
 
             try

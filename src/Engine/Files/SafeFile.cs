@@ -11,9 +11,11 @@ public static partial class SafeFile
     /// Replaces the file in one step. If that fails, the old file stays and the reason is thrown; otherwise it becomes the
     /// copy that is read should the disk damage the new one.
     /// </summary>
-    public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+    /// <param name="keepsOlder">False leaves nothing of the old file.</param>
+    public static void Write(string path, string text, bool keepsOlder = true) => Write(path, Encoding.UTF8.GetBytes(text), keepsOlder);
 
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    /// <inheritdoc cref="Write(string, string, bool)"/>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool keepsOlder = true)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path)));
         var isWhole = false;
@@ -31,6 +33,8 @@ public static partial class SafeFile
                 File.Replace(Fresh(path), path, Backup(path));
             else
                 File.Move(Fresh(path), path);
+            if (!keepsOlder)
+                File.Delete(Backup(path));
         }
         catch when (!isWhole || File.Exists(path)) // or the new file is the only one
         {
@@ -41,18 +45,20 @@ public static partial class SafeFile
 
     /// <summary>
     /// Reads the newest copy that <paramref name="parse"/> understands: it throws or gives null for a damaged one.
-    /// Damaged files are kept under another name. A file that can be neither read nor renamed throws: writing would destroy it.
+    /// Damaged files are kept under another name.
     /// </summary>
     /// <param name="whenDamaged">Called for each damaged copy.</param>
+    /// <exception cref="IOException">A file is there, but out of reach for now, as is one with <see cref="UnauthorizedAccessException"/>.
+    /// Whoever writes a new one would destroy it.</exception>
     public static bool TryRead<T>(string path, Func<byte[], T> parse, out T content, Action whenDamaged = null)
     {
         // A replacement that was cut short can leave only the companions, the newer one first.
         foreach (var copy in (string[])[path, Fresh(path), Backup(path)])
         {
-            if (!File.Exists(copy))
+            if (!TryReadBytes(copy, out var bytes))
                 continue;
 
-            if (TryParse(copy, parse, out content))
+            if (TryParse(copy, bytes, parse, out content))
             {
                 if (copy != path)
                     File.Move(copy, path);
@@ -74,9 +80,12 @@ public static partial class SafeFile
     /// <summary>Keeps a copy beside a file that could only be read in part, before it is written again.</summary>
     public static void KeepDamaged(string path) => File.Copy(path, FindNameToKeep(path));
 
+    /// <summary>Deletes the file with all its copies, also those that were set aside.</summary>
     public static void Delete(string path)
     {
         // The file goes last, or a crash in between would bring back an older copy.
+        for (var number = 1; File.Exists(NameToKeep(path, number)); number++)
+            File.Delete(NameToKeep(path, number));
         File.Delete(Fresh(path));
         File.Delete(Backup(path));
         File.Delete(path);
@@ -103,12 +112,27 @@ public static partial class SafeFile
 
     private static string Backup(string path) => path + ".bak";
 
-    private static bool TryParse<T>(string path, Func<byte[], T> parse, out T content)
+    // A file of somebody else, or on a disk that fails, seems not to exist if one only asks for that.
+    private static bool TryReadBytes(string path, out byte[] bytes)
+    {
+        try
+        {
+            bytes = File.ReadAllBytes(path);
+        }
+        catch (Exception exception) when (exception is FileNotFoundException or DirectoryNotFoundException)
+        {
+            bytes = null;
+        }
+
+        return bytes != null;
+    }
+
+    private static bool TryParse<T>(string path, byte[] bytes, Func<byte[], T> parse, out T content)
     {
         content = default;
         try
         {
-            content = parse(File.ReadAllBytes(path));
+            content = parse(bytes);
         }
         catch (Exception exception)
         {
@@ -128,8 +152,10 @@ public static partial class SafeFile
     private static string FindNameToKeep(string path)
     {
         var number = 1;
-        while (File.Exists($"{path}.damaged{number}"))
+        while (File.Exists(NameToKeep(path, number)))
             number++;
-        return $"{path}.damaged{number}";
+        return NameToKeep(path, number);
     }
+
+    private static string NameToKeep(string path, int number) => $"{path}.damaged{number}";
 }

@@ -11,6 +11,7 @@ namespace Sproutmere.Engine;
 /// </summary>
 public sealed class TypedJson<TRoot>
 {
+    private const int MostCharacters = 1_000_000; // many times the largest farm. Reading takes eighty times the memory
     private const string TypeMember = "$type";
     private const string ListMember = "$values"; // holds the items of a list that names its type
 
@@ -24,14 +25,17 @@ public sealed class TypedJson<TRoot>
         _writer = JsonSerializer.Create(Rules());
     }
 
-    public string Write(TRoot root)
+    public string Write(TRoot root) => WritePart(root);
+
+    /// <summary>A record as it stands in the text of the root.</summary>
+    public string WritePart(object part)
     {
         var text = new StringWriter();
-        _writer.Serialize(text, root);
+        _writer.Serialize(text, part);
         return text.ToString();
     }
 
-    /// <summary>Throws if the text is no whole JSON.</summary>
+    /// <summary>Throws if the text is no whole JSON, or absurdly long.</summary>
     /// <param name="whenLeftOut">Called for each value that its member can't hold.</param>
     public TRoot Read(string text, Action whenLeftOut = null)
     {
@@ -80,6 +84,9 @@ public sealed class TypedJson<TRoot>
 
     private static JObject Parse(string text)
     {
+        if (text.Length > MostCharacters)
+            throw new JsonReaderException($"{text.Length} characters are no text of ours.");
+
         using var characters = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
         var json = JObject.Load(characters);
         characters.Read(); // throws for anything behind the end

@@ -37,7 +37,10 @@ public sealed class GameLoop : IDisposable
     }
 
     /// <summary>The game that is being stepped on this thread.</summary>
-    public static GameLoop Current => _current ?? throw new InvalidOperationException("No game is running on this thread.");
+    public static GameLoop Current => Find() ?? throw new InvalidOperationException("No game is running on this thread.");
+
+    /// <summary>The same, or null.</summary>
+    public static GameLoop Find() => _current;
 
     public GameTime Time { get; } = new();
     public Clock Clock { get; } = new();
@@ -60,6 +63,9 @@ public sealed class GameLoop : IDisposable
     public Scene Persistent { get; private set; }
 
     public Scene Scene { get; private set; }
+
+    /// <summary>Set when what was loaded at the start no longer holds: whoever runs this game ends it, and begins another in its place.</summary>
+    public bool HasToBeginAnew { get; set; }
 
     /// <summary>What happens to a fault in a callback. A shipped game logs it and plays on; without a handler it is thrown.</summary>
     public Action<Exception> FaultHandler { get; set; }

@@ -69,6 +69,15 @@ public sealed class Scene
         Services.Initialize(_hasFallback ? null : Loop.Report); // better without a service than no scene at all
     }
 
+    /// <summary>The same for a part of the scene: it alone stays shut.</summary>
+    internal void GuardWaking(Action call)
+    {
+        if (_hasFallback)
+            call();
+        else
+            Loop.Guard(call);
+    }
+
     internal void Close()
     {
         foreach (var thing in _objects.ToArray())

@@ -366,7 +366,7 @@ public sealed class SceneObject : IPart
     private void Create()
     {
         for (var i = 0; i < _components.Count && ActiveInTree; i++)
-            _components[i].Create();
+            Scene.GuardWaking(_components[i].Create);
         for (var i = 0; i < _children.Count && ActiveInTree; i++)
         {
             if (_children[i] is { ActiveInTree: true, IsDestroyed: false } child)
@@ -377,7 +377,7 @@ public sealed class SceneObject : IPart
     private void Enable()
     {
         for (var i = 0; i < _components.Count && ActiveInTree; i++)
-            _components[i].UpdateEnabled();
+            Scene.GuardWaking(_components[i].UpdateEnabled);
         for (var i = 0; i < _children.Count && ActiveInTree; i++)
         {
             if (_children[i] is { ActiveInTree: true, IsDestroyed: false } child)

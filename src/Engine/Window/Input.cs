@@ -26,6 +26,9 @@ public sealed class Input
     public bool IsReleased { get; private set; } // went up in this frame
     public float Wheel { get; private set; } // notches in this frame, above 0 away from the player
 
+    /// <summary>Whether the player has pressed anything since the game began.</summary>
+    public bool IsInUse { get; private set; }
+
     /// <summary>What the player typed in this frame while <see cref="TypingAt"/> is set; '\b' takes back a character.</summary>
     public string Typed { get; private set; } = "";
 
@@ -73,12 +76,17 @@ public sealed class Input
 
     public void TakePointerAway() => MovePointer(Away);
 
-    public void Press() => FeedPointer(_newPointer.Position, true);
+    public void Press()
+    {
+        IsInUse = true;
+        FeedPointer(_newPointer.Position, true);
+    }
 
     public void Release() => FeedPointer(_newPointer.Position, false);
 
     public void Press(Key key)
     {
+        IsInUse = true;
         if (_heldKeys.Add(key))
             _newPressedKeys.Add(key);
     }

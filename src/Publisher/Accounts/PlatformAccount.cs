@@ -21,7 +21,15 @@ public sealed class PlatformAccount
 
     public PlatformAccount()
     {
-        SafeFile.TryRead(ProfileFile, text => Profiles.FirstOrDefault(text.Trim().Equals), out _remembered);
+        try
+        {
+            SafeFile.TryRead(ProfileFile, text => Profiles.FirstOrDefault(text.Trim().Equals), out _remembered);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Nobody knows who was signed in: {exception.Message}");
+        }
+
         _profile = _remembered ?? Profiles[0];
     }
 
@@ -106,7 +114,7 @@ public sealed class PlatformAccount
         if ((SafeFile.TryRead(path, text => text, out string present) ? present : null) != before)
             return false;
 
-        SafeFile.Write(path, text);
+        SafeFile.Write(path, text, keepsOlder: false); // the devices have it, and what they delete must be gone
         return true;
     }
 

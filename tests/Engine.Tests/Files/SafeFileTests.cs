@@ -65,6 +65,29 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal(["save", obstacle], _folder.Names);
     }
 
+    /// <summary>As on a disk that fails, or if somebody else owns the file: a new one would take its place.</summary>
+    [Fact]
+    public void AFileOutOfReachIsNotDamaged()
+    {
+        _folder.Write("save", "old");
+        using (new FileStream(Save, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.ThrowsAny<IOException>(() => SafeFile.TryRead(Save, ParseWhole, out _));
+
+        Assert.True(SafeFile.TryRead(Save, ParseWhole, out _));
+        Assert.Equal(["save"], _folder.Names);
+    }
+
+    [Fact]
+    public void TheFoldersOfThePlayerAreHisAlone()
+    {
+        if (OperatingSystem.IsWindows())
+            return; // his folder sees to that
+
+        const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        var data = Directory.CreateDirectory(_folder.PathOf("data"), Owner | UnixFileMode.OtherRead | UnixFileMode.OtherExecute);
+        Assert.Equal(Owner, File.GetUnixFileMode(new AppFolders(Path.GetDirectoryName(data.FullName)).Data));
+    }
+
     [Fact]
     public void ADeletedFileStaysAway()
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using Pelico.Sdk.Accounts;
 using Sproutmere.Engine;
@@ -18,30 +19,24 @@ public sealed class CloudSaveTests : IDisposable
     public void Dispose() => _home.Dispose();
 
     /// <summary>
-    /// Two players share two devices. They play, sign in and out, lose the connection, and the game is killed at any moment. No file and no
-    /// copy ever loses something that was saved, unless the player chose another farm, and nothing gets into the farm of the other player.
+    /// Two players share two devices. They play, sign in and out, lose the connection, and the game is killed at any moment. Nothing that was
+    /// saved is ever lost, unless the player chose another farm, and nothing gets into the farm of the other player. He is only asked where
+    /// each of two farms holds something that the other never had, and never if he has one device.
     /// </summary>
-    [Fact]
-    public async Task NothingIsLostOrMixedWithoutAChoice()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public async Task NothingIsLostOrMixedOrAskedWithoutNeed(int devices)
     {
+        var questions = new ConcurrentBag<string>();
+
         // Each has a thread of its own, since games that end wait for those of the pool.
         foreach (var seeds in Enumerable.Range(0, Journeys).Chunk(8))
-            await Task.WhenAll(seeds.Select(seed => Task.Factory.StartNew(() => Travel(seed), TaskCreationOptions.LongRunning)));
-    }
+            await Task.WhenAll(seeds.Select(seed => Task.Factory.StartNew(() => Travel(seed, devices, questions), TaskCreationOptions.LongRunning)));
 
-    [Fact]
-    public void WhoHasOneDeviceIsNeverAsked()
-    {
-        var device = SignInAndPlay("first");
-        for (var start = 0; start < 5; start++)
-        {
-            device.Quit();
-            device.Start();
-            Assert.Null(device.Cloud.Rival);
-            device.Do(() => device.Storage.Save(false));
-            device.RunSeconds(1);
-            Assert.Null(device.Cloud.Rival);
-        }
+        var needless = questions.Where(question => question != "").ToArray();
+        Assert.True(needless.Length == 0, $"{needless.Length} of {questions.Count} questions are needless:\n{needless.FirstOrDefault()}");
+        Assert.Equal(devices == 1, questions.IsEmpty);
     }
 
     [Fact]
@@ -90,8 +85,7 @@ public sealed class CloudSaveTests : IDisposable
         var device = SignInAndPlay("old");
         var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
         other.Start();
-        Assert.Equal(LoginResult.FarmsDiffer, other.Run(other.Cloud.Login));
-        other.Do(other.Cloud.TakeRival);
+        Assert.Equal(LoginResult.FarmGoesOn, other.Run(other.Cloud.Login));
         other.Quit();
 
         device.Do(() => device.Cloud.SetDeletion(device.Loop.Clock.UtcNow.AddMinutes(5)));
@@ -139,7 +133,6 @@ public sealed class CloudSaveTests : IDisposable
         var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
         other.Start();
         other.Run(other.Cloud.Login);
-        other.Do(other.Cloud.TakeRival);
         other.Quit();
         other.Start(minutesLater: 1);
         other.Do(() => other.Cloud.SetDeletion(default));
@@ -165,11 +158,66 @@ public sealed class CloudSaveTests : IDisposable
 
         device.Start();
         Assert.Equal("away", device.Deeds);
-        device.Do(device.Cloud.Logout);
+        device.Do(() => device.Cloud.Logout());
         device.Quit();
 
         device.Start();
         Assert.Equal("here", device.Deeds);
+    }
+
+    [Fact]
+    public void WhoSignsOutKeepsHisFarmAndCanSignInAgain()
+    {
+        var device = SignInAndPlay("before");
+        Assert.False(device.Run(() => Task.FromResult(device.Cloud.Logout())));
+        device.Play("without");
+        device.Quit();
+
+        device.Start();
+        Assert.Equal(("", "before without"), (device.Storage.UserId, device.Deeds));
+        Assert.Equal(["before"], ReadCopy());
+
+        Assert.Equal(LoginResult.LoggedIn, device.Run(device.Cloud.Login));
+        device.RunSeconds(1);
+        Assert.Equal(["before", "without"], ReadCopy());
+    }
+
+    [Fact]
+    public void AnAccountWithoutAFarmTakesTheOneOfAnotherOnlyIfThePlayerWantsThat()
+    {
+        var device = SignInAndPlay("first");
+        device.Do(() => device.Cloud.Logout());
+        device.Platform.Profile = Players[1];
+        Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Cloud.Login));
+        Assert.True(device.Cloud.Rival.account.IsUnplayed);
+
+        device.Do(device.Cloud.TakeRival);
+        device.Quit();
+        device.Start();
+        Assert.Equal((Players[1], ""), (device.Storage.UserId, device.Deeds));
+        device.Do(() => device.Cloud.Logout());
+        device.Quit();
+        device.Start();
+        Assert.Equal("first", device.Deeds);
+    }
+
+    [Fact]
+    public void ACopyThatNobodyCanReadStaysUntilThePlayerLetsItGo()
+    {
+        var device = SignInAndPlay("sent");
+        File.WriteAllText(CopyFile, "{ half a farm");
+        device.Play("later");
+        device.RunSeconds(1);
+        Assert.Equal("{ half a farm", File.ReadAllText(CopyFile));
+        Assert.True(device.Cloud.HasUnreadableCopy);
+
+        var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
+        other.Start();
+        Assert.Equal(LoginResult.UnreadableFarm, other.Run(other.Cloud.Login));
+
+        device.Do(device.Cloud.ReplaceUnreadableCopy);
+        device.RunSeconds(1);
+        Assert.Equal(["sent", "later"], ReadCopy());
     }
 
     [Fact]
@@ -179,31 +227,12 @@ public sealed class CloudSaveTests : IDisposable
         game.WinFirstLevel();
         var other = new Data();
         (other.account.SaveId, other.account.SavedAt) = ("other", game.Loop.Clock.UtcNow);
-        game.Do(() => game.Storage.CloudSaveManager.Compare(Players[0], [other]));
+        game.Do(() => game.Storage.CloudSaveManager.Compare(Players[0], other));
         game.OpenMenu();
 
         game.Click(LocalizationKey.play_this_farm); // that of this computer stands first
         Assert.Equal(Players[0], game.Storage.UserId);
         Assert.True(game.Data.account.GrewOutOf(other.account));
-    }
-
-    [Theory]
-    [InlineData(0, LocalizationKey.account_changed_info)]
-    [InlineData(1, LocalizationKey.play_this_farm)]
-    public void WhoSignsInIsOnlyAskedToChooseBetweenFarmsThatDiffer(int levelsMore, LocalizationKey words)
-    {
-        using var game = new TestGame();
-        game.WinFirstLevel();
-        game.OpenMenu();
-        var other = JsonStorage.Parse(JsonStorage.ToText(game.Data));
-        other.chapters.endlessLevelIndex += levelsMore;
-        game.Do(() =>
-        {
-            game.Storage.CloudSaveManager.Compare(Players[0], [other]);
-            game.Loop.Scene.Popup<FarmChoicePopup>().AskAtLogin();
-        });
-        game.RunSeconds(1);
-        Assert.NotNull(game.FindWords(words));
     }
 
     private Device SignInAndPlay(string deed)
@@ -216,36 +245,44 @@ public sealed class CloudSaveTests : IDisposable
         return device;
     }
 
-    private string[] ReadCopy() =>
-        [.. ReadDeeds(File.ReadAllText(Path.Combine(_home.Path, "cloud", Players[0], "game_save_data"))).Select(deed => deed.Split('/')[1])];
+    private string CopyFile => Path.Combine(_home.Path, "cloud", Players[0], "game_save_data");
 
-    private void Travel(int seed)
+    private string[] ReadCopy() => [.. ReadDeeds(File.ReadAllText(CopyFile)).Select(deed => deed.Split('/')[1])];
+
+    private void Travel(int seed, int deviceCount, ConcurrentBag<string> questions)
     {
         var random = new Random(seed);
-        var cloud = Path.Combine(_home.Path, $"{seed}", "cloud");
-        Device[] devices = [new(Path.Combine(_home.Path, $"{seed}", "0"), cloud), new(Path.Combine(_home.Path, $"{seed}", "1"), cloud)];
-        var (dropped, before, log) = (new HashSet<string>(), new Dictionary<string, string[]>(), new List<string>());
+        var home = Path.Combine(_home.Path, $"{seed}");
+        var devices = Enumerable.Range(0, deviceCount).Select(number => new Device(Path.Combine(home, $"{number}"), Path.Combine(home, "cloud"))).ToArray();
+        var (known, dropped, log) = (new HashSet<string>(), new HashSet<string>(), new List<string>());
         for (var step = 0; step < StepsOfJourney; step++)
         {
-            var number = random.Next(2);
-            log.Add($"{number} {TakeStep(devices[number], random, $"{number}.{step}", dropped)}");
+            var number = random.Next(deviceCount);
+            log.Add($"{number} {TakeStep(devices[number], random, $"{number}.{step}", dropped, Ask)}");
 
-            foreach (var file in Directory.GetFiles(Path.Combine(_home.Path, $"{seed}"), "*", SearchOption.AllDirectories))
+            var farms = Directory.GetFiles(home, "*", SearchOption.AllDirectories)
+                .Where(file => Path.GetFileName(file) == "game_save_data" || Path.GetExtension(file) == ".dat")
+                .ToDictionary(file => file, file => ReadDeeds(File.ReadAllText(file)));
+            var kept = farms.Values.SelectMany(deeds => deeds).ToHashSet();
+            var lost = known.Except(kept).Except(dropped);
+            Assert.True(!lost.Any(), $"{seed} lost {string.Join(" ", lost)}:\n{string.Join("\n", log)}");
+            known = kept;
+
+            foreach (var (file, deeds) in farms)
             {
-                if (Path.GetFileName(file) != "game_save_data" && Path.GetExtension(file) != ".dat")
-                    continue;
-
-                var deeds = ReadDeeds(File.ReadAllText(file));
-                var lost = before.GetValueOrDefault(file, []).Except(deeds).Except(dropped);
-                Assert.True(!lost.Any(), $"{file} lost {string.Join(" ", lost)}:\n{string.Join("\n", log)}");
                 var mixed = deeds.Where(deed => Players.Any(player => deed.StartsWith(player) && Players.Any(other => other != player && file.Contains(other))));
                 Assert.True(!mixed.Any(), $"{file} has {string.Join(" ", mixed)} of another player:\n{string.Join("\n", log)}");
-                before[file] = deeds;
             }
+        }
+
+        void Ask(string[] here, string[] there)
+        {
+            var isNeeded = here.Except(there).Except(dropped).Any() && there.Except(here).Except(dropped).Any();
+            questions.Add(isNeeded ? "" : $"{seed}: {string.Join(" ", here)} or {string.Join(" ", there)}:\n{string.Join("\n", log)}");
         }
     }
 
-    private static string TakeStep(Device device, Random random, string deed, HashSet<string> dropped)
+    private static string TakeStep(Device device, Random random, string deed, HashSet<string> dropped, Action<string[], string[]> ask)
     {
         if (!device.IsRunning)
         {
@@ -255,11 +292,29 @@ public sealed class CloudSaveTests : IDisposable
 
         if (device.Cloud.Rival is { } rival && random.Next(3) > 0)
         {
+            var heir = Heir.Here;
+            device.Do(() => heir = device.Cloud.Settle());
+            if (heir == Heir.Here)
+                return "goes on with its own farm";
+            if (heir == Heir.There)
+            {
+                device.Quit();
+                return "goes on with the farm of the account";
+            }
+
             var (here, there) = (ReadDeeds(device.Storage.Data.previousVersion), ReadDeeds(rival.previousVersion));
+            if (rival.account.IsUnplayed) // and the present farm belongs to the other player
+            {
+                device.Do(device.Cloud.TakeRival);
+                device.Quit();
+                return "begins a new farm";
+            }
+
+            ask(here, there);
             if (random.Next(2) == 0)
             {
                 dropped.UnionWith(there.Except(here));
-                device.Do(device.Cloud.KeepFarm);
+                device.Do(() => device.Cloud.KeepFarm());
                 return "keeps the farm";
             }
 
@@ -274,7 +329,7 @@ public sealed class CloudSaveTests : IDisposable
         {
             device.Platform.Profile = Players[random.Next(4) / 3];
             var result = device.Run(device.Cloud.Login);
-            if (result == LoginResult.FarmChanged)
+            if (result is LoginResult.FarmChanged or LoginResult.FarmGoesOn)
                 device.Quit();
             return $"signs in as {device.Platform.Profile}: {result}";
         }
@@ -294,9 +349,11 @@ public sealed class CloudSaveTests : IDisposable
                 device.Platform.Answer = SignInStatus.Success;
                 return "finds the connection";
             case 4 when device.Storage.UserId != "" && random.Next(3) == 0:
-                device.Do(device.Cloud.Logout);
-                device.Quit();
-                return "signs out";
+                var isAnother = false;
+                device.Do(() => isAnother = device.Cloud.Logout());
+                if (isAnother)
+                    device.Quit();
+                return $"signs out, to another farm: {isAnother}";
             case 5:
                 device.Play(deed);
                 device.Kill(); // before anything is sent
@@ -307,6 +364,10 @@ public sealed class CloudSaveTests : IDisposable
                 Thread.Sleep(random.Next(4));
                 device.Kill(); // while it is being sent, or before the answer
                 return $"plays {deed} and is killed while it sends";
+            case 7:
+                device.Do(() => device.Storage.Save(false));
+                device.RunSeconds(1);
+                return "is only looked at";
             default:
                 device.Play(deed);
                 device.RunSeconds(1);
@@ -347,6 +408,7 @@ public sealed class CloudSaveTests : IDisposable
 
         public void Play(string deed) => Do(() =>
         {
+            Loop.Input.Press();
             Storage.Data.previousVersion += $"<{Storage.Data.account.CloudSaveUserId}/{deed}>";
             Storage.Save(false);
         });

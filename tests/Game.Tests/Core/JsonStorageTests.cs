@@ -17,7 +17,7 @@ public sealed class JsonStorageTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(0)] // while a popup stops the game
-    public void ABurstOfChangesIsWrittenOnceASecondAfterTheLast(float timeScale)
+    public void ASaveThatWaitsComesWithinASecondWhateverElseIsSaved(float timeScale)
     {
         using var _ = _loop.Enter();
         _loop.Time.Scale = timeScale;
@@ -26,7 +26,7 @@ public sealed class JsonStorageTests : IDisposable
         Run(storage, 0.6);
         storage.Data.lastVersion = "2.0";
         storage.Save(true);
-        Run(storage, 0.9);
+        Run(storage, 0.3);
         Assert.Equal("", Open().Data.lastVersion);
         Run(storage, 0.2);
         Assert.Equal("2.0", Open().Data.lastVersion);
@@ -58,6 +58,24 @@ public sealed class JsonStorageTests : IDisposable
         storage.Save(false);
 
         Assert.Equal("rotten", File.ReadAllText(path));
+    }
+
+    [Fact]
+    public void AFarmOutOfReachIsThereAgainAtTheNextStart()
+    {
+        using var _ = _loop.Enter();
+        var storage = Open();
+        storage.Data.lastVersion = "1.0";
+        storage.Save(false);
+        using (new FileStream(Path.Combine(_folder, "data_storage.dat"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            var locked = Open();
+            Assert.Equal(SaveTrouble.OutOfReach, locked.Trouble);
+            locked.Data.lastVersion = "2.0";
+            locked.Save(false);
+        }
+
+        Assert.Equal("1.0", Open().Data.lastVersion);
     }
 
     [Fact]

@@ -8,6 +8,11 @@ internal sealed class AccountsShowcase : Showcase
     [
         State<FarmChoicePopup>(game => MeetOtherFarm(game, owner: "player-one")),
         State<FarmChoicePopup>("signed-in", game => MeetOtherFarm(game, owner: "")),
+        State<AccountChangedPopup>(game =>
+        {
+            MeetOtherFarm(game, owner: "player-one");
+            game.Storage.CloudSaveManager.TakeRival();
+        }),
         State<AccountDeleteBackPopup>(game => game.Data.account.DeleteEndDate = game.Loop.Clock.UtcNow.AddMinutes(5)),
     ];
 
@@ -17,7 +22,8 @@ internal sealed class AccountsShowcase : Showcase
         var other = JsonStorage.Parse(JsonStorage.ToText(game.Data));
         other.chapters.endlessLevelIndex += 9;
         other.deck.soldierSlots.Reverse();
+        (game.Data.account.SaveId, game.Data.account.SavedAt) = ("here", game.Loop.Clock.UtcNow.AddHours(-1));
         (other.account.SaveId, other.account.SavedAt) = ("other", game.Loop.Clock.UtcNow.AddDays(-2));
-        game.Storage.CloudSaveManager.Compare(owner, [other]);
+        game.Storage.CloudSaveManager.Compare(owner, other);
     }
 }

@@ -1,59 +1,82 @@
 namespace TobHelper;
 
 /// <summary>
-/// Whose farm this is, and out of which copies it grew. Every save has an id of its own, and a farm remembers those ids under which the
-/// account has known it. So two devices can tell whether one of their farms continues the other, whatever their clocks say.
+/// Whose farm this is, and where it comes from. Each session in which somebody plays a farm has a name of its own and counts what it
+/// saves. The farm remembers the last save of every session, so two copies can tell whether one of them continues the other, whatever the
+/// clocks say.
 /// </summary>
 public sealed class AccountStorage
 {
-    private const int MostAncestors = 300; // if an older one is missed, the player is asked
+    /// <summary>The id of a new farm, out of which every other may have grown.</summary>
+    public const string Unplayed = "new";
+
+    private const int MostAncestors = 500; // if an older one is missed, the player is asked
 
     public CloudSaveManager.Provider CloudSaveProvider;
 
-    /// <summary>Stays when the player signs out: the farm never becomes that of another account.</summary>
+    /// <summary>Stays when the player signs out, so the farm gets into no other account by itself.</summary>
     public string CloudSaveUserId = "";
 
     /// <summary>When the player wants the farm to be deleted. The zero date if he doesn't.</summary>
     public DateTime DeleteEndDate;
 
+    /// <summary>The save in which he asked for that last.</summary>
+    public string DeletionWish = "";
+
     /// <summary>In place of the farm there is only the mark that it was deleted.</summary>
     public bool IsDeleted;
 
+    /// <summary>"session/number" of the last save that brought something new. Empty in farms of versions that gave them none.</summary>
     public string SaveId = "";
+
+    /// <summary>When the farm was last played.</summary>
     public DateTime SavedAt;
 
-    /// <summary>The copies that this device may have sent since it last took one from another.</summary>
-    public List<string> Uploads = [];
-
-    /// <summary>The copies before them, the newest last.</summary>
+    /// <summary>The last save of each earlier session, the newest last.</summary>
     public List<string> Ancestors = [];
 
+    /// <summary>More of them, from versions that counted what they sent.</summary>
+    public List<string> Uploads = [];
+
+    private string _session; // of this very copy; it begins with the first change
+    private int _saves;
+
+    public bool IsUnplayed => SaveId == Unplayed;
     public bool IsDeletionPending => DeleteEndDate != default;
 
-    public bool GrewOutOf(AccountStorage other) =>
-        other.SaveId != "" && (other.SaveId == SaveId || Uploads.Contains(other.SaveId) || Ancestors.Contains(other.SaveId));
+    /// <summary>Whether all that the other farm holds was here too.</summary>
+    public bool GrewOutOf(AccountStorage other) => other.IsUnplayed || HasBeen(other.SaveId);
+
+    /// <summary>Whether this farm has passed through a save.</summary>
+    public bool HasBeen(string saveId)
+    {
+        var (session, number) = Parse(saveId);
+        return session != "" && Ancestors.Concat(Uploads).Append(SaveId).Select(Parse).Any(save => save.Session == session && save.Number >= number);
+    }
 
     public bool IsDeletionDue(DateTime now) => IsDeletionPending && DeleteEndDate <= now;
 
-    /// <summary>Takes the place of the other farm too.</summary>
-    public void Follow(AccountStorage other) =>
-        Ancestors = [.. Ancestors.Concat(other.Ancestors).Concat(other.Uploads).Append(other.SaveId).Distinct().TakeLast(MostAncestors)];
-
-    /// <summary>Another device has sent this farm, and it goes on here.</summary>
-    public void ContinueHere()
+    /// <summary>Something in the farm is new.</summary>
+    internal void Grow(DateTime playedAt)
     {
-        Follow(this);
-        Uploads = [];
+        if (_session == null)
+        {
+            Remember([SaveId]);
+            _session = $"{Guid.NewGuid():N}"[..10];
+        }
+
+        (SaveId, SavedAt) = ($"{_session}/{++_saves}", playedAt);
     }
 
-    /// <summary>The save that was read may have been sent when the game ended, after it had been written.</summary>
-    internal void ContinueSave()
-    {
-        if (SaveId != "" && !Uploads.Contains(SaveId))
-            Uploads.Add(SaveId);
-    }
+    /// <summary>From its next change on, the farm takes the place of the other too.</summary>
+    internal void Follow(AccountStorage other) => Remember([.. other.Ancestors, .. other.Uploads, other.SaveId]);
 
-    internal void BeginSave(DateTime now) => (SaveId, SavedAt) = ($"{Guid.NewGuid():N}"[..16], now);
+    private void Remember(IEnumerable<string> saves) =>
+        Ancestors = [.. Ancestors.Concat(saves).Where(save => save is not ("" or Unplayed)).Distinct().TakeLast(MostAncestors)];
+
+    // Older versions gave every save a name without a number.
+    private static (string Session, int Number) Parse(string saveId) =>
+        saveId.Split('/') is [var session, var number] && int.TryParse(number, out var count) ? (session, count) : (saveId, 0);
 }
 
 partial class Data

@@ -4,8 +4,8 @@ using Pelico.Sdk.Accounts;
 namespace TobHelper;
 
 /// <summary>
-/// Keeps a copy of the farm in the player's account, where his other devices find it. A copy is only replaced by a farm that grew out
-/// of it. Where both were played, the player chooses, and until then nothing is sent.
+/// Keeps a copy of the farm in the player's account, where his other devices find it. Which farm goes on where they differ is decided by
+/// <see cref="Succession"/>; until then nothing is sent.
 /// </summary>
 public sealed class CloudSaveManager(JsonStorage storage)
 {
@@ -16,14 +16,13 @@ public sealed class CloudSaveManager(JsonStorage storage)
     private const float SendDelaySeconds = 0.5f;
     private static readonly TimeSpan LongestLogin = TimeSpan.FromSeconds(10);
 
-    private readonly List<Data> _rivals = []; // of the present farm
-    private string _rivalsOwner;
     private PlatformAccount _platform; // as soon as there is an account
     private Task<Data> _startupLoad = Task.FromResult<Data>(null);
-    private (string Text, string SaveId)? _pending;
+    private string _pending;
+    private bool _isUnreadable;
+    private bool _mayReplaceUnreadable;
     private CancellationTokenSource _delayCts;
     private bool _isHeld;
-    private bool _isDeleted;
 
     public enum Provider
     {
@@ -35,11 +34,23 @@ public sealed class CloudSaveManager(JsonStorage storage)
     /// <summary>Done when the account has answered at the start, or will not.</summary>
     public Task StartupLoad => _startupLoad;
 
-    /// <summary>The farm to compare with the present one, or null.</summary>
-    public Data Rival => _rivals.FirstOrDefault();
+    /// <summary>A farm of an account that isn't part of the present one, or null.</summary>
+    public Data Rival { get; private set; }
+
+    /// <summary>Whose farm the rival is.</summary>
+    public string RivalOwner { get; private set; }
 
     /// <summary>Whether the player is just signing in: then the present farm stays on this device even if he takes its rival.</summary>
-    public bool IsSigningIn => _rivalsOwner != storage.UserId;
+    public bool IsSigningIn => RivalOwner != storage.UserId;
+
+    /// <summary>The farm that the next start plays in place of the present one, or null.</summary>
+    public Data NextFarm { get; private set; }
+
+    /// <summary>Whose farm that is. Empty if it has no account.</summary>
+    public string NextOwner { get; private set; }
+
+    /// <summary>Whether the account has a copy that nobody can read. It stays there unless the player lets it go.</summary>
+    public bool HasUnreadableCopy => _isUnreadable && !_mayReplaceUnreadable;
 
     /// <summary>How long the game stays for the last upload when the player has closed it.</summary>
     public TimeSpan LongestFarewell { get; set; } = TimeSpan.FromSeconds(2);
@@ -65,8 +76,10 @@ public sealed class CloudSaveManager(JsonStorage storage)
         {
             try
             {
-                var (text, farm) = await Read(platform, userId);
-                return farm != null && await TryDelete(platform, userId, text, farm, here, now) is { } mark ? mark : farm;
+                var (text, copy) = await Read(platform, userId);
+                return Succession.IsDeletionDue(here, copy?.account, now) && await TryDelete(platform, userId, text, here, copy, now) is { } mark
+                    ? mark
+                    : copy;
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
@@ -76,20 +89,28 @@ public sealed class CloudSaveManager(JsonStorage storage)
         });
     }
 
-    /// <summary>Takes the copy if it is here by now and newer. A later one is compared before the next upload.</summary>
+    /// <summary>Takes the copy if it is here by now and goes on. A later one is compared before the next upload.</summary>
     /// <returns>Whether another farm is played now.</returns>
     public bool SetStartupLoadCompleted()
     {
-        if (!_startupLoad.IsCompletedSuccessfully || _startupLoad.Result is not { } copy || storage.Data.account.GrewOutOf(copy.account))
+        if (!_startupLoad.IsCompletedSuccessfully || _startupLoad.Result is not { } copy)
             return false;
 
-        if (copy.account.IsDeleted)
-            storage.DeleteFarmOf(storage.UserId);
-        else if (storage.IsNew || copy.account.GrewOutOf(storage.Data.account))
-            storage.Continue(copy);
-        else
-            Compare(storage.UserId, [copy]);
-        return Rival == null;
+        switch (Succession.Choose(storage.Data.account, copy.account))
+        {
+            case Heir.There:
+                storage.Continue(copy);
+                return true;
+            case Heir.Nobody:
+                storage.DeleteFarm();
+                storage.Read();
+                return true;
+            case Heir.Player:
+                Compare(storage.UserId, copy);
+                break;
+        }
+
+        return false;
     }
 
     public void OnStorageSaved(string saveData)
@@ -97,7 +118,7 @@ public sealed class CloudSaveManager(JsonStorage storage)
         if (!HasAccount)
             return;
 
-        _pending = (saveData, storage.Data.account.SaveId);
+        _pending = saveData;
         SendLater(Async.RefreshToken(ref _delayCts)).Forget();
     }
 
@@ -118,14 +139,14 @@ public sealed class CloudSaveManager(JsonStorage storage)
     public void Finish()
     {
         Async.DestroyToken(ref _delayCts);
-        if (_pending is not { } save || Rival != null || _isDeleted)
+        if (_pending is not { } saveData || Rival != null)
             return;
 
         var platform = Platform;
         using var limit = new CancellationTokenSource(LongestFarewell);
         try
         {
-            Task.Run(() => TrySend(platform, save.Text, save.SaveId, limit.Token)).Wait();
+            Task.Run(() => TrySend(platform, saveData, limit.Token)).Wait();
         }
         catch (AggregateException exception)
         {
@@ -136,7 +157,10 @@ public sealed class CloudSaveManager(JsonStorage storage)
     /// <summary>Signs the player in. If his account has no farm yet, it gets the present one.</summary>
     public async Task<LoginResult> Login()
     {
+        ForgetLogin();
         var platform = Platform;
+        string userId;
+        Data copy;
         try
         {
             if (await platform.SignIn().WaitAsync(LongestLogin) is not SignInStatus.Success and var status)
@@ -145,58 +169,120 @@ public sealed class CloudSaveManager(JsonStorage storage)
                 return LoginResult.Refused;
             }
 
-            var userId = platform.UserId;
-            var (_, farm) = await Task.Run(() => Read(platform, userId)).WaitAsync(LongestLogin);
-            return Enter(userId, farm);
+            userId = platform.UserId;
+            (var text, copy) = await Task.Run(() => Read(platform, userId)).WaitAsync(LongestLogin);
+            if (IsUnreadable(text, copy))
+                return LoginResult.UnreadableFarm;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or TimeoutException)
         {
             Log.Warning($"There was no way into the account: {exception.Message}");
             return exception is NewerFarmException ? LoginResult.NewerFarm : LoginResult.NoConnection;
         }
+
+        try
+        {
+            return Enter(userId, copy);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("The farm of the account can't be kept on this device.", exception);
+            return LoginResult.NotSaved;
+        }
     }
 
-    /// <summary>The next start plays the farm without an account. The platform keeps its own sign-in, as other games may need it.</summary>
-    public void Logout() => storage.PlayNext("");
+    /// <summary>
+    /// Signs the player out. His farm goes on without an account, unless this device has another one; that comes with the next start. The
+    /// platform keeps its own sign-in, as other games may need it.
+    /// </summary>
+    /// <returns>Whether another farm comes.</returns>
+    public bool Logout()
+    {
+        storage.Save(false);
+        Finish();
+        var other = storage.ReadFarmOf("");
+        if (other == null || storage.Data.account.GrewOutOf(other.account))
+        {
+            if (storage.TryUnlink())
+                (Rival, _pending, _isUnreadable) = (null, null, false);
+            return false;
+        }
+
+        storage.PlayNext("");
+        (NextFarm, NextOwner) = (other, "");
+        return true;
+    }
+
+    /// <summary>Settles without a question what can be settled so. To be called where the game can begin anew at once.</summary>
+    /// <returns>Whose farm goes on. Unless it is the present one or the player has to choose, the game has to begin anew.</returns>
+    public Heir Settle()
+    {
+        if (Rival == null || IsSigningIn)
+            return Rival == null ? Heir.Here : Heir.Player;
+
+        storage.Save(false); // what was played a moment ago counts too
+        var heir = Succession.Choose(storage.Data.account, Rival.account);
+        if (heir == Heir.There)
+            TakeRival();
+        else if (heir == Heir.Nobody)
+            storage.DeleteFarm();
+        else if (heir == Heir.Here)
+            Rival = null;
+        return heir;
+    }
 
     /// <summary>Goes on with the present farm in place of its rival.</summary>
-    public void KeepFarm()
+    /// <returns>False if it can't be saved.</returns>
+    public bool KeepFarm()
     {
-        storage.Data.account.Follow(Rival.account);
-        _rivals.RemoveAt(0);
-        if (Rival != null)
-            return;
+        var isSigningIn = IsSigningIn;
+        if (isSigningIn ? !TryLink(RivalOwner, Rival) : !storage.IsLoaded)
+            return false;
 
-        if (IsSigningIn)
-            storage.Link(_rivalsOwner);
-        else
+        if (!isSigningIn)
+        {
+            Follow(Rival);
             storage.Save(false);
+        }
+
+        Rival = null;
         Send();
+        return true;
     }
 
     /// <summary>The next start plays the rival.</summary>
     public void TakeRival()
     {
-        // Where this device and the account both have a farm, the next start lets the player choose between these two.
-        if (_rivals.Count == 1)
-            storage.Replace(_rivalsOwner, Rival);
-        storage.PlayNext(_rivalsOwner);
-        if (_rivalsOwner == storage.UserId)
+        storage.Replace(RivalOwner, Rival);
+        storage.PlayNext(RivalOwner);
+        if (!IsSigningIn)
             _pending = null;
-        _rivals.Clear();
+        (NextFarm, NextOwner, Rival) = (Rival, RivalOwner, null);
     }
 
     /// <summary>The player, who was about to sign in, doesn't want to choose.</summary>
     public void ForgetLogin()
     {
         if (IsSigningIn)
-            _rivals.Clear();
+            Rival = null;
+    }
+
+    /// <summary>Lets the farm take the place of the copy that nobody can read.</summary>
+    public void ReplaceUnreadableCopy()
+    {
+        _mayReplaceUnreadable = true;
+        storage.Save(false);
+        Send();
     }
 
     /// <summary>From this moment on, the next start deletes the farm on all devices. The zero date keeps it.</summary>
     public void SetDeletion(DateTime date)
     {
-        storage.Data.account.DeleteEndDate = date;
+        var account = storage.Data.account;
+        account.DeleteEndDate = date;
+        account.Grow(account.SavedAt);
+        if (account.IsDeletionPending)
+            account.DeletionWish = account.SaveId;
         storage.Save(false);
         Send();
     }
@@ -211,10 +297,14 @@ public sealed class CloudSaveManager(JsonStorage storage)
             return false;
 
         play(farm);
-        farm.account.ContinueHere();
-        farm.account.BeginSave(now);
+        farm.account.Grow(now);
         return await Task.Run(() => platform.TryReplaceSavedGame(userId, SAVE_FILENAME, before, JsonStorage.ToText(farm)));
     }
+
+    /// <summary>Holds uploads back until it is clear which farm goes on.</summary>
+    public void Compare(string owner, Data rival) => (RivalOwner, Rival) = (owner, rival);
+
+    private static bool IsUnreadable(string text, Data farm) => farm == null && !string.IsNullOrEmpty(text);
 
     private static async Task<(string Text, Data Farm)> Read(PlatformAccount platform, string userId, CancellationToken cancellation = default)
     {
@@ -223,38 +313,33 @@ public sealed class CloudSaveManager(JsonStorage storage)
         var text = await platform.ReadSavedGame(userId, SAVE_FILENAME, cancellation);
         try
         {
-            var farm = text == null ? null : JsonStorage.Parse(text);
+            var farm = string.IsNullOrEmpty(text) ? null : JsonStorage.Parse(text);
             if (Version.TryParse(farm?.lastVersion, out var version) && version > Version.Parse(AppVersion.Running.Text))
                 throw new NewerFarmException(version);
             return (text, farm);
         }
         catch (JsonException exception)
         {
-            Log.Warning($"The account keeps no farm, but rubbish: {exception.Message}");
+            Log.Warning($"The copy in the account can't be read: {exception.Message}");
             return (text, null);
         }
     }
 
-    /// <summary>
-    /// When its day has come, replaces the farm by a mark, so that no device sends it again. The account's copy decides, because another
-    /// device may have called it off.
-    /// </summary>
+    /// <summary>Replaces the farm by a mark, so that no device sends it again.</summary>
     private static async Task<Data> TryDelete(
-        PlatformAccount platform, string userId, string text, Data farm, AccountStorage here, DateTime now)
+        PlatformAccount platform, string userId, string text, AccountStorage here, Data copy, DateTime now)
     {
-        var there = farm.account;
-        if (there.IsDeleted || !there.IsDeletionDue(now) || !here.IsDeletionDue(now) && !there.GrewOutOf(here))
-            return null;
-
-        var mark = new Data { account = new() { CloudSaveUserId = userId, IsDeleted = true } };
-        mark.account.Follow(there);
-        mark.account.BeginSave(now);
+        var wish = Succession.Choose(here, copy?.account) == Heir.There ? copy.account : here;
+        var mark = new Data { account = new() { CloudSaveUserId = userId, IsDeleted = true, DeletionWish = wish.DeletionWish } };
+        mark.account.Follow(here);
+        if (copy != null)
+            mark.account.Follow(copy.account);
+        mark.account.Grow(now);
         return await platform.TryReplaceSavedGame(userId, SAVE_FILENAME, text, JsonStorage.ToText(mark)) ? mark : null;
     }
 
     private LoginResult Enter(string userId, Data copy)
     {
-        var here = storage.Data.account;
         if (userId == storage.UserId)
         {
             storage.PlayNext(userId);
@@ -262,42 +347,37 @@ public sealed class CloudSaveManager(JsonStorage storage)
             return LoginResult.LoggedIn;
         }
 
-        if (copy is { account.IsDeleted: true })
+        var here = storage.Data.account;
+        var (heir, there) = Succession.ChooseAtLogin(here, userId, storage.ReadFarmOf(userId), copy, GameLoop.Current.Clock.UtcNow);
+        switch (heir)
         {
-            storage.DeleteFarmOf(userId);
-            here.Follow(copy.account);
-            copy = null;
+            case Heir.Here:
+                return TryLink(userId, there) ? LoginResult.LoggedIn : LoginResult.NotSaved;
+            case Heir.There:
+                Compare(userId, there);
+                TakeRival();
+                return there.account.GrewOutOf(here) ? LoginResult.FarmGoesOn : LoginResult.FarmChanged;
+            default:
+                Compare(userId, there);
+                return LoginResult.FarmsDiffer;
         }
-
-        // This device may have played the account's farm before, without being able to send all of it.
-        var kept = storage.ReadFarmOf(userId);
-        Data[] farms =
-            kept == null || copy != null && copy.account.GrewOutOf(kept.account) ? [copy]
-            : copy == null || kept.account.GrewOutOf(copy.account) ? [kept]
-            : [copy, kept];
-
-        if (here.CloudSaveUserId != "" && here.CloudSaveUserId != userId)
-        {
-            if (farms is [{ } farm])
-                storage.Replace(userId, farm);
-            storage.PlayNext(userId);
-            return LoginResult.FarmChanged;
-        }
-
-        Compare(userId, farms.Where(farm => farm != null && !here.GrewOutOf(farm.account)));
-        if (Rival != null)
-            return LoginResult.FarmsDiffer;
-
-        storage.Link(userId);
-        return LoginResult.LoggedIn;
     }
 
-    /// <summary>Lets the player choose between the present farm and others of the same account.</summary>
-    public void Compare(string owner, IEnumerable<Data> rivals)
+    private bool TryLink(string userId, Data before)
     {
-        _rivalsOwner = owner;
-        _rivals.Clear();
-        _rivals.AddRange(rivals);
+        Follow(before);
+        var account = storage.Data.account;
+        if (account.IsDeletionDue(GameLoop.Current.Clock.UtcNow))
+            account.DeleteEndDate = default; // it was played on without its account
+        return storage.TryLink(userId);
+    }
+
+    private void Follow(Data other)
+    {
+        var account = storage.Data.account;
+        account.Follow(other.account);
+        if (!account.IsUnplayed) // or it would count as more than a new farm
+            account.Grow(account.SavedAt);
     }
 
     private async Task SendLater(CancellationToken cancellation)
@@ -316,9 +396,9 @@ public sealed class CloudSaveManager(JsonStorage storage)
     {
         try
         {
-            while (_pending is { } save && !_isHeld && Rival == null && !_isDeleted && await TrySend(Platform, save.Text, save.SaveId))
+            while (HasAccount && _pending is { } saveData && !_isHeld && Rival == null && await TrySend(Platform, saveData))
             {
-                if (_pending == save)
+                if (_pending == saveData)
                     _pending = null;
             }
         }
@@ -328,29 +408,27 @@ public sealed class CloudSaveManager(JsonStorage storage)
         }
     }
 
-    private async Task<bool> TrySend(PlatformAccount platform, string saveData, string saveId, CancellationToken cancellation = default)
+    private async Task<bool> TrySend(PlatformAccount platform, string saveData, CancellationToken cancellation = default)
     {
-        // All that is saved from now on may grow out of this copy, even if the game ends before the answer.
         var userId = storage.UserId;
-        if (!storage.Data.account.Uploads.Contains(saveId))
-            storage.Data.account.Uploads.Add(saveId);
         while (true)
         {
             var (before, copy) = await Task.Run(() => Read(platform, userId, cancellation), cancellation);
-            var here = storage.Data.account;
-            if (copy != null && !here.GrewOutOf(copy.account))
+            if (storage.UserId != userId)
+                return false; // he has signed out
+
+            _isUnreadable = IsUnreadable(before, copy);
+            if (HasUnreadableCopy)
+                return false;
+
+            if (Succession.Choose(storage.Data.account, copy?.account) != Heir.Here)
             {
-                _isDeleted = copy.account.IsDeleted; // the next start does the same here
-                if (!_isDeleted)
-                    Compare(userId, [copy]);
+                Compare(userId, copy);
                 return false;
             }
 
             if (await Task.Run(() => platform.TryReplaceSavedGame(userId, SAVE_FILENAME, before, saveData, cancellation), cancellation))
-            {
-                here.Uploads.RemoveAll(upload => upload != saveId);
                 return true;
-            }
         }
     }
 
@@ -365,6 +443,9 @@ public enum LoginResult
     /// <summary>The player has to compare two farms.</summary>
     FarmsDiffer,
 
+    /// <summary>His farm was played on elsewhere, and the next start goes on from there.</summary>
+    FarmGoesOn,
+
     /// <summary>The next start plays the farm of another account.</summary>
     FarmChanged,
     Refused,
@@ -372,4 +453,10 @@ public enum LoginResult
 
     /// <summary>The account's farm needs a newer version of the game.</summary>
     NewerFarm,
+
+    /// <summary>The account has a copy that can't be read. It stays as it is.</summary>
+    UnreadableFarm,
+
+    /// <summary>This device can't keep a farm now.</summary>
+    NotSaved,
 }

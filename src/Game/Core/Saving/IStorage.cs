@@ -14,7 +14,7 @@ public abstract class IStorage : IInitializable, IDisposable
     /// <summary>What went wrong with the saved game, until the player has been told.</summary>
     public SaveTrouble Trouble { get; set; }
 
-    /// <summary>With <paramref name="isWait"/>, a burst of calls ends in one write a second after the last of them.</summary>
+    /// <summary>With <paramref name="isWait"/>, one write a second later brings all that has changed by then.</summary>
     public abstract void Save(bool isWait);
 
     public abstract void Load();

@@ -11,10 +11,11 @@ public sealed class JsonStorage : IStorage
 
     private static readonly TypedJson<Data> Format = new();
 
+    private readonly GameLoop _game = GameLoop.Find(); // a farm can be read without one, but not played
     private readonly string _folder;
     private readonly Lock _file = new();
-    private CancellationTokenSource _saveCts;
-    private bool _isLoaded;
+    private CancellationTokenSource _saveCts; // of the save that waits
+    private string _progress; // the last save without what time changes
     private bool _isUnsaved;
     private bool _isReplaced; // by another farm, which the next start will find
     private int _latestWrite; // what is older need not be written any more
@@ -32,8 +33,8 @@ public sealed class JsonStorage : IStorage
     /// <summary>Whose farm is being played. Empty without an account.</summary>
     public string UserId { get; private set; } = "";
 
-    /// <summary>Whether there was no saved game.</summary>
-    public bool IsNew { get; private set; }
+    /// <summary>False if the saved game is out of reach. Then the player has a new one, of which nothing is ever written.</summary>
+    public bool IsLoaded { get; private set; }
 
     /// <summary>The last write that no frame has waited for.</summary>
     public Task Writing { get; private set; } = Task.CompletedTask;
@@ -54,11 +55,15 @@ public sealed class JsonStorage : IStorage
 
     public override void Save(bool isWait)
     {
-        Async.DestroyToken(ref _saveCts);
-        if (isWait)
+        if (!isWait)
+        {
+            Async.DestroyToken(ref _saveCts);
+            WriteNow(isInBackground: false);
+        }
+        else if (_saveCts == null) // or the save that waits brings this too
+        {
             WriteLater(Async.RefreshToken(ref _saveCts)).Forget();
-        else
-            Write(isInBackground: false);
+        }
     }
 
     public override void Clear()
@@ -74,23 +79,55 @@ public sealed class JsonStorage : IStorage
         Preferences.Save();
     }
 
+    internal void Read()
+    {
+        var (isDamaged, isIncomplete) = (false, false);
+        try
+        {
+            UserId = Preferences.IsLoaded ? FindPlayer() : throw new IOException("Nobody knows who plays.");
+            var path = PathOf(UserId);
+            var isRead = SafeFile.TryRead(path, Parse, out var data, () => isDamaged = true);
+            Data = isRead ? data : new Data { account = new() { SaveId = AccountStorage.Unplayed } };
+            (IsLoaded, _isReplaced, _progress) = (true, false, null);
+            if (isIncomplete)
+                KeepDamaged(path);
+            if (isDamaged || isIncomplete)
+                Trouble = !isRead ? SaveTrouble.Lost : isDamaged ? SaveTrouble.OlderCopy : SaveTrouble.PartLost;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Another user may own the file, or its disk may be away for a moment. What is played now must not take its place.
+            (Data, UserId) = (new Data(), "");
+            (Trouble, _isUnsaved) = (SaveTrouble.OutOfReach, true);
+            Log.Error("The saved game is out of reach.", exception);
+        }
+
+        if (UserId != "")
+            TellOwner();
+
+        Data Parse(string text) => Format.Read(text, whenLeftOut: () => isIncomplete = true);
+    }
+
     /// <summary>Goes on with a newer farm of the same account.</summary>
     internal void Continue(Data farm)
     {
-        Data = farm;
-        Data.account.ContinueHere();
+        (Data, _progress) = (farm, null);
         Save(false);
     }
 
-    /// <summary>The farm belongs to this account from now on.</summary>
-    internal void Link(string userId)
+    /// <summary>The farm moves into this account.</summary>
+    /// <returns>False if it couldn't be written there. Then everything stays as it was.</returns>
+    internal bool TryLink(string userId)
     {
-        (Data.account.CloudSaveProvider, Data.account.CloudSaveUserId) = (CloudSaveManager.Provider.Google, userId);
-        Save(false); // the file without an account knows it too
-        UserId = userId;
-        Save(false);
-        PlayNext(userId);
+        if (!TryMove(userId))
+            return false;
+
+        Delete("");
+        return true;
     }
+
+    /// <summary>The farm goes on without its account, which keeps what it has.</summary>
+    internal bool TryUnlink() => TryMove("");
 
     /// <summary>The next start plays the farm of this account. Until then, everything stays as it is.</summary>
     internal void PlayNext(string userId)
@@ -104,11 +141,9 @@ public sealed class JsonStorage : IStorage
     /// <summary>Puts another farm in the place of what this device has of an account.</summary>
     internal void Replace(string userId, Data farm)
     {
-        farm.account.ContinueHere();
         lock (_file)
         {
             SafeFile.Write(PathOf(userId), ToText(farm));
-            _latestWrite++;
             _isReplaced |= userId == UserId;
         }
     }
@@ -116,20 +151,37 @@ public sealed class JsonStorage : IStorage
     /// <summary>What this device has of an account, or null.</summary>
     internal Data ReadFarmOf(string userId) => SafeFile.TryRead(PathOf(userId), Parse, out var farm) ? farm : null;
 
-    /// <summary>Deletes all that this device has of an account.</summary>
-    internal void DeleteFarmOf(string userId)
+    /// <summary>Deletes all that this device has of the present account. The next start plays without one.</summary>
+    internal void DeleteFarm()
     {
-        Delete(userId);
-        if (ReadFarmOf("")?.account.CloudSaveUserId == userId)
+        Delete(UserId);
+        if (ReadFarmOf("")?.account.CloudSaveUserId == UserId)
             Delete("");
-        if (userId != UserId)
-            return;
-
+        _isReplaced = true;
         PlayNext("");
-        Read();
     }
 
     private string PathOf(string userId) => Path.Combine(_folder, userId == "" ? FILENAME_DATA : SafeFile.NameFor(userId) + ".dat");
+
+    private bool TryMove(string userId)
+    {
+        var (before, owner) = (UserId, Data.account.CloudSaveUserId);
+        UserId = userId;
+        if (userId != "")
+            TellOwner();
+        Save(false);
+        if (_isUnsaved)
+        {
+            (UserId, Data.account.CloudSaveUserId) = (before, owner);
+            return false;
+        }
+
+        PlayNext(userId);
+        return true;
+    }
+
+    private void TellOwner() =>
+        (Data.account.CloudSaveProvider, Data.account.CloudSaveUserId) = (CloudSaveManager.Provider.Google, UserId);
 
     private void Delete(string userId)
     {
@@ -140,34 +192,13 @@ public sealed class JsonStorage : IStorage
         }
     }
 
-    private void Read()
+    /// <summary>Who was to play next. If that has been lost with the preferences, a single farm tells whose it is.</summary>
+    private string FindPlayer()
     {
-        UserId = Preferences.GetText(CloudSaveManager.CLOUD_SAVE_USER_ID_KEY);
-        var path = PathOf(UserId);
-        var (isDamaged, isIncomplete) = (false, false);
-        try
-        {
-            var isRead = SafeFile.TryRead(path, Parse, out var data, () => isDamaged = true);
-            Data = isRead ? data : new Data();
-            Data.account.ContinueSave();
-            (_isLoaded, IsNew) = (true, !isRead);
-            if (isIncomplete)
-                KeepDamaged(path);
-            if (isDamaged || isIncomplete)
-                Trouble = !isRead ? SaveTrouble.Lost : isDamaged ? SaveTrouble.OlderCopy : SaveTrouble.PartLost;
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            // The game can be played, but never overwrites a file that may still be rescued.
-            Data = new Data();
-            Trouble = SaveTrouble.Lost;
-            Log.Error("The saved game can be neither read nor set aside.", exception);
-        }
-
-        if (UserId != "")
-            (Data.account.CloudSaveProvider, Data.account.CloudSaveUserId) = (CloudSaveManager.Provider.Google, UserId);
-
-        Data Parse(string text) => Format.Read(text, whenLeftOut: () => isIncomplete = true);
+        var isKnown = Preferences.Has(CloudSaveManager.CLOUD_SAVE_USER_ID_KEY) || !Directory.Exists(_folder);
+        return !isKnown && Directory.GetFiles(_folder, "*.dat") is [var farm] && farm != PathOf("") && SafeFile.TryRead(farm, Parse, out var data)
+            ? data.account.CloudSaveUserId
+            : Preferences.GetText(CloudSaveManager.CLOUD_SAVE_USER_ID_KEY);
     }
 
     private static void KeepDamaged(string path)
@@ -185,35 +216,50 @@ public sealed class JsonStorage : IStorage
     private async Task WriteLater(CancellationToken cancellation)
     {
         // A popup that stops the game doesn't stop the player: what he changes there must last too.
-        await GameLoop.Current.Waits.UnscaledSeconds(SaveDelaySeconds, null, cancellation);
-        Write(isInBackground: true);
+        await _game.Waits.UnscaledSeconds(SaveDelaySeconds, null, cancellation);
+        Async.DestroyToken(ref _saveCts);
+        WriteNow(isInBackground: true);
     }
 
-    private void Write(bool isInBackground)
+    private void WriteNow(bool isInBackground)
     {
-        if (_isReplaced)
+        if (_isReplaced || Data == null)
             return;
 
-        if (UserId != "")
-            Data.account.BeginSave(GameLoop.Current.Clock.UtcNow);
-        var (text, path, number) = (ToText(Data), PathOf(UserId), ++_latestWrite);
+        var (text, path, number) = (WriteDown(), PathOf(UserId), ++_latestWrite);
         if (isInBackground)
             Writing = Task.Run(() => Write(text, path, number)); // a disk may take longer than a frame
         else
             Write(text, path, number);
-        if (_isLoaded)
+        if (IsLoaded)
             CloudSaveManager.OnStorageSaved(text);
+    }
+
+    /// <summary>
+    /// Opening and closing the game isn't playing. What changes before the player presses anything would have changed on every device.
+    /// </summary>
+    private string WriteDown()
+    {
+        var (text, account) = (ToText(Data), Format.WritePart(Data.account));
+        var progress = text.Replace(account, "").Replace(Format.WritePart(Data.times), "");
+        if (progress != _progress && _game is { Input.IsInUse: true })
+        {
+            Data.account.Grow(_game.Clock.UtcNow);
+            text = text.Replace(account, Format.WritePart(Data.account));
+        }
+
+        _progress = progress;
+        return text;
     }
 
     private void Write(string text, string path, int number)
     {
         lock (_file)
         {
-            if (number != _latestWrite)
+            if (number != _latestWrite || _isReplaced)
                 return;
 
-            // Before the saved game has been read, writing could only destroy it.
-            var isWritten = _isLoaded && TryWrite(path, text);
+            var isWritten = IsLoaded && TryWrite(path, text);
             if (!isWritten && !_isUnsaved)
                 Trouble = SaveTrouble.NotWritten;
             _isUnsaved = !isWritten;
@@ -236,6 +282,7 @@ public sealed class JsonStorage : IStorage
                 // The disk may be full.
                 Art.MakeRoom();
                 SoundLibrary.MakeRoom();
+                _game?.Folders?.EmptyCache();
             }
         }
 

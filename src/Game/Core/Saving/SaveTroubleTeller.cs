@@ -5,7 +5,7 @@ public sealed class SaveTroubleTeller(IStorage storage) : ITickable
 {
     public void Tick()
     {
-        if (storage.Trouble == SaveTrouble.None)
+        if (storage.Trouble is SaveTrouble.None or SaveTrouble.OutOfReach)
             return;
 
         Toast.Show(LocalizationService.Get(storage.Trouble switch
@@ -25,5 +25,6 @@ public enum SaveTrouble
     PartLost, // single values were damaged and left out
     OlderCopy, // the newest farm can't be read, but the one before it
     Lost, // neither can be read
+    OutOfReach, // nobody knows what there is, and nothing is written. The player is asked whether he plays all the same
     NotWritten,
 }

@@ -11,13 +11,20 @@ public sealed class SavedTimes(Clock clock, IStorage storage) : IInitializable, 
     // Clocks are corrected by seconds all the time.
     private static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(1);
 
+    // No clock shows such a time.
+    private static readonly DateTime EndOfTime = new(2300, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
     // No feature looks further ahead.
     private static readonly TimeSpan LongestPlan = TimeSpan.FromDays(31);
 
     /// <summary>How long the game hadn't run when it was started.</summary>
     public TimeSpan Absence { get; private set; }
 
-    public void Initialize() => Absence = FollowClock();
+    public void Initialize()
+    {
+        Absence = FollowClock();
+        BringBack(clock.UtcNow);
+    }
 
     public void Tick()
     {
@@ -29,9 +36,8 @@ public sealed class SavedTimes(Clock clock, IStorage storage) : IInitializable, 
     private TimeSpan FollowClock()
     {
         var (saved, now) = (storage.Data.times, clock.UtcNow);
-        if (saved.lastSeenAt == default)
+        if (saved.lastSeenAt == default || saved.lastSeenAt > EndOfTime)
         {
-            BringBack(now);
             saved.lastSeenAt = now;
             return TimeSpan.Zero;
         }
@@ -58,7 +64,7 @@ public sealed class SavedTimes(Clock clock, IStorage storage) : IInitializable, 
         return known < step ? known : step;
     }
 
-    // Older versions left behind what they had saved while the clock was ahead.
+    // Nothing may be locked for ever, by a damaged value or by a version that saved while the clock was ahead.
     private void BringBack(DateTime now)
     {
         var (latest, tomorrow) = (now + LongestPlan, clock.Today.AddDays(1));

@@ -9,36 +9,55 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
     : IInitializable, ITickable
 {
     private bool _isMenuNew;
+    private bool _hasAsked; // since he came to the menu
 
     public void Initialize()
     {
         signalBus.Subscribe<ShowSaveProgressPopupSignal>(_ => loop.Scene.Popup<SaveProgressPopup>().Show());
         signalBus.Subscribe<ShowAccountDeleteInfoPopupSignal>(_ => OfferDeletion());
-        signalBus.Subscribe<MainMenuPanelOpenedSignal>(_ => _isMenuNew = true);
-        signalBus.Subscribe<GameStateSignal>(OnGameState);
+        signalBus.Subscribe<MainMenuPanelOpenedSignal>(_ => (_isMenuNew, _hasAsked) = (true, false));
+        signalBus.Subscribe<GameStateSignal>(signal => cloudSaveManager.OnGameState(signal.state));
         signalBus.Subscribe<StageEndedSignal>(_ => cloudSaveManager.OnStageEnded());
     }
 
-    /// <summary>Asks once each time the player comes to the menu, when nothing else is open.</summary>
+    /// <summary>In the menu, when nothing else is open. The account may answer long after the player has come there.</summary>
     public void Tick()
     {
-        if (!_isMenuNew || PopupManager.Instance.HasOpenPopups)
+        if (PopupManager.Instance.HasOpenPopups || loop.Scene.Name == SceneLoader.Loading)
             return;
 
-        if (cloudSaveManager.Rival != null)
-            loop.Scene.Popup<FarmChoicePopup>().Show();
-        else if (cloudSaveManager.HasAccount && storage.Data.account.IsDeletionPending)
-            loop.Scene.Popup<AccountDeleteBackPopup>().Show();
-        else
-            return; // the account may still answer
+        // A new game soon leaves the menu for its first lesson, and the question goes with it until it is answered.
+        if (storage.Trouble == SaveTrouble.OutOfReach)
+            loop.Scene.Popup<FarmOutOfReachPopup>().Show();
+        if (loop.Scene.Name != $"{Scenes.MainMenu}" || PopupManager.Instance.HasOpenPopups)
+            return;
 
+        if (!_hasAsked && (cloudSaveManager.Rival != null || cloudSaveManager.HasUnreadableCopy))
+            AskAboutCopy();
+        else if (_isMenuNew && cloudSaveManager.HasAccount && storage.Data.account.IsDeletionPending)
+            loop.Scene.Popup<AccountDeleteBackPopup>().Show();
         _isMenuNew = false;
     }
 
-    private void OnGameState(GameStateSignal signal)
+    private void AskAboutCopy()
     {
-        _isMenuNew &= signal.state == GameState.StandBy;
-        cloudSaveManager.OnGameState(signal.state);
+        _hasAsked = true;
+        if (cloudSaveManager.HasUnreadableCopy)
+        {
+            signalBus.Fire(new ShowWarningPopupSignal(
+                cloudSaveManager.ReplaceUnreadableCopy, null, LocalizationService.Get(oops_text), LocalizationService.Get(account_copy_replace_info)));
+            return;
+        }
+
+        switch (cloudSaveManager.Settle())
+        {
+            case Heir.Player:
+                loop.Scene.Popup<FarmChoicePopup>().Show();
+                break;
+            case Heir.There or Heir.Nobody:
+                loop.HasToBeginAnew = true;
+                break;
+        }
     }
 
     private void OfferDeletion()

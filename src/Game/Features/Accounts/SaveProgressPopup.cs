@@ -8,12 +8,11 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
 {
     private const float FaceSize = 190;
     private const float SecondsToLogout = 1; // after the login with the same button, or a double click would sign out again
-    private static readonly string[] Faces = ["icons/avatar/carrot", "icons/avatar/tomato"]; // of the platform's profiles
 
     private readonly List<(string Profile, BaseButton Face, SceneObject Check)> _profiles = [];
     private readonly PlatformAccount _platform = PlatformAccount.Current;
     private Row _row;
-    private LocalizedRichText _info;
+    private Label _info;
     private BaseButton _buttonGoogle;
     private LocalizedRichText _textGoogleButton;
     private CloudSaveManager _cloudSaveManager;
@@ -23,7 +22,7 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
     [
         Ui.Title(save_progress),
         popup._row = Ui.Row(60),
-        popup._info = Ui.Sentence(save_progress_info, 36),
+        popup._info = Ui.Sentence("", 36),
         popup._buttonGoogle = Ui.Button(popup._textGoogleButton = Ui.Label(login_with_google, 52)),
     ], width: 800);
 
@@ -32,13 +31,13 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
     protected override void OnInit()
     {
         _buttonGoogle.Clicked += () => OnGoogleLoginClicked().Forget();
-        foreach (var (profile, face) in PlatformAccount.Profiles.Zip(Faces))
-            _row.With(ProfileFace(profile, face));
+        foreach (var profile in PlatformAccount.Profiles)
+            _row.With(ProfileFace(profile));
     }
 
     protected override void OnBeforeShow() => UpdateButtons();
 
-    private SceneObject ProfileFace(string profile, string picture)
+    private SceneObject ProfileFace(string profile)
     {
         var button = new BaseButton();
         button.Clicked += () =>
@@ -48,13 +47,15 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         };
         var check = Ui.Image("icons/check").Size(76).At(right: -16, bottom: -14).Object;
         _profiles.Add((profile, button, check));
-        return Ui.Area(Ui.Image(picture).Fill().Also(button), check).Size(FaceSize);
+        return Ui.Area(Ui.Image(ProfileLook.FaceOf(profile)).Fill().Also(button), check).Size(FaceSize);
     }
 
     private void UpdateButtons()
     {
         var isLoggedIn = _cloudSaveManager.IsLoggedIn;
-        _info.SetKey(isLoggedIn ? google_play_games_login : save_progress_info).SetText();
+        _info.Text = isLoggedIn
+            ? LocalizationService.Get(google_play_games_login, ProfileLook.NameOf(_platform.UserId))
+            : LocalizationService.Get(save_progress_info);
         _textGoogleButton.SetKey(isLoggedIn ? log_out : login_with_google).SetText();
         foreach (var (profile, face, check) in _profiles)
         {
@@ -70,8 +71,7 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
             if (Loop.Time.UnscaledSeconds < _loggedInAt + SecondsToLogout)
                 return;
 
-            _cloudSaveManager.Logout();
-            Leave(logged_out_info);
+            Logout();
             return;
         }
 
@@ -88,10 +88,13 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         {
             case LoginResult.FarmsDiffer:
                 Hide();
-                Scene.Popup<FarmChoicePopup>().AskAtLogin();
+                Scene.Popup<FarmChoicePopup>().Show();
+                break;
+            case LoginResult.FarmGoesOn:
+                Loop.HasToBeginAnew = true;
                 break;
             case LoginResult.FarmChanged:
-                Leave(account_changed_info);
+                Leave();
                 break;
             case LoginResult.Refused:
                 Toast.Show(LocalizationService.Get(google_play_games_logged_out));
@@ -101,6 +104,12 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
                 break;
             case LoginResult.NewerFarm:
                 Toast.Show(LocalizationService.Get(newer_farm_info));
+                break;
+            case LoginResult.UnreadableFarm:
+                Toast.Show(LocalizationService.Get(account_copy_damaged));
+                break;
+            case LoginResult.NotSaved:
+                Toast.Show(LocalizationService.Get(save_write_failed));
                 break;
         }
     }
@@ -118,9 +127,25 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         }
     }
 
-    private void Leave(LocalizationKey reason)
+    private void Logout()
+    {
+        try
+        {
+            if (_cloudSaveManager.Logout())
+                Leave();
+            else
+                UpdateButtons();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("Nobody knows which farm would come next.", exception);
+            Toast.Show(LocalizationService.Get(save_write_failed));
+        }
+    }
+
+    private void Leave()
     {
         Hide();
-        Scene.Popup<AccountChangedPopup>().Show(reason);
+        Scene.Popup<AccountChangedPopup>().Show();
     }
 }

@@ -15,7 +15,7 @@ public sealed class ProfileNickname(IStorage storage, IPublisherAccount account 
 
     public void Tell()
     {
-        var name = storage.Data.pvp.name;
+        var name = PlayerNames.Clean(storage.Data.pvp.name);
         if (account is { State: { PlayerId: not null } state } && name != "" && name != state.Nickname && _told != (state.PlayerId, name))
             Tell(state.PlayerId, name).Forget();
     }

@@ -29,7 +29,8 @@ public sealed class PvPManager(
     /// <summary>Whom the player meets next, or has met last.</summary>
     public PvPOpponentProfile CurrentOpponentProfile { get; private set; }
 
-    public string PlayerName => Saved.name == "" ? LocalizationService.Get(LocalizationKey.default_player_name) : Saved.name;
+    public string PlayerName =>
+        PlayerNames.Clean(Saved.name) is { Length: > 0 } name ? name : LocalizationService.Get(LocalizationKey.default_player_name);
     public int PlayerAvatarIndex => Saved.avatarIndex;
     public Picture PlayerAvatar => repository.GetAvatar(PlayerAvatarIndex);
 

@@ -25,6 +25,7 @@ public sealed class GameManager(
         ChangeState(GameState.StandBy);
         signalBus.Fire(new PlayerLoginSignal(storage.Data.lastLoginTime));
         storage.Data.lastLoginTime = loop.Clock.UtcNow;
+        storage.Save(true);
     }
 
     public void ChangeState(GameState gameState)

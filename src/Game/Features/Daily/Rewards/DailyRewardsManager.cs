@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>Gives a reward a day, one after another. Who stays away for some days goes on where he was.</summary>
 public sealed class DailyRewardsManager(
     DailyRewardsSettings settings, ChapterManager chapterManager, RewardManager rewardManager, IStorage storage, GameLoop loop)
-    : ITickable
+    : IInitializable, ITickable
 {
     private const float SecondsToSeeCheck = 0.5f;
 
@@ -24,6 +24,9 @@ public sealed class DailyRewardsManager(
     public bool IsRewardReady => Countdown <= TimeSpan.Zero;
 
     private DailyRewardsStorage Saved => storage.Data.dailyRewards;
+
+    /// <summary>A day outside the list is brought back to its nearest end.</summary>
+    public void Initialize() => Saved.currentDay = Math.Clamp(CurrentDay, 1, settings.Rewards.Count + 1);
 
     public void Tick()
     {

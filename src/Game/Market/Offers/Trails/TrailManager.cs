@@ -13,7 +13,7 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
     public int UnlockLevel => settings.UnlockLevel;
 
     /// <summary>How many steps the player has taken. That is also the index of the next one.</summary>
-    public int ClaimedCount => Math.Min(Saved.claimedCount, Steps.Count);
+    public int ClaimedCount => Math.Clamp(Saved.claimedCount, 0, Steps.Count);
 
     /// <summary>From the tap on a step until the player has seen its rewards.</summary>
     public bool IsStepClaimInProgress { get; private set; }

@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// because a full bar leads into the next one, and one that runs dry into the one before.
 /// </summary>
 public sealed class PvPLeagueManager(
-    PvPLeagueRepository leagues, PvPRewardManager rewards, IStorage storage, SignalBus signalBus)
+    PvPLeagueRepository leagues, PvPRewardManager rewards, IStorage storage, SignalBus signalBus) : IInitializable
 {
     public int CupAmount => Saved.cupAmount;
 
@@ -18,6 +18,15 @@ public sealed class PvPLeagueManager(
     private bool IsNextLeagueAvailable => CurrentLeague < PvPLeagueType.Diamond;
 
     private PvPLeagueStorage Saved => storage.Data.pvp.league;
+
+    /// <summary>A league outside the ladder becomes the first one.</summary>
+    public void Initialize()
+    {
+        if (Saved.current is < PvPLeagueType.Bronze or > PvPLeagueType.Diamond)
+            Saved.current = PvPLeagueType.Bronze;
+        if (Saved.progress < Saved.current || Saved.progress > PvPLeagueType.Diamond)
+            Saved.progress = Saved.current;
+    }
 
     /// <summary>Lets the cups of the last match count, with all that follows from them.</summary>
     public PvPCupChange TakeEarnedCups()

@@ -9,7 +9,7 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
     private const float AvatarSize = 176;
 
     private readonly List<SceneObject[]> _marks = []; // of each avatar, shown when it is chosen
-    private readonly TextInput _inputField = new() { MostCharacters = 16 };
+    private readonly TextInput _inputField = new() { MostCharacters = PlayerNames.MostCharacters };
     private Grid _avatars;
     private PvPManager _manager;
     private ProfileNickname _nickname;
@@ -68,7 +68,7 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
     // Without a name, he keeps the last one.
     private void OnNameChanged()
     {
-        if (_inputField.Text.Trim() is { Length: > 0 } name)
+        if (PlayerNames.Clean(_inputField.Text) is { Length: > 0 } name)
             _manager.SetPlayerName(name);
     }
 

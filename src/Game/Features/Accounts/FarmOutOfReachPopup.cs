@@ -1,0 +1,32 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>The saved farm is there, but nobody gets at it now. The player can wait for it, or play a new game that is never saved.</summary>
+public sealed class FarmOutOfReachPopup : IPopup, IOnDemand
+{
+    private BaseButton _retryButton;
+    private BaseButton _playButton;
+    private IStorage _storage;
+
+    public static SceneObject Template() => Ui.Popup<FarmOutOfReachPopup>(popup =>
+    [
+        Ui.Title(oops_text),
+        Ui.Sentence(save_out_of_reach, 36),
+        Ui.Row(24,
+            popup._playButton = Ui.Button(Ui.Label(play_unsaved, 38), ButtonColor.Red).Grow(),
+            popup._retryButton = Ui.Button(Ui.Label(retry, 38)).Grow()),
+    ], closable: false, width: 800);
+
+    public void Construct(IStorage storage) => _storage = storage;
+
+    protected override void OnInit()
+    {
+        _retryButton.Clicked += () => Loop.HasToBeginAnew = true;
+        _playButton.Clicked += () =>
+        {
+            _storage.Trouble = SaveTrouble.None;
+            Hide();
+        };
+    }
+}
