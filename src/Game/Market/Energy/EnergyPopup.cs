@@ -32,7 +32,7 @@ public abstract class EnergyPopup : IPopup
         [
             Ui.Title(title),
             Ui.Row(34, Align.Stretch,
-                popup._adOffer = Ui.EnergyOffer(icon, popup._adButton = Ui.AdButton(free, adUnit)),
+                popup._adOffer = Ui.EnergyOffer(icon, popup._adButton = Ui.AdButton(claim, adUnit)),
                 popup._gemOffer = Ui.EnergyOffer(icon, popup._gemButton = Ui.PriceButton(buy, ButtonColor.Gold))),
         ]);
 

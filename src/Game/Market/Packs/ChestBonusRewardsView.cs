@@ -25,7 +25,7 @@ public sealed class ChestBonusRewardsView : Component
                 bonus._cardsParent = Ui.Row(22),
                 Ui.Column(14,
                     Ui.Area(
-                        (bonus._adButton = Ui.AdButton(free, RewardedAdUnits.BONUS_PACK)).Fill(),
+                        (bonus._adButton = Ui.AdButton(claim, RewardedAdUnits.BONUS_PACK)).Fill(),
                         bonus._claimedText = Ui.Sentence(claimed, 40).Fill()).Size(200, 140),
                     (bonus._availabilityText = Ui.Sentence(available_with_number, 26)).Size(200, 40)))
             .On("ui/popup", new(50, 96, 44, 64)).Width(1000)

@@ -24,10 +24,18 @@ public sealed partial class ChestManager(
     {
         Unopened.RemoveAll(packs => !RewardData.TryRead(packs.reward, out _)); // a type that no longer exists
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimedSignal);
-        signalBus.Subscribe<MainMenuPanelOpenedSignal>(OnMenuOpened);
     }
 
     public bool HasReward() => Unopened.Count > 0;
+
+    /// <summary>Lets the player open what was still closed when he left.</summary>
+    /// <returns>Whether there was anything.</returns>
+    public bool ShowUnopened()
+    {
+        if (HasReward())
+            ShowPopup();
+        return HasReward();
+    }
 
     /// <summary>The packs that are opened next.</summary>
     public RewardData GetNextReward() => RewardData.FromText(Unopened[0].reward);
@@ -65,13 +73,8 @@ public sealed partial class ChestManager(
         ShowPopup();
     }
 
-    private void OnMenuOpened(MainMenuPanelOpenedSignal signal) => ShowPopup();
-
     private void ShowPopup()
     {
-        if (!HasReward())
-            return;
-
         _popup = loop.Scene.Popup<ChestPopup>();
         if (!IsOpening)
             _popup.Show();

@@ -21,12 +21,13 @@ public sealed class MenuNews : Component
     private bool IsIdle => _pausesOnMap >= PausesUntilIdle;
 
     public void Construct(
-        UnlockPresenter unlocks, PopupUnlockFeature features, AccountLevelManager accountLevel, RewardManager rewards, OfferManager offers,
-        NotificationManager notifications, RateUsManager rateUs, TutorialPanel lesson, TabsNavigator tabsNavigator)
+        ChestManager packs, UnlockPresenter unlocks, PopupUnlockFeature features, AccountLevelManager accountLevel, RewardManager rewards,
+        OfferManager offers, NotificationManager notifications, RateUsManager rateUs, TutorialPanel lesson, TabsNavigator tabsNavigator)
     {
         (_lesson, _tabsNavigator) = (lesson, tabsNavigator);
         _news =
         [
+            (() => true, packs.ShowUnopened),
             (() => true, unlocks.TryShowNext),
             (() => true, features.ShowNextPending),
             (() => !_lesson.IsTaken, accountLevel.CheckExperience),

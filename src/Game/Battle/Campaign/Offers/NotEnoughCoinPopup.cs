@@ -22,7 +22,7 @@ public sealed class NotEnoughCoinPopup : IPopup
         Ui.Title(more_coins_title),
         Ui.Sentence(more_coins_info),
         Ui.Row(24,
-            popup._containerAd = Card("icons/ad", watch_ad, popup._buttonRewarded = Ui.AdButton(free, RewardedAdUnits.REROLL_COIN)),
+            popup._containerAd = Card("icons/ad", watch_ad, popup._buttonRewarded = Ui.AdButton(claim, RewardedAdUnits.REROLL_COIN)),
             Card("icons/gem-heap", gems, popup._buttonCurrency = Ui.PayButton(buy, ButtonColor.Gold))),
     ]);
 

@@ -55,7 +55,7 @@ public sealed class ArtifactPullView : Component
                     Ui.InfoButton(artifact_section_title, artifact_section_info)).Height(96),
                 view._totalPullAmountText = Ui.Words("", 34)).On("ui/panel-inset", new(30, 22, 26, 20)),
             view._buttonRow = Ui.Row(24, Align.Stretch,
-                (view._freeButton = Ui.AdButton(free, RewardedAdUnits.ARTIFACT_FREE_PULL)).Grow(),
+                (view._freeButton = Ui.AdButton(claim, RewardedAdUnits.ARTIFACT_FREE_PULL)).Grow(),
                 (view._waitButton = Ui.PriceButton(free)).Grow(),
                 view._buttons[0].Grow(),
                 view._buttons[1].Grow()).Height(144),

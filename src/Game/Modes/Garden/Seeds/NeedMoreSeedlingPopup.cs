@@ -5,7 +5,7 @@ namespace Sproutmere.Garden;
 /// <summary>More seeds for an ad or for gems, each some times a day.</summary>
 public sealed class NeedMoreSeedlingPopup : IPopup, IOnDemand
 {
-    private readonly RewardedAdButton _claimAdButton = Ui.AdButton(free, RewardedAdUnits.SEED_MAIN);
+    private readonly RewardedAdButton _claimAdButton = Ui.AdButton(claim, RewardedAdUnits.SEED_MAIN);
     private readonly PriceButton _claimGemButton = Ui.PriceButton(buy, ButtonColor.Gold);
     private EnergyOffer _adOffer;
     private EnergyOffer _gemOffer;
