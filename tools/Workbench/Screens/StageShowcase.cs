@@ -1,5 +1,6 @@
 using Sproutmere.Engine;
 using TobHelper;
+using TobTutorial;
 
 namespace Sproutmere.Workbench;
 
@@ -46,21 +47,22 @@ internal sealed class StageShowcase : Showcase
             Enter(game);
             game.Do(() => game.Signals.Fire(new MergeInfoSignal(true)));
         }),
-        StateIn<MergeSpreadInfoPopup>(null, game =>
+        StateIn<TutorialPanel>("sparks", game =>
         {
-            Enter(game).PlaceOffer();
-            game.Data.tutorial.mergeSpreadHintShown = false;
+            var player = Enter(game);
+            player.PlaceOffer();
+            game.Data.tutorial.areLessonsOff = false;
             var slot = game.Service<StageManager>().ActiveStage.SlotsManagers[0].GetPlants()[0].Slot;
-            game.Do(() =>
-            {
-                while (!game.Data.tutorial.mergeSpreadHintShown && slot.TryMerge(slot.SlottedPlaceable.Settings, withNeighbors: true))
-                    game.RunSeconds(0.1f);
-            });
+            for (var merge = 0; merge < 3; merge++)
+                game.Do(() => slot.TryMerge(slot.SlottedPlaceable.Settings, withNeighbors: true));
+            player.Wait(6); // they have brought a perk
         }),
         StateIn<BlockerInfoPopup>(null, game =>
         {
             Enter(game);
-            game.Do(() => game.Signals.Fire(new BlockerInfoSignal(BlockerType.Frozen)));
+            var nugget = game.Service<StageManager>().ActiveStage.SlotsManagers[0].GetActiveBlockers().First(blocker => blocker is GoldenBlocker);
+            game.Click(game.Loop.Display.ToScreen(nugget.Transform.Point));
+            game.RunSeconds(0.5f);
         }),
         StateIn<SuperMergeView>(null, game =>
         {

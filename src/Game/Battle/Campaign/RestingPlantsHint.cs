@@ -2,25 +2,26 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Explains the pause signs of the plants when the field is full of heroes for the first time.</summary>
+/// <summary>Explains the pause signs of the plants when the field is full of heroes, until the player had time to read it.</summary>
 public sealed class RestingPlantsHint(StageManager stageManager, IStorage storage, SignalBus signalBus) : IInitializable, ITickable
 {
     private Toast _toast;
+    private bool _isFighting;
+    private bool _isPaused;
 
-    // Its place belongs to the buttons of a perk or of the next wave then.
+    private TutorialStorage Told => storage.Data.tutorial;
+
     public void Initialize()
     {
-        signalBus.Subscribe<GameplayPauseSignal>(_ => _toast?.Leave());
-        signalBus.Subscribe<WaveStateSignal>(_ => _toast?.Leave());
+        signalBus.Subscribe<WaveStateSignal>(signal => _isFighting = signal.state == WaveState.Playing);
+        signalBus.Subscribe<GameplayPauseSignal>(signal => _isPaused = signal.IsPaused);
     }
 
     public void Tick()
     {
-        var told = storage.Data.tutorial;
-        if (told.restingPlantsHintShown || stageManager.ActiveStage is not { IsRunning: true, CanSpawnPlants: false })
-            return;
-
-        told.restingPlantsHintShown = true;
-        _toast = Toast.ShowAside(LocalizationService.Get(plants_rest_info));
+        if (!_isFighting || _isPaused)
+            _toast?.Leave(); // its place belongs to the buttons of a perk or of the next wave
+        else if (!Told.restingPlantsHintShown && !_toast.Exists() && stageManager.ActiveStage is { IsRunning: true, CanSpawnPlants: false })
+            _toast = Toast.ShowAside(LocalizationService.Get(plants_rest_info), onRead: () => Told.restingPlantsHintShown = true);
     }
 }

@@ -33,6 +33,9 @@ public sealed record BattleRules
     /// <summary>Whether heroes fight heroes. Each side has its colour then.</summary>
     public bool HasOpponent { get; init; }
 
+    /// <summary>Whether the player builds while a clock runs, so that no explanation may cover the boards.</summary>
+    public bool BuildsAgainstTime => BuildsDuringFight || HasOpponent;
+
     public BattlePace Pace { get; init; }
 
     /// <inheritdoc cref="TimeManager.FixedSpeed"/>

@@ -10,12 +10,19 @@ public sealed class Toast : Component
 
     private Label _text;
     private float _width;
+    private Action _onRead;
 
     /// <summary>Shows a message in the middle of the screen. Replaces the previous one.</summary>
     public static void Show(string message) => Show(message, textSize: 44, width: 792, place: new(540, 964));
 
     /// <summary>The same, but small and at the lower edge, where it doesn't hide a fight.</summary>
-    public static Toast ShowAside(string message) => Show(message, textSize: 32, width: 420, place: new(510, 1824));
+    /// <param name="onRead">Runs when it has stood there long enough to be read.</param>
+    public static Toast ShowAside(string message, Action onRead)
+    {
+        var toast = Show(message, textSize: 32, width: 420, place: new(510, 1824));
+        toast._onRead = onRead;
+        return toast;
+    }
 
     /// <summary>Takes it away before its time, unless that is over.</summary>
     public void Leave()
@@ -46,6 +53,10 @@ public sealed class Toast : Component
 
         var seconds = ReadSeconds * _text.Measure(_width).Y / _text.Measure(float.MaxValue).Y;
         _text.Rect.MoveAnchoredYTo(Rise, FadeSeconds).Delay(seconds).Unscaled();
-        Object.Get<Group>().FadeTo(0, FadeSeconds).Delay(seconds).Unscaled().Then(Object.Destroy);
+        Object.Get<Group>().FadeTo(0, FadeSeconds).Delay(seconds).Unscaled().Then(() =>
+        {
+            _onRead?.Invoke();
+            Object.Destroy();
+        });
     }
 }

@@ -19,9 +19,6 @@ public sealed class TutorialStorage
     /// <summary>Whether the player knows why his plants rest.</summary>
     public bool restingPlantsHintShown;
 
-    /// <summary>Whether he knows that merges spread.</summary>
-    public bool mergeSpreadHintShown;
-
     /// <summary>The record of a chain, with an entry for each step.</summary>
     public TutorialSave Get(string chainID, int totalStepCount)
     {

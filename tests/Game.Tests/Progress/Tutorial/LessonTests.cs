@@ -10,7 +10,7 @@ namespace Sproutmere.Tests;
 
 public sealed class LessonTests
 {
-    private static readonly string[] FirstLessons = ["FirstPlants", "FirstMerge", "MenuHeroes", "MenuDeck", "FirstBlocker", "MenuShop"];
+    private static readonly string[] FirstLessons = ["FirstPlants", "FirstMerge", "Sparks", "MenuHeroes", "MenuDeck", "FirstBlocker", "MenuShop"];
 
     [Fact]
     public void NewcomersFindTheirWayToLevelFourWithoutALoss()
@@ -58,7 +58,7 @@ public sealed class LessonTests
         }
 
         Assert.Equal(FirstLessons, Learnt(game));
-        Assert.Equal(21, quits.Count);
+        Assert.Equal(22, quits.Count);
         game.Dispose();
     }
 
@@ -73,7 +73,33 @@ public sealed class LessonTests
 
         new Newcomer(game).Reach(level + 1, until: () => game.Service<StageManager>().ActiveStage?.WaveIndex == 2);
 
-        Assert.Equal(lessons, Learnt(game));
+        Assert.Equal(lessons, Learnt(game).Except(FirstLessons));
+    }
+
+    /// <summary>The merge that sends the first sparks often brings a new level and its perks, which cover everything.</summary>
+    [Fact]
+    public void TheRuleOfSparksStaysUntilItWasRead()
+    {
+        using var game = new SilentGame();
+        game.Reach(12);
+        var player = new ScriptedPlayer(game);
+        player.Start();
+        player.PlaceOffer();
+        game.Data.tutorial.areLessonsOff = false;
+        var slot = game.Service<StageManager>().ActiveStage.SlotsManagers[0].GetPlants()[0].Slot;
+        for (var merge = 0; merge < 3; merge++)
+            game.Do(() => slot.TryMerge(slot.SlottedPlaceable.Settings, withNeighbors: true));
+        game.RunSeconds(2.5f);
+        Assert.True(game.Find<PerkSelectionPopup>().Shown);
+        Assert.Null(game.Find<TutorialPanel>().BubbleText);
+
+        player.Wait(30); // he chooses a perk
+        Assert.StartsWith("When this plant merges", game.Find<TutorialPanel>().BubbleText);
+        Assert.Empty(Learnt(game));
+
+        game.Click(game.Find<TutorialPanel>().TapPoint);
+        game.RunSeconds(0.5f);
+        Assert.Equal(["Sparks"], Learnt(game));
     }
 
     /// <summary>Somebody who does what the guide shows, looks at what has opened, and upgrades his heroes.</summary>

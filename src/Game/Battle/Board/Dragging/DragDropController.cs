@@ -180,16 +180,26 @@ public sealed class DragDropController : Component, ISceneService
         return false;
     }
 
+    // Nothing goes back in silence.
     private void Explain(Slot slot, PlaceableSettings settings)
     {
-        if (slot is PlantSlot { Blocker: { } blocker } && slot.IsBlocked())
+        var other = slot.SlottedPlaceable.Exists() ? slot.SlottedPlaceable.Settings : null;
+        if (slot.BaseController.IsDestroyed)
+            Say(farm_fallen);
+        else if (slot is PlantSlot { Blocker: { } blocker } && slot.IsBlocked())
             blocker.ShowInfo();
-        else if (slot is SprinklerSlot { BaseController.IsDestroyed: false })
-            _floatingText.ShowWord(_activePlaceable.Transform.Point, slot.SlottedPlaceable.Settings == settings ? max : sprinkler_of_other_kind);
-        else if (slot.SlottedPlaceable is PlaceablePlant { Settings: var other } && other.soldierType != settings.soldierType)
-            _signalBus.Fire(new MergeInfoSignal(isSameType: true));
-        else if (slot.SlottedPlaceable is PlaceablePlant plant && plant.Settings.mergeLevel != settings.mergeLevel)
-            _signalBus.Fire(new MergeInfoSignal(isSameType: false));
+        else if (slot is SprinklerSlot)
+            Say(other == settings ? max : sprinkler_of_other_kind);
+        else if (other == null)
+            Say(plants_move_to_merge);
+        else if (other.soldierType == settings.soldierType && other.mergeLevel == settings.mergeLevel)
+            Say(max);
+        else if (_rules.BuildsAgainstTime)
+            Say(other.soldierType != settings.soldierType ? plant_of_other_kind : plant_of_other_level);
+        else
+            _signalBus.Fire(new MergeInfoSignal(isSameType: other.soldierType != settings.soldierType));
+
+        void Say(LocalizationKey words) => _floatingText.ShowWord(_activePlaceable.Transform.Point, words);
     }
 
     private void EndDrag(bool isPlaced)

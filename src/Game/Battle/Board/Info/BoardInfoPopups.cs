@@ -24,34 +24,6 @@ public sealed class BlockerInfoPopup : IInfoPopup
     }
 }
 
-/// <summary>Explains the first sparks that jump from a merge to its neighbours.</summary>
-public sealed class MergeSpreadInfoPopup : IInfoPopup
-{
-    private IStorage _storage;
-
-    protected override bool LeavesWithPress => false;
-
-    public static SceneObject Template() => Template<MergeSpreadInfoPopup>();
-
-    public void Construct(IStorage storage)
-    {
-        _storage = storage;
-        SignalBus.Subscribe<PlantMergeSignal>(OnMerged);
-    }
-
-    private void OnMerged(PlantMergeSignal signal)
-    {
-        var (told, plant) = (_storage.Data.tutorial, signal.mergedPlant);
-        if (told.mergeSpreadHintShown || !plant.Slot.SlotsManager.GetMergeNeighbors((PlantSlot)plant.Slot, plant.Settings).Exists(IsReached))
-            return;
-
-        told.mergeSpreadHintShown = true;
-        Show(Art.Get("icons/merge"), merge_spread_info);
-
-        static bool IsReached(PlantSlot slot) => slot.IsBlocked() || slot.IsOccupied();
-    }
-}
-
 /// <summary>Explains why two plants did not merge.</summary>
 public sealed class MergeInfoPopup : IInfoPopup
 {

@@ -1,3 +1,5 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere;
 
 /// <summary>The look and the sounds of a plant.</summary>
@@ -154,6 +156,9 @@ partial class PlaceablePlant
         _figure.Mood = PlantMood.Withered;
         UpdateBadge();
         _effects.PlayParticle("death", Transform.Point);
+        var isFirst = Slot.SlotsManager.Plants.Count(plant => plant.HealthTarget.IsDead) == 1; // it speaks for all that follow
+        if (isFirst && !IsPvPEnemy())
+            _floatingText.ShowWord(HealthTarget.GetBarfillPosition(), plant_back_after_fight);
     }
 
     private void PlayRevived()

@@ -37,6 +37,29 @@ public sealed class WaveTutorialChain(string id, int level, int wave, params Tut
     protected override bool IsMoment(int present) => present == wave && PlayerLevel == level;
 }
 
+/// <summary>
+/// What sparks do, the best rule of the game: told after the first merge that sends some out, and pointed out on the plots that they
+/// have reached.
+/// </summary>
+public sealed class SparksTutorialChain(string id, SparksTutorialStep step) : BattleTutorialChain(id, step)
+{
+    // Whoever began the fight too soon hears it before the next one.
+    protected override bool IsMoment(int wave) => step.HasPlots;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SignalBus.Subscribe<PlantMergeSignal>(OnMerged);
+    }
+
+    private void OnMerged(PlantMergeSignal signal)
+    {
+        step.Follow(signal.mergedPlant);
+        if (step.HasPlots)
+            StartTutorialChain();
+    }
+}
+
 /// <summary>Teaches a tool in the level that unlocks it.</summary>
 public abstract class ToolTutorialChain<T>(string id, params TutorialStep[] steps) : BattleTutorialChain(id, steps) where T : ToolSettings
 {

@@ -132,6 +132,58 @@ public sealed class RerollTutorialStep : BoardTutorialStep
     private void OnRerolled(RerollType _) => CompleteStep();
 }
 
+/// <summary>Lets the plots stand out that the sparks of the last merge have reached.</summary>
+public sealed class SparksTutorialStep : TutorialStep
+{
+    private const float FlightSeconds = 1.2f; // of the sparks and the experience, which may bring a new level first
+
+    private readonly List<PlantSlot> _plots = [];
+    private PlaceablePlant _plant;
+    private double _merged;
+    private GameLoop _loop;
+    private WorldMaskController _mask;
+    private DragDropController _hand;
+
+    public bool HasPlots => _plots.Count > 0;
+
+    protected override bool IsReady => _hand.CanPickPath && _loop.Time.Seconds - _merged > FlightSeconds;
+
+    protected override bool IsPossible => _plant.Exists() && HasPlots;
+
+    public void Construct(GameLoop loop, WorldMaskController mask, DragDropController hand) => (_loop, _mask, _hand) = (loop, mask, hand);
+
+    /// <summary>Keeps the plots that the sparks of a plant are about to reach, unless there are none.</summary>
+    public void Follow(PlaceablePlant merged)
+    {
+        _merged = _loop.Time.Seconds;
+        var reached = merged.Slot.SlotsManager.GetMergeNeighbors((PlantSlot)merged.Slot, merged.Settings)
+            .FindAll(plot => plot.IsBlocked() || plot.IsOccupied());
+        if (reached.Count == 0)
+            return;
+
+        _plant = merged;
+        _plots.Clear();
+        _plots.AddRange(reached.Distinct());
+    }
+
+    protected override void OnStartStep()
+    {
+        _mask.SetMask(_plant.Slot);
+        foreach (var plot in _plots)
+        {
+            _mask.SetMask(plot);
+            plot.SetMergeHighlightState(true);
+        }
+    }
+
+    protected override void OnEndStep()
+    {
+        _mask.HideMask();
+        foreach (var plot in _plots.Where(plot => plot.Exists()))
+            plot.SetMergeHighlightState(false);
+    }
+}
+
 /// <summary>Shows the page about what is new on the boards.</summary>
 public sealed class FullscreenBlockerTutorialStep : TutorialStep
 {

@@ -39,6 +39,17 @@ public sealed class FloatingText : Component
         Move();
     }
 
+    /// <summary>Moves a text that would be cut off at the side.</summary>
+    public void StayOnScreen()
+    {
+        const float margin = 24;
+        var place = Loop.Display.ToScreen(_startPos);
+        var end = _startPos + new Vector2(_label.Measure(float.MaxValue).X / 2 / BoardShape.ArtUnits, 0);
+        var room = MathF.Min(Loop.Display.ToScreen(end).X - place.X + margin, Screen.Width / 2);
+        _startPos = Loop.Display.ToWorld(place with { X = Math.Clamp(place.X, room, Screen.Width - room) });
+        Move();
+    }
+
     protected override void OnUpdate()
     {
         _age += Loop.Time.Delta;
@@ -77,7 +88,7 @@ public sealed record FloatingTextSettings
 
     public float FadeDelay { get; init; } = 0.35f;
     public float FadeDuration { get; init; } = 0.35f;
-    public float SecondsPerWord { get; init; } = 1; // longer than a number
+    public float SecondsPerWord { get; init; } = 1.4f; // longer than a number
     public float PopSeconds { get; init; } = 0.08f;
     public float PopScale { get; init; } = 1.25f;
 

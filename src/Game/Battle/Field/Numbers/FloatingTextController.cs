@@ -74,8 +74,13 @@ public sealed class FloatingTextController : Component, ISceneService
 
     /// <summary>Says something about a place on the field, even if damage numbers are off.</summary>
     /// <param name="color">Null for the usual one.</param>
-    public void ShowWord(Vector2 position, LocalizationKey word, Color? color = null) => _circularList.Next().Show(
-        position, LocalizationService.Get(word), color is { } fill ? _word with { Fill = fill } : _word, waitSeconds: _settings.SecondsPerWord);
+    public void ShowWord(Vector2 position, LocalizationKey word, Color? color = null)
+    {
+        var text = _circularList.Next();
+        text.Show(
+            position, LocalizationService.Get(word), color is { } fill ? _word with { Fill = fill } : _word, waitSeconds: _settings.SecondsPerWord);
+        text.StayOnScreen();
+    }
 
     private void Show(Vector2 position, float value, string format, TextStyle style)
     {

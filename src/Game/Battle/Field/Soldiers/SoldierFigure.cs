@@ -9,7 +9,7 @@ public sealed class SoldierFigure : Component
     private const float ShadowRadius = 78; // as painted
     private const float UsualHeight = 270; // in units of the figure; effects on fighters were made for it
     private const float LeastWidth = 0.8f; // while it turns, so that nobody shrinks to a sliver
-    private const float FlashStrength = 0.8f;
+    private const float FlashStrength = 0.5f; // its outline stays visible on snow
     private const float AimSeconds = 0.2f; // until the weapon points at the target
     private const int DiamondRank = 10;
     private const float LyingSeconds = 0.9f;
