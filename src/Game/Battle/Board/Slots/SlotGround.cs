@@ -8,9 +8,9 @@ public sealed class SlotGround : Visual
     private const float LeastGlow = 0.6f; // of the breath
     private const float DrySeconds = 0.7f;
 
-    // When a blocker is removed, its ground glows and crumbles, and light runs over the earth below.
+    // When a blocker is removed, its ground glows and gives way to the earth below, over which light runs.
     private const float GlowSeconds = 0.12f;
-    private const float CrumbleSeconds = 1;
+    private const float FadeSeconds = 0.5f;
     private const float ShineSeconds = 0.7f;
 
     private readonly string _earth;
@@ -109,13 +109,13 @@ public sealed class SlotGround : Visual
         _blocked = null;
     }
 
-    /// <summary>Lets the ground of the blocker crumble away.</summary>
+    /// <summary>Lets the ground of the blocker vanish.</summary>
     public void PlayOpening()
     {
         _opening?.Kill();
         _opening = this.Sequence()
-            .Append(this.Animate(0, 1, GlowSeconds, glow => ShowCrumbling(glow, 0)))
-            .Append(this.Animate(0, 1, CrumbleSeconds, share => ShowCrumbling(1 - share, share)))
+            .Append(this.Animate(0, 1, GlowSeconds, glow => ShowBlocked(glow, 1)))
+            .Append(this.Animate(1, 0, FadeSeconds, rest => ShowBlocked(rest, rest)))
             .Append(() => _blocked = null)
             .Append(this.Animate(0, 1, ShineSeconds, shine => _shine = shine));
     }
@@ -123,7 +123,7 @@ public sealed class SlotGround : Visual
     public override void Draw(Painter painter)
     {
         var place = _place * Transform.ToWorld;
-        if (_blocked == null || _blockedLook.Dissolve > 0)
+        if (_blocked == null || _blockedLook.Alpha < 1)
         {
             painter.Draw(_normal, place, new Look { Shine = _shine });
             if (_wetness > 0)
@@ -138,6 +138,6 @@ public sealed class SlotGround : Visual
             painter.Draw(_reached, place, new Look { Alpha = _glow });
     }
 
-    private void ShowCrumbling(float glow, float share) =>
-        _blockedLook = new Look { Flash = Color.Parse("#FFF7C0").WithAlpha(0.8f * glow), Dissolve = share };
+    private void ShowBlocked(float glow, float alpha) =>
+        _blockedLook = new Look { Flash = Color.Parse("#FFF7C0").WithAlpha(0.8f * glow), Alpha = alpha };
 }
