@@ -23,12 +23,12 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
         [
             BossWarningView.Template(),
             SettingsButton.Template("icons/pause").At(left: 32, top: 30),
-            EndlessTimeCounter.Template().At(top: 20),
-            ExpBarElement.Template().At(top: 143),
-            Ui.Pill("icons/population", panel._plantCounter = Ui.Label(""), 60).At(left: 32, top: 164),
+            EndlessTimeCounter.Template().At(top: 20).Also(new SeeThrough()),
+            ExpBarElement.Template().At(top: 143).Also(new SeeThrough()),
+            Ui.Pill("icons/population", panel._plantCounter = Ui.Label(""), 60).At(left: 32, top: 164).Also(new SeeThrough()),
             Ui.Column(14, Align.Stretch,
                 Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false),
-                Ui.CurrencyLabel(CurrencyType.SkipIts, hasShop: false).Also(new NeedMoreSkipItButton())).Width(206).At(top: 30, right: 28),
+                Ui.CurrencyLabel(CurrencyType.SkipIts, hasShop: false).Also(new NeedMoreSkipItButton())).Width(206).At(top: 30, right: 28).Also(new SeeThrough()),
             GameSpeedButton.Template().CentreAt(994, 1240),
             deck.Object,
             new HammerButton(hasUnplacedPlant: () => true).CentreAt(860, 1508), // the cards never run out

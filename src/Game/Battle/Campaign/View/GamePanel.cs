@@ -23,13 +23,14 @@ public sealed class GamePanel : IPanel, ISceneService, ICoinCounter
         BossWarningView.Template(),
         SettingsButton.Template("icons/pause").At(left: 32, top: 30),
         panel._waveRibbon = Ui.Ribbon(panel._wave = Ui.Label(wave_with_number, 52), width: 460, scale: 0.76f).At(top: 20)
-            .With(panel._bossSign = Ui.Image("icons/boss").Size(96).At(left: -30, top: -8).Hidden()),
-        ExpBarElement.Template().At(top: 143),
+            .With(panel._bossSign = Ui.Image("icons/boss").Size(96).At(left: -30, top: -8).Hidden())
+            .Also(new SeeThrough()),
+        ExpBarElement.Template().At(top: 143).Also(new SeeThrough()),
         Ui.Column(14, Align.Stretch,
             panel._coins = Ui.CurrencyLabel(CurrencyType.Coin, hasShop: false),
             panel._gems = Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false),
             panel._skipIts = Ui.CurrencyLabel(CurrencyType.SkipIts, hasShop: false).Also(new NeedMoreSkipItButton()))
-            .Width(206).At(top: 30, right: 28),
+            .Width(206).At(top: 30, right: 28).Also(new SeeThrough()),
         FloatingTextButton.Template().CentreAt(820, 1808),
         GameSpeedButton.Template().CentreAt(968, 1810),
         panel._coinFlight = Ui.CoinFlight(Ui.IconOf(CurrencyType.Coin), panel._coins.Attractor),

@@ -219,12 +219,13 @@ partial class SoldierController
         StandAt(Transform.Point + _velocity * seconds + FindPush() * MathF.Min(1, ElbowRoom * seconds));
     }
 
-    // Nobody is cut off by the edge of the screen.
+    // Nobody is cut off by the edge of the screen, and heroes wait for their enemies where nothing hides them.
     private void StandAt(Vector2 point)
     {
         var room = _field.PlayArea.Width / 2 - Radius - ArmsLength;
         var middle = _field.PlayArea.Centre.X;
-        Transform.Point = point with { X = Math.Clamp(point.X, middle - room, middle + room) };
+        var highest = this is PlayerController ? _field.PlayArea.Top : float.MaxValue;
+        Transform.Point = new(Math.Clamp(point.X, middle - room, middle + room), MathF.Min(point.Y, highest));
     }
 
     // Keeps fighters from overlapping. Those who walk give way to those who stand, and small ones to large ones. They also walk
