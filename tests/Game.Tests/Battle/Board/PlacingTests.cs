@@ -59,6 +59,7 @@ public sealed class PlacingTests : IDisposable
         board.Drop();
         Assert.True(board["I3"].Contents.Active);
         Assert.False(board["M5"].IsOccupied());
+        AssertSaid("Plants only move to merge");
     }
 
     [Theory]
@@ -69,7 +70,7 @@ public sealed class PlacingTests : IDisposable
         var board = BoardSample.Open(_game, sprinkler: "Basic:3");
         board.Drag(_game.Service<SprinklerRepository>().GetSettings(type), "I3");
         board.Drop();
-        Assert.Contains(_game.Service<FloatingTextController>().Object.FindAll<Label>(), label => label.IsActive && label.Text == reason);
+        AssertSaid(reason);
     }
 
     [Fact]
@@ -182,4 +183,7 @@ public sealed class PlacingTests : IDisposable
             where board[slot].SlottedPlaceable?.Object.FindAll<Engine.Effect>().Exists(effect => effect is { Name: "merge-hint", IsPlaying: true }) == true
             select slot;
     }
+
+    private void AssertSaid(string words) =>
+        Assert.Contains(_game.Service<FloatingTextController>().Object.FindAll<Label>(), label => label.IsActive && label.Text == words);
 }

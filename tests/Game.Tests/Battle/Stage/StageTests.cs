@@ -59,6 +59,8 @@ public sealed class StageTests : IDisposable
     {
         Enter();
         _game.Click(fight);
+        _game.Click(fight); // too soon to have read why not
+        _game.RunSeconds(0.5f);
         _game.Click(fight);
         _game.RunSeconds(0.5f);
         Assert.Equal(WaveState.Constructing, _wave);

@@ -18,6 +18,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     // Levels of the player
     private const int LastLevelWithHints = 3;
+    private const float DoubleClickSeconds = 0.4f;
 
     private readonly PlaceableItemView[] _views = [.. Enumerable.Range(0, CardCount).Select(_ => PlaceableItemView.Template())];
     private Row _cardRow;
@@ -29,6 +30,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private PriceButton _rerollButton;
     private SceneObject _rerollRays;
     private SceneObject _hint;
+    private double _hintShown;
     private LocalizedRichText _hintText;
     private SceneObject _rerollArrow;
     private HammerButton _hammerButton;
@@ -70,6 +72,9 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private TutorialStorage Told => _storage.Data.tutorial;
     private int PlayerLevel => _chapterManager.EndlessLevelIndex;
     private bool HasGems => PlayerLevel >= _firstLevels.BattleGems;
+    // Whoever clicks twice would miss it.
+    private bool IsHintNew => _hint.Active && Loop.Time.UnscaledSeconds - _hintShown < DoubleClickSeconds;
+
     private IEnumerable<PlaceableItemView> VisibleViews => _views.Where(view => !view.IsHidden);
 
     public static SceneObject Template() => Ui.Overlay<PlaceableSelectionPopup>(popup =>
@@ -257,7 +262,8 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private void OnStartClicked()
     {
-        if (TryWarn(ref Told.storeNotUsedHintShown, !IsViewsEmpty(), place_everything_info, PointAtCards)
+        if (IsHintNew
+            || TryWarn(ref Told.storeNotUsedHintShown, !IsViewsEmpty(), place_everything_info, PointAtCards)
             || TryWarn(ref Told.coinsNotUsedHintShown, _rerollController.Has(), use_coins_info, () => _rerollArrow.Active = true))
             return;
 
@@ -269,6 +275,9 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private void OnRerollClicked()
     {
+        if (IsHintNew)
+            return;
+
         var isUntouched = _views.All(view => !view.IsHidden);
         if (TryWarn(ref Told.rerollNotUsedHintShown, isUntouched && _rerollController.Has(), place_everything_info, PointAtCards))
             return;
@@ -326,6 +335,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         HideHints();
         _hintText.SetKey(text).SetText();
         _hint.Active = true;
+        _hintShown = Loop.Time.UnscaledSeconds;
         _hint.Transform.LocalScale = Vector2.Zero;
         _hint.Transform.ScaleTo(1, FadeSeconds).Ease(Ease.OutBack);
         point();
