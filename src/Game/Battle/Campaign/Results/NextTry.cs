@@ -12,7 +12,6 @@ public sealed class NextTry : Component
     private const float CheerSeconds = 1.6f; // for a hero who has just grown
 
     private Label _reached;
-    private SceneObject _bubble;
     private SceneObject _heroPlace;
     private Label _text;
     private PriceButton _upgradeButton;
@@ -27,7 +26,7 @@ public sealed class NextTry : Component
 
     public static NextTry Template() => Ui.View<NextTry>(view => Ui.Area(
         (view._reached = Ui.Pill(Ui.Label(""), 72)).CentreAt(540, 368),
-        view._bubble = Ui.TextRow(22,
+        Ui.TextRow(22,
             view._heroPlace = Ui.Area().Size(110, HeroHeight).Hidden(),
             (view._text = Ui.Words("", 36)).Grow(),
             (view._upgradeButton = Ui.PriceButton(upgrade)).Size(280, 140))
@@ -47,17 +46,21 @@ public sealed class NextTry : Component
         Advise();
     }
 
-    protected override void OnCreated()
+    protected override void OnCreated() => _upgradeButton.Clicked += Upgrade;
+
+    protected override void OnEnabled() => _signalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+
+    protected override void OnDisabled() => _signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
+
+    // What the battle has paid may be enough for one more.
+    private void OnCurrencyChanged(CurrencyChangedSignal _)
     {
-        _upgradeButton.Clicked += Upgrade;
-        _signalBus.Subscribe<CurrencyChangedSignal>(_ => Advise()); // what the battle has paid may be enough for one more
+        if (!_isCheering)
+            Advise();
     }
 
     private void Advise()
     {
-        if (_isCheering)
-            return;
-
         var hero = _chapterManager.EndlessLevelIndex < _firstLevels.UpgradeAfterDefeat
             ? SoldierType.Undefined
             : _heroes.FirstOrDefault(type => _soldierManager.IsUnlocked(type) && _soldierManager.IsUpgradable(type));
