@@ -1,6 +1,8 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Pelico.Sdk.LiveOps;
 
@@ -10,7 +12,8 @@ namespace Sproutmere.Tests;
 internal sealed class LiveOpsServer : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
-    private readonly List<TcpClient> _clients = [];
+    private readonly ConcurrentBag<TcpClient> _clients = [];
+    private volatile bool _isOver;
 
     public LiveOpsServer(string answer)
     {
@@ -44,8 +47,10 @@ internal sealed class LiveOpsServer : IDisposable
 
     public void Dispose()
     {
+        _isOver = true;
         _listener.Dispose();
-        _clients.ForEach(client => client.Dispose());
+        foreach (var client in _clients)
+            client.Dispose();
     }
 
     private void Serve()
@@ -55,9 +60,9 @@ internal sealed class LiveOpsServer : IDisposable
             while (true)
                 Serve(_listener.AcceptTcpClient());
         }
-        catch (SocketException)
+        catch (Exception) when (_isOver)
         {
-            // The test is over.
+            // Wherever it stood: the test doesn't wait for it.
         }
     }
 
@@ -69,9 +74,9 @@ internal sealed class LiveOpsServer : IDisposable
             Requests.Add(JObject.Parse(ReadBody(new(client.GetStream()))));
             client.GetStream().Write(Encoding.UTF8.GetBytes(Answer.Replace("...", "")));
         }
-        catch (IOException)
+        catch (Exception fault) when (fault is IOException or JsonException)
         {
-            // Who asked has heard enough.
+            // Who asked has heard enough, perhaps before he had asked.
         }
 
         if (!Answer.EndsWith("..."))
