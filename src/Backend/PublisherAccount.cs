@@ -13,10 +13,11 @@ public sealed class PublisherAccount(
 {
     private const string Tag = "PublisherAccount";
     private const string PreviousPlayerIDKey = "PREVIOUS_PLAYER_ID_KEY";
+    private const string FakeRealm = "fake"; // keeps its files apart
     private const float SecondsForTheMenu = 2; // in which the processor belongs to the first scene alone
 
-    private readonly CancellationTokenSource _running = new();
     private readonly SynchronizationContext _frames = SynchronizationContext.Current;
+    private CancellationTokenSource _client = new();
     private Task<SocialCore> _starting = Task.FromResult<SocialCore>(null);
 
     public event Action Changed;
@@ -58,7 +59,7 @@ public sealed class PublisherAccount(
         loop.WindowChanged += OnWindowChanged;
     }
 
-    public void Dispose() => _running.Cancel();
+    public void Dispose() => _client.Cancel();
 
     public async Task<SetNicknameResult> SetNickname(string nickname)
     {
@@ -78,6 +79,17 @@ public sealed class PublisherAccount(
         core.Connectivity.SimulatedResponse = status;
         return core.Connectivity.GetConnectivityStatus();
     });
+
+    public async Task ChooseBackend(PlayerBackend backend)
+    {
+        await _client.CancelAsync();
+        GiveIdentityBack();
+        _client = new();
+        var host = CreateHost();
+        _starting = Task.Run(() => Start(host, backend));
+        await _starting;
+        Changed?.Invoke();
+    }
 
     public Task<string> ChangeAccount(AccountChange change) => Work(async core =>
     {
@@ -103,16 +115,18 @@ public sealed class PublisherAccount(
 
     private async Task<SocialCore> Start()
     {
-        var host = new SocialHost(
-            loop.Folders.Data, loop.Folders.Cloud, preferences, PlatformAccount.Current, analytics.TrackEvent, TimeProvider.System,
-            _running.Token);
+        var host = CreateHost();
         await loop.Waits.UnscaledSeconds(SecondsForTheMenu);
-        return await Task.Run(() => Start(host));
+        return await Task.Run(() => Start(host, PlayerBackend.Real));
     }
 
-    private SocialCore Start(SocialHost host)
+    private SocialHost CreateHost() => new(
+        loop.Folders.Data, loop.Folders.Cloud, preferences, PlatformAccount.Current, analytics.TrackEvent, TimeProvider.System, _client.Token);
+
+    private SocialCore Start(SocialHost host, PlayerBackend backend)
     {
-        if (SocialCoreOptions.CreateOptionsFromEnvironment(manifest) is not { } options)
+        var fake = backend == PlayerBackend.Real ? null : new FakePlayerService(host.Time);
+        if (SocialCoreOptions.CreateOptionsFromEnvironment(manifest, fake == null ? null : FakeRealm) is not { } options)
         {
             SocialLogger.LogError(Tag, "Could not initialize Ravire Rizi because we couldn't get the options.");
             return null;
@@ -124,7 +138,11 @@ public sealed class PublisherAccount(
             return null;
         }
 
-        var core = new SocialCore(options, host);
+        var core = new SocialCore(options, host, fake);
+        if (backend == PlayerBackend.Fake)
+            fake.LoginService = core.Login;
+        else if (backend == PlayerBackend.FakeWithoutSession)
+            fake.LoginService = SignInByHand(host.Time);
         core.Login.LoggedIn += (_, player) =>
         {
             TakeIdentity(player.PlayerId);
@@ -139,6 +157,13 @@ public sealed class PublisherAccount(
         core.AccountChange.AccountChangeDetected += change => _frames.Post(_ => AccountChangeDetected?.Invoke(change), null);
         core.Run().ListenForErrors();
         return core;
+    }
+
+    private static FakeLoginService SignInByHand(TimeProvider time)
+    {
+        var login = new FakeLoginService(time);
+        login.Login();
+        return login;
     }
 
     private void Announce() => _frames.Post(_ => Changed?.Invoke(), null);

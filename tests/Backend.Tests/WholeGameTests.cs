@@ -51,6 +51,41 @@ public sealed class WholeGameTests : IDisposable
         Run(game, () => account.State.PlayerId == null && identifiers.PelicoGamesId == anonymous);
     }
 
+    [Fact]
+    public void ADeveloperTriesOutOtherPlayersAndIsHimselfAgain()
+    {
+        using var game = GameStart.Begin(new(_home.Path), more: bindings => bindings.Single<PublisherAccount>());
+        Run(game, () => game.Persistent != null);
+        var account = game.Persistent.Services.Get<IPublisherAccount>();
+        Run(game, () => account.State.IsLogged);
+        var player = account.State.PlayerId;
+
+        Choose(PlayerBackend.Fake);
+        Assert.NotEqual(player, account.State.PlayerId);
+        Assert.Equal(SetNicknameResult.Success, Name("Fanny"));
+
+        Choose(PlayerBackend.FakeWithoutSession);
+        Assert.Equal(SetNicknameResult.NetworkError, Name("Fanny"));
+
+        Choose(PlayerBackend.Real);
+        Assert.Equal(player, account.State.PlayerId);
+
+        void Choose(PlayerBackend backend)
+        {
+            using var _ = game.Enter();
+            var choosing = account.ChooseBackend(backend);
+            Run(game, () => choosing.IsCompleted && account.State.IsLogged);
+        }
+
+        SetNicknameResult Name(string nickname)
+        {
+            using var _ = game.Enter();
+            var naming = account.SetNickname(nickname);
+            Run(game, () => naming.IsCompleted);
+            return naming.Result;
+        }
+    }
+
     private static void Run(GameLoop game, Func<bool> isSo)
     {
         for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))

@@ -43,7 +43,8 @@ public sealed class SocialCoreOptions(string edgeEndPoint, string edgeClientId, 
     public bool IsLocal => EdgeEndPoint == "";
 
     /// <summary>Null when a build says by which server, but not as which game.</summary>
-    public static SocialCoreOptions CreateOptionsFromEnvironment(PelicoNestManifestConfiguration manifest)
+    /// <param name="realm">In place of the one in the settings.</param>
+    public static SocialCoreOptions CreateOptionsFromEnvironment(PelicoNestManifestConfiguration manifest, string realm = null)
     {
         var settings = SocialCoreSettings.Read();
         GetFieldsFromManifest(manifest, "edge_end_point", false, out var endPoint);
@@ -54,7 +55,7 @@ public sealed class SocialCoreOptions(string edgeEndPoint, string edgeClientId, 
         else if (!GetFieldsFromManifest(manifest, out clientId, out secret))
             return null;
 
-        return new(endPoint, clientId, secret, settings.Realm)
+        return new(endPoint, clientId, secret, realm ?? settings.Realm)
         {
             VerboseLogs = settings.VerboseLogs,
             LoginOnInitialization = settings.LoginOnInitialization,

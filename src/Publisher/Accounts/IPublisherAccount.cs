@@ -35,6 +35,9 @@ public interface IPublisherAccount
     /// <summary>Lets the game believe that the publisher can be reached, or can't. Null asks him again.</summary>
     Task SimulateConnection(ConnectionStatus? status);
 
+    /// <summary>Signs in anew, with players of other kinds. Those of this kind are found again later.</summary>
+    Task ChooseBackend(PlayerBackend backend);
+
     /// <summary>Takes one step of signing in by hand.</summary>
     Task Do(ProviderStep step, string provider);
 
@@ -67,6 +70,13 @@ public enum ProviderStep
     Unlink, // and sign in this way no more
     UnlinkOnly,
     WholeLogin,
+}
+
+public enum PlayerBackend
+{
+    Real,
+    Fake, // it believes everybody, and forgets them at the end of the program
+    FakeWithoutSession, // and refuses whatever the signed-in player asks for
 }
 
 public enum ConnectionStatus

@@ -82,6 +82,8 @@ public sealed class DeveloperShowcase : Showcase
 
         public Task SimulateConnection(ConnectionStatus? status) => Task.CompletedTask;
 
+        public Task ChooseBackend(PlayerBackend backend) => Task.CompletedTask;
+
         public Task Do(ProviderStep step, string provider) => Task.CompletedTask;
 
         public Task<string> ChangeAccount(AccountChange change) => Task.FromResult("Corn King");

@@ -15,6 +15,13 @@ public sealed class AccountCheats(GameLoop loop, IPublisherAccount account = nul
 
     public void ChangeNickname() => loop.Scene.Popup<ChangePlayerNicknameDevTool>().Show();
 
+    /// <summary>For trying out what the game does with players, without leaving any at the publisher.</summary>
+    public async Task<string> ChooseBackend(PlayerBackend backend)
+    {
+        await account.ChooseBackend(backend);
+        return $"Players are {backend}.";
+    }
+
     /// <summary>Lets the game believe that the publisher can be reached, or can't.</summary>
     public async Task<string> SimulateConnection(ConnectionStatus status)
     {
