@@ -9,6 +9,37 @@ public sealed class GardenRulesTests
 {
     private static readonly DateTime Noon = new(2025, 3, 7, 12, 0, 0, DateTimeKind.Utc);
 
+    private static readonly GardenSettings Settings = new()
+    {
+        Vases = new()
+        {
+            Rows =
+            [
+                new() { vaseIndex = VaseIndex.First, rarity = Rarity.Common, requiredLevel = 10 },
+                new() { vaseIndex = VaseIndex.Second, rarity = Rarity.Uncommon, requiredLevel = 12 },
+                new() { vaseIndex = VaseIndex.Third, rarity = Rarity.Rare, requiredLevel = 14 },
+                new() { vaseIndex = VaseIndex.Fourth, rarity = Rarity.Epic, requiredLevel = 20 },
+                new() { vaseIndex = VaseIndex.Fifth, rarity = Rarity.Legendary, requiredLevel = 28 },
+                new() { vaseIndex = VaseIndex.Sixth, rarity = Rarity.Mythical, requiredLevel = 35, requiredGemAmount = 100 },
+            ],
+        },
+        Plants = new()
+        {
+            PerfectCareCardBonusMultiplier = 2,
+            Rows =
+            [
+                new() { rarity = Rarity.Common, gainCardAmount = 5, happyBonusSeedTokenAmount = 6 },
+                new() { rarity = Rarity.Uncommon, seedCost = 2, growthDurationHours = 6, gainCardAmount = 4 },
+                new() { rarity = Rarity.Rare, seedCost = 4, growthDurationHours = 8, gainCardAmount = 3 },
+                new() { rarity = Rarity.Epic, seedCost = 6, growthDurationHours = 12 },
+                new() { rarity = Rarity.Legendary, seedCost = 8, growthDurationHours = 16, gainCardAmount = 2 },
+                new() { rarity = Rarity.Mythical, seedCost = 8, growthDurationHours = 16 },
+            ],
+        },
+        Seeds = new() { TotalCapacity = 20 },
+        Care = new() { FirstWaterRequestRatio = 0.2f, SprayRequestRatio = 0.4f },
+    };
+
     [Theory]
     [InlineData(1, 4, 5)]
     [InlineData(3, 8, 3)]
@@ -271,6 +302,7 @@ public sealed class GardenRulesTests
     {
         var game = new TestGame(data =>
         {
+            GameLoop.Current.Shared<AddedServices>().Install = bindings => bindings.Instance(Settings);
             GameLoop.Current.Clock.Zone = TimeZoneInfo.Utc;
             GameLoop.Current.Clock.SetUtc(now ?? Noon);
             data.currency.currencies = [new(CurrencyType.Gem, gems)];

@@ -51,7 +51,10 @@ public sealed class LeagueScreenTests
         game.Reach(16); // for heroes
         var tokens = game.Service<CurrencyManager>().Get(CurrencyType.SeedToken);
         game.RunSeconds(2);
-        Assert.Contains(game.Find<PvPMatchTerms>().Object.FindAll<Label>(), label => label.Text == "112"); // 40 for a beginner
+        var league = game.Service<PvPLeagueRepository>().Leagues[0];
+        var won = game.Ask(() => game.Service<RewardManager>().Grow(RewardData.Of(CurrencyType.SeedToken, league.seedTokenAtWin))).GetAmount();
+        Assert.True(won > league.seedTokenAtWin); // which is for a beginner
+        Assert.Contains(game.Find<PvPMatchTerms>().Object.FindAll<Label>(), label => label.Text == $"{won}");
         game.Click(battle);
         for (var hasPlayed = false; !hasPlayed || game.Data.pvp.league.cupAmount == 0;)
         {
@@ -69,8 +72,8 @@ public sealed class LeagueScreenTests
         }
 
         game.RunSeconds(2);
-        Assert.Equal((30, 0, 0), (game.Data.pvp.league.cupAmount, game.Data.pvp.league.earnedCup, game.Data.pvp.dailyWinReward.currentIndex));
-        Assert.Equal(tokens + 112, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
+        Assert.Equal((league.cupAtWin, 0, 0), (game.Data.pvp.league.cupAmount, game.Data.pvp.league.earnedCup, game.Data.pvp.dailyWinReward.currentIndex));
+        Assert.Equal(tokens + won, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
         game.Click(battle); // and on to the next
         Assert.True(game.Data.pvp.isMatchInProgress);
     }
@@ -87,7 +90,7 @@ public sealed class LeagueScreenTests
         game.RunSeconds(1);
         game.Do(() => game.Loop.Back.GoBack());
         game.RunSeconds(1);
-        Assert.Equal((5, true), (before - energy.GetCurrentEnergy(), game.Data.pvp.isMatchInProgress));
+        Assert.Equal((game.Service<PvPManager>().Settings.EnergyCost, true), (before - energy.GetCurrentEnergy(), game.Data.pvp.isMatchInProgress));
         Assert.True(game.Find<PvPMatchmakingPopup>().Shown);
 
         game.RunSeconds(10);

@@ -137,10 +137,10 @@ public sealed class LeagueTests
     }
 
     [Theory]
-    [InlineData("\"energyCost\": 7", 5)] // without leagues
-    [InlineData("\"energyCost\": 7, \"leagues\": [LEAGUES], \"dailyWin\": [WINS]", 7)]
-    [InlineData("\"energyCost\": 0, \"leagues\": [LEAGUES], \"dailyWin\": [WINS]", 5)]
-    public void TheConfigurationReplacesTheLeaguesOrNothing(string rules, int energyCost)
+    [InlineData("\"energyCost\": 77", false)] // without leagues
+    [InlineData("\"energyCost\": 77, \"leagues\": [LEAGUES], \"dailyWin\": [WINS]", true)]
+    [InlineData("\"energyCost\": 0, \"leagues\": [LEAGUES], \"dailyWin\": [WINS]", false)]
+    public void TheConfigurationReplacesTheLeaguesOrNothing(string rules, bool isTaken)
     {
         const string Gems = """{ "type": "Currency", "amount": 9, "value": "Gem" }""";
         var own = PvPRepository.Read();
@@ -155,8 +155,11 @@ public sealed class LeagueTests
         using var game = new TestGame(_ => Config.Service.Initialize($$"""{ "side_modes": { "pvp": { "unlockLevel": 3, {{rules}} } } }"""));
 
         var silver = game.Service<PvPLeagueRepository>().GetLeague(Silver);
-        Assert.Equal(energyCost, game.Service<PvPManager>().Settings.EnergyCost);
-        Assert.Equal(energyCost == 7 ? (20, 50, 14) : (30, 55, 14), (silver.cupAtWin, silver.seedTokenAtWin, silver.seedTokenAtLose));
+        var ownSilver = own.leagues.Single(league => league.type == Silver);
+        var ownCost = game.Service<GameModeRepository>().Rules[GameMode.PvP].EnergyCost;
+        Assert.Equal(isTaken ? 77 : ownCost, game.Service<PvPManager>().Settings.EnergyCost);
+        Assert.Equal(isTaken ? (20, 50) : (ownSilver.cupAtWin, ownSilver.seedTokenAtWin), (silver.cupAtWin, silver.seedTokenAtWin));
+        Assert.Equal(ownSilver.seedTokenAtLose, silver.seedTokenAtLose);
     }
 
     private static void Win(TestGame game, int matches)

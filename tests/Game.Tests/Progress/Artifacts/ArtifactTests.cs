@@ -106,9 +106,10 @@ public sealed class ArtifactTests
         ]);
         var artifacts = game.Service<ArtifactManager>();
 
-        Assert.Equal(4.4f, Reduction(new(BonusTargetKind.Base)), 3);
-        Assert.Equal(6.6f, Reduction(new(BonusTargetKind.Hero, heroClass: SoldierClass.DPS)), 3);
-        Assert.Equal(9.35f, Reduction(new(BonusTargetKind.Hero, heroClass: SoldierClass.Tank)), 3);
+        var (tanks, heroes, everyone) = (Rules.Get("cow-bell").GetValue(10), Rules.Get("brave-wool").GetValue(10), Rules.Get("turnip-king").GetValue(5));
+        Assert.Equal(everyone, Reduction(new(BonusTargetKind.Base)), 3);
+        Assert.Equal(everyone + heroes, Reduction(new(BonusTargetKind.Hero, heroClass: SoldierClass.DPS)), 3);
+        Assert.Equal(everyone + heroes + tanks, Reduction(new(BonusTargetKind.Hero, heroClass: SoldierClass.Tank)), 3);
         game.Data.artifacts.saves[0].level = 100;
         Assert.Equal(20, Reduction(new(BonusTargetKind.Hero, heroClass: SoldierClass.Tank)));
 
