@@ -133,7 +133,13 @@ public sealed class PackTests
 
     /// <summary>A pack is there until it is torn, and its contents from then on, whenever the game ends.</summary>
     [Fact]
-    public void NoPackIsLostOrOpenedTwice() => Parallel.For(0, 40, run =>
+    public void NoPackIsLostOrOpenedTwice()
+    {
+        var expected = 2 * OpenSmallPack(economyGroup: 0);
+        Parallel.For(0, 40, run => Assert.Equal(expected, OpenTwoAndLeave(run)));
+    }
+
+    private static float OpenTwoAndLeave(int run)
     {
         var random = new Random(run);
         using var game = new TestGame(OwnAll);
@@ -155,8 +161,8 @@ public sealed class PackTests
                 next.Service<ChestManager>().OpenNext();
         });
 
-        Assert.Equal(2 * 40, next.Service<CurrencyManager>().Get(CurrencyType.SeedToken) - tokens);
-    });
+        return next.Service<CurrencyManager>().Get(CurrencyType.SeedToken) - tokens;
+    }
 
     [Fact]
     public void AHeroAtItsLastLevelCallsForNoUpgrade()
@@ -206,12 +212,16 @@ public sealed class PackTests
         });
     }
 
-    [Theory]
-    [InlineData(0, 40)]
-    [InlineData(1, 50)]
-    [InlineData(99, 40)] // no such group
-    [InlineData(-1, 40)]
-    public void EachEconomyGroupHasItsOwnContents(int economyGroup, float tokens)
+    [Fact]
+    public void EachEconomyGroupHasItsOwnContents()
+    {
+        var usual = OpenSmallPack(economyGroup: 0);
+        Assert.NotEqual(usual, OpenSmallPack(economyGroup: 1));
+        Assert.Equal((usual, usual), (OpenSmallPack(economyGroup: 99), OpenSmallPack(economyGroup: -1))); // there are no such groups
+    }
+
+    /// <returns>The seed tokens in it.</returns>
+    private static float OpenSmallPack(int economyGroup)
     {
         using var game = new TestGame(_ => Config.Service.Initialize($$"""{ "economy": { "economyGroup": {{economyGroup}} } }"""));
         game.Do(() =>
@@ -220,7 +230,7 @@ public sealed class PackTests
             game.Service<ChestManager>().OpenNext();
         });
 
-        Assert.Equal(tokens, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
+        return game.Service<CurrencyManager>().Get(CurrencyType.SeedToken);
     }
 
     private static void CheckPromises(TestGame game, ChestSettingsSet pack, string place)

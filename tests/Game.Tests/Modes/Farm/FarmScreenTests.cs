@@ -226,7 +226,7 @@ public sealed class FarmScreenTests
         using var game = new TestGame(data => data.tutorial.areLessonsOff = false);
         game.Do(() =>
         {
-            while (game.Data.chapters.endlessLevelIndex < 10)
+            while (!game.Service<FeatureUnlockManager>().IsUnlocked(GameFeature.Farm))
                 game.Service<ChapterManager>().ProgressNextLevel();
         });
         game.Open(MainMenuScene.Template());

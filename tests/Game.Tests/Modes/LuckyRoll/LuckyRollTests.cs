@@ -35,11 +35,12 @@ public sealed class LuckyRollTests
     [InlineData(5)]
     public void ARoundIsWholeWheneverTheGameEnds(float seconds)
     {
+        var milestone = LuckyRollSettings.Read().Milestones[0];
         using var whole = Enter(PrepareRound);
         Throw(whole, DiceType.Default);
         whole.RunSeconds(RoundSeconds);
         var expected = Describe(whole.Close());
-        Assert.Equal("12 dice, 15 rolls, 70 tokens", expected[..expected.IndexOf(" at", StringComparison.Ordinal)]);
+        Assert.Equal($"{9 - 1 + milestone.reward.GetAmount()} dice, {milestone.requiredAmount} rolls, 70 tokens", expected[..expected.IndexOf(" at", StringComparison.Ordinal)]);
 
         using var game = Enter(PrepareRound);
         Throw(game, DiceType.Default);
@@ -47,12 +48,12 @@ public sealed class LuckyRollTests
         foreach (var savedGame in (string[])[game.SavedGame, game.Close()])
             Assert.Equal(expected, Describe(savedGame));
 
-        // The next roll reaches a milestone, which brings four dice, and the next tile is a multiplier.
-        static void PrepareRound(LuckyRollStorage board)
+        // The next roll reaches a milestone, which brings dice, and the next tile is a multiplier.
+        void PrepareRound(LuckyRollStorage board)
         {
             board.currentTileIndex = 19;
             board.diceStorage.normalAmount = 9;
-            board.diceRewardStorage.diceProgressCount = 14;
+            board.diceRewardStorage.diceProgressCount = milestone.requiredAmount - 1;
             board.treasuryStorage.treasuryRewards = ["BoardToken=70", "Dice.Golden=1"];
         }
 
@@ -116,11 +117,11 @@ public sealed class LuckyRollTests
     }
 
     [Theory]
-    [InlineData(6.9, 3, 12)]
-    [InlineData(7.1, 5, 0)]
-    [InlineData(40, 5, 0)]
-    [InlineData(-300, 3, 12)]
-    public void AfterAWeekMilestonesAndLimitsBeginAnew(double days, int cardsLeft, int rolls)
+    [InlineData(6.9, 2, 12)]
+    [InlineData(7.1, 0, 0)]
+    [InlineData(40, 0, 0)]
+    [InlineData(-300, 2, 12)]
+    public void AfterAWeekMilestonesAndLimitsBeginAnew(double days, int cards, int rolls)
     {
         using var game = Enter(board =>
         {
@@ -133,8 +134,8 @@ public sealed class LuckyRollTests
         game.Loop.Clock.Offset += TimeSpan.FromDays(days);
         game.RunSeconds(1.5f);
 
-        var cards = game.Service<LuckyRollSettings>().Shop.Single(item => item.type == ShopItemType.RareHeroCard);
-        Assert.Equal((cardsLeft, rolls), (game.Service<ShopManager>().GetRemainingLimit(cards), game.Service<DiceProgress>().Count));
+        var card = game.Service<LuckyRollSettings>().Shop.Single(item => item.type == ShopItemType.RareHeroCard);
+        Assert.Equal((card.weeklyLimit - cards, rolls), (game.Service<ShopManager>().GetRemainingLimit(card), game.Service<DiceProgress>().Count));
         Assert.InRange(game.Service<LuckyRollWeek>().RemainingSeconds, 0, 7 * 24 * 3600);
     }
 
@@ -143,12 +144,12 @@ public sealed class LuckyRollTests
     {
         using var game = Enter(_ => { });
         var (shop, keys) = (game.Service<ShopManager>(), game.Service<LuckyRollSettings>().Shop[0]);
-        game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.BoardToken, 4 * keys.cost));
-        for (var i = 0; i < 4; i++)
+        game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.BoardToken, (keys.weeklyLimit + 1) * keys.cost));
+        for (var i = 0; i <= keys.weeklyLimit; i++)
             game.Do(() => shop.Purchase(keys));
         Assert.True(shop.IsSoldOut(keys));
         Assert.Equal(keys.cost, game.Service<CurrencyManager>().Get(CurrencyType.BoardToken));
-        Assert.Equal(["ArtifactKey=1", "ArtifactKey=1", "ArtifactKey=1"], game.Data.rewards.pending.Select(promise => promise.reward));
+        Assert.Equal(Enumerable.Repeat("ArtifactKey=1", keys.weeklyLimit), game.Data.rewards.pending.Select(promise => promise.reward));
     }
 
     [Fact]
@@ -174,7 +175,8 @@ public sealed class LuckyRollTests
         game.Open(LuckyRollScene.Entry.Template());
         game.RunSeconds(1);
         new Newcomer(game).FinishLesson();
-        Assert.Equal((19, 2), (game.Data.luckyRoll.diceStorage.normalAmount, game.Data.luckyRoll.diceStorage.goldenAmount));
+        var dice = game.Service<LuckyRollSettings>().InitialDice.ConvertAll(reward => reward.GetAmount());
+        Assert.Equal((dice[0] - 1, dice[1]), (game.Data.luckyRoll.diceStorage.normalAmount, game.Data.luckyRoll.diceStorage.goldenAmount));
         Assert.True(game.Data.tutorial.tutorialSaves.Single(save => save.chainID == "LuckyRoll").IsComplete);
     }
 
