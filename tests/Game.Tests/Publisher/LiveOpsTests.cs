@@ -60,7 +60,8 @@ public sealed class LiveOpsTests
         using var game = Open(server, Held);
 
         var endless = game.Service<SideModeConfigService>().Get(GameMode.Endless);
-        Assert.Equal((9, 25), (endless.EnergyCost, endless.UnlockLevel)); // the rest is the game's own
+        var own = game.Service<GameModeRepository>().Rules[GameMode.Endless].UnlockLevel;
+        Assert.Equal((9, own), (endless.EnergyCost, endless.UnlockLevel));
         var segments = game.Service<SegmentationIdentifiers>();
         Assert.Equal(("spring", "0110"), (segments.ZorvexId, segments.PlayerSegmentsId));
         Assert.Equal(ConfigSource.LocalCache, game.Service<LiveOpsService>().Source);
