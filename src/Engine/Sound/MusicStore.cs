@@ -28,15 +28,13 @@ internal sealed class MusicStore
 
         var edition = Convert.ToHexStringLower(SHA256.HashData([.. Signature, .. Encoding.UTF8.GetBytes(notes)]))[..16];
         var path = Path.Combine(folder, $"music-{name}-{edition}.pcm");
-        Recording made = null;
         try
         {
             if (!IsWhole(path, score))
             {
-                made = Tape.Record(score);
                 foreach (var old in Directory.CreateDirectory(folder).GetFiles($"music-{name}-*"))
                     old.Delete();
-                made.Save(path);
+                Tape.Record(score, path);
             }
 
             return new(path) { Entries = score.EntrySamples };
@@ -44,7 +42,7 @@ internal sealed class MusicStore
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The music can't be kept: {exception.Message}");
-            return made ?? Tape.Record(score);
+            return Tape.Record(score);
         }
     }
 

@@ -7,7 +7,7 @@ internal static class Loudness
     private const float Peak = 0.95f;
 
     /// <summary><paramref name="seconds"/> is the length of the loudest part, which counts.</summary>
-    public static void Level(float[] sound, float seconds)
+    public static void Level(Span<float> sound, float seconds)
     {
         float peak = 0, power = 0, loudest = 0;
         float deep = 0, dull = 0;
@@ -27,7 +27,7 @@ internal static class Loudness
         }
 
         var gain = MathF.Min(Target / MathF.Sqrt(loudest), Peak / peak);
-        foreach (ref var sample in sound.AsSpan())
+        foreach (ref var sample in sound)
             sample *= gain;
     }
 }

@@ -15,16 +15,9 @@ internal sealed class Recording
 
     public Recording(ReadOnlySpan<float> sound, bool isLoop)
     {
-        var samples = new short[2 * (Before + sound.Length / 2 + Behind)];
-        for (var i = 0; i < sound.Length; i++)
-            samples[2 * Before + i] = (short)MathF.Round(sound[i] * short.MaxValue);
-
+        var samples = new short[CountSamples(sound.Length / 2)];
+        Write(sound, isLoop, samples);
         _samples = samples;
-        if (!isLoop)
-            return;
-
-        Samples[^(2 * Before)..].CopyTo(samples);
-        Samples[..(2 * Behind)].CopyTo(samples.AsSpan(^(2 * Behind)));
     }
 
     /// <summary>Plays a saved recording from its file.</summary>
@@ -33,7 +26,7 @@ internal sealed class Recording
     public int Length => _samples.Length / 2 - Before - Behind;
 
     /// <summary>Of the file, for so many samples.</summary>
-    public static long CountBytes(int length) => 2L * sizeof(short) * (Before + length + Behind);
+    public static long CountBytes(int length) => sizeof(short) * (long)CountSamples(length);
 
     /// <summary>Samples at which it may begin, or none for a sound that has to be heard from its start.</summary>
     public IReadOnlyList<int> Entries { get; init; } = [];
@@ -41,7 +34,13 @@ internal sealed class Recording
     /// <summary>Left and right in turn.</summary>
     public ReadOnlySpan<short> Samples => _samples.Span.Slice(2 * Before, 2 * Length);
 
-    public void Save(string path) => SafeFile.Write(path, MemoryMarshal.AsBytes(_samples.Span));
+    /// <summary>Writes a sound to a file from which it can be played.</summary>
+    public static void Save(string path, ReadOnlySpan<float> sound, bool isLoop)
+    {
+        using var samples = new RoughSamples<short>(CountSamples(sound.Length / 2));
+        Write(sound, isLoop, samples.Span);
+        SafeFile.Write(path, MemoryMarshal.AsBytes(samples.Span));
+    }
 
     /// <summary>
     /// Adds a stretch to what others play, from a place that may lie between two samples: there the sound follows
@@ -67,5 +66,20 @@ internal sealed class Recording
             place += pitch;
             volume += step;
         }
+    }
+
+    private static int CountSamples(int length) => 2 * (Before + length + Behind);
+
+    private static void Write(ReadOnlySpan<float> sound, bool isLoop, Span<short> samples)
+    {
+        var inside = samples[(2 * Before)..^(2 * Behind)];
+        for (var i = 0; i < sound.Length; i++)
+            inside[i] = (short)MathF.Round(sound[i] * short.MaxValue);
+
+        if (!isLoop)
+            return;
+
+        inside[^(2 * Before)..].CopyTo(samples);
+        inside[..(2 * Behind)].CopyTo(samples[^(2 * Behind)..]);
     }
 }

@@ -5,48 +5,59 @@ using System.Runtime.InteropServices;
 namespace Sproutmere.Engine;
 
 /// <summary>Some notes that start within the same few seconds, and the answer of the room.</summary>
-internal sealed class Reel
+internal sealed class Reel : IDisposable
 {
     private const int Block = 32; // samples between two looks at the slow curves
 
     private readonly Note[] _notes;
     private readonly float _roomSeconds;
     private readonly int _start; // samples after the start of the piece
-    private readonly float[] _left, _right, _room;
+    private readonly int _length; // samples
+    private RoughSamples<float> _left, _right, _room;
 
     public Reel(Note[] notes, float roomSeconds)
     {
         _notes = notes;
         _roomSeconds = notes.Any(note => note.Voice.Room > 0) ? roomSeconds : 0;
         _start = Place(notes.Min(note => note.Start));
-        var length = Place(notes.Max(note => note.End) + _roomSeconds) + 2 * Block - _start;
-        (_left, _right, _room) = (new float[length], new float[length], new float[length]);
+        _length = Place(notes.Max(note => note.End) + _roomSeconds) + 2 * Block - _start;
     }
 
-    public int End => _start + _left.Length;
+    public int End => _start + _length;
 
     public void Play()
     {
+        (_left, _right, _room) = (new(_length), new(_length), new(_length));
         foreach (var note in _notes)
             Play(note);
 
         if (_roomSeconds > 0)
-            Room.Add(_room, _roomSeconds, _left, _right);
-        Lighten();
+            Room.Add(_room.Span, _roomSeconds, _left.Span, _right.Span);
+        Lighten(_left.Span);
+        Lighten(_right.Span);
     }
 
     /// <summary>Adds the reel to a whole piece. What is too long goes on at the start.</summary>
-    public void Copy(float[] piece)
+    public void Copy(Span<float> piece)
     {
+        var left = _left.Span;
+        var right = _right.Span;
         var at = 2 * _start % piece.Length;
-        for (var i = 0; i < _left.Length; i++)
+        for (var i = 0; i < left.Length; i++)
         {
-            piece[at] += _left[i];
-            piece[at + 1] += _right[i];
+            piece[at] += left[i];
+            piece[at + 1] += right[i];
             at += 2;
             if (at == piece.Length)
                 at = 0;
         }
+    }
+
+    public void Dispose()
+    {
+        _left.Dispose();
+        _right.Dispose();
+        _room.Dispose();
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -87,10 +98,10 @@ internal sealed class Reel
                 foreach (ref var sample in block)
                     sample = MathF.Tanh(sample * (1 + voice.Drive));
 
-            Add(block, left, _left.AsSpan(at));
-            Add(block, right, _right.AsSpan(at));
+            Add(block, left, _left.Span[at..]);
+            Add(block, right, _right.Span[at..]);
             if (voice.Room > 0)
-                Add(block, voice.Room * volume, _room.AsSpan(at));
+                Add(block, voice.Room * volume, _room.Span[at..]);
         }
     }
 
@@ -103,15 +114,13 @@ internal sealed class Reel
     }
 
     /// <summary>Takes away what is too deep to hear and only moves the loudspeaker.</summary>
-    private void Lighten()
+    private static void Lighten(Span<float> track)
     {
-        float left = 0, right = 0;
-        for (var i = 0; i < _left.Length; i++)
+        var deep = 0f;
+        foreach (ref var sample in track)
         {
-            left = 0.997f * left + 0.003f * _left[i];
-            right = 0.997f * right + 0.003f * _right[i];
-            _left[i] -= left;
-            _right[i] -= right;
+            deep = 0.997f * deep + 0.003f * sample;
+            sample -= deep;
         }
     }
 

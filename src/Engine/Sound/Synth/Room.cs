@@ -14,7 +14,7 @@ internal static class Room
 
     /// <summary><paramref name="seconds"/> is how long a sound takes to fade away.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static void Add(float[] sound, float seconds, float[] left, float[] right)
+    public static void Add(ReadOnlySpan<float> sound, float seconds, Span<float> left, Span<float> right)
     {
         ReadOnlySpan<int> paths = Paths;
         var keep = Vector256.Create(Array.ConvertAll(Paths, path => 0.6f * MathF.Pow(0.001f, path / (seconds * Recording.Rate))));

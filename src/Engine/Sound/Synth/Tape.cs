@@ -8,25 +8,43 @@ internal static class Tape
     // Half of the cores stay with the game, which may be running meanwhile.
     private static readonly ParallelOptions Players = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
 
-    /// <summary>What sounds on after the end of a loop runs into its start.</summary>
     public static Recording Record(Score score)
+    {
+        using var sound = Play(score);
+        return new(sound.Span, score.Loop > 0) { Entries = score.EntrySamples };
+    }
+
+    /// <summary>Records to a file from which it can be played, and takes no memory after that.</summary>
+    public static void Record(Score score, string path)
+    {
+        using var sound = Play(score);
+        Recording.Save(path, sound.Span, score.Loop > 0);
+    }
+
+    /// <summary>What sounds on after the end of a loop runs into its start.</summary>
+    private static RoughSamples<float> Play(Score score)
     {
         if (score.Notes.Count == 0)
             throw new FormatException("There are no notes.");
 
         var notes = score.Notes.SelectMany(note => Echoes(note, score.Echo)).Concat(score.Notes);
         var reels = notes.GroupBy(note => (int)(note.Start / ReelSeconds)).Select(group => new Reel([.. group], score.Room)).ToArray();
-        Parallel.ForEach(reels, Players, reel => reel.Play());
-
         var length = score.Loop > 0 ? (int)(score.Loop * Recording.Rate) : reels.Max(reel => reel.End);
-        var sound = new float[2 * length];
-        foreach (var reel in reels)
-            reel.Copy(sound);
+        var sound = new RoughSamples<float>(2 * length);
+        foreach (var some in reels.Chunk(Players.MaxDegreeOfParallelism))
+        {
+            Parallel.ForEach(some, Players, reel => reel.Play());
+            foreach (var reel in some)
+            {
+                reel.Copy(sound.Span);
+                reel.Dispose();
+            }
+        }
 
         if (score.Loop == 0)
-            sound = Cut(sound);
-        Loudness.Level(sound, score.Loudest);
-        return new Recording(sound, score.Loop > 0) { Entries = score.EntrySamples };
+            Cut(sound);
+        Loudness.Level(sound.Span, score.Loudest);
+        return sound;
     }
 
     /// <summary>The same note again from the left, the right, the left, softer each time.</summary>
@@ -42,15 +60,15 @@ internal static class Tape
     }
 
     /// <summary>Ends the sound softly where nothing more can be heard.</summary>
-    private static float[] Cut(float[] sound)
+    private static void Cut(RoughSamples<float> sound)
     {
-        var end = sound.Length;
-        while (end > 2 && MathF.Abs(sound[end - 1]) + MathF.Abs(sound[end - 2]) < 0.0005f)
-            end -= 2;
+        var samples = sound.Span;
+        while (samples.Length > 2 && MathF.Abs(samples[^1]) + MathF.Abs(samples[^2]) < 0.0005f)
+            samples = samples[..^2];
 
-        for (var i = 1; i <= Math.Min(end, 480); i++)
-            sound[end - i] *= i / 480f;
+        for (var i = 1; i <= Math.Min(samples.Length, 480); i++)
+            samples[^i] *= i / 480f;
 
-        return sound[..end];
+        sound.Cut(samples.Length);
     }
 }
