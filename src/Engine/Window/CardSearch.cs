@@ -11,6 +11,12 @@ internal sealed unsafe class CardSearch(string file)
 {
     private static readonly TimeSpan Rest = TimeSpan.FromDays(3);
 
+    // One of these belongs to every card: the system's own drivers, those of one maker, and Linux within Windows.
+    private static readonly string[] Devices = ["/dev/dri", "/dev/nvidiactl", "/dev/dxg"];
+
+    /// <summary>False where it is certain that there is none.</summary>
+    public static bool MayFindOne => !OperatingSystem.IsLinux() || Devices.Any(Path.Exists);
+
     // Another screen, such as one far away, may be drawn in another way.
     private static string Screen => $"{SDL_GetCurrentVideoDriver()} {SDL_GetDisplayName(SDL_GetPrimaryDisplay())}";
 

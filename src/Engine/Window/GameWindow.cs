@@ -41,7 +41,7 @@ public sealed unsafe class GameWindow : IDisposable
 
         _place = new(Path.Combine(dataFolder, "window.json"));
         var search = new CardSearch(Path.Combine(dataFolder, "no-card"));
-        if (search.IsWorthwhile)
+        if (CardSearch.MayFindOne && search.IsWorthwhile)
         {
             GlSurface.Prepare();
             _window = _place.Open(title, SDL_WINDOW_OPENGL);
@@ -196,7 +196,6 @@ public sealed unsafe class GameWindow : IDisposable
     {
         var viewport = Viewport;
         Frames.Step(seconds);
-        _input.ShowWishes(viewport, Frames.Input);
         _isClosing |= Frames.Input.IsLeaving;
 
         var canvas = _surface.Canvas(viewport.PixelWidth, viewport.PixelHeight);
@@ -207,6 +206,7 @@ public sealed unsafe class GameWindow : IDisposable
             ShowFirst();
         else
             _surface.Show();
+        _input.ShowWishes(viewport, Frames.Input); // last, since the first picture doesn't wait for the pointer's
         _icon?.ShowOnce(_window);
         if (_surface.IsLost)
             RenewSurface();

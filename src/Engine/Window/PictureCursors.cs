@@ -25,7 +25,7 @@ internal sealed unsafe class PictureCursors(SDL_Window* window)
         var plain = new SKImageInfo((int)MathF.Ceiling(size.X), (int)MathF.Ceiling(size.Y), SKColorType.Bgra8888, SKAlphaType.Unpremul);
         using var painted = new SKBitmap(plain.WithAlphaType(SKAlphaType.Premul));
         using var pixels = painted.PeekPixels();
-        picture.File.Paint(pixels);
+        PixelStore.For(Art.Density).Fill(pixels, picture.File);
         using var bitmap = new SKBitmap(plain);
         pixels.ReadPixels(plain, bitmap.GetPixels(), bitmap.RowBytes);
 
