@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace TobHelper;
@@ -10,7 +11,8 @@ public static class LocalizationParser
 {
     private static readonly char[] Marks = [',', '\n', '\r', '"'];
 
-    public static List<string[]> Parse(string content)
+    /// <param name="isWanted">The cells of other columns are null.</param>
+    public static List<string[]> Parse(string content, Predicate<int> isWanted = null)
     {
         var rows = new List<string[]>();
         var row = new List<string>();
@@ -25,7 +27,7 @@ public static class LocalizationParser
             if (mark == '"' || quoted && i < content.Length)
                 continue;
 
-            row.Add(CellAt(content, start, i));
+            row.Add(isWanted == null || isWanted(row.Count) ? CellAt(content, start, i) : null);
             start = i + 1;
             if (mark == ',')
                 continue;

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text.RegularExpressions;
 
@@ -11,9 +12,9 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     private const string LanguagePreference = "Language";
     private const int FirstLanguage = 2; // column
 
-    private static readonly Lazy<string[][]> Rows = new(() => [.. LocalizationParser.Parse(ReadTable()).Skip(1)]);
+    private static readonly ConcurrentDictionary<LocalizationLanguage, Dictionary<string, string>> Known = new();
 
-    private readonly Dictionary<string, string> _localizations = []; // by the names of their keys
+    private Dictionary<string, string> _texts; // by the names of their keys; null until one is needed
     private JsonStorage _storage;
 
     /// <summary>All texts on the screen have to be written anew.</summary>
@@ -56,9 +57,6 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
             LocalizationLanguage.ja or LocalizationLanguage.zh or LocalizationLanguage.zh_HK or LocalizationLanguage.th);
         return $"{Get(first)}{(hasSpaces ? " " : "")}{Get(second)}";
     }
-
-    /// <summary>Reads the texts of all languages, which otherwise happens when the first one is needed. Can run on any thread.</summary>
-    public static void Prepare() => _ = Rows.Value;
 
     /// <summary>Takes the language in which this device was left: the first picture comes before the saved game can be read.</summary>
     public void GoOn(Preferences preferences)
@@ -140,9 +138,16 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
             culture.NumberFormat = NumberFormatInfo.InvariantInfo; // Arabic separators don't fit the digits that we use
         CultureInfo.DefaultThreadCurrentCulture = culture;
 
-        _localizations.Clear();
-        foreach (var row in Rows.Value)
-            _localizations[row[0]] = TextOf(row, language) ?? TextOf(row, LocalizationLanguage.en);
+        _texts = null;
+    }
+
+    private static Dictionary<string, string> ReadTexts(LocalizationLanguage language)
+    {
+        var (own, english) = (FirstLanguage + (int)language, FirstLanguage + (int)LocalizationLanguage.en);
+        var texts = new Dictionary<string, string>();
+        foreach (var row in LocalizationParser.Parse(ReadTable(), column => column == 0 || column == own || column == english))
+            texts[row[0]] = TextOf(row, language) ?? TextOf(row, LocalizationLanguage.en);
+        return texts;
     }
 
     private void Store()
@@ -154,5 +159,9 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
         _storage.Preferences.Save();
     }
 
-    private string GetRawText(LocalizationKey key) => _localizations.GetValueOrDefault($"{key}") ?? $"{key}".Replace('_', ' ');
+    private string GetRawText(LocalizationKey key)
+    {
+        _texts ??= Known.GetOrAdd(Language, ReadTexts);
+        return _texts.GetValueOrDefault($"{key}") ?? $"{key}".Replace('_', ' ');
+    }
 }
