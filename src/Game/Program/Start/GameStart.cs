@@ -7,16 +7,7 @@ public static class GameStart
     /// <param name="more">Adds services that only the program knows.</param>
     public static GameLoop Begin(AppFolders folders, bool isForDevelopers = false, Action<Bindings> more = null)
     {
-        // The menu needs these soon.
-        Task.Run(Services.Prepare);
-        Task.Run(JsonStorage.Prepare);
-        Task.Run(() => GameTables.OfTheGame);
-        Task.Run(() => EffectLibrary.Game);
-        Task.Run(() =>
-        {
-            Cast.Prepare();
-            LocalizationService.Prepare();
-        });
+        Task.Run(Cast.Prepare); // figures come with the first picture
 
         var loop = new GameLoop { Folders = folders };
         loop.Shared<DeveloperSwitch>().IsOn = isForDevelopers;

@@ -3,9 +3,12 @@ namespace TobHelper;
 /// <summary>The heroes before their farm, with a bar that fills while the game starts.</summary>
 public sealed class SplashPicture : Component
 {
+    /// <summary>In which the title comes.</summary>
+    public const float EntranceSeconds = 0.3f;
+
     private const float BarStart = 125;
     private const float BarWidth = 830;
-    private const float BarPerSecond = 4; // the fastest that the bar follows the real progress
+    private const float BarPerSecond = 12; // the fastest that the bar follows the real progress
 
     private Image _sliderFill;
     private SceneObject _stripes;
@@ -15,9 +18,6 @@ public sealed class SplashPicture : Component
 
     /// <summary>From 0 to 1.</summary>
     public float Progress { get; set; }
-
-    /// <summary>Whether the bar has reached its end.</summary>
-    public bool IsFull => _sliderFill.Amount >= 1;
 
     public static SceneObject Template() => Ui.View<SplashPicture>(splash => Ui.Group(
         Ui.Image("board/chapter-meadow-back").Fill(),
@@ -49,10 +49,10 @@ public sealed class SplashPicture : Component
             figure.Object.Add<Animator>();
         _runner.Object.Get<Animator>().IsMoving = true;
 
-        _logo.Transform.PunchScale(0.06f, 0.5f, vibrato: 1);
+        _logo.Transform.PunchScale(0.06f, EntranceSeconds, vibrato: 1);
         var boss = _boss.Transform.LocalPoint;
         _boss.Transform.LocalPoint -= new Vector2(0, 260);
-        _boss.Transform.MoveLocalTo(boss, 0.5f).Ease(Ease.OutBack);
+        _boss.Transform.MoveLocalTo(boss, EntranceSeconds).Ease(Ease.OutBack);
     }
 
     protected override void OnUpdate()

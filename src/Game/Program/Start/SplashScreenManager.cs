@@ -3,7 +3,6 @@ namespace TobHelper;
 /// <summary>The first scene: it runs the steps of the start, makes the game's services and opens the menu.</summary>
 public sealed class SplashScreenManager : Component
 {
-    private const float LeastSeconds = 0.5f; // so that nobody misses how the title comes
     private const float ShareOfSteps = 0.5f; // the other half belongs to the pictures of the menu
 
     private readonly IntegrationManager _integrationManager = new();
@@ -17,7 +16,16 @@ public sealed class SplashScreenManager : Component
         return Ui.Area(picture).Also(new CustomCursor());
     });
 
-    protected override void OnStarted() => RunSteps().OrOpenMenu(Loop).Forget();
+    protected override void OnStarted()
+    {
+        // The menu needs these soon. Any earlier, they would hold up the first picture.
+        Task.Run(Services.Prepare);
+        Task.Run(JsonStorage.Prepare);
+        Task.Run(() => GameTables.OfTheGame);
+        Task.Run(() => EffectLibrary.Game);
+
+        RunSteps().OrOpenMenu(Loop).Forget();
+    }
 
     protected override void OnUpdate() =>
         _picture.Progress = _integrationManager.Progress * ShareOfSteps + _artProgress * (1 - ShareOfSteps);
@@ -35,6 +43,7 @@ public sealed class SplashScreenManager : Component
             Art.Preload(things, new Progress<float>(share => _artProgress = share)),
             Art.Preload(SceneList.Template(Scenes.LoadingScene).Build())); // a new player sees that at once
 
+        await Loop.Waits.Frames(); // or the title would stand still until all is made
         await Task.Run(() => GameTables.OfTheGame); // too much for a single frame
 
         // Another device may have played on. Its farm can come as long as there are pictures to paint anyway.
@@ -47,7 +56,7 @@ public sealed class SplashScreenManager : Component
 
         await art;
         _artProgress = 1;
-        await Loop.Waits.While(() => !_picture.IsFull || Loop.Time.UnscaledSeconds < LeastSeconds, this);
+        await Loop.Waits.While(() => Loop.Time.UnscaledSeconds < SplashPicture.EntranceSeconds, this);
         Loop.Open(menu with { Build = () => things });
         Art.PaintAhead(SceneList.Find(Scenes.MainMenu).Art);
     }
