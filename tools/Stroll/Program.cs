@@ -1,9 +1,11 @@
-// Takes the whole game, window and all, from the menu to the garden, back and into a battle, and prints what that took.
+// Takes the whole game, window and all, from the menu to the garden, back and into a battle, and prints what that took. With "--long" it
+// plays for half an hour, faster than the clock, and prints what memory that took.
 using Sproutmere.Desktop;
 using Sproutmere.Engine;
 using Sproutmere.Stroll;
 using TobHelper;
 
+var isLong = args.Contains("--long");
 var folders = AppFolders.OfPlayer();
 folders.Use();
 
@@ -12,8 +14,14 @@ var view = new GameView(() =>
 {
     var game = GameStart.Begin(folders);
     using (game.Enter())
-        new Walker(game).Walk(leave: () => window.Close());
+    {
+        if (isLong)
+            new Wanderer(game).Walk(leave: () => window.Close());
+        else
+            new Walker(game).Walk(leave: () => window.Close());
+    }
+
     return game;
 });
-using (window = new("Stroll", folders.Data) { Frames = view })
+using (window = new("Stroll", folders.Data) { Frames = isLong ? new Haste(view) : view })
     window.Run();

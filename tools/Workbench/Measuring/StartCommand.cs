@@ -9,7 +9,8 @@ namespace Sproutmere.Workbench;
 
 /// <summary>
 /// Measures how soon the game shows its first frame and its menu, in turn with the barest program that has a window; then what the
-/// ways to the garden and to a battle take, a battle's memory, and a menu that nobody touches. All figures are medians.
+/// ways to the garden and to a battle take, a battle's memory, and a menu that nobody touches. All these figures are medians. The last
+/// ones are the memory of a first session in its menu, and after half an hour in all modes.
 /// </summary>
 internal static partial class StartCommand
 {
@@ -47,24 +48,33 @@ internal static partial class StartCommand
         Console.WriteLine(Json.Write(new { runs = Runs, firstFrameMs = Median(game), menuMs = Median(menu), bareMs = Median(bare) }));
         MeasureStrolls(home);
         Directory.Delete(home, recursive: true);
+
+        home = Directory.CreateTempSubdirectory("start").FullName; // where nothing has been made yet
+        GrowFarm(home);
+        Console.WriteLine(Json.Write(TakeStroll(home, "--long")));
+        Directory.Delete(home, recursive: true);
     }
 
     private static void MeasureStrolls(string home)
     {
-        using (var farm = SilentGame.Played(LocalizationLanguage.en))
-        {
-            farm.Storage.Save(false);
-            File.WriteAllText(Path.Combine(new AppFolders(home).Data, "data_storage.dat"), farm.SavedGame);
-        }
-
+        GrowFarm(home);
         TakeStroll(home); // paints pictures that later ones find
         var strolls = Enumerable.Range(0, Strolls).Select(_ => TakeStroll(home)).ToArray();
         Console.WriteLine(Json.Write(strolls[0].Keys.ToDictionary(what => what, what => Median([.. strolls.Select(stroll => stroll[what])]))));
     }
 
-    private static Dictionary<string, double> TakeStroll(string home)
+    private static void GrowFarm(string home)
     {
-        using var process = Process.Start(StartOf(Stroll, "Sproutmere.Stroll", home));
+        using var farm = SilentGame.Played(LocalizationLanguage.en);
+        farm.Storage.Save(false);
+        File.WriteAllText(Path.Combine(new AppFolders(home).Data, "data_storage.dat"), farm.SavedGame);
+    }
+
+    private static Dictionary<string, double> TakeStroll(string home, string arguments = "")
+    {
+        var start = StartOf(Stroll, "Sproutmere.Stroll", home);
+        start.Arguments = arguments;
+        using var process = Process.Start(start);
         process.BeginErrorReadLine();
         var report = process.StandardOutput.ReadToEnd().Split('\n').FirstOrDefault(line => line.StartsWith('{'));
         process.WaitForExit();
