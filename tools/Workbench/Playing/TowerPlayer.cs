@@ -44,6 +44,22 @@ public sealed class TowerPlayer(SilentGame game, PlayStyle style = PlayStyle.Sen
         game.RunFrames(1);
     }
 
+    /// <summary>There is a strong hero in the middle, and all lessons before the last one are over.</summary>
+    public static void OpenMoveLesson(SilentGame game)
+    {
+        const int steps = 20; // more than any lesson has
+        game.Data.tutorial.areLessonsOff = false;
+        foreach (var lesson in (string[])["LuckyDefense", "LuckyDefenseMerge"])
+            game.Data.tutorial.Get(lesson, steps).Complete();
+        new TowerPlayer(game).Enter(1);
+        game.Do(() =>
+        {
+            foreach (var hero in (SoldierType[])[SoldierType.Tomato, SoldierType.Carrot, SoldierType.Broccoli])
+                game.Service<SummonManager>().TrySummonHero(hero, rank: 2);
+        });
+        game.RunSeconds(2);
+    }
+
     public void PlayWhile(Func<bool> condition)
     {
         while (condition() && !Level.IsLevelEnded)

@@ -22,6 +22,7 @@ internal sealed class LuckyDefenseShowcase : Showcase
             Fight(game, level: 1, wave: 3, seconds: 3);
             Drag(game, game.Service<SlotsController>().Slots.Where(slot => slot.IsSettled).Take(2).ToArray());
         }),
+        StateIn<LuckyDefensePanel>("lesson", TowerPlayer.OpenMoveLesson),
         StateIn<HeroInfoPopup>(null, game =>
         {
             Fight(game, level: 1, wave: 3, seconds: 3);

@@ -398,6 +398,17 @@ public sealed class LuckyDefenseTests : IDisposable
     }
 
     [Fact]
+    public void AfterAMergeHeroesAreLedToACornerOnce()
+    {
+        TowerPlayer.OpenMoveLesson(_game);
+        var hand = _game.Loop.Scene.Find<TutorialPanel>().Hand;
+        Assert.True(hand.IsShown && hand.To != null);
+        Drag(Slots[2], _game.Service<SlotsController>().Corners.Last());
+        _game.RunSeconds(1.5f);
+        Assert.Equal((false, true), (hand.IsShown, _game.Data.tutorial.Get("LuckyDefenseMove", 1).IsComplete));
+    }
+
+    [Fact]
     public void TheFirstBattleLeavesOutAWheelThatIsLocked()
     {
         _game.Data.tutorial.areLessonsOff = false;
