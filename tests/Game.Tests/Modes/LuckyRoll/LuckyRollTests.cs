@@ -139,6 +139,53 @@ public sealed class LuckyRollTests
         Assert.InRange(game.Service<LuckyRollWeek>().RemainingSeconds, 0, 7 * 24 * 3600);
     }
 
+    /// <summary>After a week there are more.</summary>
+    [Theory]
+    [InlineData(0.5, 10, 2)]
+    [InlineData(1, 15, 2)]
+    [InlineData(8, 20, 3)]
+    public void WhoComesBackOnAnotherDayFindsDice(double days, int normal, int golden)
+    {
+        using var game = Enter(_ => { });
+        game.Loop.Clock.Offset += TimeSpan.FromDays(days);
+        for (var i = 0; i < 2; i++)
+        {
+            game.Open(LuckyRollScene.Entry.Template());
+            game.RunSeconds(1.5f);
+            if (game.Ask(() => PopupManager.Instance.Front) != null)
+                game.Click(LocalizationKey.tap_to_continue);
+            game.RunSeconds(1.5f);
+        }
+
+        Assert.Equal((normal, golden), (game.Data.luckyRoll.diceStorage.normalAmount, game.Data.luckyRoll.diceStorage.goldenAmount));
+    }
+
+    [Fact]
+    public void TheTapTooManyBuysNothing()
+    {
+        using var game = Enter(board => board.treasuryStorage.treasuryRewards = []);
+        game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.BoardToken, 500));
+        game.Do(() => game.Find<LuckyRollView>().Object.Find<TabsUI>().ShowTabContent(TabContentType.Shop));
+        game.RunSeconds(0.5f);
+        var keys = game.Find<ShopContentView>().Object.FindAll<ShopItemView>()[4];
+        game.Click(keys);
+        game.RunSeconds(1);
+        var tokens = game.Service<CurrencyManager>().Get(CurrencyType.BoardToken);
+
+        game.Loop.Input.MovePointer(keys.Object.ScreenPoint);
+        for (var tap = 0; tap < 2; tap++)
+        {
+            game.Loop.Input.Press();
+            game.RunFrames(3);
+            game.Loop.Input.Release();
+            game.RunFrames(6);
+        }
+
+        game.RunSeconds(1);
+        Assert.Null(game.Ask(() => PopupManager.Instance.Front));
+        Assert.Equal(tokens, game.Service<CurrencyManager>().Get(CurrencyType.BoardToken));
+    }
+
     [Fact]
     public void TokensBuyThingsAFewTimesAWeek()
     {
