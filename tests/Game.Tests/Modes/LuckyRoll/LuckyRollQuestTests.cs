@@ -22,7 +22,7 @@ public sealed class LuckyRollQuestTests
 
         game.Do(() => quests.Claim(quest));
         game.Do(() => quests.Claim(quest));
-        Assert.Equal(3, game.Data.luckyRoll.diceStorage.normalAmount);
+        Assert.Equal(RewardData.FromText(((LuckyRollQuestSave)quest).reward).dice.amount, game.Data.luckyRoll.diceStorage.normalAmount);
         Assert.Equal(0, game.Data.battlePass.currentXp); // other missions bring points for the pass
     }
 

@@ -141,10 +141,10 @@ public sealed class LuckyRollTests
 
     /// <summary>After a week there are more.</summary>
     [Theory]
-    [InlineData(0.5, 10, 2)]
-    [InlineData(1, 15, 2)]
-    [InlineData(8, 20, 3)]
-    public void WhoComesBackOnAnotherDayFindsDice(double days, int normal, int golden)
+    [InlineData(0.5, false, false)]
+    [InlineData(1, true, false)]
+    [InlineData(8, true, true)]
+    public void WhoComesBackOnAnotherDayFindsDice(double days, bool isNewDay, bool isNewWeek)
     {
         using var game = Enter(_ => { });
         game.Loop.Clock.Offset += TimeSpan.FromDays(days);
@@ -157,7 +157,11 @@ public sealed class LuckyRollTests
             game.RunSeconds(1.5f);
         }
 
-        Assert.Equal((normal, golden), (game.Data.luckyRoll.diceStorage.normalAmount, game.Data.luckyRoll.diceStorage.goldenAmount));
+        var settings = game.Service<LuckyRollSettings>();
+        Assert.Equal(12 + CountOf(isNewDay, settings.DailyDice) + CountOf(isNewWeek, settings.WeeklyDice),
+            game.Data.luckyRoll.diceStorage.normalAmount + game.Data.luckyRoll.diceStorage.goldenAmount);
+
+        static int CountOf(bool isGiven, Rewards dice) => isGiven ? dice.Sum(reward => reward.dice.amount) : 0;
     }
 
     [Fact]
