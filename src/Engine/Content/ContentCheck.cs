@@ -11,21 +11,23 @@ public static class ContentCheck
     public static IReadOnlyCollection<ContentFault> Run(params IEnumerable<Func<IEnumerable<ContentFault>>> parts)
     {
         var findings = new Findings([], []);
+        var faults = new List<ContentFault>();
         Running.Value = findings;
         foreach (var part in parts)
         {
             try
             {
-                Report([.. part()]);
+                faults.AddRange(part());
             }
             catch (Exception exception)
             {
-                Report([new("", $"{part.Method.DeclaringType?.Name}.{part.Method.Name}", $"The check itself failed: {exception}")]);
+                faults.Add(new("", $"{part.Method.DeclaringType?.Name}.{part.Method.Name}", $"The check itself failed: {exception.GetBaseException()}"));
             }
         }
 
         Running.Value = null;
-        return findings.Faults;
+        // What can't be read makes more look wrong than it is: it is told alone, and once, however many parts have read it.
+        return [.. (findings.Faults.IsEmpty ? faults : [.. findings.Faults]).Distinct()];
     }
 
     /// <summary>The last part of a check: a data file that no other part has read probably has a wrong name.</summary>

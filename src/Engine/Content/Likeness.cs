@@ -27,7 +27,7 @@ internal static class Likeness
 
         if (family[$"{like}"] is not JObject model)
         {
-            reader.Report($"{child.Path}.Like", $"There is no '{like}'.");
+            reader.Report($"{child.Path}.Like", $"There is no '{like}'.{Written.Suggest($"{like}", family.Properties().Select(model => model.Name))}");
             return;
         }
 

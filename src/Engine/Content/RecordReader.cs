@@ -42,8 +42,22 @@ internal sealed class RecordReader(string file)
         {
             args.ErrorContext.Handled = true;
             paths.Add(args.ErrorContext.Path);
-            Report(place + args.ErrorContext.Path, args.ErrorContext.Error.Message.Split(" Path '")[0]);
+            Report(place + args.ErrorContext.Path, Explain(args.ErrorContext, args.CurrentObject));
         }
+    }
+
+    // The library speaks to programmers.
+    private static string Explain(ErrorContext fault, object record)
+    {
+        var (name, message) = ($"{fault.Member}", fault.Error.Message);
+        return ShapeOf(record.GetType()) switch
+        {
+            JsonObjectContract shape when message.StartsWith("Could not find member") =>
+                $"There is no field '{name}'.{Written.Suggest(name, shape.Properties.Select(field => field.PropertyName))}",
+            JsonDictionaryContract { DictionaryKeyType: { IsEnum: true } kinds } when message.Contains("to dictionary key type") =>
+                $"'{name}' is no {kinds.Name}.{Written.Suggest(name, Enum.GetNames(kinds))}",
+            _ => message.Split(" Path '")[0],
+        };
     }
 
     private static JsonSerializerSettings CreateRules()
@@ -68,9 +82,11 @@ internal sealed class RecordReader(string file)
         protected override JsonConverter ResolveContractConverter(Type type)
         {
             if (type.IsEnum)
-                return new ValueReader(reader => ReadName(reader, type));
+                return new ValueReader(reader => Written.Kind(type, $"{reader.Value}"));
             if (type == typeof(int) || type == typeof(long))
                 return new ValueReader(reader => ReadWhole(reader, type));
+            if (type == typeof(float) || type == typeof(double) || type == typeof(decimal))
+                return new ValueReader(reader => Convert.ChangeType(reader.Value is string text ? Written.Number(text) : reader.Value, type));
 
             // Types of our own may have a short form, as Color has "#RRGGBB".
             var parse = type.Namespace?.StartsWith("System") == true ? null : type.GetMethod("Parse", [typeof(string)]);
@@ -96,11 +112,6 @@ internal sealed class RecordReader(string file)
             var text = Convert.ToString(reader.Value, CultureInfo.InvariantCulture); // may be a number
             return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null);
         }
-
-        private static object ReadName(JsonReader reader, Type kinds) =>
-            reader.Value is string name && !long.TryParse(name, out _) && Enum.TryParse(kinds, name, out var kind)
-                ? kind
-                : throw new JsonException($"'{reader.Value}' is no {kinds.Name}.");
 
         // Left to itself, the library rounds 1.5 without a word.
         private static object ReadWhole(JsonReader reader, Type type) =>

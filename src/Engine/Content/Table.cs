@@ -28,8 +28,9 @@ public static class Table
         var members = ((JsonObjectContract)RecordReader.ShapeOf(typeof(T))).Properties;
         var rows = Split(text, reader);
         var columns = rows.FirstOrDefault([]);
-        foreach (var column in columns.Where(column => !column.StartsWith('#') && !members.Contains(column.Split('.')[0])))
-            reader.Report($"row 1, {column}", $"{typeof(T).Name} has no such field.");
+        var wrong = columns.Where(column => !column.StartsWith('#')).ToDictionary(column => column, column => FindFault(column, members));
+        foreach (var (column, fault) in wrong.Where(column => column.Value != null))
+            reader.Report($"row 1, {column}", fault);
 
         var records = new List<T>();
         for (var i = 1; i < rows.Count; i++)
@@ -41,7 +42,7 @@ public static class Table
             foreach (var (column, cell) in columns.Zip(rows[i]))
             {
                 var parts = column.Split('.', 2);
-                if (cell == "" || members.GetClosestMatchProperty(parts[0]) is not { } member)
+                if (cell == "" || wrong.GetValueOrDefault(column) != null || members.GetClosestMatchProperty(parts[0]) is not { } member)
                     continue;
 
                 if (parts.Length == 1)
@@ -55,6 +56,19 @@ public static class Table
 
         ContentCheck.Report(reader.Faults);
         return records;
+    }
+
+    // Null if there is none.
+    private static string FindFault(string column, JsonPropertyCollection members)
+    {
+        var parts = column.Split('.', 2);
+        if (members.GetClosestMatchProperty(parts[0]) is not { } member)
+            return $"There is no field '{parts[0]}'.{Written.Suggest(parts[0], members.Select(member => member.PropertyName))}";
+
+        return parts.Length == 2 && RecordReader.ShapeOf(member.PropertyType) is JsonDictionaryContract { DictionaryKeyType: { IsEnum: true } kinds }
+            && !Enum.IsDefined(kinds, parts[1])
+                ? $"'{parts[1]}' is no {kinds.Name}.{Written.Suggest(parts[1], Enum.GetNames(kinds))}"
+                : null;
     }
 
     // By hand, because the framework's own parser needs 10 ms at its first use and 20 µs more a row.

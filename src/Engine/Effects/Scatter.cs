@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Sproutmere.Engine;
 
 /// <summary>A number that each particle draws for itself, written "0.2..0.4", or one for all: 0.3.</summary>
@@ -13,9 +11,7 @@ public readonly record struct Scatter(float Least, float Most)
         return new(Number(ends[0]), Number(ends[^1]));
     }
 
-    internal static float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number)
-        ? number
-        : throw new FormatException($"'{text.Trim()}' is no number.");
+    internal static float Number(string text) => (float)Written.Number(text);
 
     /// <summary>Each of several particles draws from its own part of the range, so that a few never crowd on one side.</summary>
     internal float Pick(Randomness random, int index = 0, int count = 1) =>

@@ -25,7 +25,7 @@ public sealed class MarketInstaller : IInstaller
         bindings.Install(new OffersInstaller());
         bindings.Install(new AdsInstaller());
         bindings.Single<ChestManager>();
-        bindings.Instance(Settings.Read<ChestBonusGlobalSettings>("pack-bonus"));
+        bindings.Instance(ChestBonusGlobalSettings.Read());
         bindings.Single<ChestBonusRewardsManager>();
         bindings.Instance(AccountLevelSettings.Read());
         bindings.Single<AccountLevelManager>();

@@ -1,72 +1,40 @@
-using Sproutmere.Farm;
-using Sproutmere.Garden;
-using Sproutmere.LuckyDefense;
-using Sproutmere.LuckyRoll;
-using Sproutmere.Pinball;
-using TobTutorial;
+using System.Reflection;
 
 namespace Sproutmere;
 
-/// <summary>The content check of the whole game. Every kind of content adds its part here.</summary>
+/// <summary>
+/// The content check of the whole game. It finds its parts by their names: settings have a static <c>Read</c>, and whoever knows
+/// more about them than their types and limits say has a static <c>FindFaults</c>.
+/// </summary>
 public static class GameContent
 {
-    public static IReadOnlyCollection<ContentFault> Check() => ContentCheck.Run(
-        AccountLevelSettings.FindFaults,
-        ArtCheck.FindFaults,
-        ArtifactsRepository.FindFaults,
-        BattlePassSettings.FindFaults,
-        CampaignCheck.FindFaults,
-        ConveyorSettings.FindFaults,
-        Cast.Check,
-        ConfigurationCheck.FindFaults,
-        DailyOffersSettings.FindFaults,
-        DailyGiftRVRepository.FindFaults,
-        DailyRewardsSettings.FindFaults,
-        EffectLibrary.Check,
-        EndlessStageRepository.FindFaults,
-        FailOfferSettings.FindFaults,
-        FarmPassSettings.FindFaults,
-        FarmSettings.FindFaults,
-        FarmTrailSettings.FindFaults,
-        FeatureUnlockRepository.FindFaults,
-        FertilizerOfferSettings.FindFaults,
-        GameModeRepository.FindFaults,
-        GardenSettings.FindFaults,
-        LevelRepository.FindFaults,
-        LocalizationCheck.FindFaults,
-        LuckyDefenseSettings.FindFaults,
-        LuckyRollQuestRepository.FindFaults,
-        LuckyRollSettings.FindFaults,
-        MissionsRepository.FindFaults,
-        NoAdsSettings.FindFaults,
-        NotificationRepository.FindFaults,
-        OfferManagerSettings.FindFaults,
-        PackTable.FindFaults,
-        PerkCheck.FindFaults,
-        LevelSettings.FindFaults,
-        PinballOfferSettings.FindFaults,
-        PinballSettings.FindFaults,
-        PinballTrailSettings.FindFaults,
-        ProjectileTable.FindFaults,
-        PvPChatSettings.FindFaults,
-        PvPMoveRepository.FindFaults,
-        PvPPassSettings.FindFaults,
-        PvPRepository.FindFaults,
-        ReviveSettings.FindFaults,
-        RosterCheck.FindFaults,
-        RuneChestsRepository.FindFaults,
-        RunesRepository.FindFaults,
-        SagaRewardSettings.FindFaults,
-        ShopBundleOffersSectionSettings.FindFaults,
-        ShopChainOffersSettings.FindFaults,
-        ShopPacksSectionSettings.FindFaults,
-        ShopSettings.FindFaults,
-        SlotTutorialSettings.FindFaults,
-        SoundLibrary.Check,
-        SprinklerScrambleRepository.FindFaults,
-        StoreSettings.FindFaults,
-        TimedOffersSettings.FindFaults,
-        ToolSettings.FindFaults,
-        VictoryBarSettings.FindFaults,
-        ContentCheck.FindUnreadData);
+    public static IReadOnlyCollection<ContentFault> Check()
+    {
+        var types = typeof(GameContent).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters).ToList();
+        return ContentCheck.Run(
+        [
+            ArtCheck.FindFaults,
+            Cast.Check,
+            EffectLibrary.Check,
+            SoundLibrary.Check,
+            .. from type in types
+                where Find(type, "Read")?.ReturnType == type
+                select (Func<IEnumerable<ContentFault>>)(() => ReadOnly(type)),
+            .. from type in types
+                let check = Find(type, "FindFaults")
+                where check != null
+                select check.CreateDelegate<Func<IEnumerable<ContentFault>>>(),
+            ContentCheck.FindUnreadData,
+        ]);
+    }
+
+    private static MethodInfo Find(Type type, string name) =>
+        type.GetMethod(name, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, []);
+
+    // Reading reports what is wrong.
+    private static ContentFault[] ReadOnly(Type settings)
+    {
+        Find(settings, "Read").Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);
+        return [];
+    }
 }

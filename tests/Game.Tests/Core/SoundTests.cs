@@ -47,10 +47,6 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void EveryKindCanBeHeard() =>
-        Assert.All(Enum.GetValues<AudioType>().Except([AudioType.Undefined]), type => Assert.NotNull(SoundLibrary.Game.Find($"{type}")));
-
-    [Fact]
     public void PopupsAndTheirButtonsAreHeard()
     {
         _game.Open<WarningPopup>();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Sproutmere;
 
 /// <summary>Something that has a short form in the tables of designers.</summary>
@@ -37,16 +35,8 @@ internal static class ShortForm
         }
     }
 
-    public static T Kind<T>(string name) where T : struct, Enum =>
-        !int.TryParse(name, out _) && Enum.TryParse(name, out T kind)
-            ? kind
-            : throw new FormatException($"'{name}' is no {typeof(T).Name}.");
-
     public static int Number(string text) =>
         int.TryParse(text, out var number) ? number : throw new FormatException($"'{text}' is no whole number.");
 
-    public static float Amount(string text) =>
-        float.TryParse(text, CultureInfo.InvariantCulture, out var amount)
-            ? amount
-            : throw new FormatException($"'{text}' is no number.");
+    public static float Amount(string text) => (float)Written.Number(text);
 }

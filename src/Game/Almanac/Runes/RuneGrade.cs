@@ -10,6 +10,6 @@ public readonly record struct RuneGrade(Rarity rarity, Tier tier = Tier.Undefine
     public static RuneGrade Parse(string text)
     {
         var (rarity, tier) = text.SplitIn('.');
-        return new(ShortForm.Kind<Rarity>(rarity), tier == "" ? Tier.Undefined : ShortForm.Kind<Tier>(tier));
+        return new(Written.Kind<Rarity>(rarity), tier == "" ? Tier.Undefined : Written.Kind<Tier>(tier));
     }
 }

@@ -70,7 +70,7 @@ public readonly record struct StatValuePair(StatType type, MathOperation operati
     public static StatValuePair Parse(string text)
     {
         var (name, value) = text.SplitIn('=');
-        var stat = ShortForm.Kind<StatType>(name);
+        var stat = Written.Kind<StatType>(name);
         return new(stat, stat.IsPercentage() ? MathOperation.Addition : MathOperation.Percentage, ShortForm.Amount(value));
     }
 }

@@ -14,7 +14,7 @@ public sealed class BoardInstaller : IInstaller
 
     public void Install(Bindings bindings)
     {
-        bindings.Instance(Settings.Read<SlotSettings>("slots"));
+        bindings.Instance(SlotSettings.Read());
         bindings.Single<PlaceableFactory>();
         bindings.Single<PlaceableCards>();
         bindings.Single<BlockerFactory>();

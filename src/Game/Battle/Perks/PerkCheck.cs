@@ -7,7 +7,6 @@ internal static class PerkCheck
 
     public static IEnumerable<ContentFault> FindFaults()
     {
-        Settings.Read<ExpConfig>("experience");
         var cards = PerkRepository.Read().AllPerks;
         return
         [

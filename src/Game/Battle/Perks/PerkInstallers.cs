@@ -17,7 +17,7 @@ public sealed class RunLevelsInstaller : IInstaller
 
     public void Install(Bindings bindings)
     {
-        bindings.Instance(Settings.Read<ExpConfig>("experience"));
+        bindings.Instance(ExpConfig.Read());
         bindings.Single<ExpManager>();
         bindings.Single<RunLevels>();
     }

@@ -108,4 +108,6 @@ public sealed record ChestBonusGlobalSettings
     /// <summary>The number of ignored offers before the next one is worth more; 0 for never.</summary>
     public int impressionLimitForHotRewards { get; init; } = 2;
     public int hotRewardsValueMultiplier { get; init; } = 2;
+
+    public static ChestBonusGlobalSettings Read() => Settings.Read<ChestBonusGlobalSettings>("pack-bonus");
 }

@@ -20,7 +20,7 @@ partial record struct RewardData
     public static RewardData FromText(string text)
     {
         var parts = text.Split('=', 2, StringSplitOptions.TrimEntries);
-        return Named(parts[0], parts.Length == 1 ? 1 : float.Parse(parts[1], CultureInfo.InvariantCulture));
+        return Named(parts[0], parts.Length == 1 ? 1 : (float)Written.Number(parts[1]));
     }
 
     /// <returns>False if there is no such reward, or no longer.</returns>
@@ -38,9 +38,14 @@ partial record struct RewardData
         }
     }
 
+    private static IEnumerable<string> KnownNames =>
+        [.. Enum.GetNames<CurrencyType>(), .. Enum.GetNames<SoldierType>(), .. Enum.GetNames<SprinklerType>(), .. Enum.GetNames<RewardType>()];
+
     /// <exception cref="FormatException">There is no such reward.</exception>
     public static RewardData Named(string name, float amount)
     {
+        if (amount < 0)
+            throw new FormatException($"{name}: {amount} would take something away.");
         if (Is<CurrencyType>(name, out var currency))
             return Of(currency, amount);
         if (Is<SoldierType>(name, out var hero))
@@ -61,7 +66,7 @@ partial record struct RewardData
             };
         }
         if (!Is<RewardType>(details[0], out var type))
-            throw new FormatException($"'{name}' is no reward.");
+            throw new FormatException($"'{name}' is no reward.{Written.Suggest(details[0], KnownNames)}");
 
         var count = (int)amount;
         return type switch

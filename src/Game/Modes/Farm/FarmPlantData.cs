@@ -64,6 +64,6 @@ public sealed record FarmWeightGrade(Rarity Rarity, float WeightThreshold) : ISh
     public static FarmWeightGrade Parse(string text)
     {
         var (rarity, weight) = text.SplitIn('=');
-        return new(ShortForm.Kind<Rarity>(rarity), ShortForm.Amount(weight));
+        return new(Written.Kind<Rarity>(rarity), ShortForm.Amount(weight));
     }
 }

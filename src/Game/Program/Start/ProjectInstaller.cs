@@ -28,7 +28,7 @@ public sealed class ProjectInstaller(JsonStorage storage) : IInstaller
         bindings.Single<TimeManager>();
         bindings.Single<AudioManager>();
         bindings.Single<HapticManager>();
-        bindings.Instance(Settings.Read<SDKSettings>("sdk"));
+        bindings.Instance(SDKSettings.Read());
         bindings.Single<SettingsManager>();
         bindings.Install(new MarketInstaller());
         bindings.Install(new GameModeInstaller());

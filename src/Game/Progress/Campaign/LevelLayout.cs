@@ -21,7 +21,7 @@ public readonly record struct SprinklerData(int index, bool fromDeck, SprinklerT
         var (name, level) = text.SplitIn(':');
         return name == "deck"
             ? new(0, true, SprinklerType.Undefined, ShortForm.Number(level))
-            : new(0, false, ShortForm.Kind<SprinklerType>(name), ShortForm.Number(level));
+            : new(0, false, Written.Kind<SprinklerType>(name), ShortForm.Number(level));
     }
 
     public override string ToString() => $"{(fromDeck ? "deck" : type)}:{level}";
@@ -43,7 +43,7 @@ public readonly record struct SoilData(SoilType type, int upgradeLevel = 0) : IS
     public static SoilData Parse(string text)
     {
         var (name, level) = text.SplitNumber();
-        return new(ShortForm.Kind<SoilType>(name), level);
+        return new(Written.Kind<SoilType>(name), level);
     }
 
     public override string ToString() => ShortForm.Name(type, upgradeLevel);
@@ -58,7 +58,7 @@ public readonly record struct BlockerData(BlockerType type, int level, SurpriseB
     {
         var (blocker, hidden) = text.SplitIn('>');
         var (name, level) = blocker.SplitNumber();
-        return new(ShortForm.Kind<BlockerType>(name), level, ParseHidden(hidden));
+        return new(Written.Kind<BlockerType>(name), level, ParseHidden(hidden));
     }
 
     public override string ToString() => ShortForm.Name(type, level) + surpriseData switch
@@ -92,7 +92,7 @@ public readonly record struct PrePlantData(SoldierType type, bool useDeckIfNotEx
     public static PrePlantData Parse(string text)
     {
         var (name, level) = text.TrimEnd('*').SplitNumber();
-        return new(ShortForm.Kind<SoldierType>(name), text.EndsWith('*'), level);
+        return new(Written.Kind<SoldierType>(name), text.EndsWith('*'), level);
     }
 
     public override string ToString() => ShortForm.Name(type, level) + (useDeckIfNotExists ? "*" : "");

@@ -47,7 +47,7 @@ internal sealed record SpawnGroup(IReadOnlyList<SoldierType> Enemies, float Dela
     private static IEnumerable<SoldierType> ParseKind(string text)
     {
         var (count, name) = text.Contains('x') && char.IsDigit(text[0]) ? text.SplitIn('x') : ("1", text);
-        return Enumerable.Repeat(ShortForm.Kind<SoldierType>(name), ShortForm.Number(count));
+        return Enumerable.Repeat(Written.Kind<SoldierType>(name), ShortForm.Number(count));
     }
 }
 
@@ -79,7 +79,7 @@ internal sealed record Offer(IReadOnlyList<string> Items)
     {
         var name = text.TrimStart([.. "0123456789"]);
         if (name is not (DeckHero or DeckSprinkler) && !Enum.TryParse<SprinklerType>(name, out _))
-            ShortForm.Kind<SoldierType>(name);
+            Written.Kind<SoldierType>(name);
         return Enumerable.Repeat(name, name == text ? 1 : int.Parse(text[..^name.Length]));
     }
 }

@@ -11,4 +11,6 @@ public sealed record SDKSettings
 
     /// <summary>Whether scenes may offer something doubled for an ad.</summary>
     public bool RewardedOffers { get; init; } = true;
+
+    public static SDKSettings Read() => Settings.Read<SDKSettings>("sdk");
 }

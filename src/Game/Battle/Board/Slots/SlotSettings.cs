@@ -17,4 +17,6 @@ public sealed record SlotSettings
     };
 
     public float GetWaterModifier(SoilType soil) => waterModifiers.GetValueOrDefault(soil, 1);
+
+    public static SlotSettings Read() => Settings.Read<SlotSettings>("slots");
 }

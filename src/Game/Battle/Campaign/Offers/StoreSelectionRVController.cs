@@ -8,7 +8,7 @@ public sealed class StoreSelectionRVController : Component
 {
     private const float PaidHotScale = 0.92f;
 
-    private readonly StoreSelectionRVSettings _settings = Settings.Read<StoreSelectionRVSettings>("advert-plant");
+    private readonly StoreSelectionRVSettings _settings = StoreSelectionRVSettings.Read();
     private readonly PlaceableItemView _itemView = PlaceableItemView.Template();
     private SceneObject _hotVisual;
     private RewardedAdCostVisual _cost;
@@ -181,4 +181,6 @@ public sealed record StoreSelectionRVSettings
 
     /// <summary>Whether there is always one before a boss.</summary>
     public bool bossActivision { get; init; } = true;
+
+    public static StoreSelectionRVSettings Read() => Settings.Read<StoreSelectionRVSettings>("advert-plant");
 }

@@ -102,4 +102,6 @@ public sealed record FloatingTextSettings
     public Color CriticalDamageBottom { get; init; } = Color.Parse("#FF8A1F");
     public Color HealColor { get; init; } = Color.Parse("#B8F25C");
     public Color WordColor { get; init; } = Color.Parse("#FFE9A3");
+
+    public static FloatingTextSettings Read() => Settings.Read<FloatingTextSettings>("damage-numbers");
 }

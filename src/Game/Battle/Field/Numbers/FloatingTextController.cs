@@ -8,7 +8,7 @@ public sealed class FloatingTextController : Component, ISceneService
     private const string CRIT_DAMAGE_FORMAT = "{0:0}!";
     private const float Margin = 50; // half of a number, in units of the screen
 
-    private readonly FloatingTextSettings _settings = Settings.Read<FloatingTextSettings>("damage-numbers");
+    private readonly FloatingTextSettings _settings = FloatingTextSettings.Read();
     private readonly TextStyle _heroDamage;
     private readonly TextStyle _enemyDamage;
     private readonly TextStyle _criticalDamage;

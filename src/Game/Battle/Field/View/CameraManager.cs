@@ -14,7 +14,7 @@ public sealed class CameraManager : Component, ISceneService
 
     public Camera Main { get; } = new();
 
-    public CameraSettings Settings { get; } = Sproutmere.Engine.Settings.Read<CameraSettings>("camera");
+    public CameraSettings Settings { get; } = CameraSettings.Read();
 
     public static SceneObject Template()
     {

@@ -49,4 +49,6 @@ public sealed record CameraSettings
         WaveState.Playing => Playing,
         _ => null,
     };
+
+    public static CameraSettings Read() => Settings.Read<CameraSettings>("camera");
 }

@@ -32,4 +32,6 @@ public sealed record ExpConfig
 
     /// <param name="level">The merge level of the new plant.</param>
     public int CalculateExpForMerge(int level) => (int)(baseMergeExp * level * (mergeExpMod * (level - 1) + 1));
+
+    public static ExpConfig Read() => Settings.Read<ExpConfig>("experience");
 }

@@ -69,7 +69,7 @@ public sealed record SpawnInfo(SoldierType Enemy, int Count, float Delay)
     {
         var (enemies, delay) = text.SplitIn('@');
         var (count, name) = char.IsDigit(enemies[0]) ? enemies.SplitIn('x') : ("1", enemies);
-        return new(ShortForm.Kind<SoldierType>(name), ShortForm.Number(count), ShortForm.Amount(delay));
+        return new(Written.Kind<SoldierType>(name), ShortForm.Number(count), ShortForm.Amount(delay));
     }
 }
 

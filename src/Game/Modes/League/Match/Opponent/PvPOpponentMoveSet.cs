@@ -72,12 +72,12 @@ public abstract record PvPOpponentMove
     internal static PvPOpponentMove Parse(string text)
     {
         if (text.SplitIn(':') is (var sprinkler, { Length: > 0 } slot))
-            return new SprinklerMove(ShortForm.Kind<SprinklerType>(sprinkler), ShortForm.Number(slot));
+            return new SprinklerMove(Written.Kind<SprinklerType>(sprinkler), ShortForm.Number(slot));
         if (text.SplitIn('>') is (var from, { Length: > 0 } to))
             return new MergeMove(SlotPlace.Parse(from), SlotPlace.Parse(to));
 
         var (hero, place) = text.SplitIn(' ');
-        return new PlantMove(ShortForm.Kind<SoldierType>(hero), SlotPlace.Parse(place));
+        return new PlantMove(Written.Kind<SoldierType>(hero), SlotPlace.Parse(place));
     }
 }
 
