@@ -13,7 +13,9 @@ public sealed record SpecialSettings
     public bool IsOnlyAttack { get; init; }
 
     // Where it hits
-    [AtLeast(0)] public float Radius { get; init; } = 1.5f;
+    /// <summary>Heroes with a perk for their area need one; the others hit the usual area, if any.</summary>
+    [AtLeast(0)] public float? Radius { get; init; }
+
     [AtLeast(1)] public float DiamondRadiusFactor { get; init; } = 1;
 
     /// <summary>The distance from the fighter to the centre of the area, up the field (below 0 for enemies) or along a jet.</summary>

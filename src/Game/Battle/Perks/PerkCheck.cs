@@ -4,6 +4,7 @@ namespace Sproutmere;
 internal static class PerkCheck
 {
     private const string File = "data/perks.json";
+    private const float MostToTake = 80; // percent of a stat that is better when it is low
 
     public static IEnumerable<ContentFault> FindFaults()
     {
@@ -30,6 +31,8 @@ internal static class PerkCheck
         if (card.effectType is >= PerkEffectType.IncreaseCharacterHealth and <= PerkEffectType.IncreaseCharacterSpecial
             != card is CharacterPerkCardConfig { effectedStats.Count: > 0 })
             yield return new(File, name, "What changes stats of a hero belongs to the cards of heroes, and only that.");
+        if (card is CharacterPerkCardConfig hero && hero.effectedStats.Any(stat => stat.IsLowerBetter()) && card.rarityData.Sum(data => data.effectValue) > MostToTake)
+            yield return new(File, $"{name}.rarityData", $"A hero can have all its rarities: together they take more than {MostToTake} %, and the last one does nothing.");
         if (!Art.Exists($"icons/perk/{card.icon}"))
             yield return new(File, $"{name}.icon", $"There is no icons/perk/{card.icon}.");
     }

@@ -26,7 +26,7 @@ public static class SpecialAttacks
         Avocado => new BouncingShot { Sound = Throw },
         Mushroom => new SporeShot { Sound = Throw },
         Garlic => new GroupHeal(),
-        Asparagus => new SpearShot { IsSingle = true, IsPiercing = true, Sound = Throw },
+        Asparagus => new SpearShot { IsSingle = true, IsPiercing = true, IgnoresFarms = true, Sound = Throw },
         Pumpkin => new StickyShot { IsSingle = true, Sound = Throw },
         Potato => new SpecialShot { Sound = Throw },
         Frostberry => new SpecialShot { Ground = GroundAim.Now, Sound = Throw },

@@ -11,8 +11,11 @@ public class SpecialShot : Special
     /// <summary>Whether it flies to a place on the ground, and to which one.</summary>
     public GroundAim Ground { get; init; }
 
-    /// <summary>Whether it passes through everyone, including plants and farms.</summary>
+    /// <summary>Whether it passes through everyone.</summary>
     public bool IsPiercing { get; init; }
+
+    /// <summary>Whether it passes plants and farms without a hit.</summary>
+    public bool IgnoresFarms { get; init; }
 
     /// <summary>Whether it ends at the range of the fighter.</summary>
     public bool HasRange { get; init; }
@@ -48,14 +51,10 @@ public class SpecialShot : Special
         shot.Transform.Rotation += turn;
         if (!IsHarmless)
             shot.AddEffects(Effects);
-        if (IsPiercing)
-        {
+        if (IsPiercing || IsDiamondPiercing && IsDiamond)
             shot.SetPiercing();
+        if (IgnoresFarms)
             shot.SetIgnoreBase();
-        }
-        else if (IsDiamondPiercing && IsDiamond)
-            shot.SetPiercing();
-
         if (HasRange)
             shot.SetRange(Soldier.Stats.GetCurrentValue(StatType.Range));
         if (Ground != GroundAim.None)

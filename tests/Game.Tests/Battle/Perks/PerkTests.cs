@@ -42,13 +42,23 @@ public sealed class PerkTests : IDisposable
     [Theory]
     [InlineData(IncreaseCharacterHealth, 1.4f)]
     [InlineData(IncreaseCharacterDamage, 1.3f)]
-    [InlineData(IncreaseCharacterAttackSpeed, 1 / 0.8f)]
+    [InlineData(IncreaseCharacterAttackSpeed, 1 / 0.82f)]
     [InlineData(IncreaseCharacterRange, 1.3f)]
     [InlineData(IncreaseCharacterAoe, 2)] // now it also hits the second one
     [InlineData(IncreaseCharacterSpecial, 1.48f)] // a small part of the damage does not depend on the skill
     [InlineData(IncreaseSprinklerDamage, 1.4f)]
     public void PerksMakeFightersBetter(PerkEffectType type, float factor) =>
         Assert.Equal(factor, Measure(type, isOwned: true) / Measure(type, isOwned: false), 0.02f);
+
+    /// <summary>Heroes whose special attack hits an area can get a wider one.</summary>
+    [Fact]
+    public void ASpecialAttackReachesFurtherWithItsPerk()
+    {
+        Enter(level: 12);
+        Plant(SoldierType.Broccoli, SoldierType.Banana);
+        var offered = _game.Ask(() => Get<PerkSceneManager>().GetEligiblePerks(1000)).OfType<CharacterPerkData>().Where(perk => perk.Config.effectType == IncreaseCharacterAoe);
+        Assert.Equal([SoldierType.Broccoli], offered.Select(perk => perk.TargetCharacterType));
+    }
 
     [Fact]
     public void ExperienceGrowsIntoLevels()

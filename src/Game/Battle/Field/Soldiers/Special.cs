@@ -7,6 +7,7 @@ namespace Sproutmere;
 public abstract class Special : Component
 {
     private const float SecondsOfLight = 0.5f;
+    private const float UsualRadius = 1.5f;
 
     private readonly List<HealthTarget> _gathered = new(16);
     private IReadOnlyList<Effect> _effects;
@@ -38,7 +39,7 @@ public abstract class Special : Component
     /// <summary>Whether it belongs to a hero of the highest ranks, whose special attacks do more.</summary>
     protected bool IsDiamond => Soldier is PlayerController { IsDiamond: true };
 
-    protected float Radius => Settings.Radius * (IsDiamond ? Settings.DiamondRadiusFactor : 1);
+    protected float Radius => Soldier.Stats.Scale(StatType.AreaOfEffect, (Settings.Radius ?? UsualRadius) * (IsDiamond ? Settings.DiamondRadiusFactor : 1));
 
     protected float StunSeconds => Soldier.Stats.Scale(StatType.Value_StunTime, Settings.StunSeconds);
 
