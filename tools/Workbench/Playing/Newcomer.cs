@@ -1,3 +1,4 @@
+using System.Numerics;
 using Sproutmere.Engine;
 using TobHelper;
 using TobTutorial;
@@ -15,6 +16,8 @@ namespace Sproutmere.Workbench;
 public sealed class Newcomer(SilentGame game, HashSet<string> known = null)
 {
     public const float FrameSeconds = 1 / 30f;
+
+    private static readonly Vector2 BesideFarm = new(540, 1500);
 
     private const float LongestWay = 1800; // seconds
     private const float LongestLesson = 120;
@@ -120,6 +123,12 @@ public sealed class Newcomer(SilentGame game, HashSet<string> known = null)
 
     private void Prepare()
     {
+        if (game.Service<HammerManager>().IsActive || game.Service<ShovelManager>().IsActive)
+        {
+            _player.Click(BesideFarm); // puts the tool away
+            return;
+        }
+
         if (known == null)
         {
             _player.PrepareWave();
