@@ -14,18 +14,20 @@ public sealed class FarmCard
     private readonly Label _heroCount = Ui.Words("", 36);
     private readonly Label _gems = Ui.Words("", 36);
     private readonly Label _date = Ui.Words("", 32);
+    private readonly SceneObject _riches;
     private readonly SceneObject _dateRow;
 
     /// <param name="button">What can be done with the farm.</param>
     public FarmCard(BaseButton button = null)
     {
+        _riches = Ui.TextRow(10, Ui.Image("icons/cards").Size(56), _heroCount, Ui.Image("icons/gem").Size(56), _gems);
         _dateRow = Ui.TextRow(10, Ui.Image("icons/calendar").Size(50), _date);
         SceneObject[] parts =
         [
             _name = Ui.Sentence(new_farm, 34),
             _level,
             _heroes.Height(HeroHeight),
-            Ui.TextRow(10, Ui.Image("icons/cards").Size(56), _heroCount, Ui.Image("icons/gem").Size(56), _gems),
+            _riches,
             _dateRow,
         ];
         Face = Ui.Column(16, Align.Stretch, button == null ? parts : [.. parts, button]).On("ui/panel-inset", new(20, 22, 20, 28)).Grow();
@@ -43,6 +45,7 @@ public sealed class FarmCard
         var playedAt = farm.account.SavedAt != default ? farm.account.SavedAt : farm.lastLoginTime; // older versions had only this
         _date.Text = $"{TimeZoneInfo.ConvertTimeFromUtc(playedAt, clock.Zone):g}";
         _dateRow.Active = playedAt != default;
+        _riches.Active = _heroes.Object.Active = !farm.account.IsUnplayed;
 
         _heroes.Object.DestroyChildren();
         foreach (var slot in farm.deck.soldierSlots.Where(slot => !slot.IsEmpty()).Take(MostHeroes))
