@@ -14,6 +14,8 @@ public sealed class AbsurdValueTests
 {
     private const string ShareVariable = "SPROUTMERE_ABSURD_VALUES"; // "1" tries all, "10" every tenth
 
+    private static readonly string[] Consequences = ["rewards.pending", "shop.dailyOffer", "shop.offerManager.menuOffers"]; // what is owed, and what fits the farm
+
     private static readonly Scenes[] ModeScenes =
         [Scenes.LuckyRollScene, Scenes.LuckyDefenseMainMenuScene, Scenes.PinballScene, Scenes.PinballConveyorScene];
 
@@ -49,7 +51,7 @@ public sealed class AbsurdValueTests
         _ => [],
     };
 
-    /// <returns>What is left of the farm, but for what belongs to the day.</returns>
+    /// <returns>What is left of the farm, but for what follows from other values.</returns>
     private static HashSet<string> Play(string savedGame)
     {
         using var game = new SilentGame(data =>
@@ -65,7 +67,7 @@ public sealed class AbsurdValueTests
             game.RunFrames(10);
         }
 
-        return [.. GrownFarm.ReadValues(game.Close())];
+        return [.. GrownFarm.ReadValues(game.Close()).Where(value => !Consequences.Any(value.StartsWith))];
     }
 
     // What belongs together may change together.

@@ -56,6 +56,22 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void AFarmOutOfReachLetsThePlayerChooseWhatToDo()
+    {
+        Start().Dispose();
+        var farm = Path.Combine(new AppFolders(_home.Path).Data, "data_storage.dat");
+        var before = File.ReadAllText(farm);
+        using (new FileStream(farm, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            using var game = Start();
+            SpinWait.SpinUntil(() => { game.Step(0.1); return game.Scene.Find<FarmOutOfReachPopup>() is { Shown: true }; }, 60_000);
+            Assert.NotNull(game.Scene.Find<FarmOutOfReachPopup>());
+        }
+
+        Assert.Equal(before, File.ReadAllText(farm));
+    }
+
+    [Fact]
     public void AStartThatCannotSucceedEndsTheGame()
     {
         using var game = GameStart.Begin(new AppFolders(_home.Path));
