@@ -14,6 +14,10 @@ partial class RewardManager
     {
         RewardType.Cards when reward.cards.cardType == PlaceableType.Sprinkler => Words(sprinklers.GetInfo(reward.cards.sprinklerType).title),
         RewardType.Cards => LocalizationService.Get(hero_cards_with_parameter, Words(soldiers.GetInfo(reward.cards.soldierType).title)),
+        RewardType.CardPack when reward.cardPack.placeableType == PlaceableType.Sprinkler =>
+            LocalizationService.Get(LocalizedRarity.GetLocalizedCards(PlaceableType.Sprinkler, reward.cardPack.rarity)),
+        RewardType.CardPack => LocalizationService.Get(
+            hero_cards_with_parameter, Words(LocalizedRarity.GetLocalizedRarity(reward.cardPack.rarity))),
         RewardType.SkinVariant => Words(GetSkin(reward).title),
         RewardType.Chest => Words(LocalizedRarity.GetLocalizedPackRarity(reward.chest.GetRarity())),
         RewardType.RuneChest => Words(reward.runeChest.chest.titleKey),
@@ -96,15 +100,28 @@ partial class RewardManager
             cell.ShowHero(GetSkin(reward).path, sign: GetIcon(reward));
     }
 
+    /// <summary>The same for what is sold: a press on it says what it is.</summary>
+    public void ShowGoods(RewardCell cell, RewardData reward)
+    {
+        Show(cell, reward);
+        var touch = new PointerArea();
+        touch.Clicked += () => signalBus.Fire(new ShowMiniInfoPopupSignal(GetTitle(reward), GetAmountText(reward), cell.Object.ScreenPoint));
+        cell.Also(touch);
+    }
+
     /// <summary>Fills a row or grid with tiles of these rewards, in place of what was there.</summary>
-    public List<RewardCell> Show(Layout place, IReadOnlyList<RewardData> rewards, float cellSize)
+    /// <param name="areGoods">As in <see cref="ShowGoods"/>.</param>
+    public List<RewardCell> Show(Layout place, IReadOnlyList<RewardData> rewards, float cellSize, bool areGoods = false)
     {
         place.Object.DestroyChildren();
         List<RewardCell> cells = [.. rewards.Select(_ => Ui.RewardCell(cellSize))];
         foreach (var (cell, reward) in cells.Zip(rewards))
         {
             place.With(cell);
-            Show(cell, reward);
+            if (areGoods)
+                ShowGoods(cell, reward);
+            else
+                Show(cell, reward);
         }
 
         return cells;
@@ -126,7 +143,6 @@ partial class RewardManager
         RewardType.Currency => CurrencyManager.GetLocalizationKey(reward.currency.currency.type),
         RewardType.NoAds => no_ads,
         RewardType.InfiniteSkipIts => infinite_skip_its,
-        RewardType.CardPack => card_pack,
         RewardType.UniversalCards => wild_card,
         RewardType.SpeedUp => speed_up,
         RewardType.Energy => reward.energy.type == EnergyType.GameMode ? mode_energy : energy,

@@ -39,7 +39,7 @@ public sealed class ChainStepView : StepView
             row.With(Ui.Column(-4,
                     Ui.Image(RewardManager.GetLargeIcon(reward).Name).Size(128),
                     Ui.Label(RewardManager.GetAmountText(reward), 52),
-                    Ui.Label(GetName(reward), new TextStyle { Size = 28, SmallestSize = 18, Wrap = true }).Size(width, 66))
+                    Ui.Label(RewardManager.GetTitle(reward), new TextStyle { Size = 28, SmallestSize = 18, Wrap = true }).Size(width, 66))
                 .With(i > 0 ? Ui.Label("+", 60).CentreAt(-Gap / 2, 74).Free().Object : null));
         }
 
@@ -47,8 +47,4 @@ public sealed class ChainStepView : StepView
     }
 
     protected override Rarity GetColor(int stepsBefore) => stepsBefore switch { 0 => Rarity.Uncommon, 1 => Rarity.Rare, _ => Rarity.Common };
-
-    private string GetName(RewardData reward) => reward.type == RewardType.CardPack
-        ? LocalizationService.Get(LocalizedRarity.GetLocalizedCards(reward.cardPack.placeableType, reward.cardPack.rarity))
-        : RewardManager.GetTitle(reward);
 }

@@ -34,7 +34,7 @@ public sealed class ShopPacksSectionItemView : Component
                 view._worldText = Ui.Label("", 28),
                 view._limitText = Ui.Label("", new TextStyle { Size = 28, Fill = Color.Parse("#FFE27A") }),
                 view._timeToFree = Ui.RingCountdown(34, "icons/gift"),
-                view._timeToAd = Ui.Countdown(38, "icons/ad")).Size(168, 92).At(right: 14, top: 62),
+                view._timeToAd = Ui.Countdown(38, "icons/ad")).Size(160, 92).At(right: 26, top: 62),
             (view._adButton = Ui.AdButton($"{pack.type}", adSign, ButtonColor.Green, adSign.At(bottom: 14))).Size(AdButtonWidth, 88).At(left: 13, bottom: 17));
         return view._card;
     });
