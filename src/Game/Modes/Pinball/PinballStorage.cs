@@ -46,6 +46,9 @@ public sealed class PinballRoundStorage
 /// <summary>All that decides how the balls of a board roll.</summary>
 public sealed class PinballRecord
 {
+    /// <summary>No round takes so long. A damaged save must not keep the board busy for ever.</summary>
+    public const int MostSteps = 300 * 60;
+
     public int seed;
     public List<PinballLaunch> launches = [];
 

@@ -93,6 +93,7 @@ public sealed class PinballRulesTests
         PinballShowcase.Open(game, pinball =>
         {
             pinball.collectedSickles = 95;
+            pinball.round.kept.Add(new() { reward = "Pinball.Feather=1" });
             pinball.round.kept.Add(new() { reward = "Pinball.Sickle=10", multiplier = 1, order = RevealOrder.YellowZone, hole = 2, balls = 1 });
         });
         PinballShowcase.FinishRound(game);

@@ -53,6 +53,7 @@ public sealed partial class PinballBoard : Component, ISceneService
 
     protected override void OnStarted()
     {
+        _record.steps = Math.Min(_record.steps, PinballRecord.MostSteps);
         IsCatchingUp = true;
         Loop.RunPhysics(_record.steps);
         IsCatchingUp = false;

@@ -82,6 +82,7 @@ public sealed class ConveyorBoard : Component, ISceneService
         // The game was closed while balls fell: they are soon where they were.
         Enter(LauncherStateType.CooldownRed);
         _steps = Record.launches[0].step - 1;
+        Record.steps = Math.Min(Record.steps, _steps + PinballRecord.MostSteps);
         Loop.RunPhysics(Record.steps - _steps);
     }
 

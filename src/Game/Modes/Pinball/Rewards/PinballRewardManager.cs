@@ -153,8 +153,13 @@ public sealed class PinballRewardManager(
     /// <summary>Gives all that waits: gifts, what they complete in the bars, the wheat, and what that reaches.</summary>
     private void FinishRound()
     {
-        var gifts = Saved.round.kept.OrderBy(kept => kept.order)
-            .Select(kept => Give(RewardData.FromText(kept.reward), kept.multiplier, kept.order, kept.hole)).ToList();
+        var gifts = new List<PinballQueuedReward>();
+        foreach (var kept in Saved.round.kept.OrderBy(kept => kept.order))
+        {
+            if (RewardData.TryRead(kept.reward, out var reward)) // another version may have known it
+                gifts.Add(Give(reward, kept.multiplier, kept.order, kept.hole));
+        }
+
         PayFullBar(ref Saved.collectedSickles, settings.FertilizerMaxSickles, settings.FertilizerReward, RevealOrder.FertilizerBar);
         PayFullBar(ref Saved.collectedEggs, settings.ChickenMaxEggs, settings.ChickenReward, RevealOrder.ChickenBar);
         var wheat = levelManager.BankRoundScore();
