@@ -86,6 +86,53 @@ public sealed class LayoutEditorTests : IDisposable
     }
 
     [Fact]
+    public void BrushesMakeEveryLevelOfTheCampaign()
+    {
+        var written = Read("levels.csv");
+        var tables = new LevelTables(_folder);
+        var brushes = _game.Ask(FindBrushes);
+        foreach (var draft in tables.Levels.ToArray())
+            tables.Save(draft with { Level = MakeAnew(draft.Level) });
+        Assert.Equal(written, Read("levels.csv"));
+
+        LevelRow MakeAnew(LevelRow model)
+        {
+            var level = Clear(model) with { Farms = [new(RingType.Middle, Vector2.Zero)] };
+            foreach (var _ in model.Farms.Skip(1))
+                level = level.AddFarm();
+            foreach (var (farm, place) in model.Farms.Index())
+            {
+                level = level.Resize(farm, place.Ring).MoveFarm(farm, place.Position - level.Farms[farm].Position);
+                level = brushes[$"{model.Sprinklers.GetClamped(farm)}"].Paint(level, new(farm, RingType.Inner, 0));
+            }
+
+            var things = model.Soils.Select(soil => ($"{soil.What}", soil.Slots))
+                .Concat(model.Blockers.Select(blocker => ($"{blocker.What}", blocker.Slots)))
+                .Concat(model.PrePlants.Select(plant => ($"{plant.What}", plant.Slots)));
+            foreach (var (thing, slots) in things)
+                level = slots.Aggregate(level, (before, slot) => brushes[thing].Paint(before, slot));
+            return level;
+        }
+
+        // By what they put on an empty field.
+        static Dictionary<string, Brush> FindBrushes()
+        {
+            var field = Clear(new LevelRow { Farms = [new(RingType.Middle, Vector2.Zero)] });
+            var found = new Dictionary<string, Brush>();
+            foreach (var brush in LevelTool.All.SkipLast(1).SelectMany(tool => Enumerable.Range(0, LevelTool.MostLevel + 1).SelectMany(tool.GetBrushes)))
+            {
+                var painted = brush.Paint(field, new(0, RingType.Inner, 0));
+                found[$"{painted.Soils.FirstOrDefault()?.What}{painted.Blockers.FirstOrDefault()?.What}{painted.PrePlants.FirstOrDefault()?.What}"
+                    + $"{(painted.Sprinklers == field.Sprinklers ? "" : painted.Sprinklers[0])}"] = brush;
+            }
+
+            return found;
+        }
+
+        static LevelRow Clear(LevelRow level) => level with { Sprinklers = [new(0, false, SprinklerType.Basic, 1)], Soils = [], Blockers = [], PrePlants = [] };
+    }
+
+    [Fact]
     public void ThingsStayWithTheirFarm()
     {
         var level = new LevelRow { Farms = [new(RingType.Outer, Vector2.Zero)], Sprinklers = [new(0, true, default, 1)] };

@@ -120,9 +120,14 @@ internal static class PlayCommand
     {
         using var game = new SilentGame(seed: seed);
         if (mode == GameMode.Default)
+        {
             game.Reach(level);
+            game.Do(() => game.Service<ChapterManager>().TriedLevel = DeveloperTools.FindDraft(level));
+        }
         else
+        {
             game.Reach(mode, level);
+        }
 
         var player = new ScriptedPlayer(game, StyleOf(way));
         using var view = way.Contains(View) ? new FightView(game) : null;

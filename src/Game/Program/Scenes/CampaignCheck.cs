@@ -31,6 +31,9 @@ internal static class CampaignCheck
                 yield return new(LevelFile, $"level {last.Level}, PackRewards", "The last level of a chapter needs a pack.");
         }
 
+        foreach (var level in levels.Where(level => level.Chapter < 0 || level.Chapter > campaign.Chapters.Count))
+            yield return new(LevelFile, $"level {level.Level}, Chapter", $"There is no chapter {level.Chapter} in campaign.json, only {campaign.Chapters.Count}.");
+
         // The draw never repeats the last two chapters or their concepts.
         if (campaign.Chapters.Skip(campaign.RandomStartIndex).Select(chapter => chapter.Concept).Distinct().Count() < 3)
             yield return new(file, "Chapters", "The chapters from RandomStartIndex on need three concepts.");

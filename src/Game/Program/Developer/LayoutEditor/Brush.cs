@@ -18,6 +18,9 @@ internal sealed record LevelTool(string Name, string Icon, Func<int, IEnumerable
     private const float PictureSize = 92;
     private const int MostRings = 3;
 
+    /// <summary>Highest merge level that a lock waits for. At level 0, plants are not merged yet, and a farm waits for its sprinkler.</summary>
+    public const int MostLevel = 20;
+
     public static IReadOnlyList<LevelTool> All { get; } =
     [
         new("Soil", "icons/shovel", level =>
@@ -25,24 +28,15 @@ internal sealed record LevelTool(string Name, string Icon, Func<int, IEnumerable
             Soil("Plain", "normal", default),
             Soil("Water", "water-normal", new(SoilType.Water)),
             Soil("Dry", "dry-normal", new(SoilType.Dry)),
-            Soil($"Upgrade {level}", "upgrade-normal", new(SoilType.Upgrade, level)),
+            Soil($"Upgrade {Math.Max(1, level)}", "upgrade-normal", new(SoilType.Upgrade, Math.Max(1, level))),
         ]),
-        new("Blockers", "icons/hammer", level =>
-        [
-            Blocker("None", "icons/trash", default),
-            Blocker($"Rock {level}", "board/blocker-standard", new(BlockerType.Standard, level)),
-            Blocker($"Gold {level}", "board/blocker-golden", new(BlockerType.Golden, level)),
-            Blocker($"Mine {level}", "board/blocker-gold-mine", new(BlockerType.GoldMine, level)),
-            Blocker($"Ice {level}", "board/blocker-frozen-1", new(BlockerType.Frozen, level)),
-            Blocker($"Lock {level}", "board/blocker-lock", new(BlockerType.Lock, level)),
-            Blocker("Gift: gold", "board/blocker-surprise", new(BlockerType.Surprise, 1, new(level, BlockerType.Golden, SoldierType.Undefined, false))),
-            .. Heroes.Select(hero => Blocker($"Gift: {hero}", Ui.Area(Fitting("board/blocker-surprise"), Figure(hero, 70)),
-                new(BlockerType.Surprise, level, new(0, BlockerType.Undefined, hero, false)))),
-        ]),
+        new("Blockers", "icons/hammer", level => CreateBlockers(Math.Max(1, level))),
         new("Plants", "icons/cards", level =>
         [
             Plant("None", Fitting("icons/trash"), default),
-            .. Heroes.Select(hero => Plant($"{hero} {level}", Figure(hero, PictureSize), new(hero, true, level))),
+            .. from hero in Heroes
+                from canChange in (bool[])[false, true] // to any hero of the deck, if this one is not in it
+                select Plant($"{hero} {level}{(canChange ? "*" : "")}", Figure(hero, PictureSize), new(hero, canChange, level)),
         ]),
         new("Sprinkler", "board/sprinkler-basic", level =>
         [
@@ -63,6 +57,19 @@ internal sealed record LevelTool(string Name, string Icon, Func<int, IEnumerable
     public static LevelTool Farms => All[^1];
 
     private static IEnumerable<SoldierType> Heroes => GameTables.OfTheGame.Soldiers.Infos.Select(info => info.type);
+
+    private static IEnumerable<Brush> CreateBlockers(int level) =>
+    [
+        Blocker("None", "icons/trash", default),
+        Blocker($"Rock {level}", "board/blocker-standard", new(BlockerType.Standard, level)),
+        Blocker($"Gold {level}", "board/blocker-golden", new(BlockerType.Golden, level)),
+        Blocker($"Mine {level}", "board/blocker-gold-mine", new(BlockerType.GoldMine, level)),
+        Blocker($"Ice {level}", "board/blocker-frozen-1", new(BlockerType.Frozen, level)),
+        Blocker($"Lock {level}", "board/blocker-lock", new(BlockerType.Lock, level)),
+        Blocker("Gift: gold", "board/blocker-surprise", new(BlockerType.Surprise, 1, new(level, BlockerType.Golden, SoldierType.Undefined, false))),
+        .. Heroes.Select(hero => Blocker($"Gift: {hero}", Ui.Area(Fitting("board/blocker-surprise"), Figure(hero, 70)),
+            new(BlockerType.Surprise, level, new(0, BlockerType.Undefined, hero, false)))),
+    ];
 
     private static Brush Soil(string name, string picture, SoilData soil) =>
         new(name, Fitting($"board/slot-middle-{picture}"), (level, slot) => level with { Soils = level.Soils.Put(slot, soil) });

@@ -8,7 +8,6 @@ namespace Sproutmere;
 /// </summary>
 public sealed class LayoutEditorView : Component
 {
-    private const int MostLevel = 9;
     private const float TrayTop = 1420;
 
     private readonly PointerArea _field = new() { Draggable = true };
@@ -65,7 +64,8 @@ public sealed class LayoutEditorView : Component
         _lessButton.Clicked += () => ChangeLevel(-1);
         _moreButton.Clicked += () => ChangeLevel(1);
         _undoButton.Clicked += _desk.Undo;
-        _saveButton.Clicked += () => Toast.Show(_desk.Save() ?? "Saved. The campaign has it from the next start on.");
+        _saveButton.Clicked += () => Toast.Show(_desk.Save()
+            ?? (_desk.Draft.Level.Chapter == 0 ? "Saved. It comes into the campaign with a chapter: see Strength." : "Saved. The campaign has it from the next start on."));
         _tryButton.Clicked += _tools.TryLevel;
 
         _field.Clicked += () => Paint(_preview.FindSlot(_field.PointerPoint));
@@ -105,7 +105,7 @@ public sealed class LayoutEditorView : Component
 
     private void ChangeLevel(int steps)
     {
-        _level = Math.Clamp(_level + steps, 1, MostLevel);
+        _level = Math.Clamp(_level + steps, 0, LevelTool.MostLevel);
         _levelText.Text = $"{_level}";
         var place = _brushMarks.FindIndex(mark => mark.Brush == _brush.Name);
         ShowBrushes(index => index == place);

@@ -71,8 +71,8 @@ internal sealed class LevelTables(string folder)
         for (var i = draft.Waves.Count; i < before?.Waves.Count; i++)
             waves.Remove(first + draft.Waves.Count);
 
-        SafeFile.Write(Path.Combine(folder, LevelFile), $"{levels}");
-        SafeFile.Write(Path.Combine(folder, WaveFile), $"{waves}");
+        SafeFile.Write(Path.Combine(folder, LevelFile), $"{levels}", keepsOlder: false);
+        SafeFile.Write(Path.Combine(folder, WaveFile), $"{waves}", keepsOlder: false);
         if (before == null)
             AllLevels.Add(draft);
         else
