@@ -84,7 +84,7 @@ internal sealed class PinballVolley : Deal
 
     public override string FindFault(Dictionary<string, string> before, Dictionary<string, string> after, Dictionary<string, string> found)
     {
-        var isPaid = int.Parse(found["balls"]) < int.Parse(before["balls"]);
+        var isPaid = found["balls"] != before["balls"]; // some balls win others
         return isPaid != IsSame(found, before) ? null : isPaid ? "Balls are gone for nothing." : $"For nothing: {Compare(before, found)}";
     }
 }
