@@ -19,8 +19,9 @@ public sealed record ScreenState(
         var classes = typeof(GameManager).Assembly.GetTypes();
         if (Array.Find(classes, type => type.Name == name) is not { } known)
         {
-            var similar = All.Select(state => state.Screen.Name).Distinct().Where(screen => screen.Contains(name, StringComparison.OrdinalIgnoreCase));
-            return $"There is no class '{name}'. Screens with a similar name: {string.Join(", ", similar)}";
+            var screens = All.Select(state => state.Screen.Name).Distinct().Order().ToArray();
+            var similar = Array.FindAll(screens, screen => screen.Contains(name, StringComparison.OrdinalIgnoreCase));
+            return $"There is no class '{name}'.{Written.Suggest(name, screens)} Screens: {string.Join(", ", similar is [] ? screens : similar)}";
         }
 
         return !typeof(Component).IsAssignableFrom(known) ? $"{name} is no component, so there is nothing to see of it."

@@ -16,6 +16,14 @@ public static class RichTextExtension
         };
     }
 
+    /// <summary>Minutes and seconds, the same in all languages: 2m 5s. Hours are left out.</summary>
+    /// <param name="time">Seconds.</param>
+    public static void SetRemainingMinutes(this Label self, float time)
+    {
+        var span = TimeSpan.FromSeconds(Math.Max(0, time));
+        self.Text = $"{span.Minutes}m {span.Seconds}s";
+    }
+
     /// <summary>A time as a clock shows it: 01:02:05. Days count as hours.</summary>
     /// <param name="time">Seconds.</param>
     public static string GetClockString(float time)

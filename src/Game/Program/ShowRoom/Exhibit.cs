@@ -8,7 +8,7 @@ internal static class Exhibit
     {
         var back = Ui.Image(background).Fill();
         back.Fit = PictureFit.Cover;
-        return Ui.Area(back, Heading(title), Ui.Column(18, Align.Stretch, cards).At(left: 24, top: 160, right: 24, bottom: 216));
+        return Ui.Area(back, Ui.Scroll(Ui.Column(18, Align.Stretch, cards)).At(left: 24, top: 160, right: 24, bottom: 216), Heading(title));
     }
 
     public static SceneObject Heading(string title) => Ui.Ribbon(Ui.Label(title, 56), width: 600).CentreAt(540, 84);

@@ -50,7 +50,8 @@ internal sealed class MotionPage : TabContentUI
                     (page._coinsButton = Ui.Button(Ui.Label("Harvest", 40), ButtonColor.Gold)).Size(230, 116).With(page._coins = Ui.Effect("coins")),
                     Ui.Counter(CurrencyType.Coin, Ui.Image("icons/coin").Also(page._jar), page._coinText = Ui.Label("0", 40)))).Grow(),
             Exhibit.Card("Sounds", "AudioManager",
-                Ui.Row(10, [.. Sounds.Select(SoundButton), page._musicButton = Ui.IconButton("icons/music")]).Height(116)).Grow())));
+                Ui.Row(10, [.. Sounds.Select(SoundButton), page._musicButton = Ui.IconButton("icons/music")]).Height(116)).Grow()),
+        Exhibit.Card("Entrances", "UIAnimation, step by step, and a UIMoveSpriteAnimation", Parade())));
 
     public void Construct(CoinJar coinJar, SignalBus signalBus) =>
         (_coinJar, _signalBus) = (coinJar, signalBus);
@@ -103,6 +104,23 @@ internal sealed class MotionPage : TabContentUI
             AudioManager.Instance.StopMusic(AudioType.MenuMusic);
         else
             AudioManager.Instance.PlayMusic(AudioType.MenuMusic);
+    }
+
+    private static SceneObject Parade()
+    {
+        var basket = Ui.Image("icons/offer/harvest").Size(100);
+        var star = Ui.Image("icons/star").Size(90);
+        var burst = new UIMoveSpriteAnimation(() => Ui.Image("icons/coin").Size(44), basket);
+        var turn = new UIRotationAnimation(0, 360) { Duration = 0.5f };
+        var grow = new UIScaleAnimation(0.6f, 1) { Duration = 0.4f, Next = turn };
+        var come = new UIMoveAnimation(new(60, -55), new(330, -55)) { Duration = 0.6f, StartsAtFrom = true, Next = grow };
+        var again = Ui.Button(Ui.Label("Enter", 40));
+        again.Clicked += () =>
+        {
+            come.ResetToFrom();
+            come.Animate(burst.PlayAnimation);
+        };
+        return Ui.Row(40, again.Size(200, 110), Ui.Area(star.Also(come).Also(grow).Also(turn).Also(burst).CentreAt(330, 55)).Size(420, 110), basket);
     }
 
     private SceneObject Track(Ease ease)

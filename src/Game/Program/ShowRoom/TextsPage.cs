@@ -11,6 +11,8 @@ internal sealed class TextsPage : TabContentUI
     private readonly Links _links = new();
     private Label _typed;
     private Label _counted;
+    private Label _opened;
+    private double _openedAt;
 
     public override TabContentType TabContentType => TabContentType.Undefined;
 
@@ -28,10 +30,15 @@ internal sealed class TextsPage : TabContentUI
             Ui.Row(18,
                 (page._typed = Ui.Words("One letter after the other.", 34)).Grow(),
                 Ui.Label("Wow!", Ui.Golden(64)).Also(new TextBreathPunchColorLoop()),
-                page._counted = Ui.Label("", 60).Width(330)))));
+                page._counted = Ui.Label("", 60).Width(330))),
+        Exhibit.Card("Times", "RichTextExtension",
+            Ui.Row(18, Ui.Words("You look at this page for", 34), page._opened = Ui.Label("", 44).Width(200)))));
+
+    protected override void OnUpdate() => _opened.SetRemainingMinutes((float)(Loop.Time.UnscaledSeconds - _openedAt));
 
     protected override void OnStarted()
     {
+        _openedAt = Loop.Time.UnscaledSeconds;
         _links.Followed += id => Toast.Show($"You followed {id}.");
         this.Sequence()
             .Append(this.Count(0, _typed.CharacterCount, 1.2f, count => _typed.VisibleCharacters = count).Ease(Ease.Linear))
