@@ -24,6 +24,7 @@ internal sealed class RuneShowcase : Showcase
             game.Click(game.Find<RuneFilterDropdown>());
         }),
         State<RuneInfoPopup>(game => game.Loop.Scene.Popup<RuneInfoPopup>().Show(Find(game, "5"), () => { })),
+        State<RuneInfoPopup>("weaker", game => game.Loop.Scene.Popup<RuneInfoPopup>().Show(Find(game, "11"), () => { })),
         State<RuneInfoPopup>("worn", game => game.Loop.Scene.Popup<RuneInfoPopup>().Show(Find(game, "0"), () => { })),
         State<RuneStatsPopup>("empty", game => game.Data.runes.slots.Clear()),
         State<RuneMergePanel>("choose", game => Choose(game, "1")),

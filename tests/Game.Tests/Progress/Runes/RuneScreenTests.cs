@@ -34,6 +34,17 @@ public sealed class RuneScreenTests : IDisposable
         Assert.NotEqual(rune, Grid.First.Model);
     }
 
+    [Theory]
+    [InlineData("5", true)] // the worn Lucky Clover is rare, this one epic
+    [InlineData("11", false)] // the worn Oxheart is epic, this one common
+    public void OnlyABetterRuneHasTheGreenButton(string saveId, bool isBetter)
+    {
+        _game.Open<RuneInfoPopup>().Show(_game.Service<RuneUIBridge>().GetOwnedRunes().Find(rune => rune.SaveId == saveId), () => { });
+        _game.RunSeconds(0.5f);
+        Assert.Equal(isBetter, _game.Find<RuneInfoPopup>().ActionButton.IsActive);
+        Assert.NotNull(_game.FindWords(replace));
+    }
+
     [Fact]
     public void OnlyRunesThatWereOnThePageAreNoLongerNew()
     {

@@ -14,13 +14,14 @@ public sealed class RuneInfoPopup : IPopup, IOnDemand
     private Label _power;
     private Label _description;
     private RuneStatRowView[] _statRows;
-    private BaseButton _closingButton;
+    private BaseButton _otherButton;
     private LocalizedRichText _actionLabel;
-    private LocalizedRichText _closingLabel;
+    private LocalizedRichText _otherLabel;
+    private Label _loss;
     private RuneUIBridge _bridge;
     private Action _action;
 
-    /// <summary>Equips the rune or takes it off. For lessons that point at it.</summary>
+    /// <summary>Equips a rune that makes the heroes stronger. For lessons that point at it.</summary>
     internal BaseButton ActionButton { get; private set; }
 
     public static SceneObject Template() => Ui.Popup<RuneInfoPopup>(popup =>
@@ -33,8 +34,9 @@ public sealed class RuneInfoPopup : IPopup, IOnDemand
                 (popup._description = Ui.Label("", DescriptionStyle)).Height(190)).Grow()),
         Ui.Column(8, Align.Stretch, [.. (popup._statRows = [.. Enumerable.Range(0, 6).Select(_ => Ui.RuneStatRow())]).Select(row => row.Object)]),
         (popup.ActionButton = Ui.Button(popup._actionLabel = Ui.Label(equip, 54).SetOptions(CaseStyle.UpperCase))).Width(490).Unstretched(),
-        (popup._closingButton = Ui.Button(popup._closingLabel = Ui.Label(continue_, 54).SetOptions(CaseStyle.UpperCase), ButtonColor.Blue))
-            .Width(490).Unstretched(),
+        Ui.Row(24,
+            (popup._otherButton = Ui.Button(popup._otherLabel = Ui.Label(continue_, 54).SetOptions(CaseStyle.UpperCase), ButtonColor.Blue)).Width(490),
+            (popup._loss = Ui.Pill("icons/rune", Ui.Label("", TextStyle.Label with { Fill = RunePowerBarView.NegativeColor }), 70)).Width(210)).Unstretched(),
     ]);
 
     public void Construct(RuneUIBridge bridge) => _bridge = bridge;
@@ -57,9 +59,12 @@ public sealed class RuneInfoPopup : IPopup, IOnDemand
         }
 
         var puts = action != null && !rune.IsEquipped;
-        (ActionButton.Object.Active, _closingButton.Object.Active) = (puts, !puts);
+        var isBetter = puts && rune.EquipHint != RuneEquipHint.None;
+        (ActionButton.Object.Active, _otherButton.Object.Active) = (isBetter, !isBetter);
         _actionLabel.SetKey(rune.EquipHint == RuneEquipHint.EmptySlot ? equip : replace).SetText();
-        _closingLabel.SetKey(action == null ? continue_ : unequip).SetText();
+        _otherLabel.SetKey(action == null ? continue_ : puts ? replace : unequip).SetText();
+        _loss.Object.Active = puts && rune.PowerGain < 0;
+        _loss.Text = $"{rune.PowerGain}";
         Show();
         if (action != null)
             _bridge.MarkInspected(rune.SaveId);
@@ -68,7 +73,7 @@ public sealed class RuneInfoPopup : IPopup, IOnDemand
     protected override void OnInit()
     {
         ActionButton.Clicked += Answer;
-        _closingButton.Clicked += Answer;
+        _otherButton.Clicked += Answer;
     }
 
     private void Answer()

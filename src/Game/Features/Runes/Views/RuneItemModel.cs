@@ -26,6 +26,9 @@ public sealed record RuneItemModel
 
     public RuneEquipHint EquipHint { get; init; }
 
+    /// <summary>How much stronger the heroes get with it in place of the one that they wear. Below 0 if that one is better.</summary>
+    public int PowerGain { get; init; }
+
     /// <summary>All bonuses, also those that still have to be unlocked.</summary>
     public IEnumerable<RuneStatRowModel> StatRows => Data.attributes
         .OrderBy(attribute => RarityPriority.GetPriority(attribute.Key))

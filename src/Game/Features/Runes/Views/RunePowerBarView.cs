@@ -8,8 +8,8 @@ public sealed class RunePowerBarView : Component
     private const float DeltaRise = 40;
     private const float PulseScale = 1.25f;
 
+    internal static readonly Color NegativeColor = new(1, 0.35f, 0.35f, 1);
     private static readonly Color PositiveColor = new(0.56f, 1, 0.13f, 1);
-    private static readonly Color NegativeColor = new(1, 0.35f, 0.35f, 1);
 
     internal Label ValueLabel;
     internal Label DeltaLabel;

@@ -16,6 +16,7 @@ public sealed class RuneUIBridge(RuneManager runeManager, RunesRepository reposi
         {
             var worn = equipped.GetValueOrDefault(rune.RuneCategory);
             var power = repository.GetPower(rune.Grade);
+            var gain = power - (worn == null ? 0 : repository.GetPower(worn.Grade));
             return new()
             {
                 SaveId = rune.SaveId,
@@ -28,8 +29,9 @@ public sealed class RuneUIBridge(RuneManager runeManager, RunesRepository reposi
                 IsEquipped = worn?.Save == rune.Save,
                 IsMergeable = mergeable.Contains(rune.SaveId),
                 EquipHint = worn == null ? RuneEquipHint.EmptySlot
-                    : power > repository.GetPower(worn.Grade) ? RuneEquipHint.Upgrade
+                    : gain > 0 ? RuneEquipHint.Upgrade
                     : RuneEquipHint.None,
+                PowerGain = gain,
             };
         }
     }
