@@ -113,16 +113,17 @@ public sealed class MenuTests
         using var game = OpenMenu(level: 18);
         var popup = game.Find<PopupUnlockFeature>();
         var features = game.Service<FeatureUnlockManager>();
+        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop)); // their ways stand on the map
         do
             Leave();
         while (popup.Shown);
-        Assert.DoesNotContain(GameFeature.Farm, features.CollectPendingPopups()); // its button is there
-        Assert.Contains(GameFeature.Runes, features.CollectPendingPopups());
+        Assert.Equal([GameFeature.Farm, GameFeature.Runes, GameFeature.LuckyRoll], features.CollectPendingPopups());
 
-        game.Do(() => popup.RegisterTarget(GameFeature.Runes, game.Find<SettingsButton>().Rect));
-        Leave();
-        Assert.False(popup.Shown);
-        Assert.DoesNotContain(GameFeature.Runes, features.CollectPendingPopups());
+        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.MainMenu));
+        do
+            Leave();
+        while (popup.Shown);
+        Assert.Empty(features.CollectPendingPopups());
 
         void Leave()
         {

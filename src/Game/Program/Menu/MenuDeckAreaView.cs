@@ -13,7 +13,8 @@ public static class MenuDeckAreaView
         [
             new(Ui.SheetTab("icons/cards", heroes), heroDeck),
             new(Ui.SheetTab("icons/stat/water", sprinklers), sprinklerDeck),
-            new(Ui.SheetTab("icons/rune", runes).Also(new FeatureLockView(GameFeature.Runes)), runeDeck),
+            new(Ui.SheetTab("icons/rune", runes).Also(new FeatureLockView(GameFeature.Runes)).Also(new FeatureUnlockTarget(GameFeature.Runes)),
+                runeDeck),
         ];
         return Ui.Area(
             Ui.Image("ui/panel").At(0, 68, 0, 0),
