@@ -39,6 +39,11 @@ internal static class RosterCheck
                 where tier.type == MasteryRewardType.StatBonus
                     && (tier.percent <= 0 || tier.statTypes.All(stat => hero.Stats.GetValueOrDefault(stat) == 0))
                 select new ContentFault("data/mastery.json", $"{hero.Type}, level {tier.requiredLevel}", "It adds nothing."),
+            .. from hero in heroes
+                let taught = mastery.GetTiers(hero.ToInfo()).Where(tier => tier.type == MasteryRewardType.UnlockNewSkill)
+                where !taught.Select(tier => tier.requiredLevel).SequenceEqual(hero.SkillLevel > 1 ? [hero.SkillLevel] : [])
+                select new ContentFault("data/mastery.json", $"{hero.Type}",
+                    $"Its ladder doesn't teach the skill at level {hero.SkillLevel}, as SkillLevel in heroes.csv has it."),
         ];
     }
 
