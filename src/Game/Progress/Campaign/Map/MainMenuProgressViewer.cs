@@ -47,6 +47,7 @@ public sealed class MainMenuProgressViewer : Component
     private SagaRewardManager _sagaRewardManager;
     private DeckManager _deckManager;
     private SoldierManager _soldierManager;
+    private SignalBus _signalBus;
 
     private int CurrentChapter => _chapterManager.EndlessChapterIndex;
 
@@ -65,12 +66,14 @@ public sealed class MainMenuProgressViewer : Component
     });
 
     public void Construct(
-        ChapterManager chapterManager, SagaRewardManager sagaRewardManager, DeckManager deckManager, SoldierManager soldierManager)
+        ChapterManager chapterManager, SagaRewardManager sagaRewardManager, DeckManager deckManager, SoldierManager soldierManager,
+        SignalBus signalBus)
     {
         _chapterManager = chapterManager;
         _sagaRewardManager = sagaRewardManager;
         _deckManager = deckManager;
         _soldierManager = soldierManager;
+        _signalBus = signalBus;
     }
 
     protected override void OnCreated()
@@ -81,6 +84,7 @@ public sealed class MainMenuProgressViewer : Component
 
     protected override void OnEnabled()
     {
+        _signalBus.Subscribe<HeroSkinChangedSignal>(OnSkinChanged);
         MeasureChapters();
         ShowHero();
         foreach (var chapter in _shownChapters.Keys.ToArray())
@@ -97,6 +101,10 @@ public sealed class MainMenuProgressViewer : Component
         _scroll.Content.AnchoredPosition += new Vector2(0, GlideDistance);
         _scroll.Show(_view, GlideSeconds);
     }
+
+    protected override void OnDisabled() => _signalBus.Unsubscribe<HeroSkinChangedSignal>(OnSkinChanged);
+
+    private void OnSkinChanged(HeroSkinChangedSignal signal) => DressHero();
 
     /// <summary>From the level that the player has just won to the next one, over a fallen boss and into a new world.</summary>
     private void Travel()
@@ -185,8 +193,13 @@ public sealed class MainMenuProgressViewer : Component
 
     private void ShowHero()
     {
-        _hero.DestroyChildren();
         _hero.CentreAt(MathF.Max(-HeroDistance, LeftmostHero - PointOf(CurrentChapter, _chapterManager.CurrentLevelIndex).X), 84);
+        DressHero();
+    }
+
+    private void DressHero()
+    {
+        _hero.DestroyChildren();
         var slot = _deckManager.GetSlotAtIndex(DeckType.Soldier, 0);
         if (!slot.IsEmpty())
             _hero.With(Ui.Figure(_soldierManager.GetVariantInfo((SoldierType)slot.type).path, HeroHeight).Also(new Animator()));
