@@ -167,7 +167,7 @@ internal sealed class ShapedLetters
     /// <summary>Korean words and Japanese phrases stay whole, though a line may end after any character.</summary>
     private static bool BelongTogether(int left, int right, string language) => language == "ja"
         ? Rune.IsLetterOrDigit(new(left)) && Rune.IsLetterOrDigit(new(right)) && (left > 0x2E80 || right > 0x2E80) && !IsBetweenPhrases(left, right)
-        : IsKorean(left) && IsKorean(right);
+        : IsKorean(left) && IsKorean(right) || left == '+' && right == '%'; // "+%20" is Turkish
 
     /// <summary>Japanese phrases end in hiragana, and few begin with it. Some hiragana rather stand within a word, as in 送り出す.</summary>
     private static bool IsBetweenPhrases(int left, int right) =>
