@@ -41,7 +41,7 @@ public static class LocalizedStat
     /// <summary>"+2.5%". A plus always means better, also where the value falls.</summary>
     /// <param name="percent">Whole percent.</param>
     public static string FormatBonus(StatType stat, float percent) =>
-        $"{(stat.IsLowerBetter() ? -percent : percent):+0.##;-0.##;+0}%";
+        Percent.Write(stat.IsLowerBetter() ? -percent : percent, "+0.##;-0.##;+0");
 
     /// <summary>"Attack +2.5%", perhaps with the bonus in green.</summary>
     public static string Describe(StatType stat, float percent, bool isColored = true) => LocalizationService.Get(

@@ -51,7 +51,7 @@ public sealed class ValueBadge : Component
         set
         {
             Object.Active = value > 0;
-            Text.Text = $"{value / 100f:P0}";
+            Text.Text = Percent.Write(value);
         }
     }
 }

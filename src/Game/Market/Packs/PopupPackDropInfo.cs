@@ -51,7 +51,7 @@ public sealed class PopupPackDropInfo : IPopup
         return Ui.TextRow(20,
             cell,
             Ui.Words($"{GetDescription(drop)} {GetAmount(drop)}", 34).Grow(),
-            Ui.Label($"{drop.dropChance:0.##}%", 44)).On("ui/panel", new(0, 0, 28, 0), cornerScale: 0.6f).Height(RowHeight);
+            Ui.Label(Percent.Write(drop.dropChance, "0.##"), 44)).On("ui/panel", new(0, 0, 28, 0), cornerScale: 0.6f).Height(RowHeight);
     }
 
     private string GetAmount(DropInfoModel drop) => drop.min == drop.max ? $"x{drop.min}" : $"x{drop.min}-{drop.max}";

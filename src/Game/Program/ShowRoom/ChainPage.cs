@@ -48,7 +48,7 @@ internal sealed class ChainPage : TabContentUI
         _bowButton.Clicked += () => _chain.PullTarget = _chain.PullTarget == null ? _pull.Transform : null;
     }
 
-    protected override void OnUpdate() => _lengthText.Text = $"{_chain.CurrentStretch:P0}";
+    protected override void OnUpdate() => _lengthText.Text = Percent.Write(100 * _chain.CurrentStretch);
 
     private void Follow() => _can.Transform.Point = _garden.PointerPoint;
 }

@@ -65,7 +65,7 @@ internal sealed class ScreensPage : TabContentUI
         _messageButton.Clicked += () => Toast.Show("A short message");
     }
 
-    private void ShowPercent() => _percent.Text = $"{_slider.Value:P0}";
+    private void ShowPercent() => _percent.Text = Percent.Write(100 * _slider.Value);
 
     private Slider Slider()
     {

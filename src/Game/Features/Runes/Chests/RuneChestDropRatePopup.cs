@@ -34,6 +34,6 @@ public sealed class RuneChestDropRatePopup : IPopup, IOnDemand
         return Ui.TextRow(28,
             square.Size(118, 112).With(stone.Size(92).At(top: 8).With(Ui.Image("ui/rune-any").Size(56))),
             Ui.Label(name, new TextStyle { Size = 44, Fill = _repository.GetRarityColor(rarity), Align = TextAlign.Start }).Grow(),
-            Ui.Label($"{percent}%", 44)).On("ui/panel", new(0, 0, 24, 6), cornerScale: 0.6f).Height(118);
+            Ui.Label(Percent.Write(percent), 44)).On("ui/panel", new(0, 0, 24, 6), cornerScale: 0.6f).Height(118);
     }
 }

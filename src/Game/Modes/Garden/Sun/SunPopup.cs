@@ -39,7 +39,7 @@ public sealed class SunPopup : IPopup, IOnDemand
     {
         var state = _sun.GetUsageState();
         _chosen = SunUsageMode.None;
-        _bonusPercentText.Text = $"+{_sun.RemainingTimeReducePercent:P0}";
+        _bonusPercentText.Text = Percent.Write(100 * _sun.RemainingTimeReducePercent, "+0");
         var isFree = state.RemainingUses > 0;
         (_chooseButton.Object.Active, _rewardedButton.Object.Active) = (isFree, !isFree);
         _rewardedButton.SetMaxUsage(state.RewardedDailyLimit).SetUsedCount(state.RewardedDailyLimit - state.RewardedRemainingUses)

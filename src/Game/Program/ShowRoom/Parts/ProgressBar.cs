@@ -61,7 +61,7 @@ public sealed class ProgressBar : Component
     private void Show()
     {
         _levelText.Text = $"{Level}";
-        _needleText.Text = $"{_fill.Amount:P0}";
+        _needleText.Text = Percent.Write(100 * _fill.Amount);
         (_needle.AnchorMin, _needle.AnchorMax) = (_needle.AnchorMin with { X = _fill.Amount }, _needle.AnchorMax with { X = _fill.Amount });
     }
 }

@@ -79,7 +79,7 @@ public sealed class MasteryInfoView : TabContentUI
         MasteryRewardType.UnlockNewSkill => LocalizationService.Get(tier.DescriptionKey, SkillTitle),
         MasteryRewardType.UnlockPerkRarity => LocalizationService.Get(tier.DescriptionKey, NameOf(tier.unlockedPerkRarity)),
         _ => LocalizationService.Get(
-            tier.DescriptionKey, string.Join(" & ", tier.statTypes.Where(HasStat).Select(NameOf)), $"+{tier.percent}%"),
+            tier.DescriptionKey, string.Join(" & ", tier.statTypes.Where(HasStat).Select(NameOf)), Percent.Write(tier.percent, "+0.##")),
     };
 
     // All heroes share the same tiers, but not all have a skill that heals or burns.
