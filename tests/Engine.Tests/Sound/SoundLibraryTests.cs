@@ -22,7 +22,10 @@ public class SoundLibraryTests
     [Fact]
     public void FaultsNameTheFieldAndTheReason()
     {
-        var faults = ContentCheck.Run(() => SoundLibrary.Parse("""
+        SoundLibrary library = null;
+        var unreadable = ContentCheck.Run(() =>
+        {
+            library = SoundLibrary.Parse("""
             {
               "Ingredients": { "pop": { "Decay": "long" } },
               "Effects": {
@@ -37,12 +40,20 @@ public class SoundLibraryTests
                 "A": { "Chords": "C Xm", "Parts": { "flute": "C5" } },
                 "B": { "Chords": "C", "Parts": { "flute": "C5 | D5", "drum": "x" } } } } }
             }
-            """).FindFaults());
+            """);
+            return [];
+        });
+        var faults = library.FindFaults().ToList();
 
         Assert.Equal(
             [
                 "Ingredients.pop.Decay", "Effects.Death.Layers[1].Like", "Effects.Death.Volume",
-                "Effects.Heal.Layers[0].Vowels", "Effects.Heal.Layers[0].Bend", "Effects.Death.Layers[0].Notes", "Effects.Heal.Layers[0].Notes",
+                "Effects.Heal.Layers[0].Vowels", "Effects.Heal.Layers[0].Bend",
+            ],
+            unreadable.Select(fault => fault.Field));
+        Assert.Equal(
+            [
+                "Effects.Death.Layers[0].Notes", "Effects.Heal.Layers[0].Notes",
                 "Songs.Theme.Sections.A", "Songs.Theme.Sections.B.Parts.flute", "Songs.Theme.Sections.B.Parts.drum",
                 "Songs.Theme.Sections.C", "Songs.Theme.Nature.hen",
             ],

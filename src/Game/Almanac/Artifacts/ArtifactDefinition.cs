@@ -41,7 +41,7 @@ public sealed record ArtifactDefinition
         _ => true,
     };
 
-    private LocalizationKey TextKey(string part) => Enum.Parse<LocalizationKey>($"artifact_{id.Replace('-', '_')}_{part}");
+    private LocalizationKey TextKey(string part) => LocalizationService.KeyOf($"artifact_{id.Replace('-', '_')}_{part}");
 }
 
 public enum ArtifactEffectTarget

@@ -73,7 +73,7 @@ internal sealed record HeroRow
         return plants;
     }
 
-    private LocalizationKey TextKey(string part) => Enum.Parse<LocalizationKey>($"{Type}_{part}", ignoreCase: true);
+    private LocalizationKey TextKey(string part) => LocalizationService.KeyOf($"{Type}_{part}");
 
     private PlaceableSettings ToPlant(RosterSettings roster, int mergeLevel, PlaceableSettings next)
     {

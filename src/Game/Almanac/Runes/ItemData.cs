@@ -22,13 +22,13 @@ public sealed record ItemData
 
     public Picture icon => GetIcon(id);
     public LocalizationKey title => GetTitle(id);
-    public LocalizationKey description => Enum.Parse<LocalizationKey>($"{title}_description");
+    public LocalizationKey description => LocalizationService.KeyOf($"{title}_description");
 
     public static Picture GetIcon(ItemIdentifier id) =>
         Art.Get("icons/rune/" + JsonNamingPolicy.KebabCaseLower.ConvertName($"{id}"["Rune".Length..]));
 
     public static LocalizationKey GetTitle(ItemIdentifier id) =>
-        Enum.Parse<LocalizationKey>(JsonNamingPolicy.SnakeCaseLower.ConvertName($"{id}"));
+        LocalizationService.KeyOf(JsonNamingPolicy.SnakeCaseLower.ConvertName($"{id}"));
 
     public StatValuePair GetBaseStat(int completedMergeCount) =>
         baseStat with { value = baseStat.value + baseStatIncrement * completedMergeCount };

@@ -26,7 +26,7 @@ public sealed record RuneChestSettings
     public LocalizationKey titleKey => TextKey("title");
     public LocalizationKey contentsKey => TextKey("contents");
 
-    private LocalizationKey TextKey(string part) => Enum.Parse<LocalizationKey>($"rune_chest_{type}_{part}", ignoreCase: true);
+    private LocalizationKey TextKey(string part) => LocalizationService.KeyOf($"rune_chest_{type}_{part}");
 }
 
 /// <param name="batchSize">Runes.</param>

@@ -45,5 +45,5 @@ internal sealed record SprinklerRow
         }),
     };
 
-    private LocalizationKey TextKey(string part) => Enum.Parse<LocalizationKey>($"{Type}_{part}", ignoreCase: true);
+    private LocalizationKey TextKey(string part) => LocalizationService.KeyOf($"{Type}_{part}");
 }

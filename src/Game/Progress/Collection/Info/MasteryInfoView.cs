@@ -100,7 +100,7 @@ public sealed class MasteryInfoView : TabContentUI
     }
 
     private static string NameOf(StatType stat) =>
-        LocalizationService.Get(Enum.Parse<LocalizationKey>(JsonNamingPolicy.SnakeCaseLower.ConvertName($"{stat}")));
+        LocalizationService.Get(LocalizationService.KeyOf(JsonNamingPolicy.SnakeCaseLower.ConvertName($"{stat}")));
 
     private static string NameOf(PerkRarity rarity) =>
         LocalizationService.Get(LocalizedRarity.GetLocalizedPerkRarity(rarity), CaseStyle.TitleCase);
