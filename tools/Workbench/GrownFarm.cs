@@ -4,6 +4,7 @@ using Newtonsoft.Json.Linq;
 using Sproutmere.Engine;
 using Sproutmere.Farm;
 using Sproutmere.Garden;
+using Sproutmere.Pinball;
 using TobHelper;
 
 namespace Sproutmere.Workbench;
@@ -70,6 +71,8 @@ public static class GrownFarm
             new LoginXTimesSave { type = MissionType.LoginXTimes, goal = 5, lastLoginDate = clock.Today },
         ]);
         data.pvp.leaderboard.playerProfiles.Add(new() { nameIndex = 3, avatarIndex = 2, cupAmount = 140 });
+        data.pinball.round.record.launches.Add(new() { step = 60 });
+        data.pinball.round.kept.Add(new() { reward = "Gem=5", multiplier = 1, order = RevealOrder.YellowZone, hole = 1, balls = 2 });
         data.farm.boosts.Get(FarmBoostType.Spray).freeUses = 1;
         data.garden.plant.saves.Add(new()
         {
