@@ -208,7 +208,8 @@ public sealed class PerkSceneManager(
         !(hero.attackType == AttackType.Melee && card.effectedStats.Contains(StatType.Range))
         && masteryManager.IsPerkRarityUnlocked(hero.type, rarity)
         && (card.effectType != PerkEffectType.IncreaseCharacterSpecial || masteryManager.HasUnlockedSkill(hero.type))
-        && card.effectedStats.Any(stat => stat == StatType.AreaOfEffect && hero.special.Radius > 0 || hero.stats.GetStatValue(1, stat) > 0
+        && card.effectedStats.Any(stat => stat == StatType.AreaOfEffect && hero.special.Radius > 0 && masteryManager.HasUnlockedSkill(hero.type)
+            || hero.stats.GetStatValue(1, stat) > 0
             && !(hero.special.IsOnlyAttack && stat is (StatType.Attack or StatType.AttackSpeed)));
 
     private void OnGameStateChanged(GameStateSignal signal)
