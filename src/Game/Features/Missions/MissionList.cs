@@ -89,8 +89,9 @@ public abstract class MissionList(
     /// <summary>The next missions take the place of the present ones.</summary>
     public void BeginNext()
     {
-        Saved.currentTimeIntervalIndex += SkipsMissedSets ? Math.Max(1, (clock.Today.DayNumber - Saved.startedAt.DayNumber) / TimeInterval) : 1;
-        Begin();
+        var days = SkipsMissedSets ? clock.Today.DayNumber - Saved.startedAt.DayNumber : 0;
+        Saved.currentTimeIntervalIndex += Math.Max(1, days / TimeInterval);
+        Begin(clock.Today.AddDays(-days % TimeInterval));
     }
 
     /// <summary>The player was away when the missions ended: what they have brought him waits in the menu.</summary>
@@ -102,15 +103,15 @@ public abstract class MissionList(
     protected void Activate()
     {
         if (!IsActivated)
-            Begin();
+            Begin(clock.Today);
     }
 
     /// <param name="index">The number of the set, from 0.</param>
     protected abstract List<MissionSave> Draw(int index);
 
-    private void Begin()
+    private void Begin(DateOnly day)
     {
-        Saved.startedAt = clock.Today;
+        Saved.startedAt = day;
         Saved.missions = Draw(Saved.currentTimeIntervalIndex);
         Saved.claimedRewards.Clear();
         storage.Save(true);

@@ -39,6 +39,20 @@ public sealed class LuckyRollQuestTests
             game.Service<LuckyRollQuestManager>().Missions.Select(quest => (quest.type, quest.goal)));
     }
 
+    /// <summary>Whoever comes back in the middle of a set has what is left of it.</summary>
+    [Fact]
+    public void SetsOfSeveralDaysKeepTheirRhythm()
+    {
+        using var game = OpenMenu();
+        var quests = new LuckyRollQuestManager(
+            LuckyRollQuestRepository.Read() with { ResetDays = 2 }, game.Service<LuckyRollManager>(), game.Service<MissionsRepository>(),
+            game.Service<RewardManager>(), game.Service<SoldierRepository>(), game.Service<IStorage>(), game.Signals, game.Loop.Clock);
+        game.Data.missions.luckyRollQuestStorage.startedAt = DateOnly.FromDateTime(Morning).AddDays(-5);
+        game.Do(quests.BeginNextInTime);
+        Assert.Equal(2, game.Data.missions.luckyRollQuestStorage.currentTimeIntervalIndex);
+        Assert.Equal(14, quests.RemainingTime.TotalHours, 0.1);
+    }
+
     [Fact]
     public void ALostMatchEndsARow()
     {
