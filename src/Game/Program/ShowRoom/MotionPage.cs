@@ -111,7 +111,7 @@ internal sealed class MotionPage : TabContentUI
         var basket = Ui.Image("icons/offer/harvest").Size(100);
         var star = Ui.Image("icons/star").Size(90);
         var burst = new UIMoveSpriteAnimation(() => Ui.Image("icons/coin").Size(44), basket);
-        var turn = new UIRotationAnimation(0, 360) { Duration = 0.5f };
+        var turn = new UIRotationAnimation(-72, 0) { Duration = 0.5f };
         var grow = new UIScaleAnimation(0.6f, 1) { Duration = 0.4f, Next = turn };
         var come = new UIMoveAnimation(new(60, -55), new(330, -55)) { Duration = 0.6f, StartsAtFrom = true, Next = grow };
         var again = Ui.Button(Ui.Label("Enter", 40));
