@@ -5,5 +5,10 @@ namespace Sproutmere.Tests;
 public sealed class GameContentTests
 {
     [Fact]
-    public void AllContentIsSound() => Assert.Empty(GameContent.Check());
+    public void AllContentIsSound()
+    {
+        Assert.Empty(GameContent.Check());
+        using var game = new TestGame();
+        Assert.Empty(game.Ask(() => GameContent.Check(game.Service<GameModeManager>()).ToList()));
+    }
 }

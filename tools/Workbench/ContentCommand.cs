@@ -18,6 +18,12 @@ internal static class ContentCommand
     private static int Run()
     {
         var faults = GameContent.Check();
+        if (faults.Count == 0)
+        {
+            using var game = new SilentGame();
+            faults = game.Ask(() => GameContent.Check(game.Service<GameModeManager>()).ToArray());
+        }
+
         foreach (var fault in faults)
             Console.WriteLine(Json.Write(new { file = fault.File, field = fault.Field, reason = fault.Reason }));
         if (faults.Count > 0)

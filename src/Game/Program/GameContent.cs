@@ -28,6 +28,32 @@ public static class GameContent
         ]);
     }
 
+    /// <summary>What only a running game knows: whether each mode has all that it needs.</summary>
+    public static IEnumerable<ContentFault> Check(GameModeManager modes)
+    {
+        const string file = "data/modes.json";
+        var cards = modes.GetGameModes().Select(card => card.GameMode).ToList();
+        return
+        [
+            .. from feature in new FeatureUnlockRepository().Features
+                where feature.unlockAtLevel == null && modes.GetByFeature(feature.feature) == null
+                select new ContentFault("data/features.csv", $"{feature.feature}, unlockAtLevel", "It needs a level. Only side modes have theirs in modes.json."),
+            .. from card in cards
+                where modes.Get(card) == null
+                select new ContentFault(file, $"{card}", $"No service is this mode: {nameof(ProjectInstaller)} lacks a line."),
+            .. from module in modes.Modules
+                where module.IsBattle && !cards.Contains(module.Mode)
+                select new ContentFault(file, $"{module.Mode}", "The mode has no card in GameModes."),
+            .. from module in modes.Modules
+                where module.IsBattle && module.Settings == SideModeSettings.UNDEFINED
+                select new ContentFault(file, $"{module.Mode}", "The mode has no Rules, so it never opens."),
+            .. from module in modes.Modules
+                from scene in (Scenes?[])[module.Scene, module.MenuScene]
+                where scene != null && SceneList.Find(scene.Value) == null
+                select new ContentFault(file, $"{module.Mode}", $"{nameof(SceneList)} lacks a line for {scene}."),
+        ];
+    }
+
     private static MethodInfo Find(Type type, string name) =>
         type.GetMethod(name, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, []);
 

@@ -36,9 +36,6 @@ public sealed class FeatureUnlockRepository
             .. from feature in Enum.GetValues<GameFeature>().Except([GameFeature.None, .. features.Select(data => data.feature)])
                 select new ContentFault(file, $"{feature}", "It has no row."),
             .. from data in features
-                where data.unlockAtLevel == null && data.popupTarget != TabContentType.GameModes
-                select new ContentFault(file, $"{data.feature}, unlockAtLevel", "It needs a level. Only side modes have theirs in modes.json."),
-            .. from data in features
                 where !Art.Exists($"icons/{data.icon}")
                 select new ContentFault(file, $"{data.feature}, icon", $"There is no picture '{data.icon}'."),
         ];
