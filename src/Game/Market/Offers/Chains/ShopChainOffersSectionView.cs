@@ -38,7 +38,7 @@ public sealed class ShopChainOffersSectionView : Component, IShopSectionView
 
     private static SceneObject LevelCover(int level) => Ui.LockedCover(Ui.TextRow(20,
         Ui.Image("icons/lock").Size(96),
-        Ui.Label(LocalizationService.Get(unlocks_at_level, level), 50))).Solid();
+        Ui.Label(LocalizationService.Get(unlocks_at_level, level), 50))).Solid().Free();
 
     private void AddBanner(ShopChainOffersSectionManager chain)
     {
