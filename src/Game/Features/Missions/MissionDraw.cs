@@ -14,7 +14,7 @@ public sealed class MissionDraw(
     /// <param name="index">The number of the day or week, from 0.</param>
     public List<MissionSave> Draw(MissionPlan plan, int index)
     {
-        if (repository.CircularityEnabled)
+        if (repository.CircularityEnabled && plan.Sets.Count > 0)
             index %= plan.Sets.Count;
         var set = index < plan.Sets.Count ? plan.Sets[index] : new Dictionary<MissionType, int>();
         var pool = plan.Pool.ToArray();
