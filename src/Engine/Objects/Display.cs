@@ -15,6 +15,9 @@ public sealed class Display
     /// <summary>Whether it was ever drawn.</summary>
     public bool IsSeen { get; private set; }
 
+    /// <summary>Leaves out the canvases over the screen, for whoever films the world. They can still be pressed.</summary>
+    public bool ShowsOnlyWorld { get; set; }
+
     /// <summary>Moves the whole picture for a moment, in screen units: what can be felt more than seen.</summary>
     public Vector2 Jolt { get; set; }
 
@@ -65,9 +68,12 @@ public sealed class Display
         SortCanvases();
         var first = _canvases.FindLastIndex(canvas => canvas.HidesOthers);
         view = Matrix3x2.CreateTranslation(Jolt) * view;
-        if (first < 0)
+        if (first < 0 || ShowsOnlyWorld)
             DrawWorld(painter, view);
         painter.View = view;
+        if (ShowsOnlyWorld)
+            return;
+
         for (var i = Math.Max(0, first); i < _canvases.Count; i++)
             DrawTree(_canvases[i].Object, painter);
     }

@@ -64,6 +64,8 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(SKColors.Black, PixelOfTheRibbonOverTheFrame());
         cover.Object.Get<Group>().Alpha = 0.9f;
         Assert.Equal(ribbon, PixelOfTheRibbonOverTheFrame());
+        _loop.Display.ShowsOnlyWorld = true;
+        Assert.Equal(SKColors.Black, PixelOfTheRibbonOverTheFrame());
     }
 
     private SKColor PixelOfTheRibbonOverTheFrame()

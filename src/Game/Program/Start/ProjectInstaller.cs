@@ -15,6 +15,7 @@ public sealed class ProjectInstaller(JsonStorage storage) : IInstaller
     {
         var loop = GameLoop.Current;
         SceneLoader.Use(SceneList.Template);
+        loop.Display.ShowsOnlyWorld = storage.Preferences.GetInt("UI_Visibility", 1) == 0;
         bindings.Instance(loop);
         bindings.Instance(loop.Clock);
         bindings.Instance(loop.Random);

@@ -6,8 +6,6 @@ namespace TobHelper;
 /// </summary>
 public class IPanel : Component
 {
-    private const string UI_VISIBILITY = "UI_Visibility"; // a preference of whoever films the game: 0 hides all panels
-
     private Group _canvasGroup;
     private Tween _canvasTween;
     private bool _isInit;
@@ -21,8 +19,6 @@ public class IPanel : Component
     /// <summary>Whether it is open from the start of its scene.</summary>
     public virtual bool IsDefaultOpen => false;
 
-    private int FullAlpha => Loop.Persistent?.Services.Find<Preferences>()?.GetInt(UI_VISIBILITY, 1) ?? 1;
-
     /// <summary>Opens the panel unless it is open. Without a duration, this takes until the next frame.</summary>
     public void Open(float duration = 0, float delay = 0)
     {
@@ -33,7 +29,7 @@ public class IPanel : Component
         BeforeOpen();
         Object.Active = true;
         _canvasTween?.Kill();
-        _canvasTween = _canvasGroup.FadeTo(FullAlpha, duration).Delay(delay).Unscaled().Then(FinishOpen);
+        _canvasTween = _canvasGroup.FadeTo(1, duration).Delay(delay).Unscaled().Then(FinishOpen);
         TellVisible().Forget();
     }
 
@@ -72,8 +68,6 @@ public class IPanel : Component
     {
         _isOpen |= IsDefaultOpen;
         Initialise();
-        if (IsDefaultOpen)
-            _canvasGroup.Alpha = FullAlpha;
     }
 
     private void Initialise()
