@@ -39,7 +39,8 @@ public sealed class RuneScreenTests : IDisposable
     [InlineData("11", false)] // the worn Oxheart is epic, this one common
     public void OnlyABetterRuneHasTheGreenButton(string saveId, bool isBetter)
     {
-        _game.Open<RuneInfoPopup>().Show(_game.Service<RuneUIBridge>().GetOwnedRunes().Find(rune => rune.SaveId == saveId), () => { });
+        var popup = _game.Open<RuneInfoPopup>();
+        _game.Do(() => popup.Show(_game.Service<RuneUIBridge>().GetOwnedRunes().Find(rune => rune.SaveId == saveId), () => { }));
         _game.RunSeconds(0.5f);
         Assert.Equal(isBetter, _game.Find<RuneInfoPopup>().ActionButton.IsActive);
         Assert.NotNull(_game.FindWords(replace));
