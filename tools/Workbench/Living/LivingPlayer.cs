@@ -159,6 +159,7 @@ public sealed class LivingPlayer : IDisposable
     private void Pursue(IEnumerable<IHabit> habits, float minutes)
     {
         _bedtime = Now.AddMinutes(minutes);
+        using var _ = Game.Loop.Enter(); // whatever opens the game anew, the thread is given back
         Settle();
         while (HasTime && habits.Count(Follow) > 0)
         {
@@ -202,7 +203,7 @@ public sealed class LivingPlayer : IDisposable
     {
         _now = Now;
         Open();
-        Game.Loop.Enter(); // for the rest of the habit, which gives the thread back
+        Game.Loop.Enter(); // for the rest of the evening, which gives the thread back
         PlanQuit();
         Settle();
     }
