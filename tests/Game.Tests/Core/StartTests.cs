@@ -62,10 +62,18 @@ public sealed class StartTests : IDisposable
         var farm = Path.Combine(new AppFolders(_home.Path).Data, "data_storage.dat");
         var before = File.ReadAllText(farm);
         using (new FileStream(farm, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        using (var game = GameStart.Begin(new AppFolders(_home.Path)))
         {
-            using var game = Start();
-            SpinWait.SpinUntil(() => { game.Step(0.1); return game.Scene.Find<FarmOutOfReachPopup>() is { Shown: true }; }, 60_000);
-            Assert.NotNull(game.Scene.Find<FarmOutOfReachPopup>());
+            FarmOutOfReachPopup popup = null;
+            SpinWait.SpinUntil(() => { game.Step(0.1); return (popup = game.Persistent?.Find<FarmOutOfReachPopup>()) != null; }, 180_000);
+            for (var frame = 0; frame < 50; frame++)
+                game.Step(0.1);
+            Assert.Equal(("Splash", true), (game.Scene.Name, popup.Shown));
+
+            using (game.Enter())
+                popup.Object.FindAll<BaseButton>()[0].Click(); // "Play Anyway"
+            RunToMenu(game);
+            game.Persistent.Services.Get<IStorage>().Save(false);
         }
 
         Assert.Equal(before, File.ReadAllText(farm));

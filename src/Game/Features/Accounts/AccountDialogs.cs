@@ -23,12 +23,6 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
     /// <summary>In the menu, when nothing else is open. The account may answer long after the player has come there.</summary>
     public void Tick()
     {
-        if (PopupManager.Instance.HasOpenPopups || loop.Scene.Name == $"{Scenes.Splash}" || loop.Scene.Name == SceneLoader.Loading)
-            return;
-
-        // A new game soon leaves the menu for its first lesson, and the question goes with it until it is answered.
-        if (storage.Trouble == SaveTrouble.OutOfReach)
-            loop.Scene.Popup<FarmOutOfReachPopup>().Show();
         if (loop.Scene.Name != $"{Scenes.MainMenu}" || PopupManager.Instance.HasOpenPopups)
             return;
 

@@ -20,6 +20,13 @@ public sealed class FarmOutOfReachPopup : IPopup, IOnDemand
 
     public void Construct(IStorage storage) => _storage = storage;
 
+    /// <summary>Ends when the player wants to play all the same.</summary>
+    public async Task Ask()
+    {
+        Show();
+        await Loop.Waits.While(() => Shown, this);
+    }
+
     protected override void OnInit()
     {
         _retryButton.Clicked += () => Loop.HasToBeginAnew = true;

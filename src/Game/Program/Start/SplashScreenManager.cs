@@ -57,6 +57,10 @@ public sealed class SplashScreenManager : Component
         await art;
         _artProgress = 1;
         await Loop.Waits.While(() => Loop.Time.UnscaledSeconds < SplashPicture.EntranceSeconds, this);
+
+        // The menu of a new game leaves for its first lesson at once, where nobody would be told.
+        if (storage.Trouble == SaveTrouble.OutOfReach)
+            await Loop.Persistent.Popup<FarmOutOfReachPopup>().Ask();
         Loop.Open(menu with { Build = () => things });
         Art.PaintAhead(SceneList.Find(Scenes.MainMenu).Art);
     }

@@ -5,6 +5,7 @@ public sealed class SettingsButton : Component
 {
     private BaseButton _button;
     private SettingsManager _manager;
+    private CloudSaveManager _cloudSaveManager;
 
     public static SceneObject Template() => Template("icons/settings");
 
@@ -14,9 +15,9 @@ public sealed class SettingsButton : Component
         return button.Also(new SettingsButton { _button = button });
     }
 
-    public void Construct(SettingsManager manager, SignalBus signalBus)
+    public void Construct(SettingsManager manager, SignalBus signalBus, CloudSaveManager cloudSaveManager)
     {
-        _manager = manager;
+        (_manager, _cloudSaveManager) = (manager, cloudSaveManager);
         signalBus.Subscribe<TutorialBubbleSignal>(OnTutorialBubble);
     }
 
@@ -27,5 +28,6 @@ public sealed class SettingsButton : Component
 
     protected override void OnDisabled() => Loop.Back.Leave(this);
 
-    private void OnTutorialBubble(TutorialBubbleSignal signal) => _button.Interactable = !signal.shown;
+    // Who began a new farm in his account may want to go back to his old one instead of learning all again.
+    private void OnTutorialBubble(TutorialBubbleSignal signal) => _button.Interactable = !signal.shown || _cloudSaveManager.HasAccount;
 }
