@@ -10,6 +10,7 @@ public sealed class LayoutEditorTests : IDisposable
 {
     private readonly TestGame _game = new(isForDevelopers: true);
     private readonly string _folder = Directory.CreateTempSubdirectory("tables").FullName;
+    private readonly string _levels = File.ReadAllText(Path.Combine(AppFolders.Content, "data", "levels.csv"));
 
     public LayoutEditorTests()
     {
@@ -59,6 +60,9 @@ public sealed class LayoutEditorTests : IDisposable
         _game.RunSeconds(0.5f);
         Assert.Same(level, Desk.Draft.Level);
         Assert.Null(_game.Service<ChapterManager>().TriedLevel);
+
+        new LevelTables(_folder).Save(Desk.Draft);
+        Assert.StartsWith(_levels, Read("levels.csv")); // a new level changes no other row
     }
 
     /// <summary>Also that everything that designers have written so far can be written by the editor.</summary>
