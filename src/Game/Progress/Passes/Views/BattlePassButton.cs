@@ -61,7 +61,8 @@ public sealed class BattlePassButton : BaseButton
         _cell.Amount.Text = "";
         _cell.Object.With(
             Ui.Image("icons/league/gold-crown").Size(size * 0.4f).At(left: size * -0.1f, top: size * -0.16f),
-            Ui.Label(LocalizationService.Get(get_instantly, name), new TextStyle { Size = 26, SmallestSize = 16 }).At(left: 4, right: 4, bottom: 10));
+            Ui.Label(LocalizationService.Get(get_instantly, name), new TextStyle { Size = 22, SmallestSize = 14, Wrap = true })
+                .Height(48).At(left: 2, right: 2, bottom: 6));
     }
 
     private void Answer(Action onChosen)
