@@ -233,6 +233,22 @@ public sealed class RosterTests : IDisposable
         _game.Do(() => Assert.False(_game.Service<HeroSkinsManager>().TrySelectVariant(Tomato, 2)));
     }
 
+    [Fact]
+    public void ALookTakesItsFrameAlong()
+    {
+        var card = _game.Ask(Ui.HeroCard);
+        Wear(new() { path = "tomato-1", cardBigOverride = "ui/card-epic" });
+        Assert.Equal("ui/card-epic", card.Frame.Picture.Name);
+        Wear(new() { path = "tomato" });
+        Assert.Equal("ui/card-common", card.Frame.Picture.Name);
+
+        void Wear(VariantInfo look) => _game.Do(() =>
+        {
+            card.Rarity = Rarity.Common;
+            card.SetHero(look);
+        });
+    }
+
     private StatsController Battle(SoldierSettings settings) => Heroes.CreateStatsController(settings);
 
     private void Claim(RewardData reward) => _game.Do(() => _game.Service<RewardManager>().Claim(reward, Gift));

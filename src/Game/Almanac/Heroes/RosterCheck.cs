@@ -27,6 +27,10 @@ internal static class RosterCheck
                     .Concat(SkinVariantSettings.ReadSkins().Select(skin => skin.path))
                 where !Cast.Exists(figure)
                 select new ContentFault("art/rig", figure, "There is no such character."),
+            .. from skin in SkinVariantSettings.ReadSkins()
+                from frame in new[] { skin.cardBigOverride, skin.cardSmallOverride }
+                where frame != "" && !Art.Exists(frame)
+                select new ContentFault("data/skins.csv", skin.path, $"There is no picture '{frame}'."),
             .. from tables in new[] { UpgradeSettings.Read().Heroes, UpgradeSettings.Read().Sprinklers }
                 from rarity in heroes.Select(hero => hero.Rarity).Distinct()
                 where tables.GetValueOrDefault(rarity) is not { Length: > 0 }

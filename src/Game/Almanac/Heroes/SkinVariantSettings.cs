@@ -11,6 +11,12 @@ public sealed record VariantInfo
 
     /// <summary>Replace the hero's own projectiles: one for every three merge ranks, the last for all others.</summary>
     public IReadOnlyList<string> projectiles { get; init; } = [];
+
+    /// <summary>A picture that frames its large cards in place of that of the hero's rarity.</summary>
+    public string cardBigOverride { get; init; } = "";
+
+    /// <summary>The same for small cards.</summary>
+    public string cardSmallOverride { get; init; } = "";
 }
 
 /// <summary>All looks of all heroes.</summary>

@@ -17,13 +17,14 @@ public sealed class HeroCard : Component
     internal SceneObject LockSign;
     internal Label CounterText;
     internal SceneObject Arrow;
+    private Picture _frameOfRarity;
     private Picture _frameInColor;
 
     public Rarity Rarity
     {
         set
         {
-            Frame.Picture = _frameInColor = (_frameInColor ?? Frame.Picture).Of(value);
+            Frame.Picture = _frameInColor = _frameOfRarity = (_frameOfRarity ?? Frame.Picture).Of(value);
             LevelSign.Picture = LevelSign.Picture.Of(value);
         }
     }
@@ -90,6 +91,14 @@ public sealed class HeroCard : Component
 
     /// <summary>Puts a hero on the card, as large as it allows.</summary>
     public void SetHero(string character) => SetFigure(Ui.CardFigure(character, FigureRoom));
+
+    /// <summary>The same in one of his looks, which may have a frame of its own. To be called after the rarity is set.</summary>
+    public void SetHero(VariantInfo look)
+    {
+        SetHero(look.path);
+        if ((NameText == null ? look.cardSmallOverride : look.cardBigOverride) is { Length: > 0 } frame)
+            Frame.Picture = _frameInColor = Art.Get(frame);
+    }
 
     /// <summary>Puts something on the card, with its foot on its place.</summary>
     public void SetFigure(SceneObject figure)

@@ -66,7 +66,7 @@ public sealed class ChestCardView : Component
     {
         Card.Name = LocalizationService.Get(hero.title);
         Card.ClassBadge = LocalizedClass.GetBadge(hero.@class);
-        Card.SetHero(_soldiers.GetVariantInfo(hero.type).path);
+        Card.SetHero(_soldiers.GetVariantInfo(hero.type));
         Card.Level = _soldiers.GetLevel(hero.type);
         _cardsNeeded = _soldiers.GetCurrentUpgradeCost(hero.type).cardCost;
         _isLastLevel = _soldiers.IsMaxed(hero.type);

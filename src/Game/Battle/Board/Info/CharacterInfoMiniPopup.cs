@@ -73,7 +73,7 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
         var level = _soldierManager.GetLevel(settings.soldierType);
         _card.ShowOnlyHero();
         _card.Rarity = _rarity.Rarity = hero.rarity;
-        _card.SetHero(_soldierManager.GetVariantInfo(settings.soldierType).path);
+        _card.SetHero(_soldierManager.GetVariantInfo(settings.soldierType));
         _card.Name = LocalizationService.Get(level_with_number, level);
         _card.Level = settings.mergeLevel;
         _card.LevelSign.Object.Active = settings.mergeLevel > 0;

@@ -59,7 +59,7 @@ public sealed class SuperMergeView : IPopup
         var hero = _soldierManager.GetInfo(signal.SoldierType);
         _card.Rarity = hero.rarity;
         _card.Name = LocalizationService.Get(hero.title);
-        _card.SetHero(_soldierManager.GetVariantInfo(signal.SoldierType).path);
+        _card.SetHero(_soldierManager.GetVariantInfo(signal.SoldierType));
         Show();
         _streaks.Play();
         _banner?.Kill();

@@ -13,7 +13,10 @@ public sealed class PlaceableCards(SoldierManager soldierManager, SprinklerManag
         card.Level = settings.type == PlaceableType.Plant
             ? soldierManager.GetLevel(settings.soldierType)
             : sprinklerManager.GetLevel(settings.sprinklerType);
-        card.SetFigure(CreateFigure(settings, card.FigureRoom));
+        if (settings.type == PlaceableType.Plant)
+            card.SetHero(soldierManager.GetVariantInfo(settings.soldierType));
+        else
+            card.SetFigure(CreateFigure(settings, card.FigureRoom));
     }
 
     /// <param name="room">How high it may be.</param>

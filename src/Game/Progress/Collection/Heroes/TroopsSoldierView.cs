@@ -42,7 +42,7 @@ public sealed class TroopsSoldierView : CollectionCardView
     protected override void ShowFigure()
     {
         Card.ClassBadge = LocalizedClass.GetBadge(_manager.GetInfo(Type).@class);
-        Card.SetHero(_manager.GetVariantInfo(Type).path);
+        Card.SetHero(_manager.GetVariantInfo(Type));
     }
 
     protected override void ShowCards()

@@ -58,7 +58,7 @@ public sealed class SkinsInfoView : TabContentUI
         card.ShowOnlyHero();
         card.Rarity = _soldierManager.GetInfo(_type).rarity;
         card.Name = LocalizationService.Get(info.title);
-        card.SetHero(info.path);
+        card.SetHero(info);
 
         var button = new BaseButton();
         button.Clicked += () => Choose(variant, card);

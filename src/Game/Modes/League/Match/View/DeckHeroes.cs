@@ -26,7 +26,7 @@ public sealed class DeckHeroes : Component
             card.ShowOnlyHero(withLevel: true);
             card.ClassSign.Object.Active = card.Object.Active = true;
             (card.Rarity, card.Level, card.ClassBadge) = (info.rarity, _soldierManager.GetLevel(type), LocalizedClass.GetBadge(info.@class));
-            card.SetHero(_soldierManager.GetVariantInfo(type, variantIndex).path);
+            card.SetHero(_soldierManager.GetVariantInfo(type, variantIndex));
             card.Transform.LocalScale = Vector2.Zero;
         }
     }
