@@ -107,6 +107,27 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void WhoAsksForDeletionAndSignsOutKeepsOnlyTheFarmOnHisDevice()
+    {
+        var device = SignInAndPlay("old");
+        device.Do(() => device.Cloud.SetDeletion(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.Do(() => device.Cloud.Logout());
+        device.Play("without");
+        device.Quit();
+
+        device.Start(minutesLater: 1);
+        Assert.Equal(["old"], ReadCopy());
+        device.Quit();
+
+        device.Start(minutesLater: 6);
+        Assert.Equal(("old without", 0), (device.Deeds, ReadCopy().Length));
+        Assert.Single(Directory.GetFiles(Path.Combine(_home.Path, "0"), "*.dat", SearchOption.AllDirectories));
+        Assert.Equal(LoginResult.LoggedIn, device.Run(device.Cloud.Login));
+        device.RunSeconds(1);
+        Assert.Equal(["old", "without"], ReadCopy());
+    }
+
+    [Fact]
     public void AFarmOfANewerVersionStaysInTheAccount()
     {
         var device = SignInAndPlay("new");

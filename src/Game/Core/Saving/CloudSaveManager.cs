@@ -68,14 +68,17 @@ public sealed class CloudSaveManager(JsonStorage storage)
     /// <summary>Begins to ask the account for its copy, while the game starts.</summary>
     public void LoadFromCloudAsync()
     {
-        if (!HasAccount)
-            return;
-
         var (platform, userId, here, now) = (Platform, storage.UserId, storage.Data.account, GameLoop.Current.Clock.UtcNow);
         _startupLoad = Task.Run(async () =>
         {
             try
             {
+                if (userId == "")
+                {
+                    await DeleteFarmLeftBehind(platform, now);
+                    return null;
+                }
+
                 var (text, copy) = await Read(platform, userId);
                 return Succession.IsDeletionDue(here, copy?.account, now) && await TryDelete(platform, userId, text, here, copy, now) is { } mark
                     ? mark
@@ -336,6 +339,19 @@ public sealed class CloudSaveManager(JsonStorage storage)
             mark.account.Follow(copy.account);
         mark.account.Grow(now);
         return await platform.TryReplaceSavedGame(userId, SAVE_FILENAME, text, JsonStorage.ToText(mark)) ? mark : null;
+    }
+
+    /// <summary>Who asks for deletion and signs out doesn't call it off.</summary>
+    private async Task DeleteFarmLeftBehind(PlatformAccount platform, DateTime now)
+    {
+        await platform.SignInSilently();
+        var userId = platform.UserId;
+        if (userId == "" || storage.ReadFarmOf(userId) is not { account: { IsDeletionPending: true } here })
+            return;
+
+        var (text, copy) = await Read(platform, userId);
+        if (Succession.IsDeletionDue(here, copy?.account, now) && await TryDelete(platform, userId, text, here, copy, now) != null)
+            storage.Delete(userId);
     }
 
     private LoginResult Enter(string userId, Data copy)

@@ -151,6 +151,17 @@ public sealed class JsonStorage : IStorage
     /// <summary>What this device has of an account, or null.</summary>
     internal Data ReadFarmOf(string userId) => SafeFile.TryRead(PathOf(userId), Parse, out var farm) ? farm : null;
 
+    /// <summary>Deletes what this device has of an account.</summary>
+    internal void Delete(string userId)
+    {
+        lock (_file)
+        {
+            if (userId == UserId)
+                _latestWrite++; // or one that waits would bring the farm back
+            SafeFile.Delete(PathOf(userId));
+        }
+    }
+
     /// <summary>Deletes all that this device has of the present account. The next start plays without one.</summary>
     internal void DeleteFarm()
     {
@@ -182,15 +193,6 @@ public sealed class JsonStorage : IStorage
 
     private void TellOwner() =>
         (Data.account.CloudSaveProvider, Data.account.CloudSaveUserId) = (CloudSaveManager.Provider.Google, UserId);
-
-    private void Delete(string userId)
-    {
-        lock (_file)
-        {
-            _latestWrite++;
-            SafeFile.Delete(PathOf(userId));
-        }
-    }
 
     /// <summary>Who was to play next. If that has been lost with the preferences, a single farm tells whose it is.</summary>
     private string FindPlayer()
