@@ -21,6 +21,9 @@ public class PlayerController : SoldierController
 
     protected internal override string GetProjectileTemplate => _projectile;
 
+    // Heroes wait for their enemies where nothing hides them.
+    protected override float HighestPlace => Field.PlayArea.Top;
+
     public void Construct(MasteryManager masteryManager, HeroSkinsManager heroSkinsManager, BattleRules rules)
     {
         _masteryManager = masteryManager;

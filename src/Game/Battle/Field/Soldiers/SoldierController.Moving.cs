@@ -51,6 +51,9 @@ partial class SoldierController
     /// <summary>How fast it walks to its target, in world units a second.</summary>
     protected virtual float Pace => Stats.GetCurrentValue(StatType.MoveSpeed);
 
+    /// <summary>How far up the field it goes.</summary>
+    protected virtual float HighestPlace => float.MaxValue;
+
     private bool IsWalking => _wantedVelocity != Vector2.Zero;
 
     /// <summary>Whether it can move and fight.</summary>
@@ -219,13 +222,12 @@ partial class SoldierController
         StandAt(Transform.Point + _velocity * seconds + FindPush() * MathF.Min(1, ElbowRoom * seconds));
     }
 
-    // Nobody is cut off by the edge of the screen, and heroes wait for their enemies where nothing hides them.
+    // Nobody is cut off by the edge of the screen.
     private void StandAt(Vector2 point)
     {
         var room = _field.PlayArea.Width / 2 - Radius - ArmsLength;
         var middle = _field.PlayArea.Centre.X;
-        var highest = this is PlayerController ? _field.PlayArea.Top : float.MaxValue;
-        Transform.Point = new(Math.Clamp(point.X, middle - room, middle + room), MathF.Min(point.Y, highest));
+        Transform.Point = new(Math.Clamp(point.X, middle - room, middle + room), MathF.Min(point.Y, HighestPlace));
     }
 
     // Keeps fighters from overlapping. Those who walk give way to those who stand, and small ones to large ones. They also walk
