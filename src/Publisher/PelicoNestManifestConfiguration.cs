@@ -4,8 +4,8 @@ namespace PelicoGames.PelicoNest;
 
 /// <summary>
 /// By which names and keys the publisher's services know the game: texts by dotted keys, in "content/Pelico/Manifest.json". What isn't
-/// for everybody's eyes stands in "Manifest.private.json" beside it, which only those have who publish the game. "Manifest.team.json" stays with the team: players
-/// never get it.
+/// for everybody's eyes stands in "Manifest.private.json" beside it, which only those have who publish the game. "Manifest.team.json"
+/// stays with the team: players never get it.
 /// </summary>
 public sealed class PelicoNestManifestConfiguration(IReadOnlyDictionary<string, string> entries)
 {
