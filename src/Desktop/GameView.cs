@@ -79,7 +79,7 @@ public sealed class GameView : IFrames
         canvas.ClipRect(SKRect.Create(toPixels.M31, toPixels.M32 - size.Y, size.X, size.Y));
         _game.Display.Draw(_painter, toPixels);
         canvas.Restore();
-        if (!_hasMenu && _game.Scene.Name == $"{Scenes.MainMenu}")
+        if (!_hasMenu && _game.Scene.Name == nameof(Scenes.MainMenu))
         {
             _hasMenu = true;
             Log.Reached("Menu");

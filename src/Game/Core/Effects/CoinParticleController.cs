@@ -19,8 +19,7 @@ public sealed class CoinParticleController(Particles particles) : Component
 
     public Attractor Attractor => particles.Attractor;
 
-    public void Construct(HapticManager hapticManager) =>
-        _hapticManager = hapticManager;
+    public void Construct(HapticManager hapticManager) => _hapticManager = hapticManager;
 
     public void SetAttractor(Attractor attractor)
     {

@@ -23,7 +23,7 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
     /// <summary>In the menu, when nothing else is open. The account may answer long after the player has come there.</summary>
     public void Tick()
     {
-        if (loop.Scene.Name != $"{Scenes.MainMenu}" || PopupManager.Instance.HasOpenPopups)
+        if (loop.Scene.Name != nameof(Scenes.MainMenu) || PopupManager.Instance.HasOpenPopups)
             return;
 
         if (!_hasAsked && (cloudSaveManager.Rival != null || cloudSaveManager.HasUnreadableCopy))

@@ -25,15 +25,15 @@ public sealed record ChestBonusSettings
         return entry != default;
     }
 
-    /// <summary>0 for the usual one.</summary>
-    public int GetPriority(ChestBonusRewardKey key) => Math.Max(0, Find(key).rewardKey.priority);
+    /// <summary>Above 0, it takes the place of the usual one.</summary>
+    public int GetPriority(ChestBonusRewardKey key) => Find(key).rewardKey.priority;
 
     private ChestBonusAmountEntry Find(ChestBonusRewardKey key) => amountEntries.FirstOrDefault(entry => entry.rewardKey.Matches(key));
 }
 
 public readonly record struct ChestBonusAmountEntry(ChestBonusRewardKey rewardKey, BonusAmountRange amountRange);
 
-/// <param name="priority">Above 0, it takes the place of the usual one: lower numbers are offered first.</param>
+/// <param name="priority">Lower numbers are offered first. 0 leaves it to the game.</param>
 public readonly record struct ChestBonusRewardKey(
     RewardType rewardType, PlaceableType cardSubtype, CurrencyType currencySubtype, int priority = 0)
 {

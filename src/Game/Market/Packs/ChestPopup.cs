@@ -75,8 +75,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         (popup._closeButton = Ui.Button(continue_, ButtonColor.Blue)).Width(490).CentreAt(540, 1780).Hidden(),
     ]);
 
-    public void Construct(
-        ChestManager chestManager, UnlockPresenter unlockPresenter, HapticManager hapticManager)
+    public void Construct(ChestManager chestManager, UnlockPresenter unlockPresenter, HapticManager hapticManager)
     {
         _chestManager = chestManager;
         _unlockPresenter = unlockPresenter;

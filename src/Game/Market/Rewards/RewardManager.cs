@@ -122,10 +122,6 @@ public sealed partial class RewardManager(
     /// <param name="isWait">Saves it a second later, for what is won while much is moving.</param>
     internal PendingReward Promise(RewardData reward, ResourceInfo resourceInfo, bool isWait = false) => Promise([reward], resourceInfo, isWait)[0];
 
-    /// <summary>Takes a promise back, because the caller gives the reward in a way of its own.</summary>
-    /// <returns>False if it was given already.</returns>
-    internal bool Withdraw(PendingReward promise) => Pending.Remove(promise);
-
     /// <summary>
     /// Gives what was promised, as far as that hasn't happened and somebody takes it. If one fails, the others still come.
     /// What would open in front of another opening comes after it: a rune chest waits for the seed packs.

@@ -56,6 +56,10 @@ public sealed class MenuNews : Component
 
         _quietSeconds = 0;
         _pausesOnMap = !_lesson.IsTaken && _tabsNavigator.FindTab(TabContentType.MainMenu).IsSelected ? _pausesOnMap + 1 : 0;
-        _ = _news.Any(news => news.IsTime() && news.TryTell());
+        foreach (var (isTime, tryTell) in _news)
+        {
+            if (isTime() && tryTell())
+                return;
+        }
     }
 }

@@ -11,8 +11,7 @@ public sealed class LoadingSceneController : Component
 
     public static SceneObject Template() => LoadingView.Template(isTransparent: false).Also(new LoadingSceneController());
 
-    public void Construct(TimeManager timeManager) =>
-        _timeManager = timeManager;
+    public void Construct(TimeManager timeManager) => _timeManager = timeManager;
 
     protected override void OnStarted()
     {

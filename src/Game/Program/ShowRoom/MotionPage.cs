@@ -53,8 +53,7 @@ internal sealed class MotionPage : TabContentUI
                 Ui.Row(10, [.. Sounds.Select(SoundButton), page._musicButton = Ui.IconButton("icons/music")]).Height(116)).Grow()),
         Exhibit.Card("Entrances", "UIAnimation, step by step, and a UIMoveSpriteAnimation", Parade())));
 
-    public void Construct(CoinJar coinJar, SignalBus signalBus) =>
-        (_coinJar, _signalBus) = (coinJar, signalBus);
+    public void Construct(CoinJar coinJar, SignalBus signalBus) => (_coinJar, _signalBus) = (coinJar, signalBus);
 
     protected override void OnCreated()
     {

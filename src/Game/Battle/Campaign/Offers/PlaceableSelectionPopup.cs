@@ -15,10 +15,8 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private const float SecondsBetweenCards = 0.05f;
     private const float FadeSeconds = 0.25f;
     private const float DragAlpha = 0.35f; // of the cards while one is in hand
-
-    // Levels of the player
-    private const int LastLevelWithHints = 3;
     private const float DoubleClickSeconds = 0.4f;
+    private const int LastLevelWithHints = 3; // of the player
 
     private readonly PlaceableItemView[] _views = [.. Enumerable.Range(0, CardCount).Select(_ => PlaceableItemView.Template())];
     private Row _cardRow;
@@ -72,6 +70,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private TutorialStorage Told => _storage.Data.tutorial;
     private int PlayerLevel => _chapterManager.EndlessLevelIndex;
     private bool HasGems => PlayerLevel >= _firstLevels.BattleGems;
+
     // Whoever clicks twice would miss it.
     private bool IsHintNew => _hint.Active && Loop.Time.UnscaledSeconds - _hintShown < DoubleClickSeconds;
 

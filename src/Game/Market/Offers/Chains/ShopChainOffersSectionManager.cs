@@ -39,6 +39,10 @@ public abstract class ShopChainOffersSectionManager(ShopChainOffersSectionSettin
             : LocalizationService.Get(hero_unlock_chain, LocalizationService.Get(LocalizedRarity.GetLocalizedRarity(rarity)));
     }
 
+    public bool HasNext(InAppPurchaseProductType step) => !IsCompleted && Steps[ClaimedCount].product == step;
+
+    public void ShowPopup() => Services.Loop.Scene.Popup<ShopChainOffersPopup>().Show(this);
+
     protected sealed override (Rewards Prize, ResourceInfo Source) TakePrize()
     {
         var (index, rewards) = (State.rewardBarPendingRewardIndexes[0], BarReward.rewards);
@@ -46,10 +50,6 @@ public abstract class ShopChainOffersSectionManager(ShopChainOffersSectionSettin
         State.rewardBarClaimedRewardIndexes.Add(index);
         return (rewards, ResourceInfo.Source(BarSource, $"{BarReportName}-{index}"));
     }
-
-    public bool HasNext(InAppPurchaseProductType step) => !IsCompleted && Steps[ClaimedCount].product == step;
-
-    public void ShowPopup() => Services.Loop.Scene.Popup<ShopChainOffersPopup>().Show(this);
 
     protected override string GetReportName(int step) =>
         Steps[step].IsFree ? $"chained-offer-free-reward-{step + 1}" : base.GetReportName(step);

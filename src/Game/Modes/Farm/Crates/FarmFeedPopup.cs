@@ -30,8 +30,7 @@ public sealed class FarmFeedPopup : IPopup, IOnDemand
         popup._flight.Free().Also(popup._meal),
     ]);
 
-    public void Construct(
-        FarmManager farmManager, FarmInventoryManager inventory, FarmSettings settings) =>
+    public void Construct(FarmManager farmManager, FarmInventoryManager inventory, FarmSettings settings) =>
         (_farmManager, _inventory, _settings) = (farmManager, inventory, settings);
 
     protected override void OnInit()

@@ -35,8 +35,7 @@ public sealed class FarmAfkCollectView : IPopup, IOnDemand
         return [Ui.Area().Also(view._backdrop), frame];
     });
 
-    public void Construct(FarmAfkManager afk, FarmSettings settings) =>
-        (_afk, _settings) = (afk, settings);
+    public void Construct(FarmAfkManager afk, FarmSettings settings) => (_afk, _settings) = (afk, settings);
 
     protected override void OnInit()
     {

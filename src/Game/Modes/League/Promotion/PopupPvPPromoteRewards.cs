@@ -31,8 +31,7 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
         (popup._claimButton = Ui.Button(Ui.Label(claim, 60))).Size(648, 140).At(top: 1742),
     ]);
 
-    public void Construct(RewardManager rewardManager) =>
-        _rewardManager = rewardManager;
+    public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
 
     /// <param name="league">The one that he has reached.</param>
     /// <returns>Ends when he has taken and seen everything.</returns>

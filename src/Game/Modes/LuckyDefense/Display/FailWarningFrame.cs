@@ -18,8 +18,7 @@ public sealed class FailWarningFrame : Component
 
     public static SceneObject Template() => Ui.View<FailWarningFrame>(frame => Ui.Area(frame._image = Ui.Image("tower/warning-frame").Fill().Hidden()));
 
-    public void Construct(WaveManager waves, CameraManager cameraManager) =>
-        (_waves, _cameraManager) = (waves, cameraManager);
+    public void Construct(WaveManager waves, CameraManager cameraManager) => (_waves, _cameraManager) = (waves, cameraManager);
 
     protected override void OnUpdate()
     {

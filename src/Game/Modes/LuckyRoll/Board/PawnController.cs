@@ -24,8 +24,7 @@ public sealed class PawnController : Component
     public static PawnController Template() => Ui.View<PawnController>(pawn =>
         Ui.Area(pawn._figure.Also(pawn._animator).At(), pawn._arrow.At(bottom: 150), pawn._stepsText.CentreAt(90, -90)).Size(0).CentreAt(0, 0));
 
-    public void Construct(HapticManager hapticManager) =>
-        _hapticManager = hapticManager;
+    public void Construct(HapticManager hapticManager) => _hapticManager = hapticManager;
 
     /// <summary>Puts it on a tile at once.</summary>
     public void PlaceOn(Tile tile)

@@ -58,8 +58,7 @@ public sealed class ChapterProgressItem : Component
             .Size(Screen.Width, map.HeightOf(levelCount));
     });
 
-    public void Construct(RewardManager rewardManager) =>
-        _rewardManager = rewardManager;
+    public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
 
     /// <param name="bottom">Where it begins, in units above the lower end of the map.</param>
     /// <param name="levelsBefore">Of all earlier chapters.</param>

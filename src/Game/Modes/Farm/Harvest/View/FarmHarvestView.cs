@@ -45,8 +45,7 @@ public sealed class FarmHarvestView : Component
             view._scythe).Also(view._input).Hidden();
     });
 
-    public void Construct(FarmFieldManager fields, FarmSettings settings) =>
-        (_fields, _settings) = (fields, settings);
+    public void Construct(FarmFieldManager fields, FarmSettings settings) => (_fields, _settings) = (fields, settings);
 
     public void Open()
     {
