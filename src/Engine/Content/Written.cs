@@ -27,8 +27,8 @@ public static class Written
     public static string Suggest(string wrong, IEnumerable<string> names)
     {
         var known = names.Distinct().Order(StringComparer.Ordinal).ToList();
-        var (nearest, distance) = known.Select(name => (name, Distance(wrong ?? "", name))).DefaultIfEmpty(("", int.MaxValue)).MinBy(pair => pair.Item2);
-        return distance <= Math.Max(2, nearest.Length / 3) ? $" Did you mean '{nearest}'?"
+        return known.MinBy(name => Distance(wrong, name)) is { } nearest && Distance(wrong, nearest) <= Math.Max(2, nearest.Length / 3)
+            ? $" Did you mean '{nearest}'?"
             : known.Count is > 0 and <= MostListed ? $" There are: {string.Join(", ", known)}."
             : "";
     }

@@ -91,7 +91,7 @@ partial class StageController
     {
         if (_reviveController.Settings.keepPlacementsOnRevive)
             Save();
-        else
+        else if (_rules.IsSaved) // or the campaign's own battle would be lost
             _stateSaver.NoteFall(Bases.Count);
     }
 

@@ -1,6 +1,8 @@
 namespace Sproutmere.Pinball;
 
-/// <summary>Launches the player's balls, and knows what each costs. How they roll stands in the saved game, so that none is lost or comes back.</summary>
+/// <summary>
+/// Launches the player's balls, and knows what each costs. How they roll stands in the saved game, so that none is lost or comes back.
+/// </summary>
 public sealed class BallManager(
     PinballManager pinball, PinballSettings settings, PinballBoard board, SignalBus signalBus, IStorage storage, Analytics analytics,
     GameLoop loop) : IInitializable, IDisposable

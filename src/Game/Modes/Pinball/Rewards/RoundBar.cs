@@ -2,7 +2,9 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere.Pinball;
 
-/// <summary>Fills with something that holes give, over many rounds. When it is full, it pays at the end of the round, and stays full until then.</summary>
+/// <summary>
+/// Fills with something that holes give, over many rounds. When it is full, it pays at the end of the round, and stays full until then.
+/// </summary>
 public abstract class RoundBar : Component
 {
     private const float IncreaseDuration = 0.5f;
