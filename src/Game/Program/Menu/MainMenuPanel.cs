@@ -17,9 +17,9 @@ public sealed partial class MainMenuPanel : IPanel
     protected override void OnInit()
     {
         if (Tabs.IsBuildFinished.Value)
-            ReturnToModes();
+            ChoosePage();
         else
-            Tabs.IsBuildFinished.OnChanged += _ => ReturnToModes();
+            Tabs.IsBuildFinished.OnChanged += _ => ChoosePage();
     }
 
     protected override void OnEnabled()
@@ -28,14 +28,26 @@ public sealed partial class MainMenuPanel : IPanel
         _signalBus.Fire(new MainMenuPanelOpenedSignal(this));
     }
 
-    // After a side mode, the player returns to the page it was started from: to its own, unless that is a scene from which he comes.
-    private void ReturnToModes()
+    // A menu that was only rebuilt opens where it was. After a side mode, the player returns to the page it was started from: to its
+    // own, unless that is a scene from which he comes.
+    private void ChoosePage()
     {
-        if (!GameManager.TryReturn() || _modes.Get(GameManager.Mode) is not { IsBattle: true } mode)
+        var open = Loop.Shared<OpenPage>();
+        var isReturn = GameManager.TryReturn();
+        if (!isReturn)
+            Tabs.SelectTab(open.Tab);
+        Tabs.OnTabChange += tab => open.Tab = tab;
+        open.Tab = Tabs.CurrentTab;
+        if (!isReturn || _modes.Get(GameManager.Mode) is not { IsBattle: true } mode)
             return;
 
         Tabs.ShowTabContent(TabContentType.GameModes);
         if (mode.MenuScene == null)
             Object.Find<GameModeContentView>().Open(mode.Mode);
+    }
+
+    private sealed class OpenPage
+    {
+        public int Tab = BattleTab;
     }
 }
