@@ -13,7 +13,7 @@ public sealed class FarmCard
     private readonly Label _level = Ui.Label("", 54);
     private readonly Label _heroCount = Ui.Words("", 36);
     private readonly Label _gems = Ui.Words("", 36);
-    private readonly Label _date = Ui.Words("", 32);
+    private readonly Label _date = Ui.Label("", TextStyle.Sentence with { Size = 32, Align = TextAlign.Start, Wrap = false });
     private readonly SceneObject _riches;
     private readonly SceneObject _dateRow;
 
