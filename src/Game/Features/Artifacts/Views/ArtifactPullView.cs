@@ -143,7 +143,7 @@ public sealed class ArtifactPullView : Component
             return;
 
         _waitButton.IsGrey = true;
-        _waitButton.SetPrice(null, RichTextExtension.GetClockString((float)_manager.GetFreePullTimeRemaining().TotalSeconds));
+        _waitButton.SetPrice(null, RichTextExtension.GetRemainingTimeString((float)_manager.GetFreePullTimeRemaining().TotalSeconds));
     }
 
     private void Offer(PayButton button, Label amount, ArtifactPullBatchOption option)
