@@ -1,4 +1,5 @@
 using Sproutmere.Engine;
+using Sproutmere.Workbench;
 
 namespace Sproutmere.Tests;
 
@@ -7,7 +8,7 @@ public sealed class GameContentTests
     [Fact]
     public void AllContentIsSound()
     {
-        Assert.Empty(GameContent.Check());
+        Assert.Empty(GameContent.Check().Concat(UnusedTexts.Find()));
         using var game = new TestGame();
         Assert.Empty(game.Ask(() => GameContent.Check(game.Service<GameModeManager>()).ToList()));
     }

@@ -42,7 +42,7 @@ public sealed class RuneScreenTests : IDisposable
         var popup = _game.Open<RuneInfoPopup>();
         _game.Do(() => popup.Show(_game.Service<RuneUIBridge>().GetOwnedRunes().Find(rune => rune.SaveId == saveId), () => { }));
         _game.RunSeconds(0.5f);
-        Assert.Equal(isBetter, _game.Find<RuneInfoPopup>().ActionButton.IsActive);
+        Assert.Equal(isBetter, popup.ActionButton.IsActive);
         Assert.NotNull(_game.FindWords(replace));
     }
 

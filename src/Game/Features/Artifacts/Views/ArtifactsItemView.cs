@@ -33,7 +33,7 @@ public sealed class ArtifactsItemView : Component
         Icon.Picture = definition.icon;
         Title.Text = LocalizationService.Get(definition.titleKey);
         Title.Alpha = save == null ? 0.6f : 1;
-        LevelText.Text = LocalizationService.Get(unlocks_at_level_short, save?.level ?? 1);
+        LevelText.Text = LocalizationService.Get(level_short, save?.level ?? 1);
         NewRibbon.Active = save?.isNew == true;
         ShowProgress(save);
         foreach (var part in Card.FindAll<Image>())

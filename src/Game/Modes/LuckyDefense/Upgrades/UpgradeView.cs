@@ -30,7 +30,7 @@ public sealed class UpgradeView : Component
         return TowerCard.Template(rarity, 388, 440).With(
             Ui.Label(name, 38).Size(info == null ? 312 : 250, 50).CentreAt(info == null ? 194 : 164, 46),
             view._heroes = Ui.Area().Size(0).CentreAt(194, 232),
-            Ui.Pill(view._level = Ui.Label(unlocks_at_level_short), 48).At(left: 24, top: 252),
+            Ui.Pill(view._level = Ui.Label(level_short), 48).At(left: 24, top: 252),
             Ui.Image("icons/upgrade").Size(64).At(right: 24, top: 240),
             (view._button = Ui.CostButton()).Size(340, 112).CentreAt(194, 364),
             info,
