@@ -33,21 +33,23 @@ public static class Succession
     {
         var isOwn = here.CloudSaveUserId == "" || here.CloudSaveUserId == userId;
         if (kept != null && isOwn && here.GrewOutOf(kept.account))
-            kept = null;
+            kept = null; // the present farm has all of it
 
         // If both were played on, the next start asks about the copy.
         var there = kept != null && Choose(kept.account, copy?.account) is Heir.Here or Heir.Player ? kept : copy;
         if (there == null || there.account.IsDeleted || there.account.IsDeletionDue(now))
-        {
-            var before = there;
-            there = new() { account = new() { SaveId = AccountStorage.Unplayed } };
-            if (before != null)
-                there.account.Follow(before.account);
-        }
+            there = NewFarmAfter(there);
 
-        if (isOwn)
-            return (Choose(here, there.account), there);
-        return (there.account.IsUnplayed ? Heir.Player : Heir.There, there);
+        // A farm moves into the account of somebody else only if the player wants that.
+        return (isOwn ? Choose(here, there.account) : there.account.IsUnplayed ? Heir.Player : Heir.There, there);
+    }
+
+    private static Data NewFarmAfter(Data deleted)
+    {
+        var farm = new Data { account = new() { SaveId = AccountStorage.Unplayed } };
+        if (deleted != null)
+            farm.account.Follow(deleted.account);
+        return farm;
     }
 }
 
