@@ -29,6 +29,7 @@ internal static class ContentCommand
         if (faults.Count > 0)
             return 1;
 
+        Console.Error.WriteLine("No faults.");
         foreach (var (file, line, reward) in FindPromises())
             Console.WriteLine(Json.Write(new { file, line, note = $"Nobody takes {reward} yet: it stays promised until a later version." }));
         return 0;

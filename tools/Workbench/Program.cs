@@ -1,5 +1,8 @@
 using System.CommandLine;
+using Sproutmere.Engine;
 using Sproutmere.Workbench;
+
+Log.IsTalkative = false;
 
 // Each command stands in a file of its own, needs no display, and ends with 0 only when all went well.
 return new RootCommand("Draws, plays, measures and checks the game.")

@@ -5,8 +5,8 @@ using System.Text;
 namespace Sproutmere.Engine;
 
 /// <summary>
-/// What the game has to report, a line each: in a file once its folder is known, and on the console. There, a published game only
-/// tells what went wrong.
+/// What the game has to report, a line each: in a file once its folder is known, and on the console. There, tools and a published game
+/// only tell what went wrong.
 /// </summary>
 public static class Log
 {
@@ -17,6 +17,14 @@ public static class Log
 
     /// <summary>An error was written, by any thread.</summary>
     public static event Action<string> Failed;
+
+    /// <summary>The console hears everything, not only what went wrong.</summary>
+    public static bool IsTalkative { get; set; } =
+#if DEBUG
+        true;
+#else
+        false;
+#endif
 
     /// <summary>From now on lines go to "sproutmere.log" in this folder.</summary>
     public static void KeepIn(string folder) =>
@@ -40,9 +48,7 @@ public static class Log
     {
         // The real time, also while the game's own clock is set to another day. Some languages count other years.
         var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {level} {Clean(text)}");
-#if !DEBUG
-        if (level != InfoLevel)
-#endif
+        if (IsTalkative || level != InfoLevel)
             Console.Error.WriteLine(line); // the normal output belongs to the results of the tools
         _file?.Write(line);
     }
