@@ -10,6 +10,6 @@ public sealed class GameContentTests
     {
         Assert.Empty(GameContent.Check().Concat(UnusedTexts.Find()));
         using var game = new TestGame();
-        Assert.Empty(game.Ask(() => GameContent.Check(game.Service<GameModeManager>()).ToList()));
+        Assert.Empty(game.Ask(() => GameContent.Check(game.Service<GameModeManager>(), game.Service<MissionTrackers>()).ToList()));
     }
 }

@@ -21,7 +21,7 @@ internal static class ContentCommand
         if (faults.Count == 0)
         {
             using var game = new SilentGame();
-            faults = game.Ask(() => GameContent.Check(game.Service<GameModeManager>()).Concat(UnusedTexts.Find()).ToArray());
+            faults = game.Ask(() => GameContent.Check(game.Service<GameModeManager>(), game.Service<MissionTrackers>()).Concat(UnusedTexts.Find()).ToArray());
         }
 
         foreach (var fault in faults)

@@ -28,8 +28,8 @@ public static class GameContent
         ]);
     }
 
-    /// <summary>What only a running game knows: whether each mode has all that it needs.</summary>
-    public static IEnumerable<ContentFault> Check(GameModeManager modes)
+    /// <summary>What only a running game knows: whether each mode has all that it needs, and each mission somebody who counts for it.</summary>
+    public static IEnumerable<ContentFault> Check(GameModeManager modes, MissionTrackers missions)
     {
         const string file = "data/modes.json";
         var cards = modes.GetGameModes().Select(card => card.GameMode).ToList();
@@ -51,6 +51,9 @@ public static class GameContent
                 from scene in (Scenes?[])[module.Scene, module.MenuScene]
                 where scene != null && SceneList.Find(scene.Value) == null
                 select new ContentFault(file, $"{module.Mode}", $"{nameof(SceneList)} lacks a line for {scene}."),
+            .. from mission in MissionsRepository.Read().Resources
+                where !missions.Counted.Contains(mission.type)
+                select new ContentFault("data/missions.csv", $"{mission.type}", $"Nobody can complete it: {nameof(MissionTrackers)} lacks a line."),
         ];
     }
 

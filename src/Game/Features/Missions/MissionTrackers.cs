@@ -12,7 +12,11 @@ public sealed class MissionTrackers(
     private const float TIME_STEP = 60; // seconds
 
     private readonly MissionList[] _lists = [daily, weekly, quests];
+    private readonly HashSet<MissionType> _counted = [PlayForXMinutes];
     private float _elapsedTime;
+
+    /// <summary>The kinds that a player can complete.</summary>
+    public IReadOnlySet<MissionType> Counted => _counted;
 
     private static bool IsLeague => GameManager.Mode.HasFlag(GameMode.PvP);
 
@@ -94,8 +98,11 @@ public sealed class MissionTrackers(
     private void On<TSignal>(MissionType type, Func<TSignal, int> count) =>
         On(type, (TSignal signal, MissionSave _) => count(signal));
 
-    private void On<TSignal, TMission>(MissionType type, Func<TSignal, TMission, int> count) where TMission : MissionSave =>
+    private void On<TSignal, TMission>(MissionType type, Func<TSignal, TMission, int> count) where TMission : MissionSave
+    {
+        _counted.Add(type);
         signalBus.Subscribe<TSignal>(signal => Count(type, (TMission mission) => count(signal, mission)));
+    }
 
     // Whoever continues a battle has begun it before.
     private void OnBattle<T>(MissionType type, Func<T, int> count) where T : MissionSave => On(type, (GameStateSignal signal, T mission) =>
