@@ -19,6 +19,10 @@ public static class ContentCheck
             {
                 faults.AddRange(part());
             }
+            catch (Exception exception) when (exception.GetBaseException() is ContentException found)
+            {
+                faults.AddRange(found.Faults);
+            }
             catch (Exception exception) when (exception.GetBaseException() is FormatException fault)
             {
                 faults.Add(new("", "", fault.Message)); // somebody wrote it, whichever check stumbles over it

@@ -7,4 +7,7 @@ public sealed record ContentFault(string File, string Field, string Reason)
 }
 
 /// <summary>Stops a development build whose content has faults.</summary>
-public sealed class ContentException(IEnumerable<ContentFault> faults) : Exception(string.Join('\n', faults));
+public sealed class ContentException(params IReadOnlyCollection<ContentFault> faults) : Exception(string.Join('\n', faults))
+{
+    public IReadOnlyCollection<ContentFault> Faults => faults;
+}

@@ -82,7 +82,7 @@ public static partial class ArtCheck
         return
         [
             .. from picture in table.Descendants().OfType<JProperty>()
-               where picture.Value is JObject about && about["size"] is JArray && about["pivot"] is JArray
+               where folder != "rig" && picture.Value is JObject about && about["size"] is JArray && about["pivot"] is JArray // Cast checks its own
                let reason = CheckSize(picture, folder)
                where reason != null
                select new ContentFault(NameOf(path), picture.Path, reason),
@@ -107,7 +107,7 @@ public static partial class ArtCheck
         var (size, pivot) = (picture.Value["size"], picture.Value["pivot"]);
         return IsNear(size[0], frame.Width) && IsNear(size[1], frame.Height) && IsNear(pivot[0], -frame.Left) && IsNear(pivot[1], -frame.Top)
             ? null
-            : $"The picture is {frame.Width} x {frame.Height} with its pivot at {-frame.Left}, {-frame.Top}.";
+            : $"The picture has the size {frame.Width}, {frame.Height} and its pivot at {-frame.Left}, {-frame.Top}: write that here.";
     }
 
     // Tables give whole numbers.

@@ -47,7 +47,7 @@ partial class Cast
             var frame = PictureFile.FrameOf(File.ReadAllBytes(path));
             var numbers = entries[0]["size"].Items.Concat(entries[0]["pivot"].Items).Select(number => number.Number);
             if (!numbers.SequenceEqual([frame.Width, frame.Height, -frame.Left, -frame.Top]))
-                entries[0].Blame($"The picture is {frame.Width} x {frame.Height}, its pivot at {-frame.Left}, {-frame.Top}.");
+                entries[0].Blame($"The picture has the size {frame.Width}, {frame.Height} and its pivot at {-frame.Left}, {-frame.Top}: write that here.");
         }
 
         // Whatever looks like "body/carrot" is the name of a part.

@@ -14,7 +14,7 @@ internal static class PerkCheck
             .. from type in Enum.GetValues<PerkEffectType>()
                 let count = cards.Count(card => card.effectType == type)
                 where count != (type == PerkEffectType.Undefined ? 0 : 1)
-                select new ContentFault(File, $"{type}", $"It has {count} cards."),
+                select new ContentFault(File, $"{type}", $"It has {count} cards in place of {(type == PerkEffectType.Undefined ? 0 : 1)}."),
             .. cards.SelectMany(Check),
         ];
     }
@@ -26,7 +26,7 @@ internal static class PerkCheck
             yield return new(File, $"{name}.rarityData", "It needs rarities, each of them once.");
         if (card.rarityData.Any(data => data.effectValue <= 0 || data.rarity == PerkRarity.None))
             yield return new(File, $"{name}.rarityData", "It does nothing in one of its rarities.");
-        if (card.effectType >= PerkEffectType.EndlessOfferHero && card.gameMode != GameMode.Endless)
+        if (card.effectType is >= PerkEffectType.EndlessOfferHero and <= PerkEffectType.EndlessCoinProductionSpeed && card.gameMode != GameMode.Endless)
             yield return new(File, $"{name}.gameMode", "It only works in the endless mode.");
         if (card.effectType is >= PerkEffectType.IncreaseCharacterHealth and <= PerkEffectType.IncreaseCharacterSpecial
             != card is CharacterPerkCardConfig { effectedStats.Count: > 0 })

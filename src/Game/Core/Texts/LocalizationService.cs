@@ -51,11 +51,12 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
         Instance.ProcessText(string.Format(Instance.GetRawText(key), values), options);
 
     /// <summary>The key of a text that belongs to a thing, such as "tomato_title".</summary>
-    /// <exception cref="FormatException">Nobody has written that text.</exception>
-    public static LocalizationKey KeyOf(string name) =>
-        Enum.TryParse(name, ignoreCase: true, out LocalizationKey key)
-            ? key
-            : throw new FormatException($"The text '{name.ToLowerInvariant()}' is missing in texts/localizations.csv.");
+    public static LocalizationKey KeyOf(string name)
+    {
+        if (!Enum.TryParse(name, ignoreCase: true, out LocalizationKey key))
+            ContentCheck.Report([new(TableFile, name.ToLowerInvariant(), "This text is missing. The game knows a new one when it is built again.")]);
+        return key;
+    }
 
     /// <summary>Two texts that make one name, with a space between them where the language has any.</summary>
     public static string Join(LocalizationKey first, LocalizationKey second)

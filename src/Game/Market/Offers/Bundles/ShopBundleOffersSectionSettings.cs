@@ -23,7 +23,8 @@ public sealed record ShopBundleOffersSectionSettings
 public sealed record ShopBundleOfferSettings : LimitedOfferSettings
 {
     public ShopBundleOffersSectionItemType type { get; init; }
-    public InAppPurchaseProductType product => Enum.Parse<InAppPurchaseProductType>($"{type}");
+    public InAppPurchaseProductType product => Enum.TryParse($"{type}", out InAppPurchaseProductType product) ? product : throw new ContentException(
+        new ContentFault("data/bundles.json", $"{type}", $"It can't be sold: {nameof(InAppPurchaseProductType)} and products.json need a product of this name."));
     public LocalizationKey titleKey { get; init; }
 
     /// <summary>Where its hero stands: a world, as in "board/chapter-meadow-back".</summary>
