@@ -63,8 +63,14 @@ public static class ConfigurationCheck
 
         void Note(object sender, Newtonsoft.Json.Serialization.ErrorEventArgs args)
         {
-            args.ErrorContext.Handled = true;
-            Report(args.ErrorContext.Path, args.ErrorContext.Error.Message);
+            var (fault, fields) = (args.ErrorContext, args.CurrentObject?.GetType().GetFields() ?? []);
+            var (name, message) = ($"{fault.Member}", fault.Error.Message);
+            fault.Handled = true;
+            Report(fault.Path,
+                message.StartsWith("Could not find member") ? $"There is no field '{name}'.{Written.Suggest(name, fields.Select(field => field.Name))}"
+                : Array.Find(fields, field => field.Name == name)?.FieldType is { IsEnum: true } kinds
+                    ? $"It is no {kinds.Name}.{Written.Suggest("", Enum.GetNames(kinds))}"
+                : message.Split(" Path '")[0]);
         }
     }
 

@@ -31,13 +31,19 @@ internal static partial class LocalizationCheck
         foreach (var tag in Mark.Matches(english).Select(mark => mark.Groups["tag"].Value).Except([.. tags, ""]))
             yield return $"There is no tag <{tag}>.";
 
+        // A wrong value in English would look like a fault of all others.
+        var others = languages[true].Except([LocalizationLanguage.en]).Select(language => MarksOf(LocalizationService.TextOf(row, language))).ToHashSet();
+        var isEnglishAlone = others.Count == 1 && !others.Contains(MarksOf(english));
+        if (isEnglishAlone)
+            yield return $"en: '{MarksOf(english)}' stands in place of '{others.Single()}', which all other languages have.";
+
         foreach (var language in languages[true])
         {
             var text = LocalizationService.TextOf(row, language);
             var words = Mark.Replace(text, "");
             if (words.IndexOfAny(['"', '{', '}', '<', '>']) is >= 0 and var stray)
                 yield return $"{language}: {words[stray]} has no meaning here.";
-            if (MarksOf(text) != MarksOf(english))
+            if (!isEnglishAlone && MarksOf(text) != MarksOf(english))
                 yield return $"{language}: '{MarksOf(text)}' stands in place of '{MarksOf(english)}'.";
             if (CountLetters(words) > room)
                 yield return $"{language}: {CountLetters(words)} letters, but only {room} fit.";

@@ -1,6 +1,9 @@
 namespace TobHelper;
 
-/// <summary>Makes skip-its permanently unlimited for players who get that as a reward.</summary>
+/// <summary>
+/// A skip-it takes the place of an ad: the player gets at once what the ad pays for (<see cref="Advertisement"/>). Here they become unlimited
+/// for ever, for players who get that as a reward.
+/// </summary>
 public sealed class SkipItsManager(SignalBus signalBus, IStorage storage, CurrencyManager currencyManager) : IInitializable, IRewardTaker
 {
     public IReadOnlyList<RewardType> Takes => [RewardType.InfiniteSkipIts];

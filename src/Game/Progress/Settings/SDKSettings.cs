@@ -13,4 +13,10 @@ public sealed record SDKSettings
     public bool RewardedOffers { get; init; } = true;
 
     public static SDKSettings Read() => Settings.Read<SDKSettings>("sdk");
+
+    public static IEnumerable<ContentFault> FindFaults() =>
+        from language in Enum.GetValues<LocalizationLanguage>()
+        let page = Read().UrlPrivacyPolicy.Replace("{0}", $"{language}")
+        where !Uri.IsWellFormedUriString(page, UriKind.Absolute) && !File.Exists(Path.Combine(AppFolders.Content, page))
+        select new ContentFault(page, "", "This page is missing. The settings of the game lead to it.");
 }

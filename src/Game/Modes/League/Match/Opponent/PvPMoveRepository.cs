@@ -24,9 +24,10 @@ public sealed class PvPMoveRepository(Randomness random)
 
     internal static IEnumerable<ContentFault> FindFaults()
     {
+        var draftTime = PvPRepository.Read().draftTime;
         foreach (var set in Table.Read<PvPOpponentMoveSet>(MoveFile))
         {
-            foreach (var fault in set.FindFaults())
+            foreach (var fault in set.FindFaults(draftTime))
                 yield return new($"data/{MoveFile}", set.Name, fault);
         }
     }

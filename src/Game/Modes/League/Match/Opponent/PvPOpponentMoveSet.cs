@@ -28,13 +28,19 @@ public sealed record PvPOpponentMoveSet
     /// <summary>The heroes that he plants, in the order in which they first appear.</summary>
     public IEnumerable<SoldierType> GetDeckSoldiers() => Moves.OfType<PlantMove>().Select(move => move.Hero).Distinct();
 
-    internal IEnumerable<string> FindFaults()
+    /// <param name="draftTime">Seconds that the player has in each round.</param>
+    internal IEnumerable<string> FindFaults(float draftTime)
     {
         if (Enumerable.Range(1, MostRounds).Any(round => !Rounds.ContainsKey(round)))
             yield return $"It needs {MostRounds} rounds.";
 
-        foreach (var place in Moves.SelectMany(move => move.Places).Where(place => place.Ring > RingType.Middle || place.Index >= BoardShape.Sectors))
-            yield return $"There is no slot {place}.";
+        foreach (var (number, round) in Rounds)
+        {
+            foreach (var place in round.Moves.SelectMany(move => move.Places).Where(place => place.Ring > RingType.Middle || place.Index >= BoardShape.Sectors))
+                yield return $"Round {number}: there is no slot {place}, only I0 to I{BoardShape.Sectors - 1} and M0 to M{BoardShape.Sectors - 1}.";
+            if (round.LongestPause * round.Moves.Count is var seconds && seconds > draftTime)
+                yield return $"Round {number}: its pauses can take {seconds:0.#} seconds. Keep them below {draftTime}, or the player waits.";
+        }
 
         var sprinklers = Moves.OfType<SprinklerMove>().Prepend(new(StartSprinkler, 0)).GroupBy(move => move.Index);
         foreach (var slot in sprinklers)
