@@ -1,6 +1,7 @@
 using System.Globalization;
 using Newtonsoft.Json.Linq;
 using Sproutmere.Engine;
+using Sproutmere.Garden;
 using Sproutmere.Workbench;
 using TobHelper;
 
@@ -16,8 +17,15 @@ public sealed class AbsurdValueTests
 
     private static readonly string[] Consequences = ["rewards.pending", "shop.dailyOffer", "shop.offerManager.menuOffers"]; // what is owed, and what fits the farm
 
-    private static readonly Scenes[] ModeScenes =
-        [Scenes.LuckyRollScene, Scenes.LuckyDefenseMainMenuScene, Scenes.PinballScene, Scenes.PinballConveyorScene];
+    private static SceneTemplate[] ModeScenes =>
+    [
+        GardenScene.Entry.Template(),
+        .. ((Scenes[])
+        [
+            Scenes.LuckyRollScene, Scenes.LuckyDefenseMainMenuScene, Scenes.PinballScene, Scenes.PinballConveyorScene,
+            Scenes.EndlessGameScene, Scenes.PvPScene,
+        ]).Select(SceneList.Template),
+    ];
 
     [Fact]
     public void OneShutsAtMostItsOwnPlace()
@@ -26,6 +34,7 @@ public sealed class AbsurdValueTests
         var farm = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", "next.json"));
         var cases = GrownFarm.Parse(farm).Descendants().OfType<JValue>().SelectMany(AbsurdValues).Where((_, index) => index % share == 0).ToArray();
         var sound = Play(farm);
+        sound.IntersectWith(GrownFarm.ReadValues(farm)); // what a game adds may differ: much of it is drawn by lot
         var faults = cases.AsParallel().Select(wrong =>
         {
             var damaged = GrownFarm.Parse(farm);
@@ -61,9 +70,10 @@ public sealed class AbsurdValueTests
         }, savedGame);
         game.OpenMenu();
         Assert.Equal($"{Scenes.MainMenu}", game.Loop.Scene.Name);
+        game.Do(game.Service<PvPManager>().StartMatchmaking);
         foreach (var scene in ModeScenes)
         {
-            game.Open(SceneList.Template(scene));
+            game.Open(scene);
             game.RunFrames(10);
         }
 
