@@ -7,6 +7,8 @@ public sealed class MiniInfoPopup : PassingPopup
     private Label _titleText;
     private Label _descriptionText;
 
+    protected override bool IsOnlyText => true;
+
     public static SceneObject Template() => Ui.Overlay<MiniInfoPopup>(popup =>
     [
         popup._bubble = Ui.Bubble(660,

@@ -1,8 +1,8 @@
 namespace TobHelper;
 
 /// <summary>
-/// A popup that closes with the next press beside its <see cref="IPopup.Window"/>, or with any press if it has none. What lies beneath can be
-/// scrolled, and then it closes too.
+/// A popup that closes with the next press beside its <see cref="IPopup.Window"/>, or with any press if there is nothing to press in it.
+/// What lies beneath can be scrolled, and then it closes too.
 /// </summary>
 public abstract class PassingPopup : IPopup
 {
@@ -10,12 +10,15 @@ public abstract class PassingPopup : IPopup
 
     protected override Action WayBack => Hide;
 
+    /// <summary>Whether it is only there to be read.</summary>
+    protected virtual bool IsOnlyText => false;
+
     protected override void OnBeforeShow() => _isNew = true;
 
     protected override void OnUpdate()
     {
         // The press that opened it may belong to this frame.
-        if ((Loop.Input.IsPressed || Loop.Pointer.IsScrolling) && !_isNew && Window?.Contains(Loop.Pointer.Position) != true)
+        if ((Loop.Input.IsPressed || Loop.Pointer.IsScrolling) && !_isNew && (IsOnlyText || Window?.Contains(Loop.Pointer.Position) != true))
             Hide();
         _isNew = false;
     }

@@ -14,6 +14,8 @@ public sealed class SummonRateInfoPopup : PassingPopup, IOnDemand
     private UpgradeManager _upgrades;
     private LuckyDefenseSettings _settings;
 
+    protected override bool IsOnlyText => true;
+
     public static SceneObject Template() => Ui.Popup<SummonRateInfoPopup>(popup =>
     [
         Ui.Title(upgrade_summon_rate, "blue"),
@@ -26,7 +28,6 @@ public sealed class SummonRateInfoPopup : PassingPopup, IOnDemand
     protected override void OnBeforeShow()
     {
         base.OnBeforeShow();
-        Window = null; // any press
         var level = _upgrades.GetLevel(UpgradeType.Summon_Rate);
         foreach (var (rarity, (now, next)) in _rates)
         {
