@@ -37,7 +37,8 @@ public sealed class ConveyorView : Component
             Ui.Scaled(0.84f, PushButtonUI.Template()).CentreAt(540, 1776),
             Ui.Pill("icons/pinball/ball", view._ballsText, 64).CentreAt(790, 1716),
             view._nextRun.CentreAt(540, 1240).Hidden(),
-            view._backButton.CentreAt(72, 70))).Add(view);
+            view._backButton.CentreAt(72, 70),
+            Ui.IconButton("icons/info").Also(new Explanation(pinball_help, conveyor_info)).CentreAt(1008, 70))).Add(view);
     }
 
     public void Construct(
