@@ -69,6 +69,26 @@ public sealed class StagedModeTests : IDisposable
         Assert.Equal(0, next.Service<GameModeManager>().Get<IStagedGameMode>(mode).LastCompletedIndex);
     }
 
+    [Theory]
+    [InlineData(false, 30)]
+    [InlineData(true, 20)] // it was fought, or given up
+    public void AClosedGameGivesBackTheEnergyOfItsBattleOnce(bool isEnded, int expected)
+    {
+        _game.Reach(2);
+        OpenStages(won: 0);
+        _game.Click(ButtonOf(stage: 0));
+        Assert.Equal(20, Energy);
+        PressOn(_game, 3);
+        if (isEnded)
+            _game.Do(() => _game.Signals.Fire(new StageEndedSignal(false, -1, "Quit")));
+
+        using var next = new TestGame(savedGame: _game.Close());
+        using var third = new TestGame(savedGame: next.Close());
+        Assert.Equal((expected, expected), (EnergyOf(next), EnergyOf(third)));
+
+        static int EnergyOf(TestGame game) => game.Data.energyStorage.modesEnergy.currentEnergy;
+    }
+
     [Fact]
     public void AnAdDoublesTheRewards()
     {

@@ -98,7 +98,7 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
         if (_isStarting || stage.IsCompleted && !(stage.CanBlitz && _module.Blitz.HasAny))
             return;
 
-        if (!_energyManager.ConsumeEnergy(_mode))
+        if (!(stage.IsCompleted ? _energyManager.ConsumeEnergy(_mode) : _energyManager.PayBattle(_mode)))
         {
             Scene.Popup<GameModesEnergyPopup>().Show(_mode);
         }
