@@ -116,10 +116,11 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
 
 partial class Ui
 {
-    /// <summary>The pill that tells when the chances come back.</summary>
+    /// <summary>The pill that tells when the chances come back, and what they are good for.</summary>
     internal static SceneObject BlitzTime(RemainingTimeLabel time)
     {
         time.Style = TextStyle.Label with { Size = 40, Fill = Color.Parse("#FFE9A3") };
-        return Row(16, Image("icons/clock").Size(72), TextRow(26, Label(blitz, 40), Fitted(time))).On("ui/pill", new(4, 0, 34, 0)).Height(70).Object;
+        return Row(16, Image("icons/clock").Size(72), TextRow(26, Label(blitz, 40), Fitted(time)), InfoButton(blitz, blitz_info))
+            .On("ui/pill", new(4, 0, 8, 0)).Height(70).Object;
     }
 }
