@@ -29,7 +29,7 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
-    public void NoExplanationCoversANewLevel()
+    public void NoExplanationCoversANewLevelOrALesson()
     {
         var board = BoardSample.Open(_game, "Carrot1=I3;Tomato1=M5");
         var explanation = _game.Find<MergeInfoPopup>();
@@ -40,6 +40,13 @@ public sealed class PlacingTests : IDisposable
         _game.RunSeconds(0.5f);
         Assert.False(explanation.IsActive);
         Explain(); // the plant was still in the player's hand
+        Assert.False(explanation.IsActive);
+
+        _game.Signals.Fire(new GameplayPauseSignal(false));
+        Explain();
+        Assert.True(explanation.IsActive);
+        _game.Signals.Fire(new TutorialBubbleSignal(true));
+        _game.RunSeconds(0.5f);
         Assert.False(explanation.IsActive);
 
         void Explain()

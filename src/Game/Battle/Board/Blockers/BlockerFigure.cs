@@ -42,7 +42,7 @@ internal sealed class BlockerFigure : Component
         return figure.Put(0, Place * BoardShape.StandingScale, BoardShape.StandingScale)
             .With(
                 (figure._thing = new Sprite().Put(scale: Scales[(int)ring])).With(figure._less),
-                new Canvas { InWorld = true, Lifted = true }.Put().With(figure._tag), // no plant in front hides the price
+                new Canvas { InWorld = true, Order = 1, Lifted = true }.Put().With(figure._tag), // no plant in front hides the price
                 touched)
             .Also(new Canvas { InWorld = true });
     }

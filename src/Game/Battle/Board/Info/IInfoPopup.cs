@@ -24,6 +24,7 @@ public abstract class IInfoPopup : Component
         SignalBus = signalBus;
         signalBus.Subscribe<IHideInfoSignal>(_ => Hide());
         signalBus.Subscribe<WaveStateSignal>(_ => Hide()); // nothing should cover the fight
+        signalBus.Subscribe<TutorialBubbleSignal>(_ => Hide()); // nor what a lesson shows
         signalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
     }
 
