@@ -9,6 +9,7 @@ public sealed class CampaignInstaller : IInstaller
         bindings.Instance(ReviveSettings.Read());
         bindings.Single<ReviveController>();
         bindings.Single<StageStateSaver>();
+        bindings.Single<ReviveOffer>();
         bindings.Single<RestingPlantsHint>();
     }
 }

@@ -8,13 +8,9 @@ public sealed class FailOfferReviveView : Component
     private Label _textPrice;
     private BaseButton _buttonPurchase;
     private Row _rewards;
-    private FailOfferController _controller;
+    private ReviveOffer _offer;
     private RewardManager _rewardManager;
     private PurchaseService _store;
-    private StageStateSaver _battle;
-    private HammerManager _hammers;
-    private ShovelManager _shovels;
-    private StageManager _stages;
 
     /// <summary>It is paid, and the player has to be revived.</summary>
     public event Action Bought;
@@ -25,29 +21,17 @@ public sealed class FailOfferReviveView : Component
         view._buttonPurchase = Ui.Button(view._textPrice = Ui.Label("", 60), ButtonColor.Gold).Height(126))
         .On("icons/rarity/square-epic", new(30, 20, 30, 34)));
 
-    public void Construct(
-        FailOfferController controller, RewardManager rewardManager, PurchaseService store, StageStateSaver battle, HammerManager hammers,
-        ShovelManager shovels, StageManager stages)
-    {
-        (_controller, _rewardManager, _store) = (controller, rewardManager, store);
-        (_battle, _hammers, _shovels, _stages) = (battle, hammers, shovels, stages);
-    }
+    public void Construct(ReviveOffer offer, RewardManager rewardManager, PurchaseService store) =>
+        (_offer, _rewardManager, _store) = (offer, rewardManager, store);
 
     /// <returns>Whether there is such an offer now.</returns>
-    public bool Refresh() => Object.Active = _controller.IsAvailable(FailOfferType.Revive);
+    public bool Refresh() => Object.Active = _offer.IsAvailable;
 
     protected override void OnCreated()
     {
-        _buttonPurchase.Clicked += () => _controller.BuyRevive(offer =>
-        {
-            Bought?.Invoke(); // the battle goes back to the beginning of the wave, and the player's coins with it
-            _battle.AddCoins(offer.coin, ResourceInfo.Source(ResourceFrom.FailOffer, "Revive"));
-            _hammers.AddFree(offer.hammer);
-            _shovels.AddFree(offer.shovel);
-            _stages.ActiveStage.Save();
-        });
+        _buttonPurchase.Clicked += () => _offer.Buy(() => Bought?.Invoke());
 
-        var offer = _controller.GetData(FailOfferType.Revive);
+        var offer = _offer.Data;
         _textPrice.Text = _store.GetPriceText(offer.product);
         _rewards.With(
             Ui.Image("icons/revive").Size(150).With(Ui.Label(free, 32).On("icons/rarity/tag-uncommon", new(26, 5, 26, 11)).At(bottom: -24)),
