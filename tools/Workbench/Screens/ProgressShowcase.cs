@@ -18,6 +18,8 @@ internal sealed class ProgressShowcase : Showcase
     public override void Fill(Data data)
     {
         data.chapters = new() { endlessChapterIndex = 5, currentChapterIndex = 4, currentLevelIndex = 2, endlessLevelIndex = 15 };
+        foreach (var feature in (GameFeature[])[GameFeature.Artifacts, GameFeature.Farm, GameFeature.Runes, GameFeature.PvP])
+            data.featureUnlock.Get(feature).isUnlocked = true; // he knows them
         foreach (var (type, level, cards) in Heroes)
         {
             data.soldier.Unlock(type);
