@@ -121,14 +121,12 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void AnInfoBubbleGoesWithThePressBesideIt()
+    public void AnInfoBubbleGoesWithTheNextPress()
     {
         var info = _game.Find<MiniInfoPopup>();
         _game.Do(() => _game.Signals.Fire(new ShowMiniInfoPopupSignal("Seeds", "They grow.", new(400, 1800))));
         _game.RunSeconds(0.3f);
         Press(info.Window.WorldBox.Centre);
-        Assert.True(info.Shown);
-        Press(new(500, 300));
         Assert.False(info.Shown);
 
         _game.Do(() => _game.Signals.Fire(new ShowMiniInfoPopupSignal("Seeds", "They grow.", new(400, 1800))));

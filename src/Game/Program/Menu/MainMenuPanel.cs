@@ -34,8 +34,8 @@ public sealed partial class MainMenuPanel : IPanel
     {
         var open = Loop.Shared<OpenPage>();
         var isReturn = GameManager.TryReturn();
-        if (!isReturn)
-            Tabs.SelectTab(open.Tab);
+        if (!isReturn && open.Tab is { } page)
+            Tabs.SelectTab(page);
         Tabs.OnTabChange += tab => open.Tab = tab;
         open.Tab = Tabs.CurrentTab;
         if (!isReturn || _modes.Get(GameManager.Mode) is not { IsBattle: true } mode)
@@ -48,6 +48,6 @@ public sealed partial class MainMenuPanel : IPanel
 
     private sealed class OpenPage
     {
-        public int Tab = BattleTab;
+        public int? Tab; // none before the first menu
     }
 }
