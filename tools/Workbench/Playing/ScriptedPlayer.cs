@@ -180,7 +180,7 @@ public sealed partial class ScriptedPlayer
         }
 
         // The first press may only bring a piece of advice.
-        while (_wave == WaveState.Constructing)
+        while (_wave == WaveState.Constructing && !IsOver) // whoever continues a lost battle may only see its end
             Click(_game.FindWords(continue_anyways) ?? _game.FindWords(fight));
     }
 

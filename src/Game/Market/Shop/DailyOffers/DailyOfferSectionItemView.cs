@@ -77,7 +77,7 @@ public sealed class DailyOfferSectionItemView : Component
     {
         var isHero = offer is { type: RewardType.Cards, IsResolved: true };
         (_picture.Object.Active, _heroPlace.Active) = (!isHero, isHero);
-        _titleText.Object.Active = !isHero; // his card says it
+        _titleText.Object.Active = offer.type != RewardType.Cards; // the card says it
         if (isHero)
             _heroCard.SetReward(offer.Reward);
         else
