@@ -16,5 +16,8 @@ public sealed record FirstLevels
     /// <summary>Heroes can grow right after a defeat. A lesson in the menu teaches it before.</summary>
     [AtLeast(1)] public int UpgradeAfterDefeat { get; init; } = 3;
 
+    /// <summary>More for an ad, offered unasked: of a pack, of perks, on the map. Before, nobody knows yet what it would be good for.</summary>
+    [AtLeast(1)] public int AdOffers { get; init; } = 7;
+
     public static FirstLevels Read() => Settings.Read<FirstLevels>("features");
 }

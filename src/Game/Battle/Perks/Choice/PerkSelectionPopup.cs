@@ -21,6 +21,7 @@ public sealed partial class PerkSelectionPopup : IPopup
     private PerkSceneManager _perkSceneManager;
     private Advertisement _advertisement;
     private BattleRules _rules;
+    private FirstLevels _firstLevels;
     private Tween _taking;
     private int _rerollCounter; // of this offer
     private double _lookStart;
@@ -29,12 +30,13 @@ public sealed partial class PerkSelectionPopup : IPopup
 
     private IEnumerable<PerkSelectionElement> VisibleCards => _cards.Where(card => card.Object.Active);
 
-    private bool CanClaimAll => _perkRepository.ClaimAllPerkSelectionInterval is > 0 and var interval
+    private bool CanClaimAll => _chapterManager.EndlessLevelIndex >= _firstLevels.AdOffers
+        && _perkRepository.ClaimAllPerkSelectionInterval is > 0 and var interval
         && _expManager.CurrentLevel > 1 && (_expManager.CurrentLevel - 1) % interval == 0;
 
     public void Construct(
         SignalBus signalBus, GameManager gameManager, ChapterManager chapterManager, ExpManager expManager,
-        PerkRepository perkRepository, PerkSceneManager perkSceneManager, Advertisement advertisement, BattleRules rules)
+        PerkRepository perkRepository, PerkSceneManager perkSceneManager, Advertisement advertisement, BattleRules rules, FirstLevels firstLevels)
     {
         _signalBus = signalBus;
         _gameManager = gameManager;
@@ -44,6 +46,7 @@ public sealed partial class PerkSelectionPopup : IPopup
         _perkSceneManager = perkSceneManager;
         _advertisement = advertisement;
         _rules = rules;
+        _firstLevels = firstLevels;
         signalBus.Subscribe<ShowPerkSelectionPopupSignal>(OnAsked);
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
     }

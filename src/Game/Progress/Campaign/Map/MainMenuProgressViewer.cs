@@ -47,6 +47,7 @@ public sealed class MainMenuProgressViewer : Component
     private SagaRewardManager _sagaRewardManager;
     private DeckManager _deckManager;
     private SoldierManager _soldierManager;
+    private FirstLevels _firstLevels;
     private SignalBus _signalBus;
 
     private int CurrentChapter => _chapterManager.EndlessChapterIndex;
@@ -67,12 +68,13 @@ public sealed class MainMenuProgressViewer : Component
 
     public void Construct(
         ChapterManager chapterManager, SagaRewardManager sagaRewardManager, DeckManager deckManager, SoldierManager soldierManager,
-        SignalBus signalBus)
+        FirstLevels firstLevels, SignalBus signalBus)
     {
         _chapterManager = chapterManager;
         _sagaRewardManager = sagaRewardManager;
         _deckManager = deckManager;
         _soldierManager = soldierManager;
+        _firstLevels = firstLevels;
         _signalBus = signalBus;
     }
 
@@ -258,7 +260,8 @@ public sealed class MainMenuProgressViewer : Component
     }
 
     private RewardData? FindBonus(int chapter) =>
-        !_sagaRewardManager.IsClaimed(chapter) && _sagaRewardManager.TryGetChapterRewardItemSpawnRule(chapter, out var rule)
+        _chapterManager.EndlessLevelIndex >= _firstLevels.AdOffers && !_sagaRewardManager.IsClaimed(chapter)
+        && _sagaRewardManager.TryGetChapterRewardItemSpawnRule(chapter, out var rule)
             ? rule.reward
             : null;
 
