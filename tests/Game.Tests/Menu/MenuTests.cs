@@ -227,10 +227,12 @@ public sealed class MenuTests
     [Fact]
     public void TheBonusOfAChapterIsGivenOnceForAnAd()
     {
-        using var game = OpenMenu(level: 2);
+        using var game = OpenMenu(FirstLevels.Read().AdOffers);
         game.RunSeconds(5); // the first ad takes its time
         var bonusesBefore = FindBonuses(game).Count;
         var bonus = FindBonuses(game)[^1]; // the lowest on the map
+        game.Do(() => game.Find<MainMenuProgressViewer>().Object.Find<ScrollView>().Show(bonus, 0));
+        game.RunFrames(1);
         game.Click(bonus.Object.Find<RewardedAdButton>());
         game.RunSeconds(7);
         game.Click(LocalizationKey.claim);
@@ -307,13 +309,13 @@ public sealed class MenuTests
         game.RunSeconds(0.5f);
         var row = game.Find<CharacterInfoPopup>().Object.Find<StatRow>();
         var before = heroes.GetStatCurrentValue(SoldierType.Carrot, StatType.Attack);
-        Assert.Equal(GameUtilities.ChangeMoneyFormat(before), TextsOf(row)[^1]);
+        Assert.Equal(LocalizedStat.Write(StatType.Attack, before), TextsOf(row)[^1]);
 
         game.Click(LocalizationKey.upgrade);
         game.RunSeconds(2);
         var after = heroes.GetStatCurrentValue(SoldierType.Carrot, StatType.Attack);
         Assert.True(after > before);
-        Assert.Equal(GameUtilities.ChangeMoneyFormat(after), TextsOf(row)[^1]);
+        Assert.Equal(LocalizedStat.Write(StatType.Attack, after), TextsOf(row)[^1]);
         Assert.True(game.Data.card.Get(SoldierType.Carrot).amount < 3);
         Assert.True(game.Service<CurrencyManager>().Get(CurrencyType.SeedToken) < 1000);
 

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>The names of stats, and how a bonus on them is written.</summary>
+/// <summary>The names of stats, and how they and their bonuses are written.</summary>
 public static class LocalizedStat
 {
     public static LocalizationKey GetLocalizedStat(StatType stat) => stat switch
@@ -37,6 +37,13 @@ public static class LocalizedStat
         StatType.Value_StunTime => stun_time,
         _ => throw new ArgumentException($"{stat} has no name for players.", nameof(stat)),
     };
+
+    /// <summary>The number that players read. A tenth only counts below 10, and for water, of which a level adds no more.</summary>
+    public static float Round(StatType stat, float value) =>
+        MathF.Round(value, MathF.Abs(value) < 10 || stat == StatType.WaterAmount ? 1 : 0);
+
+    /// <summary>"4.6", "72", "12.3K".</summary>
+    public static string Write(StatType stat, float value) => GameUtilities.ChangeMoneyFormat(Round(stat, value));
 
     /// <summary>"+2.5%". A plus always means better, also where the value falls.</summary>
     /// <param name="percent">Whole percent.</param>

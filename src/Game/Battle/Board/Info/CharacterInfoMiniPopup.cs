@@ -81,17 +81,17 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
         _name.Text = LocalizationService.Get(hero.title);
         _class.Class = hero.@class;
 
-        _damage.Show(Art.Get("icons/stat/attack"), "", Format(Value(StatType.Attack)));
-        _health.Show(Art.Get("icons/stat/health"), "", Format(Value(StatType.Health)));
+        _damage.Show(Art.Get("icons/stat/attack"), "", Write(StatType.Attack));
+        _health.Show(Art.Get("icons/stat/health"), "", Write(StatType.Health));
         _speed.Show(Art.Get("icons/stat/attack-speed"), "", LocalizationService.Get(time_with_s, $"{1 / Value(StatType.AttackSpeed):0.00}"));
         _range.Show(Art.Get("icons/stat/range"), "",
-            fighter.attackType == AttackType.Ranged ? Format(Value(StatType.Range)) : LocalizationService.Get(melee, CaseStyle.TitleCase));
-        _water.Show(Art.Get("icons/stat/water"), LocalizationService.Get(growth_cost), Format(settings.fillAmount));
+            fighter.attackType == AttackType.Ranged ? Write(StatType.Range) : LocalizationService.Get(melee, CaseStyle.TitleCase));
+        _water.Show(Art.Get("icons/stat/water"), LocalizationService.Get(growth_cost), LocalizedStat.Write(StatType.WaterAmount, settings.fillAmount));
         _skill.Text = LocalizationService.Get(
-            hero.skillDescriptionKey, [.. (hero.skillStats ?? []).Select(stat => (object)Format(Value(stat)))]);
+            hero.skillDescriptionKey, [.. (hero.skillStats ?? []).Select(Write)]);
 
         float Value(StatType stat) => fighter.stats.GetStatValue(level, stat);
-        static string Format(float value) => GameUtilities.ChangeMoneyFormat(MathF.Round(value, 1));
+        string Write(StatType stat) => LocalizedStat.Write(stat, Value(stat));
     }
 }
 

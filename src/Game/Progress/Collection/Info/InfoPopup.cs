@@ -144,7 +144,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
         foreach (var (row, stat, icon, name) in _stats)
         {
             var gain = isUpgradable ? GetGain(stat) : 0;
-            var gainText = stat == StatType.AttackSpeed ? $"+{gain:0.00}" : $"+{GameUtilities.ChangeMoneyFormat(gain)}";
+            var gainText = stat == StatType.AttackSpeed ? $"+{gain:0.00}" : $"+{LocalizedStat.Write(stat, gain)}";
             row.Show(Art.Get($"icons/stat/{icon}"), LocalizationService.Get(name), Describe(stat), gain > 0 ? gainText : "");
         }
     }
@@ -204,12 +204,12 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     private static float ToShown(StatType stat, float value) => stat switch
     {
         StatType.AttackSpeed => value == 0 ? 0 : 1 / value,
-        StatType.RotationSpeed => MathF.Abs(value),
-        _ => value,
+        StatType.RotationSpeed => LocalizedStat.Round(stat, MathF.Abs(value)),
+        _ => LocalizedStat.Round(stat, value),
     };
 
     private static string Format(StatType stat, float shown) =>
-        stat == StatType.AttackSpeed ? LocalizationService.Get(time_with_s, $"{shown:0.00}") : GameUtilities.ChangeMoneyFormat(shown);
+        stat == StatType.AttackSpeed ? LocalizationService.Get(time_with_s, $"{shown:0.00}") : LocalizedStat.Write(stat, shown);
 
     private protected readonly record struct StatLine(StatRow Row, StatType Stat, string Icon, LocalizationKey Name);
 }

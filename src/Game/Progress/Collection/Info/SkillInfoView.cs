@@ -46,7 +46,7 @@ public sealed class SkillInfoView : TabContentUI
     /// <summary>The description of a hero's skill with its current numbers.</summary>
     internal static string Describe(SoldierManager soldierManager, SoldierInfo info)
     {
-        var values = (info.skillStats ?? []).Select(stat => soldierManager.GetStatCurrentValue(info.type, stat));
-        return LocalizationService.Get(info.skillDescriptionKey, [.. values.Select(GameUtilities.ChangeMoneyFormat)]);
+        var values = (info.skillStats ?? []).Select(stat => LocalizedStat.Write(stat, soldierManager.GetStatCurrentValue(info.type, stat)));
+        return LocalizationService.Get(info.skillDescriptionKey, [.. values]);
     }
 }

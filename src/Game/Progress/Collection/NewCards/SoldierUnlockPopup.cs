@@ -28,7 +28,7 @@ public sealed class SoldierUnlockPopup : UnlockPopup<TroopsSoldierView>, IOnDema
         _class.Class = info.@class;
         Show(onHide);
 
-        string Format(StatType stat) => GameUtilities.ChangeMoneyFormat(_manager.GetStatValue(info.type, stat, 1));
+        string Format(StatType stat) => LocalizedStat.Write(stat, _manager.GetStatValue(info.type, stat, 1));
     }
 
     private Rig CreateFigure()

@@ -22,6 +22,6 @@ public sealed class SprinklerUnlockPopup : UnlockPopup<SprinksSprinklerView>, IO
         ShowStat(2, "water", water_amount, Format(StatType.WaterAmount));
         Show(onHide);
 
-        string Format(StatType stat) => GameUtilities.ChangeMoneyFormat(MathF.Abs(_manager.GetStatValue(info.type, stat, 1)));
+        string Format(StatType stat) => LocalizedStat.Write(stat, MathF.Abs(_manager.GetStatValue(info.type, stat, 1)));
     }
 }
