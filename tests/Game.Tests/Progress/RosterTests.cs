@@ -152,7 +152,7 @@ public sealed class RosterTests : IDisposable
         _game.Do(() =>
         {
             Assert.False(Sprinklers.TryBuy(SprinklerType.Electric, "test", out var message));
-            Assert.Equal("Unlocks at level 26", message);
+            Assert.Equal("Reach level 26 to unlock this", message);
         });
     }
 

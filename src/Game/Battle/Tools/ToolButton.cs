@@ -89,7 +89,7 @@ public abstract class ToolButton : Component
     private void OnClicked()
     {
         if (_tool.IsLockedView())
-            _bubble.ShowInfo(_picture.Picture, LocalizationService.Get(unlocks_at_level, _tool.Settings.unlockLevel));
+            _bubble.ShowInfo(_picture.Picture, MenuButton.DescribeLock(_tool.Settings.unlockLevel));
         else if (!IsFree && _costsAd)
             _tool.WatchAd();
         else if (!IsFree && !_tool.CanPay(_price))

@@ -57,7 +57,7 @@ public abstract class RosterManager<TType, TInfo>(
         var cost = GetUnlockCost(type);
         message = IsUnlocked(type) || IsUnlockable(type) ? ""
             : IsOnSale(type) ? LocalizationService.Get(not_enough_currency)
-            : LocalizationService.Get(unlocks_at_level, GetSaleLevel(type));
+            : MenuButton.DescribeLock(GetSaleLevel(type));
         if (message != "" || IsUnlocked(type))
             return false;
 

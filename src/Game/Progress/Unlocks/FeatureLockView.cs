@@ -1,5 +1,3 @@
-using static TobHelper.LocalizationKey;
-
 namespace Sproutmere;
 
 /// <summary>Keeps a tab locked until its feature opens, and tells at which level that happens.</summary>
@@ -25,7 +23,7 @@ public sealed class FeatureLockView(GameFeature feature) : Component
         if (_featureUnlock.IsUnlocked(feature))
             tab.Unlock();
         else
-            tab.Lock(LocalizationService.Get(unlocks_at_level, _featureUnlock.GetUnlockLevel(feature), CaseStyle.TitleCase));
+            tab.Lock(MenuButton.DescribeLock(_featureUnlock.GetUnlockLevel(feature)));
     }
 
     private void OnFeatureUnlocked(FeatureUnlockedSignal signal)

@@ -48,7 +48,7 @@ public sealed class VaseManager(GardenSettings settings, IStorage storage, Chapt
         if (!vase.CostsGems)
             blockedReason = LocalizationService.Get(unlock_unavaliable);
         else if (!IsOnSale(vaseIndex))
-            blockedReason = LocalizationService.Get(unlocks_at_level, vase.requiredLevel, CaseStyle.TitleCase);
+            blockedReason = MenuButton.DescribeLock(vase.requiredLevel);
         if (blockedReason != ""
             || !cashier.TryPay(new(CurrencyType.Gem, vase.requiredGemAmount), ResourceInfo.Sink(ResourceSink.Main, nameof(VaseManager))))
         {
