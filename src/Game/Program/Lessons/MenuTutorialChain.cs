@@ -93,21 +93,3 @@ public sealed class ShopTutorialChain(string id, params TutorialStep[] steps) : 
 
     protected override bool CheckTriggerConditions() => _chapterManager.EndlessLevelIndex == ShopSettings.OfTheGame.StartLevel && !IsOver;
 }
-
-/// <summary>Puts the chosen hero into an empty slot of the deck. The page itself explains it.</summary>
-public sealed class DeckSlotTutorialStep : TutorialStep
-{
-    private MenuDeckView _deck;
-
-    protected override bool IsLost => !_deck.IsInChoseMode;
-
-    protected override void OnStartStep()
-    {
-        _deck = Panel.Scene.Find<TroopsContentView>().Object.Find<MenuDeckView>();
-        if (IsLost)
-            return;
-
-        _deck.ChooseOnlyEmpty();
-        Hand.TapOn(_deck.EmptySlot);
-    }
-}

@@ -44,7 +44,10 @@ public sealed class DeckManager(
 
     public DeckSlot GetSlotAtIndex(DeckType type, int index) => Find(type).Slots[index];
 
-    public bool HasEmptySlot(DeckType type) => Find(type).TryGetEmpty(out _);
+    public bool HasEmptySlot(DeckType type) => TryGetEmptySlot(type, out _);
+
+    /// <summary>The first one.</summary>
+    public bool TryGetEmptySlot(DeckType type, out DeckSlot slot) => Find(type).TryGetEmpty(out slot);
 
     public bool CanBeSlotted(CardId card) => Find(card).CanBeSlotted(card.typeID);
 

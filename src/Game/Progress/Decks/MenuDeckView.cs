@@ -23,9 +23,6 @@ public sealed class MenuDeckView : TabContentUI
     public DeckType Type { get; private set; }
     public bool IsInChoseMode { get; private set; }
 
-    /// <summary>For lessons that point at it. Null if the deck is full.</summary>
-    internal BaseButton EmptySlot => Array.Find(_places, place => place.Slot.IsActive && !place.Card.Object.Active).Slot;
-
     public static MenuDeckView Template(DeckType type) => Ui.View<MenuDeckView>(deck =>
     {
         deck.Type = type;
@@ -35,22 +32,12 @@ public sealed class MenuDeckView : TabContentUI
 
     public void Construct(DeckManager deckManager, SignalBus signalBus) => (_deckManager, _signalBus) = (deckManager, signalBus);
 
-    /// <summary>For a lesson, so that nobody takes a hero out of his deck while he learns to add one.</summary>
-    public void ChooseOnlyEmpty()
-    {
-        foreach (var place in _places.Where(place => place.Card.Object.Active))
-            place.Card.CardButton.Interactable = place.Wobble.Enabled = place.Arrow.Active = false;
-    }
-
     /// <summary>Lets the player choose a slot: all slots rock, with arrows below them.</summary>
     public void SetChoseMode(bool state)
     {
         IsInChoseMode = state;
         foreach (var place in _places)
-        {
             place.Slot.Interactable = place.Wobble.Enabled = place.Arrow.Active = state;
-            place.Card.CardButton.Interactable = true;
-        }
     }
 
     /// <summary>Lets the card that was just put into a place fly there.</summary>

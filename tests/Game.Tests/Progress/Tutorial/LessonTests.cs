@@ -58,7 +58,7 @@ public sealed class LessonTests
         }
 
         Assert.Equal(FirstLessons, Learnt(game));
-        Assert.Equal(22, quits.Count);
+        Assert.Equal(21, quits.Count);
         game.Dispose();
     }
 

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>The menu of a tapped card: it leads to the upgrade, or puts the card into the deck in place of another.</summary>
+/// <summary>The menu of a tapped card: it leads to the upgrade, or puts the card into the deck.</summary>
 public abstract class CollectionMenuView<TCard> : IPopup where TCard : CollectionCardView, new()
 {
     private const float Margin = 18; // around the card
@@ -12,7 +12,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
     private const float LowHint = 1560; // for cards that would be covered there
 
     private readonly TCard _card = Ui.CollectionCard<TCard>();
-    private readonly PriceButton _upgradeButton = Ui.PriceButton(upgrade);
+    private readonly BaseButton _upgradeButton = Ui.Button(upgrade); // the price stands where it is paid
     private readonly BaseButton _infoButton = Ui.Button(info, ButtonColor.Blue);
     private readonly BaseButton _chooseButton = Ui.Button(choose, ButtonColor.Blue);
     private readonly Label _hint = Ui.Pill(Ui.Label(tap_a_slot), HintHeight);
@@ -46,7 +46,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
             (popup._menu = Ui.Column(12, Align.Stretch,
                 popup._cardPlace = Ui.Scaled(cardScale, popup._card).Unstretched(),
                 Ui.Area().Height(14), // the counter hangs over the edge of the card
-                popup._upgradeButton.Height(144), popup._infoButton.Height(104), popup._chooseButton.Height(104))
+                popup._upgradeButton.Height(104), popup._infoButton.Height(104), popup._chooseButton.Height(104))
                 .On("ui/panel", new(Margin, Margin, Margin, Margin + 10))).Solid(),
         ];
     });
@@ -65,17 +65,18 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
         Show();
     }
 
-    /// <summary>Asks the player for a slot of the deck.</summary>
+    /// <summary>Puts the card into the first empty slot of the deck. If the deck is full, the player says in whose place.</summary>
     public void Choose()
     {
         if (!_deckManager.CanBeSlotted(_card.Id))
-        {
             Toast.Show(LocalizationService.Get(already_equipped));
-            return;
+        else if (_deckManager.TryGetEmptySlot(_deck.Type, out var empty))
+            PutInto(empty.index);
+        else
+        {
+            _deck.SetChoseMode(true);
+            _hint.Object.Active = true;
         }
-
-        _deck.SetChoseMode(true);
-        _hint.Object.Active = true;
     }
 
     protected override void OnInit()
@@ -106,10 +107,8 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
 
     private void Refresh()
     {
-        var (isUpgradable, price) = (_card.IsUpgradable, _card.UpgradeCost.currencyCost);
-        _upgradeButton.SetPrice(price.type, price.amount);
-        _upgradeButton.Object.Active = isUpgradable;
-        _infoButton.Object.Active = !isUpgradable;
+        _upgradeButton.Object.Active = _card.IsUpgradable;
+        _infoButton.Object.Active = !_card.IsUpgradable;
         _chooseButton.IsGrey = !_deckManager.CanBeSlotted(_card.Id);
     }
 
