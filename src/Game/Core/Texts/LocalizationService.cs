@@ -50,6 +50,10 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     public static string Get(LocalizationKey key, object[] values, LocalizationOptions options = default) =>
         Instance.ProcessText(string.Format(Instance.GetRawText(key), values), options);
 
+    /// <summary>In a language that the player only thinks about.</summary>
+    public static string GetIn(LocalizationLanguage language, LocalizationKey key) =>
+        Known.GetOrAdd(language, ReadTexts).GetValueOrDefault($"{key}") ?? Get(key);
+
     /// <summary>The key of a text that belongs to a thing, such as "tomato_title".</summary>
     public static LocalizationKey KeyOf(string name)
     {

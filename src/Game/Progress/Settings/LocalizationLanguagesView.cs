@@ -8,12 +8,13 @@ public sealed class LocalizationLanguagesView : IPopup, IOnDemand
     private readonly LocalizationLanguageButton[] _languageButtons =
         [.. LocalizationService.Instance.Languages.Select(LocalizationLanguageButton.Template)];
 
+    private LocalizedRichText _title;
     private GameManager _gameManager;
     private LocalizationLanguage _selectedLanguage;
 
     public static SceneObject Template() => Ui.Popup<LocalizationLanguagesView>(popup =>
     [
-        Ui.Title(LocalizationKey.language, "blue"),
+        popup._title = Ui.Title(LocalizationKey.language, "blue"),
         Ui.Grid(columns: 2, 24, [.. popup._languageButtons.Select(button => button.Object)]),
     ], top: 196);
 
@@ -29,12 +30,16 @@ public sealed class LocalizationLanguagesView : IPopup, IOnDemand
     protected override void OnBeforeShow()
     {
         UpdateSelectedLanguage(LocalizationService.Instance.Language);
-        Array.Find(_languageButtons, button => button.Language == _selectedLanguage).Object.MoveToBack(); // the first of the list
+
+        // The present one first, the others always in the same order
+        foreach (var language in LocalizationService.Instance.Languages.Reverse())
+            Array.Find(_languageButtons, button => button.Language == language.Language).Object.MoveToBack();
     }
 
     private void UpdateSelectedLanguage(LocalizationLanguage language)
     {
         _selectedLanguage = language;
+        _title.Text = LocalizationService.GetIn(language, LocalizationKey.language);
         foreach (var button in _languageButtons)
             button.SetState(button.Language == language);
     }
