@@ -98,12 +98,15 @@ public sealed class CloudSaveTests : IDisposable
         device.Start(minutesLater: 6);
         Assert.Equal(("", ""), (device.Storage.UserId, device.Deeds));
         other.Start(minutesLater: 6);
-        Assert.Equal(("", ""), (other.Storage.UserId, other.Deeds));
+        Assert.Equal(("", "", SaveTrouble.Deleted), (other.Storage.UserId, other.Deeds, other.Storage.Trouble));
 
         other.Play("new");
         Assert.Equal(LoginResult.LoggedIn, other.Run(other.Cloud.Login));
         other.RunSeconds(1);
         Assert.Equal(["new"], ReadCopy());
+        other.Quit();
+        other.Start();
+        Assert.Equal(("new", SaveTrouble.None), (other.Deeds, other.Storage.Trouble)); // told once
     }
 
     [Fact]

@@ -7,6 +7,7 @@ namespace TobHelper;
 public sealed class JsonStorage : IStorage
 {
     private const string FILENAME_DATA = "data_storage.dat";
+    private const string FarmDeletedKey = "FarmDeleted";
     private const float SaveDelaySeconds = 1;
 
     private static readonly TypedJson<Data> Format = new();
@@ -93,6 +94,11 @@ public sealed class JsonStorage : IStorage
                 KeepDamaged(path);
             if (isDamaged || isIncomplete)
                 Trouble = !isRead ? SaveTrouble.Lost : isDamaged ? SaveTrouble.OlderCopy : SaveTrouble.PartLost;
+            if (Preferences.Has(FarmDeletedKey))
+            {
+                Trouble = SaveTrouble.Deleted;
+                Preferences.Delete(FarmDeletedKey);
+            }
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -169,6 +175,7 @@ public sealed class JsonStorage : IStorage
         if (ReadFarmOf("")?.account.CloudSaveUserId == UserId)
             Delete("");
         _isReplaced = true;
+        Preferences.Set(FarmDeletedKey, 1); // whoever plays next here is told
         PlayNext("");
     }
 

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Tells the player, once, when the farm was damaged or can't be saved.</summary>
+/// <summary>Tells the player, once, when the farm was damaged or deleted, or can't be saved.</summary>
 public sealed class SaveTroubleTeller(IStorage storage) : ITickable
 {
     public void Tick()
@@ -13,6 +13,7 @@ public sealed class SaveTroubleTeller(IStorage storage) : ITickable
             SaveTrouble.PartLost => LocalizationKey.save_part_lost,
             SaveTrouble.OlderCopy => LocalizationKey.save_read_failed,
             SaveTrouble.Lost => LocalizationKey.save_lost,
+            SaveTrouble.Deleted => LocalizationKey.farm_deleted_info,
             _ => LocalizationKey.save_write_failed,
         }));
         storage.Trouble = SaveTrouble.None;
@@ -25,6 +26,7 @@ public enum SaveTrouble
     PartLost, // single values were damaged and left out
     OlderCopy, // the newest farm can't be read, but the one before it
     Lost, // neither can be read
+    Deleted, // as the player wanted, perhaps on another device
     OutOfReach, // nobody knows what there is, and nothing is written. The player is asked whether he plays all the same
     NotWritten,
 }
