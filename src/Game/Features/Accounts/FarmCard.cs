@@ -30,7 +30,8 @@ public sealed class FarmCard
             _riches,
             _dateRow,
         ];
-        Face = Ui.Column(16, Align.Stretch, button == null ? parts : [.. parts, button]).On("ui/panel-inset", new(20, 22, 20, 28)).Grow();
+        var facts = Ui.Column(16, Align.Stretch, parts).Grow(); // so that the buttons of two cards stand in one line
+        Face = Ui.Column(16, Align.Stretch, facts, button).On("ui/panel-inset", new(20, 22, 20, 28)).Grow();
     }
 
     public SceneObject Face { get; }

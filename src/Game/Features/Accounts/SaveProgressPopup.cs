@@ -7,14 +7,14 @@ namespace TobHelper;
 public sealed class SaveProgressPopup : IPopup, IOnDemand
 {
     private const float FaceSize = 190;
-    private const float SecondsToLogout = 1; // after the login with the same button, or a double click would sign out again
+    private const float SecondsToLogout = 1; // after the login, whose button stood in the same place: a double click must not sign out again
 
     private readonly List<(string Profile, BaseButton Face, SceneObject Check)> _profiles = [];
     private readonly PlatformAccount _platform = PlatformAccount.Current;
     private Row _row;
     private Label _info;
-    private BaseButton _buttonGoogle;
-    private LocalizedRichText _textGoogleButton;
+    private BaseButton _loginButton;
+    private BaseButton _logoutButton;
     private CloudSaveManager _cloudSaveManager;
     private double _loggedInAt = double.MinValue;
 
@@ -23,14 +23,16 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         Ui.Title(save_progress),
         popup._row = Ui.Row(60),
         popup._info = Ui.Sentence("", 36),
-        popup._buttonGoogle = Ui.Button(popup._textGoogleButton = Ui.Label(login_with_google, 52)),
+        popup._loginButton = Ui.Button(Ui.Label(login_with_google, 52)),
+        popup._logoutButton = Ui.Button(log_out, ButtonColor.Blue),
     ], width: 800);
 
     public void Construct(CloudSaveManager cloudSaveManager) => _cloudSaveManager = cloudSaveManager;
 
     protected override void OnInit()
     {
-        _buttonGoogle.Clicked += () => OnGoogleLoginClicked().Forget();
+        _loginButton.Clicked += () => OnLoginClicked().Forget();
+        _logoutButton.Clicked += OnLogoutClicked;
         foreach (var profile in PlatformAccount.Profiles)
             _row.With(ProfileFace(profile));
     }
@@ -56,7 +58,7 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         _info.Text = isLoggedIn
             ? LocalizationService.Get(google_play_games_login, ProfileLook.NameOf(_platform.UserId))
             : LocalizationService.Get(save_progress_info);
-        _textGoogleButton.SetKey(isLoggedIn ? log_out : login_with_google).SetText();
+        (_loginButton.Object.Active, _logoutButton.Object.Active) = (!isLoggedIn, isLoggedIn);
         foreach (var (profile, face, check) in _profiles)
         {
             check.Active = profile == _platform.Profile;
@@ -64,17 +66,8 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         }
     }
 
-    private async Task OnGoogleLoginClicked()
+    private async Task OnLoginClicked()
     {
-        if (_cloudSaveManager.IsLoggedIn)
-        {
-            if (Loop.Time.UnscaledSeconds < _loggedInAt + SecondsToLogout)
-                return;
-
-            Logout();
-            return;
-        }
-
         if (!DeviceManager.HasInternet())
         {
             Toast.Show(LocalizationService.Get(no_connection));
@@ -127,8 +120,11 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         }
     }
 
-    private void Logout()
+    private void OnLogoutClicked()
     {
+        if (Loop.Time.UnscaledSeconds < _loggedInAt + SecondsToLogout)
+            return;
+
         try
         {
             if (_cloudSaveManager.Logout())
