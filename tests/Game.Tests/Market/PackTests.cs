@@ -116,10 +116,8 @@ public sealed class PackTests
         using var game = new TestGame(OwnAll);
         Task claim = null;
         game.Do(() => claim = game.Service<RewardManager>().ClaimWithPopup(RewardData.FromText("T1_Pack_Common_Set"), ResourceInfo.Undefined));
-        game.RunSeconds(1);
-        game.Click(LocalizationKey.tap_to_continue);
         game.RunSeconds(2);
-        Assert.False(game.Find<PopupRewardsClaimed>().Shown);
+        Assert.False(game.Find<PopupRewardsClaimed>().Shown); // the pack shows itself
 
         game.Click(game.Find<ChestPopup>());
         game.RunSeconds(2);
@@ -146,7 +144,6 @@ public sealed class PackTests
         var tokens = game.Service<CurrencyManager>().Get(CurrencyType.SeedToken);
         game.Do(() => game.Service<RewardManager>().ClaimWithPopup(RewardData.FromText("T1_Pack_Common_Set=2"), ResourceInfo.Undefined));
         game.RunSeconds(0.5f);
-        game.Click(LocalizationKey.tap_to_continue);
         for (var i = random.Next(20); i > 0; i--)
         {
             game.RunFrames(random.Next(1, 60));

@@ -70,6 +70,17 @@ public sealed class RewardTests
         Assert.Equal(20, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
         Assert.False(game.Find<PopupRewardsClaimed>().Shown);
         Assert.Equal(1, closed);
+
+        Claim(game, () => closed++, "Gem=100");
+        game.RunSeconds(1);
+        Tap(game);
+        game.RunSeconds(0.6f);
+        Tap(game); // doesn't want to wait for the coins
+        Assert.Equal(250, Gems(game));
+        game.RunSeconds(0.5f);
+        Assert.False(game.Find<PopupRewardsClaimed>().Shown);
+        game.RunSeconds(5);
+        Assert.Equal((250, 2), (Gems(game), closed));
     }
 
     [Fact]

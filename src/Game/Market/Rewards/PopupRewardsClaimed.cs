@@ -4,12 +4,13 @@ namespace TobHelper;
 
 /// <summary>
 /// Shows the player's rewards. After a tap, currencies fly to their counters, which rise when the first coin lands; then the
-/// rest is given and the popup closes.
+/// rest is given and the popup closes. Who taps once more doesn't wait for the coins.
 /// </summary>
 public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 {
     private const int MostInThreeColumns = 6;
     private const float SecondsBetweenCells = 0.05f;
+    private const float SecondsOfDoubleTap = 0.5f;
 
     private static readonly Color Night = Color.Parse("#2A1230D8");
     private static readonly Color Violet = Color.Parse("#D9A8F540");
@@ -25,7 +26,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
     private IRewardCard[] _cards;
     private List<PendingReward> _rewardsToClaim = [];
     private bool _playCurrencyOnShow;
-    private bool _claimTriggered;
+    private double? _claimedAt;
     private Task _currencyClaim;
 
     /// <summary>Raised each time such a popup has closed.</summary>
@@ -65,7 +66,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
     /// <param name="playCurrencyOnShow">Lets currencies fly without a tap.</param>
     internal void Setup(IReadOnlyList<RewardData> displayRewards, List<PendingReward> rewardsToClaim, bool playCurrencyOnShow)
     {
-        (_rewardsToClaim, _playCurrencyOnShow, _claimTriggered, _currencyClaim) = (rewardsToClaim, playCurrencyOnShow, false, null);
+        (_rewardsToClaim, _playCurrencyOnShow, _claimedAt, _currencyClaim) = (rewardsToClaim, playCurrencyOnShow, null, null);
         _keptInfo.Object.Active = rewardsToClaim.Exists(promise => promise.isKept);
         _cells.Clear();
         _contents.Object.DestroyChildren();
@@ -139,6 +140,9 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 
     protected override void OnHide()
     {
+        _currencyClaim = null;
+        foreach (var flight in Object.FindAll<CoinParticleController>())
+            flight.Object.Destroy();
         var closings = Loop.Shared<Closings>();
         closings.Count++;
         closings.Closed?.Invoke();
@@ -146,25 +150,30 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 
     private void OnClaim()
     {
-        if (_claimTriggered)
-            return;
-
-        _claimTriggered = true;
-        Claim().Forget();
+        var now = Loop.Time.UnscaledSeconds;
+        if (_claimedAt == null)
+        {
+            _claimedAt = now;
+            Claim().Forget();
+        }
+        else if (now > _claimedAt + SecondsOfDoubleTap)
+            Finish();
     }
 
     private async Task Claim()
     {
+        var claim = _currencyClaim ??= ClaimCurrencies();
         try
         {
-            await (_currencyClaim ??= ClaimCurrencies());
+            await claim;
         }
         catch (Exception fault) when (fault is not OperationCanceledException)
         {
             TobLogger.Exception(fault, "Coins couldn't fly");
         }
 
-        Finish();
+        if (claim == _currencyClaim) // or others are shown by now
+            Finish();
     }
 
     private void Finish()

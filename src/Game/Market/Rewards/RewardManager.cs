@@ -178,6 +178,10 @@ public sealed partial class RewardManager(
         _ => Takers[reward.type].OfType<IRewardDrawer>().FirstOrDefault()?.Draw(reward) ?? [reward],
     };
 
+    /// <summary>It shows itself when it opens.</summary>
+    private bool IsSinglePack(List<PendingReward> promised) =>
+        promised is [{ isKept: false } pack] && Takers[RewardData.FromText(pack.reward).type].OfType<IRewardOpener>().Any();
+
     private bool WouldCoverAnother(RewardType kind) =>
         Takers[kind].OfType<IRewardOpener>().Any() && Openers.Any(other => !other.Takes.Contains(kind) && !other.Showing.IsCompleted);
 
@@ -224,10 +228,14 @@ public sealed partial class RewardManager(
         if (scene == null || scene != loop.Scene)
             throw new OperationCanceledException(); // the next scene gives them
 
-        var popup = scene.Popup<PopupRewardsClaimed>();
-        popup.Setup(display, promised, playCurrencyOnShow);
-        popup.Show();
-        await loop.Waits.While(() => popup.Shown, popup);
+        if (!IsSinglePack(promised))
+        {
+            var popup = scene.Popup<PopupRewardsClaimed>();
+            popup.Setup(display, promised, playCurrencyOnShow);
+            popup.Show();
+            await loop.Waits.While(() => popup.Shown, popup);
+        }
+
         await Grant(promised); // what the popup has left over
         onHide?.Invoke();
     }
