@@ -13,6 +13,12 @@ internal sealed class AdsShowcase : Showcase
         State<NoAdsPopup>("alone", game => game.Find<NoAdsPopup>().Show(NoAdsOfferType.NoAdsPack1, null)),
         State<ConfirmPurchasePopup>(game => Confirm(game, LocalizationService.Get(LocalizationKey.cards), RewardData.Of(SoldierType.Watermelon, 4))),
         State<ConfirmPurchasePopup>("thing", game => Confirm(game, "", RewardData.Of(CurrencyType.SeedToken, 500))),
+        StateIn<LoadAdPromptContainer>(null, game =>
+        {
+            game.Do(() => AdLoadPrompt.Run("rewarded", loadTime: 5).Forget());
+            game.Do(() => AdLoadPrompt.Run("interstitial", loadTime: 8).Forget());
+            game.RunSeconds(2);
+        }),
     ];
 
     public override void Fill(Data data) => data.advertisement.hasShownAdNoticePopup = true;

@@ -15,6 +15,11 @@ internal sealed class MenuShowcase : Showcase
                BeginAnew(game, level);
                OpenWithoutNews(game);
            }),
+        StateIn<MainMenuProgressViewer>(null, game =>
+        {
+            OpenWithoutNews(game);
+            game.Do(() => game.Find<MainMenuProgressViewer>().Object.Find<ScrollView>().NormalizedPosition = new(0, 1));
+        }),
         StateIn<MapJourney>(null, game => Travel(game, level: 7, seconds: 4)),
         StateIn<MapJourney>("boss", game => Travel(game, level: 7, seconds: 0.7f)),
         StateIn<MapJourney>("clouds", game => Travel(game, level: 7, seconds: 1)),
@@ -81,12 +86,12 @@ internal sealed class MenuShowcase : Showcase
             game.Click(LocalizationKey.upgrade);
             game.RunSeconds(0.1f);
         }),
-        State<CharacterInfoPopup>("learnt", game =>
+        StateIn<SkillUnlockedView>(null, game =>
         {
+            game.OpenMenu();
             game.Data.card.Get(SoldierType.Kiwi).amount = 99;
-            ShowHero(game, SoldierType.Kiwi);
+            game.Do(() => ShowHero(game, SoldierType.Kiwi));
             game.Click(LocalizationKey.upgrade);
-            game.RunSeconds(0.8f);
         }),
         State<CharacterInfoPopup>("locked", game => ShowHero(game, SoldierType.Sunflower)),
         State<CharacterInfoPopup>("skill-locked", game =>

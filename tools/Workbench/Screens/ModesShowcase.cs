@@ -15,6 +15,7 @@ internal sealed class ModesShowcase : Showcase
         StateIn<StagedModeContentView>("endless", game => OpenStages(game, won: 2, chances: 2, GameMode.Endless)),
         StateIn<SprinklerScrambleStageController>(null, game => Enter(game, stage: 3)),
         StateIn<SprinklerScrambleStageController>("large", game => Enter(game, stage: 15)),
+        StateIn<SprinklerScrambleHintView>(null, game => Enter(game, stage: 1)),
         StateIn<SprinklerScrambleFinishPanel>(null, game =>
         {
             Enter(game, stage: 5);
