@@ -192,6 +192,23 @@ public sealed class RewardTests
         Assert.Equal(100, Gems(next));
     }
 
+    [Theory]
+    [InlineData("Gem=100", 1)] // for a later version
+    [InlineData("Moonbeam=3", 0)] // of an older one
+    public void TheMenuNeverShowsWhatItCantGive(string reward, int left)
+    {
+        using var game = new TestGame(data => data.rewards.pending.Add(new() { reward = reward, isKept = true }));
+        var nobody = new Lazy<IEnumerable<IRewardTaker>>([]);
+        game.Do(() =>
+        {
+            var rewards = new RewardManager(game.Signals, game.Storage, null, null, null, null, null, null, null, nobody, game.Loop);
+            Assert.False(rewards.ShowKept());
+        });
+        game.Open(new SceneTemplate("Next", () => []));
+
+        Assert.Equal(left, game.Data.rewards.pending.Count);
+    }
+
     /// <summary>What is written for a beginner grows as the packs of the campaign do, and no further than they.</summary>
     [Theory]
     [InlineData(2, 1)]

@@ -75,11 +75,11 @@ public sealed partial class RewardManager(
             (promise.isKept, promise.Scene) = (true, null);
     }
 
-    /// <summary>Shows what was kept, and gives it.</summary>
+    /// <summary>Shows what was kept, and gives it. Of what nobody takes yet, the player hears when somebody does.</summary>
     /// <returns>Whether there was anything.</returns>
     public bool ShowKept()
     {
-        var kept = Pending.FindAll(promise => promise.isKept && promise.Scene != loop.Scene);
+        var kept = Pending.FindAll(promise => promise.isKept && promise.Scene != loop.Scene && CanGive(promise));
         if (kept.Count == 0)
             return false;
 
@@ -244,6 +244,8 @@ public sealed partial class RewardManager(
     private void GrantLeftovers(Scene scene)
     {
         if (scene.Name != SceneLoader.Loading) // no place to open a pack; the next scene follows at once
-            Grant(Pending.Where(promise => !promise.isKept && promise.Scene != scene));
+            Grant(Pending.Where(promise => promise.Scene != scene && !(promise.isKept && CanGive(promise))));
     }
+
+    private bool CanGive(PendingReward promise) => RewardData.TryRead(promise.reward, out var reward) && HasTaker(reward.type);
 }
