@@ -25,13 +25,10 @@ public sealed class TypedJson<TRoot>
         _writer = JsonSerializer.Create(Rules());
     }
 
-    public string Write(TRoot root) => WritePart(root);
-
-    /// <summary>A record as it stands in the text of the root.</summary>
-    public string WritePart(object part)
+    public string Write(TRoot root)
     {
         var text = new StringWriter();
-        _writer.Serialize(text, part);
+        _writer.Serialize(text, root);
         return text.ToString();
     }
 

@@ -16,4 +16,15 @@ public sealed partial class Data
     public DateTime lastLoginTime;
 
     public TimeStorage times = new();
+
+    /// <summary>
+    /// What only changes while somebody plays. Opening and closing the game isn't playing: what changes before the player presses anything
+    /// would have changed on every device.
+    /// </summary>
+    internal Data PlayedPart()
+    {
+        var progress = (Data)MemberwiseClone();
+        (progress.account, progress.times) = (null, null);
+        return progress;
+    }
 }

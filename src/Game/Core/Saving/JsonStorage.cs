@@ -16,7 +16,7 @@ public sealed class JsonStorage : IStorage
     private readonly string _folder;
     private readonly Lock _file = new();
     private CancellationTokenSource _saveCts; // of the save that waits
-    private string _progress; // the last save without what time changes
+    private string _progress; // in the last save
     private bool _isUnsaved;
     private bool _isReplaced; // by another farm, which the next start will find
     private int _latestWrite; // what is older need not be written any more
@@ -244,21 +244,14 @@ public sealed class JsonStorage : IStorage
             CloudSaveManager.OnStorageSaved(text);
     }
 
-    /// <summary>
-    /// Opening and closing the game isn't playing. What changes before the player presses anything would have changed on every device.
-    /// </summary>
     private string WriteDown()
     {
-        var (text, account) = (ToText(Data), Format.WritePart(Data.account));
-        var progress = text.Replace(account, "").Replace(Format.WritePart(Data.times), "");
+        var progress = ToText(Data.PlayedPart());
         if (progress != _progress && _game is { Input.IsInUse: true })
-        {
             Data.account.Grow(_game.Clock.UtcNow);
-            text = text.Replace(account, Format.WritePart(Data.account));
-        }
 
         _progress = progress;
-        return text;
+        return ToText(Data);
     }
 
     private void Write(string text, string path, int number)
