@@ -13,7 +13,7 @@ namespace Sproutmere.Tests;
 /// </summary>
 public sealed class AbsurdValueTests
 {
-    private const string ShareVariable = "SPROUTMERE_ABSURD_VALUES"; // "1" tries all, "10" every tenth
+    private const string ShareVariable = "SPROUTMERE_ABSURD_VALUES"; // "1" tries all, "10" every tenth, "10/3" every tenth from the third on
 
     private static readonly string[] Consequences = ["rewards.pending", "shop.dailyOffer", "shop.offerManager.menuOffers"]; // what is owed, and what fits the farm
 
@@ -30,9 +30,10 @@ public sealed class AbsurdValueTests
     [Fact]
     public void OneShutsAtMostItsOwnPlace()
     {
-        var share = int.Parse(Environment.GetEnvironmentVariable(ShareVariable) ?? "211", CultureInfo.InvariantCulture);
+        var parts = (Environment.GetEnvironmentVariable(ShareVariable) ?? "211").Split('/');
+        var (share, first) = (int.Parse(parts[0], CultureInfo.InvariantCulture), parts.Length < 2 ? 0 : int.Parse(parts[1], CultureInfo.InvariantCulture));
         var farm = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", "next.json"));
-        var cases = GrownFarm.Parse(farm).Descendants().OfType<JValue>().SelectMany(AbsurdValues).Where((_, index) => index % share == 0).ToArray();
+        var cases = GrownFarm.Parse(farm).Descendants().OfType<JValue>().SelectMany(AbsurdValues).Where((_, index) => index % share == first % share).ToArray();
         var sound = Play(farm);
         sound.IntersectWith(GrownFarm.ReadValues(farm)); // what a game adds may differ: much of it is drawn by lot
         var faults = cases.AsParallel().Select(wrong =>
