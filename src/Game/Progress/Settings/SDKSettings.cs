@@ -1,3 +1,6 @@
+using System.Xml;
+using System.Xml.Linq;
+
 namespace TobHelper;
 
 /// <summary>What the publisher decides about the whole game.</summary>
@@ -17,6 +20,25 @@ public sealed record SDKSettings
     public static IEnumerable<ContentFault> FindFaults() =>
         from language in Enum.GetValues<LocalizationLanguage>()
         let page = Read().UrlPrivacyPolicy.Replace("{0}", $"{language}")
-        where !Uri.IsWellFormedUriString(page, UriKind.Absolute) && !File.Exists(Path.Combine(AppFolders.Content, page))
-        select new ContentFault(page, "", "This page is missing. The settings of the game lead to it.");
+        where !Uri.IsWellFormedUriString(page, UriKind.Absolute)
+        let fault = FindFault(Path.Combine(AppFolders.Content, page))
+        where fault != null
+        select new ContentFault(page, "", fault);
+
+    private static string FindFault(string page)
+    {
+        if (!File.Exists(page))
+            return "This page is missing. The settings of the game lead to it.";
+
+        try
+        {
+            var missing = XDocument.Load(page).Descendants().Attributes("href").Select(link => link.Value)
+                .FirstOrDefault(link => !link.Contains(':') && !File.Exists(Path.Combine(Path.GetDirectoryName(page), link)));
+            return missing == null ? null : $"It leads to '{missing}', which is missing.";
+        }
+        catch (XmlException exception)
+        {
+            return $"Browsers would guess what is meant: {exception.Message}";
+        }
+    }
 }
