@@ -12,6 +12,7 @@ partial class Cast
         var cast = new Cast(contentFolder, fault => faults.Add(fault));
         cast.CheckEntries();
         cast.CheckPictures(Path.Combine(contentFolder, "art/rig"));
+        cast.CheckMoods();
         var figures = cast._characters.Keys.Select(cast.Find).ToArray();
         foreach (var figure in figures)
             cast.CheckFigure(figure);
@@ -56,7 +57,21 @@ partial class Cast
             .Concat(_diamond?.Texts ?? []);
         var names = texts.Where(text => text.Text.Contains('/') && !text.Text.Contains(' '));
         foreach (var text in names.Where(name => !_parts.ContainsKey(name.Text)))
-            text.Blame($"No rig file lists the part \"{text.Text}\".");
+            text.Blame($"No rig file lists the part \"{text.Text}\".{Written.Suggest(text.Text, _parts.Keys)}");
+
+        var replaced = _faces.Values.Concat(_diamond?["swap"].Fields ?? []);
+        foreach (var part in replaced.Where(part => !_parts.ContainsKey(part.Name)))
+            part.Blame($"No rig file lists the part \"{part.Name}\".{Written.Suggest(part.Name, _parts.Keys)}");
+    }
+
+    // A face that nobody has would leave everyone calm.
+    private void CheckMoods()
+    {
+        var moods = _faces.Keys.Select(face => face.Mood)
+            .Concat(_parts.Keys.Where(part => part.Contains("eyes-")).Select(part => part.Split("eyes-")[^1])).ToHashSet();
+        var named = _motions.Values.SelectMany(entries => entries).SelectMany(motion => motion.Fields).Where(field => field.Name == "mood");
+        foreach (var mood in named.Where(mood => !moods.Contains(mood.Text)))
+            mood.Blame($"No face shows the mood \"{mood.Text}\".{Written.Suggest(mood.Text, moods)}");
     }
 
     private void CheckFigure(Character figure)

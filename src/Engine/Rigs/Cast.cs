@@ -50,6 +50,8 @@ public sealed partial class Cast
     internal static Picture PictureNamed(string part) =>
         Art.Get(part.StartsWith("../", StringComparison.Ordinal) ? part[3..] : "rig/" + part);
 
+    internal IEnumerable<string> MotionNames => _motions.Keys;
+
     internal IReadOnlyList<Entry> MotionEntries(string name) => _motions.GetValueOrDefault(name) ?? [];
 
     /// <summary>What is to be seen of a part in a mood and, for the highest levels, in diamond.</summary>
@@ -87,8 +89,8 @@ public sealed partial class Cast
                 case "motions": Collect(section, _motions); break;
                 case "moods": ReadMoods(section); break;
                 case "diamond": _diamond = section; break;
-                case "fx" or "notes": break; // for effects and for people
-                default: section.Blame("A rig file has no such section."); break;
+                case "notes": break; // for people
+                default: section.Blame("A rig file has parts, characters, motions, moods, diamond and notes."); break;
             }
         }
     }

@@ -6,6 +6,8 @@ namespace Sproutmere.Engine;
 /// <summary>The construction of a figure: its parts at rest and its motions. All rigs that show it share it.</summary>
 public sealed class Character
 {
+    private static readonly string[] Fields = ["team", "height", "boss", "parts", "attack", "motions"]; // and spots
+    private static readonly string[] Teams = ["hero", "foe", "animal", "npc", "garden"]; // the first two fight
     private static readonly string[] SharedMotions = ["idle", "walk", "attack", "special", "hurt", "cheer", "death"];
 
     private readonly Dictionary<string, string> _ownMotions = [];
@@ -20,7 +22,11 @@ public sealed class Character
         {
             switch (field.Name)
             {
-                case "team": Team = field.Text; break;
+                case "team":
+                    Team = field.Text;
+                    if (!Teams.Contains(Team))
+                        field.Blame($"There is no team \"{Team}\".{Written.Suggest(Team, Teams)}");
+                    break;
                 case "height": Height = field.Size; break;
                 case "boss": IsBoss = field.Switch; break;
                 case "parts": Parts = ReadParts(field); break;
@@ -29,7 +35,8 @@ public sealed class Character
                     foreach (var motion in field.Fields)
                         ReadMotionName(motion);
                     break;
-                default: _spots[field.Name] = new(field); break;
+                case var _ when field.IsObject: _spots[field.Name] = new(field); break;
+                default: field.Blame($"A figure has no such field.{Written.Suggest(field.Name, Fields)}"); break;
             }
         }
 
@@ -86,7 +93,7 @@ public sealed class Character
         if (Cast.MotionEntries(motion.Text).Count > 0)
             _ownMotions[motion.Name] = motion.Text;
         else
-            motion.Blame($"No rig file has a motion \"{motion.Text}\".");
+            motion.Blame($"No rig file has a motion \"{motion.Text}\".{Written.Suggest(motion.Text, Cast.MotionNames)}");
     }
 
     private Motion ReadMotion(string name)
@@ -142,7 +149,7 @@ public sealed class RigPart
                     if (Array.IndexOf(slots, field.Text) is >= 0 and var parent)
                         Parent = parent;
                     else
-                        field.Blame($"The figure has no slot \"{field.Text}\".");
+                        field.Blame($"The figure has no slot \"{field.Text}\".{Written.Suggest(field.Text, slots)}");
                     break;
                 default: field.Blame("A part has no such field."); break;
             }

@@ -74,6 +74,8 @@ internal sealed class Entry(string file, string path, string name, JsonElement v
         _ => [],
     };
 
+    public bool IsObject => value.ValueKind == JsonValueKind.Object;
+
     public void Blame(string reason) => report(new(file, path, reason));
 
     private bool Is(string needed, params ReadOnlySpan<JsonValueKind> kinds)

@@ -45,7 +45,7 @@ public class CastTests
               "parts": {"body/leek": {"size": [10, 10], "pivot": [5, 5]}, "body/lost": {"size": [1, 1], "pivot": [0, 0]}},
               "characters": {
                 "leek": {
-                  "team": "hero", "height": "tall", "muzzle": {"slot": "gun", "x": 0, "y": 0}, "motions": {"walk": "wlak"},
+                  "team": "hero", "height": "tall", "boos": true, "muzzle": {"slot": "gun", "x": 0, "y": 0}, "motions": {"walk": "wlak"},
                   "parts": [
                     {"slot": "body", "part": "body/leek", "x": 0, "y": 0, "parent": "belly"},
                     {"slot": "top", "part": "top/leek", "x": 0, "y": 0, "colour": 1}
@@ -54,12 +54,12 @@ public class CastTests
               },
               "motions": {
                 "idle": {"length": 1, "tracks": {"tpo": {"x": [[0, 1]]}, "top": {"z": [[0, 1]], "y": [[0.5, 1], [0.2, 1]]}}},
-                "walk": {"length": 0}, "attack": {"length": 1}, "hurt": {"length": 1, "hits": [2]}, "death": {"length": 1},
+                "walk": {"length": 0, "mood": "hapy"}, "attack": {"length": 1}, "hurt": {"length": 1, "hits": [2]}, "death": {"length": 1},
                 "dance": {"length": 1}
               }
             }
             """,
-            """{"characters": {"leek": {"team": "foe"}}, "figures": {}}""",
+            """{"characters": {"leek": {"team": "foe"}, "corn": {"team": "heor"}}, "figures": {}}""",
             """{"parts": """);
         File.WriteAllText(Path.Combine(cast.Folder, "art/rig/body/leek.svg"), """<svg viewBox="-5 -5 10 12"/>""");
 
@@ -67,6 +67,7 @@ public class CastTests
 
         Assert.Equal(
         [
+            "0.json characters.leek.boos",
             "0.json characters.leek.height",
             "0.json characters.leek.motions.walk",
             "0.json characters.leek.muzzle",
@@ -81,8 +82,10 @@ public class CastTests
             "0.json motions.idle.tracks.top.z",
             "0.json motions.idle.tracks.tpo",
             "0.json motions.walk.length",
+            "0.json motions.walk.mood",
             "0.json parts.body/leek", // another size than the picture
             "0.json parts.body/lost",
+            "1.json characters.corn.team",
             "1.json characters.leek.team", // said twice
             "1.json figures",
             "2.json ", // cut short
