@@ -38,12 +38,17 @@ public static class ContentCheck
         return [.. (findings.Faults.IsEmpty ? faults : [.. findings.Faults]).Distinct()];
     }
 
-    /// <summary>The last part of a check: a data file that no other part has read probably has a wrong name.</summary>
+    /// <summary>The last part of a check: what no other part has read probably has a wrong name.</summary>
     public static IEnumerable<ContentFault> FindUnreadData() =>
-        from path in Directory.EnumerateFiles(Path.Combine(AppFolders.Content, "data"), "*", SearchOption.AllDirectories)
-        let file = Path.GetRelativePath(AppFolders.Content, path).Replace('\\', '/')
-        where Path.GetExtension(file) is ".json" or ".csv" && !Running.Value.FilesRead.Contains(file)
-        select new ContentFault(file, "", "Nothing reads this file.");
+    [
+        .. from path in Directory.EnumerateFiles(Path.Combine(AppFolders.Content, "data"), "*", SearchOption.AllDirectories)
+           let file = Path.GetRelativePath(AppFolders.Content, path).Replace('\\', '/')
+           where Path.GetExtension(file) is ".json" or ".csv" && !Running.Value.Read.Contains((file, ""))
+           select new ContentFault(file, "", "Nothing reads this file."),
+        .. from section in ArtCheck.FindSections()
+           where !Running.Value.Read.Contains(section)
+           select new ContentFault(section.File, section.Section, "Nothing reads this section."),
+    ];
 
     /// <summary>Tells of faults found while reading: they stop a development build; a published game logs them and plays on.</summary>
     public static void Report(IReadOnlyCollection<ContentFault> faults)
@@ -61,13 +66,14 @@ public static class ContentCheck
     }
 
     /// <summary>The text of a file such as "data/shop.json", or null when there is none.</summary>
-    internal static string ReadFile(string file)
+    /// <param name="section">What of it is needed, if not all.</param>
+    internal static string ReadFile(string file, string section = "")
     {
-        Running.Value?.FilesRead.Enqueue(file);
+        Running.Value?.Read.Enqueue((file, section));
         var path = Path.Combine(AppFolders.Content, file);
         return File.Exists(path) ? File.ReadAllText(path) : null;
     }
 
     // Parts may read on several threads.
-    private sealed record Findings(ConcurrentQueue<ContentFault> Faults, ConcurrentQueue<string> FilesRead);
+    private sealed record Findings(ConcurrentQueue<ContentFault> Faults, ConcurrentQueue<(string File, string Section)> Read);
 }

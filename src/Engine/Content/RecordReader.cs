@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Numerics;
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -35,7 +36,7 @@ internal sealed class RecordReader(string file)
 
         // A list without its faulty items would be another list, so the whole field keeps its default.
         foreach (var path in paths)
-            fields.SelectToken(path)?.AncestorsAndSelf().OfType<JProperty>().FirstOrDefault()?.Remove();
+            fields.Root.SelectToken(path)?.AncestorsAndSelf().OfType<JProperty>().FirstOrDefault()?.Remove();
         return fields.ToObject<T>(_serializer);
 
         void NoteFault(object sender, ErrorEventArgs args)
@@ -50,15 +51,32 @@ internal sealed class RecordReader(string file)
     private static string Explain(ErrorContext fault, object record)
     {
         var (name, message) = ($"{fault.Member}", fault.Error.Message);
+        if (message.StartsWith("Could not find member"))
+        {
+            name = message.Split('\'')[1];
+            var fields = ((JsonObjectContract)ShapeOf(FindType(record.GetType(), fault))).Properties.Select(field => field.PropertyName);
+            return $"There is no field '{name}'.{Written.Suggest(name, char.IsLower(name[0]) ? fields.Select(ToSmall) : fields)}";
+        }
+
         return ShapeOf(record.GetType()) switch
         {
-            JsonObjectContract shape when message.StartsWith("Could not find member") =>
-                $"There is no field '{name}'.{Written.Suggest(name, shape.Properties.Select(field => field.PropertyName))}",
             JsonDictionaryContract { DictionaryKeyType: { IsEnum: true } kinds } when message.Contains("to dictionary key type") =>
                 $"'{name}' is no {kinds.Name}.{Written.Suggest(name, Enum.GetNames(kinds))}",
             _ => message.Split(" Path '")[0],
         };
     }
+
+    // A record with a constructor doesn't exist yet while its fields are read: then the library names what will hold it.
+    private static Type FindType(Type type, ErrorContext fault) => fault.Error.Message.Contains($"'{type.Name}'") ? type : ShapeOf(type) switch
+    {
+        JsonArrayContract list => list.CollectionItemType,
+        JsonDictionaryContract map => map.DictionaryValueType,
+        JsonObjectContract holder => holder.Properties.GetClosestMatchProperty(fault.Path.Split('.')[^2])?.PropertyType ?? type,
+        _ => type,
+    };
+
+    // Artists write "boardScale".
+    private static string ToSmall(string name) => char.ToLowerInvariant(name[0]) + name[1..];
 
     private static JsonSerializerSettings CreateRules()
     {
@@ -74,7 +92,7 @@ internal sealed class RecordReader(string file)
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)
         {
             var property = base.CreateProperty(member, serialization);
-            if (member.GetCustomAttribute<BetweenAttribute>() is { } limit)
+            if (member.GetCustomAttribute<LimitAttribute>() is { } limit)
                 property.Converter = new ValueReader(reader => ReadLimited(reader, property.PropertyType, limit));
             return property;
         }
@@ -88,6 +106,11 @@ internal sealed class RecordReader(string file)
             if (type == typeof(float) || type == typeof(double) || type == typeof(decimal))
                 return new ValueReader(reader => Convert.ChangeType(reader.Value is string text ? Written.Number(text) : reader.Value, type));
 
+            if (type == typeof(Vector2))
+                return new ValueReader(reader => ReadListForm(reader, type.GetConstructor([typeof(float), typeof(float)])));
+            if (type.IsDefined(typeof(ListFormAttribute), inherit: false))
+                return new ValueReader(reader => ReadListForm(reader, type.GetConstructors()[0]));
+
             // Types of our own may have a short form, as Color has "#RRGGBB".
             var parse = type.Namespace?.StartsWith("System") == true ? null : type.GetMethod("Parse", [typeof(string)]);
             return parse?.ReturnType == type
@@ -95,17 +118,33 @@ internal sealed class RecordReader(string file)
                 : base.ResolveContractConverter(type);
         }
 
-        private static object ReadLimited(JsonReader reader, Type type, BetweenAttribute limit)
+        private static object ReadLimited(JsonReader reader, Type type, LimitAttribute limit)
         {
             var value = JToken.ReadFrom(reader).ToObject(type, JsonSerializer.Create(Rules));
-            foreach (var number in value is IEnumerable list ? list.Cast<object>() : [value])
-            {
-                if (!limit.Allows(Convert.ToDouble(number)))
-                    throw new JsonException($"{number} is not {limit}.");
-            }
-
-            return value;
+            return ValuesIn(value).Select(limit.FindFault).FirstOrDefault(fault => fault != null) is { } fault
+                ? throw new JsonException(fault)
+                : value;
         }
+
+        private static IEnumerable<object> ValuesIn(object value) => value switch
+        {
+            IDictionary map => ValuesIn(map.Values),
+            IEnumerable list and not string => list.Cast<object>().SelectMany(ValuesIn),
+            _ => [value],
+        };
+
+        private static object ReadListForm(JsonReader reader, ConstructorInfo constructor)
+        {
+            var places = constructor.GetParameters();
+            return JToken.ReadFrom(reader) is JArray items && items.Count == places.Length
+                ? constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. items.Zip(places, ReadItem)], null)
+                : throw new JsonException($"Write [{string.Join(", ", places.Select(place => ToSmall(place.Name)))}].");
+        }
+
+        private static object ReadItem(JToken item, ParameterInfo place) =>
+            place.GetCustomAttribute<LimitAttribute>() is { } limit
+                ? ReadLimited(item.CreateReader(), place.ParameterType, limit)
+                : item.ToObject(place.ParameterType, JsonSerializer.Create(Rules));
 
         private static object ReadShortForm(JsonReader reader, MethodInfo parse)
         {

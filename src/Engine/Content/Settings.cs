@@ -14,8 +14,15 @@ public static class Settings
         return text is null ? new T() : Parse<T>(text, file);
     }
 
+    /// <summary>Reads a file that lies beside the pictures, such as "ui/slices.json", or one section of it.</summary>
+    public static T ReadArt<T>(string name, string section = "") where T : new()
+    {
+        var file = $"art/{name}";
+        return Parse<T>(ContentCheck.ReadFile(file, section) ?? "", file, section: section);
+    }
+
     /// <summary><paramref name="complete"/> may change what was written before it becomes a record.</summary>
-    internal static T Parse<T>(string text, string file, Action<JObject, RecordReader> complete = null) where T : new()
+    internal static T Parse<T>(string text, string file, Action<JObject, RecordReader> complete = null, string section = "") where T : new()
     {
         var reader = new RecordReader(file);
         var settings = new T();
@@ -26,7 +33,10 @@ public static class Settings
             var fields = JObject.Load(json, new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
             json.Read(); // complains about text behind a brace that closes too early
             complete?.Invoke(fields, reader);
-            settings = reader.Read<T>(fields);
+            if ((section == "" ? fields : fields[section]) is JObject part)
+                settings = reader.Read<T>(part);
+            else
+                reader.Report(section, "It is missing.");
         }
         catch (JsonReaderException exception)
         {

@@ -22,6 +22,15 @@ public static class Art
 
     public static bool Exists(string name) => File.Exists(Path.Combine(PictureFile.Folder, name + ".svg"));
 
+    /// <summary>Says that there is no such picture, and which one was probably meant.</summary>
+    /// <param name="form">"board/{0}" if only the rest of the name was written.</param>
+    internal static string Explain(string form, string written)
+    {
+        var (before, after) = form.Split("{0}") is [var start, var end] ? (start, end) : (form, "");
+        var names = Find(before + "*").Where(name => name.EndsWith(after)).Select(name => name[before.Length..^after.Length]);
+        return $"There is no picture '{string.Format(form, written)}'.{Written.Suggest(written, names)}";
+    }
+
     /// <summary>
     /// Gets pictures ready before a scene shows them. Takes names, whole folders ("rig") and beginnings ("board/map-snow-*").
     /// A game of which nothing is drawn doesn't wait for them.

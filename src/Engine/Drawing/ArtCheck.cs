@@ -1,7 +1,7 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
 
@@ -16,14 +16,16 @@ public static partial class ArtCheck
 
     private static readonly HashSet<string> BadAttributes = ["style", "class", "transform-origin", "filter", "mask"];
 
-    // Fields whose words name no pictures.
-    private static readonly HashSet<string> OtherFields = ["notes", "use", "for", "about", "ground"];
-
     public static IEnumerable<ContentFault> FindFaults() =>
     [
         .. FilesOf("*.svg").AsParallel().AsOrdered().SelectMany(CheckPicture),
-        .. FilesOf("*.json").SelectMany(CheckTable),
+        .. Tables.SelectMany(CheckTable),
+        .. SliceTable.FindFaults(),
     ];
+
+    // The cast has its own.
+    private static IEnumerable<string> Tables => FilesOf("*.json").Where(path =>
+        Path.GetFileName(path) != "slices.json" && Path.GetFileName(Path.GetDirectoryName(path)) != "rig");
 
     private static IEnumerable<string> FilesOf(string pattern) =>
         Directory.EnumerateFiles(PictureFile.Folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal);
@@ -66,56 +68,41 @@ public static partial class ArtCheck
         ContentFault Fault(string field, string reason) => new(NameOf(path), field, reason);
     }
 
+    /// <summary>What stands in the tables, apart from notes.</summary>
+    internal static IEnumerable<(string File, string Section)> FindSections() =>
+        from path in Tables
+        from section in JObject.Parse(File.ReadAllText(path)).Properties()
+        where section.Name != "notes"
+        select (NameOf(path), section.Name);
+
     private static IEnumerable<ContentFault> CheckTable(string path)
     {
-        JObject table;
-        try
-        {
-            table = JObject.Parse(File.ReadAllText(path));
-        }
-        catch (JsonException exception)
-        {
-            return [new(NameOf(path), "", exception.Message)];
-        }
-
-        var folder = Path.GetFileName(Path.GetDirectoryName(path));
+        var file = NameOf(path);
+        var folder = Path.GetDirectoryName(file["art/".Length..]);
         return
-        [
-            .. from picture in table.Descendants().OfType<JProperty>()
-               where folder != "rig" && picture.Value is JObject about && about["size"] is JArray && about["pivot"] is JArray // Cast checks its own
-               let reason = CheckSize(picture, folder)
-               where reason != null
-               select new ContentFault(NameOf(path), picture.Path, reason),
-            .. from name in table.Descendants().OfType<JValue>()
-               where folder != "rig" && name.Value is string text && PictureName().IsMatch(text)
-               where !name.Ancestors().OfType<JProperty>().Any(field => OtherFields.Contains(field.Name))
-               where !Exists($"{name.Value}") && !Exists($"{folder}/{name.Value}") && !Exists($"board/{name.Value}")
-               select new ContentFault(NameOf(path), name.Path, $"There is no picture '{name.Value}'."),
-        ];
+            from picture in Settings.ReadArt<Dictionary<string, Listed>>(file["art/".Length..], "pictures")
+            let reason = FindFault(folder, picture.Key, picture.Value)
+            where reason != null
+            select new ContentFault(file, $"pictures.{picture.Key}", reason);
     }
 
-    private static string CheckSize(JProperty picture, string folder)
+    private static string FindFault(string folder, string name, Listed listed)
     {
-        // The effects of the characters lie with all others.
-        var section = (picture.Parent.Parent as JProperty)?.Name;
-        var name = (string)picture.Value["file"] ?? $"{(section == "fx" ? section : folder)}/{picture.Name}.svg";
-        var path = Path.Combine(PictureFile.Folder, name);
+        var path = Path.Combine(PictureFile.Folder, folder, name + ".svg");
         if (!File.Exists(path))
-            return $"There is no picture '{name}'.";
+            return Art.Explain(folder + "/{0}", name);
 
         var frame = PictureFile.FrameOf(PictureFile.ReadText(path));
-        var (size, pivot) = (picture.Value["size"], picture.Value["pivot"]);
-        return IsNear(size[0], frame.Width) && IsNear(size[1], frame.Height) && IsNear(pivot[0], -frame.Left) && IsNear(pivot[1], -frame.Top)
+        var (size, pivot) = (new Vector2(frame.Width, frame.Height), new Vector2(-frame.Left, -frame.Top));
+        return IsNear(listed.Size ?? size, size) && IsNear(listed.Pivot ?? pivot, pivot)
             ? null
-            : $"The picture has the size {frame.Width}, {frame.Height} and its pivot at {-frame.Left}, {-frame.Top}: write that here.";
+            : $"The picture has the size {size.X}, {size.Y} and its pivot at {pivot.X}, {pivot.Y}: write that here.";
     }
 
     // Tables give whole numbers.
-    private static bool IsNear(JToken told, float real) => IsNear((float)told, real);
+    private static bool IsNear(Vector2 told, Vector2 real) => IsNear(told.X, real.X) && IsNear(told.Y, real.Y);
 
     private static bool IsNear(float told, float real) => MathF.Abs(told - real) <= 1;
-
-    private static bool Exists(string name) => File.Exists(Path.Combine(PictureFile.Folder, name + ".svg"));
 
     private static string NameOf(string path) => Path.GetRelativePath(AppFolders.Content, path).Replace('\\', '/');
 
@@ -123,7 +110,6 @@ public static partial class ArtCheck
     [GeneratedRegex(@"^(?:url\()?#([^)]+)\)?$")]
     private static partial Regex Link();
 
-    // At least two words: "prop-tree".
-    [GeneratedRegex("^[a-z0-9]+([-/][a-z0-9]+)+$")]
-    private static partial Regex PictureName();
+    /// <param name="Use">For people.</param>
+    private sealed record Listed(string Use, Vector2? Size = null, Vector2? Pivot = null);
 }

@@ -96,7 +96,9 @@ public sealed class Picture
 }
 
 /// <summary>How far the four borders of a picture reach in, in art units.</summary>
-public readonly record struct Margins(float Left, float Top, float Right, float Bottom);
+[ListForm]
+public readonly record struct Margins(
+    [AtLeast(0)] float Left, [AtLeast(0)] float Top, [AtLeast(0)] float Right, [AtLeast(0)] float Bottom);
 
 /// <summary>The pixels of a picture in one size.</summary>
 internal sealed record Raster(Page Page, SKRect Source, SKRect Frame, float Scale, float Density)

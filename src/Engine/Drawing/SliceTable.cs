@@ -1,12 +1,12 @@
-using System.Text.Json;
-
 namespace Sproutmere.Engine;
 
-/// <summary>The stretch margins of the interface's pictures, read from the files that lie beside them.</summary>
+/// <summary>The stretch margins of pictures, by their names or by "button-*", as "slices.json" beside them says.</summary>
 internal static class SliceTable
 {
+    private static readonly string[] Folders = ["ui", "icons"];
+
     // In the order of the files: the first entry that fits counts.
-    private static readonly Lazy<List<(string Pattern, Margins Margins)>> Entries = new(Read);
+    private static readonly Lazy<(string Pattern, Margins Margins)[]> Entries = new(() => [.. Folders.SelectMany(Read)]);
 
     public static Margins? Of(string name)
     {
@@ -19,18 +19,12 @@ internal static class SliceTable
         return null;
     }
 
-    private static List<(string, Margins)> Read()
-    {
-        using var ui = Open("ui/slices.json");
-        using var icons = Open("icons/icons.json");
-        return [.. EntriesOf("ui/", ui.RootElement), .. EntriesOf("icons/", icons.RootElement.GetProperty("slices"))];
+    public static IEnumerable<ContentFault> FindFaults() =>
+        from folder in Folders
+        from entry in Read(folder)
+        where !Art.Find(entry.Pattern).Any(Art.Exists)
+        select new ContentFault($"art/{folder}/slices.json", entry.Pattern[(folder.Length + 1)..], Art.Explain("{0}", entry.Pattern));
 
-        static IEnumerable<(string, Margins)> EntriesOf(string folder, JsonElement table) =>
-            table.EnumerateObject().Select(entry => (folder + entry.Name, MarginsOf(entry.Value)));
-    }
-
-    private static JsonDocument Open(string file) => JsonDocument.Parse(File.ReadAllBytes(Path.Combine(PictureFile.Folder, file)));
-
-    private static Margins MarginsOf(JsonElement sides) =>
-        new(sides[0].GetSingle(), sides[1].GetSingle(), sides[2].GetSingle(), sides[3].GetSingle());
+    private static IEnumerable<(string Pattern, Margins Margins)> Read(string folder) =>
+        Settings.ReadArt<Dictionary<string, Margins>>($"{folder}/slices.json").Select(entry => ($"{folder}/{entry.Key}", entry.Value));
 }

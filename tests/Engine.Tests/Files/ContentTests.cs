@@ -40,6 +40,14 @@ public class ContentTests
     }
 
     [Theory]
+    [InlineData("""{ "Hose": { "Lenght": 4 } }""", "There is no field 'Lenght'. Did you mean 'Length'?")] // of a record with a constructor
+    [InlineData("""{ "Place": [540, 346] }""", "Write [x, y, scale].")]
+    [InlineData("""{ "Place": [540, 346, 93] }""", "93 is not between 0.1 and 4.")]
+    [InlineData("""{ "Pictures": { "Slow": ["sprinkler-fast", "sprinkler-fats"] } }""", "There is no picture 'board/sprinkler-fats'. Did you mean 'sprinkler-fast'?")]
+    public void AFaultSaysWhatWasProbablyMeant(string text, string reason) =>
+        Assert.Equal(reason, Assert.Single(Check(() => Settings.Parse<Sprinkler>(text, "data/sprinkler.json"))).Reason);
+
+    [Theory]
     [InlineData("""{ "TankSize": 20 """)]
     [InlineData("""{ "TankSize": 20, "TankSize": 21 }""")]
     [InlineData("""{ "TankSize": 20 }, "RefillPrice": 25 }""")]
@@ -116,6 +124,8 @@ public class ContentTests
         public List<int> Prices { get; init; } = [9];
         public Hose Hose { get; init; } = new(1);
         public Dictionary<Kind, int> Bonus { get; init; } = [];
+        public Place Place { get; init; }
+        [PictureName("board/{0}")] public Dictionary<Kind, string[]> Pictures { get; init; } = [];
         public bool IsEmpty => TankSize == 0;
     }
 

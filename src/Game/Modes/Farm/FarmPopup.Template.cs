@@ -21,14 +21,14 @@ partial class FarmPopup
 
     public static SceneObject Template() => Ui.Overlay<FarmPopup>(popup =>
     {
-        var map = new FarmMap();
+        var map = FarmMap.Read();
         var (flight, boostFx) = (FarmFertilizeFlight.Template(), FarmBoostFx.Template());
         popup._fieldGrid = FarmFieldGridView.Template(map);
         popup._fertilizeOverlay = FarmFertilizeView.Template(popup._fieldGrid, flight);
         popup._harvestOverlay = FarmHarvestView.Template(popup._fieldGrid, popup._harvestDrops);
         return
         [
-            Ui.Area([Ui.Image("board/farm-yard").Fill(), .. map.Props(), popup._fieldGrid, boostFx]).Solid(),
+            Ui.Area([Ui.Image("board/farm-yard").Fill(), .. map.DrawProps(), popup._fieldGrid, boostFx]).Solid(),
             popup._tray = Ui.Image("ui/tray").At(top: 1700),
             popup._hud = Ui.Group(
                 popup._backButton.CentreAt(74, 78),

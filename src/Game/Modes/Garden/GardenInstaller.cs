@@ -15,7 +15,7 @@ public sealed class GardenSceneInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
-        bindings.Single<PlantLooks>();
+        bindings.Single(PlantLooks.Read);
         bindings.Single<GardenTutorialService>();
         bindings.Single<VaseManager>();
         bindings.Single<SeedManager>();

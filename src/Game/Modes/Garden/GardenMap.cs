@@ -1,24 +1,25 @@
-using Newtonsoft.Json.Linq;
-
 namespace Sproutmere.Garden;
 
 /// <summary>Where everything stands in the garden: "garden" in content/art/board/grow.json.</summary>
-public sealed class GardenMap
+public sealed record GardenMap
 {
-    private readonly JToken _garden =
-        JObject.Parse(File.ReadAllText(Path.Combine(AppFolders.Content, "art/board/grow.json")))["garden"];
+    /// <summary>In the order of <see cref="VaseIndex"/>.</summary>
+    public IReadOnlyList<Place> Vases { get; init; } = [];
+
+    /// <summary>What stands around them.</summary>
+    public IReadOnlyList<Prop> Props { get; init; } = [];
+
+    public static GardenMap Read() => Settings.ReadArt<GardenMap>("board/grow.json", "garden");
 
     /// <summary>The foot of a vase and its size.</summary>
-    public (Vector2 Point, float Scale) PlaceOf(VaseIndex vaseIndex) => ToPlace(_garden["vases"][(int)vaseIndex - 1], 0);
+    public (Vector2 Point, float Scale) PlaceOf(VaseIndex vaseIndex) => (PointOf(Vases[(int)vaseIndex - 1]), Vases[(int)vaseIndex - 1].Scale);
 
-    /// <summary>What stands around the vases.</summary>
-    public SceneObject[] Props() =>
+    public SceneObject[] DrawProps() =>
     [
-        .. from prop in _garden["props"]
-           let place = ToPlace(prop, 1)
-           select new Sprite { Picture = Art.Get($"board/{prop[0]}") }.Put(place.Point.X, place.Point.Y, place.Scale).Object,
+        .. from prop in Props
+           let point = PointOf(prop)
+           select new Sprite { Picture = Art.Get($"board/{prop.Picture}") }.Put(point.X, point.Y, prop.Scale).Object,
     ];
 
-    private static (Vector2 Point, float Scale) ToPlace(JToken numbers, int first) =>
-        (new((float)numbers[first], Screen.Height - (float)numbers[first + 1]), (float)numbers[first + 2]);
+    private static Vector2 PointOf(Place place) => new(place.X, Screen.Height - place.Y);
 }

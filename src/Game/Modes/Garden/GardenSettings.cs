@@ -14,7 +14,7 @@ public sealed record GardenSettings
     {
         const string file = "data/garden.json";
         var settings = Read();
-        var looks = new PlantLooks();
+        var looks = PlantLooks.Read();
         return
         [
             .. from vase in Enum.GetValues<VaseIndex>()

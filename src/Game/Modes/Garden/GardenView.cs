@@ -20,14 +20,14 @@ public sealed class GardenView : Component, ISceneService
 
     public static SceneObject Template()
     {
-        var (map, vases) = (new GardenMap(), GardenSettings.Read().Vases.Rows);
+        var (map, vases) = (GardenMap.Read(), GardenSettings.Read().Vases.Rows);
         var view = new GardenView
         {
             Slots = [.. vases.Select(vase => VaseSlot.Template(vase, map.PlaceOf(vase.vaseIndex).Point, map.PlaceOf(vase.vaseIndex).Scale))],
         };
         var sun = Sun.Template();
         var ground = Ui.Canvas(CanvasOrder.Panels, Ui.Image("board/garden").Fill())
-            .With(map.Props()).With(sun.Light)
+            .With(map.DrawProps()).With(sun.Light)
             .With([.. view.Slots.OrderByDescending(slot => slot.Transform.LocalPoint.Y)]);
         var tray = Ui.Canvas(GardenOrder.Tools,
             Ui.Image("ui/tray").At(top: 1700),

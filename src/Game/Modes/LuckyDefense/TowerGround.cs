@@ -1,8 +1,6 @@
-using Newtonsoft.Json.Linq;
-
 namespace Sproutmere.LuckyDefense;
 
-/// <summary>Where everything stands on the field and on the map, from content/art/tower/tower.json.</summary>
+/// <summary>Where everything stands on the field and on the map, from "ground" in content/art/tower/tower.json.</summary>
 public sealed class TowerGround
 {
     /// <summary>Ranges and speeds count in hundreds of units of the picture. World units.</summary>
@@ -12,13 +10,12 @@ public sealed class TowerGround
     private const int StepsPerCorner = 6;
     private const float BossInset = 0.95f; // of the distance from the middle
 
-    private readonly JObject _file = JObject.Parse(File.ReadAllText(Path.Combine(AppFolders.Content, "art/tower/tower.json")));
+    private readonly Drawing _drawing = Drawing.Read();
 
     public TowerGround()
     {
-        Road = [.. Field["path"].Select(ToPoint)];
-        Slots = [.. Field["slots"].Select(ToPoint)];
-        HeroScales = Field["heroScale"].ToObject<float[]>();
+        Road = [.. _drawing.Path.Select(ToPoint)];
+        Slots = [.. _drawing.Slots.Select(ToPoint)];
         Way = [Road[0], .. Enumerable.Range(1, Road.Count - 2).SelectMany(RoundCorner), Road[^1]];
         BossWay = [.. Way.Select(point => point with { X = BossInset * point.X })];
     }
@@ -44,11 +41,9 @@ public sealed class TowerGround
     public static Vector2 SlotSize { get; } = new Vector2(230, 170) * BoardShape.Scale;
 
     /// <summary>By the rank of the hero.</summary>
-    public IReadOnlyList<float> HeroScales { get; }
-    public float EnemyScale => (float)Field["enemyScale"];
-    public float BossScale => (float)Field["bossScale"];
-
-    private JToken Field => _file["battle"];
+    public IReadOnlyList<float> HeroScales => _drawing.HeroScales;
+    public float EnemyScale => _drawing.EnemyScale;
+    public float BossScale => _drawing.BossScale;
 
     /// <summary>A point in the picture of the field, counted from its upper left corner, in the world.</summary>
     public static Vector2 PointAt(float x, float y) => new Vector2(x - Screen.Width / 2, Screen.Height / 2 - y) * BoardShape.Scale;
@@ -60,22 +55,18 @@ public sealed class TowerGround
     /// <param name="count">How many there are.</param>
     public Vector2 GetHeroPoint(int index, int count)
     {
-        var point = Field["heroPoints"][count - 1][index];
-        return new Vector2((float)point[0], -(float)point[1]) * BoardShape.Scale;
+        var point = _drawing.HeroPoints[count - 1][index];
+        return new Vector2(point.X, -point.Y) * BoardShape.Scale;
     }
 
     /// <summary>What stands beside the road.</summary>
     public IEnumerable<SceneObject> GetProps(string world) =>
-        from prop in _file["props"][world]
-        let place = PointAt((float)prop[1], (float)prop[2])
-        select new Sprite { Picture = Art.Get($"board/{prop[0]}") }.Put(place.X, place.Y, (float)prop[3] * BoardShape.Scale).Object;
+        from prop in _drawing.Props[world]
+        let place = PointAt(prop.X, prop.Y)
+        select new Sprite { Picture = Art.Get($"board/{prop.Picture}") }.Put(place.X, place.Y, prop.Scale * BoardShape.Scale).Object;
 
     /// <summary>A part of the map by its name, such as "badge", from its lower left corner.</summary>
-    public Vector2 GetMapPoint(string piece, string part)
-    {
-        var point = _file["map"]["levels"][piece][part];
-        return new((float)point[0], (float)point[1]);
-    }
+    public Vector2 GetMapPoint(string piece, string part) => _drawing.Map[piece][part];
 
     private IEnumerable<Vector2> RoundCorner(int corner)
     {
@@ -89,5 +80,20 @@ public sealed class TowerGround
         }
     }
 
-    private static Vector2 ToPoint(JToken point) => PointAt((float)point[0], (float)point[1]);
+    private static Vector2 ToPoint(Vector2 point) => PointAt(point.X, point.Y);
+
+    // Points of the picture, but for those of the heroes: they count from the middle of their slot.
+    private sealed record Drawing
+    {
+        public IReadOnlyList<Vector2> Path { get; init; } = [];
+        public IReadOnlyList<Vector2> Slots { get; init; } = [];
+        public IReadOnlyList<IReadOnlyList<Vector2>> HeroPoints { get; init; } = [];
+        [Between(0.1, 1)] public IReadOnlyList<float> HeroScales { get; init; } = [];
+        [Between(0.1, 1)] public float EnemyScale { get; init; } = 0.4f;
+        [Between(0.1, 1)] public float BossScale { get; init; } = 0.4f;
+        public IReadOnlyDictionary<string, IReadOnlyList<Prop>> Props { get; init; } = new Dictionary<string, IReadOnlyList<Prop>>();
+        public IReadOnlyDictionary<string, Dictionary<string, Vector2>> Map { get; init; } = new Dictionary<string, Dictionary<string, Vector2>>();
+
+        public static Drawing Read() => Settings.ReadArt<Drawing>("tower/tower.json", "ground");
+    }
 }

@@ -19,7 +19,7 @@ public sealed class LuckyRollSceneInstaller : IInstaller
 {
     public void Install(Bindings bindings)
     {
-        bindings.Single<LuckyRollMap>();
+        bindings.Single(LuckyRollMap.Read);
         bindings.Single<TileManager>();
         bindings.Single<BoardController>();
         bindings.Single<TreasuryManager>();

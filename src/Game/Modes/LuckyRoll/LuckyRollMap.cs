@@ -1,27 +1,25 @@
-using Newtonsoft.Json.Linq;
-
 namespace Sproutmere.LuckyRoll;
 
 /// <summary>
-/// Where everything stands on the dice board: content/art/dice/dice.json. Points count from the upper left corner of the screen, those
-/// of the treasury from its own.
+/// Where everything stands on the dice board: "board" in content/art/dice/dice.json. Points count from the upper left corner of the
+/// screen, those of the treasury from its own.
 /// </summary>
-public sealed class LuckyRollMap
+public sealed record LuckyRollMap
 {
-    private readonly JObject _map = JObject.Parse(File.ReadAllText(Path.Combine(AppFolders.Content, "art/dice/dice.json")));
-
     /// <summary>The middle of each tile, in the order of the road.</summary>
-    public IReadOnlyList<Vector2> Tiles => field ??= ToPoints(_map["board"]["slots"]);
+    public IReadOnlyList<Vector2> Tiles { get; init; } = [];
 
-    public Vector2 Treasury => new((float)_map["treasury"]["x"], (float)_map["treasury"]["y"]);
+    public TreasuryMap Treasury { get; init; } = new();
 
-    public IReadOnlyList<Vector2> TreasurySlots => ToPoints(_map["treasury"]["slots"]);
+    /// <summary>The middle of the button of each kind of dice.</summary>
+    public IReadOnlyDictionary<DiceType, Vector2> Pads { get; init; } = new Dictionary<DiceType, Vector2>();
 
-    public IReadOnlyList<Vector2> TreasuryLights => ToPoints(_map["treasury"]["lights"]);
+    public static LuckyRollMap Read() => Settings.ReadArt<LuckyRollMap>("dice/dice.json", "board");
+}
 
-    public Vector2 PadOf(DiceType type) => ToPoint(_map["pads"][type == DiceType.Golden ? "golden" : "normal"]);
-
-    private static IReadOnlyList<Vector2> ToPoints(JToken points) => [.. points.Select(ToPoint)];
-
-    private static Vector2 ToPoint(JToken numbers) => new((float)numbers[0], (float)numbers[1]);
+public sealed record TreasuryMap
+{
+    public Vector2 Place { get; init; }
+    public IReadOnlyList<Vector2> Slots { get; init; } = [];
+    public IReadOnlyList<Vector2> Lights { get; init; } = [];
 }

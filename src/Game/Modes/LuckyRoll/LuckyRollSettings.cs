@@ -27,7 +27,7 @@ public sealed record LuckyRollSettings
     public static IEnumerable<ContentFault> FindFaults()
     {
         const string file = "data/lucky-roll.json";
-        var (settings, map) = (Read(), new LuckyRollMap());
+        var (settings, map) = (Read(), LuckyRollMap.Read());
         if (settings.Tiles.Count != map.Tiles.Count)
             yield return new(file, nameof(Tiles), $"The board has room for {map.Tiles.Count} tiles, not {settings.Tiles.Count}.");
         foreach (var (i, tile) in settings.Tiles.Index())

@@ -18,7 +18,7 @@ public sealed class LuckyRollView : Component
     /// <param name="quests">The page between the board and the token shop.</param>
     public static SceneObject Template(params ReadOnlySpan<TabButtonContentPair> quests)
     {
-        var (settings, map) = (LuckyRollSettings.Read(), new LuckyRollMap());
+        var (settings, map) = (LuckyRollSettings.Read(), LuckyRollMap.Read());
         TabButtonContentPair[] tabs =
         [
             new(Ui.MenuTab("icons/dice", lucky_roll_board), DiceGameContentView.Template(settings, map)),

@@ -1,5 +1,3 @@
-using Newtonsoft.Json.Linq;
-
 namespace Sproutmere;
 
 /// <summary>The ground of a battle, with the trees, fences and other things around it and the gate of the enemies.</summary>
@@ -12,7 +10,7 @@ public static class WorldView
 
     /// <summary>The worlds in which there can be a chapter.</summary>
     public static IEnumerable<string> Names =>
-        ((JObject)ReadWorlds()).Properties().Select(world => world.Name).Where(world => Art.Exists($"board/chapter-{world}-back"));
+        Worlds.Read().Keys.Where(world => Art.Exists($"board/chapter-{world}-back"));
 
     /// <summary>Where a point in the picture of a field, counted from its upper left corner, is in the world.</summary>
     public static Vector2 PointAt(float x, float y) => PointAt(x, y, BoardPlace, BoardShape.StandingScale);
@@ -20,14 +18,12 @@ public static class WorldView
     /// <param name="world">One of content/art/board/world.json.</param>
     public static SceneObject Template(string world)
     {
-        var description = ReadWorlds()[world];
-        var field = Art.Get($"board/{description["field"]}");
-        var middle = (float?)description["boardPlace"] ?? BoardPlace;
-        var scale = BoardShape.Scale / (float?)description["boardScale"] ?? BoardShape.StandingScale;
-        var gate = description["gate"];
-        var props = description["fieldProps"].Append(gate)
-            .Where(prop => prop != null && (float)prop[2] < LastProp + middle - BoardPlace)
-            .Select(prop => Picture(Art.Get($"board/{prop[0]}"), (float)prop[1], (float)prop[2], new((float)prop[3]), prop == gate ? BoardLayers.Gate : 0));
+        var description = Worlds.Read()[world];
+        var field = Art.Get($"board/{description.Field}");
+        var (middle, scale, gate) = (description.BoardPlace, BoardShape.Scale / description.BoardScale, description.Gate);
+        var props = description.FieldProps.Append(gate)
+            .Where(prop => prop != null && prop.Y < LastProp + middle - BoardPlace)
+            .Select(prop => Picture(Art.Get($"board/{prop.Picture}"), prop.X, prop.Y, new(prop.Scale), prop == gate ? BoardLayers.Gate : 0));
 
         // Beyond its edges, where the camera also looks, if only while it shakes, the field goes on as in a mirror.
         return new SceneObject("World")
@@ -49,7 +45,25 @@ public static class WorldView
         }
     }
 
-    private static JToken ReadWorlds() => JObject.Parse(File.ReadAllText(Path.Combine(AppFolders.Content, "art/board/world.json")))["worlds"];
-
     private static Vector2 PointAt(float x, float y, float middle, float scale) => new Vector2(x - Screen.Width / 2, middle - y) * scale;
+
+    private sealed record World
+    {
+        [PictureName("board/{0}")] public string Field { get; init; } = "field";
+
+        /// <summary>Null where enemies come from elsewhere.</summary>
+        public Prop Gate { get; init; }
+        public IReadOnlyList<Prop> FieldProps { get; init; } = [];
+
+        /// <summary>How far the first board lies below the upper edge of the picture.</summary>
+        [Between(0, 1920)] public float BoardPlace { get; init; } = WorldView.BoardPlace;
+
+        /// <summary>The size of its pictures here.</summary>
+        [Between(0.5, 1.5)] public float BoardScale { get; init; } = BoardShape.Scale / BoardShape.StandingScale;
+    }
+
+    private sealed class Worlds : Dictionary<string, World>
+    {
+        public static Worlds Read() => Settings.ReadArt<Worlds>("board/world.json", "worlds");
+    }
 }

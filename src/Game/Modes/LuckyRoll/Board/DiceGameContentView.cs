@@ -29,8 +29,8 @@ public sealed class DiceGameContentView : TabContentUI
     public static DiceGameContentView Template(LuckyRollSettings settings, LuckyRollMap map) => Ui.View<DiceGameContentView>(page =>
     {
         page._tiles = [.. map.Tiles.Select((place, index) => Tile.Template(index, place))];
-        page._dices = [.. ((DiceType[])[DiceType.Default, DiceType.Golden]).Select(type => DiceButton.Template(type, map.PadOf(type)))];
-        return Ui.Area(page._progress = DiceProgressController.Template(settings.Milestones), page.Treasury = TreasuryView.Template(map))
+        page._dices = [.. ((DiceType[])[DiceType.Default, DiceType.Golden]).Select(type => DiceButton.Template(type, map.Pads[type]))];
+        return Ui.Area(page._progress = DiceProgressController.Template(settings.Milestones), page.Treasury = TreasuryView.Template(map.Treasury))
             .With([.. page._tiles.OrderBy(tile => tile.Place.Y)]) // each covers the foot of the one above
             .With(page._target, page._pawn)
             .With([.. page._dices]);

@@ -15,11 +15,11 @@ public sealed class TreasuryView : Component
 
     public SceneObject Title { get; private set; }
 
-    public static TreasuryView Template(LuckyRollMap map) => Ui.View<TreasuryView>(view =>
+    public static TreasuryView Template(TreasuryMap map) => Ui.View<TreasuryView>(view =>
     {
-        view._slots.AddRange(map.TreasurySlots.Select(TreasuryReward.Template));
-        return Ui.Image("dice/treasury").At(left: map.Treasury.X, top: map.Treasury.Y)
-            .With(view._lights = TreasuryVisualizer.Template(map.TreasuryLights))
+        view._slots.AddRange(map.Slots.Select(TreasuryReward.Template));
+        return Ui.Image("dice/treasury").At(left: map.Place.X, top: map.Place.Y)
+            .With(view._lights = TreasuryVisualizer.Template(map.Lights))
             .With([.. view._slots])
             .With(view._emptyText.CentreAt(362, 254),
                 view.Title = Ui.Ribbon(Ui.Label(lucky_roll_treasury, 54), width: 490, scale: 0.8f).CentreAt(362, -4),

@@ -1,5 +1,3 @@
-using Newtonsoft.Json.Linq;
-
 namespace Sproutmere;
 
 /// <summary>
@@ -8,36 +6,55 @@ namespace Sproutmere;
 /// </summary>
 public sealed class ChapterMap
 {
-    private readonly JToken _map =
-        JObject.Parse(File.ReadAllText(Path.Combine(AppFolders.Content, "art/board/world.json")))["map"];
+    private readonly Drawing _map = Drawing.Read();
 
-    public float HeightOf(int levels) => (float)Plan(levels)["height"];
+    public float HeightOf(int levels) => Find(levels).Height;
 
-    public Vector2[] LevelsOf(int levels) => [.. Plan(levels)["levels"].Select(ToPoint)];
+    public IReadOnlyList<Vector2> LevelsOf(int levels) => Find(levels).Levels;
 
-    public Vector2 PackOf(int levels) => ToPoint(Plan(levels)["pack"]);
+    public Vector2 PackOf(int levels) => Find(levels).Pack;
 
-    public Vector2 BonusOf(int levels) => ToPoint(Plan(levels)["bonus"]);
+    public Vector2 BonusOf(int levels) => Find(levels).Bonus;
 
-    public (Vector2 Point, float Scale) BossOf(int levels) => (ToPoint(Plan(levels)["boss"]), (float)Plan(levels)["boss"][2]);
+    public Place BossOf(int levels) => Find(levels).Boss;
 
     /// <summary>What stands beside the road, the farthest first, and how high each thing is.</summary>
     public (SceneObject Thing, float Height)[] PropsOf(string world, int levels) =>
     [
-        .. from prop in Plan(levels)["props"].Zip(_map["props"][world], (place, picture) => (Place: place, Picture: (string)picture))
-           orderby (float)prop.Place[1] descending
-           select Standing($"board/{prop.Picture}", ToPoint(prop.Place), (float)prop.Place[2]),
+        .. from prop in Find(levels).Props.Zip(_map.Props[world], (place, picture) => (Place: place, Picture: picture))
+           orderby prop.Place.Y descending
+           select Standing($"board/{prop.Picture}", prop.Place),
     ];
 
-    private static (SceneObject, float) Standing(string name, Vector2 point, float scale)
+    private static (SceneObject, float) Standing(string name, Place place)
     {
         var picture = Art.Get(name);
-        var prop = Ui.Scaled(scale, Ui.Area().Size(0).Also(new Sprite { Picture = picture })).Size(0).At(left: point.X, bottom: point.Y);
-        return (prop, scale * (picture.Size.Y - picture.Pivot.Y));
+        var prop = Ui.Scaled(place.Scale, Ui.Area().Size(0).Also(new Sprite { Picture = picture })).Size(0).At(left: place.X, bottom: place.Y);
+        return (prop, place.Scale * (picture.Size.Y - picture.Pivot.Y));
     }
 
-    private static Vector2 ToPoint(JToken point) => new((float)point[0], (float)point[1]);
-
-    private JToken Plan(int levels) => _map[$"{levels}"]
+    private Plan Find(int levels) => _map.Plans.GetValueOrDefault(levels)
         ?? throw new ArgumentException($"The map has no chapters of {levels} levels.", nameof(levels));
+
+    private sealed record Drawing
+    {
+        /// <summary>By the number of levels in the chapter.</summary>
+        public IReadOnlyDictionary<int, Plan> Plans { get; init; } = new Dictionary<int, Plan>();
+
+        /// <summary>What stands in the places of the plan, in each world.</summary>
+        [PictureName("board/{0}")]
+        public IReadOnlyDictionary<string, IReadOnlyList<string>> Props { get; init; } = new Dictionary<string, IReadOnlyList<string>>();
+
+        public static Drawing Read() => Settings.ReadArt<Drawing>("board/world.json", "map");
+    }
+
+    private sealed record Plan
+    {
+        [AtLeast(1)] public float Height { get; init; } = 900;
+        public IReadOnlyList<Vector2> Levels { get; init; } = [];
+        public Vector2 Pack { get; init; }
+        public Vector2 Bonus { get; init; }
+        public Place Boss { get; init; } = new(0, 0, 1);
+        public IReadOnlyList<Place> Props { get; init; } = [];
+    }
 }

@@ -184,8 +184,8 @@ public sealed class ChapterProgressItem : Component
     {
         _boss.DestroyChildren();
         var figure = boss.type.Figure();
-        var (place, scale) = _map.BossOf(_levels.Length);
-        _bossHeight = MathF.Max(LeastBossHeight, Cast.Get(figure).Height * scale);
+        var place = _map.BossOf(_levels.Length);
+        _bossHeight = MathF.Max(LeastBossHeight, Cast.Get(figure).Height * place.Scale);
         TopOfBoss = place.Y + _bossHeight;
         _boss.With(Ui.Figure(figure, _bossHeight).Also(new Animator()).Also(new UIEggplantBossEffectHandler()));
     }
