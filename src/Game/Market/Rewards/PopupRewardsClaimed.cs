@@ -116,6 +116,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 
     protected override void OnBeforeShow()
     {
+        _tapToContinue.Alpha = 1;
         _tapToContinue.Transform.DOBreath(0.06f, 0.8f).Unscaled();
 
         // A list that isn't full is centred.
@@ -154,6 +155,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
         if (_claimedAt == null)
         {
             _claimedAt = now;
+            _tapToContinue.FadeTo(0, 0.2f).Unscaled(); // it was heard
             Claim().Forget();
         }
         else if (now > _claimedAt + SecondsOfDoubleTap)
