@@ -51,6 +51,7 @@ public sealed partial class SettingsPopup : IPopup
     protected override void OnBeforeShow()
     {
         ShowLanguage();
+        _buttonMainMenu.Object.Active = !_wayOut.LosesStage || _gameManager.State != GameState.StandBy; // which is the menu
         _buttonMainMenu.Interactable = CanLeave;
         _buttonMainMenu.IsGrey = !CanLeave;
         _buttonCopyPlayerId.Object.Active = _account?.State.PlayerId != null;
