@@ -26,7 +26,7 @@ public sealed class RuneFilterDropdown : Component
         return Ui.Area(
             filter._panel = Ui.Column(0, Align.Stretch, options).On("ui/pill", new(8, 10, 8, 10)).Width(300).At(top: 84, right: 0).Solid().Hidden(),
             (filter._toggleButton = Ui.PillButton(
-                (filter._selectedLabel = Ui.Label(all, 38).SetOptions(CaseStyle.UpperCase)).At(24, 0, 74, 0),
+                (filter._selectedLabel = Ui.Label(all, 38)).At(24, 0, 74, 0),
                 (filter._arrow = Ui.Image("icons/arrow-down")).Size(48).At(right: 22))).Fill()).Size(250, 80);
     });
 
@@ -57,7 +57,7 @@ public sealed class RuneFilterDropdown : Component
             SetSelectedSilently(category);
             OnFilterChanged?.Invoke(category);
         };
-        return Ui.Area(Ui.TextRow(14, Ui.Image(icon).Size(56), Ui.Label(name, 36).SetOptions(CaseStyle.UpperCase)).At(left: 18)).Height(80).Also(button);
+        return Ui.Area(Ui.TextRow(14, Ui.Image(icon).Size(56), Ui.Label(name, 36)).At(left: 18)).Height(80).Also(button);
     }
 
     private void SetOpen(bool isOpen)
