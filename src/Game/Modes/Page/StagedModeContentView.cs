@@ -19,6 +19,7 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
     private Image _icon;
     private Label _title;
     private RemainingTimeLabel _timeText;
+    private SceneObject _blitzTime;
     private ScrollView _scrollRect;
     private Column _contents;
     private GameMode _mode;
@@ -36,7 +37,7 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
         (popup._scenery = Ui.Area()).Solid(),
         (popup._scrollRect = Ui.Scroll(popup._contents = Ui.Column(30))).At(0, 548, 0, 0),
         Ui.Ribbon(Ui.Row(14, popup._icon = Ui.Image("icons/mode/scramble").Size(116), popup._title = Ui.Label("", 56)), width: 850, scale: 1).At(top: 156),
-        Ui.BlitzTime(popup._timeText = new()).At(top: 356),
+        (popup._blitzTime = Ui.BlitzTime(popup._timeText = new())).At(top: 356),
         (popup.CloseButton = Ui.CloseButton()).At(top: 20, right: 6),
     ]);
 
@@ -84,6 +85,7 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
     {
         _contents.Object.DestroyChildren();
         _cards.Clear();
+        _blitzTime.Active = _module.LastCompletedIndex >= 0; // nobody asks what it is before there is one
         for (var index = 0; index < _module.StageCount; index++)
         {
             var card = SideModeStageCardView.Template();
