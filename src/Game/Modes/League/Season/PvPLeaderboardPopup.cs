@@ -20,7 +20,9 @@ public sealed class PvPLeaderboardPopup : IPopup, IOnDemand
     public static SceneObject Template() => Ui.Popup<PvPLeaderboardPopup>(popup =>
     [
         Ui.Title(leaderboard),
-        Ui.TextRow(0, popup._seasonText = Ui.Words("", 48), Ui.Space(), popup._timeText = Ui.Countdown(56)).Height(60),
+        Ui.Row(14,
+            Ui.TextRow(0, popup._seasonText = Ui.Words("", 48)), Ui.InfoButton(leaderboard, season_cups_info),
+            Ui.Space(), popup._timeText = Ui.Countdown(56)).Height(60),
         Ui.Row(20,
             RewardGroup("1-3", popup._firstGroupRewards = Ui.Row(14)),
             RewardGroup("4-10", popup._secondGroupRewards = Ui.Row(14))),
