@@ -30,6 +30,11 @@ public sealed class PointerSystem(Display display)
     /// <summary>Whether the pointer is busy with the interface, so that the world must leave it alone.</summary>
     public bool IsTaken => _isHeld ? _beganHere : Over != null;
 
+    /// <summary>
+    /// Whether the press was already answered, as by a popup that closed. Where a click costs something, it isn't meant then.
+    /// </summary>
+    public bool IsAnswered { get; set; }
+
     /// <summary>Whether the player turns the wheel, or presses a key that does the same.</summary>
     public bool IsScrolling { get; private set; }
 
@@ -120,6 +125,7 @@ public sealed class PointerSystem(Display display)
 
     private void Press()
     {
+        IsAnswered = false;
         _pressed = Over;
         _pressPosition = Position;
         _beganHere = Over != null;

@@ -44,6 +44,18 @@ public sealed record PlaceableSettings
     public int counterCwUpEffect { get; init; }
     public int counterCwDownEffect { get; init; }
 
+    /// <summary>
+    /// The steps to the neighbours that grow when a merge makes this plant. One that is reached from two sides is listed twice.
+    /// </summary>
+    public IEnumerable<(int Clockwise, int Outwards)> SpreadSteps =>
+        from way in ((int Count, int Clockwise, int Outwards)[])
+        [
+            (clockwiseEffect, 1, 0), (counterClockwiseEffect, -1, 0), (upEffect, 0, 1), (downEffect, 0, -1),
+            (cwUpEffect, 1, 1), (cwDownEffect, 1, -1), (counterCwUpEffect, -1, 1), (counterCwDownEffect, -1, -1),
+        ]
+        from step in Enumerable.Range(1, way.Count)
+        select (step * way.Clockwise, step * way.Outwards);
+
     public SprinklerType sprinklerType { get; init; }
 
     /// <summary>For each level of the sprinkler.</summary>

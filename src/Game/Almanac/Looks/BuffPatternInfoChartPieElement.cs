@@ -12,21 +12,14 @@ public sealed class BuffPatternInfoChartPieElement : Visual
 
     public void Initialize(PlaceableSettings plant)
     {
-        (int Count, int Clockwise, int Outwards)[] directions =
-        [
-            (plant.clockwiseEffect, 1, 0), (plant.counterClockwiseEffect, -1, 0), (plant.upEffect, 0, 1), (plant.downEffect, 0, -1),
-            (plant.cwUpEffect, 1, 1), (plant.cwDownEffect, 1, -1), (plant.counterCwUpEffect, -1, 1), (plant.counterCwDownEffect, -1, -1),
-        ];
-
         // The plant stands where the fewest steps lead off the board.
-        var steps = directions.SelectMany(way => Enumerable.Range(1, way.Count)
-            .Select(step => (Sector: step * way.Clockwise, Ring: step * way.Outwards))).ToArray();
-        var ring = Enumerable.Range(0, Rings.Length).MinBy(ring => steps.Count(step => !IsRing(ring + step.Ring)));
+        var steps = plant.SpreadSteps.ToArray();
+        var ring = Enumerable.Range(0, Rings.Length).MinBy(ring => steps.Count(step => !IsRing(ring + step.Outwards)));
         _pieces.Clear();
         _pieces.AddRange(
             from step in steps.Distinct()
-            where IsRing(ring + step.Ring) && step != (0, 0)
-            select (Art.Get($"ui/spread-lit-{Rings[ring + step.Ring]}"), step.Sector));
+            where IsRing(ring + step.Outwards) && step != (0, 0)
+            select (Art.Get($"ui/spread-lit-{Rings[ring + step.Outwards]}"), step.Clockwise));
         _pieces.Add((Art.Get($"ui/spread-hero-{Rings[ring]}"), 0));
 
         static bool IsRing(int ring) => ring >= 0 && ring < Rings.Length;

@@ -159,30 +159,13 @@ public sealed partial class SlotsManager : Component
     /// The slots to which a merge on this one spreads. A slot that is reached from two sides is listed twice and gets two sparks.
     /// </summary>
     /// <param name="merged">The result of the merge.</param>
-    public List<PlantSlot> GetMergeNeighbors(PlantSlot slot, PlaceableSettings merged)
-    {
-        var neighbors = new List<PlantSlot>();
-        Reach(merged.clockwiseEffect, 0, 1);
-        Reach(merged.counterClockwiseEffect, 0, -1);
-        Reach(merged.upEffect, 1, 0);
-        Reach(merged.downEffect, -1, 0);
-        Reach(merged.cwUpEffect, 1, 1);
-        Reach(merged.cwDownEffect, -1, 1);
-        Reach(merged.counterCwUpEffect, 1, -1);
-        Reach(merged.counterCwDownEffect, -1, -1);
-        return neighbors;
-
-        void Reach(int steps, int outwards, int clockwise)
-        {
-            for (var step = 1; step <= steps; step++)
-            {
-                var ring = (int)slot.Ring + step * outwards;
-                var sector = (slot.Index + step * clockwise) & (BoardShape.Sectors - 1); // also right below 0
-                if (GetHasRing(ring))
-                    neighbors.Add(_rings[ring][sector]);
-            }
-        }
-    }
+    public List<PlantSlot> GetMergeNeighbors(PlantSlot slot, PlaceableSettings merged) =>
+    [
+        .. from step in merged.SpreadSteps
+           let ring = (int)slot.Ring + step.Outwards
+           where GetHasRing(ring)
+           select _rings[ring][(slot.Index + step.Clockwise) & (BoardShape.Sectors - 1)], // also right below 0
+    ];
 
     /// <summary>What a saved stage keeps of the slots for plants, by their ids.</summary>
     public Dictionary<string, PlantSlotSaveData> GetPlantSlotsSaveData() =>

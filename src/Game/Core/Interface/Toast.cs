@@ -17,7 +17,7 @@ public sealed class Toast : Component
 
     /// <summary>The same, but small and at the lower edge, where it doesn't hide a fight.</summary>
     /// <param name="onRead">Runs when it has stood there long enough to be read.</param>
-    public static Toast ShowAside(string message, Action onRead)
+    public static Toast ShowAside(string message, Action onRead = null)
     {
         var toast = Show(message, textSize: 32, width: 420, place: new(510, 1824));
         toast._onRead = onRead;

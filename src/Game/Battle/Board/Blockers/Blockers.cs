@@ -25,7 +25,7 @@ public class StandardBlocker : IBlocker
 
     protected override void OnClicked()
     {
-        if (!Slot.TakesDrops || !IsTagShown)
+        if (!Slot.TakesDrops || !IsTagShown || Loop.Pointer.IsAnswered)
             return;
 
         var price = Price;

@@ -24,6 +24,8 @@ partial class PlaceablePlant
     private Particles _mergeHint;
     private Particles _mergeHighlight;
     private PlantWaterWarn _waterWarn;
+    private bool _isGrey;
+    private bool _isRising;
     private double _lastDrink = double.MinValue;
 
     // In units of the figures
@@ -79,11 +81,24 @@ partial class PlaceablePlant
 
     public void SetGreyscale(bool isGrey)
     {
-        _figure.IsGrey = isGrey;
-        _badge.Look = new Look { Grey = isGrey ? 1 : 0 };
+        _isGrey = isGrey;
+        ShowGrey();
+    }
+
+    /// <summary>Shows that the merge in hand would raise this plant, whether it can merge itself or not.</summary>
+    public void SetRising(bool isRising)
+    {
+        _isRising = isRising;
+        ShowGrey();
     }
 
     public void SetSelectionOutline(bool isOutlined) => _figure.IsOutlined = isOutlined;
+
+    private void ShowGrey()
+    {
+        _figure.IsGrey = _isGrey && !_isRising;
+        _badge.Look = new Look { Grey = _figure.IsGrey ? 1 : 0 };
+    }
 
     private void ShowWater(bool isDrinking)
     {

@@ -60,9 +60,15 @@ partial class PlantSlot
     {
         Ground.IsInReach = state;
         if (IsBlocked())
+        {
             Blocker.SetMergeHighlightState(state);
-        else
-            _rise.Object.Active = state && IsOccupied() && Plant.IsShown && SlottedPlaceable.CanMerge(SlottedPlaceable.Settings);
+            return;
+        }
+
+        var isRising = state && IsOccupied() && Plant.IsShown && SlottedPlaceable.CanMerge(SlottedPlaceable.Settings);
+        _rise.Object.Active = isRising;
+        if (IsOccupied())
+            Plant.SetRising(isRising);
     }
 
     /// <summary>Shows for some seconds that water falls here.</summary>

@@ -195,7 +195,7 @@ public sealed partial class PerkSelectionPopup : IPopup
             return;
 
         if (Loop.Time.UnscaledSeconds - _lookStart < HintSeconds)
-            Toast.Show(LocalizationService.Get(perk_hide_info));
+            Toast.ShowAside(LocalizationService.Get(perk_hide_info));
         _lookStart = 0;
         FadeContentTo(1, ReturnSeconds);
     }

@@ -19,7 +19,11 @@ public abstract class PassingPopup : IPopup
     {
         // The press that opened it may belong to this frame.
         if ((Loop.Input.IsPressed || Loop.Pointer.IsScrolling) && !_isNew && (IsOnlyText || Window?.Contains(Loop.Pointer.Position) != true))
+        {
+            Loop.Pointer.IsAnswered = true;
             Hide();
+        }
+
         _isNew = false;
     }
 }

@@ -2,14 +2,23 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>The skill of a hero, locked until it is learnt, and the neighbours that grow when its plant merges.</summary>
+/// <summary>
+/// The skill of a hero, locked until it is learnt, and the neighbours that grow when its plant merges: one merge level after the
+/// other, as more and more of them do.
+/// </summary>
 public sealed class SkillInfoView : TabContentUI
 {
+    private const float SecondsPerSpread = 1.6f;
+
     private readonly Label _title = Ui.Words("", 38);
     private readonly Label _description = Ui.Words("", 28);
     private readonly Label _buff = Ui.Words("", 28);
     private readonly Label _level = Ui.Label("", 32);
     private readonly BuffPatternInfoChartPieElement _spread = Ui.SpreadChart(196);
+    private readonly Image _spreadBadge = Ui.Image("icons/level/diamond");
+    private readonly Label _spreadLevel = Ui.Label("", 32);
+    private PlaceableSettings[] _spreads = [];
+    private PlaceableSettings _shownSpread;
     private SceneObject _lock;
     private SoldierManager _soldierManager;
     private MasteryManager _masteryManager;
@@ -25,7 +34,9 @@ public sealed class SkillInfoView : TabContentUI
             view._description,
             Ui.TextRow(10, Ui.Image("icons/level/diamond").Size(56).With(Ui.Label($"{PlaceableSettings.DiamondLevel}", 30)), view._buff.Grow()))
             .On("ui/panel", new(22, 8, 22, 16), cornerScale: 0.7f).Grow(),
-        Ui.TextRow(26, view._spread, Ui.Column(4, Align.Stretch, Ui.Words(merge_spread, 38), Ui.Words(merge_spread_info, 30)).Grow())
+        Ui.TextRow(26,
+                view._spread.With(view._spreadBadge.Size(66).At(right: -8, bottom: -4).With(view._spreadLevel.Fill(8))),
+                Ui.Column(4, Align.Stretch, Ui.Words(merge_spread, 38), Ui.Words(merge_spread_info, 30)).Grow())
             .On("ui/panel", new(24, 12, 22, 20), cornerScale: 0.7f).Height(236)).Fill(16));
 
     public void Construct(SoldierManager soldierManager, MasteryManager masteryManager) =>
@@ -37,10 +48,24 @@ public sealed class SkillInfoView : TabContentUI
         _title.Text = LocalizationService.Get(info.skillNameKey);
         _description.Text = Describe(_soldierManager, info);
         _buff.Text = LocalizationService.Get(info.buffDescriptionKey);
-        _spread.Initialize(_soldierManager.Repository.GetPlaceableSetting(type));
+        var plants = _soldierManager.Repository.Placeables.Where(plant => plant.soldierType == type).ToArray();
+        _spreads = [.. plants.Skip(1).Where(plant => !plant.SpreadSteps.SequenceEqual(plants[plant.mergeLevel - 1].SpreadSteps))];
 
         _lock.Active = !_masteryManager.HasUnlockedSkill(type);
         _level.Text = LocalizationService.Get(level_with_number, _masteryManager.GetSkillUnlockLevel(type), CaseStyle.TitleCase);
+    }
+
+    protected override void OnUpdate()
+    {
+        var spread = _spreads.ElementAtOrDefault((int)(Loop.Time.UnscaledSeconds / SecondsPerSpread) % Math.Max(1, _spreads.Length));
+        if (spread == null || spread == _shownSpread)
+            return;
+
+        _shownSpread = spread;
+        _spread.Initialize(spread);
+        _spreadBadge.Picture = MergeBadgeRepository.GetBadge(spread.mergeLevel);
+        _spreadLevel.Number = spread.mergeLevel;
+        _spread.Transform.PunchScale(0.06f, 0.3f).Unscaled();
     }
 
     /// <summary>The description of a hero's skill with its current numbers.</summary>
