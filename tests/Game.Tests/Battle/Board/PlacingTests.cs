@@ -128,6 +128,11 @@ public sealed class PlacingTests : IDisposable
         Assert.True(board["M5"].IsBlocked());
 
         _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Coin, 50));
+        var card = _game.Ask(() => _game.Loop.Scene.Popup<ConfirmTooltip>());
+        _game.Do(card.Show);
+        _game.RunFrames(2);
+        board.Tap("M5"); // only closes what the player has read
+        Assert.True(board["M5"].IsBlocked());
         board.Tap("M5");
         Assert.False(board["M5"].IsBlocked());
         Assert.Equal(20, _game.Service<CurrencyManager>().Get(CurrencyType.Coin));

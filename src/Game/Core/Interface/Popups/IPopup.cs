@@ -25,6 +25,9 @@ public abstract class IPopup : Component
     /// <summary>The part that grows while the popup appears. Without it, the popup only fades.</summary>
     public UiRect Window { get; set; }
 
+    /// <summary>Whether it fades away, and answers no more.</summary>
+    protected bool IsLeaving => Shown && !_canvasGroup.Interactable;
+
     /// <summary>The part that slides in from below the screen. Without it, the popup only fades.</summary>
     protected SceneObject Tray { get; set; }
 
@@ -103,8 +106,8 @@ public abstract class IPopup : Component
     public void Hide()
     {
         Initialise();
-        if (Shown && !_canvasGroup.Interactable)
-            return; // it is on its way: whoever asks in each frame must not hold it up
+        if (IsLeaving)
+            return; // whoever asks in each frame must not hold it up
 
         PopupManager.Instance.RemoveOpenPopup(this);
         Loop.Back.Leave(this);

@@ -18,7 +18,7 @@ public abstract class PassingPopup : IPopup
     protected override void OnUpdate()
     {
         // The press that opened it may belong to this frame.
-        if ((Loop.Input.IsPressed || Loop.Pointer.IsScrolling) && !_isNew && (IsOnlyText || Window?.Contains(Loop.Pointer.Position) != true))
+        if ((Loop.Input.IsPressed || Loop.Pointer.IsScrolling) && !_isNew && !IsLeaving && (IsOnlyText || Window?.Contains(Loop.Pointer.Position) != true))
         {
             Loop.Pointer.IsAnswered = true;
             Hide();
