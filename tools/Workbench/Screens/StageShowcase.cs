@@ -64,6 +64,22 @@ internal sealed class StageShowcase : Showcase
             game.Click(game.Loop.Display.ToScreen(nugget.Transform.Point));
             game.RunSeconds(0.5f);
         }),
+        StateIn<DryPlantHint>(null, game =>
+        {
+            game.Data.chapters = new();
+            game.Reach(2);
+            (game.Data.tutorial.dryPlantHintShown, game.Data.tutorial.storeNotUsedHintShown) = (false, true);
+            var player = new ScriptedPlayer(game);
+            player.Start();
+            player.Wait(1);
+            game.Do(() =>
+            {
+                var board = game.Service<StageManager>().ActiveStage.SlotsManagers[0];
+                board.GetEmptyPlantSlot(RingType.Middle).TryTake(game.Service<SoldierRepository>().GetPlaceableSetting(SoldierType.Carrot));
+            });
+            game.Click(LocalizationKey.fight);
+            game.RunSeconds(1.5f);
+        }),
         StateIn<SuperMergeView>(null, game =>
         {
             Enter(game);

@@ -122,6 +122,11 @@ public sealed partial class SlotsManager : Component
     /// <summary>Whether any pipe reaches this ring.</summary>
     public bool HasWater(RingType ring) => _sprinklerSlots.Exists(slot => slot.PipeCount > (int)ring);
 
+    /// <summary>A plant that sends nobody because the pipe ends at the inner ring, or null.</summary>
+    public Placeable FindDryPlant() => HasWater(RingType.Middle)
+        ? null
+        : _plantSlots.Find(slot => slot.Ring > RingType.Inner && slot.IsOccupied() && !slot.IsBlocked())?.SlottedPlaceable;
+
     /// <summary>Lets the plants grow heroes, or stops them while there are enough.</summary>
     public void SetPlantsSpawnState(bool canSpawn)
     {

@@ -29,6 +29,7 @@ public static class GameScene
             PlaceableSelectionPopup.Template(),
             NotEnoughCoinPopup.Template(),
             .. BoardInstaller.Parts(),
+            DryPlantHint.Template(),
             .. RunLevelsInstaller.Parts(),
             NeedMoreSkipItPopup.Template(),
             .. ToolsInstaller.Parts(),

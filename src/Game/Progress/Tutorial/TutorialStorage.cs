@@ -19,6 +19,9 @@ public sealed class TutorialStorage
     /// <summary>Whether the player knows why his plants rest.</summary>
     public bool restingPlantsHintShown;
 
+    /// <summary>Whether the player knows why a plant without water sends nobody.</summary>
+    public bool dryPlantHintShown;
+
     /// <summary>The record of a chain, with an entry for each step.</summary>
     public TutorialSave Get(string chainID, int totalStepCount)
     {

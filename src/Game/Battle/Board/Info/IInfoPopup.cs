@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// </summary>
 public abstract class IInfoPopup : Component
 {
-    private const float DURATION_HOLD = 3; // seconds, even while the game is paused
+    private const float DURATION_HOLD = 3;
     private const float DURATION_SHOW = 0.4f;
     private const float DURATION_HIDE = 0.4f;
 
@@ -52,9 +52,11 @@ public abstract class IInfoPopup : Component
         return Ui.Canvas(CanvasOrder.Popups + 1, popup._bubble.Also(popup).Hidden());
     }
 
-    protected void Show(Picture picture, LocalizationKey text) => Show(picture, LocalizationService.Get(text));
+    protected void Show(Picture picture, LocalizationKey text, float seconds = DURATION_HOLD) =>
+        Show(picture, LocalizationService.Get(text), seconds);
 
-    protected void Show(Picture picture, string text)
+    /// <param name="seconds">Until it closes by itself, even while the game is paused.</param>
+    protected void Show(Picture picture, string text, float seconds = DURATION_HOLD)
     {
         if (_isPaused)
             return;
@@ -64,13 +66,15 @@ public abstract class IInfoPopup : Component
         _text.Text = text;
         _isShowing = true;
         Object.Active = true;
-        _bubble.PointAt(Loop.Input.Pointer);
+        PointAt(Loop.Input.Pointer);
         Transform.KillTweens();
         Transform.LocalScale = Vector2.Zero;
         Transform.ScaleTo(1, DURATION_SHOW).Ease(Ease.OutBack);
         _tweenHold?.Kill();
-        _tweenHold = this.After(DURATION_HOLD, Hide).Unscaled();
+        _tweenHold = this.After(seconds, Hide).Unscaled();
     }
+
+    protected void PointAt(Vector2 screenPoint) => _bubble.PointAt(screenPoint);
 
     // A new level and its perks fill the screen, even if the player still holds a plant.
     private void OnGameplayPaused(GameplayPauseSignal signal)

@@ -160,9 +160,10 @@ public partial class PlantSlot : Slot
             Plant.BecomeFree();
     }
 
-    private void OnPipePlaced(SprinklerPlacedSignal signal)
+    private void OnPipePlaced(SprinklerPlacedSignal _)
     {
-        if (signal.length <= (int)Ring)
+        Ground.IsDusty = !SlotsManager.HasWater(Ring); // the pipe may belong to another farm
+        if (Ground.IsDusty)
             return;
 
         _isPiped = true;

@@ -7,11 +7,15 @@ public sealed class SlotGround : Visual
     private const float BreathSeconds = 0.6f;
     private const float LeastGlow = 0.6f; // of the breath
     private const float DrySeconds = 0.7f;
+    private const float MostDust = 0.5f;
+    private const float SoakSeconds = 0.5f; // when a longer pipe reaches it
 
     // When a blocker is removed, its ground glows and gives way to the earth below, over which light runs.
     private const float GlowSeconds = 0.12f;
     private const float FadeSeconds = 0.5f;
     private const float ShineSeconds = 0.7f;
+
+    private static readonly Color Dust = Color.Parse("#E6CBA6");
 
     private readonly string _earth;
     private readonly string _ring;
@@ -25,6 +29,7 @@ public sealed class SlotGround : Visual
     private Look _blockedLook;
     private float _shine;
     private float _wetness;
+    private float _dust = MostDust;
     private float _heat;
     private float _glow;
     private Tween _light;
@@ -61,6 +66,20 @@ public sealed class SlotGround : Visual
             _light = this.Animate(_heat, value ? 1 : 0, LightSeconds, heat => _heat = heat);
         }
     }
+
+    /// <summary>Pale, because no pipe reaches it.</summary>
+    public bool IsDusty
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            this.Animate(_dust, value ? MostDust : 0, SoakSeconds, dust => _dust = dust);
+        }
+    } = true;
 
     /// <summary>A breathing rim around open or closed ground, to show that a merge would send sparks here.</summary>
     public bool IsInReach
@@ -125,7 +144,7 @@ public sealed class SlotGround : Visual
         var place = _place * Transform.ToWorld;
         if (_blocked == null || _blockedLook.Alpha < 1)
         {
-            painter.Draw(_normal, place, new Look { Shine = _shine });
+            painter.Draw(_normal, place, new Look { Shine = _shine, Flash = Dust.WithAlpha(_dust) });
             if (_wetness > 0)
                 painter.Draw(_wet, place, new Look { Alpha = _wetness });
             if (_heat > 0)

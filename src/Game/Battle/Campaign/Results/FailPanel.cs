@@ -22,11 +22,10 @@ public sealed class FailPanel : StageResultPanel
 
     protected override string SourceId => "GameFail";
     protected override string CurrencySourceId => "Fail";
-    protected override LocalizationKey Advice => HasDryPlants ? scramble_short_hose_info : _rerolls.Has() ? defeat_coins_info : base.Advice;
-
-    // They sent nobody, because the pipe ended before them.
-    private bool HasDryPlants => Stage.SlotsManagers.Any(board =>
-        !board.HasWater(RingType.Middle) && board.GetPlantSlots().Any(slot => slot.Ring > RingType.Inner && slot.IsOccupied() && !slot.IsBlocked()));
+    protected override LocalizationKey Advice =>
+        Stage.SlotsManagers.Any(board => board.FindDryPlant() != null) ? scramble_short_hose_info
+        : _rerolls.Has() ? defeat_coins_info
+        : base.Advice;
 
     public static SceneObject Template() => Ui.Panel<FailPanel>(panel =>
     [

@@ -1,0 +1,45 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Tells a newcomer, when the fight begins, why one of his plants will send nobody. Once, beside that plant.</summary>
+public sealed class DryPlantHint : IInfoPopup
+{
+    private const float SecondsToRead = 6;
+
+    private static readonly Vector2 Head = new(0, 45); // screen units above the place of a plant
+
+    private StageManager _stages;
+    private IStorage _storage;
+    private Placeable _plant;
+
+    private TutorialStorage Told => _storage.Data.tutorial;
+
+    public static SceneObject Template() => Template<DryPlantHint>();
+
+    public void Construct(StageManager stages, IStorage storage)
+    {
+        (_stages, _storage) = (stages, storage);
+        SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (_plant.Exists())
+            PointAt(_plant.ScreenPoint + Head); // the camera is on its way to the fight
+    }
+
+    private void OnWaveStateChanged(WaveStateSignal signal)
+    {
+        if (signal.state != WaveState.Playing || Told.dryPlantHintShown)
+            return;
+
+        _plant = _stages.ActiveStage.SlotsManagers.Select(board => board.FindDryPlant()).FirstOrDefault(plant => plant != null);
+        if (_plant == null)
+            return;
+
+        Told.dryPlantHintShown = true;
+        Show(Art.Get("board/water-warning"), scramble_short_hose_info, SecondsToRead);
+    }
+}
