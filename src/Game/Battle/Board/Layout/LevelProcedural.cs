@@ -14,7 +14,7 @@ public sealed class LevelProcedural(
 
     // By the rings of the board: beside it, and fully visible while the player builds.
     private static readonly (Vector2 Place, float Scale)[] Barns =
-        [(WorldView.PointAt(296, 1506), 0.6f), (WorldView.PointAt(276, 1528), 0.74f), (WorldView.PointAt(172, 1592), 0.82f)];
+        [(WorldView.PointAt(296, 1506), 0.6f), (WorldView.PointAt(262, 1532), 0.66f), (WorldView.PointAt(158, 1596), 0.72f)];
 
     /// <summary>Against an opponent, the first farm is the player's and all others are his.</summary>
     /// <param name="addFarm">Called with each farm before anything stands on its board.</param>

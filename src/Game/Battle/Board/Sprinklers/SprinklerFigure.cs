@@ -5,7 +5,9 @@ namespace Sproutmere;
 /// </summary>
 public sealed class SprinklerFigure : Component
 {
-    private const float BodyScale = 0.88f;
+    // Low and towards the player, so that the plant behind it stays in sight
+    private const float BodyScale = 0.76f;
+    private const float BodyPlace = -20; // in units of the pictures
 
     // Along the pipe, in units of the pictures
     private const float Foot = 36;
@@ -92,7 +94,7 @@ public sealed class SprinklerFigure : Component
     {
         var figure = new SprinklerFigure();
         return new SceneObject("Figure")
-            .With(figure._body.Put(scale: BodyScale * BoardShape.Scale))
+            .With(figure._body.Put(0, BodyPlace * BoardShape.Scale, BodyScale * BoardShape.Scale))
             .Also(figure._waterPart).Also(figure._pipes).Add(figure);
     }
 
