@@ -42,6 +42,9 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
         }
     }
 
+    /// <summary>The player must not leave before it begins.</summary>
+    protected virtual void KeepPlayer(TutorialPanel panel) => panel.IsHeld = true;
+
     /// <summary>The first step is about to begin.</summary>
     protected virtual void OnTutorialChainStarted() { }
 
@@ -59,7 +62,7 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
         while (!IsOver && (_panel.IsTaken || !CanBegin))
         {
             if (!_panel.IsTaken)
-                _panel.IsHeld = true; // the player must not leave before it begins
+                KeepPlayer(_panel);
             await this.NextFrame();
         }
 

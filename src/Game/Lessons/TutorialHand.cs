@@ -15,7 +15,7 @@ public sealed class TutorialHand : Component
     private const float LowestPlace = 270;
     private const float RightmostPlace = 900;
 
-    private const float BelowFigures = 24;
+    private const float BesideFigures = 24;
 
     private static readonly Vector2 FingerTip = new(30, 16); // from the upper left corner of the picture
 
@@ -25,6 +25,7 @@ public sealed class TutorialHand : Component
     private Func<Vector2> _from;
     private Func<Vector2> _to;
     private double _start;
+    private bool _comesFromAbove;
 
     /// <summary>Where the player should press.</summary>
     public Vector2 From => _from();
@@ -49,6 +50,9 @@ public sealed class TutorialHand : Component
     /// <summary>Taps on something on the screen or in the world.</summary>
     public void TapOn(IPart target, float aside = 0.33f) => Show(() => PointOn(target, aside), null);
 
+    /// <summary>Taps on something in the world whose price hangs below it.</summary>
+    public void TapFromAbove(IPart target) => Show(() => target.ScreenBox.Centre + new Vector2(0, BesideFigures), null, comesFromAbove: true);
+
     /// <summary>Drags something onto something else.</summary>
     public void Drag(IPart from, IPart to) => Show(() => PointOn(from, 0), () => PointOn(to, 0));
 
@@ -63,15 +67,15 @@ public sealed class TutorialHand : Component
     {
         var box = target.ScreenBox;
         if (target.Object.Transform is not UiRect)
-            return box.Centre - new Vector2(0, BelowFigures); // there are others close by
+            return box.Centre - new Vector2(0, BesideFigures); // there are others close by
 
         var comesFromAbove = box.Centre.Y < LowestPlace;
         return box.Centre + new Vector2(aside * box.Width, (comesFromAbove ? 0.3f : -0.15f) * box.Height);
     }
 
-    private void Show(Func<Vector2> from, Func<Vector2> to)
+    private void Show(Func<Vector2> from, Func<Vector2> to, bool comesFromAbove = false)
     {
-        (_from, _to, _start) = (from, to, Loop.Time.UnscaledSeconds);
+        (_from, _to, _start, _comesFromAbove) = (from, to, Loop.Time.UnscaledSeconds, comesFromAbove);
         Object.Active = true;
         Move();
     }
@@ -94,7 +98,7 @@ public sealed class TutorialHand : Component
             Place(Vector2.Lerp(from, _to(), way), press, alpha: press);
         }
 
-        _arm.Transform.LocalRotation = (from.Y < LowestPlace, from.X > RightmostPlace) switch
+        _arm.Transform.LocalRotation = (_comesFromAbove || from.Y < LowestPlace, from.X > RightmostPlace) switch
         {
             (true, true) => 180,
             (true, false) => 100,

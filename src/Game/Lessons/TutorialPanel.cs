@@ -15,6 +15,7 @@ public sealed class TutorialPanel : Component, ISceneService
     private const float HoleCorner = 34;
     private const float Darkness = 0.67f;
     private const float DarknessInPopups = 0.45f; // where the surroundings are dark already
+    private const float DuskSeconds = 0.25f;
     private const float LongestDarkness = 0.6f; // seconds between two steps; in a longer pause the player should see something
 
     private readonly Rig _guide = Ui.Figure("carrot", GuideHeight).Also(new Animator { IsUnscaled = true });
@@ -40,7 +41,8 @@ public sealed class TutorialPanel : Component, ISceneService
         internal set
         {
             field = value;
-            DropOldMask();
+            if (!value)
+                DropOldMask();
         }
     }
 
@@ -123,6 +125,18 @@ public sealed class TutorialPanel : Component, ISceneService
     /// <summary>Explains something new on a page of its own.</summary>
     /// <param name="onTap">Runs when the player leaves the page.</param>
     public void ShowFullScreenTutorial(TutorialPageContent content, Action onTap = null) => _page.Show(content, onTap);
+
+    /// <summary>Blocks the screen until a lesson begins, and lets it grow dark, so that nobody presses a button in vain.</summary>
+    internal void Announce()
+    {
+        if (IsHeld)
+            return; // it begins again after news has hidden it
+
+        IsHeld = _isMaskOld = _veil.Object.Active = true;
+        _veil.Openings.Clear();
+        _veil.KillTweens();
+        _veil.Animate(0, Darkness, DuskSeconds, alpha => _veil.Color = _veil.Color.WithAlpha(alpha)).Unscaled();
+    }
 
     /// <summary>Blocks the screen before a step. The step then belongs to the popup that is in front now.</summary>
     /// <param name="seconds">Counted even while the game is paused.</param>

@@ -9,7 +9,7 @@ public class TutorialStep
     private bool _isCompleted;
 
     /// <summary>What the guide says. Null for nothing.</summary>
-    public LocalizationKey? Text { get; init; }
+    public virtual LocalizationKey? Text { get; init; }
 
     /// <summary>Seconds before it begins. Until then nothing can be pressed.</summary>
     public float Delay { get; init; }

@@ -34,7 +34,7 @@ public static class MenuLessons
         new ShopTutorialChain("MenuShop",
             new MenuButtonTutorialStep(scene => scene.Services.Get<TabsNavigator>().FindTab(TabContentType.Shop))
             {
-                Text = shop_tab_tutorial, Delay = 0.4f, IsNeedless = scene => scene.Find<CombinedShopContentView>().IsActive,
+                Text = shop_tab_tutorial, IsNeedless = scene => scene.Find<CombinedShopContentView>().IsActive,
             },
             new MenuButtonTutorialStep(FindShopGift) { Text = shop_free_pack_tutorial, Delay = 0.5f }) { BubbleHeight = 0.3f },
         new FarmTutorialChain(FarmPopup.LessonId,
@@ -64,7 +64,7 @@ public static class MenuLessons
 
     private static MenuButtonTutorialStep GoToHeroes(LocalizationKey text) => new(FindTabToHeroes)
     {
-        Text = text, Delay = 0.4f, IsNeedless = scene => scene.Find<TroopsContentView>() is { IsActive: true },
+        Text = text, IsNeedless = scene => scene.Find<TroopsContentView>() is { IsActive: true },
     };
 
     // A tab that is already chosen can't be pressed: then another page stands open within it.

@@ -12,6 +12,8 @@ public abstract class MenuTutorialChain(string id, params TutorialStep[] steps) 
     /// <summary>Whether it is time for this lesson.</summary>
     protected abstract bool CheckTriggerConditions();
 
+    protected override void KeepPlayer(TutorialPanel panel) => panel.Announce();
+
     protected override void OnStarted()
     {
         _lastPopup = Loop.Time.UnscaledSeconds;

@@ -27,7 +27,7 @@ public static class BattleLessons
             {
                 Text = unlock_blocker_tutorial, Delay = 0.5f, CustomBehaviours = [new WorldMaskIndexBehaviour(FirstRock)],
             }),
-        new SparksTutorialChain("Sparks", new() { Text = merge_spread_info, TapToContinue = true }),
+        new SparksTutorialChain("Sparks", new() { TapToContinue = true }),
         new FullscreenBlockerTutorialChain("Mechanic"),
         new HammerTutorialChain("Hammer",
             new ToolButtonTutorialStep<HammerManager, HammerButton> { Text = hammer_button_tutorial, Delay = 0.3f },

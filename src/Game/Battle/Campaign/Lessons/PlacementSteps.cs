@@ -1,3 +1,5 @@
+using static TobHelper.LocalizationKey;
+
 namespace TobTutorial;
 
 /// <summary>A step that allows only one action with the boards and the offer.</summary>
@@ -91,7 +93,7 @@ public sealed class UnlockBlockerTutorialStep(SlotIndexPair target) : BoardTutor
     {
         AllowOnly(Target);
         Offer.AllowOnly();
-        Hand.TapOn(Target.Blocker);
+        Hand.TapFromAbove(Target.Blocker);
     }
 }
 
@@ -143,6 +145,9 @@ public sealed class SparksTutorialStep : TutorialStep
     private GameLoop _loop;
     private WorldMaskController _mask;
     private DragDropController _hand;
+
+    // A newcomer has not met any blockers yet.
+    public override LocalizationKey? Text => _plots.Exists(plot => plot.IsBlocked()) ? merge_spread_info : sparks_tutorial;
 
     public bool HasPlots => _plots.Count > 0;
 

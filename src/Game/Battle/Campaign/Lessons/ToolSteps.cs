@@ -49,7 +49,7 @@ public sealed class UseHammerStep : ToolTutorialStep<HammerManager>
     {
         base.OnStartStep();
         Tool.OnUsed += CompleteStep;
-        Hand.TapOn(PlantSlots.Where(slot => slot.IsBlocked()).MinBy(slot => slot.Blocker.Level).Blocker); // it will be gone
+        Hand.TapFromAbove(PlantSlots.Where(slot => slot.IsBlocked()).MinBy(slot => slot.Blocker.Level).Blocker); // it will be gone
     }
 
     protected override void OnEndStep()
