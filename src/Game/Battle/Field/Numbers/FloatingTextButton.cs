@@ -1,3 +1,5 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere;
 
 /// <summary>The button for damage numbers. It is only shown during fights.</summary>
@@ -8,7 +10,8 @@ public sealed class FloatingTextButton : Component
     private Image _image;
 
     internal static SceneObject Template() => Ui.View<FloatingTextButton>(view =>
-        view._button = Ui.CreamButton(view._image = Ui.Image("icons/damage-text")).Hidden());
+        view._button = Ui.CreamButton(view._image = Ui.Image("icons/damage-text"))
+            .With(Ui.Label(damage_numbers, 32).Size(150, 44).CentreAt(50, 124)).Hidden());
 
     public void Construct(FloatingTextController floatingTextController, SignalBus signalBus)
     {
