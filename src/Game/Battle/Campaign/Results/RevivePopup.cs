@@ -27,6 +27,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
     private SignalBus _signalBus;
     private ReviveSettings _settings;
     private GameplayConfigProvider _config;
+    private Cashier _cashier;
     private Action<bool> _onHide;
     private float _timeLeft;
     private bool _isWaiting; // for an ad
@@ -55,8 +56,9 @@ public sealed class RevivePopup : IPopup, IOnDemand
         (popup._decline = Ui.Group(popup._declineButton = Ui.QuietButton(give_up).Fill())).Size(290, 90).At(bottom: -156).Free(),
     ], closable: false);
 
-    public void Construct(SignalBus signalBus, ReviveController controller, GameplayConfigProvider config)
+    public void Construct(SignalBus signalBus, ReviveController controller, GameplayConfigProvider config, Cashier cashier)
     {
+        _cashier = cashier;
         _signalBus = signalBus;
         _settings = controller.Settings;
         _config = config;
@@ -74,6 +76,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
         _adButton.SetSource(nameof(RevivePopup)).SetOnClick(() => _isWaiting = true).SetOnResolved(OnAdResolved);
         _declineButton.Clicked += () => Resolve(isRevived: false);
         _offer.Bought += () => Resolve(isRevived: true);
+        _signalBus.Subscribe<CurrencyChangedSignal>(_ => DimPrice());
     }
 
     protected override void OnBeforeShow()
@@ -81,6 +84,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
         _signalBus.Fire(new GameplayPauseSignal(true));
         _currencyButton.Object.Active = _config.ReviveCurrencyOptionEnabled;
         _currencyButton.Offer(_settings.cost, ResourceInfo.Sink(ResourceSink.Revive, ""), () => Resolve(isRevived: true));
+        DimPrice();
         ShowOffer();
         _decline.Object.Active = false;
         _timeLeft = _settings.offerDuration;
@@ -102,6 +106,9 @@ public sealed class RevivePopup : IPopup, IOnDemand
     }
 
     protected override void OnHide() => _signalBus.Fire(new GameplayPauseSignal(false));
+
+    // It still leads to more gems.
+    private void DimPrice() => _currencyButton.IsGrey = !_cashier.CanPay(_settings.cost);
 
     private void ShowOffer()
     {
