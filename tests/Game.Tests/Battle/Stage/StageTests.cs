@@ -180,6 +180,35 @@ public sealed class StageTests : IDisposable
         string Cards() => string.Join(' ', Enumerable.Range(0, 4).Select(card => offer.GetView(card).Settings.path).Order());
     }
 
+    [Fact]
+    public void OnlyCardsWithRoomHoldUpTheFirstFightAndOnlyOnce()
+    {
+        Enter();
+        _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Coin, 100));
+        _game.Click(fight);
+        _game.RunSeconds(0.5f);
+        Assert.NotNull(_game.FindWords(place_everything_info));
+        Assert.Equal(WaveState.Constructing, _wave);
+
+        _player.PlaceOffer();
+        Assert.NotNull(_game.FindWords(use_coins_info));
+        _game.Click(fight);
+        Assert.Equal(WaveState.Playing, _wave);
+    }
+
+    [Fact]
+    public void TheFirstPlantWithoutWaterIsPointedOutAsTheFightBegins()
+    {
+        _game.Reach(2);
+        _player.Start();
+        _game.Data.tutorial.storeNotUsedHintShown = true;
+        var carrot = _game.Service<SoldierRepository>().GetPlaceableSetting(SoldierType.Carrot);
+        _game.Do(() => Stage.SlotsManagers[0].GetEmptyPlantSlot(RingType.Middle).TryTake(carrot));
+        _game.Click(fight);
+        _game.RunSeconds(1);
+        Assert.NotNull(_game.FindWords(scramble_short_hose_info));
+    }
+
     [Theory]
     [InlineData(27, 2)]
     [InlineData(33, 3)]

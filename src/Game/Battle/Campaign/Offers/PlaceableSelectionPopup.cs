@@ -3,8 +3,8 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>
-/// The offer before each wave: what can be placed on the farm, other cards for coins, and the button to fight. It warns new
-/// players once when they are about to leave something unused.
+/// The offer before each wave: what can be placed on the farm, other cards for coins, and the button to fight. It tells new
+/// players once what they are about to leave unused.
 /// </summary>
 public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 {
@@ -28,7 +28,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private PriceButton _rerollButton;
     private SceneObject _rerollRays;
     private SceneObject _hint;
-    private double _hintShown;
+    private double _refused; // the last press that a hint stopped
     private LocalizedRichText _hintText;
     private SceneObject _rerollArrow;
     private HammerButton _hammerButton;
@@ -72,7 +72,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private bool HasGems => PlayerLevel >= _firstLevels.BattleGems;
 
     // Whoever clicks twice would miss it.
-    private bool IsHintNew => _hint.Active && Loop.Time.UnscaledSeconds - _hintShown < DoubleClickSeconds;
+    private bool IsHintNew => _hint.Active && Loop.Time.UnscaledSeconds - _refused < DoubleClickSeconds;
 
     private IEnumerable<PlaceableItemView> VisibleViews => _views.Where(view => !view.IsHidden);
 
@@ -214,15 +214,20 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
         _selectedView = view;
         view.SetHiddenState(true);
-        HideHints();
         _dragDropController.ActivatePlaceable(view.Settings);
     }
 
     private void OnPlaced()
     {
         _selectedView = null;
-        if (IsViewsEmpty())
-            Breathe();
+        if (!IsViewsEmpty())
+            return;
+
+        Breathe();
+        var boards = _stageManager.ActiveStage.SlotsManagers;
+        TryHint(
+            ref Told.coinsNotUsedHintShown, _rerollController.Has() && boards.Any(board => board.HasEmptyPlantSlot()),
+            use_coins_info, () => _rerollArrow.Active = true);
     }
 
     // Nothing more can be done with these cards.
@@ -249,7 +254,11 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _cards.FadeTo(_cards.Interactable ? 1 : DragAlpha, FadeSeconds);
     }
 
-    private void OnPlaceableActivated(PlaceableActivatedSignal _) => _cards.FadeTo(DragAlpha, FadeSeconds);
+    private void OnPlaceableActivated(PlaceableActivatedSignal _)
+    {
+        HideHints();
+        _cards.FadeTo(DragAlpha, FadeSeconds);
+    }
 
     private void OnPlaceableDropped(PlaceableDroppedSignal _) => _cards.FadeTo(1, FadeSeconds);
 
@@ -261,10 +270,11 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private void OnStartClicked()
     {
-        if (IsHintNew
-            || TryWarn(ref Told.storeNotUsedHintShown, !IsViewsEmpty(), place_everything_info, PointAtCards)
-            || TryWarn(ref Told.coinsNotUsedHintShown, _rerollController.Has(), use_coins_info, () => _rerollArrow.Active = true))
+        if (IsHintNew || TryRefuse(ref Told.storeNotUsedHintShown, VisibleViews.Any(HasRoom)))
+        {
+            Breathe(); // the next press counts
             return;
+        }
 
         HideHints();
         OnStartClick?.Invoke();
@@ -278,7 +288,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
             return;
 
         var isUntouched = _views.All(view => !view.IsHidden);
-        if (TryWarn(ref Told.rerollNotUsedHintShown, isUntouched && _rerollController.Has(), place_everything_info, PointAtCards))
+        if (TryRefuse(ref Told.rerollNotUsedHintShown, isUntouched && _rerollController.Has()))
             return;
 
         if (!HasGems || _rerollController.Has())
@@ -324,17 +334,29 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         button.IsGrey = !isAllowed;
     }
 
-    // Stops new players once when they are about to leave something unused. Who does what a lesson says is right.
-    private bool TryWarn(ref bool isWarned, bool isNeeded, LocalizationKey text, Action point)
+    private bool HasRoom(PlaceableItemView card) =>
+        _stageManager.ActiveStage.SlotsManagers.Any(board => board.Slots.Any(slot => slot.CanPlaceSettings(card.Settings)));
+
+    /// <summary>Stops a newcomer once who is about to leave cards unused.</summary>
+    private bool TryRefuse(ref bool isTold, bool isNeeded)
     {
-        if (isWarned || !isNeeded || _tutorialState || PlayerLevel > LastLevelWithHints)
+        if (!TryHint(ref isTold, isNeeded, place_everything_info, PointAtCards))
             return false;
 
-        isWarned = true;
+        _refused = Loop.Time.UnscaledSeconds;
+        return true;
+    }
+
+    // Who does what a lesson says is right.
+    private bool TryHint(ref bool isTold, bool isNeeded, LocalizationKey text, Action point)
+    {
+        if (isTold || !isNeeded || _tutorialState || PlayerLevel > LastLevelWithHints)
+            return false;
+
+        isTold = true;
         HideHints();
         _hintText.SetKey(text).SetText();
         _hint.Active = true;
-        _hintShown = Loop.Time.UnscaledSeconds;
         _hint.Transform.LocalScale = Vector2.Zero;
         _hint.Transform.ScaleTo(1, FadeSeconds).Ease(Ease.OutBack);
         point();
