@@ -16,6 +16,7 @@ public sealed class StagedModeTests : IDisposable
 
     private SprinklerScrambleManager Stages => _game.Service<SprinklerScrambleManager>();
     private int Energy => _game.Service<GameModesEnergyManager>().GetCurrentEnergy();
+    private int Cost => _game.Service<GameModeManager>().GetEnergyToPlay(Mode);
 
     public void Dispose() => _game.Dispose();
 
@@ -26,17 +27,18 @@ public sealed class StagedModeTests : IDisposable
         _game.Do(() => Assert.Equal([(true, false, false), (true, false, true), (false, false, false), (false, true, false)],
             Enumerable.Range(0, 4).Select(Stages.GetStage).Select(stage => (stage.IsCompleted, stage.IsLocked, stage.CanBlitz))));
 
-        var tools = Get(CurrencyType.Tool);
-        foreach (var (energy, chances) in new[] { (20, 2), (10, 1), (0, 0) })
+        var (tools, chances) = (Get(CurrencyType.Tool), Stages.Blitz.Chance);
+        _game.Data.energyStorage.modesEnergy.currentEnergy = chances * Cost;
+        for (var left = chances - 1; left >= 0; left--)
         {
             _game.Click(ButtonOf(stage: 1));
             _game.RunSeconds(1);
             _game.Click(tap_to_continue);
             _game.RunSeconds(4);
-            Assert.Equal((energy, chances), (Energy, Stages.Blitz.Chance));
+            Assert.Equal((left * Cost, left), (Energy, Stages.Blitz.Chance));
         }
 
-        Assert.Equal(tools + 3 * 9, Get(CurrencyType.Tool));
+        Assert.Equal(tools + chances * 9, Get(CurrencyType.Tool));
         _game.Click(ButtonOf(stage: 1)); // used up
         _game.Click(ButtonOf(stage: 2));
         _game.RunSeconds(1);
@@ -70,20 +72,22 @@ public sealed class StagedModeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 30)]
-    [InlineData(true, 20)] // it was fought, or given up
-    public void AClosedGameGivesBackTheEnergyOfItsBattleOnce(bool isEnded, int expected)
+    [InlineData(false)]
+    [InlineData(true)] // it was fought, or given up
+    public void AClosedGameGivesBackTheEnergyOfItsBattleOnce(bool isEnded)
     {
         _game.Reach(2);
         OpenStages(won: 0);
+        var (full, rest) = (Energy, Energy - Cost);
         _game.Click(ButtonOf(stage: 0));
-        Assert.Equal(20, Energy);
+        Assert.Equal(rest, Energy);
         PressOn(_game, 3);
         if (isEnded)
             _game.Do(() => _game.Signals.Fire(new StageEndedSignal(false, -1, "Quit")));
 
         using var next = new TestGame(savedGame: _game.Close());
         using var third = new TestGame(savedGame: next.Close());
+        var expected = isEnded ? rest : full;
         Assert.Equal((expected, expected), (EnergyOf(next), EnergyOf(third)));
 
         static int EnergyOf(TestGame game) => game.Data.energyStorage.modesEnergy.currentEnergy;
