@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Sproutmere.Engine;
 
 /// <summary>Small values that belong to this device, not to the saved game. Any thread may use them.</summary>
@@ -5,7 +7,7 @@ public sealed class Preferences : IDisposable
 {
     private readonly Lock _lock = new();
     private readonly string _path;
-    private readonly Dictionary<string, object> _values; // long, double or string, as JSON gives them back
+    private readonly Dictionary<string, object> _values; // long, double or string
     private bool _changed;
 
     public Preferences(string folder)
@@ -13,7 +15,7 @@ public sealed class Preferences : IDisposable
         _path = Path.Combine(folder, "preferences.json");
         try
         {
-            SafeFile.TryRead(_path, Json.Read<Dictionary<string, object>>, out _values);
+            SafeFile.TryRead(_path, Parse, out _values);
             IsLoaded = true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -73,6 +75,25 @@ public sealed class Preferences : IDisposable
     }
 
     public void Dispose() => Save();
+
+    // The first picture waits for these few values, and would also wait for a reader that knows whole objects.
+    private static Dictionary<string, object> Parse(byte[] text)
+    {
+        using var file = JsonDocument.Parse(text);
+        var values = new Dictionary<string, object>();
+        foreach (var entry in file.RootElement.EnumerateObject())
+        {
+            values[entry.Name] = entry.Value.ValueKind switch
+            {
+                JsonValueKind.String => entry.Value.GetString(),
+                JsonValueKind.Number when entry.Value.TryGetInt64(out var whole) => whole,
+                JsonValueKind.Number => entry.Value.GetDouble(),
+                _ => null,
+            };
+        }
+
+        return values;
+    }
 
     private object Get(string key)
     {
