@@ -9,10 +9,10 @@ public sealed class GameView : IFrames
 {
     private const float WholeSeconds = 0.5f; // after a scene has opened, in which its frames rather come late than half drawn
 
-    private readonly Landscape _landscape = new();
+    private readonly Landscape _landscape;
     private readonly Input _earlyInput = new();
     private readonly List<WindowNews> _earlyNews = [];
-    private readonly Painter _painter = new() { IsInTime = true };
+    private readonly Painter _painter;
     private readonly Func<GameLoop> _begin;
     private readonly Task<GameLoop> _starting;
     private GameLoop _game;
@@ -31,6 +31,10 @@ public sealed class GameView : IFrames
             Task.Run(TextBlock.Rehearse);
             return Begin();
         });
+
+        // These load the drawing library, which must not hold up the game.
+        _landscape = new();
+        _painter = new() { IsInTime = true };
     }
 
     public Input Input => _game?.Input ?? _earlyInput;
@@ -42,6 +46,8 @@ public sealed class GameView : IFrames
         {
             _game = _starting.GetAwaiter().GetResult();
             _earlyNews.ForEach(_game.Hear); // a player who has left already is not to hear loud music
+            Art.Prepare(_game.Scene.Objects);
+            return; // its first step is done
         }
 
         // Looking for a sound device takes longer than a frame.

@@ -36,11 +36,14 @@ public static class Art
     /// A game of which nothing is drawn doesn't wait for them.
     /// </summary>
     public static Task Preload(IEnumerable<string> names, IProgress<float> progress = null) =>
-        Preload(names.SelectMany(Find).Distinct().Select(Get), progress);
+        Preload(Named(names), progress);
 
     /// <summary>Gets ready what some objects show as soon as they are there.</summary>
     public static Task Preload(IEnumerable<SceneObject> things, IProgress<float> progress = null) =>
-        Preload(things.SelectMany(PicturesOf).Distinct().ToArray(), progress);
+        Preload(ShownBy(things), progress);
+
+    /// <summary>The same for the first picture of a window, which waits for it: all cores paint it together.</summary>
+    public static void Prepare(IEnumerable<SceneObject> things) => Atlas.Prepare(ShownBy(things), Density, null);
 
     /// <summary>Keeps painted pictures in this folder, so that the next start doesn't have to paint them.</summary>
     public static void KeepIn(string folder) => PixelStore.Folder = folder;
@@ -75,7 +78,7 @@ public static class Art
         {
             // Where no such folder can be, the memory has to do.
             if (!Atlas.PaintAhead(first.Append("").SelectMany(Find).Distinct().Select(Get), density, isWanted) && isWanted())
-                Atlas.Prepare(first.SelectMany(Find).Select(Get), density, null);
+                Atlas.Prepare(Named(first), density, null);
         }
         catch (Exception fault)
         {
@@ -94,7 +97,7 @@ public static class Art
         return [name];
     }
 
-    private static async Task Preload(IEnumerable<Picture> pictures, IProgress<float> progress)
+    private static async Task Preload(IEnumerable<ShownPicture> pictures, IProgress<float> progress)
     {
         if (!GameLoop.Current.Display.IsSeen)
             return;
@@ -115,9 +118,22 @@ public static class Art
             await Task.Delay(1);
     }
 
-    private static IEnumerable<Picture> PicturesOf(SceneObject thing) => thing.Active
-        ? thing.Visuals.SelectMany(visual => visual.Pictures).Concat(thing.Children.SelectMany(PicturesOf))
+    private static IEnumerable<ShownPicture> Named(IEnumerable<string> names) =>
+        names.SelectMany(Find).Distinct().Select(name => new ShownPicture(Get(name), 1));
+
+    // What is shown in several sizes needs the pixels of the largest.
+    private static ShownPicture[] ShownBy(IEnumerable<SceneObject> things) =>
+        [.. things.SelectMany(PicturesOf).GroupBy(shown => shown.Picture).Select(same => same.MaxBy(shown => shown.Scale))];
+
+    private static IEnumerable<ShownPicture> PicturesOf(SceneObject thing) => thing.Active
+        ? thing.Visuals.SelectMany(PicturesOf).Concat(thing.Children.SelectMany(PicturesOf))
         : [];
+
+    private static IEnumerable<ShownPicture> PicturesOf(Visual visual)
+    {
+        var scale = Painter.ScaleOf(visual.Transform.ToWorld);
+        return visual.Pictures.Select(picture => new ShownPicture(picture, scale));
+    }
 
     private static IEnumerable<string> NamesIn(string folder, string pattern, SearchOption depth) =>
         from file in Directory.EnumerateFiles(folder, pattern + ".svg", depth)

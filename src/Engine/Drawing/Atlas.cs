@@ -85,10 +85,10 @@ internal static class Atlas
     }
 
     /// <summary>Paints on all cores what isn't there yet, one kind beside the other.</summary>
-    public static void Prepare(IEnumerable<Picture> pictures, float density, IProgress<float> progress)
+    public static void Prepare(IEnumerable<ShownPicture> pictures, float density, IProgress<float> progress)
     {
         var orders = pictures
-            .Select(picture => (Picture: picture, Scale: UsualScale(picture, density)))
+            .Select(shown => shown with { Scale = ScaleFor(shown, density) })
             .Where(wanted => wanted.Picture.Find(wanted.Scale, density) == null)
             .OrderBy(wanted => wanted.Picture.Name.Split('/')[0])
             .ThenByDescending(wanted => wanted.Picture.Size.Y)
@@ -150,6 +150,9 @@ internal static class Atlas
         picture.Name.StartsWith("rig/", StringComparison.Ordinal) || picture.Name.StartsWith("fx/", StringComparison.Ordinal)
             ? density * 0.6f
             : density;
+
+    private static float ScaleFor(ShownPicture shown, float density) =>
+        StepFor(shown.Picture, Math.Max(shown.Scale * density, UsualScale(shown.Picture, density)), density);
 
     // Other sizes come in steps, so that a slow zoom doesn't paint a picture anew each time.
     private static float StepFor(Picture picture, float scale, float density)
@@ -233,5 +236,8 @@ internal static class Atlas
         }
     }
 
-    private readonly record struct Order(Picture Picture, float Scale, AtlasPage Page, SKRectI Cell);
+    private sealed record Order(Picture Picture, float Scale, AtlasPage Page, SKRectI Cell);
 }
+
+/// <summary>A picture and how large it is going to be shown, in screen units for each of its own.</summary>
+internal sealed record ShownPicture(Picture Picture, float Scale);

@@ -93,5 +93,5 @@ public sealed partial class Painter : IDisposable
             || centre.Y + reach.Y < _open.Top || centre.Y - reach.Y > _open.Bottom;
     }
 
-    private static float ScaleOf(in Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
+    internal static float ScaleOf(in Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
 }

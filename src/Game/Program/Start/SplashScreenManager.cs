@@ -16,22 +16,21 @@ public sealed class SplashScreenManager : Component
         return Ui.Area(picture).Also(new CustomCursor());
     });
 
-    protected override void OnStarted()
-    {
-        // The menu needs these soon. Any earlier, they would hold up the first picture.
-        Task.Run(Services.Prepare);
-        Task.Run(JsonStorage.Prepare);
-        Task.Run(() => GameTables.OfTheGame);
-        Task.Run(() => EffectLibrary.Game);
-
-        RunSteps().OrOpenMenu(Loop).Forget();
-    }
+    protected override void OnStarted() => RunSteps().OrOpenMenu(Loop).Forget();
 
     protected override void OnUpdate() =>
         _picture.Progress = _integrationManager.Progress * ShareOfSteps + _artProgress * (1 - ShareOfSteps);
 
     private async Task RunSteps()
     {
+        await Loop.Waits.Frames(); // the first picture has the computer to itself
+
+        // The menu needs these soon.
+        _ = Task.Run(Services.Prepare);
+        _ = Task.Run(JsonStorage.Prepare);
+        _ = Task.Run(() => GameTables.OfTheGame);
+        _ = Task.Run(() => EffectLibrary.Game);
+
         await _integrationManager.Start();
         var storage = IntegrationContext.Instance.GetIntegration<StorageIntegration>().Storage;
         LocalizationService.Instance.SyncWithStorage(storage);
