@@ -51,25 +51,32 @@ public static class Art
     /// <summary>Empties that folder, for files that are worth more when the disk is full.</summary>
     public static void MakeRoom() => PixelStore.MakeRoom();
 
-    /// <summary>Gives back the memory of what nobody has drawn for some seconds. It comes again when it is needed.</summary>
-    public static void DropUnused() => Atlas.DropUnused();
+    /// <summary>
+    /// Gives back the memory of pictures that nobody has drawn for some seconds, which come again when they are needed, and of all that
+    /// the game has let go of. Takes longer than a frame.
+    /// </summary>
+    public static void DropUnused()
+    {
+        Atlas.DropUnused();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        SystemMemory.TakeBackAll();
+    }
 
     /// <summary>
     /// Paints all pictures into that folder while the game runs, so that whatever is shown later is there at once without filling the
     /// memory before. Begins with the given ones, named as for <see cref="Preload(IEnumerable{string}, IProgress{float})"/>.
     /// </summary>
-    public static void PaintAhead(IReadOnlyList<string> first)
+    public static Task PaintAhead(IReadOnlyList<string> first)
     {
         _first = first;
-        if (GameLoop.Current.Display.IsSeen)
-            PaintAhead();
+        return GameLoop.Current.Display.IsSeen ? PaintAhead() : Task.CompletedTask;
     }
 
     /// <summary>To be called when the window got another size: begins again with the pictures of the present scene.</summary>
-    internal static void PaintAhead()
+    internal static Task PaintAhead()
     {
         var (density, first, order) = (Density, _first, Interlocked.Increment(ref _orders));
-        Task.Run(() => PaintAhead(first, density, () => Volatile.Read(ref _orders) == order));
+        return Task.Run(() => PaintAhead(first, density, () => Volatile.Read(ref _orders) == order));
     }
 
     private static void PaintAhead(IReadOnlyList<string> first, float density, Func<bool> isWanted)

@@ -39,13 +39,7 @@ internal sealed unsafe class AtlasPage : Page
     private bool _wasUploaded;
     private volatile bool _isFresh;
 
-    static AtlasPage()
-    {
-        // Linux would keep the memory of the first page that goes for others, and that of all later ones between them.
-        const int mmapThreshold = -3;
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var mallopt))
-            ((delegate* unmanaged<int, int, int>)mallopt)(mmapThreshold, Side * Side * 4);
-    }
+    static AtlasPage() => SystemMemory.TakeBackLargePieces();
 
     public AtlasPage(SKSizeI size, float density)
     {

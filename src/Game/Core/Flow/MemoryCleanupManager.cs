@@ -13,6 +13,5 @@ public sealed class MemoryCleanupManager(GameLoop loop) : IInitializable
     {
         TobLogger.LogAlways("The computer runs short of memory.");
         Art.DropUnused();
-        GC.Collect();
     }
 }

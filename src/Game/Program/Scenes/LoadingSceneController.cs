@@ -39,6 +39,6 @@ public sealed class LoadingSceneController : Component
             return; // the next scene didn't wait for its pictures
 
         Loop.Open(scene with { Build = () => things, Fallback = scene.Name == menu.Name ? null : menu });
-        Art.PaintAhead(target.Art);
+        Art.PaintAhead(target.Art).Forget();
     }
 }

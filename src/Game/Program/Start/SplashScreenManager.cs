@@ -4,6 +4,7 @@ namespace TobHelper;
 public sealed class SplashScreenManager : Component
 {
     private const float ShareOfSteps = 0.5f; // the other half belongs to the pictures of the menu
+    private const float SecondsUntilTidy = 8; // in the menu, when its news have come
 
     private readonly IntegrationManager _integrationManager = new();
     private SplashPicture _picture;
@@ -61,6 +62,11 @@ public sealed class SplashScreenManager : Component
         if (storage.Trouble == SaveTrouble.OutOfReach)
             await Loop.Persistent.Popup<FarmOutOfReachPopup>().Ask();
         Loop.Open(menu with { Build = () => things });
-        Art.PaintAhead(SceneList.Find(Scenes.MainMenu).Art);
+        var painting = Art.PaintAhead(SceneList.Find(Scenes.MainMenu).Art);
+
+        // The start leaves much behind, and painting all pictures for the first time even more.
+        await Task.WhenAll(painting, Loop.Waits.UnscaledSeconds(SecondsUntilTidy));
+        if (Loop.Scene.Name == menu.Name) // a fight must not stumble; the way out of it tidies up too
+            Art.DropUnused();
     }
 }
