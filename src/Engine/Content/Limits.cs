@@ -1,3 +1,6 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
 namespace Sproutmere.Engine;
 
 /// <summary>What designers may write into a field, or for each item of a list.</summary>
@@ -8,7 +11,7 @@ public abstract class LimitAttribute : Attribute
     internal abstract string FindFault(object value);
 }
 
-/// <summary>The range of a number.</summary>
+/// <summary>The range of a number. For a saved one, whatever lies outside is damaged, and its default takes its place.</summary>
 public class BetweenAttribute(double least, double most) : LimitAttribute
 {
     public override string ToString() => double.IsPositiveInfinity(most) ? $"at least {least}" : $"between {least} and {most}";
@@ -16,6 +19,24 @@ public class BetweenAttribute(double least, double most) : LimitAttribute
     public bool Allows(double number) => number >= least && number <= most;
 
     internal override string FindFault(object value) => Allows(Convert.ToDouble(value)) ? null : $"{value} is not {this}.";
+}
+
+/// <summary>Reads a number that has a range from what the player's device or a server has kept.</summary>
+public sealed class LimitedNumberReader(BetweenAttribute limit) : JsonConverter
+{
+    public override bool CanWrite => false;
+
+    public override bool CanConvert(Type type) => true;
+
+    public override object ReadJson(JsonReader reader, Type type, object old, JsonSerializer serializer)
+    {
+        var number = JToken.ReadFrom(reader);
+        return number.Type is JTokenType.Integer or JTokenType.Float && limit.Allows((double)number)
+            ? number.ToObject(type)
+            : throw new JsonSerializationException($"{number} is no number that is {limit}.");
+    }
+
+    public override void WriteJson(JsonWriter writer, object value, JsonSerializer serializer) => throw new NotSupportedException();
 }
 
 public sealed class AtLeastAttribute(double least) : BetweenAttribute(least, double.PositiveInfinity);

@@ -73,6 +73,15 @@ public static class Json
 
     internal class StoredMembers : DefaultContractResolver
     {
+        // A number out of its range is damaged.
+        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)
+        {
+            var property = base.CreateProperty(member, serialization);
+            if (property.PropertyType.IsPrimitive && member.GetCustomAttribute<BetweenAttribute>() is { } limit)
+                property.Converter = new LimitedNumberReader(limit);
+            return property;
+        }
+
         protected override JsonContract CreateContract(Type type) =>
             IsRecord(type) ? CreateObjectContract(type) : base.CreateContract(type);
 

@@ -1,6 +1,5 @@
 using System.Reflection;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 using Sproutmere.Engine;
 
@@ -13,24 +12,7 @@ internal sealed class LimitedMembers : DefaultContractResolver
     {
         var property = base.CreateProperty(member, serialization);
         if (member.GetCustomAttribute<BetweenAttribute>() is { } limit)
-            property.Converter = new NumberReader(limit);
+            property.Converter = new LimitedNumberReader(limit);
         return property;
-    }
-
-    private sealed class NumberReader(BetweenAttribute limit) : JsonConverter
-    {
-        public override bool CanWrite => false;
-
-        public override bool CanConvert(Type type) => true;
-
-        public override object ReadJson(JsonReader reader, Type type, object old, JsonSerializer serializer)
-        {
-            var number = JToken.ReadFrom(reader);
-            return number.Type is JTokenType.Integer or JTokenType.Float && limit.Allows((double)number)
-                ? number.ToObject(type)
-                : throw new JsonSerializationException($"{number} is no number that is {limit}.");
-        }
-
-        public override void WriteJson(JsonWriter writer, object value, JsonSerializer serializer) => throw new NotSupportedException();
     }
 }

@@ -83,11 +83,12 @@ public class JsonTests
     [InlineData("""{ "Level": 3, "Quests": { "$type": "System.Collections.Generic.HashSet`1[OldQuest]", "$values": [null, { "Goal": 4 }] } }""")]
     [InlineData("""{ "Level": 3, "Quests": [{ "Goal": 4 }], "Counts": null, "Extra": null }""")]
     [InlineData("""{ "Level": 3, "Quests": [{ "Goal": 4 }], "Counts": [5], "Sizes": "none" }""")]
+    [InlineData("""{ "Level": 3, "Quests": [{ "Goal": 4, "Reward": 2147483647 }] }""")] // no farm has such numbers
     public void RecordsCanBeRenamedAndListsReplaced(string text)
     {
         var save = new TypedJson<Save>().Read(text);
 
-        Assert.Equal((3, 4), (save.Level, Assert.Single(save.Quests).Goal));
+        Assert.Equal((3, 4, 1), (save.Level, Assert.Single(save.Quests).Goal, save.Quests[0].Reward));
         Assert.Empty(save.Counts);
         Assert.Equal([1, 2], save.Sizes);
     }
@@ -130,6 +131,7 @@ public class JsonTests
     private class Quest
     {
         public int Goal;
+        [Between(0, 10)] public int Reward = 1;
     }
 
     private sealed class WaterQuest : Quest

@@ -9,13 +9,22 @@ namespace Sproutmere.Tests;
 
 /// <summary>
 /// Every number and date of a grown farm becomes absurd, one after the other. The menu and the scenes of the modes open all the same, and
-/// the rest of the farm stays as it is. As that takes long, only some of the values are tried, unless the variable names another share.
+/// the rest of the farm stays as it is. As that takes long, only some of the values are tried, unless the variable names others.
 /// </summary>
 public sealed class AbsurdValueTests
 {
-    private const string ShareVariable = "SPROUTMERE_ABSURD_VALUES"; // "1" tries all, "10" every tenth, "10/3" every tenth from the third on
+    // "1" tries all, "10" every tenth, "10/3" every tenth from the third on, "missions" those of the missions.
+    private const string ChoiceVariable = "SPROUTMERE_ABSURD_VALUES";
 
-    private static readonly string[] Consequences = ["rewards.pending", "shop.dailyOffer", "shop.offerManager.menuOffers"]; // what is owed, and what fits the farm
+    // What follows from another value, and from no fault.
+    private static readonly (string Cause, string Effect)[] Consequences =
+    [
+        ("", "rewards.pending"), ("", "shop.dailyOffer"), ("", "shop.offerManager.menuOffers"), // what is owed, and what fits the farm
+        ("chapters", "shop"), ("chapters", "dailyGiftRv.level"), // so do offers and gifts
+        ("featureUnlock", "farm.afk"), // animals begin to work when the player gets to know them
+        ("missions", "battlePass.currentXp"),
+        ("pinball", "currency"), ("pinball", "runeChests"), // milestones pay
+    ];
 
     private static SceneTemplate[] ModeScenes =>
     [
@@ -27,14 +36,16 @@ public sealed class AbsurdValueTests
         ]).Select(SceneList.Template),
     ];
 
-    [Fact]
-    public void OneShutsAtMostItsOwnPlace()
+    /// <param name="isInBattle">Whether the values are those of a battle that the player has left. Then he comes back to it.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OneShutsAtMostItsOwnPlace(bool isInBattle)
     {
-        var parts = (Environment.GetEnvironmentVariable(ShareVariable) ?? "211").Split('/');
-        var (share, first) = (int.Parse(parts[0], CultureInfo.InvariantCulture), parts.Length < 2 ? 0 : int.Parse(parts[1], CultureInfo.InvariantCulture));
         var farm = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", "next.json"));
-        var cases = GrownFarm.Parse(farm).Descendants().OfType<JValue>().SelectMany(AbsurdValues).Where((_, index) => index % share == first % share).ToArray();
-        var sound = Play(farm);
+        var values = GrownFarm.Parse(farm).Descendants().OfType<JValue>().Where(value => Top(value.Path) == "levelProgress" == isInBattle);
+        var cases = Choose(values.SelectMany(AbsurdValues)).ToArray();
+        var sound = Play(farm, isInBattle);
         sound.IntersectWith(GrownFarm.ReadValues(farm)); // what a game adds may differ: much of it is drawn by lot
         var faults = cases.AsParallel().Select(wrong =>
         {
@@ -42,8 +53,12 @@ public sealed class AbsurdValueTests
             damaged.SelectToken(wrong.Path).Replace(wrong.Value);
             try
             {
-                var changed = sound.Except(Play($"{damaged}")).Where(value => !value.StartsWith(Top(wrong.Path), StringComparison.Ordinal)).ToArray();
-                return changed.Length == 0 ? null : $"{wrong}: {string.Join(", ", changed.Take(3))}";
+                var troubles = new List<Exception>();
+                var now = Play($"{damaged}", isInBattle, troubles);
+                var changed = sound.Except(now).Where(value => !Explains(Top(wrong.Path), value)).ToArray();
+                return changed.Length == 0
+                    ? null
+                    : $"{wrong}: {string.Join(", ", changed.Take(3).Select(value => $"{value} -> {Find(now, value)}"))} {troubles.FirstOrDefault()}";
             }
             catch (Exception fault)
             {
@@ -51,6 +66,16 @@ public sealed class AbsurdValueTests
             }
         }).Where(fault => fault != null).ToArray();
         Assert.True(faults.Length == 0, $"{faults.Length} of {cases.Length}:\n{string.Join("\n", faults)}");
+    }
+
+    private static IEnumerable<(string Path, JValue Value)> Choose(IEnumerable<(string Path, JValue Value)> cases)
+    {
+        var choice = (Environment.GetEnvironmentVariable(ChoiceVariable) ?? "211").Split('/');
+        if (!int.TryParse(choice[0], out var share))
+            return cases.Where(wrong => wrong.Path.StartsWith(choice[0], StringComparison.Ordinal));
+
+        var first = choice.Length > 1 ? int.Parse(choice[1], CultureInfo.InvariantCulture) % share : 0;
+        return cases.Where((_, index) => index % share == first);
     }
 
     private static IEnumerable<(string Path, JValue Value)> AbsurdValues(JValue value) => value switch
@@ -61,25 +86,36 @@ public sealed class AbsurdValueTests
         _ => [],
     };
 
-    /// <returns>What is left of the farm, but for what follows from other values.</returns>
-    private static HashSet<string> Play(string savedGame)
+    /// <returns>What is left of the farm.</returns>
+    private static HashSet<string> Play(string savedGame, bool isInBattle, List<Exception> troubles = null)
     {
         using var game = new SilentGame(data =>
         {
             data.localization.language = LocalizationLanguage.en; // it holds for the whole program
-            GameLoop.Current.FaultHandler = _ => { }; // as for players
+            GameLoop.Current.FaultHandler = fault => troubles?.Add(fault); // as for players
         }, savedGame);
         game.OpenMenu();
         Assert.Equal($"{Scenes.MainMenu}", game.Loop.Scene.Name);
         game.Do(game.Service<PvPManager>().StartMatchmaking);
-        foreach (var scene in ModeScenes)
+        foreach (var scene in isInBattle ? [GameScene.Entry.Template()] : ModeScenes)
         {
             game.Open(scene);
             game.RunFrames(10);
         }
 
-        return [.. GrownFarm.ReadValues(game.Close()).Where(value => !Consequences.Any(value.StartsWith))];
+        return [.. GrownFarm.ReadValues(game.Close())];
     }
+
+    // What stands there now.
+    private static string Find(HashSet<string> values, string old)
+    {
+        var place = old[..(old.IndexOf(": ", StringComparison.Ordinal) + 2)];
+        return values.FirstOrDefault(value => value.StartsWith(place, StringComparison.Ordinal))?[place.Length..] ?? "nothing";
+    }
+
+    private static bool Explains(string cause, string changed) =>
+        Consequences.Append((Cause: cause, Effect: cause)).Any(known =>
+            cause.StartsWith(known.Cause, StringComparison.Ordinal) && changed.StartsWith(known.Effect, StringComparison.Ordinal));
 
     // What belongs together may change together.
     private static string Top(string path) => path.Split('.')[0];

@@ -11,7 +11,7 @@ public class MissionSave
     public int goal;
 
     /// <summary>What it is worth when it is claimed.</summary>
-    public int rewardMissionPoint;
+    [Between(0, 1000)] public int rewardMissionPoint;
 
     public bool isClaimed;
 

@@ -103,7 +103,7 @@ public sealed class PinballConveyorStorage
     public DateOnly lastRun;
 
     /// <summary>Left in this run.</summary>
-    public int balls;
+    [Between(0, 1000)] public int balls;
 
     /// <summary>Balls that each reward has got in this run.</summary>
     public List<int> landed = [];

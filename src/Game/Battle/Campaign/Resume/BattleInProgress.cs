@@ -17,8 +17,8 @@ partial class LevelProgressStorage
     public int adRerolls;
 
     // The run level, the experience since then, and the perks
-    public int CurrentExpLevel = 1;
-    public int CurrentExp;
+    [Between(0, 1000)] public int CurrentExpLevel = 1;
+    [AtLeast(0)] public int CurrentExp;
     public int expInFlight; // may still bring a level
     public List<string> SuggestedPerks = [];
     public Dictionary<string, PerkSaveData> AppliedActivePerkDict = [];
