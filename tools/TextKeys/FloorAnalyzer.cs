@@ -37,7 +37,13 @@ public sealed class FloorAnalyzer : DiagnosticAnalyzer
     ];
 
     private static readonly (int Height, string Folder)[] LongestFirst =
-        [.. Floors.SelectMany((folders, height) => folders.Select(folder => (height, folder.TrimEnd('*').TrimEnd('/') + "/"))).OrderByDescending(floor => floor.Item2.Length)];
+    [
+        .. from floor in Floors.Select((folders, height) => (folders, height))
+           from folder in floor.folders
+           let path = folder.TrimEnd('*').TrimEnd('/') + "/"
+           orderby path.Length descending
+           select (floor.height, path),
+    ];
 
     private static readonly DiagnosticDescriptor Fault = new(
         "FLOOR001", "A folder uses one above or beside it", "{0} can't use '{2}', which stands in {1}", "Layout",

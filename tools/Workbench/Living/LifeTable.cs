@@ -34,9 +34,17 @@ internal static class LifeTable
         yield return Row("battle pass full on day", "24", Mean(lives.Select(life => DayWhen(life, today => today.passes.GetValueOrDefault("battle") >= 1))));
         yield return Row("days with all daily missions", "94 %", Share(lives.SelectMany(life => life).Select(today => today.hasDoneMissions)));
         foreach (var (league, day) in new[] { (PvPLeagueType.Silver, 3), (PvPLeagueType.Gold, 11), (PvPLeagueType.Diamond, 26) })
-            yield return Row($"{league} league after days in it", $"{day}", Mean(lives.Select(life => DayWhen(life, today => today.league >= league) - DayWhen(life, today => today.sideBattles.ContainsKey($"{GameMode.PvP}")) + 1)));
+        {
+            yield return Row($"{league} league after days in it", $"{day}", Mean(lives.Select(life =>
+                DayWhen(life, today => today.league >= league) - DayWhen(life, today => today.sideBattles.ContainsKey($"{GameMode.PvP}")) + 1)));
+        }
+
         foreach (var (wins, place) in new[] { (3, 29), (8, 9), (15, 1) })
-            yield return Row($"place in a season with {wins} wins", $"{place}", Mean(lives.SelectMany(life => life).Where(today => today.seasonWins == wins).Select(today => (float?)today.seasonPlace)));
+        {
+            var seasons = days.Where(today => today.seasonWins == wins);
+            yield return Row($"place in a season with {wins} wins", $"{place}", Mean(seasons.Select(today => (float?)today.seasonPlace)));
+        }
+
         yield return Row("farm pass in the end", "full", $"{100 * lives.Average(life => life[^1].passes.GetValueOrDefault("farm")):0} %");
         var boardDays = lives.SelectMany(life => life.SkipWhile(today => today.rolls == 0).Skip(1)).ToArray(); // the first dice are a gift
         yield return Row("dice rolled a day", "11", Mean(boardDays.Select(today => (float?)today.rolls)));
@@ -54,7 +62,10 @@ internal static class LifeTable
             yield return Row("  heroes who lack only seed tokens", "", Mean(evenings.Select(today => (float?)today.waitingHeroes)));
             yield return Row("  seed tokens for the next of them", "", Mean(evenings.Where(today => today.waitingHeroes > 0).Select(today => (float?)today.cheapestUpgrade)));
             foreach (var currency in evenings.SelectMany(today => today.owned.Keys).Distinct().Order())
-                yield return Row($"  {currency} left, in days of income", "", $"{evenings.Average(today => today.owned.GetValueOrDefault(currency)) / DailyIncome(lives, currency, day):0.0}");
+            {
+                var left = evenings.Average(today => today.owned.GetValueOrDefault(currency));
+                yield return Row($"  {currency} left, in days of income", "", $"{left / DailyIncome(lives, currency, day):0.0}");
+            }
         }
 
         yield return "a day, by source and use";

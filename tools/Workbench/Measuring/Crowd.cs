@@ -35,7 +35,10 @@ internal sealed class Crowd : Component
         for (var i = 0; i < Plants; i++)
             yield return Figure(Cast[i % 6], new(170 + i % 6 * 150, 500 + i / 6 * 140));
         for (var i = 0; i < Streams; i++)
-            yield return At(new SceneObject("Stream").Add(new Engine.Effect(Effects[i % Effects.Length]) { PlaysWhenShown = true, Order = 1 }), new(100 + i % 10 * 95, 600 + i / 10 * 180));
+        {
+            var stream = new Engine.Effect(Effects[i % Effects.Length]) { PlaysWhenShown = true, Order = 1 };
+            yield return At(new SceneObject("Stream").Add(stream), new(100 + i % 10 * 95, 600 + i / 10 * 180));
+        }
     }
 
     private static SceneObject Interface() => Ui.View<Crowd>(crowd =>
@@ -52,7 +55,11 @@ internal sealed class Crowd : Component
 
         var rows = Ui.Column(12);
         for (var i = 0; i < 40; i++)
-            rows.With(Ui.ListRow(120, Ui.Image("icons/hammer").Size(80), Ui.Label($"Hammer {i + 1}").Grow(), Ui.Button("ui/button-gold", Ui.Label("Buy")).Size(200, 90)).Width(900));
+        {
+            var button = Ui.Button("ui/button-gold", Ui.Label("Buy")).Size(200, 90);
+            rows.With(Ui.ListRow(120, Ui.Image("icons/hammer").Size(80), Ui.Label($"Hammer {i + 1}").Grow(), button).Width(900));
+        }
+
         return area.With((crowd._list = Ui.Scroll(rows)).Size(900, 480).At(bottom: 20));
     });
 

@@ -30,7 +30,10 @@ internal static class PayCommand
             catch (Exception fault)
             {
                 var deal = HastyPlayer.Deals[run % HastyPlayer.Deals.Length];
-                Console.WriteLine(Json.Write(new PaymentReport { mode = $"{deal.Mode}", deal = deal.Name, seed = run, fault = $"{fault.GetType().Name}: {fault.Message}" }));
+                Console.WriteLine(Json.Write(new PaymentReport
+                {
+                    mode = $"{deal.Mode}", deal = deal.Name, seed = run, fault = $"{fault.GetType().Name}: {fault.Message}",
+                }));
                 Log.Error($"Payment {run} did not end.", fault);
             }
         }

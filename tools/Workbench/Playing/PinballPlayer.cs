@@ -46,7 +46,8 @@ internal static class PinballPlayer
             PinballShowcase.LaunchVolley(game);
             if (PinballShowcase.FinishRound(game, LongestRound) == LongestRound)
                 report.faults.Add($"Volley {volley} did not end.");
-            if (launchedAt.Count > 0 || pinball.round.record.launches.Count != 0 || report.balls - fallen != game.Service<PinballSettings>().ActiveMaxBall)
+            if (launchedAt.Count > 0 || pinball.round.record.launches.Count != 0
+                || report.balls - fallen != game.Service<PinballSettings>().ActiveMaxBall)
                 report.faults.Add($"Volley {volley} has lost a ball.");
             if (game.Data.rewards.pending.Count > 0 || pinball.round.wheat != 0)
                 report.faults.Add($"Volley {volley} has not paid everything.");

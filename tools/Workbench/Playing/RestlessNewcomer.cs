@@ -57,7 +57,8 @@ public sealed class RestlessNewcomer(int seed, bool isCalm = false) : IDisposabl
                 while (Level == level && Wave <= lastWave)
                 {
                     TakeStep();
-                    if (Loop.Time.UnscaledSeconds - _lastNews > (_game.Service<StageManager>().ActiveStage is PvPMatchController ? PatienceInMatch : Patience))
+                    var patience = _game.Service<StageManager>().ActiveStage is PvPMatchController ? PatienceInMatch : Patience;
+                    if (Loop.Time.UnscaledSeconds - _lastNews > patience)
                         return Report(level, null);
                 }
             }

@@ -55,7 +55,11 @@ internal static class RewardsCommand
         var (rewards, rules, level) = (game.Service<RewardManager>(), game.Service<SideModeConfigService>(), game.Service<ChapterManager>().EndlessLevelIndex);
         var stage = game.Service<ChapterManager>().GetCurrentLevelData().stageSettings;
         var last = stage.waves[^1];
-        RewardData[] earned = [rewards.Grow(RewardData.Of(CurrencyType.SeedToken, last.rewardToken)), rewards.Grow(RewardData.Of(CurrencyType.Tool, last.rewardTool))];
+        RewardData[] earned =
+        [
+            rewards.Grow(RewardData.Of(CurrencyType.SeedToken, last.rewardToken)),
+            rewards.Grow(RewardData.Of(CurrencyType.Tool, last.rewardTool)),
+        ];
         var consolation = stage.packRewards.Where(pack => pack.level < stage.waves.Count - 1).Select(pack => pack.reward).TakeLast(1);
         yield return ($"{GameMode.Default}", EnergySettings.Read().Main.EnergyToPlay,
             [("defeat", [.. earned, .. consolation]), ("victory", [.. earned, stage.packRewards[^1].reward])]);
@@ -68,8 +72,9 @@ internal static class RewardsCommand
             IReadOnlyList<RewardData> defeat = mode is EndlessManager
                 ? rewards.Grow(game.Service<EndlessStageRepository>().Stages[next].failRewards)
                 : [];
+            (string, IReadOnlyList<RewardData>)[] blitz = next > 0 ? [("blitz", mode.GetStage(next - 1).PreviewRewards)] : [];
             yield return ($"{mode.Mode}", mode.Settings.EnergyCost,
-                [("defeat", defeat), .. next > 0 ? [("blitz", mode.GetStage(next - 1).PreviewRewards)] : ((string, IReadOnlyList<RewardData>)[])[], ("victory", mode.GetStage(next).PreviewRewards)]);
+                [("defeat", defeat), .. blitz, ("victory", mode.GetStage(next).PreviewRewards)]);
         }
 
         if (level >= rules.Get(GameMode.PvP).UnlockLevel)
@@ -84,9 +89,9 @@ internal static class RewardsCommand
         {
             var levels = LevelRepository.Read();
             var tower = levels.Levels[Math.Min((level - FirstTowerLevel) / 2, levels.Levels.Count - 1)];
-            RewardData[] waves = [.. Enumerable.Range(1, tower.Waves.Count - 1).Select(wave => levels.GetReward(tower, wave)).Select(rewards.Grow)];
+            RewardData[] waves = [.. Enumerable.Range(1, tower.Waves.Count).Select(wave => rewards.Grow(levels.GetReward(tower, wave)))];
             yield return ($"{GameMode.LuckyDefense}", rules.Get(GameMode.LuckyDefense).EnergyCost,
-                [("defeat", waves), ("victory", [.. waves, rewards.Grow(levels.GetReward(tower, tower.Waves.Count)), rewards.Grow(tower.MainMenuReward)])]);
+                [("defeat", waves[..^1]), ("victory", [.. waves, rewards.Grow(tower.MainMenuReward)])]);
         }
     }
 }

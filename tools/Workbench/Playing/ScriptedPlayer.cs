@@ -37,8 +37,8 @@ public sealed partial class ScriptedPlayer
 
     public ScriptedPlayer(SilentGame game, PlayStyle style = PlayStyle.Sensible)
     {
-        (_game, _style, _random, _sense) = (game, style, new Randomness(game.Loop.Random.Seed), new FieldSense(game, opensRocks: style != PlayStyle.LeavesRocks));
-        _perkSense = new(game);
+        (_game, _style, _random) = (game, style, new Randomness(game.Loop.Random.Seed));
+        (_sense, _perkSense) = (new(game, opensRocks: style != PlayStyle.LeavesRocks), new(game));
         Report = new PlayReport { level = game.Service<ChapterManager>().EndlessLevelIndex, seed = _random.Seed, style = style, deck = game.DescribeDeck() };
         _start = Loop.Time.UnscaledSeconds;
         Listen();
@@ -190,7 +190,8 @@ public sealed partial class ScriptedPlayer
             MovePlants();
 
         // A longer pipe first: it decides where plants drink.
-        foreach (var card in Offer.Object.FindAll<PlaceableItemView>().Where(IsFree).OrderBy(card => card.Settings.type == PlaceableType.Plant).ToArray())
+        var cards = Offer.Object.FindAll<PlaceableItemView>().Where(IsFree).OrderBy(card => card.Settings.type == PlaceableType.Plant);
+        foreach (var card in cards.ToArray())
         {
             if (ChooseSlot(card.Settings) is { } slot)
                 Drag(card, slot);

@@ -16,7 +16,9 @@ public sealed class DeveloperShowcase : Showcase
         InMenu(State<AccountChangedDevTool>(game => game.Find<AccountChangedDevTool>().Open(new("PlayGames", "player-two")))),
         InMenu(State<ChangePlayerNicknameDevTool>(_ => { })),
         InEditor(State<LayoutEditorView>(_ => { })),
-        InEditor(State<LayoutEditorView>("plants", game => game.Click(game.Find<LayoutEditorView>().Object.FindAll<BaseButton>().Find(button => button.Object.FindAll<Image>().Exists(image => image.Picture.Name == "icons/cards"))))),
+        InEditor(State<LayoutEditorView>("plants", game => game.Click(
+            game.Find<LayoutEditorView>().Object.FindAll<BaseButton>()
+                .Find(button => button.Object.FindAll<Image>().Exists(image => image.Picture.Name == "icons/cards"))))),
         InEditor(State<WavesPopup>(_ => { })),
         InEditor(State<StrengthPopup>(_ => { })),
         StateIn<TrialWonPanel>(null, game => EndTrial(game, cheat => cheat.FinishLevel())),

@@ -24,8 +24,9 @@ public sealed record ScreenState(
             return $"There is no class '{name}'.{Written.Suggest(name, screens)} Screens: {string.Join(", ", similar is [] ? screens : similar)}";
         }
 
+        var heirs = classes.Where(type => type.IsSubclassOf(known)).Select(type => type.Name);
         return !typeof(Component).IsAssignableFrom(known) ? $"{name} is no component, so there is nothing to see of it."
-            : known.IsAbstract ? $"{name} is abstract; ask for one of {string.Join(", ", classes.Where(type => type.IsSubclassOf(known)).Select(type => type.Name))}"
+            : known.IsAbstract ? $"{name} is abstract; ask for one of {string.Join(", ", heirs)}"
             : TemplateOf(known)?.ReturnType != typeof(SceneObject)
                 ? $"{name} can't be built alone, because it has no method 'public static SceneObject Template()'. A {nameof(Showcase)} can lead to it."
             : $"{name} is a part of its scene and no screen. A {nameof(Showcase)} can lead to it.";

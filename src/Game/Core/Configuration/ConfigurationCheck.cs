@@ -47,7 +47,8 @@ public static class ConfigurationCheck
                     var needed = type.Assembly == typeof(Config).Assembly ? [] : type.GetFields().Where(field => field.FieldType.IsValueType);
                     foreach (var name in needed.Select(field => field.Name).Where(name => !members.ContainsKey(name)))
                         Report($"{id}.{name}", "It is missing and would be 0 or false.");
-                    foreach (var number in members.Descendants().Where(value => value.Type is JTokenType.Integer or JTokenType.Float && (double)value < 0))
+                    var numbers = members.Descendants().Where(value => value.Type is JTokenType.Integer or JTokenType.Float);
+                    foreach (var number in numbers.Where(number => (double)number < 0))
                         Report(number.Path, "It is below 0.");
                 }
             }

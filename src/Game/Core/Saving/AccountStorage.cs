@@ -51,7 +51,8 @@ public sealed class AccountStorage
     public bool HasBeen(string saveId)
     {
         var (session, number) = Parse(saveId);
-        return session != "" && Ancestors.Concat(Uploads).Append(SaveId).Select(Parse).Any(save => save.Session == session && save.Number >= number);
+        return session != ""
+            && Ancestors.Concat(Uploads).Append(SaveId).Select(Parse).Any(save => save.Session == session && save.Number >= number);
     }
 
     public bool IsDeletionDue(DateTime now) => IsDeletionPending && DeleteEndDate <= now;

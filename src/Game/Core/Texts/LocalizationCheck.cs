@@ -32,7 +32,8 @@ internal static partial class LocalizationCheck
             yield return $"There is no tag <{tag}>.";
 
         // A wrong value in English would look like a fault of all others.
-        var others = languages[true].Except([LocalizationLanguage.en]).Select(language => MarksOf(LocalizationService.TextOf(row, language))).ToHashSet();
+        var others = languages[true].Except([LocalizationLanguage.en])
+            .Select(language => MarksOf(LocalizationService.TextOf(row, language))).ToHashSet();
         var isEnglishAlone = others.Count == 1 && !others.Contains(MarksOf(english));
         if (isEnglishAlone)
             yield return $"en: '{MarksOf(english)}' stands in place of '{others.Single()}', which all other languages have.";

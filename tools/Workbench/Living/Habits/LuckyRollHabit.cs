@@ -17,7 +17,9 @@ public sealed class LuckyRollHabit : IHabit
     {
         var (quests, dice) = (player.Service<LuckyRollQuestManager>(), player.Service<DiceManager>());
         var isNew = !player.Game.Data.luckyRoll.diceStorage.isInitialized;
-        if (!player.Service<LuckyRollManager>().IsActivated || !isNew && !player.Service<DailyDice>().IsWaiting && quests.ClaimableMissionsCount == 0 && Kinds.All(type => dice.GetDiceAmount(type) == 0))
+        var hasWork = isNew || player.Service<DailyDice>().IsWaiting || quests.ClaimableMissionsCount > 0
+            || Kinds.Any(type => dice.GetDiceAmount(type) > 0);
+        if (!player.Service<LuckyRollManager>().IsActivated || !hasWork)
             return false;
 
         player.Do(() => player.Service<GameManager>().StartLevel(GameMode.LuckyRoll));
@@ -42,8 +44,7 @@ public sealed class LuckyRollHabit : IHabit
             };
         }
 
-        return player.Service<LuckyRollSettings>().Shop.Where(item => !shop.IsSoldOut(item) && shop.HasEnoughBoardToken(item)).MaxBy(item => item.cost) is { } item
-            ? () => shop.Purchase(item)
-            : null;
+        var goods = player.Service<LuckyRollSettings>().Shop.Where(item => !shop.IsSoldOut(item) && shop.HasEnoughBoardToken(item));
+        return goods.MaxBy(item => item.cost) is { } item ? () => shop.Purchase(item) : null;
     }
 }

@@ -20,13 +20,16 @@ public sealed class ShopHabit : IHabit
             player.Do(() => packs.TryPurchasePack(gift));
         else if (ShopSettings.OfTheGame.All.FirstOrDefault(packages.HasFree) is { } package)
             player.Do(() => packages.Take(package, "Live", onTaken: null));
-        else if (stall.GetCurrentOffers().FirstOrDefault(offer => stall.GetDisplayClaimType(offer) == DailyOfferClaimType.Free && stall.IsOfferUnlocked(offer)) is { } offer)
+        else if (stall.GetCurrentOffers().FirstOrDefault(IsPresent) is { } offer)
             player.Do(() => stall.TryPurchaseOffer(offer));
         else if (FindPack(player.Service<CurrencyManager>(), packs) is { } pack)
             player.Do(() => packs.TryPurchasePack(pack));
         else
             return false;
         return true;
+
+        bool IsPresent(DailyOfferData offer) =>
+            stall.GetDisplayClaimType(offer) == DailyOfferClaimType.Free && stall.IsOfferUnlocked(offer);
     }
 
     private static ShopPackSettings FindPack(CurrencyManager currencies, ShopPacksSectionManager packs) => packs.Packs

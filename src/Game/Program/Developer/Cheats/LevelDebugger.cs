@@ -40,7 +40,8 @@ public sealed class LevelDebugger(ChapterManager chapters, GameManager gameManag
 
     /// <summary>Levels in which the player has to place his own.</summary>
     public string FindLevelsWithoutSprinkler() =>
-        Find(layout => layout.farms.All(farm => farm.sprinklers.All(sprinkler => sprinkler is { fromDeck: false, type: SprinklerType.Undefined } or { level: 0 })));
+        Find(layout => layout.farms.SelectMany(farm => farm.sprinklers)
+            .All(sprinkler => sprinkler is { fromDeck: false, type: SprinklerType.Undefined } or { level: 0 }));
 
     private void ApplyLevel(int chapter, int levelIndex, int level)
     {

@@ -30,9 +30,13 @@ public sealed class OptionsPopup : IPopup, IOnDemand
     {
         _open = null;
         if (_search.Text.Trim() == "")
+        {
             ShowGroups();
-        else
-            Fill([.. _groups.SelectMany(group => group.Cheats).Where(cheat => cheat.Matches(_search.Text)).Select(CheatRow.Template)], "Nothing is called so.");
+            return;
+        }
+
+        var found = _groups.SelectMany(group => group.Cheats).Where(cheat => cheat.Matches(_search.Text));
+        Fill([.. found.Select(CheatRow.Template)], "Nothing is called so.");
     }
 
     private void Show(ICheats group)
@@ -63,7 +67,9 @@ public sealed class OptionsPopup : IPopup, IOnDemand
 
     private SceneObject Tile(ICheats group)
     {
-        var tile = Ui.Tile("ui/panel", Ui.Image(group.Title.Icon).Size(104).At(top: 18), Ui.Sentence(group.Title.Name, 32).At(left: 10, right: 10, bottom: 26)).Size(284, 190);
+        var tile = Ui.Tile("ui/panel",
+            Ui.Image(group.Title.Icon).Size(104).At(top: 18),
+            Ui.Sentence(group.Title.Name, 32).At(left: 10, right: 10, bottom: 26)).Size(284, 190);
         tile.Clicked += () => Show(group);
         return tile;
     }

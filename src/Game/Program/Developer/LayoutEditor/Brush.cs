@@ -42,12 +42,16 @@ internal sealed record LevelTool(string Name, string Icon, Func<int, IEnumerable
         [
             Sprinkler("From deck", "icons/cards", new(0, true, SprinklerType.Undefined, Math.Min(level, MostRings))),
             .. Enum.GetValues<SprinklerType>().Skip(1).Select(type =>
-                Sprinkler($"{type} {Math.Min(level, MostRings)}", $"board/sprinkler-{type}".ToLowerInvariant(), new(0, false, type, Math.Min(level, MostRings)))),
+                Sprinkler(
+                    $"{type} {Math.Min(level, MostRings)}", $"board/sprinkler-{type}".ToLowerInvariant(),
+                    new(0, false, type, Math.Min(level, MostRings)))),
         ]),
         new("Farms", "board/farm-base", _ =>
         [
             .. Enumerable.Range(1, MostRings).Select(rings =>
-                new Brush(rings == 1 ? "1 ring" : $"{rings} rings", Ui.Sentence($"{rings}", 76), (level, slot) => level.Resize(slot.Farm, (RingType)(rings - 1)))),
+                new Brush(
+                    rings == 1 ? "1 ring" : $"{rings} rings", Ui.Sentence($"{rings}", 76),
+                    (level, slot) => level.Resize(slot.Farm, (RingType)(rings - 1)))),
             new("Add one", Fitting("icons/plus"), (level, _) => level.AddFarm()) { IsAtOnce = true },
             new("Remove", Fitting("icons/trash"), (level, slot) => level.RemoveFarm(slot.Farm)),
         ]),

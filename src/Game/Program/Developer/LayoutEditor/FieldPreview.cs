@@ -23,8 +23,11 @@ internal sealed class FieldPreview : Component, ISceneService
         _builder.GenerateLevel(layout, barn => barn.SetHealth(FullHealth));
         _shown = [.. Scene.Objects.Where(thing => !others.Contains(thing))];
         _boards = [.. _shown.Select(thing => thing.Get<SlotsManager>()).Where(board => board != null)];
-        if (_boards.Length > 0)
-            _camera.OpenCamera(_camera.Settings.Get(WaveState.Constructing, _boards.Length, _boards[0].GetMaxRing(), _boards[0].Transform.Point.Y).Value);
+        if (_boards is not [var first, ..])
+            return;
+
+        var view = _camera.Settings.Get(WaveState.Constructing, _boards.Length, first.GetMaxRing(), first.Transform.Point.Y);
+        _camera.OpenCamera(view.Value);
     }
 
     /// <summary>The slot at a point of the screen. The middle of a board counts as its first slot.</summary>

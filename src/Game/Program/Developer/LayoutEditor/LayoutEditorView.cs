@@ -64,8 +64,9 @@ public sealed class LayoutEditorView : Component
         _lessButton.Clicked += () => ChangeLevel(-1);
         _moreButton.Clicked += () => ChangeLevel(1);
         _undoButton.Clicked += _desk.Undo;
-        _saveButton.Clicked += () => Toast.Show(_desk.Save()
-            ?? (_desk.Draft.Level.Chapter == 0 ? "Saved. It comes into the campaign with a chapter: see Strength." : "Saved. The campaign has it from the next start on."));
+        _saveButton.Clicked += () => Toast.Show(_desk.Save() ?? (_desk.Draft.Level.Chapter == 0
+            ? "Saved. It comes into the campaign with a chapter: see Strength."
+            : "Saved. The campaign has it from the next start on."));
         _tryButton.Clicked += _tools.TryLevel;
 
         _field.Clicked += () => Paint(_preview.FindSlot(_field.PointerPoint));
@@ -123,7 +124,10 @@ public sealed class LayoutEditorView : Component
     private SceneObject BrushCard(Brush brush)
     {
         var mark = Ui.Image("ui/inset-gold").At(8, 8, 8, 14).Hidden();
-        var card = Ui.Tile("ui/panel", mark, Ui.Area(brush.Picture).Size(110, 96).At(top: 20), Ui.Sentence(brush.Name, 24).At(left: 6, right: 6, bottom: 22)).Size(166, 184);
+        var card = Ui.Tile("ui/panel",
+            mark,
+            Ui.Area(brush.Picture).Size(110, 96).At(top: 20),
+            Ui.Sentence(brush.Name, 24).At(left: 6, right: 6, bottom: 22)).Size(166, 184);
         card.Clicked += () => Choose(brush);
         _brushMarks.Add((mark, brush.Name));
         return card;

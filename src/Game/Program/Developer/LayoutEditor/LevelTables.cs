@@ -59,7 +59,8 @@ internal sealed class LevelTables(string folder)
             levels.Insert(index);
         Write(levels, index, LevelCells, before?.Level, draft.Level);
 
-        var first = Enumerable.Range(0, waves.RowCount).FirstOrDefault(row => waves[row, nameof(WaveRow.Level)] == Text(draft.Level.Level), waves.RowCount);
+        var first = Enumerable.Range(0, waves.RowCount)
+            .FirstOrDefault(row => waves[row, nameof(WaveRow.Level)] == Text(draft.Level.Level), waves.RowCount);
         for (var i = 0; i < draft.Waves.Count; i++)
         {
             var old = before?.Waves.ElementAtOrDefault(i);

@@ -60,9 +60,12 @@ public sealed class WavesPopup : IPopup, IOnDemand
                     Field("Coins", wave.RewardGold, text => _desk.Draft.Waves[index] with { RewardGold = ShortForm.Number(text) }),
                     Field("Tokens", wave.RewardToken, text => _desk.Draft.Waves[index] with { RewardToken = ShortForm.Number(text) }),
                     Field("Tools", wave.RewardTool, text => _desk.Draft.Waves[index] with { RewardTool = ShortForm.Number(text) })).Height(104),
-                Field("Offers", string.Join(';', wave.Offers), text => _desk.Draft.Waves[index] with { Offers = [.. text.Split(';').Select(Offer.Parse)] }).Height(104),
-                Field("Enemies", string.Join(';', wave.Groups), text => _desk.Draft.Waves[index] with { Groups = [.. text.Split(';').Select(SpawnGroup.Parse)] }).Height(104))
+                List("Offers", wave.Offers, items => _desk.Draft.Waves[index] with { Offers = [.. items.Select(Offer.Parse)] }),
+                List("Enemies", wave.Groups, items => _desk.Draft.Waves[index] with { Groups = [.. items.Select(SpawnGroup.Parse)] }))
             .On("ui/panel", new(26, 14, 22, 26), cornerScale: 0.8f);
+
+        SceneObject List<T>(string name, IEnumerable<T> items, Func<string[], WaveRow> read) =>
+            Field(name, string.Join(';', items), text => read(text.Split(';'))).Height(104);
 
         // What can't be read yet is pale, and the wave stays as it was.
         SceneObject Field(string name, object value, Func<string, WaveRow> read) => NamedField.Template(

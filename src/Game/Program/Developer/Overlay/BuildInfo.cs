@@ -16,5 +16,7 @@ public sealed class BuildInfo
 
     /// <summary>A program that was never built as a whole, such as a test, has no file.</summary>
     public static BuildInfo Read() =>
-        SafeFile.TryRead(Path.Combine(AppContext.BaseDirectory, FILE_NAME), Json.Read<BuildInfo>, out BuildInfo info) ? info : new() { buildNo = "own" };
+        SafeFile.TryRead(Path.Combine(AppContext.BaseDirectory, FILE_NAME), Json.Read<BuildInfo>, out BuildInfo info)
+            ? info
+            : new() { buildNo = "own" };
 }

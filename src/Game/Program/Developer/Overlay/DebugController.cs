@@ -45,10 +45,13 @@ public sealed class DebugController(
     {
         get
         {
-            if (stageManager.ActiveStage is not { } stage || stage.SlotsManagers.SelectMany(board => board.GetPlants()).ToArray() is not { Length: > 0 } plants)
+            var boards = stageManager.ActiveStage?.SlotsManagers ?? [];
+            var plants = boards.SelectMany(board => board.GetPlants()).ToArray();
+            if (plants.Length == 0)
                 return "";
 
-            var sprinklers = stage.SlotsManagers.SelectMany(board => board.GetSprinklerSlots()).Select(slot => slot.SlottedPlaceable).OfType<PlaceableSprinkler>();
+            var sprinklers = boards.SelectMany(board => board.GetSprinklerSlots())
+                .Select(slot => slot.SlottedPlaceable).OfType<PlaceableSprinkler>();
             var spawnSpeed = sprinklers.Sum(GetWater) / plants.Average(plant => plant.Settings.fillAmount);
             var damage = plants.Sum(GetDamage);
             return string.Format(CultureInfo.InvariantCulture, PowerFormat, spawnSpeed, damage, spawnSpeed * damage);
@@ -68,7 +71,8 @@ public sealed class DebugController(
 
     /// <summary>What a sprinkler gives a second: its water reaches each of the eight sectors once a turn.</summary>
     private static float GetWater(PlaceableSprinkler sprinkler) =>
-        sprinkler.Stats.GetCurrentValue(StatType.WaterAmount) * BoardShape.Sectors * MathF.Abs(sprinkler.Stats.GetCurrentValue(StatType.RotationSpeed)) / 360;
+        sprinkler.Stats.GetCurrentValue(StatType.WaterAmount) * BoardShape.Sectors
+        * MathF.Abs(sprinkler.Stats.GetCurrentValue(StatType.RotationSpeed)) / 360;
 
     private float GetDamage(PlaceablePlant plant)
     {
