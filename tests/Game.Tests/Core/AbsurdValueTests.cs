@@ -21,9 +21,10 @@ public sealed class AbsurdValueTests
     [
         ("", "rewards.pending"), ("", "shop.dailyOffer"), ("", "shop.offerManager.menuOffers"), // what is owed, and what fits the farm
         ("chapters", "shop"), ("chapters", "dailyGiftRv.level"), // so do offers and gifts
+        ("chapters", "featureUnlock"), ("chapters", "gameModes"), ("chapters", "luckyRoll"), // farther on, more is open
         ("featureUnlock", "farm.afk"), // animals begin to work when the player gets to know them
         ("missions", "battlePass.currentXp"),
-        ("pinball", "currency"), ("pinball", "runeChests"), // milestones pay
+        ("pinball", "currency"), ("pinball", "runeChests"), ("pinball", "luckyRoll.diceStorage"), // milestones pay
     ];
 
     private static SceneTemplate[] ModeScenes =>
