@@ -206,6 +206,9 @@ public sealed class PackTests
             Assert.Equal(36, game.Service<CurrencyManager>().Get(CurrencyType.Tool));
             game.Loop.Clock.Offset += TimeSpan.FromDays(1);
             Assert.Equal(3, bonus.GetRemainingToday());
+
+            game.Data.chapters.endlessLevelIndex = FirstLevels.Read().AdOffers - 1;
+            Assert.Empty(bonus.BuildBonusRewards(pack, settings)); // a beginner opens his packs in peace
         });
     }
 

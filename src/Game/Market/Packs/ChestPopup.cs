@@ -72,7 +72,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
             (popup._rightConfetti = Ui.Effect("confetti")).CentreAt(1020, 1960).Turn(14)).Also(popup._tapArea = new PointerArea()),
         (popup._bonusRewardsView = ChestBonusRewardsView.Template()).CentreAt(540, 1360).Hidden(),
         (popup._skipAllButton = Ui.Button(skip, ButtonColor.Blue, "icons/speed-fast")).Size(320, 110).At(top: 40, right: 40).Hidden(),
-        (popup._closeButton = Ui.Button(continue_, ButtonColor.Blue)).Width(490).CentreAt(540, 1780).Hidden(),
+        (popup._closeButton = Ui.Button(continue_)).Width(490).CentreAt(540, 1780).Hidden(),
     ]);
 
     public void Construct(ChestManager chestManager, UnlockPresenter unlockPresenter, HapticManager hapticManager)

@@ -37,7 +37,7 @@ internal sealed class CastPage : TabContentUI
             stage.With(Name(motions[i], Columns[i], 504), performer);
         }
 
-        stage.With(Duel("broccoli", "farmer", 290), Duel("mushroom", "grocer", 790));
+        stage.With(Duel("tomato", "farmer", 290), Duel("mushroom", "grocer", 790));
         stage.With([.. Looks()]);
         return stage.With(page.Choice());
     });

@@ -16,7 +16,10 @@ public sealed record FirstLevels
     /// <summary>Heroes can grow right after a defeat. A lesson in the menu teaches it before.</summary>
     [AtLeast(1)] public int UpgradeAfterDefeat { get; init; } = 3;
 
-    /// <summary>More for an ad, offered unasked: of a pack, of perks, on the map. Before, nobody knows yet what it would be good for.</summary>
+    /// <summary>
+    /// More for an ad where nobody asked for it: of packs, perks and daily rewards, and on the map. A beginner doesn't know yet what it
+    /// is good for.
+    /// </summary>
     [AtLeast(1)] public int AdOffers { get; init; } = 7;
 
     public static FirstLevels Read() => Settings.Read<FirstLevels>("features");

@@ -13,6 +13,8 @@ public sealed class DailyRewardsPopupView : IPopup, IOnDemand
     private BaseButton _claimButton;
     private RewardedAdButton _claim2XButton;
     private DailyRewardsManager _manager;
+    private ChapterManager _chapters;
+    private FirstLevels _firstLevels;
     private Task _claim = Task.CompletedTask;
     private (int Day, bool IsReady) _shown;
 
@@ -23,11 +25,12 @@ public sealed class DailyRewardsPopupView : IPopup, IOnDemand
         Ui.Title(daily_rewards_title),
         popup._calendar,
         Ui.Row(24, Align.Stretch,
-            (popup._claimButton = Ui.Button(claim, ButtonColor.Blue)).Width(320),
-            (popup._claim2XButton = Ui.AdButton(double_reward, RewardedAdUnits.DAILY_REWARD_DOUBLE)).Grow()).Height(144),
+            (popup._claimButton = Ui.Button(claim)).Grow(),
+            (popup._claim2XButton = Ui.AdButton(double_reward, RewardedAdUnits.DAILY_REWARD_DOUBLE, ButtonColor.Blue)).Grow()).Height(144),
     ]);
 
-    public void Construct(DailyRewardsManager manager) => _manager = manager;
+    public void Construct(DailyRewardsManager manager, ChapterManager chapters, FirstLevels firstLevels) =>
+        (_manager, _chapters, _firstLevels) = (manager, chapters, firstLevels);
 
     protected override void OnInit()
     {
@@ -67,6 +70,7 @@ public sealed class DailyRewardsPopupView : IPopup, IOnDemand
     {
         _shown = (_manager.CurrentDay, _manager.IsRewardReady);
         _claimButton.IsGrey = !_shown.IsReady;
+        _claim2XButton.Object.Active = _chapters.EndlessLevelIndex >= _firstLevels.AdOffers;
         _claim2XButton.Interactable = _shown.IsReady;
         _claim2XButton.SetGreyscale(!_shown.IsReady);
         foreach (var tile in _tiles)
