@@ -71,11 +71,9 @@ public sealed class RewardTests
         Assert.False(game.Find<PopupRewardsClaimed>().Shown);
         Assert.Equal(1, closed);
 
-        Claim(game, () => closed++, "Gem=100");
-        game.RunSeconds(1);
-        Tap(game);
-        game.RunSeconds(0.6f);
-        Tap(game); // doesn't want to wait for the coins
+        Claim(game, () => closed++, "Gem=100"); // needs no tap
+        game.RunSeconds(0.9f);
+        Tap(game); // doesn't want to wait for the coins either
         Assert.Equal(250, Gems(game));
         game.RunSeconds(0.5f);
         Assert.False(game.Find<PopupRewardsClaimed>().Shown);
@@ -91,13 +89,7 @@ public sealed class RewardTests
         Claim(game, () => Note(() => Claim(game, () => Note(null), "Gem=7")), "Gem=100");
         Claim(game, () => Note(null), "Gem=5");
 
-        for (var i = 0; i < 3; i++)
-        {
-            game.RunSeconds(1);
-            Tap(game);
-            game.RunSeconds(4);
-        }
-
+        game.RunSeconds(12);
         Assert.Equal([100, 105, 112], closed);
         Assert.False(game.Find<PopupRewardsClaimed>().Shown);
         Assert.Empty(game.Data.rewards.pending);
@@ -146,7 +138,7 @@ public sealed class RewardTests
         using var game = new TestGame();
         var shop = game.Open<NeedMoreSkipItPopup>();
         game.Do(() => shop.With(Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false)));
-        Claim(game, null, "Gem=100");
+        Claim(game, null, "Gem=100", "Energy.Main=5");
         game.RunSeconds(1);
         game.Do(shop.Hide);
         game.RunSeconds(1);

@@ -4,7 +4,7 @@ namespace TobHelper;
 
 /// <summary>
 /// Shows the player's rewards. After a tap, currencies fly to their counters, which rise when the first coin lands; then the
-/// rest is given and the popup closes. Who taps once more doesn't wait for the coins.
+/// rest is given and the popup closes. Who taps once more doesn't wait for the coins. A single currency needs no tap at all.
 /// </summary>
 public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 {
@@ -46,6 +46,8 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
     protected override bool ClosesAnywhere => true;
 
     protected override AudioType ShowSound => AudioType.RewardPopOut;
+
+    private bool GoesByItself => _cells is [{ Promise.isKept: false, Currency: not CurrencyType.Undefined }];
 
     private IEnumerable<Cell> Flying => _cells.Where(cell => cell.Promise != null && cell.Currency != CurrencyType.Undefined);
 
@@ -116,7 +118,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 
     protected override void OnBeforeShow()
     {
-        _tapToContinue.Alpha = 1;
+        _tapToContinue.Alpha = GoesByItself ? 0 : 1;
         _tapToContinue.Transform.DOBreath(0.06f, 0.8f).Unscaled();
 
         // A list that isn't full is centred.
@@ -137,6 +139,8 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
     {
         if (_playCurrencyOnShow)
             _currencyClaim ??= ClaimCurrencies();
+        if (GoesByItself && _claimedAt == null)
+            OnClaim();
     }
 
     protected override void OnHide()

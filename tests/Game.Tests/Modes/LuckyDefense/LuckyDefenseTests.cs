@@ -344,7 +344,7 @@ public sealed class LuckyDefenseTests : IDisposable
         _game.RunSeconds(1);
         _game.FinishLoading();
         _game.RunSeconds(3);
-        _game.Click(LocalizationKey.tap_to_continue);
+        _game.TryClick(LocalizationKey.tap_to_continue);
         _game.RunSeconds(5);
         Assert.Equal(("LuckyDefenseMap", gems + 7), (_game.Loop.Scene.Name, _game.Service<CurrencyManager>().Get(CurrencyType.Gem)));
     }
