@@ -141,9 +141,11 @@ public sealed class BattleEndTests : IDisposable
         _game.RunSeconds(2);
 
         using var next = new TestGame(savedGame: _game.Close());
-        new ScriptedPlayer(next).Start();
-        next.RunSeconds(5);
+        var player = new ScriptedPlayer(next);
+        player.Start();
+        player.Wait(5); // and chooses the perks that had been offered
         Assert.True(next.Find<RevivePopup>().Shown);
+        next.RunSeconds(4);
         next.Click(give_up);
         PressOn(next, 20);
         Assert.Equal(("MainMenu", false, Level), (next.Loop.Scene.Name, next.Data.levelProgress.HasActiveGame, next.Service<ChapterManager>().EndlessLevelIndex));
