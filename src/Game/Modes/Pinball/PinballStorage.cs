@@ -46,8 +46,7 @@ public sealed class PinballRoundStorage
 /// <summary>All that decides how the balls of a board roll.</summary>
 public sealed class PinballRecord
 {
-    /// <summary>No round takes so long. A damaged save must not keep the board busy for ever.</summary>
-    public const int MostSteps = 300 * 60;
+    private const int MostSteps = 300 * 60; // no round takes so long
 
     public int seed;
     public List<PinballLaunch> launches = [];
@@ -57,6 +56,15 @@ public sealed class PinballRecord
 
     /// <summary>Balls that have left the board, and have been paid.</summary>
     public int fallen;
+
+    /// <summary>Lets no damaged save keep a board busy for ever: what it says was launched before it was written, and not long before.</summary>
+    /// <param name="begin">The step of the first launch.</param>
+    public void Mend(int begin)
+    {
+        steps = begin + Math.Clamp(steps - begin, 0, MostSteps);
+        foreach (var launch in launches)
+            launch.step = Math.Clamp(launch.step, begin, steps);
+    }
 }
 
 public sealed class PinballLaunch

@@ -53,6 +53,23 @@ public sealed class PinballConveyorTests
         }
     }
 
+    [Theory]
+    [InlineData(3000, null)] // the player has only looked at the belt
+    [InlineData(int.MaxValue, null)]
+    [InlineData(3000, int.MaxValue)] // a damaged save
+    [InlineData(int.MaxValue, 3000)]
+    public void WhateverWasSavedABallCanSoonBeDropped(int steps, int? launch)
+    {
+        using var game = new TestGame();
+        game.Data.pinball.pcStorage = new()
+        {
+            balls = 3, lastRun = game.Loop.Clock.Today, record = new() { steps = steps, launches = launch is { } step ? [new() { step = step }] : [] },
+        };
+        game.Open(PinballScene.Conveyor.Template());
+        game.RunSeconds(6);
+        Assert.Equal(9, Drop(game));
+    }
+
     /// <returns>How many of them each reward has got.</returns>
     private static int[] PlayTwoBalls(float secondsToClose, out int balls)
     {

@@ -42,6 +42,20 @@ public sealed class PinballRulesTests
         Assert.Equal((1, 1), (balls.CurrentBallCount, balls.CurrentMultiplier));
     }
 
+    [Theory]
+    [InlineData(int.MaxValue, 0, 500)] // launched in the future
+    [InlineData(0, int.MaxValue, 500)] // more have fallen than were launched
+    [InlineData(0, 0, int.MaxValue)]
+    public void NoDamagedRoundKeepsTheBoardBusy(int launch, int fallen, int steps)
+    {
+        using var game = new TestGame();
+        PinballShowcase.Open(game, pinball => pinball.round.record = new()
+        {
+            steps = steps, fallen = fallen, launches = [new() { step = launch }, new() { step = launch }],
+        });
+        Assert.InRange(PinballShowcase.FinishRound(game, mostFrames: 3600), 0, 3599);
+    }
+
     [Fact]
     public void WhoHasNoBallsIsOfferedMore()
     {

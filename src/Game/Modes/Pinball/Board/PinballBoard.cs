@@ -44,6 +44,8 @@ public sealed partial class PinballBoard : Component, ISceneService
     public void Begin(PinballRecord record)
     {
         _record = record;
+        record.Mend(begin: 0);
+        record.fallen = Math.Clamp(record.fallen, 0, Math.Max(0, record.launches.Count - 1)); // the last ball ends the round
         _random = new(record.seed);
         (_steps, _launches, _fallen, _stepsToLaunch) = (0, 0, 0, 0);
         (_table.Active, _table.Active) = (false, true); // the physics forgets the last round, which would leak into this one
@@ -53,7 +55,6 @@ public sealed partial class PinballBoard : Component, ISceneService
 
     protected override void OnStarted()
     {
-        _record.steps = Math.Min(_record.steps, PinballRecord.MostSteps);
         IsCatchingUp = true;
         Loop.RunPhysics(_record.steps);
         IsCatchingUp = false;

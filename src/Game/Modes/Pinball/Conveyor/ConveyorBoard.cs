@@ -75,14 +75,16 @@ public sealed class ConveyorBoard : Component, ISceneService
         _launch.Button.Pressed += () => _isPressed = true;
         if (Record.launches.Count == 0)
         {
+            _conveyor.ForgetRecord(); // the belt begins anew
             Enter(_conveyor.IsUnpaid ? LauncherStateType.WaitingClearGray : ReadyState);
             return;
         }
 
         // The game was closed while balls fell: they are soon where they were.
         Enter(LauncherStateType.CooldownRed);
-        _steps = Record.launches[0].step - 1;
-        Record.steps = Math.Min(Record.steps, _steps + PinballRecord.MostSteps);
+        var begin = Math.Clamp(Record.launches[0].step, 1, Math.Max(1, Record.steps));
+        Record.Mend(begin);
+        _steps = begin - 1;
         Loop.RunPhysics(Record.steps - _steps);
     }
 
