@@ -107,7 +107,7 @@ public partial class StageController : Battle
         if (isNew)
             _levelProcedural.GenerateLevel(GetCurrentLevelData().layout, AddBaseController);
 
-        var isContinued = _rules.IsSaved && _stateSaver.HasSavedState;
+        var isContinued = _stateSaver.HasSavedState;
         _cards = new(isContinued ? _stateSaver.Offer.seed : Loop.Random.Range(0, int.MaxValue));
         if (isContinued)
             LoadState();

@@ -91,7 +91,7 @@ partial class StageController
     {
         if (_reviveController.Settings.keepPlacementsOnRevive)
             Save();
-        else if (_rules.IsSaved) // or the campaign's own battle would be lost
+        else
             _stateSaver.NoteFall(Bases.Count);
     }
 

@@ -6,8 +6,11 @@ namespace Sproutmere;
 /// </summary>
 public sealed class StageStateSaver(
     IStorage storage, ChapterManager chapterManager, CurrencyManager currencyManager, ExpManager expManager,
-    WonCoins wonCoins, PerkSceneManager perkSceneManager, RerollController rerollController, ReviveController reviveController)
+    WonCoins wonCoins, PerkSceneManager perkSceneManager, RerollController rerollController, ReviveController reviveController,
+    BattleRules rules)
 {
+    private readonly LevelProgressStorage _unsaved = new(); // for battles that must leave the campaign's own alone
+
     public bool HasSavedState => Saved.HasActiveGame;
 
     /// <summary>The furthest wave since the battle began.</summary>
@@ -19,7 +22,7 @@ public sealed class StageStateSaver(
     /// <summary>All that the player has, even if it is still on its way to the counter.</summary>
     public float Coins => currencyManager.Get(CurrencyType.Coin) + wonCoins.InFlight;
 
-    private LevelProgressStorage Saved => storage.Data.levelProgress;
+    private LevelProgressStorage Saved => rules.IsSaved ? storage.Data.levelProgress : _unsaved;
 
     /// <summary>What the player could place.</summary>
     public OfferSaveData Offer => Saved.offer;
