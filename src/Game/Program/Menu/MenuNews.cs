@@ -22,7 +22,8 @@ public sealed class MenuNews : Component
 
     public void Construct(
         ChestManager packs, UnlockPresenter unlocks, PopupUnlockFeature features, AccountLevelManager accountLevel, RewardManager rewards,
-        OfferManager offers, NotificationManager notifications, RateUsManager rateUs, TutorialPanel lesson, TabsNavigator tabsNavigator)
+        OfferManager offers, NotificationManager notifications, RateUsManager rateUs, PvPManager league, TutorialPanel lesson,
+        TabsNavigator tabsNavigator)
     {
         (_lesson, _tabsNavigator) = (lesson, tabsNavigator);
         _news =
@@ -32,6 +33,7 @@ public sealed class MenuNews : Component
             (() => true, features.ShowNextPending),
             (() => !_lesson.IsTaken, accountLevel.CheckExperience),
             (() => !_lesson.IsTaken, rewards.ShowKept),
+            (() => IsIdle, league.TellOfCutOffMatch),
             (() => IsIdle, offers.ShowNext),
             (() => IsIdle, notifications.TellMissed),
             (() => IsIdle, rateUs.ShowAutomatic),

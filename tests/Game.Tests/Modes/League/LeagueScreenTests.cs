@@ -97,6 +97,23 @@ public sealed class LeagueScreenTests
         Assert.Equal(GameMode.PvP, GameModeOf(game));
     }
 
+    [Theory]
+    [InlineData(50, 10)]
+    [InlineData(4, 4)] // nobody falls out of the lowest league
+    public void TheMenuTellsOfAMatchInWhichTheGameWasClosed(int cups, int lost)
+    {
+        using var game = new TestGame(data => data.pvp.league.cupAmount = cups);
+        game.WinFirstLevel();
+        game.Do(game.Service<PvPManager>().StartMatchmaking);
+
+        using var next = new TestGame(savedGame: game.Close());
+        next.OpenMenu();
+        next.RunSeconds(2);
+        Assert.EndsWith($": {lost}", next.Loop.Persistent.Find<Toast>().Object.Find<Label>().Text, StringComparison.Ordinal);
+        next.RunSeconds(10);
+        Assert.Null(next.Loop.Persistent.Find<Toast>());
+    }
+
     [Fact]
     public void WithoutEnergyNothingBegins()
     {
