@@ -6,8 +6,9 @@ using UpgradeType = Sproutmere.LuckyDefense.UpgradeType;
 namespace TobTutorial;
 
 /// <summary>
-/// The first battle of Lucky Defense: luck with a summon, an upgrade, and a wheel that surely wins. The first merge is a lesson of its own,
-/// because luck may bring three equal heroes together much later. Then there is a hero whose place matters, and the last lesson moves him.
+/// The first battle of Lucky Defense: luck with a summon, an upgrade, and a wheel that surely wins. The player gets what both cost, and may
+/// keep it. The first merge is a lesson of its own, because luck may bring three equal heroes together much later. Then there is a hero
+/// whose place matters, and the last lesson moves him.
 /// </summary>
 public static class LuckyDefenseLesson
 {
@@ -28,21 +29,15 @@ public static class LuckyDefenseLesson
         Press(panel => panel.Summon, defense_summon_tutorial),
         Press(panel => panel.Summon, delay: SecondsOfSummon),
         Press(panel => panel.Upgrades, defense_upgrade_tutorial, SecondsOfSummon, new LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType.CommonRareUpgradeCost)),
-        PressIn<UpgradePopup>(popup => popup.Object.Find<UpgradeView>().Button),
-        PressIn<UpgradePopup>(popup => popup.CloseButton),
+        PointIn<UpgradePopup>(popup => popup.Object.Find<UpgradeView>().Button),
+        Close<UpgradePopup>(),
         new MenuButtonTutorialStep(scene => scene.Find<LuckyDefensePanel>().Roulette)
         {
             Text = defense_roulette_tutorial, Delay = 0.4f, Waits = true, IsNeedless = IsWheelLocked,
             CustomBehaviours = [new PauseBehaviour(), new LuckyDefenseCurrencyGrantBehaviour(CurrencyGrantType.RareRouletteCost)],
         },
-        new MenuButtonTutorialStep(scene => scene.Popup<RoulettePopup>().Object.Find<RouletteView>().Button)
-        {
-            Delay = 0.4f, IsNeedless = IsWheelLocked, CustomBehaviours = [new PauseBehaviour(), new GuaranteedRouletteBehaviour(Rarity.Rare)],
-        },
-        new MenuButtonTutorialStep(scene => scene.Popup<RoulettePopup>().CloseButton)
-        {
-            Delay = SecondsOfSpin, IsNeedless = IsWheelLocked, CustomBehaviours = [new PauseBehaviour()],
-        }) { BubbleHeight = OverButtons }.Put();
+        PointIn<RoulettePopup>(popup => popup.Object.Find<RouletteView>().Button, new GuaranteedRouletteBehaviour(Rarity.Rare)),
+        Close<RoulettePopup>(delay: SecondsOfSpin)) { BubbleHeight = OverButtons }.Put();
 
     // Nobody could come out of it.
     private static bool IsWheelLocked(Scene scene) => !scene.Services.Find<HeroPool>().HasHero(Rarity.Rare);
@@ -51,8 +46,11 @@ public static class LuckyDefenseLesson
         Func<LuckyDefensePanel, SceneObject> button, LocalizationKey? text = null, float delay = 0.4f, params TutorialCustomBehaviour[] behaviours) =>
         new(scene => button(scene.Find<LuckyDefensePanel>())) { Text = text, Delay = delay, Waits = true, CustomBehaviours = [new PauseBehaviour(), .. behaviours] };
 
-    private static MenuButtonTutorialStep PressIn<T>(Func<T, IPart> button, params TutorialCustomBehaviour[] behaviours) where T : IPopup, IOnDemand =>
-        new(scene => button(scene.Popup<T>())) { Delay = 0.4f, CustomBehaviours = [new PauseBehaviour(), .. behaviours] };
+    private static OfferTutorialStep<T> PointIn<T>(Func<T, BaseButton> button, params TutorialCustomBehaviour[] behaviours) where T : IPopup, IOnDemand =>
+        new(button) { Delay = 0.4f, CustomBehaviours = [new PauseBehaviour(), .. behaviours] };
+
+    private static MenuButtonTutorialStep Close<T>(float delay = 0.4f) where T : IPopup, IOnDemand =>
+        new(scene => scene.Popup<T>().CloseButton) { Delay = delay, IsNeedless = scene => !scene.Popup<T>().Shown, CustomBehaviours = [new PauseBehaviour()] };
 }
 
 public sealed class LuckyDefenseTutorialChain(string id, params TutorialStep[] steps) : TutorialChain(id, steps)
@@ -66,6 +64,27 @@ public sealed class LuckyDefenseTutorialChain(string id, params TutorialStep[] s
     public void Construct(LevelManager level) => _level = level;
 
     protected override void OnStarted() => StartTutorialChain();
+}
+
+/// <summary>Points at something in an open popup that the player may buy. He can also buy something else, or close it.</summary>
+public sealed class OfferTutorialStep<T>(Func<T, BaseButton> find) : TutorialStep where T : IPopup, IOnDemand
+{
+    private BaseButton _button;
+
+    protected override bool IsPossible => Panel.Scene.Popup<T>().Shown;
+
+    protected override float SecondsToHold => IsPossible ? Delay : 0;
+
+    protected override bool IsDone => !IsPossible;
+
+    protected override void OnStartStep()
+    {
+        _button = find(Panel.Scene.Popup<T>());
+        _button.Clicked += CompleteStep;
+        Hand.TapOn(_button);
+    }
+
+    protected override void OnEndStep() => _button.Clicked -= CompleteStep;
 }
 
 /// <summary>The enemies wait as long as the step lasts.</summary>
