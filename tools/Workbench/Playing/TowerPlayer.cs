@@ -15,6 +15,7 @@ public sealed class TowerPlayer(SilentGame game, PlayStyle style = PlayStyle.Sen
     private readonly Random _luck = new(1);
     private double _lastChoice; // when he last could buy or merge
     private float _longestWait;
+    private int _waitWave;
     private double _lastSmallEnemy; // when there last was one
 
     private LevelManager Level => game.Service<LevelManager>();
@@ -87,6 +88,7 @@ public sealed class TowerPlayer(SilentGame game, PlayStyle style = PlayStyle.Sen
             summons = game.Service<SummonManager>().SummonCount,
             gameSeconds = (float)(game.Loop.Time.Seconds - start),
             longestWait = _longestWait,
+            waitWave = _waitWave,
             bossSeconds = (float)(game.Loop.Time.Seconds - _lastSmallEnemy),
         };
     }
@@ -98,7 +100,8 @@ public sealed class TowerPlayer(SilentGame game, PlayStyle style = PlayStyle.Sen
             _lastSmallEnemy = now;
         if (_lastChoice == 0 || HasChoice())
             _lastChoice = now;
-        _longestWait = Math.Max(_longestWait, (float)(now - _lastChoice));
+        if (now - _lastChoice > _longestWait)
+            (_longestWait, _waitWave) = ((float)(now - _lastChoice), game.Service<WaveManager>().CurrentWaveNumber.Value);
     }
 
     private bool HasChoice()

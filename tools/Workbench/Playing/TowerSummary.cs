@@ -20,6 +20,9 @@ public sealed class TowerReport
     /// <summary>The longest time in which he could buy and merge nothing.</summary>
     public float longestWait;
 
+    /// <summary>In which that was.</summary>
+    public int waitWave;
+
     /// <summary>From the fall of the last small enemy to the end.</summary>
     public float bossSeconds;
 }
@@ -27,7 +30,7 @@ public sealed class TowerReport
 /// <summary>What many battles say about a level, in a row of a table.</summary>
 internal static class TowerSummary
 {
-    public const string Head = "level  runs  won %  minutes  summons  wait s  boss s  lost in wave";
+    public const string Head = "level  runs  won %  minutes  summons  wait s  mostly in wave  boss s  lost in wave";
 
     public static string Describe(IReadOnlyCollection<TowerReport> battles)
     {
@@ -35,6 +38,6 @@ internal static class TowerSummary
         var waves = lost.CountBy(battle => battle.wave).OrderBy(wave => wave.Key).Select(wave => $"{wave.Key}: {wave.Value}");
         return $"{battles.First().level,5}{battles.Count,6}{100f * (battles.Count - lost.Length) / battles.Count,7:0}"
             + $"{battles.Average(battle => battle.gameSeconds) / 60,9:0.0}{battles.Average(battle => battle.summons),9:0}"
-            + $"{battles.Average(battle => battle.longestWait),8:0}{battles.Max(battle => battle.bossSeconds),8:0}  {string.Join(", ", waves)}";
+            + $"{battles.Average(battle => battle.longestWait),8:0.0}{battles.CountBy(battle => battle.waitWave).MaxBy(wave => wave.Value).Key,16}{battles.Max(battle => battle.bossSeconds),8:0}  {string.Join(", ", waves)}";
     }
 }

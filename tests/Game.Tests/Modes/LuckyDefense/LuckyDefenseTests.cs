@@ -419,6 +419,25 @@ public sealed class LuckyDefenseTests : IDisposable
         Assert.Equal((true, 2), (_game.Data.tutorial.Get("LuckyDefense", 1).IsComplete, Summons.Population.Value));
     }
 
+    [Fact]
+    public void WhoClosesAnOfferOfTheLessonKeepsHisMoney()
+    {
+        _game.Data.tutorial.areLessonsOff = false;
+        Enter();
+        Decline<UpgradePopup>();
+        Assert.Equal((1, true), (_game.Service<UpgradeManager>().GetLevel(UpgradeType.Common_Rare), _game.Service<UpgradeManager>().CanAfford(UpgradeType.Common_Rare)));
+        Decline<RoulettePopup>();
+        _game.RunSeconds(1);
+        Assert.Equal((1, true), (_game.Service<CurrencyManager>().GetLevelEarn(CurrencyType.DefenseDiamond), _game.Data.tutorial.Get("LuckyDefense", 1).IsComplete));
+
+        void Decline<T>() where T : IPopup, IOnDemand
+        {
+            FollowLesson(until: () => _game.Loop.Scene.Find<T>() is { Shown: true });
+            _game.RunSeconds(1);
+            _game.Click(_game.Find<T>().CloseButton.Object);
+        }
+    }
+
     private void FollowLesson(Func<bool> until)
     {
         var lesson = _game.Loop.Scene.Find<TutorialPanel>();
