@@ -18,6 +18,7 @@ public sealed class DragDropController : Component, ISceneService
     private FloatingTextController _floatingText;
     private DragPlantPreview _dragPlantPreview;
     private Placeable _activePlaceable;
+    private PlaceablePlant _outlined; // whose card is shown
     private Slot _lastIndicatedSlot;
     private Slot _cachedSlot; // from which the thing in hand was picked up
     private PlaceablePlant _pressedPlant; // as long as the press may still be a tap
@@ -226,12 +227,16 @@ public sealed class DragDropController : Component, ISceneService
 
     private void ShowInfo(PlaceablePlant plant)
     {
-        plant.SetSelectionOutline(true);
-        _signalBus.Fire(new ShowCharacterInfoMiniPopupSignal(plant.Settings, plant.ScreenPoint, OnHide: () =>
-        {
-            if (plant.Exists())
-                plant.SetSelectionOutline(false);
-        }));
+        Outline(plant);
+        _signalBus.Fire(new ShowCharacterInfoMiniPopupSignal(plant.Settings, plant.ScreenPoint, OnHide: () => Outline(null)));
+    }
+
+    private void Outline(PlaceablePlant plant)
+    {
+        if (_outlined.Exists())
+            _outlined.SetSelectionOutline(false);
+        _outlined = plant;
+        plant?.SetSelectionOutline(true);
     }
 
     private Slot FindSlot()
