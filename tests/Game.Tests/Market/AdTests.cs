@@ -165,6 +165,35 @@ public sealed class AdTests
     }
 
     [Fact]
+    public void WhoHasWatchedAnAdOfHisOwnWillIsSparedTheNextOneBetweenLevels()
+    {
+        using var game = new TestGame(data =>
+        {
+            data.advertisement.hasShownAdNoticePopup = true;
+            Config.Service.Initialize("""{ "advertisement": {} }""");
+        });
+        var button = AddButton(game);
+        game.RunSeconds(SecondsToLoad);
+        game.Click(button);
+        game.RunSeconds(6);
+        game.Click(LocalizationKey.claim);
+        game.RunSeconds(SecondsToLoad);
+        Assert.Equal([true], _earned);
+
+        var answers = new List<bool>();
+        for (var stage = 0; stage < 2; stage++)
+        {
+            game.Do(() => game.Service<GameManager>().ChangeState(GameState.Finish));
+            game.Do(() => game.Service<Advertisement>().TryShowPendingStageInterstitial(answers.Add));
+            game.RunSeconds(4);
+            game.Do(() => game.Loop.Persistent.Find<DummyInterstitialAd>()?.CloseButton.Click());
+            game.RunSeconds(1);
+        }
+
+        Assert.Equal([false, true], answers);
+    }
+
+    [Fact]
     public void BeforeTheFirstAdThePlayerMayBuyAGameWithoutThem()
     {
         using var game = new TestGame(_ => Config.Service.Initialize("""{ "advertisement": {} }"""));

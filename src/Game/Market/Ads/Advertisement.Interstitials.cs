@@ -11,6 +11,7 @@ partial class Advertisement
     private const string AfterPerk = "roguelike_selected";
 
     private GameState? _pendingStageResult; // of a stage that has not been followed by a request for an ad yet
+    private bool _isNextSpared; // because the player has watched one of his own will since the last
 
     public bool HasNoAds() => noAdsManager.HasNoAdsEntitlement();
 
@@ -60,7 +61,9 @@ partial class Advertisement
             : noAdsManager.AreBuyersSpared ? "Interstitials after IAP are disabled, skipping interstitial..."
             : !IsLevelReached() ? $"Interstitial blocked by level. Current level: {chapterManager.EndlessLevelIndex}, required: {config.InterstitialFirstShownLevel}."
             : !IsInterstitialReady() ? "Interstitial is not ready yet, skipping it..."
+            : _isNextSpared ? "The player has watched a rewarded ad, skipping interstitial..."
             : null;
+        _isNextSpared = false;
         if (reason == null)
         {
             WatchInterstitial(onComplete, from).Forget();
@@ -91,7 +94,7 @@ partial class Advertisement
     {
         if (!IsLevelReached())
             onComplete?.Invoke(false);
-        else if (!IsInterstitialReady() || !noAdsManager.ShouldShowAdNoticeBeforeFirstInterstitial()
+        else if (_isNextSpared || !IsInterstitialReady() || !noAdsManager.ShouldShowAdNoticeBeforeFirstInterstitial()
             || !noAdsManager.ShowAdNoticePopup(OnAdNoticeResolved))
             ShowInterstitial(onComplete, from);
 

@@ -66,6 +66,7 @@ public sealed partial class Advertisement(
             TobLogger.LogAlways($"Rewarded ad is showed successfully -> {unitId} / {from}");
             analytics.LogAdRewarded(from, unitId, "");
             milestones.RecordRewardedAdWatched();
+            _isNextSpared = true;
             onRewardedResult?.Invoke(true, "");
         }
         else
