@@ -67,6 +67,9 @@ public abstract class BaseEnergyManager(
         TryAddEnergy(grown, ResourceInfo.Source(ResourceFrom.Other, "Regeneration"));
     }
 
+    /// <summary>Whether there is enough for one play.</summary>
+    public bool CanPay(GameMode mode) => GetCurrentEnergy() >= gameModes.GetEnergyToPlay(mode);
+
     /// <summary>Pays for one play.</summary>
     public bool ConsumeEnergy(GameMode mode) => ConsumeEnergy(gameModes.GetEnergyToPlay(mode), mode);
 

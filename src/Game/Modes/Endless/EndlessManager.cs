@@ -6,7 +6,8 @@ namespace Sproutmere;
 /// </summary>
 public sealed class EndlessManager(
     EndlessStageRepository repository, StageManager stageManager, IStorage storage, Clock clock, SideModeConfigService rules,
-    FeatureUnlockManager features, RewardManager rewards, GameManager game) : StagedGameMode(storage, clock, rules, features, rewards, game)
+    FeatureUnlockManager features, RewardManager rewards, GameManager game, GameModesEnergyManager energy)
+    : StagedGameMode(storage, clock, rules, features, rewards, game, energy)
 {
     public override GameMode Mode => GameMode.Endless;
     public override GameFeature Feature => GameFeature.Endless;

@@ -38,8 +38,10 @@ public sealed class SideModeStageCardView : Component
             Ui.Image("icons/lock").Size(112).At(right: 130)),
         Ui.TextRow(26, card._levelText = Ui.Words("", 46), card._firstWin = Ui.Tag(first_win_reward)).At(left: 34, top: 20)).Size(1020, 254));
 
+    /// <param name="canPay">Whether the player has the energy.</param>
     /// <param name="onClicked">Called for each press of one of the buttons.</param>
-    public void Setup(GameModeStage stage, int energyCost, ModeBlitzTracker blitz, RewardManager rewardManager, Action<GameModeStage> onClicked)
+    public void Setup(
+        GameModeStage stage, int energyCost, bool canPay, ModeBlitzTracker blitz, RewardManager rewardManager, Action<GameModeStage> onClicked)
     {
         Stage = stage;
         var (isOpen, chance) = (!stage.IsLocked && !stage.IsCompleted, stage.CanBlitz ? blitz.Chance : 0);
@@ -53,7 +55,8 @@ public sealed class SideModeStageCardView : Component
 
         _blitzButton.Object.Active = stage.CanBlitz;
         _blitzButton.IsGrey = chance == 0;
-        _notification.IsOn = _blitzChanceText.Object.Active = chance > 0;
+        _blitzChanceText.Object.Active = chance > 0;
+        _notification.IsOn = chance > 0 && canPay;
         _blitzChanceText.Text = LocalizationService.Get(blitz_chance, chance);
         _blitzRemainingTime.Object.Active = stage.CanBlitz && chance == 0;
         _blitzRemainingTime.SetRemainingTimeFetcher(() => blitz.RemainingResetTime);

@@ -90,7 +90,9 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
         {
             var card = SideModeStageCardView.Template();
             _contents.With(card);
-            card.Setup(_module.GetStage(index), _gameModeManager.GetEnergyToPlay(_mode), _module.Blitz, _rewardManager, OnStageCardSelected);
+            card.Setup(
+                _module.GetStage(index), _gameModeManager.GetEnergyToPlay(_mode), _energyManager.CanPay(_mode), _module.Blitz, _rewardManager,
+                OnStageCardSelected);
             _cards.Add(card);
         }
     }

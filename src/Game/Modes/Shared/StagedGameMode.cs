@@ -10,11 +10,13 @@ public abstract class StagedGameMode : IGameModeModule, IStagedGameMode
     private readonly FeatureUnlockManager _features;
     private readonly RewardManager _rewards;
     private readonly GameManager _game;
+    private readonly GameModesEnergyManager _energy;
 
     protected StagedGameMode(
-        IStorage storage, Clock clock, SideModeConfigService rules, FeatureUnlockManager features, RewardManager rewards, GameManager game)
+        IStorage storage, Clock clock, SideModeConfigService rules, FeatureUnlockManager features, RewardManager rewards, GameManager game,
+        GameModesEnergyManager energy)
     {
-        (Storage, _rules, _features, _rewards, _game) = (storage, rules, features, rewards, game);
+        (Storage, _rules, _features, _rewards, _game, _energy) = (storage, rules, features, rewards, game, energy);
         Blitz = new(Mode, storage, clock, () => Settings.BlitzCap, () => LastCompletedIndex >= 0);
     }
 
@@ -30,7 +32,7 @@ public abstract class StagedGameMode : IGameModeModule, IStagedGameMode
     public SideModeSettings Settings => _rules.Get(Mode);
     public bool IsUnlocked => _features.IsUnlocked(Feature);
     public bool IsRecentlyUnlocked => _features.IsRecentlyUnlocked(Feature);
-    public bool HasNotification => Blitz.HasAny;
+    public bool HasNotification => Blitz.HasAny && _energy.CanPay(Mode);
 
     public ModeBlitzTracker Blitz { get; }
 

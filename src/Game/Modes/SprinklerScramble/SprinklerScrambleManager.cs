@@ -3,7 +3,8 @@ namespace Sproutmere;
 /// <summary>The mode as the menu and the battle know it.</summary>
 public sealed class SprinklerScrambleManager(
     SprinklerScrambleRepository repository, IStorage storage, Clock clock, SideModeConfigService rules, FeatureUnlockManager features,
-    RewardManager rewards, GameManager game) : StagedGameMode(storage, clock, rules, features, rewards, game), IInitializable
+    RewardManager rewards, GameManager game, GameModesEnergyManager energy)
+    : StagedGameMode(storage, clock, rules, features, rewards, game, energy), IInitializable
 {
     public override GameMode Mode => GameMode.SprinklerScramble;
     public override GameFeature Feature => GameFeature.SprinklerScramble;
