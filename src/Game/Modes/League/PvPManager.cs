@@ -31,8 +31,10 @@ public sealed class PvPManager(
     /// <summary>Whom the player meets next, or has met last.</summary>
     public PvPOpponentProfile CurrentOpponentProfile { get; private set; }
 
-    public string PlayerName =>
-        PlayerNames.Clean(Saved.name) is { Length: > 0 } name ? name : LocalizationService.Get(LocalizationKey.default_player_name);
+    /// <summary>The name that the player has chosen. Empty if he hasn't.</summary>
+    public string ChosenName => PlayerNames.Clean(Saved.name);
+
+    public string PlayerName => ChosenName is { Length: > 0 } name ? name : LocalizationService.Get(LocalizationKey.default_player_name);
     public int PlayerAvatarIndex => Saved.avatarIndex;
     public Picture PlayerAvatar => repository.GetAvatar(PlayerAvatarIndex);
 

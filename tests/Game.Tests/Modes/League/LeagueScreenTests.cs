@@ -132,9 +132,11 @@ public sealed class LeagueScreenTests
         game.Click(game.Find<PlayerMenuHud>().Object);
         game.RunSeconds(0.5f);
         var popup = game.Find<PvPEditProfilePopup>();
-        Type("  Pip <b>  ");
+        Type("Pi"); // in place of the name that everybody has at first
+        Assert.Equal("Pi", game.Data.pvp.name);
+        Type(new string('\b', 20) + "  Pip <b>  ");
         Assert.Equal("Pip <b>", game.Data.pvp.name);
-        Type("  ");
+        Type(new string('\b', 20) + "  ");
         Assert.Equal("Pip <b>", game.Data.pvp.name);
         game.Do(popup.Hide);
         game.RunSeconds(1);
@@ -144,7 +146,7 @@ public sealed class LeagueScreenTests
         {
             var input = popup.Object.Find<TextInput>();
             game.Click(input.Object);
-            game.Loop.Input.Type(new string('\b', 20) + name);
+            game.Loop.Input.Type(name);
             game.RunFrames(2);
         }
     }

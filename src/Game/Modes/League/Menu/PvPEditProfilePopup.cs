@@ -7,6 +7,7 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
 {
     private const int Columns = 4;
     private const float AvatarSize = 176;
+    private const float HintAlpha = 0.5f;
 
     private readonly List<SceneObject[]> _marks = []; // of each avatar, shown when it is chosen
     private readonly TextInput _inputField = new() { MostCharacters = PlayerNames.MostCharacters };
@@ -34,7 +35,7 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
 
     protected override void OnBeforeShow()
     {
-        _inputField.Text = _manager.PlayerName;
+        (_inputField.Text, _inputField.Hint.Text) = (_manager.ChosenName, TextTags.Escape(_manager.PlayerName));
         ShowSelected();
     }
 
@@ -65,18 +66,22 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
         }
     }
 
-    // Without a name, he keeps the last one.
+    // Without a name, he keeps the last one, which then shows as a hint.
     private void OnNameChanged()
     {
         if (PlayerNames.Clean(_inputField.Text) is { Length: > 0 } name)
             _manager.SetPlayerName(name);
+        _inputField.Hint.Text = TextTags.Escape(_manager.PlayerName);
     }
 
     private Image InputField()
     {
         _inputField.Line = Ui.Words("", 46);
+        _inputField.Hint = Ui.Words("", 46);
+        _inputField.Hint.Alpha = HintAlpha;
         return Ui.Image("ui/panel-inset").Height(112).With(
             _inputField.Line.At(left: 34, right: 110),
+            _inputField.Hint.At(left: 34, right: 110),
             Ui.Image("icons/edit").Size(74).At(right: 24)).Also(_inputField);
     }
 }
