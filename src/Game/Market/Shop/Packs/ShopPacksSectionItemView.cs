@@ -28,7 +28,7 @@ public sealed class ShopPacksSectionItemView : Component
         var adSign = Ui.AdSign(66);
         view._card = Ui.GoodsCard(262,
             Ui.Image($"icons/pack/{pack.rarity}".ToLowerInvariant()).Size(146).CentreAt(80, 84),
-            Ui.Label("x1", 38).CentreAt(112, 132),
+            Ui.Label("x1", 38).CentreAt(44, 134),
             (view._infoButton = Ui.InfoButton()).Size(46).CentreAt(282, 38),
             Ui.Column(2, Align.Right | Align.Bottom,
                 view._worldText = Ui.Label("", 28),
@@ -96,11 +96,11 @@ public sealed class ShopPacksSectionItemView : Component
 
         _worldText.Text = LocalizationService.Get(world_with_number, _chapterManager.EndlessWorldIndex, CaseStyle.TitleCase);
         _limitText.Text = LocalizationService.Get(daily_limit_with_number, _manager.CountSalesLeft(_pack), _pack.currencyDailyPurchaseLimit);
-        _limitText.Object.Active = _pack.currencyDailyPurchaseLimit > 0;
+        _limitText.Object.Active = isUnlocked && _pack.currencyDailyPurchaseLimit > 0;
 
         ShowTime(_timeToFree, isUnlocked && !isFree && _manager.HasFree(_pack), () => _manager.GetSecondsToFree(_pack));
         ShowAd(isUnlocked);
-        _worldText.Object.Active = !_timeToFree.Object.Active && !_timeToAd.Object.Active;
+        _worldText.Object.Active = isUnlocked && !_timeToFree.Object.Active && !_timeToAd.Object.Active;
     }
 
     private void ShowAd(bool isUnlocked)
