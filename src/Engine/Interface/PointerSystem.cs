@@ -42,6 +42,7 @@ public sealed class PointerSystem(Display display)
     {
         (Delta, Position) = (input.Pointer - Position, input.Pointer);
         _isHeld = input.IsHeld || input.IsReleased;
+        IsAnswered &= _isHeld;
         if (!IsAlive(_dragged))
             _dragged = null;
         if (_isHeld && !input.IsPressed)

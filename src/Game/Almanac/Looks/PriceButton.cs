@@ -26,6 +26,13 @@ public class PriceButton : BaseButton
         Price.Text = price;
         Price.Style = Price.Style with { Fill = isAffordable ? Color.White : TooDear };
     }
+
+    // Who only wanted to close a bubble pays for nothing that lies beneath.
+    protected override void OnClicked()
+    {
+        if (!Loop.Pointer.IsAnswered)
+            base.OnClicked();
+    }
 }
 
 partial class Ui

@@ -93,6 +93,9 @@ public sealed class RewardedAdButton : BaseButton
 
     private void OnClick()
     {
+        if (Loop.Pointer.IsAnswered)
+            return; // a bubble was closed, and nobody asked for an ad
+
         if (_precondition?.Invoke() is { } reason)
         {
             Toast.Show(reason);
