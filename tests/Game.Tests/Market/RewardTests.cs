@@ -101,6 +101,32 @@ public sealed class RewardTests
         }
     }
 
+    /// <summary>The tap that closes the bubble buys nothing.</summary>
+    [Fact]
+    public void ATapOnARewardSaysWhatItIsUnlessItStandsOnAButton()
+    {
+        using var game = new TestGame();
+        var story = "";
+        var (won, sold) = (Ui.RewardCell(), Ui.RewardCell());
+        var goods = Ui.Area(sold).Size(200).Also(new BaseButton());
+        var price = Ui.PriceButton(LocalizationKey.buy);
+        goods.Get<BaseButton>().Clicked += () => story += "goods ";
+        price.Clicked += () => story += "bought ";
+        game.Do(() => game.Loop.Scene.Add(Ui.Canvas(0, won.CentreAt(200, 500), goods.CentreAt(500, 500), price.CentreAt(540, 1500))));
+        foreach (var cell in (RewardCell[])[won, sold])
+            game.Do(() => game.Service<RewardManager>().Show(cell, RewardData.Of(CurrencyType.Tool, 30)));
+
+        var bubble = game.Find<MiniInfoPopup>();
+        Press(game, sold);
+        Assert.Equal(("goods ", false), (story, bubble.Shown));
+        Press(game, won);
+        Assert.Equal(["Tools x30", "They upgrade sprinklers and artifacts."], bubble.Object.FindAll<Label>().Select(label => label.Text));
+        Press(game, price);
+        Assert.Equal(("goods ", false), (story, bubble.Shown));
+        Press(game, price);
+        Assert.Equal("goods bought ", story);
+    }
+
     [Fact]
     public void PacksOfCardsAndRunesAreShownWithTheirContents()
     {
@@ -280,6 +306,15 @@ public sealed class RewardTests
 
     private static void Claim(TestGame game, Action onHide, params string[] rewards) => game.Do(() =>
         game.Service<RewardManager>().ClaimWithPopup([.. rewards.Select(RewardData.FromText)], ResourceInfo.Undefined, onHide));
+
+    private static void Press(TestGame game, Component thing)
+    {
+        game.Loop.Input.MovePointer(thing.Object.ScreenBox.Centre);
+        game.Loop.Input.Press();
+        game.RunFrames(2);
+        game.Loop.Input.Release();
+        game.RunSeconds(0.5f);
+    }
 
     private static void Tap(TestGame game) => game.Click(LocalizationKey.tap_to_continue);
 }

@@ -18,14 +18,14 @@ public sealed record CurrencySettings
     private static readonly List<CurrencyResources> Currencies =
     [
         new(CurrencyType.Coin, coins, "coin", 4, "#FFB41F", Rarity.Legendary),
-        new(CurrencyType.SkipIts, skip_it, "skip-it", SKIP_IT_ATLAS_INDEX, "#FF8E75", Rarity.Rare),
-        new(CurrencyType.SeedToken, currency_seed_token, "seed-token", SEED_TOKEN_ATLAS_INDEX, "#7FD13F", Rarity.Uncommon),
-        new(CurrencyType.Tool, currency_tool, "tool", TOOL_TOKEN_ATLAS_INDEX, "#6F8FB0", Rarity.Common),
-        new(CurrencyType.Gem, gems, "gem", GEM_ATLAS_INDEX, "#3CB4F2", Rarity.Epic),
-        new(CurrencyType.ArtifactKey, artifact_key, "artifact-key", ARTIFACT_KEY_ATLAS_INDEX, "#FFB41F", Rarity.Legendary),
-        new(CurrencyType.BoardToken, board_token, "board-token", 5, "#A14FE8", Rarity.Epic),
+        new(CurrencyType.SkipIts, skip_it, "skip-it", SKIP_IT_ATLAS_INDEX, "#FF8E75", Rarity.Rare, skip_its_info),
+        new(CurrencyType.SeedToken, currency_seed_token, "seed-token", SEED_TOKEN_ATLAS_INDEX, "#7FD13F", Rarity.Uncommon, seed_token_info),
+        new(CurrencyType.Tool, currency_tool, "tool", TOOL_TOKEN_ATLAS_INDEX, "#6F8FB0", Rarity.Common, tool_info),
+        new(CurrencyType.Gem, gems, "gem", GEM_ATLAS_INDEX, "#3CB4F2", Rarity.Epic, gem_info),
+        new(CurrencyType.ArtifactKey, artifact_key, "artifact-key", ARTIFACT_KEY_ATLAS_INDEX, "#FFB41F", Rarity.Legendary, artifact_key_info),
+        new(CurrencyType.BoardToken, board_token, "board-token", 5, "#A14FE8", Rarity.Epic, board_token_info),
         new(CurrencyType.RuneKey, rune_key, "rune-key", 6, "#A14FE8", Rarity.Epic),
-        new(CurrencyType.Fertilizer, fertilizer, "fertilizer", 7, "#8C5238", Rarity.Rare),
+        new(CurrencyType.Fertilizer, fertilizer, "fertilizer", 7, "#8C5238", Rarity.Rare, fertilize_info),
         new(CurrencyType.DefenseCoin, defense_coin, "defense-coin", 9, "#FFB41F", Rarity.Rare),
         new(CurrencyType.DefenseDiamond, defense_diamond, "defense-diamond", 10, "#3CB4F2", Rarity.Rare),
     ];
@@ -48,9 +48,13 @@ public sealed record CurrencySettings
 
 /// <param name="atlasIndex">The number of its picture within texts.</param>
 /// <param name="rarity">The colour of the tile on which it is shown as a reward.</param>
+/// <param name="info">What it is good for, if that has to be said.</param>
 public sealed record CurrencyResources(
-    CurrencyType Type, LocalizationKey title, string name, int atlasIndex, string tone, Rarity rarity)
+    CurrencyType Type, LocalizationKey title, string name, int atlasIndex, string tone, Rarity rarity, LocalizationKey info = undefined)
 {
+    /// <summary>What it is good for, or nothing.</summary>
+    public string Use => info == undefined ? "" : LocalizationService.Get(info);
+
     public Picture Icon => Art.Get($"icons/{name}");
 
     /// <summary>For large amounts.</summary>

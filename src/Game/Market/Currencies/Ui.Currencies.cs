@@ -2,7 +2,7 @@ namespace Sproutmere;
 
 partial class Ui
 {
-    /// <summary>The counter of a currency, 64 high. In scenes with a shop, a plus leads there.</summary>
+    /// <summary>The counter of a currency, 64 high. A tap says what it is for. In scenes with a shop, a plus leads there.</summary>
     public static CurrencyLabel CurrencyLabel(CurrencyType type, bool hasShop = true)
     {
         var plus = hasShop ? PlusButton() : null;
@@ -12,7 +12,11 @@ partial class Ui
             label.Type = type;
             label.ValueText = Label("0", 36);
             label.Icon = Image(IconOf(type).Name).Also(new Attractor());
-            return Counter(type, label.Icon, label.ValueText, plus);
+            var counter = Counter(type, label.Icon, label.ValueText, plus);
+            var currency = CurrencySettings.Of(type);
+            return currency.Use == ""
+                ? counter
+                : counter.Also(new NameTag { Words = () => (LocalizationService.Get(currency.title), currency.Use) });
         });
     }
 

@@ -1,6 +1,8 @@
 namespace Sproutmere;
 
-/// <summary>Shows how much energy there is and when more comes, and leads to refills, which then fly to it.</summary>
+/// <summary>
+/// Shows how much energy there is and when more comes, and leads to refills, which then fly to it. A tap says what this kind is for.
+/// </summary>
 public sealed class EnergyLabel : Component
 {
     private const float CountSeconds = 1;
@@ -43,6 +45,12 @@ public sealed class EnergyLabel : Component
     {
         _signalBus.Unsubscribe<IEnergyChangedSignal>(OnEnergyChanged);
         _countTween?.Kill();
+    }
+
+    internal string Describe()
+    {
+        var minutes = MathF.Round(_energyManager.GainSeconds / 60);
+        return $"{LocalizationService.Get(Type.Info)}\n{LocalizationService.Get(LocalizationKey.energy_growth_info, minutes)}";
     }
 
     private void Refresh()
@@ -104,7 +112,8 @@ partial class Ui
         label.ShopButton = PlusButton();
         label.NextText = RingCountdown(38);
         label.Flight = CoinFlight(Art.Get(icon), label.Icon.Object.Get<Attractor>());
-        return Counter(type, label.Icon, label.ValueText, label.ShopButton).With(
-            label.NextText.Object.At(top: 70, left: 78).Free(), label.Flight.Object.Free());
+        return Counter(type, label.Icon, label.ValueText, label.ShopButton)
+            .With(label.NextText.Object.At(top: 70, left: 78).Free(), label.Flight.Object.Free())
+            .Also(new NameTag { Words = () => (LocalizationService.Get(type.Title), label.Describe()) });
     });
 }

@@ -27,10 +27,11 @@ public abstract class EnergyPopup : IPopup
     }
 
     /// <param name="adUnit">One of <see cref="RewardedAdUnits"/>.</param>
-    protected static SceneObject Template<T>(LocalizationKey title, string icon, string adUnit) where T : EnergyPopup, new() =>
+    protected static SceneObject Template<T>(string icon, string adUnit) where T : EnergyPopup, new() =>
         Ui.Popup<T>(popup =>
         [
-            Ui.Title(title),
+            Ui.Title(popup.EnergyType.Title),
+            Ui.Sentence(popup.EnergyType.Info, 36),
             Ui.Row(34, Align.Stretch,
                 popup._adOffer = Ui.EnergyOffer(icon, popup._adButton = Ui.AdButton(claim, adUnit)),
                 popup._gemOffer = Ui.EnergyOffer(icon, popup._gemButton = Ui.PriceButton(buy, ButtonColor.Gold))),

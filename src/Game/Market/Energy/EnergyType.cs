@@ -21,3 +21,14 @@ public enum EnergyStatType
     /// <summary>The most that the store can hold.</summary>
     Capacity = 2,
 }
+
+/// <summary>How players are told which energy is which.</summary>
+public static class EnergyTexts
+{
+    extension(EnergyType type)
+    {
+        public LocalizationKey Title => type == EnergyType.GameMode ? LocalizationKey.mode_energy : LocalizationKey.energy;
+
+        public LocalizationKey Info => type == EnergyType.GameMode ? LocalizationKey.mode_energy_info : LocalizationKey.energy_info;
+    }
+}

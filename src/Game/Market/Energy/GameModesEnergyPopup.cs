@@ -1,5 +1,3 @@
-using static TobHelper.LocalizationKey;
-
 namespace Sproutmere;
 
 /// <summary>Refills the energy of the side modes, for one of which it was short.</summary>
@@ -12,7 +10,7 @@ public sealed class GameModesEnergyPopup : EnergyPopup, IOnDemand
     protected override GameMode Mode => _gameMode;
 
     public static SceneObject Template() =>
-        Template<GameModesEnergyPopup>(mode_energy, "icons/energy-mode", RewardedAdUnits.ENERGY_GAMEMODE);
+        Template<GameModesEnergyPopup>("icons/energy-mode", RewardedAdUnits.ENERGY_GAMEMODE);
 
     public void Show(GameMode mode)
     {

@@ -1,5 +1,3 @@
-using static TobHelper.LocalizationKey;
-
 namespace Sproutmere;
 
 /// <summary>Refills the energy of the campaign.</summary>
@@ -10,5 +8,5 @@ public sealed class MainEnergyPopup : EnergyPopup, IOnDemand
     protected override GameMode Mode => GameMode.Default;
 
     public static SceneObject Template() =>
-        Template<MainEnergyPopup>(energy, "icons/energy", RewardedAdUnits.ENERGY_MAIN);
+        Template<MainEnergyPopup>("icons/energy", RewardedAdUnits.ENERGY_MAIN);
 }

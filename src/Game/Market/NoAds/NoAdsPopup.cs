@@ -101,7 +101,7 @@ public sealed class NoAdsPopup : IPopup, IOnDemand
         foreach (var extra in extras)
         {
             var cell = Ui.RewardCell(213);
-            _rewardManager.ShowGoods(cell, extra);
+            _rewardManager.Show(cell, extra);
             _cells.With(Ui.Column(8, cell, extra.currency.currency.type == CurrencyType.SkipIts ? Ui.Sentence(ad_free_card, 26).Width(230) : null));
         }
     }

@@ -83,10 +83,11 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
         });
         foreach (var card in _cards)
             AddCells(reward => reward.type == card.Kind, isSmall ? 20 : 60, card.Create);
-        AddCells(reward => reward.type != RewardType.Cards && _cards.All(card => card.Kind != reward.type), isSmall ? 48 : 80, reward =>
+        AddCells(reward => reward.type != RewardType.Cards && _cards.All(card => card.Kind != reward.type), isSmall ? 60 : 80, reward =>
         {
             var cell = Ui.RewardCell(isSmall ? 180 : 213);
-            return (cell, () => _rewardManager.Show(cell, reward));
+            var name = Ui.Label(_rewardManager.GetTitle(reward), isSmall ? 32 : 38).Height(46).At(left: -20, right: -20, bottom: -50);
+            return (cell.With(name), () => _rewardManager.Show(cell, reward));
         });
         AddMissingCounters();
 

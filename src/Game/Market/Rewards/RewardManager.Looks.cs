@@ -87,9 +87,12 @@ partial class RewardManager
         ? currencySettings.Get(reward.currency.currency.type).multipleIcon
         : GetIcon(reward);
 
-    /// <summary>Puts a reward on a tile: in the colour of its rarity or, for currencies and such, in one that suits its picture.</summary>
+    /// <summary>
+    /// Puts a reward on a tile: in the colour of its rarity or, for currencies and such, in one that suits its picture. A tap says what it is.
+    /// </summary>
     public void Show(RewardCell cell, RewardData reward)
     {
+        Explain(cell.Object, reward, cell.Amount);
         cell.Show(
             GetLargeIcon(reward),
             GetAmountText(reward),
@@ -100,28 +103,19 @@ partial class RewardManager
             cell.ShowHero(GetSkin(reward).path, sign: GetIcon(reward));
     }
 
-    /// <summary>The same for what is sold: a press on it says what it is.</summary>
-    public void ShowGoods(RewardCell cell, RewardData reward)
-    {
-        Show(cell, reward);
-        var touch = new PointerArea();
-        touch.Clicked += () => signalBus.Fire(new ShowMiniInfoPopupSignal(GetTitle(reward), GetAmountText(reward), cell.Object.ScreenPoint));
-        cell.Also(touch);
-    }
+    /// <summary>Lets a tap on something say which reward it shows, how much of it, and what that is good for.</summary>
+    public void Explain(SceneObject thing, RewardData reward, Label amount) =>
+        (thing.Get<NameTag>() ?? thing.Add(new NameTag())).Words = () => ($"{GetTitle(reward)} {amount.Text}".TrimEnd(), GetUse(reward));
 
     /// <summary>Fills a row or grid with tiles of these rewards, in place of what was there.</summary>
-    /// <param name="areGoods">As in <see cref="ShowGoods"/>.</param>
-    public List<RewardCell> Show(Layout place, IReadOnlyList<RewardData> rewards, float cellSize, bool areGoods = false)
+    public List<RewardCell> Show(Layout place, IReadOnlyList<RewardData> rewards, float cellSize)
     {
         place.Object.DestroyChildren();
         List<RewardCell> cells = [.. rewards.Select(_ => Ui.RewardCell(cellSize))];
         foreach (var (cell, reward) in cells.Zip(rewards))
         {
             place.With(cell);
-            if (areGoods)
-                ShowGoods(cell, reward);
-            else
-                Show(cell, reward);
+            Show(cell, reward);
         }
 
         return cells;
@@ -138,6 +132,13 @@ partial class RewardManager
         _ => LocalizationService.Get(timer_hm, minutes / 60, minutes % 60),
     };
 
+    private static string GetUse(RewardData reward) => reward.type switch
+    {
+        RewardType.Currency => CurrencySettings.Of(reward.currency.currency.type).Use,
+        RewardType.Energy => LocalizationService.Get(reward.energy.type.Info),
+        _ => "",
+    };
+
     private static LocalizationKey TitleKeyOf(RewardData reward) => reward.type switch
     {
         RewardType.Currency => CurrencyManager.GetLocalizationKey(reward.currency.currency.type),
@@ -145,7 +146,7 @@ partial class RewardManager
         RewardType.InfiniteSkipIts => infinite_skip_its,
         RewardType.UniversalCards => wild_card,
         RewardType.SpeedUp => speed_up,
-        RewardType.Energy => reward.energy.type == EnergyType.GameMode ? mode_energy : energy,
+        RewardType.Energy => reward.energy.type.Title,
         RewardType.Artifact => reward.artifact.definition.titleKey,
         RewardType.Dice => reward.dice.type == DiceType.Golden ? golden_dice : dice,
         RewardType.Pinball => reward.pinball.type switch
@@ -154,6 +155,8 @@ partial class RewardManager
             PinballRewardType.Egg => egg,
             PinballRewardType.Ball => ball,
             PinballRewardType.Sickle => sickle,
+            PinballRewardType.Tool => currency_tool,
+            PinballRewardType.Seed => currency_seed_token,
             _ => gift,
         },
         _ => gift,

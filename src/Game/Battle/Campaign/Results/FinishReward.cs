@@ -15,6 +15,8 @@ public sealed class FinishReward(FinishRewardType type, Image icon, Label amount
 {
     public FinishRewardType Type => type;
 
+    public Label Amount => amountText;
+
     /// <summary>Without a picture, the current one stays.</summary>
     public void Setup(Picture picture, string amount)
     {

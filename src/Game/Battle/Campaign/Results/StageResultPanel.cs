@@ -87,7 +87,12 @@ public abstract class StageResultPanel : ResultPanel
     private (PendingReward Promise, SceneObject Place) OweAndShow(FinishRewardType type, RewardData reward, string sourceId)
     {
         var place = _places.Find(place => place.Type == type);
-        place?.Setup(RewardManager.GetIcon(reward), $"+{GameUtilities.ChangeMoneyFormat(reward.GetAmount())}");
+        if (place != null)
+        {
+            place.Setup(RewardManager.GetIcon(reward), $"+{GameUtilities.ChangeMoneyFormat(reward.GetAmount())}");
+            RewardManager.Explain(place.Object, reward, place.Amount);
+        }
+
         return (Owe(reward, sourceId), place?.Object);
     }
 }

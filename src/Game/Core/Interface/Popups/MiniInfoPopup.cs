@@ -26,6 +26,7 @@ public sealed class MiniInfoPopup : PassingPopup
     {
         _titleText.Text = title;
         _descriptionText.Text = description;
+        _descriptionText.Object.Active = description != "";
         _bubble.PointAt(screenPos);
         Show(onHide);
     }

@@ -116,7 +116,7 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
 
                 var cell = Ui.RewardCell(rewards.Count > 2 * MostLargeCells ? 128 : rewards.Count > MostLargeCells ? 160 : 200);
                 row.With(cell);
-                _rewardManager.ShowGoods(cell, reward);
+                _rewardManager.Show(cell, reward);
             }
         }
     }

@@ -101,7 +101,7 @@ public sealed class ShopBundleOffersSectionItemView : Component
         {
             var cell = Ui.RewardCell(118);
             _goods.With(cell);
-            _rewardManager.ShowGoods(cell, reward);
+            _rewardManager.Show(cell, reward);
         }
     }
 }

@@ -97,14 +97,10 @@ public sealed class LevelProgressView : Component, ISceneService
 
     private void Add(LevelRewardMilestone milestone, RewardData written, float x, float size)
     {
-        var reward = _rewardManager.Grow(written);
-        var touch = new PointerArea();
-        var cell = Ui.RewardCell(size).CentreAt(x, 50).Also(touch);
+        var cell = Ui.RewardCell(size).CentreAt(x, 50);
         _cells.With(cell);
-        _rewardManager.Show(cell, reward);
-        (cell.Amount.Text, cell.Content.FadesAsOne) = ("", false);
-        touch.Clicked += () => Scene.Find<MiniInfoPopup>()
-            .Show(_rewardManager.GetTitle(reward), RewardManager.GetAmountText(reward), cell.Object.ScreenPoint - new Vector2(0, size / 2));
+        _rewardManager.Show(cell, _rewardManager.Grow(written));
+        cell.Amount.Object.Active = cell.Content.FadesAsOne = false; // a tap tells how many
         _milestones.Add((milestone, cell));
     }
 

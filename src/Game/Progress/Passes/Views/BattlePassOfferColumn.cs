@@ -28,5 +28,5 @@ public sealed class BattlePassOfferColumn : Component
 
     public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
 
-    protected override void OnCreated() => _rewardManager.Show(_rewards, _pass.GetInstantRewards(_ticket), 150, areGoods: true);
+    protected override void OnCreated() => _rewardManager.Show(_rewards, _pass.GetInstantRewards(_ticket), 150);
 }

@@ -60,13 +60,13 @@ public sealed class BattlePassPurchasePopup : IPopup, IOnDemand
         _ground.Picture = Art.Get(_ticket.Color.Card());
         _ticketImage.Picture = Art.Get(_ticket.Icon);
         _priceText.Text = _pass.GetPriceText(_ticket);
-        _rewardManager.Show(_instantRewards, _pass.GetInstantRewards(_ticket), 136, areGoods: true);
+        _rewardManager.Show(_instantRewards, _pass.GetInstantRewards(_ticket), 136);
         var ofAllSteps = _pass.Steps.SelectMany((_, level) => _pass.GetStepTrackRewards(level, _ticket.Track)).ToList();
 
         // Packs of later worlds look like those of the first: here they count together.
         var tiles = RewardManager.MergeRewards(ofAllSteps)
             .GroupBy(reward => reward.type == RewardType.Chest ? reward.chest.GetRarity() : new object())
             .Select(alike => alike.First().ChangeAmount(_ => alike.Sum(reward => reward.ExactAmount)));
-        _rewardManager.Show(_stepRewards, [.. tiles], 168, areGoods: true);
+        _rewardManager.Show(_stepRewards, [.. tiles], 168);
     }
 }
