@@ -101,6 +101,38 @@ public sealed class PlacingTests : IDisposable
         Assert.Equal([SoldierType.Carrot], _signals);
     }
 
+    [Fact]
+    public void ATapOnACardLeavesItsPlantInHandUntilTheNextPress()
+    {
+        using var game = new SilentGame();
+        game.Reach(12);
+        new ScriptedPlayer(game).Start();
+        game.RunSeconds(1);
+        var (offer, board) = (game.Find<PlaceableSelectionPopup>(), game.Service<StageManager>().ActiveStage.SlotsManagers[0]);
+        var free = board.GetPlantSlots().First(slot => !slot.IsBlocked() && !slot.IsOccupied());
+        var rock = board.GetPlantSlots().First(slot => slot.Blocker is StandardBlocker);
+        game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.Coin, 50));
+        var cards = Enumerable.Range(0, PlaceableSelectionPopup.CardCount).Select(offer.GetView)
+            .Where(card => card.Settings.type == PlaceableType.Plant).Take(2).ToArray();
+
+        Tap(cards[0]);
+        Tap(cards[1]); // he would rather have this one
+        Assert.Equal([false, true], cards.Select(card => card.IsHidden));
+        Tap(free);
+        Assert.Equal(cards[1].Settings, free.SlottedPlaceable.Settings);
+
+        Tap(cards[0]);
+        Tap(rock.Blocker);
+        Assert.Equal([false, true], cards.Select(card => card.IsHidden));
+        Assert.True(rock.IsBlocked()); // the press was for the plant
+
+        void Tap(IPart part)
+        {
+            game.Click(part.ScreenPoint);
+            game.RunSeconds(0.6f);
+        }
+    }
+
     // The merged carrot spreads clockwise: a plant there grows, whoever it is, and a blocker loses a level.
     [Theory]
     [InlineData("Tomato4=M6", "", 5)]

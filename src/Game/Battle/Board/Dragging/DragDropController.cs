@@ -4,7 +4,8 @@ namespace Sproutmere;
 
 /// <summary>
 /// The player's hand on the boards: it carries what was picked from an offer or a slot, shows where it can go, and places it,
-/// merges it or puts it back. A tap on a plant shows its hero.
+/// merges it or puts it back. Who taps a card instead of dragging it carries its plant until the next press. A tap on a plant
+/// shows its hero.
 /// </summary>
 public sealed class DragDropController : Component, ISceneService
 {
@@ -24,6 +25,7 @@ public sealed class DragDropController : Component, ISceneService
     private PlaceablePlant _pressedPlant; // as long as the press may still be a tap
     private Vector2 _pointerDownPosition;
     private double _tapStartTime;
+    private bool _isCarriedLoose; // without a button held
     private bool _isInteractable = true;
 
     /// <summary>The thing in hand was put on a slot or merged.</summary>
@@ -41,6 +43,9 @@ public sealed class DragDropController : Component, ISceneService
     /// <summary>Whether the player's hand is empty.</summary>
     public bool CanPickPath => _activePlaceable == null;
 
+    // What a tap has left in the hand doesn't hold him up, and nothing is planted through a window.
+    private bool IsInterrupted => _isCarriedLoose && PopupManager.Instance.Front is { IsPartOfScene: false };
+
     private Vector2 PointerPoint => Loop.Display.ToWorld(Loop.Input.Pointer);
 
     public void Construct(SignalBus signalBus, PlaceableFactory placeableFactory, BattleRules rules, FloatingTextController floatingText)
@@ -56,9 +61,18 @@ public sealed class DragDropController : Component, ISceneService
 
     public void RemoveBoard(SlotsManager board) => _boards.Remove(board);
 
+    /// <summary>Whether the player can take something else: he may have tapped another card before.</summary>
+    public bool TryFreeHand()
+    {
+        if (_isCarriedLoose)
+            EndDrag(isPlaced: false);
+        return CanPickPath;
+    }
+
     /// <summary>Puts something into the player's hand. The pointer has to be down.</summary>
     public void ActivatePlaceable(PlaceableSettings settings)
     {
+        NotePress();
         if (settings.type == PlaceableType.Plant)
         {
             _activePlaceable = _dragPlantPreview;
@@ -108,18 +122,21 @@ public sealed class DragDropController : Component, ISceneService
 
         if (_pressedPlant.Exists() && !IsStillTap())
             PickUp();
+        if (IsInterrupted)
+            EndDrag(isPlaced: false);
         if (!CanPickPath)
             Carry();
-        if (!input.IsHeld)
+        if (_isCarriedLoose ? input.IsPressed : !input.IsHeld)
             Release();
     }
 
     private void Press()
     {
-        _pointerDownPosition = Loop.Input.Pointer;
-        _tapStartTime = Loop.Time.UnscaledSeconds;
+        NotePress();
         _pressedPlant = FindPlant();
     }
+
+    private void NotePress() => (_pointerDownPosition, _tapStartTime) = (Loop.Input.Pointer, Loop.Time.UnscaledSeconds);
 
     private bool IsStillTap() =>
         Vector2.Distance(Loop.Input.Pointer, _pointerDownPosition) < MAX_TAP_DISTANCE
@@ -151,8 +168,18 @@ public sealed class DragDropController : Component, ISceneService
         if (_pressedPlant.Exists())
             ShowInfo(_pressedPlant);
         _pressedPlant = null;
-        if (!CanPickPath)
-            EndDrag(FindSlot() is { TakesDrops: true } slot && TryDrop(slot));
+        if (CanPickPath)
+            return;
+
+        var slot = FindSlot();
+        if (slot == null && _cachedSlot == null && !_isCarriedLoose && IsStillTap())
+        {
+            _isCarriedLoose = true;
+            return;
+        }
+
+        Loop.Pointer.IsAnswered |= _isCarriedLoose; // the press has done its work: it pays for nothing that lies there
+        EndDrag(slot is { TakesDrops: true } && TryDrop(slot));
     }
 
     // What was picked up from a slot can only be merged, not moved.
@@ -206,7 +233,7 @@ public sealed class DragDropController : Component, ISceneService
     private void EndDrag(bool isPlaced)
     {
         var (placeable, origin) = (_activePlaceable, _cachedSlot);
-        (_activePlaceable, _cachedSlot, _lastIndicatedSlot) = (null, null, null);
+        (_activePlaceable, _cachedSlot, _lastIndicatedSlot, _isCarriedLoose) = (null, null, null, false);
         if (isPlaced)
             origin?.Empty();
         else

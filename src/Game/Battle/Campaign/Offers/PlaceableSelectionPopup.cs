@@ -209,7 +209,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private void OnViewSelected(PlaceableItemView view)
     {
-        if (!_dragDropController.CanPickPath)
+        if (!_dragDropController.TryFreeHand())
             return;
 
         _selectedView = view;

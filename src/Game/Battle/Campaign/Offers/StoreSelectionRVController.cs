@@ -127,7 +127,7 @@ public sealed class StoreSelectionRVController : Component
 
     private void Take()
     {
-        if (!_dragDropController.CanPickPath)
+        if (!_dragDropController.TryFreeHand())
             return;
 
         _isInHand = true;

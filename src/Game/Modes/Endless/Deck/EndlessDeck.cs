@@ -95,7 +95,7 @@ public sealed class EndlessDeck : IEndlessPerks
     /// <summary>Puts a copy of a card into the player's hand. Sprinklers give him more time, because there is only one place for them.</summary>
     public void Select(PlaceableSettings card)
     {
-        if (!_dragDropController.CanPickPath)
+        if (!_dragDropController.TryFreeHand())
             return;
 
         if (card.type == PlaceableType.Sprinkler)

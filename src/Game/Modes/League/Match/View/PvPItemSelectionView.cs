@@ -62,7 +62,7 @@ public sealed class PvPItemSelectionView : IPopup, ISceneService
 
     private void OnViewSelected(PlaceableItemView view)
     {
-        if (!_dragDropController.CanPickPath)
+        if (!_dragDropController.TryFreeHand())
             return;
 
         _selectedView = view;
