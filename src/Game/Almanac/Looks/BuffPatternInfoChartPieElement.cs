@@ -1,6 +1,11 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere;
 
-/// <summary>Shows on a small board which neighbours grow when a plant merges: the plant in gold, the others in green.</summary>
+/// <summary>
+/// Shows on a small board which neighbours grow when a merge makes a plant: the plant in gold, the others in green, and its merge
+/// level at the corner.
+/// </summary>
 public sealed class BuffPatternInfoChartPieElement : Visual
 {
     private const int Sectors = 8;
@@ -9,6 +14,8 @@ public sealed class BuffPatternInfoChartPieElement : Visual
     private static readonly string[] Rings = ["inner", "middle", "outer"];
 
     private readonly List<(Picture Piece, int Sector)> _pieces = [];
+    internal readonly Image Badge = Ui.Image("ui/level-1");
+    internal readonly Label Level = Ui.Label("", 32);
 
     public void Initialize(PlaceableSettings plant)
     {
@@ -21,6 +28,8 @@ public sealed class BuffPatternInfoChartPieElement : Visual
             where IsRing(ring + step.Outwards) && step != (0, 0)
             select (Art.Get($"ui/spread-lit-{Rings[ring + step.Outwards]}"), step.Clockwise));
         _pieces.Add((Art.Get($"ui/spread-hero-{Rings[ring]}"), 0));
+        Badge.Picture = MergeBadgeRepository.GetBadge(plant.mergeLevel);
+        Level.Number = plant.mergeLevel;
 
         static bool IsRing(int ring) => ring >= 0 && ring < Rings.Length;
     }
@@ -36,5 +45,14 @@ public sealed class BuffPatternInfoChartPieElement : Visual
 
 partial class Ui
 {
-    public static BuffPatternInfoChartPieElement SpreadChart(float size) => On(new BuffPatternInfoChartPieElement()).Size(size);
+    public static BuffPatternInfoChartPieElement SpreadChart(float size)
+    {
+        var chart = new BuffPatternInfoChartPieElement();
+        return On(chart).Size(size).With(chart.Badge.Size(66).At(right: -8, bottom: -4).With(chart.Level.Fill(8)));
+    }
+
+    /// <summary>Tells beside a chart what sparks do.</summary>
+    public static Row SparksPanel(BuffPatternInfoChartPieElement chart) =>
+        TextRow(26, chart, Column(4, Align.Stretch, Words(merge_spread, 38), Words(merge_spread_info, 30)).Grow())
+            .On("ui/panel", new(24, 12, 22, 20), cornerScale: 0.7f);
 }

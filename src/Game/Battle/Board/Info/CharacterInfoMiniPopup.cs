@@ -7,7 +7,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed class CharacterInfoMiniPopup : PassingPopup
 {
-    private const float Height = 740;
+    private const float Height = 870;
     private const float Margin = 20;
 
     private SceneObject _window;
@@ -21,31 +21,33 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
     private StatRow _speed;
     private StatRow _range;
     private StatRow _water;
+    private StatRow _merges;
     private Label _skill;
     private SoldierManager _soldierManager;
+    private PlaceableSettingsRepository _placeables;
 
     public static SceneObject Template() => Ui.Overlay<CharacterInfoMiniPopup>(popup =>
     [
         popup._window = Ui.Area(
             Ui.Image("ui/popup").Fill(),
             (popup._card = Ui.HeroCard()).At(left: 62, top: 56),
-            (popup._spread = Ui.SpreadChart(190)).CentreAt(182, 484),
-            Ui.Sentence(merge_spread, 28).Size(240, 40).CentreAt(182, 608),
             Ui.Column(12, Align.Stretch,
                 (popup._name = Ui.Label("", new TextStyle { Size = 56, Align = TextAlign.Start })).Height(62),
                 Ui.Row(16, (popup._rarity = Ui.RarityTag()).Grow(), (popup._class = Ui.ClassTag()).Grow()),
                 Ui.Row(16, (popup._damage = Ui.StatRow()).Grow(), (popup._health = Ui.StatRow()).Grow()),
-                Ui.Row(16, (popup._speed = Ui.StatRow()).Grow(), (popup._range = Ui.StatRow()).Grow()),
-                popup._water = Ui.StatRow(),
+                Ui.Row(16, (popup._speed = Ui.StatRow()).Grow(), (popup._range = Ui.StatRow()).Grow())).At(left: 346, right: 56, top: 46),
+            Ui.Column(12, Align.Stretch,
+                Ui.Row(16, (popup._merges = Ui.StatRow()).Grow(), (popup._water = Ui.StatRow()).Grow()),
                 (popup._skill = Ui.Label("", TextStyle.Sentence with { Align = TextAlign.Start, Stand = TextStand.Top }))
-                    .On("ui/panel-inset", new(24, 18, 24, 18)).Grow()).At(left: 346, right: 56, top: 46, bottom: 56))
+                    .On("ui/panel-inset", new(24, 18, 24, 18)).Grow(),
+                Ui.SparksPanel(popup._spread = Ui.SpreadChart(170)).Height(206)).At(left: 56, right: 56, top: 372, bottom: 56))
             .Height(Height).At(left: 30, right: 30, bottom: Margin)
             .Solid(),
     ]);
 
-    public void Construct(SignalBus signalBus, SoldierManager soldierManager)
+    public void Construct(SignalBus signalBus, SoldierManager soldierManager, PlaceableSettingsRepository placeables)
     {
-        _soldierManager = soldierManager;
+        (_soldierManager, _placeables) = (soldierManager, placeables);
         signalBus.Subscribe<ShowCharacterInfoMiniPopupSignal>(signal => Show(signal.Settings, signal.ScreenPoint, signal.OnHide));
         signalBus.Subscribe<HideCharacterInfoMiniPopupSignal>(_ => Hide());
     }
@@ -77,7 +79,7 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
         _card.Name = LocalizationService.Get(level_with_number, level);
         _card.Level = settings.mergeLevel;
         _card.LevelSign.Object.Active = settings.mergeLevel > 0;
-        _spread.Initialize(settings);
+        _spread.Initialize(FindSpread(settings));
         _name.Text = LocalizationService.Get(hero.title);
         _class.Class = hero.@class;
 
@@ -86,12 +88,22 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
         _speed.Show(Art.Get("icons/stat/attack-speed"), "", LocalizationService.Get(time_with_s, $"{1 / Value(StatType.AttackSpeed):0.00}"));
         _range.Show(Art.Get("icons/stat/range"), "",
             fighter.attackType == AttackType.Ranged ? Write(StatType.Range) : LocalizationService.Get(melee, CaseStyle.TitleCase));
+        _merges.Show(Art.Get("icons/merge"), LocalizationService.Get(merge_level), $"{settings.mergeLevel}");
         _water.Show(Art.Get("icons/stat/water"), LocalizationService.Get(growth_cost), LocalizedStat.Write(StatType.WaterAmount, settings.fillAmount));
         _skill.Text = LocalizationService.Get(
             hero.skillDescriptionKey, [.. (hero.skillStats ?? []).Select(Write)]);
 
         float Value(StatType stat) => fighter.stats.GetStatValue(level, stat);
         string Write(StatType stat) => LocalizedStat.Write(stat, Value(stat));
+    }
+
+    /// <summary>What the plant will merge into: the next step that sends out sparks.</summary>
+    private PlaceableSettings FindSpread(PlaceableSettings plant)
+    {
+        var merged = _placeables.GetMerged(plant);
+        while (merged.mergedPlaceable != null && !merged.SpreadSteps.Any())
+            merged = merged.mergedPlaceable;
+        return merged;
     }
 }
 

@@ -15,8 +15,6 @@ public sealed class SkillInfoView : TabContentUI
     private readonly Label _buff = Ui.Words("", 28);
     private readonly Label _level = Ui.Label("", 32);
     private readonly BuffPatternInfoChartPieElement _spread = Ui.SpreadChart(196);
-    private readonly Image _spreadBadge = Ui.Image("icons/level/diamond");
-    private readonly Label _spreadLevel = Ui.Label("", 32);
     private PlaceableSettings[] _spreads = [];
     private PlaceableSettings _shownSpread;
     private SceneObject _lock;
@@ -34,10 +32,7 @@ public sealed class SkillInfoView : TabContentUI
             view._description,
             Ui.TextRow(10, Ui.Image("icons/level/diamond").Size(56).With(Ui.Label($"{PlaceableSettings.DiamondLevel}", 30)), view._buff.Grow()))
             .On("ui/panel", new(22, 8, 22, 16), cornerScale: 0.7f).Grow(),
-        Ui.TextRow(26,
-                view._spread.With(view._spreadBadge.Size(66).At(right: -8, bottom: -4).With(view._spreadLevel.Fill(8))),
-                Ui.Column(4, Align.Stretch, Ui.Words(merge_spread, 38), Ui.Words(merge_spread_info, 30)).Grow())
-            .On("ui/panel", new(24, 12, 22, 20), cornerScale: 0.7f).Height(236)).Fill(16));
+        Ui.SparksPanel(view._spread).Height(236)).Fill(16));
 
     public void Construct(SoldierManager soldierManager, MasteryManager masteryManager) =>
         (_soldierManager, _masteryManager) = (soldierManager, masteryManager);
@@ -63,8 +58,6 @@ public sealed class SkillInfoView : TabContentUI
 
         _shownSpread = spread;
         _spread.Initialize(spread);
-        _spreadBadge.Picture = MergeBadgeRepository.GetBadge(spread.mergeLevel);
-        _spreadLevel.Number = spread.mergeLevel;
         _spread.Transform.PunchScale(0.06f, 0.3f).Unscaled();
     }
 
