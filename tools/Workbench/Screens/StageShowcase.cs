@@ -64,6 +64,13 @@ internal sealed class StageShowcase : Showcase
             game.Click(game.Loop.Display.ToScreen(nugget.Transform.Point));
             game.RunSeconds(0.5f);
         }),
+        StateIn<ExperienceHint>(null, game =>
+        {
+            Enter(game);
+            game.Data.tutorial.areLessonsOff = false;
+            game.Do(() => game.Service<ExpManager>().AddExp(5));
+            game.RunSeconds(0.5f);
+        }),
         StateIn<DryPlantHint>(null, game =>
         {
             game.Data.chapters = new();

@@ -13,7 +13,7 @@ public sealed class PerkSystemInstaller : IInstaller
 /// <summary>For a battle in which the player gains run levels, and a perk with each. Its panel has an <see cref="ExpBarElement"/>.</summary>
 public sealed class RunLevelsInstaller : IInstaller
 {
-    public static IEnumerable<SceneObject> Parts() => [LevelUpView.Template(), PerkSelectionPopup.Template()];
+    public static IEnumerable<SceneObject> Parts() => [ExperienceHint.Template(), LevelUpView.Template(), PerkSelectionPopup.Template()];
 
     public void Install(Bindings bindings)
     {

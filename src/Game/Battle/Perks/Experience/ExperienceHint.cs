@@ -1,0 +1,35 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Tells a newcomer, when his first experience arrives, what fills the bar and what it brings, until he had time to read it.</summary>
+public sealed class ExperienceHint : IInfoPopup
+{
+    private const float SecondsToShow = 6;
+    private const float SecondsToRead = 1.5f;
+
+    private IStorage _storage;
+    private double _shown;
+
+    private TutorialStorage Told => _storage.Data.tutorial;
+
+    public static SceneObject Template() => Template<ExperienceHint>();
+
+    public void Construct(IStorage storage)
+    {
+        _storage = storage;
+        SignalBus.Subscribe<ExpChangedSignal>(OnExpChanged);
+    }
+
+    protected override void OnDisabled() => Told.experienceHintShown |= Loop.Time.UnscaledSeconds > _shown + SecondsToRead;
+
+    private void OnExpChanged(ExpChangedSignal signal)
+    {
+        if (signal.CurrentExp == 0 || Told.experienceHintShown || Told.areLessonsOff || Loop.Scene.Find<ExpBarElement>() is not { IsActive: true } bar)
+            return;
+
+        _shown = Loop.Time.UnscaledSeconds;
+        Show(Art.Get("icons/experience"), experience_info, SecondsToShow);
+        PointAt(bar.Object.ScreenBox.Centre);
+    }
+}
