@@ -42,6 +42,7 @@ public enum AudioType
     LevelEnd = 303,
     LevelFail = 304,
     BlockerUnlock = 305,
+    BlockerCrack = 306,
 
     // Menus and cards
     SuperMergeOpen = 401,

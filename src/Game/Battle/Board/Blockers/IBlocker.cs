@@ -93,6 +93,7 @@ public abstract class IBlocker : Component
             return;
         }
 
+        AudioManager.Instance.PlaySound(AudioType.BlockerCrack);
         Figure.Shake();
         UpdateBlocker();
     }

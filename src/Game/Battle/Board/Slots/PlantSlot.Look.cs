@@ -19,7 +19,7 @@ partial class PlantSlot
     /// <summary>Where plants stand, in the scale of their ring.</summary>
     internal SceneObject Stand { get; } = new("Stand");
 
-    private SlotGround Ground { get; set; }
+    protected SlotGround Ground { get; private set; }
 
     /// <summary>Shows that the plant here could merge with the one in hand.</summary>
     public bool MayMerge

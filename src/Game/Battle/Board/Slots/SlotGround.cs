@@ -17,14 +17,14 @@ public sealed class SlotGround : Visual
 
     private static readonly Color Dust = Color.Parse("#E6CBA6");
 
-    private readonly string _earth;
     private readonly string _ring;
     private readonly Matrix3x2 _place; // the art lies around the middle of the board
-    private readonly Picture _normal;
-    private readonly Picture _wet;
-    private readonly Picture _hot;
     private readonly Picture _reached;
 
+    private string _earth;
+    private Picture _normal;
+    private Picture _wet;
+    private Picture _hot;
     private Picture _blocked;
     private Look _blockedLook;
     private float _shine;
@@ -41,10 +41,7 @@ public sealed class SlotGround : Visual
     {
         Layer = BoardLayers.Slots;
         _ring = $"board/slot-{ring.ToString().ToLowerInvariant()}-";
-        _earth = _ring + soil switch { SoilType.Water => "water-", SoilType.Dry => "dry-", SoilType.Upgrade => "upgrade-", _ => "" };
-        _normal = Art.Get(_earth + "normal");
-        _wet = Art.Get(_earth + "wet");
-        _hot = Art.Get(_earth + "hot");
+        SetSoil(soil);
         _reached = Art.Get(_ring + "reached");
         _place = Matrix3x2.CreateRotation((BoardShape.SectorAngle(sector) - 90) * MathF.PI / 180)
             * Matrix3x2.CreateScale(1, BoardShape.Flatness)
@@ -96,6 +93,15 @@ public sealed class SlotGround : Visual
                 ? this.Animate(1, LeastGlow, BreathSeconds, glow => _glow = glow).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo)
                 : this.Animate(_glow, 0, LightSeconds, glow => _glow = glow);
         }
+    }
+
+    /// <summary>Shows what the earth is like now.</summary>
+    public void SetSoil(SoilType soil)
+    {
+        _earth = _ring + soil switch { SoilType.Water => "water-", SoilType.Dry => "dry-", SoilType.Upgrade => "upgrade-", _ => "" };
+        _normal = Art.Get(_earth + "normal");
+        _wet = Art.Get(_earth + "wet");
+        _hot = Art.Get(_earth + "hot");
     }
 
     /// <summary>Makes the earth dark for some seconds; then it dries.</summary>

@@ -16,6 +16,7 @@ public sealed class UpgradePlantSlot : PlantSlot
         {
             field = value;
             _sign.Object.Active = !value;
+            Ground.SetSoil(value ? SoilType.Standard : Soil.type);
         }
     }
 
