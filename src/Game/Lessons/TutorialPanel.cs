@@ -102,6 +102,9 @@ public sealed class TutorialPanel : Component, ISceneService
         _signalBus.Fire(new TutorialBubbleSignal(true));
     }
 
+    /// <summary>Tells the player to tap anywhere, once the bubble has been read.</summary>
+    public void ShowTapHint() => _tapHint.Active = true;
+
     public void ClearCurrentBubble()
     {
         if (!_bubble.Active)
@@ -141,7 +144,7 @@ public sealed class TutorialPanel : Component, ISceneService
     /// <summary>Blocks the screen before a step. The step then belongs to the popup that is in front now.</summary>
     /// <param name="seconds">Counted even while the game is paused.</param>
     /// <param name="onFrame">Runs each frame.</param>
-    internal async Task Hold(float seconds, Action onFrame)
+    internal async Task Hold(float seconds, Action onFrame = null)
     {
         MoveTo(PopupManager.Instance.Front);
         IsHeld = true;
@@ -150,7 +153,7 @@ public sealed class TutorialPanel : Component, ISceneService
         for (var end = Loop.Time.UnscaledSeconds + seconds; Loop.Time.UnscaledSeconds < end;)
         {
             await this.NextFrame();
-            onFrame();
+            onFrame?.Invoke();
         }
 
         await this.NextFrame();

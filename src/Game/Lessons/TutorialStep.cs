@@ -36,6 +36,9 @@ public class TutorialStep
     /// <summary>How long the screen is blocked before it.</summary>
     protected virtual float SecondsToHold => Delay;
 
+    /// <summary>How long it can't be tapped away, for a step that surprises players whose hands are busy.</summary>
+    protected virtual float SecondsToRead => 0;
+
     /// <summary>Whether the player has done it.</summary>
     protected virtual bool IsDone => false;
 
@@ -65,12 +68,17 @@ public class TutorialStep
         }
 
         if (Text is { } text)
-            panel.ShowBubble(text, BubbleHeight ?? bubbleHeight, TapToContinue);
+            panel.ShowBubble(text, BubbleHeight ?? bubbleHeight, TapToContinue && SecondsToRead == 0);
         onStarted();
         foreach (var behaviour in CustomBehaviours)
             behaviour.StartCustomBehaviour(this);
         OnStartStep();
         panel.DropOldMask();
+        if (SecondsToRead > 0)
+        {
+            await panel.Hold(SecondsToRead);
+            panel.ShowTapHint();
+        }
 
         while (!isOver() && !(_isCompleted |= IsDone) && !IsLost)
         {

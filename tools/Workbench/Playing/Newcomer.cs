@@ -205,6 +205,8 @@ public sealed class Newcomer(SilentGame game, HashSet<string> known = null)
             _silentSince = game.Loop.Time.UnscaledSeconds;
         else if (game.Loop.Time.UnscaledSeconds - _silentSince > LongestSilence && HasPopup)
             GoBack(); // it waits for the end of what is open
+        else if (!HasPopup && !Guide.IsHeld && _player.CanPrepare)
+            _player.PlaceOffer(); // it goes on when he has used his cards
         else if (!TryPress(tap_to_continue)) // or for a gift
             _player.Wait(0.2f);
     }

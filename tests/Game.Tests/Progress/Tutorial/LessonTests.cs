@@ -89,15 +89,22 @@ public sealed class LessonTests
         var slot = game.Service<StageManager>().ActiveStage.SlotsManagers[0].GetPlants()[0].Slot;
         for (var merge = 0; merge < 3; merge++)
             game.Do(() => slot.TryMerge(slot.SlottedPlaceable.Settings, withNeighbors: true));
-        game.RunSeconds(2.5f);
+        game.RunSeconds(1);
+        Assert.False(game.Find<LevelUpView>().Shown); // the sparks are still to be seen
+        game.RunSeconds(3);
         Assert.True(game.Find<PerkSelectionPopup>().Shown);
-        Assert.Null(game.Find<TutorialPanel>().BubbleText);
+        var guide = game.Find<TutorialPanel>();
+        Assert.Null(guide.BubbleText);
 
-        player.Wait(30); // he chooses a perk
-        Assert.StartsWith("When this plant merges", game.Find<TutorialPanel>().BubbleText);
+        for (var wait = 0; wait < 300 && guide.BubbleText == null; wait++)
+            player.Wait(0.1f); // he chooses a perk
+        Assert.StartsWith("When this plant merges", guide.BubbleText);
+        player.Click(guide.TapPoint); // he was about to do something else
+        Assert.False(guide.WaitsForTap);
+        game.RunSeconds(2);
         Assert.Empty(Learnt(game));
 
-        game.Click(game.Find<TutorialPanel>().TapPoint);
+        game.Click(guide.TapPoint);
         game.RunSeconds(0.5f);
         Assert.Equal(["Sparks"], Learnt(game));
     }

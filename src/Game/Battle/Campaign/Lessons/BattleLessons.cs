@@ -5,7 +5,7 @@ namespace TobTutorial;
 /// <summary>What the campaign teaches between waves, and when.</summary>
 public static class BattleLessons
 {
-    private static readonly SlotIndexPair FirstRock = new(RingType.Middle, 1); // costs all coins that level 2 begins with
+    private static readonly SlotIndexPair FirstRock = new(RingType.Middle, 1);
 
     public static IEnumerable<SceneObject> Templates() => Create().Select(chain => chain.Put().Object);
 

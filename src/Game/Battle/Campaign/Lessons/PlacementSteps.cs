@@ -108,10 +108,12 @@ public sealed class FightTutorialStep : BoardTutorialStep
     }
 }
 
-/// <summary>Takes other cards for coins.</summary>
+/// <summary>Takes new cards for coins, once those of the offer are used.</summary>
 public sealed class RerollTutorialStep : BoardTutorialStep
 {
     private RerollController _rerollController;
+
+    protected override bool IsReady => Offer.IsViewsEmpty();
 
     protected override bool IsPossible => _rerollController.Has();
 
@@ -137,7 +139,7 @@ public sealed class RerollTutorialStep : BoardTutorialStep
 /// <summary>Lets the plots stand out that the sparks of the last merge have reached.</summary>
 public sealed class SparksTutorialStep : TutorialStep
 {
-    private const float FlightSeconds = 1.2f; // of the sparks and the experience, which may bring a new level first
+    private const float FlightSeconds = RunLevels.MergeSeconds + 0.2f; // the experience may bring a new level first
 
     private readonly List<PlantSlot> _plots = [];
     private PlaceablePlant _plant;
@@ -154,6 +156,8 @@ public sealed class SparksTutorialStep : TutorialStep
     protected override bool IsReady => _hand.CanPickPath && _loop.Time.Seconds - _merged > FlightSeconds;
 
     protected override bool IsPossible => _plant.Exists() && HasPlots;
+
+    protected override float SecondsToRead => 1.5f;
 
     public void Construct(GameLoop loop, WorldMaskController mask, DragDropController hand) => (_loop, _mask, _hand) = (loop, mask, hand);
 

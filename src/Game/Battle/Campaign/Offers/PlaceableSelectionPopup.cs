@@ -157,6 +157,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     /// <summary>For a lesson: allows only one action with the offer, or none. Everything else turns grey.</summary>
     public void AllowOnly(int? card = null, bool fight = false, bool reroll = false)
     {
+        HideHints();
         SetTutorialState(true);
         for (var i = 0; i < _views.Length; i++)
             _views[i].SetActiveState(i == card, applyGreyscale: true);

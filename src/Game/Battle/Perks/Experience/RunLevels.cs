@@ -3,17 +3,22 @@ namespace Sproutmere;
 /// <summary>Gives experience for kills and merges, and offers perks when it reaches a new level.</summary>
 public sealed class RunLevels
 {
-    private const float BossFallSeconds = 1; // no new level covers his end
+    /// <summary>How long a merge is worth looking at, with its sparks and what they let grow. No new level covers that.</summary>
+    public const float MergeSeconds = 1.4f;
+
+    private const float BossFallSeconds = 1; // nor his end
     private const float SecondsBetweenLooks = 0.5f;
     private const int MostLooks = 30; // the last enemy may be out of reach
 
     private readonly StageManager _stageManager;
     private readonly ExpManager _expManager;
     private readonly SignalBus _signalBus;
+    private readonly GameLoop _loop;
+    private double _merged = double.NegativeInfinity;
 
-    public RunLevels(StageManager stageManager, ExpManager expManager, SignalBus signalBus)
+    public RunLevels(StageManager stageManager, ExpManager expManager, SignalBus signalBus, GameLoop loop)
     {
-        (_stageManager, _expManager, _signalBus) = (stageManager, expManager, signalBus);
+        (_stageManager, _expManager, _signalBus, _loop) = (stageManager, expManager, signalBus, loop);
         signalBus.Subscribe<SoldierKilledSignal>(OnEnemyKilled);
         signalBus.Subscribe<PlantMergeSignal>(OnPlantMerged);
         signalBus.Subscribe<LevelUpSignal>(OnLevelUp);
@@ -33,10 +38,20 @@ public sealed class RunLevels
             _expManager.AddExpWithVfx(enemy.rewardExp, point);
     }
 
-    private void OnPlantMerged(PlantMergeSignal signal) =>
+    private void OnPlantMerged(PlantMergeSignal signal)
+    {
+        _merged = _loop.Time.Seconds;
         _expManager.AddExpWithVfx(_expManager.GetExpForMerge(signal.mergedPlant.Settings.mergeLevel), signal.mergedPlant.Transform.Point);
+    }
 
-    private void OnLevelUp(LevelUpSignal _) => Celebrate(MostLooks);
+    private void OnLevelUp(LevelUpSignal _)
+    {
+        var rest = (float)(_merged + MergeSeconds - _loop.Time.Seconds);
+        if (rest > 0 && IsRunning)
+            _stageManager.ActiveStage.After(rest, () => Celebrate(MostLooks));
+        else
+            Celebrate(MostLooks);
+    }
 
     // A perk is of no use to those who have as good as won. Their level waits, and is forgotten with the last enemy.
     private void Celebrate(int looks)
