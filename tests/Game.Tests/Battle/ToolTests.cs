@@ -48,13 +48,18 @@ public sealed class ToolTests
         Assert.False(game.Service<ShovelManager>().IsActive);
     }
 
-    [Fact]
-    public void AToolIsPutAwayWithATouchBesideIt()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AToolIsPutAwayWithATouchBesideItOrEscape(bool byKey)
     {
         using var game = Open(out var board);
 
         game.Click(game.Find<ShovelButton>().Object);
-        Touch(game, board.GetPlantSlots().First(slot => slot.IsBlocked()));
+        if (byKey)
+            game.Do(() => game.Loop.Back.GoBack());
+        else
+            Touch(game, board.GetPlantSlots().First(slot => slot.IsBlocked()));
 
         Assert.False(game.Service<ShovelManager>().IsActive);
         Assert.Equal(1, game.Data.shovel.amount);

@@ -51,12 +51,20 @@ public sealed class WorldMaskController : Component, ISceneService
         _lifted.Clear();
     }
 
-    /// <summary>Takes over all touches of the field, or stops doing so.</summary>
-    /// <param name="onTouched">Called with the point in the world. Null to stop.</param>
-    public void Listen(Action<Vector2> onTouched)
+    /// <summary>Takes over all touches of the field.</summary>
+    /// <param name="onTouched">Called with the point in the world.</param>
+    /// <param name="onLeft">What Escape does meanwhile.</param>
+    public void Listen(Action<Vector2> onTouched, Action onLeft)
     {
         _onTouched = onTouched;
-        _touch.Active = onTouched != null;
+        _touch.Active = true;
+        Loop.Back.Enter(this, onLeft);
+    }
+
+    public void StopListening()
+    {
+        _touch.Active = false;
+        Loop.Back.Leave(this);
     }
 
     // New things on a slot, such as a merged plant, have to be lifted above the sheet too.

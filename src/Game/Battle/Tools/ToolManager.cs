@@ -66,7 +66,7 @@ public abstract class ToolManager(
             return;
 
         IsActive = true;
-        mask.Listen(OnTouched);
+        mask.Listen(OnTouched, onLeft: Cancel);
         OnActivated();
         OnStateChanged?.Invoke();
     }
@@ -133,7 +133,7 @@ public abstract class ToolManager(
     protected void PutAway()
     {
         IsActive = false;
-        mask.Listen(null);
+        mask.StopListening();
         mask.HideMask();
         OnPutAway();
         OnStateChanged?.Invoke();

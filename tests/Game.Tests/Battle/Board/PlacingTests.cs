@@ -48,6 +48,8 @@ public sealed class PlacingTests : IDisposable
         _game.Signals.Fire(new TutorialBubbleSignal(true));
         _game.RunSeconds(0.5f);
         Assert.False(explanation.IsActive);
+        Explain();
+        Assert.False(explanation.IsActive);
 
         void Explain()
         {

@@ -9,7 +9,7 @@ internal sealed class BlockerFigure : Component
 
     // As seen from the middle of the slot, in units of the board's pictures
     private const float Place = -18;
-    private const float TagPlace = -34;
+    private const float TagPlace = -12;
 
     private const float LessPlace = 92; // above the foot of the blocker, in its own units
     private const float TextWidth = 66;

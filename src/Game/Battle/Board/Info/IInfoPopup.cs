@@ -16,6 +16,7 @@ public abstract class IInfoPopup : Component
     private Tween _tweenHold;
     private bool _isShowing;
     private bool _isPaused;
+    private bool _isTaught;
 
     protected SignalBus SignalBus { get; private set; }
 
@@ -24,8 +25,10 @@ public abstract class IInfoPopup : Component
         SignalBus = signalBus;
         signalBus.Subscribe<IHideInfoSignal>(_ => Hide());
         signalBus.Subscribe<WaveStateSignal>(_ => Hide()); // nothing should cover the fight
-        signalBus.Subscribe<TutorialBubbleSignal>(_ => Hide()); // nor what a lesson shows
-        signalBus.Subscribe<GameplayPauseSignal>(OnGameplayPaused);
+        signalBus.Subscribe<TutorialBubbleSignal>(signal => Silence(ref _isTaught, signal.shown)); // nor what a lesson shows
+
+        // A new level and its perks fill the screen, even if the player still holds a plant.
+        signalBus.Subscribe<GameplayPauseSignal>(signal => Silence(ref _isPaused, signal.IsPaused));
     }
 
     public void Hide()
@@ -58,7 +61,7 @@ public abstract class IInfoPopup : Component
     /// <param name="seconds">Until it closes by itself, even while the game is paused.</param>
     protected void Show(Picture picture, string text, float seconds = DURATION_HOLD)
     {
-        if (_isPaused)
+        if (_isPaused || _isTaught)
             return;
 
         SignalBus.Fire<IHideInfoSignal>(new HideInfoSignal());
@@ -76,11 +79,10 @@ public abstract class IInfoPopup : Component
 
     protected void PointAt(Vector2 screenPoint) => _bubble.PointAt(screenPoint);
 
-    // A new level and its perks fill the screen, even if the player still holds a plant.
-    private void OnGameplayPaused(GameplayPauseSignal signal)
+    private void Silence(ref bool reason, bool state)
     {
-        _isPaused = signal.IsPaused;
-        if (_isPaused)
+        reason = state;
+        if (state)
             Hide();
     }
 }

@@ -31,7 +31,7 @@ public sealed class GamePanel : IPanel, ISceneService, ICoinCounter
             panel._gems = Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false),
             panel._skipIts = Ui.CurrencyLabel(CurrencyType.SkipIts, hasShop: false).Also(new NeedMoreSkipItButton()))
             .Width(206).At(top: 30, right: 28).Also(new SeeThrough()),
-        FloatingTextButton.Template().CentreAt(820, 1798),
+        FloatingTextButton.Template().CentreAt(784, 1798),
         GameSpeedButton.Template().CentreAt(968, 1810),
         panel._coinFlight = Ui.CoinFlight(Ui.IconOf(CurrencyType.Coin), panel._coins.Attractor),
         panel._bossApproach = BossApproachWarningView.Template(),
