@@ -32,7 +32,7 @@ public sealed class DryPlantHint : IInfoPopup
 
     private void OnWaveStateChanged(WaveStateSignal signal)
     {
-        if (signal.state != WaveState.Playing || Told.dryPlantHintShown)
+        if (signal.state != WaveState.Playing || Told.dryPlantHintShown || IsSilent)
             return;
 
         _plant = _stages.ActiveStage.SlotsManagers.Select(board => board.FindDryPlant()).FirstOrDefault(plant => plant != null);

@@ -11,10 +11,10 @@ public sealed class TutorialStorage
     /// <summary>For trying out levels.</summary>
     public bool areLessonsOff;
 
-    // Hints that are given once, when the player is about to
-    public bool storeNotUsedHintShown; // fight with cards left
-    public bool coinsNotUsedHintShown; // fight with coins left for other cards
-    public bool rerollNotUsedHintShown; // change cards without using any
+    // Hints that are given once, when the player
+    public bool storeNotUsedHintShown; // is about to fight with cards left
+    public bool coinsNotUsedHintShown; // has placed all cards and can buy others
+    public bool rerollNotUsedHintShown; // is about to change cards without using any
 
     /// <summary>Whether the player knows why his plants rest.</summary>
     public bool restingPlantsHintShown;

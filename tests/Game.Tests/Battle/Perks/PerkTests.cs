@@ -82,6 +82,20 @@ public sealed class PerkTests : IDisposable
     }
 
     [Fact]
+    public void WhatExperienceBringsIsSaidOnceHoweverMuchArrivesMeanwhile()
+    {
+        Enter(level: 12);
+        _game.Data.tutorial.areLessonsOff = false;
+        var hint = _game.Find<ExperienceHint>();
+        for (var second = 0; second < 8; second++)
+        {
+            _game.Do(() => Get<ExpManager>().AddExp(1));
+            _game.RunSeconds(1);
+            Assert.Equal(second < 6, hint.IsActive && hint.Transform.LocalScale.X > 0.99f);
+        }
+    }
+
+    [Fact]
     public void WhatIsOfferedIsNewAndOfUseUntilNothingIsLeft()
     {
         Enter(level: 25);

@@ -204,7 +204,13 @@ public sealed class StageTests : IDisposable
         _game.Data.tutorial.storeNotUsedHintShown = true;
         var carrot = _game.Service<SoldierRepository>().GetPlaceableSetting(SoldierType.Carrot);
         _game.Do(() => Stage.SlotsManagers[0].GetEmptyPlantSlot(RingType.Middle).TryTake(carrot));
+        _game.Signals.Fire(new TutorialBubbleSignal(true)); // a lesson speaks of something else
         _game.Click(fight);
+        _game.RunSeconds(1);
+        Assert.Null(_game.FindWords(scramble_short_hose_info));
+
+        _game.Signals.Fire(new TutorialBubbleSignal(false));
+        _game.Do(() => _game.Signals.Fire(new WaveStateSignal(WaveState.Playing)));
         _game.RunSeconds(1);
         Assert.NotNull(_game.FindWords(scramble_short_hose_info));
     }

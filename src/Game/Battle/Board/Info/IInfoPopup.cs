@@ -20,6 +20,9 @@ public abstract class IInfoPopup : Component
 
     protected SignalBus SignalBus { get; private set; }
 
+    /// <summary>Whether something more important fills the screen. Nothing is shown then.</summary>
+    protected bool IsSilent => _isPaused || _isTaught;
+
     public void Construct(SignalBus signalBus)
     {
         SignalBus = signalBus;
@@ -61,7 +64,7 @@ public abstract class IInfoPopup : Component
     /// <param name="seconds">Until it closes by itself, even while the game is paused.</param>
     protected void Show(Picture picture, string text, float seconds = DURATION_HOLD)
     {
-        if (_isPaused || _isTaught)
+        if (IsSilent)
             return;
 
         SignalBus.Fire<IHideInfoSignal>(new HideInfoSignal());

@@ -25,8 +25,11 @@ public sealed class ExperienceHint : IInfoPopup
 
     private void OnExpChanged(ExpChangedSignal signal)
     {
-        if (signal.CurrentExp == 0 || Told.experienceHintShown || Told.areLessonsOff || Loop.Scene.Find<ExpBarElement>() is not { IsActive: true } bar)
+        if (IsActive || signal.CurrentExp == 0 || Told.experienceHintShown || Told.areLessonsOff
+            || Loop.Scene.Find<ExpBarElement>() is not { IsActive: true } bar)
+        {
             return;
+        }
 
         _shown = Loop.Time.UnscaledSeconds;
         Show(Art.Get("icons/experience"), experience_info, SecondsToShow);
