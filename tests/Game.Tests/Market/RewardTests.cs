@@ -109,22 +109,28 @@ public sealed class RewardTests
         var story = "";
         var (won, sold) = (Ui.RewardCell(), Ui.RewardCell());
         var goods = Ui.Area(sold).Size(200).Also(new BaseButton());
-        var price = Ui.PriceButton(LocalizationKey.buy);
+        BaseButton[] prices = [Ui.PriceButton(LocalizationKey.buy), Ui.GoodsCard(300)];
         goods.Get<BaseButton>().Clicked += () => story += "goods ";
-        price.Clicked += () => story += "bought ";
-        game.Do(() => game.Loop.Scene.Add(Ui.Canvas(0, won.CentreAt(200, 500), goods.CentreAt(500, 500), price.CentreAt(540, 1500))));
+        foreach (var price in prices)
+            price.Clicked += () => story += "bought ";
+        game.Do(() => game.Loop.Scene.Add(Ui.Canvas(0,
+            won.CentreAt(200, 500), goods.CentreAt(500, 500), prices[0].CentreAt(300, 1500), prices[1].CentreAt(800, 1500))));
         foreach (var cell in (RewardCell[])[won, sold])
             game.Do(() => game.Service<RewardManager>().Show(cell, RewardData.Of(CurrencyType.Tool, 30)));
 
         var bubble = game.Find<MiniInfoPopup>();
         Press(game, sold);
         Assert.Equal(("goods ", false), (story, bubble.Shown));
-        Press(game, won);
-        Assert.Equal(["Tools x30", "They upgrade sprinklers and artifacts."], bubble.Object.FindAll<Label>().Select(label => label.Text));
-        Press(game, price);
-        Assert.Equal(("goods ", false), (story, bubble.Shown));
-        Press(game, price);
-        Assert.Equal("goods bought ", story);
+        foreach (var price in prices)
+        {
+            story = "";
+            Press(game, won);
+            Assert.Equal(["Tools x30", "They upgrade sprinklers and artifacts."], bubble.Object.FindAll<Label>().Select(label => label.Text));
+            Press(game, price);
+            Assert.Equal(("", false), (story, bubble.Shown));
+            Press(game, price);
+            Assert.Equal("bought ", story);
+        }
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>A button with a price below its word.</summary>
-public class PriceButton : BaseButton
+public class PriceButton : CostlyButton
 {
     private static readonly Color TooDear = Color.Parse("#EF6B50");
 
@@ -25,13 +25,6 @@ public class PriceButton : BaseButton
         Price.Padding = Price.Padding with { Left = sign == null ? Price.Padding.Right : _signRoom };
         Price.Text = price;
         Price.Style = Price.Style with { Fill = isAffordable ? Color.White : TooDear };
-    }
-
-    // Who only wanted to close a bubble pays for nothing that lies beneath.
-    protected override void OnClicked()
-    {
-        if (!Loop.Pointer.IsAnswered)
-            base.OnClicked();
     }
 }
 

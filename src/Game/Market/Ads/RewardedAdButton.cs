@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// Does something for an ad: <c>button.SetSource("revive_popup").SetOnResolved(OnAdSeen)</c>.
 /// It requests the ad and tells the player if something goes wrong.
 /// </summary>
-public sealed class RewardedAdButton : BaseButton
+public sealed class RewardedAdButton : CostlyButton
 {
     internal RewardedAdCostVisual CostVisual;
     private Advertisement _advertisement;
@@ -93,9 +93,6 @@ public sealed class RewardedAdButton : BaseButton
 
     private void OnClick()
     {
-        if (Loop.Pointer.IsAnswered)
-            return; // a bubble was closed, and nobody asked for an ad
-
         if (_precondition?.Invoke() is { } reason)
         {
             Toast.Show(reason);

@@ -6,7 +6,7 @@ namespace Sproutmere;
 /// A card of the shop: some goods and, on a plate at its foot, what they cost. It takes the press as a whole. Its views say what
 /// a press does, and which of its states it shows.
 /// </summary>
-public sealed class GoodsCard : BaseButton
+public sealed class GoodsCard : CostlyButton
 {
     private const float WaitingAlpha = 0.5f;
 

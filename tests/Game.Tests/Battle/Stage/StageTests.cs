@@ -123,7 +123,12 @@ public sealed class StageTests : IDisposable
         _game.Do(() => extra.Show(prefersHot: false));
         _game.RunSeconds(0.5f);
         var card = extra.Object.Find<PlaceableItemView>();
+        _game.Do(() => _game.Signals.Fire(new ShowMiniInfoPopupSignal("Gems", "For the shop", new(540, 1000))));
+        _game.RunSeconds(0.5f);
 
+        _game.Click(card.ScreenPoint); // only closes the bubble
+        _game.RunSeconds(0.5f);
+        Assert.Equal(1, _game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
         _game.Click(card);
         Assert.Equal(0, _game.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
         Assert.False(card.IsHidden);
