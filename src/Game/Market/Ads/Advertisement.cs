@@ -8,7 +8,7 @@ namespace TobHelper;
 public sealed partial class Advertisement(
     PelicoNest nest, SignalBus signalBus, Analytics analytics, AttributionEventsTracker milestones, ChapterManager chapterManager,
     AdvertisementConfigProvider config, NoAdsManager noAdsManager, CurrencyManager currencyManager, TimeManager timeManager,
-    IAdScreen screen, GameLoop loop) : IInitializable, IRewardTaker
+    IAdScreen screen, FirstLevels firstLevels, GameLoop loop) : IInitializable, IRewardTaker
 {
     private const float SecondsToAppear = 1; // before the player is told what he waits for
 
@@ -19,6 +19,9 @@ public sealed partial class Advertisement(
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
     }
+
+    /// <summary>Whether the player is offered more for an ad where he hasn't asked for it.</summary>
+    public bool MayOfferUnasked => chapterManager.EndlessLevelIndex >= firstLevels.AdOffers;
 
     public bool IsInitialized() => nest.IsInitialized;
 

@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed class ChestBonusRewardsManager(
     ChestBonusGlobalSettings settings, IStorage storage, CardManager cardManager, SoldierManager soldiers, SprinklerManager sprinklers,
-    RewardManager rewardManager, ChapterManager chapters, FirstLevels firstLevels, GameLoop loop)
+    RewardManager rewardManager, Advertisement advertisement, GameLoop loop)
 {
     private static readonly ResourceInfo Info = ResourceInfo.Source(ResourceFrom.RewardedVideoAd, "BonusPack");
 
@@ -28,7 +28,7 @@ public sealed class ChestBonusRewardsManager(
     /// <param name="granted">The contents of the pack, which the player already has.</param>
     public List<RewardData> BuildBonusRewards(IReadOnlyList<RewardData> granted, ChestBonusSettings bonus)
     {
-        if (!bonus.enabled || chapters.EndlessLevelIndex < firstLevels.AdOffers)
+        if (!bonus.enabled || !advertisement.MayOfferUnasked)
             return [];
 
         var offers = granted.Select(reward => reward.ChangeAmount(_ => GetAmount(reward, bonus))).Where(offer => offer.GetAmount() > 0).ToList();

@@ -21,7 +21,6 @@ public sealed partial class PerkSelectionPopup : IPopup
     private PerkSceneManager _perkSceneManager;
     private Advertisement _advertisement;
     private BattleRules _rules;
-    private FirstLevels _firstLevels;
     private Tween _taking;
     private int _rerollCounter; // of this offer
     private double _lookStart;
@@ -32,13 +31,13 @@ public sealed partial class PerkSelectionPopup : IPopup
 
     private IEnumerable<PerkSelectionElement> VisibleCards => _cards.Where(card => card.Object.Active);
 
-    private bool CanClaimAll => _chapterManager.EndlessLevelIndex >= _firstLevels.AdOffers
+    private bool CanClaimAll => _advertisement.MayOfferUnasked
         && _perkRepository.ClaimAllPerkSelectionInterval is > 0 and var interval
         && _expManager.CurrentLevel > 1 && (_expManager.CurrentLevel - 1) % interval == 0;
 
     public void Construct(
         SignalBus signalBus, GameManager gameManager, ChapterManager chapterManager, ExpManager expManager,
-        PerkRepository perkRepository, PerkSceneManager perkSceneManager, Advertisement advertisement, BattleRules rules, FirstLevels firstLevels)
+        PerkRepository perkRepository, PerkSceneManager perkSceneManager, Advertisement advertisement, BattleRules rules)
     {
         _signalBus = signalBus;
         _gameManager = gameManager;
@@ -48,7 +47,6 @@ public sealed partial class PerkSelectionPopup : IPopup
         _perkSceneManager = perkSceneManager;
         _advertisement = advertisement;
         _rules = rules;
-        _firstLevels = firstLevels;
         signalBus.Subscribe<ShowPerkSelectionPopupSignal>(OnAsked);
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
     }

@@ -13,8 +13,7 @@ public sealed class DailyRewardsPopupView : IPopup, IOnDemand
     private BaseButton _claimButton;
     private RewardedAdButton _claim2XButton;
     private DailyRewardsManager _manager;
-    private ChapterManager _chapters;
-    private FirstLevels _firstLevels;
+    private Advertisement _advertisement;
     private Task _claim = Task.CompletedTask;
     private (int Day, bool IsReady) _shown;
 
@@ -29,8 +28,7 @@ public sealed class DailyRewardsPopupView : IPopup, IOnDemand
             (popup._claim2XButton = Ui.AdButton(double_reward, RewardedAdUnits.DAILY_REWARD_DOUBLE, ButtonColor.Blue)).Grow()).Height(144),
     ]);
 
-    public void Construct(DailyRewardsManager manager, ChapterManager chapters, FirstLevels firstLevels) =>
-        (_manager, _chapters, _firstLevels) = (manager, chapters, firstLevels);
+    public void Construct(DailyRewardsManager manager, Advertisement advertisement) => (_manager, _advertisement) = (manager, advertisement);
 
     protected override void OnInit()
     {
@@ -70,7 +68,7 @@ public sealed class DailyRewardsPopupView : IPopup, IOnDemand
     {
         _shown = (_manager.CurrentDay, _manager.IsRewardReady);
         _claimButton.IsGrey = !_shown.IsReady;
-        _claim2XButton.Object.Active = _chapters.EndlessLevelIndex >= _firstLevels.AdOffers;
+        _claim2XButton.Object.Active = _advertisement.MayOfferUnasked;
         _claim2XButton.Interactable = _shown.IsReady;
         _claim2XButton.SetGreyscale(!_shown.IsReady);
         foreach (var tile in _tiles)

@@ -47,7 +47,7 @@ public sealed class MainMenuProgressViewer : Component
     private SagaRewardManager _sagaRewardManager;
     private DeckManager _deckManager;
     private SoldierManager _soldierManager;
-    private FirstLevels _firstLevels;
+    private Advertisement _advertisement;
     private SignalBus _signalBus;
 
     private int CurrentChapter => _chapterManager.EndlessChapterIndex;
@@ -68,13 +68,13 @@ public sealed class MainMenuProgressViewer : Component
 
     public void Construct(
         ChapterManager chapterManager, SagaRewardManager sagaRewardManager, DeckManager deckManager, SoldierManager soldierManager,
-        FirstLevels firstLevels, SignalBus signalBus)
+        Advertisement advertisement, SignalBus signalBus)
     {
         _chapterManager = chapterManager;
         _sagaRewardManager = sagaRewardManager;
         _deckManager = deckManager;
         _soldierManager = soldierManager;
-        _firstLevels = firstLevels;
+        _advertisement = advertisement;
         _signalBus = signalBus;
     }
 
@@ -260,7 +260,7 @@ public sealed class MainMenuProgressViewer : Component
     }
 
     private RewardData? FindBonus(int chapter) =>
-        _chapterManager.EndlessLevelIndex >= _firstLevels.AdOffers && !_sagaRewardManager.IsClaimed(chapter)
+        _advertisement.MayOfferUnasked && !_sagaRewardManager.IsClaimed(chapter)
         && _sagaRewardManager.TryGetChapterRewardItemSpawnRule(chapter, out var rule)
             ? rule.reward
             : null;
