@@ -6,15 +6,18 @@ namespace Sproutmere.Engine;
 /// Passes the pointer to the interface. What is drawn in front comes first; a press stays with the part it began on,
 /// and one that began beside the interface belongs to the world.
 /// </summary>
-public sealed class PointerSystem(Display display)
+public sealed class PointerSystem(Display display, GameTime time)
 {
     private const float DragDistance = 10; // a shorter way is the unsteady hand of a click
+    private const float SecondsOfHaste = 0.6f; // between two presses of somebody who wants to get on
 
     private PointerArea _pressed;
     private PointerArea _dragged;
     private PointerArea _near;
     private DropTarget _target;
     private Vector2 _pressPosition;
+    private PointerArea _meant; // what a series of hasty presses began with
+    private double _pressedAt;
     private bool _isHeld;
     private bool _beganHere;
 
@@ -31,7 +34,8 @@ public sealed class PointerSystem(Display display)
     public bool IsTaken => _isHeld ? _beganHere : Over != null;
 
     /// <summary>
-    /// Whether the press was already answered, as by a popup that closed. Where a click costs something, it isn't meant then.
+    /// Whether the press was already answered, as by a popup that closed, or is one too many for something that has just gone. Where
+    /// a click costs something, it isn't meant then.
     /// </summary>
     public bool IsAnswered { get; set; }
 
@@ -126,9 +130,12 @@ public sealed class PointerSystem(Display display)
 
     private void Press()
     {
-        IsAnswered = false;
+        var isHasty = time.UnscaledSeconds < _pressedAt + SecondsOfHaste && Vector2.Distance(Position, _pressPosition) < DragDistance;
+        if (!isHasty || _meant is { IsDestroyed: true })
+            _meant = Over;
+        IsAnswered = _meant != null && _meant != Over;
         _pressed = Over;
-        _pressPosition = Position;
+        (_pressPosition, _pressedAt) = (Position, time.UnscaledSeconds);
         _beganHere = Over != null;
         for (var area = Over; IsAlive(area); area = AreaAbove(area))
             area.OnPressedWithin();

@@ -29,7 +29,7 @@ public sealed class GameLoop : IDisposable
         Random = new Randomness(seed ?? Environment.TickCount);
         Tweens = new Tweens(this);
         Physics = new Physics(this);
-        Pointer = new PointerSystem(Display);
+        Pointer = new PointerSystem(Display, Time);
         _report = Report;
         _runPosts = _context.Run;
         _stepInterface = StepInterface;

@@ -34,6 +34,30 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("right pressed, right exited, right entered, right released, right clicked", Heard());
     }
 
+    /// <summary>A popup closes, and the player who tapped to get on taps once or twice more.</summary>
+    [Theory]
+    [InlineData(0.2, true)]
+    [InlineData(0.7, false)] // he has seen what is there now
+    public void HastyPressesBelongToWhatWasThereBefore(double pause, bool isAnswered)
+    {
+        var popup = Area("popup", 0, 0, 200, 200);
+        Open(UiParts.Canvas(order: 5, popup), UiParts.Canvas(order: 0, Area("play", 0, 0, 200, 200)));
+        Move(100, 100);
+        Press();
+        Release();
+        Assert.False(_loop.Pointer.IsAnswered);
+
+        popup.Object.Active = false;
+        for (var i = 0; i < 2; i++)
+        {
+            for (var seconds = 0.0; seconds < pause; seconds += 0.05)
+                _loop.Step(0.05);
+            Press();
+            Assert.Equal(isAnswered, _loop.Pointer.IsAnswered);
+            Release();
+        }
+    }
+
     [Fact]
     public void WhatIsInFrontHearsThePointer()
     {
