@@ -8,6 +8,8 @@ namespace Sproutmere.Engine;
 /// <summary>Brings mouse and keyboard from a window to an input, and back what the game asks for there.</summary>
 internal sealed unsafe class WindowInput(SDL_Window* window)
 {
+    private const ulong ShortestPause = 20_000_000; // nanoseconds between two presses of a hand
+
     private readonly SDL_Cursor* _arrow = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT);
     private readonly SDL_Cursor* _hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
     private readonly PictureCursors _pictures = new(window);
@@ -15,6 +17,7 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
     private PointerShape _pointerShape;
     private Picture _pointerPicture;
     private Box? _typingAt;
+    private ulong _pressedAt;
 
     public void Take(in SDL_Event happened, Viewport viewport, Input input)
     {
@@ -24,6 +27,10 @@ internal sealed unsafe class WindowInput(SDL_Window* window)
                 MovePointer(happened.motion.x, happened.motion.y, viewport, input);
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                if (happened.button.timestamp < _pressedAt + ShortestPause)
+                    break; // some window managers pass a quick click on twice
+
+                _pressedAt = happened.button.timestamp;
                 MovePointer(happened.button.x, happened.button.y, viewport, input);
                 input.Press();
                 break;
