@@ -10,6 +10,7 @@ public sealed class PointerSystem(Display display, GameTime time)
 {
     private const float DragDistance = 10; // a shorter way is the unsteady hand of a click
     private const float SecondsOfHaste = 0.6f; // between two presses of somebody who wants to get on
+    private const float SecondsToStop = 0.4f; // to see that what he pressed has gone
 
     private PointerArea _pressed;
     private PointerArea _dragged;
@@ -18,6 +19,7 @@ public sealed class PointerSystem(Display display, GameTime time)
     private Vector2 _pressPosition;
     private PointerArea _meant; // what a series of hasty presses began with
     private double _pressedAt;
+    private double _meantAt;
     private bool _isHeld;
     private bool _beganHere;
 
@@ -131,17 +133,25 @@ public sealed class PointerSystem(Display display, GameTime time)
     private void Press()
     {
         var isHasty = time.UnscaledSeconds < _pressedAt + SecondsOfHaste && Vector2.Distance(Position, _pressPosition) < DragDistance;
+        (_pressPosition, _pressedAt) = (Position, time.UnscaledSeconds);
         if (!isHasty || _meant is { IsDestroyed: true })
             _meant = Over;
+        if (_meant == Over)
+            _meantAt = _pressedAt;
         IsAnswered = _meant != null && _meant != Over;
-        _pressed = Over;
-        (_pressPosition, _pressedAt) = (Position, time.UnscaledSeconds);
         _beganHere = Over != null;
+        if (IsAnswered && _pressedAt < _meantAt + SecondsToStop && Over is Button && !AreOnOneCanvas(Over, _meant))
+            return; // the second click of a double click, and a window has just come or gone
+
+        _pressed = Over;
         for (var area = Over; IsAlive(area); area = AreaAbove(area))
             area.OnPressedWithin();
         if (IsAlive(_pressed))
             _pressed.OnPressed();
     }
+
+    private static bool AreOnOneCanvas(PointerArea one, PointerArea other) =>
+        one.Object.FindAbove<Canvas>() == other.Object.FindAbove<Canvas>();
 
     private void Drag()
     {

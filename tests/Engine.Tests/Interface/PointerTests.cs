@@ -58,6 +58,28 @@ public sealed class PointerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true, "close clicked, shop clicked")] // the second and the third click were still meant for the window
+    [InlineData(false, "close clicked, shop clicked, shop clicked, shop clicked")] // the next row of a list may be claimed at once
+    public void HastyClicksOpenNothingBehindAWindow(bool isWindow, string clicks)
+    {
+        var (shop, close) = (Button("shop", 0, 0, 200), Button("close", 0, 0, 200));
+        Open(isWindow
+            ? [UiParts.Canvas(order: 0, shop), UiParts.Canvas(order: 5, close)]
+            : [UiParts.Canvas(order: 0, shop, close)]);
+        close.Clicked += () => close.Object.Active = false;
+        Move(100, 100);
+        for (var i = 0; i < 4; i++)
+        {
+            Press();
+            Release();
+            for (var frames = 0; frames < 3; frames++)
+                _loop.Step(0.05);
+        }
+
+        Assert.Equal(clicks, string.Join(", ", _heard.Where(heard => heard.EndsWith("clicked"))));
+    }
+
     [Fact]
     public void WhatIsInFrontHearsThePointer()
     {
