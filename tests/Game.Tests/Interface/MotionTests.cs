@@ -98,6 +98,9 @@ public sealed class MotionTests : IDisposable
         var shop = _game.Open<GemShop>();
         Assert.Equal((true, false), (gems.Object.Get<Canvas>().Lifted, tools.Object.Get<Canvas>().Lifted));
 
+        _game.Open<TobHelper.MiniInfoPopup>(); // a bubble in the shop
+        Assert.True(gems.Object.Get<Canvas>().Lifted);
+
         _game.Do(shop.Hide);
         _game.RunSeconds(0.3f);
         Assert.False(gems.Object.Get<Canvas>().Lifted);

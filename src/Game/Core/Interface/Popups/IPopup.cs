@@ -34,7 +34,9 @@ public abstract class IPopup : Component
     /// <summary>Leads out of the popup. Without it, the player has to answer.</summary>
     public BaseButton CloseButton { get; set; }
 
-    /// <summary>What the popup spends or pays, such as <see cref="CurrencyType.Gem"/>: its counters stay bright.</summary>
+    /// <summary>
+    /// What the popup spends or pays, such as <see cref="CurrencyType.Gem"/>: its counters stay bright. Null if those stay that were bright.
+    /// </summary>
     protected internal virtual IReadOnlyList<Enum> Spotlights => [];
 
     /// <summary>What reports call the popup. Null if they don't tell of it.</summary>

@@ -8,6 +8,8 @@ public abstract class PassingPopup : IPopup
 {
     private bool _isNew;
 
+    protected internal override IReadOnlyList<Enum> Spotlights => null;
+
     protected override Action WayBack => Hide;
 
     /// <summary>Whether it is only there to be read.</summary>

@@ -44,5 +44,5 @@ public sealed class PopupManager : ISingleton<PopupManager>
     internal void RemoveVisiblePopup(IPopup popup) => _visiblePopups.Remove(popup);
 
     internal bool IsInSpotlight(Enum counted) =>
-        _visiblePopups.FindLast(popup => popup.Exists())?.Spotlights.Contains(counted) == true;
+        _visiblePopups.FindLast(popup => popup.Exists() && popup.Spotlights != null)?.Spotlights.Contains(counted) == true;
 }
