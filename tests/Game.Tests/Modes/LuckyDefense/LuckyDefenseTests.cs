@@ -230,7 +230,7 @@ public sealed class LuckyDefenseTests : IDisposable
             Give(100_000);
             Summons.TrySummonHero(SoldierType.Broccoli, rank: 1);
         });
-        _game.RunSeconds(16); // until enemies pass him
+        _game.RunSeconds(5); // until enemies pass him
         var (tenth, fourteenth) = (CountHits(upgrades: 10), CountHits(upgrades: 4));
         Assert.InRange(fourteenth / (float)tenth, 1.7f, 2.4f); // 1.2 to the power of four
 

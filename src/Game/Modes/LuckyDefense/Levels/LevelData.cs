@@ -9,10 +9,10 @@ public sealed record LevelData
     /// <summary>With so many enemies alive the level is lost. 0 for no limit.</summary>
     [AtLeast(0)] public int MaxEnemyCount { get; init; } = 40;
 
-    [AtLeast(0)] public int StartCoin { get; init; } = 60;
+    [AtLeast(0)] public int StartCoin { get; init; } = 110;
 
     /// <summary>Coins for each enemy that falls.</summary>
-    [AtLeast(0)] public int DefaultEnemyPerCoinGain { get; init; } = 4;
+    [AtLeast(0)] public int DefaultEnemyPerCoinGain { get; init; } = 14;
 
     /// <summary>Diamonds for each boss.</summary>
     [AtLeast(0)] public int BossEnemyPerDiamondGain { get; init; } = 1;

@@ -3,8 +3,9 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>All slots, and who goes where.</summary>
 public sealed class SlotsController : Component, ISceneService
 {
-    // Short arms reach nothing from the middle of the field, so those slots are filled last.
-    private static readonly int[] Order = [0, 2, 3, 5, 6, 8, 9, 11, 12, 14, 1, 13, 4, 7, 10];
+    // Along the road from the burrow on, so that the first heroes fight at once. Short arms reach nothing from the middle of the field, so
+    // those slots are filled last.
+    private static readonly int[] Order = [14, 11, 8, 5, 2, 0, 3, 6, 9, 12, 13, 1, 4, 7, 10];
 
     private Slot[] _slots;
 
