@@ -1,44 +1,54 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere.LuckyDefense;
 
-/// <summary>Announces each wave but the first, above the road: the player goes on meanwhile, and sees all that walk there.</summary>
+/// <summary>Tells how the battle is won and lost, and later announces each wave, above the road: the player goes on meanwhile, and sees all that walk there.</summary>
 public sealed class WaveBanner : Component
 {
     private const float FADE_IN_DURATION = 0.25f;
     private const float VISIBLE_DURATION = 1;
+    private const float SecondsForGoal = 5;
     private const float FADE_OUT_DURATION = 0.3f;
     private const float START_TEXT_SCALE = 0.86f;
     private const float Middle = 212;
+    private const float BandWidth = 1700; // its ends fade away
+    private const float WaveSize = 88;
+    private const float GoalSize = 44; // in two lines
 
     private Group _band;
+    private Image _ground;
     private Label _text;
     private LevelManager _level;
 
     public static WaveBanner Template() => Ui.View<WaveBanner>(banner => Ui.Area(
         banner._band = Ui.Group(
-            Ui.Image("tower/wave-banner").Size(1080, 132).CentreAt(540, Middle),
-            (banner._text = Ui.Label("", Ui.Golden(88))).Width(1000).CentreAt(540, Middle))));
+            (banner._ground = Ui.Image("tower/wave-banner")).Size(BandWidth, 150).CentreAt(540, Middle),
+            (banner._text = Ui.Label("", Ui.Golden(WaveSize))).Width(1000).CentreAt(540, Middle))));
 
     public void Construct(WaveManager waves, LevelManager level)
     {
         _level = level;
-        waves.CurrentWaveNumber.OnChanged += Show;
+        waves.CurrentWaveNumber.OnChanged += wave => Show(LocalizationService.Get(wave_with_number, wave, level.Data.Waves.Count, CaseStyle.UpperCase), WaveSize, VISIBLE_DURATION);
     }
 
     protected override void OnCreated()
     {
+        _ground.Fit = PictureFit.Stretch;
         _band.Alpha = 0;
         _band.BlocksPointer = false;
+        var (goal, limit) = (LocalizationService.Get(defense_goal_info, _level.Data.Waves.Count), LocalizationService.Get(defense_limit_info, _level.Data.MaxEnemyCount));
+        Show($"{goal}\n{limit}", GoalSize, SecondsForGoal);
     }
 
-    private void Show(int wave)
+    private void Show(string text, float size, float seconds)
     {
-        _text.Text = WaveView.Describe(wave, _level.Data.Waves.Count, CaseStyle.UpperCase);
+        (_text.Text, _text.Style) = (text, _text.Style with { Size = size });
         _text.Transform.LocalScale = new(START_TEXT_SCALE);
         this.KillTweens();
         this.Sequence()
             .Append(_band.FadeTo(1, FADE_IN_DURATION))
             .Join(_text.Transform.ScaleTo(1, FADE_IN_DURATION).Ease(Ease.OutBack))
-            .Wait(VISIBLE_DURATION)
+            .Wait(seconds)
             .Append(_band.FadeTo(0, FADE_OUT_DURATION));
     }
 }

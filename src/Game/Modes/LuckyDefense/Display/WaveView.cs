@@ -42,10 +42,6 @@ public sealed class WaveView : Component
         enemies.CurrentEnemyCount.OnChanged += ShowCount;
     }
 
-    /// <summary>"Wave 4", out of a text that also tells the last one.</summary>
-    public static string Describe(int wave, int count, CaseStyle style) =>
-        LocalizationService.Get(wave_with_number, wave, count, style).Replace($"/{count}", "");
-
     protected override void OnCreated()
     {
         ShowWave();
@@ -66,7 +62,7 @@ public sealed class WaveView : Component
     private void ShowWave()
     {
         var wave = _waves.CurrentWaveNumber.Value;
-        _wave.Text = Describe(wave, _level.Data.Waves.Count, CaseStyle.TitleCase);
+        _wave.Text = LocalizationService.Get(wave_with_number, wave, _level.Data.Waves.Count, CaseStyle.TitleCase);
         var (name, color) = Difficulties[(int)_level.Data.GetDifficulty(wave)];
         _difficulty.Style = _difficulty.Style with { Fill = color };
         _difficulty.SetKey(name).SetText();
