@@ -10,6 +10,7 @@ public sealed class UpgradePopup : IPopup, IOnDemand
     public static SceneObject Template() => Ui.Popup<UpgradePopup>(_ =>
     [
         Ui.Title(upgrades),
+        Ui.Sentence(upgrades_info, 34),
         Ui.Grid(2, 24,
             UpgradeView.Template(UpgradeType.Common_Rare, upgrade_common_rare, Rarity.Rare),
             UpgradeView.Template(UpgradeType.Epic, upgrade_epic, Rarity.Epic),

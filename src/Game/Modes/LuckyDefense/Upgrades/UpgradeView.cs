@@ -12,6 +12,7 @@ public sealed class UpgradeView : Component
 
     private UpgradeType _type;
     private LocalizedRichText _level;
+    private Label _gain;
     private PriceButton _button;
     private SceneObject _heroes;
     private SceneObject _lock;
@@ -31,7 +32,7 @@ public sealed class UpgradeView : Component
             Ui.Label(name, 38).Size(info == null ? 312 : 250, 50).CentreAt(info == null ? 194 : 164, 46),
             view._heroes = Ui.Area().Size(0).CentreAt(194, 232),
             Ui.Pill(view._level = Ui.Label(level_short), 48).At(left: 24, top: 252),
-            Ui.Image("icons/upgrade").Size(64).At(right: 24, top: 240),
+            Ui.Row(4, [.. GainIcons(type).Select(icon => Ui.Image(icon).Size(46)), view._gain = Ui.Label("", 34)]).At(right: 24, top: 250),
             (view._button = Ui.CostButton()).Size(340, 112).CentreAt(194, 364),
             info,
             view._lock = TowerCard.Lock(rarity)).Object;
@@ -45,6 +46,8 @@ public sealed class UpgradeView : Component
         _lock.Active = !_manager.HasAvailableHero(_type);
         ShowHeroes();
         _button.Clicked += OnClicked;
+        if (_manager.GetData(_type).StatMultiplier is > 1 and var factor)
+            _gain.Text = Percent.Write(100 * (factor - 1), "+0");
         Refresh();
     }
 
@@ -57,6 +60,8 @@ public sealed class UpgradeView : Component
             Refresh();
         }
     }
+
+    private static string[] GainIcons(UpgradeType type) => type == UpgradeType.Summon_Rate ? ["icons/upgrade"] : ["icons/stat/attack", "icons/stat/attack-speed"];
 
     // Whose strength grows; where the player has nobody yet, who it could be.
     private void ShowHeroes()
