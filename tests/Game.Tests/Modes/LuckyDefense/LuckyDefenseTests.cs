@@ -274,6 +274,23 @@ public sealed class LuckyDefenseTests : IDisposable
         });
     }
 
+    [Fact]
+    public void NoWindowLiesOverTheResult()
+    {
+        Enter();
+        _game.Click(LocalizationKey.upgrades);
+        _game.Do(() =>
+        {
+            _game.Loop.Scene.Popup<SummonRateInfoPopup>().Show();
+            Level.CompleteLevel(LuckyDefenseLevelResult.Success);
+        });
+        _game.RunSeconds(0.5f);
+        Assert.False(_game.Ask(() => PopupManager.Instance.HasOpenPopups));
+        _game.Click(_game.Find<LuckyDefensePanel>().Roulette.Object.ScreenBox.Centre); // the result has not come yet
+        _game.RunSeconds(0.2f);
+        Assert.False(_game.Ask(() => PopupManager.Instance.HasOpenPopups));
+    }
+
     /// <summary>The game may be closed in the moment of the victory, and on the result.</summary>
     [Theory]
     [InlineData(0)]

@@ -36,7 +36,7 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
     public void Construct(GameManager gameManager, LevelManager level)
     {
         _gameManager = gameManager;
-        level.LevelEnded += _ => _pause.Active = false; // there is nothing to leave any more
+        level.LevelEnded += _ => Retire();
     }
 
     protected override void OnStarted()
@@ -49,6 +49,13 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
     {
         Roulette.Clicked += () => Scene.Popup<RoulettePopup>().Show();
         Upgrades.Clicked += () => Scene.Popup<UpgradePopup>().Show();
+    }
+
+    // There is nothing to buy or to leave any more, and the result must not come up below a window.
+    private void Retire()
+    {
+        _pause.Active = Object.Get<Group>().Interactable = false;
+        PopupManager.Instance.CloseAllPopups();
     }
 
     private static BaseButton Face(string icon, LocalizationKey word) => Ui.Button(

@@ -15,10 +15,4 @@ public sealed class RoulettePopup : IPopup, IOnDemand
         Ui.Sentence(roulette_info, 34),
         Ui.Row(24, [.. Wheels.Select(RouletteView.Template)]),
     ]);
-
-    public void Construct(LevelManager level) => level.LevelEnding += _ =>
-    {
-        if (Shown)
-            Hide();
-    };
 }

@@ -27,15 +27,7 @@ public sealed class HeroInfoPopup : PassingPopup, IOnDemand
             popup._sellButton = Ui.PriceButton(Ui.Label(sell, 42), ButtonColor.Red).Size(200, 142)).Size(Width, 142).CentreAt(0, 0).Solid(),
     ]);
 
-    public void Construct(SummonManager summons, SlotMarks marks, LuckyDefenseSettings settings, LevelManager level)
-    {
-        (_summons, _marks, _settings) = (summons, marks, settings);
-        level.LevelEnding += _ =>
-        {
-            if (Shown)
-                Hide();
-        };
-    }
+    public void Construct(SummonManager summons, SlotMarks marks, LuckyDefenseSettings settings) => (_summons, _marks, _settings) = (summons, marks, settings);
 
     public void View(Slot slot)
     {

@@ -17,10 +17,4 @@ public sealed class UpgradePopup : IPopup, IOnDemand
             UpgradeView.Template(UpgradeType.Legendary_Mythical, upgrade_legendary_mythical, Rarity.Legendary),
             UpgradeView.Template(UpgradeType.Summon_Rate, upgrade_summon_rate, Rarity.Uncommon)),
     ]);
-
-    public void Construct(LevelManager level) => level.LevelEnding += _ =>
-    {
-        if (Shown)
-            Hide();
-    };
 }
