@@ -291,6 +291,21 @@ public sealed class LuckyDefenseTests : IDisposable
         Assert.False(_game.Ask(() => PopupManager.Instance.HasOpenPopups));
     }
 
+    [Fact]
+    public void ABossLosesCoinsWhileHeIsHit()
+    {
+        Enter();
+        var enemies = _game.Service<EnemyManager>();
+        _game.Do(() => enemies.Spawn(Level.Data.Boss, new(EnemyHealth: 1, EnemyMoveSpeed: 1, BossHealth: 100, BossMoveSpeed: 1)));
+        var coins = Coins;
+        int[] drops = [.. new[] { 20, 40, 40 }.Select(damage =>
+        {
+            _game.Do(() => enemies.Enemies[0].HealthTarget.TakeDamage(damage, null));
+            return (int)(Coins - coins) / Level.Data.DefaultEnemyPerCoinGain;
+        })];
+        Assert.Equal([0, 2, 4], drops);
+    }
+
     /// <summary>The game may be closed in the moment of the victory, and on the result.</summary>
     [Theory]
     [InlineData(0)]

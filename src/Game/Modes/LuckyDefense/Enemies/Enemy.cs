@@ -8,6 +8,7 @@ public sealed class Enemy : Component, IBattler
     private SoldierFigure _figure;
     private PassingHealthBar _healthBar;
     private Tween _walk;
+    private int _coinDrops; // of a boss, so far
 
     private EnemyManager _manager;
     private LevelManager _level;
@@ -34,7 +35,7 @@ public sealed class Enemy : Component, IBattler
         (_manager, _level, _field, _floatingText) = (manager, level, field, floatingText);
         HealthTarget.SetBattler(this);
         HealthTarget.OnDamaged += OnDamaged;
-        HealthTarget.OnHealthChanged += _ => _healthBar.Show(HealthTarget.HealthRatio);
+        HealthTarget.OnHealthChanged += _ => OnHealthChanged();
         HealthTarget.OnDeath += _ => Fall();
         level.LevelEnded += _ => Stop();
         _figure.Animator.Ended += OnMotionEnded;
@@ -46,6 +47,7 @@ public sealed class Enemy : Component, IBattler
         var (way, turningPoint) = IsBoss ? (ground.BossWay, ground.BossTurningPoint) : (ground.Way, ground.TurningPoint);
         Transform.Point = way[0];
         Object.Active = true;
+        _coinDrops = 0;
         _healthBar.Hide();
         HealthTarget.SetHealth(IsBoss ? stats.BossHealth : stats.EnemyHealth);
         _figure.ResetState();
@@ -60,6 +62,13 @@ public sealed class Enemy : Component, IBattler
         }).SpeedBased().Ease(Ease.Linear).Loops(-1);
         if (IsBoss)
             AudioManager.Instance.PlaySound(AudioType.BattleBoss);
+    }
+
+    private void OnHealthChanged()
+    {
+        _healthBar.Show(HealthTarget.HealthRatio);
+        for (; IsBoss && _coinDrops < (int)((1 - HealthTarget.HealthRatio) * _level.Data.BossCoinDrops); _coinDrops++)
+            _manager.NotifyBossDropped();
     }
 
     private void OnDamaged(float damage)

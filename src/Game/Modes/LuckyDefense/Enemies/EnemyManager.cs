@@ -31,9 +31,13 @@ public sealed class EnemyManager(
         if (enemy.IsBoss)
             Pay(CurrencyType.DefenseDiamond, level.Data.BossEnemyPerDiamondGain, "LuckyDefense_Diamond", "Enemy_Boss");
         else
-            Pay(CurrencyType.DefenseCoin, level.Data.DefaultEnemyPerCoinGain, "LuckyDefense_Coin", "Enemy_Default");
+            PayCoins("Enemy_Default");
         CurrentEnemyCount.Value = _enemies.Count;
     }
+
+    internal void NotifyBossDropped() => PayCoins("Enemy_Boss");
+
+    private void PayCoins(string reference) => Pay(CurrencyType.DefenseCoin, level.Data.DefaultEnemyPerCoinGain, "LuckyDefense_Coin", reference);
 
     private void Pay(CurrencyType currency, int amount, string source, string reference) =>
         currencies.AddForLevel(currency, amount, ResourceInfo.Source(ResourceFrom.lucky_defense, source, reference), isSaving: false);

@@ -14,6 +14,9 @@ public sealed record LevelData
     /// <summary>Coins for each enemy that falls.</summary>
     [AtLeast(0)] public int DefaultEnemyPerCoinGain { get; init; } = 14;
 
+    /// <summary>So often a boss loses the coins of a small enemy while he is being hit. He draws all blows, and nobody else falls meanwhile.</summary>
+    [AtLeast(0)] public int BossCoinDrops { get; init; } = 4;
+
     /// <summary>Diamonds for each boss.</summary>
     [AtLeast(0)] public int BossEnemyPerDiamondGain { get; init; } = 1;
 
