@@ -104,8 +104,10 @@ partial class RewardManager
     }
 
     /// <summary>Lets a tap on something say which reward it shows, how much of it, and what that is good for.</summary>
-    public void Explain(SceneObject thing, RewardData reward, Label amount) =>
-        (thing.Get<NameTag>() ?? thing.Add(new NameTag())).Words = () => ($"{GetTitle(reward)} {amount.Text}".TrimEnd(), GetUse(reward));
+    /// <param name="amount">Where the amount stands, if it may grow.</param>
+    public void Explain(SceneObject thing, RewardData reward, Label amount = null) =>
+        (thing.Get<NameTag>() ?? thing.Add(new NameTag())).Words = () =>
+            ($"{GetTitle(reward)} {amount?.Text ?? GetAmountText(reward)}".TrimEnd(), GetUse(reward));
 
     /// <summary>Fills a row or grid with tiles of these rewards, in place of what was there.</summary>
     public List<RewardCell> Show(Layout place, IReadOnlyList<RewardData> rewards, float cellSize)

@@ -95,6 +95,7 @@ public sealed class DailyRewardsItemView : Component
             ? GameUtilities.ChangeMoneyFormat(_reward.GetAmount())
             : $"{_reward.GetAmount()}x";
         _iconReward.Picture = _rewardManager.GetLargeIcon(_reward);
+        _rewardManager.Explain(Object, _reward);
     }
 
     private static SceneObject Friend(string character)

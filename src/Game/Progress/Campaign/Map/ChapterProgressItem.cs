@@ -69,7 +69,9 @@ public sealed class ChapterProgressItem : Component
         for (var i = 0; i < _levels.Length; i++)
             _levels[i].SetLevel(levelsBefore + i + 1, chapter.GetLevel(i).stageSettings.difficulty);
 
-        _seedPack.Picture = _rewardManager.GetIcon(chapter.GetLastLevel().stageSettings.packRewards[^1].reward);
+        var pack = chapter.GetLastLevel().stageSettings.packRewards[^1].reward;
+        _seedPack.Picture = _rewardManager.GetIcon(pack);
+        _rewardManager.Explain(_seedPack.Object, pack);
         ShowBoss(chapter.Champion);
     }
 
