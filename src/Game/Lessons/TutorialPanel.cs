@@ -102,8 +102,8 @@ public sealed class TutorialPanel : Component, ISceneService
         _signalBus.Fire(new TutorialBubbleSignal(true));
     }
 
-    /// <summary>Tells the player to tap anywhere, once the bubble has been read.</summary>
-    public void ShowTapHint() => _tapHint.Active = true;
+    /// <summary>Tells the player to tap anywhere, once the bubble has been read. The tap does nothing else.</summary>
+    public void ShowTapHint() => _tapHint.Active = IsHeld = true;
 
     public void ClearCurrentBubble()
     {
@@ -163,6 +163,7 @@ public sealed class TutorialPanel : Component, ISceneService
     /// <summary>Removes everything that a step has shown. The screen stays dark until the next step, or it would flicker.</summary>
     internal void Clear()
     {
+        IsHeld = false;
         Hand.Hide();
         ClearCurrentBubble();
         _place = null;

@@ -58,7 +58,7 @@ public sealed class LessonTests
         }
 
         Assert.Equal(FirstLessons, Learnt(game));
-        Assert.Equal(21, quits.Count);
+        Assert.Equal(22, quits.Count);
         game.Dispose();
     }
 
@@ -104,9 +104,22 @@ public sealed class LessonTests
         game.RunSeconds(2);
         Assert.Empty(Learnt(game));
 
-        game.Click(guide.TapPoint);
+        player.Click(game.Find<PlaceableSelectionPopup>().FightButton.ScreenPoint);
         game.RunSeconds(0.5f);
         Assert.Equal(["Sparks"], Learnt(game));
+        Assert.True(player.CanPrepare); // the tap has only gone on
+    }
+
+    [Fact]
+    public void NobodyPaysForAPlotThatStaysDry()
+    {
+        using var game = Newcomer.Open();
+        var pipes = 0;
+        game.Signals.Subscribe<BlockerUnlockedSignal>(signal => pipes = signal.blocker.Slot.SlotsManager.GetSprinklerSlot(0).PipeCount);
+
+        new Newcomer(game).Reach(3, until: () => pipes > 0);
+
+        Assert.Equal(2, pipes);
     }
 
     /// <summary>Somebody who does what the guide shows, looks at what has opened, and upgrades his heroes.</summary>

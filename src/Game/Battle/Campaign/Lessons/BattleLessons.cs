@@ -23,6 +23,7 @@ public static class BattleLessons
             new RerollTutorialStep { Text = reroll_tutorial },
             new TutorialStep { Text = fight_again_tutorial, TapToContinue = true }),
         new WaveTutorialChain("FirstBlocker", level: 2, wave: 0,
+            new PlaceSprinklerTutorialStep(item: 0, pipes: 2) { Text = scramble_short_hose_info, Delay = 0.5f },
             new UnlockBlockerTutorialStep(FirstRock)
             {
                 Text = unlock_blocker_tutorial, Delay = 0.5f, CustomBehaviours = [new WorldMaskIndexBehaviour(FirstRock)],

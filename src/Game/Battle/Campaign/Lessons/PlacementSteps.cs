@@ -43,7 +43,7 @@ public abstract class BoardTutorialStep : TutorialStep
 /// <param name="other">The slot to take if the target is not free.</param>
 public class PlacePlantTutorialStep(int item, SlotIndexPair target, SlotIndexPair? other = null) : BoardTutorialStep
 {
-    private Slot Target => target.Find(StageManager) is var slot && other is { } second && slot.SlottedPlaceable.Exists()
+    protected Slot Target => target.Find(StageManager) is var slot && other is { } second && slot.SlottedPlaceable.Exists()
         ? second.Find(StageManager)
         : slot;
 
@@ -59,7 +59,11 @@ public class PlacePlantTutorialStep(int item, SlotIndexPair target, SlotIndexPai
     }
 }
 
-public sealed class PlaceSprinklerTutorialStep(int item) : PlacePlantTutorialStep(item, new(RingType.Sprinkler, 0));
+/// <param name="pipes">How long the pipe is then.</param>
+public sealed class PlaceSprinklerTutorialStep(int item, int pipes = 1) : PlacePlantTutorialStep(item, new(RingType.Sprinkler, 0))
+{
+    protected override bool IsDone => ((SprinklerSlot)Target).PipeCount >= pipes;
+}
 
 /// <summary>Merges two plants that stand on the board.</summary>
 public sealed class MovePlantTutorialStep(SlotIndexPair first, SlotIndexPair second) : BoardTutorialStep
@@ -112,12 +116,14 @@ public sealed class FightTutorialStep : BoardTutorialStep
 public sealed class RerollTutorialStep : BoardTutorialStep
 {
     private RerollController _rerollController;
+    private DragDropController _hand;
 
-    protected override bool IsReady => Offer.IsViewsEmpty();
+    protected override bool IsReady => Offer.IsViewsEmpty() && _hand.CanPickPath;
 
     protected override bool IsPossible => _rerollController.Has();
 
-    public void Construct(RerollController rerollController) => _rerollController = rerollController;
+    public void Construct(RerollController rerollController, DragDropController hand) =>
+        (_rerollController, _hand) = (rerollController, hand);
 
     protected override void OnStartStep()
     {
