@@ -63,7 +63,7 @@ public sealed class GoldenBlocker : IBlocker
 {
     public override BlockerType BlockerType => BlockerType.Golden;
 
-    protected override string Tag => "board/tag-level-gold";
+    protected override string Tag => "board/tag-level";
     protected override string BreakEffect => "gold-break";
 
     protected override void PlayBlockerUnlocked() => GiveCoins(StartLevel * Settings.goldenBlockerGoldPerLevel);
@@ -75,7 +75,7 @@ public sealed class GoldMineBlocker : IBlocker
     public override BlockerType BlockerType => BlockerType.GoldMine;
 
     protected override string Picture => "board/blocker-gold-mine";
-    protected override string Tag => "board/tag-level-gold";
+    protected override string Tag => "board/tag-level";
     protected override string BreakEffect => "gold-break";
 
     protected override void OnBlockerReduced(int levels) => GiveCoins(levels * Settings.goldenBlockerGoldPerLevel);
@@ -89,7 +89,7 @@ public sealed class IceBlocker : IBlocker
     public override BlockerType BlockerType => BlockerType.Frozen;
 
     protected override string Picture => $"board/blocker-frozen-{Math.Max(1, Level)}";
-    protected override string Tag => null;
+    protected override string Tag => "board/tag-level";
     protected override string BreakEffect => "ice-break";
 
     protected override void OnBlockerReduced(int levels) => Effects.PlayParticle(BreakEffect, Transform.Point);

@@ -27,7 +27,7 @@ public abstract class IBlocker : Component
 
     protected virtual string Picture => $"board/blocker-{BlockerType.ToString().ToLowerInvariant()}";
 
-    /// <summary>The picture of its tag, or null for a kind without one.</summary>
+    /// <summary>The picture of its tag.</summary>
     protected abstract string Tag { get; }
 
     /// <summary>What a level counts on the tag.</summary>
@@ -37,7 +37,7 @@ public abstract class IBlocker : Component
     protected abstract string BreakEffect { get; }
 
     /// <summary>The tags are only needed while the player builds.</summary>
-    protected bool IsTagShown => Tag != null && IsBlocked()
+    protected bool IsTagShown => IsBlocked()
         && (Rules.BuildsDuringFight || Slot.SlotsManager.WaveState == WaveState.Constructing);
 
     public void Construct(
