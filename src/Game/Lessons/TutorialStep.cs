@@ -86,6 +86,8 @@ public class TutorialStep
             _isCompleted |= TapToContinue && panel.IsTapped;
         }
 
+        if (panel.IsHeld)
+            await panel.NextFrame(); // or the tap would press what lies below
         OnEndStep();
         foreach (var behaviour in CustomBehaviours)
             behaviour.EndCustomBehaviour(this);
