@@ -24,7 +24,7 @@ public sealed class BattlePassContentItem : Component
         {
             (item._pass, item._level) = (pass, level);
             return Ui.Area(
-                item._currentFrame.Fill(),
+                item._currentFrame.At(RailWidth - ColumnMargin, 0, 0, 0),
                 item._node.Size(66).CentreAt(RailPlace, Height / 2).With(Ui.Label($"{level + 1}", 36)),
                 Columns(pass.Tracks.Select(track => item.AddTrack(track, () => onChosen(track))))).Height(Height);
         });
@@ -35,9 +35,8 @@ public sealed class BattlePassContentItem : Component
 
     public void UpdateView()
     {
-        var current = _pass.GetCurrentLevel();
-        _currentFrame.Object.Active = _level == current;
-        _node.Picture = _node.Picture.Of(_level < current ? Rarity.Uncommon : Rarity.Common);
+        _currentFrame.Object.Active = _level == _pass.GetCurrentLevel();
+        _node.Picture = _node.Picture.Of(_pass.IsLevelReached(_level) ? Rarity.Uncommon : Rarity.Common);
         foreach (var track in _tracks)
         {
             Show(track, _pass.GetStepTrackRewards(_level, track.Track));
