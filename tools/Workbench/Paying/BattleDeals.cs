@@ -160,7 +160,9 @@ internal static class BattleDeals
         player.PrepareWave();
         player.Wait(2);
         game.Do(() => game.Service<StageManager>().ActiveStage.Bases.ToList().ForEach(farm => farm.HealthTarget.ForceDamage(float.MaxValue)));
-        game.RunSeconds(2);
+        player.Wait(2);
+        while (game.Loop.Scene.Find<RevivePopup>() is not { Shown: true })
+            player.Wait(1); // a perk comes first
     }
 
     private static void Reroll(SilentGame game, Func<SceneObject, Component> choose)
