@@ -12,15 +12,13 @@ public sealed class NameTag : PointerArea
     {
         get
         {
-            for (var area = Above(this); area != null; area = Above(area))
+            for (var place = Object.Parent; place != null; place = place.Parent)
             {
-                if (area.ShowsHand)
+                if (place.Get<PointerArea>() is { ShowsHand: true })
                     return true;
             }
 
             return false;
-
-            static PointerArea Above(PointerArea area) => area.Object.Parent?.FindAbove<PointerArea>();
         }
     }
 
