@@ -8,8 +8,7 @@ public sealed class OpponentReel : Component
     // Units
     private const float Distance = 440;
     private const float LeftEnd = -1000; // where a card goes back to the right end
-    private const float SlowDownDistance = 600;
-    private const float CentreTolerance = 10;
+    private const float SlowDownDistance = 450;
     private const float Overshoot = 100;
 
     // Units a second
@@ -23,7 +22,7 @@ public sealed class OpponentReel : Component
     private int _target;
     private float _freeSeconds;
 
-    /// <summary>The chosen card stands in the middle.</summary>
+    /// <summary>The chosen card has come to the middle.</summary>
     public event Action Arrived;
 
     public static OpponentReel Template() => Ui.View<OpponentReel>(reel =>
@@ -49,17 +48,28 @@ public sealed class OpponentReel : Component
 
     protected override void OnUpdate()
     {
-        var (time, target) = (Loop.Time.Delta, _cards[_target].Rect);
+        var time = Loop.Time.Delta;
         _freeSeconds -= time;
-        var isFree = _freeSeconds > 0;
-        Move((isFree ? MoveSpeed : SpeedAt(MathF.Abs(target.AnchoredPosition.X))) * time);
-        if (isFree)
+        if (Loop.Input.IsPressed) // by somebody who has seen it before
+        {
+            Settle();
             return;
+        }
+
+        if (_freeSeconds > 0)
+        {
+            Move(MoveSpeed * time);
+            return;
+        }
 
         // Nobody else shall stand in the picture.
         _cards[(_target + 1) % CardCount].Object.Active = _cards[(_target + CardCount - 1) % CardCount].Object.Active = false;
-        if (MathF.Abs(target.AnchoredPosition.X) <= CentreTolerance)
+        var way = _cards[_target].Rect.AnchoredPosition.X;
+        var step = SpeedAt(MathF.Abs(way)) * time;
+        if (way >= 0 && way <= step)
             Settle();
+        else
+            Move(step);
     }
 
     private static float SpeedAt(float distance) => float.Lerp(LeastSpeed, MoveSpeed, MathF.Min(1, MathF.Pow(distance / SlowDownDistance, 2)));
@@ -79,10 +89,13 @@ public sealed class OpponentReel : Component
     private void Settle()
     {
         Enabled = false;
+        foreach (var (index, card) in _cards.Index())
+            card.Object.Active = index == _target;
         var place = _cards[_target].Rect;
+        place.AnchoredPosition = Vector2.Zero;
         this.Sequence()
             .Append(place.MoveAnchoredXTo(-Overshoot, OvershootSeconds).Ease(Ease.OutQuad))
-            .Append(place.MoveAnchoredXTo(0, ReturnSeconds).Ease(Ease.OutBack, 1.4f))
-            .Then(Arrived);
+            .Append(place.MoveAnchoredXTo(0, ReturnSeconds).Ease(Ease.OutBack, 1.4f));
+        Arrived?.Invoke();
     }
 }

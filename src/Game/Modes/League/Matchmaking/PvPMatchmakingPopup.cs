@@ -1,9 +1,14 @@
 namespace Sproutmere;
 
-/// <summary>Shows how an opponent is found, who is already known, and leads into the match. There is no way back.</summary>
+/// <summary>
+/// Shows how an opponent is found, who is already known, and leads into the match. There is no way back, but a press shortens the way.
+/// </summary>
 public sealed class PvPMatchmakingPopup : IPopup, IOnDemand
 {
-    private const float SecondsToSeeOpponent = 1.5f;
+    private const float LeastSeconds = 0.8f; // of the search
+    private const float MostSeconds = 1.4f;
+    private const float SecondsToSeeOpponent = 1.2f;
+    private const float LeastSecondsToSeeOpponent = 0.4f; // for those in a hurry
     private const float SlideSeconds = 0.5f;
     private const float Tilt = 5.5f; // degrees, of the line between the two
 
@@ -54,7 +59,7 @@ public sealed class PvPMatchmakingPopup : IPopup, IOnDemand
         var others = _opponents.CreateOpponentProfiles(OpponentReel.CardCount)
             .Where(profile => profile.avatar != opponent.avatar).Take(OpponentReel.CardCount - 1)
             .Select(profile => profile with { crownAmount = Loop.Random.Range(0, league.promotionThreshold) });
-        _reel.StartScrolling([opponent, .. others], league, seconds: Loop.Random.Range(2, 4));
+        _reel.StartScrolling([opponent, .. others], league, seconds: Loop.Random.Range(LeastSeconds, MostSeconds));
         _searchingText.ActivateSearching();
         _streaks.Play();
         AudioManager.Instance.PlaySound(AudioType.PvPSearching, loop: true);
@@ -69,7 +74,7 @@ public sealed class PvPMatchmakingPopup : IPopup, IOnDemand
         _searchingText.ShowFound();
         _streaks.Stop();
         _foundRays.Play();
-        await this.Seconds(SecondsToSeeOpponent);
+        await this.Sequence().Wait(SecondsToSeeOpponent).HurriesWithPress(from: LeastSecondsToSeeOpponent).Task;
 
         // Each leaves to the side of the other. Behind them is already what the player sees next.
         _loadingView.Active = true;
