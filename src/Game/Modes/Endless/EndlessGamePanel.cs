@@ -7,14 +7,18 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
 {
     private const float AnnouncementSeconds = 1.8f;
     private const float AnnouncementFadeSeconds = 0.3f;
+    private const float HeroHeight = 72; // at the counter
 
     private Label _plantCounter;
+    private SceneObject _heroSign;
     private Label _announcement;
     private CoinParticleController _coinFlight;
     private BossApproachWarningView _bossApproachWarningView;
     private int _shownHeroes = -1;
+    private bool _hasToldOfFullField;
     private EndlessMatchController _match;
     private EndlessModeSettings _settings;
+    private SoldierManager _soldierManager;
 
     public static SceneObject Template() => Ui.Panel<EndlessGamePanel>(panel =>
     {
@@ -25,7 +29,8 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
             SettingsButton.Template("icons/pause").At(left: 32, top: 30),
             EndlessTimeCounter.Template().At(top: 20).Also(new SeeThrough()),
             ExpBarElement.Template().At(top: 143).Also(new SeeThrough()),
-            Ui.Pill("icons/population", panel._plantCounter = Ui.Label(""), 60).At(left: 32, top: 164).Also(new SeeThrough()),
+            (panel._plantCounter = Ui.Label("", 36)).On("ui/pill", new(84, 0, 27, 0)).Height(60)
+                .With(panel._heroSign = Ui.Area().Size(0).At(left: 40, bottom: 2)).At(left: 32, top: 172).Also(new SeeThrough()),
             Ui.Column(14, Align.Stretch,
                 Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false),
                 Ui.CurrencyLabel(CurrencyType.SkipIts, hasShop: false).Also(new NeedMoreSkipItButton())).Width(206).At(top: 30, right: 28).Also(new SeeThrough()),
@@ -39,9 +44,9 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
         ];
     });
 
-    public void Construct(EndlessMatchController match, EndlessModeSettings settings, SignalBus signalBus)
+    public void Construct(EndlessMatchController match, EndlessModeSettings settings, SoldierManager soldierManager, SignalBus signalBus)
     {
-        (_match, _settings) = (match, settings);
+        (_match, _settings, _soldierManager) = (match, settings, soldierManager);
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
     }
@@ -57,12 +62,21 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
 
         _shownHeroes = _match.PlayerSoldiers.Count;
         _plantCounter.Text = $"{_shownHeroes}/{_settings.MaxPlantCount}";
+        if (_match.CanSpawnPlants || _hasToldOfFullField)
+            return;
+
+        _hasToldOfFullField = true;
+        _plantCounter.Transform.PunchScale(0.3f, 0.5f);
+        Toast.Show(LocalizationService.Get(field_full));
     }
 
     private void OnWaveStateChanged(WaveStateSignal signal)
     {
-        if (signal.state == WaveState.Playing)
-            Announce(LocalizationService.Get(survive_time, EndlessTimeCounter.Format((int)_match.Settings.timeToSurvive)));
+        if (signal.state != WaveState.Playing)
+            return;
+
+        _heroSign.With(Ui.Figure(_soldierManager.GetVariantInfo(_match.Heroes[0]).path, HeroHeight)); // so that nobody takes the number for that of the enemies
+        Announce(LocalizationService.Get(survive_time, EndlessTimeCounter.Format((int)_match.Settings.timeToSurvive)));
     }
 
     private void OnStageEnded(StageEndedSignal signal)
