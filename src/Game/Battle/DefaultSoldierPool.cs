@@ -47,6 +47,7 @@ public sealed class DefaultSoldierPool : ISoldierPool
         AddToEnemyPoolExternal(settings);
         var enemy = (EnemyController)_enemyPoolMap[settings].Pop();
         enemy.Object.Active = true;
+        enemy.RecreateStatsController(); // enemies may have risen to a higher level since its last fight
         if (_stageManager.ActiveStage is { } stage)
             enemy.SetWaveFactors(enemy.IsBoss ? stage.GetBossStatFactors(_bossCount) : stage.CurrentWaveStatFactors);
         if (enemy.IsBoss)
