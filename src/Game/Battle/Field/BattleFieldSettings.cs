@@ -6,8 +6,11 @@ public sealed record BattleFieldSettings
     /// <summary>The area in which enemies fight and can be knocked back.</summary>
     public Box PlayArea { get; init; } = new(-8, -9.5f, 16, 25.5f);
 
-    /// <summary>The same where the player builds all the time: his cards cover the lower end of the screen.</summary>
-    public Box PlayAreaAboveCards { get; init; } = new(-7.2f, -8, 14.4f, 20.5f);
+    /// <summary>
+    /// The same where the player builds all the time: his cards cover the lower end of the screen. The upper end is so low that even a
+    /// boss stands below the display when his fight begins.
+    /// </summary>
+    public Box PlayAreaAboveCards { get; init; } = new(-7.2f, -8, 14.4f, 18.8f);
 
     /// <summary>Where enemies come from, along the upper edge of the screen. No two of a group come from the same point.</summary>
     public IReadOnlyList<Vector2> EntryPoints { get; init; } =
