@@ -64,9 +64,9 @@ public sealed class EndlessDeck : IEndlessPerks
     public IReadOnlyList<SprinklerType> GetOfferableSprinklers() =>
         _cards.Count < Size - 1 && HasRoomForSprinkler ? [.. _sprinklerManager.GetUnlockeds().Except(_cards.Select(card => card.sprinklerType))] : [];
 
-    /// <summary>What the player has and could still get, of one kind.</summary>
-    public IReadOnlyList<PlaceableSettings> GetOfferable(PlaceableType type) => type == PlaceableType.Plant
-        ? [.. GetOfferableSoldiers().Select(_soldierManager.Repository.GetPlaceableSetting)]
+    /// <summary>What the player has and could begin with, of one kind. Heroes without ordinary attacks can't hold the field alone.</summary>
+    public IReadOnlyList<PlaceableSettings> GetFirstCards(PlaceableType type) => type == PlaceableType.Plant
+        ? [.. GetOfferableSoldiers().Select(_soldierManager.Repository.GetPlaceableSetting).Where(plant => !plant.soldierSettings.special.IsOnlyAttack)]
         : [.. GetOfferableSprinklers().Select(_sprinklerManager.GetSettings)];
 
     public void AddDeckItem(SoldierType hero) => AddDeckItem(_soldierManager.Repository.GetPlaceableSetting(hero));

@@ -40,7 +40,7 @@ public sealed class EndlessDraftController : IPopup, ISceneService
     /// <summary>Ends when the player has picked a card, and at once if there is none for him.</summary>
     public Task StartDraft(PlaceableType type)
     {
-        if (_deck.GetOfferable(type).Count == 0)
+        if (_deck.GetFirstCards(type).Count == 0)
             return Task.CompletedTask;
 
         _currentDraftType = type;
@@ -81,7 +81,7 @@ public sealed class EndlessDraftController : IPopup, ISceneService
     // Each kind comes at most once.
     private void Deal()
     {
-        var offer = _deck.GetOfferable(_currentDraftType);
+        var offer = _deck.GetFirstCards(_currentDraftType);
         var cards = offer.ToList();
         cards.Shuffle();
         foreach (var (index, view) in _views.Index())
