@@ -10,7 +10,7 @@ internal sealed class FightLog
 
     private readonly SilentGame _game;
     private readonly List<WaveReport> _waves;
-    private readonly HashSet<HealthTarget> _watched = []; // enemies are reused
+    private readonly HashSet<HealthTarget> _watched = []; // enemies are reused, farms stay
     private double _start;
     private double _lastBlow;
 
@@ -39,6 +39,12 @@ internal sealed class FightLog
         {
             _start = _lastBlow = _game.Loop.Time.Seconds;
             var plants = Stage.SlotsManagers.SelectMany(board => board.GetPlants()).ToArray();
+            foreach (var farm in Stage.Bases)
+            {
+                if (_watched.Add(farm.HealthTarget))
+                    farm.HealthTarget.OnDamaged += _ => Note(wave => wave.safeSeconds ??= (float)Math.Round(_game.Loop.Time.Seconds - _start, 1));
+            }
+
             Note(wave => (wave.plants, wave.bestPlant) = (plants.Length, plants.Select(plant => plant.Settings.mergeLevel).DefaultIfEmpty().Max()));
         }
     }
@@ -93,6 +99,9 @@ public sealed class WaveReport
 
     /// <summary>Of them, how many nobody struck an enemy, except for short breaths.</summary>
     public float quietSeconds;
+
+    /// <summary>Of them, how many went by before a farm was first struck, if any was.</summary>
+    public float? safeSeconds;
 
     /// <summary>At the same time.</summary>
     public int mostHeroes;

@@ -16,6 +16,10 @@ internal static class PlayCommand
     {
         Description = "What to play.", DefaultValueFactory = _ => GameMode.Default,
     };
+    private static readonly Option<int> PlayerLevel = new("--player")
+    {
+        Description = "In Endless and Scramble: the level at which the player comes to the stage, if that is later than it is made for.",
+    };
     private static readonly Option<int> Runs = new("--runs") { Description = "How often to play it.", DefaultValueFactory = _ => 1 };
     private static readonly Option<int> Seed = new("--seed") { Description = "Of the first run.", DefaultValueFactory = _ => 1 };
     private static readonly Dictionary<Option<bool>, PlayStyle> Styles = new()
@@ -41,13 +45,13 @@ internal static class PlayCommand
 
     public static Command Create()
     {
-        var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, Runs, Seed, Quit, View, Table, Here };
+        var command = new Command("play", "Let a scripted player play a level.") { Mode, Levels, PlayerLevel, Runs, Seed, Quit, View, Table, Here };
         foreach (var style in Styles.Keys)
             command.Add(style);
         command.SetAction(result =>
         {
             var (mode, levels, runs, seed) = (result.GetValue(Mode), result.GetValue(Levels), result.GetValue(Runs), result.GetValue(Seed));
-            var sumsUp = result.GetValue(Table);
+            var (player, sumsUp) = (result.GetValue(PlayerLevel), result.GetValue(Table));
             if (mode == GameMode.Pinball)
                 return RunPinball(runs, seed, result.GetValue(Here));
 
@@ -60,8 +64,8 @@ internal static class PlayCommand
                     _ => LevelSummary.Head(way.Contains(View)),
                 });
             return levels.Max(level => result.GetValue(Here) || runs == 1 && !sumsUp
-                ? RunHere(mode, level, runs, seed, way)
-                : RunSpread(mode, level, runs, seed, way, sumsUp));
+                ? RunHere(mode, level, player, runs, seed, way)
+                : RunSpread(mode, level, player, runs, seed, way, sumsUp));
         });
         return command;
     }
@@ -81,7 +85,7 @@ internal static class PlayCommand
         return areOver && reports.All(report => report.faults.Count == 0) ? 0 : 1;
     }
 
-    private static int RunHere(GameMode mode, int level, int runs, int seed, Option<bool>[] way)
+    private static int RunHere(GameMode mode, int level, int playerLevel, int runs, int seed, Option<bool>[] way)
     {
         var hasFailed = false;
         for (var run = seed; run < seed + runs; run++)
@@ -100,7 +104,7 @@ internal static class PlayCommand
                     continue;
                 }
 
-                var report = way.Contains(Quit) ? Comeback.Play(level, run, StyleOf(way)) : Play(mode, level, run, way);
+                var report = way.Contains(Quit) ? Comeback.Play(level, run, StyleOf(way)) : Play(mode, level, playerLevel, run, way);
                 Console.WriteLine(Json.Write(report));
                 hasFailed |= report.differences?.Count > 0;
             }
@@ -116,7 +120,7 @@ internal static class PlayCommand
 
     private static PlayStyle StyleOf(Option<bool>[] way) => Styles.GetValueOrDefault(way.FirstOrDefault(Styles.ContainsKey) ?? Quit);
 
-    private static PlayReport Play(GameMode mode, int level, int seed, Option<bool>[] way)
+    private static PlayReport Play(GameMode mode, int level, int playerLevel, int seed, Option<bool>[] way)
     {
         using var game = new SilentGame(seed: seed);
         if (mode == GameMode.Default)
@@ -127,6 +131,7 @@ internal static class PlayCommand
         else
         {
             game.Reach(mode, level);
+            game.Reach(playerLevel);
         }
 
         var player = new ScriptedPlayer(game, StyleOf(way));
@@ -142,10 +147,10 @@ internal static class PlayCommand
         return report;
     }
 
-    private static int RunSpread(GameMode mode, int level, int runs, int seed, Option<bool>[] way, bool sumsUp)
+    private static int RunSpread(GameMode mode, int level, int playerLevel, int runs, int seed, Option<bool>[] way, bool sumsUp)
     {
         var (battles, matches, towers) = (new ConcurrentBag<PlayReport>(), new ConcurrentBag<MatchReport>(), new ConcurrentBag<TowerReport>());
-        var hasFailed = !Spread.Run(level, runs, seed, ["--mode", $"{mode}", .. way.Select(option => option.Name)], line =>
+        var hasFailed = !Spread.Run(level, runs, seed, ["--mode", $"{mode}", "--player", $"{playerLevel}", .. way.Select(option => option.Name)], line =>
         {
             if (!sumsUp)
                 Console.WriteLine(line);
