@@ -57,6 +57,14 @@ public sealed class EndlessTests : IDisposable
     }
 
     [Fact]
+    public void NobodyBeginsWithAHeroWhoCannotHoldTheFieldAlone()
+    {
+        Enter(stage: 2);
+        Assert.Contains(SoldierType.Coconut, Deck.GetOfferableSoldiers());
+        Assert.DoesNotContain(SoldierType.Coconut, Deck.GetFirstCards(PlaceableType.Plant).Select(plant => plant.soldierType));
+    }
+
+    [Fact]
     public void ACardIsPaidWhenItStandsOnTheField()
     {
         Fight(stage: 1);
@@ -135,6 +143,12 @@ public sealed class EndlessTests : IDisposable
         Enter(stage: 10);
         var waves = new List<int>();
         var levels = new List<int>();
+        var late = 0; // enemies that were weaker than their wave
+        _game.Signals.Subscribe<EnemySoldierSpawnedSignal>(signal =>
+        {
+            var (health, due) = (signal.enemy.Stats.GetStat(StatType.Health), _game.Service<SoldierManager>().CreateStatsController(signal.enemy.Settings));
+            late += health.CurrentValue / health.CurrentFactor < due.GetCurrentValue(StatType.Health) - 1 ? 1 : 0;
+        });
         _player.PlayWhile(() =>
         {
             Match.ForceClearWave();
@@ -150,6 +164,7 @@ public sealed class EndlessTests : IDisposable
         var (repeated, first, step) = (Match.Settings.repeatWaveIndex, Match.Settings.enemyLevel, Match.Settings.enemyLevelIncreaseAmount);
         Assert.Equal([.. Enumerable.Range(0, Match.WaveCount), repeated, repeated + 1], waves.Take(Match.WaveCount + 2));
         Assert.Equal([first, first + step, first + 2 * step], levels.Take(3));
+        Assert.Equal(0, late);
         _game.RunSeconds(0.1f);
         Assert.False(Match.IsRunning);
         Assert.True(_player.Report.won);
