@@ -29,7 +29,7 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
             SettingsButton.Template("icons/pause").At(left: 32, top: 30),
             EndlessTimeCounter.Template().At(top: 20).Also(new SeeThrough()),
             ExpBarElement.Template().At(top: 143).Also(new SeeThrough()),
-            (panel._plantCounter = Ui.Label("", 36)).On("ui/pill", new(84, 0, 27, 0)).Height(60)
+            (panel._plantCounter = Ui.Label("", 36)).On("ui/pill", new(102, 0, 27, 0)).Height(60)
                 .With(panel._heroSign = Ui.Area().Size(0).At(left: 40, bottom: 2)).At(left: 32, top: 172).Also(new SeeThrough()),
             Ui.Column(14, Align.Stretch,
                 Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false),
