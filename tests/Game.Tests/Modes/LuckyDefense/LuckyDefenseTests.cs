@@ -232,7 +232,7 @@ public sealed class LuckyDefenseTests : IDisposable
         });
         _game.RunSeconds(5); // until enemies pass him
         var (tenth, fourteenth) = (CountHits(upgrades: 10), CountHits(upgrades: 4));
-        Assert.InRange(fourteenth / (float)tenth, 1.7f, 2.4f); // 1.2 to the power of four
+        Assert.InRange(fourteenth / (float)tenth, 1.5f, 2.1f); // 1.15 to the power of four
 
         int CountHits(int upgrades)
         {
@@ -241,13 +241,21 @@ public sealed class LuckyDefenseTests : IDisposable
             {
                 for (var upgrade = 0; upgrade < upgrades; upgrade++)
                     _game.Service<UpgradeManager>().TryUpgrade(UpgradeType.Common_Rare);
-                foreach (var enemy in _game.Service<EnemyManager>().Enemies)
-                {
-                    enemy.HealthTarget.SetHealth(1e9f);
-                    enemy.HealthTarget.OnDamaged += _ => hits++;
-                }
             });
-            _game.RunSeconds(3);
+            var known = new HashSet<Enemy>();
+            for (var step = 0; step < 30; step++)
+            {
+                _game.Do(() =>
+                {
+                    foreach (var enemy in _game.Service<EnemyManager>().Enemies.Where(known.Add))
+                    {
+                        enemy.HealthTarget.SetHealth(1e9f);
+                        enemy.HealthTarget.OnDamaged += _ => hits++;
+                    }
+                });
+                _game.RunSeconds(0.1f);
+            }
+
             return hits;
         }
     }
@@ -422,7 +430,7 @@ public sealed class LuckyDefenseTests : IDisposable
         Assert.True(lesson.Hand.IsShown);
         _game.Do(() => Summons.Merge(Slots.First(Summons.CanMerge)));
         _game.RunSeconds(1);
-        Assert.False(lesson.Hand.IsShown);
+        Assert.False(lesson.Hand is { IsShown: true, To: null }); // it may lead the merged hero to a corner
 
         Enter();
         _game.RunSeconds(2);
