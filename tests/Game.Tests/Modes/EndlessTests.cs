@@ -172,6 +172,17 @@ public sealed class EndlessTests : IDisposable
         Assert.Equal(9, _game.Service<EndlessManager>().LastCompletedIndex);
     }
 
+    [Fact]
+    public void AllButTheFirstWaveIsHarderForWhoComesLate()
+    {
+        _game.Reach(37); // the first stage is made for level 25
+        Fight(stage: 1);
+        Assert.Equal(Match.Settings.enemyLevel, Match.GetCurrentEnemyLevel());
+
+        _player.PlayWhile(() => Match.EndlessWaveIndex < 1);
+        Assert.True(Match.GetCurrentEnemyLevel() > Match.Settings.enemyLevel + Match.Settings.enemyLevelIncreaseAmount);
+    }
+
     /// <summary>Otherwise a narrow defeat would look like a victory.</summary>
     [Fact]
     public void TheClockStopsWithTheLastFarm()
