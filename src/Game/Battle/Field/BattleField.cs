@@ -6,7 +6,7 @@ public sealed class BattleField : Component, ISceneService
     /// <summary>World units per unit of a figure.</summary>
     public const float FigureScale = 0.5f * BoardShape.StandingScale;
 
-    private const float Wilderness = 8; // world units around the play area; whoever gets farther away dies
+    private const float Wilderness = 12; // world units around the play area, through which enemies come; whoever gets farther away dies
 
     private readonly EffectPool _effects = new();
 
