@@ -25,6 +25,18 @@ public sealed class ChainTests
         Assert.Empty(game.Data.shop.chainOffers.rewardBarClaimedRewardIndexes);
     }
 
+    [Fact]
+    public void ATapTakesTheRewardOfTheFullBar()
+    {
+        using var game = Start();
+        var chain = game.Service<ShopChainOffersSectionManagerV1>();
+        game.Data.shop.chainOffers.claimedCount = 3;
+        game.Do(chain.ShowPopup);
+        game.RunSeconds(2);
+        game.Click(game.Find<ShopChainOffersPopup>().Object.Find<RewardCell>().Object.ScreenBox.Centre);
+        Assert.Equal([0], game.Data.shop.chainOffers.rewardBarClaimedRewardIndexes);
+    }
+
     /// <summary>The bar of the first chain asks for 3 points each time.</summary>
     [Theory]
     [InlineData(2, 0, 2)]

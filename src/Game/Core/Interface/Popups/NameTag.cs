@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>Says in a bubble what something is when it is tapped. What stands on a button leaves the tap to it.</summary>
+/// <summary>Says in a bubble what something is when it is tapped. What is a button too, or stands on one, leaves the tap to it.</summary>
 public sealed class NameTag : PointerArea
 {
     private SignalBus _signalBus;
@@ -12,9 +12,9 @@ public sealed class NameTag : PointerArea
     {
         get
         {
-            for (var place = Object.Parent; place != null; place = place.Parent)
+            for (var place = Object; place != null; place = place.Parent)
             {
-                if (place.Get<PointerArea>() is { ShowsHand: true })
+                if (place.Get<PointerArea>() is { ShowsHand: true } area && area != this)
                     return true;
             }
 

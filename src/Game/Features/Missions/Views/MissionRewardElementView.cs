@@ -8,6 +8,7 @@ public sealed class MissionRewardElementView : Component
 
     private readonly RewardCell _cell = Ui.RewardCell(CellSize);
     private readonly Image _shineRay = Ui.Rays(220);
+    private readonly PointerArea _touchArea = new();
     private MissionsManager _manager;
     private RewardManager _rewardManager;
     private int _index;
@@ -17,9 +18,8 @@ public sealed class MissionRewardElementView : Component
         Ui.View<MissionRewardElementView>(milestone =>
         {
             (milestone._manager, milestone._index) = (manager, index);
-            var touchArea = new PointerArea();
-            touchArea.Clicked += manager.ClaimAllMissionSetRewards;
-            return Ui.Area(milestone._shineRay.At(), milestone._cell.At().Also(touchArea)).Size(CellSize);
+            milestone._touchArea.Clicked += manager.ClaimAllMissionSetRewards;
+            return Ui.Area(milestone._shineRay.At(), milestone._cell.At().Also(milestone._touchArea)).Size(CellSize);
         });
 
     public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
@@ -29,7 +29,7 @@ public sealed class MissionRewardElementView : Component
         var isReady = _manager.IsRewardClaimable(_index);
         _cell.State = _manager.IsRewardClaimed(_index) ? RewardState.Claimed : isReady ? RewardState.Ready : RewardState.ToCome;
         _cell.Transform.LocalScale = new(isReady ? ReadyScale : 1);
-        _shineRay.Object.Active = isReady;
+        _shineRay.Object.Active = _touchArea.Interactable = isReady;
     }
 
     protected override void OnCreated() => _rewardManager.Show(_cell, _manager.Rewards[_index]);

@@ -84,7 +84,7 @@ public abstract class TrailPopup : StepsPopup
         _progress.GrowTo(claimed / (float)total);
         _progressText.Text = LocalizationService.Get(progress_with_number, Math.Min(claimed + 1, total), total);
         _lock.Object.Active = !Trail.IsCompleted;
-        _chestBreath.Enabled = Trail.IsGrandPrizeReady;
+        _chestBreath.Enabled = _prizeArea.Interactable = Trail.IsGrandPrizeReady;
     }
 
     // The steps come down to the walker.
