@@ -22,6 +22,7 @@ public sealed class DragDropController : Component, ISceneService
     private PlaceablePlant _outlined; // whose card is shown
     private Slot _lastIndicatedSlot;
     private Slot _cachedSlot; // from which the thing in hand was picked up
+    private SceneObject _card; // or on which it was
     private PlaceablePlant _pressedPlant; // as long as the press may still be a tap
     private Vector2 _pointerDownPosition;
     private double _tapStartTime;
@@ -48,6 +49,11 @@ public sealed class DragDropController : Component, ISceneService
 
     private Vector2 PointerPoint => Loop.Display.ToWorld(Loop.Input.Pointer);
 
+    // What was taken from a card stands on it as long as the pointer is there: the cards would hide it.
+    private Vector2 HandPoint => _card.Exists()
+        ? Loop.Display.ToWorld(Loop.Input.Pointer with { Y = MathF.Max(Loop.Input.Pointer.Y, _card.ScreenBox.Top) })
+        : PointerPoint;
+
     public void Construct(SignalBus signalBus, PlaceableFactory placeableFactory, BattleRules rules, FloatingTextController floatingText)
     {
         _rules = rules;
@@ -73,16 +79,17 @@ public sealed class DragDropController : Component, ISceneService
     public void ActivatePlaceable(PlaceableSettings settings)
     {
         NotePress();
+        _card = Loop.Pointer.Over?.Object;
         if (settings.type == PlaceableType.Plant)
         {
             _activePlaceable = _dragPlantPreview;
             _dragPlantPreview.SetData(settings);
-            _dragPlantPreview.Show(PointerPoint);
+            _dragPlantPreview.Show(HandPoint);
         }
         else
         {
             _activePlaceable = _placeableFactory.Create(settings);
-            _activePlaceable.Transform.Point = PointerPoint;
+            _activePlaceable.Transform.Point = HandPoint;
             Lift(_activePlaceable);
         }
 
@@ -152,7 +159,7 @@ public sealed class DragDropController : Component, ISceneService
 
     private void Carry()
     {
-        _activePlaceable.Transform.Point = PointerPoint;
+        _activePlaceable.Transform.Point = HandPoint;
         var slot = FindSlot();
         if (slot == _lastIndicatedSlot)
             return;
