@@ -379,6 +379,9 @@ public sealed class MenuTests
         game.Do(() => game.Signals.Fire(new ShowCharacterInfoPopupSignal(game.Service<SoldierManager>().GetInfo(SoldierType.Corn))));
         game.RunSeconds(0.5f);
         game.Click(LocalizationKey.unlock);
+        game.RunSeconds(1);
+        game.Click(LocalizationKey.buy);
+        game.RunSeconds(1);
         var corn = game.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().FindAll(card => card.Type == SoldierType.Corn);
         Assert.All(corn, card => Assert.False(card.Card.LockSign.Active));
     }

@@ -16,7 +16,7 @@ public sealed record EndlessModeSettings
     /// <summary>
     /// Who comes so many levels later than a stage is made for meets enemies that rise by one more level a wave; twice as many, by two.
     /// </summary>
-    [AtLeast(1)] public int PlayerLevelsPerExtraStep { get; init; } = 6;
+    [AtLeast(1)] public int PlayerLevelsPerExtraStep { get; init; } = 8;
 
     // Heroes
     [AtLeast(1)] public float PlantFillAmount { get; init; } = 20; // water for one

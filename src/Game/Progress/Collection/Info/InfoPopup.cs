@@ -171,7 +171,21 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
         _upgradeParticle.Play();
     }
 
+    // Other heroes have "Upgrade" in this place: nobody shall buy one by a tap too many.
     private void OnUnlockClick()
+    {
+        if (Manager.IsUnlockable(Type))
+            SignalBus.Fire(new ShowConfirmPurchasePopupSignal(_name.Text, "", Manager.GetUnlockCost(Type).currencyCost, null, isConfirmed =>
+            {
+                if (isConfirmed)
+                    Buy();
+            })
+            { previewReward = RewardData.Of(Info.card, 1) });
+        else
+            Buy(); // says why it can't be bought
+    }
+
+    private void Buy()
     {
         if (!Manager.TryBuy(Type, GetType().Name, out var message))
         {
