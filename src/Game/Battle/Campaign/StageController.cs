@@ -171,8 +171,17 @@ public partial class StageController : Battle
         return cards;
     }
 
-    private List<PlaceableSettings> CreatePlaceableList(PlaceableGroup group) =>
-        [.. group.datas.Select(item => item.isDeckItem ? _cards.Pick(_deckManager.GetAllPlaceables(item.deckType)) : item.setting)];
+    private List<PlaceableSettings> CreatePlaceableList(PlaceableGroup group) => [.. group.datas.Select(CreatePlaceable)];
+
+    // Where no farm has room for another sprinkler, a hero comes instead.
+    private PlaceableSettings CreatePlaceable(StoreItemData item)
+    {
+        IReadOnlyList<PlaceableSettings> fitting = [.. (item.isDeckItem ? _deckManager.GetAllPlaceables(item.deckType) : [item.setting]).Where(HasRoom)];
+        return fitting.Count == 1 ? fitting[0] : _cards.Pick(fitting.Count > 0 ? fitting : _deckManager.GetAllPlaceables(DeckType.Soldier));
+    }
+
+    private bool HasRoom(PlaceableSettings card) =>
+        card.type != PlaceableType.Sprinkler || SlotsManagers.Any(board => board.GetEmptySprinklerSlot(card) != null);
 
     private void OnPlaceablesRerolled(RerollType type)
     {
