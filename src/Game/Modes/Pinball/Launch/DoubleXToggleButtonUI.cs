@@ -23,7 +23,7 @@ public sealed class DoubleXToggleButtonUI : Component, ISceneService
 
     protected override void OnCreated()
     {
-        _button.Clicked += _balls.ChooseNextMultiplier;
+        _button.Clicked += Choose;
         _signalBus.Subscribe<MultiplierChangedSignal>(_ => Refresh());
         _signalBus.Subscribe<BallCountChangedSignal>(_ => Refresh());
         _signalBus.Subscribe<LauncherStateChangedSignal>(signal =>
@@ -33,11 +33,19 @@ public sealed class DoubleXToggleButtonUI : Component, ISceneService
         });
     }
 
+    private void Choose()
+    {
+        if (_balls.HasOtherMultiplier)
+            _balls.ChooseNextMultiplier();
+        else if (_settings.multiplierSettings.ElementAtOrDefault(1) is { } next)
+            Toast.Show(LocalizationService.Get(LocalizationKey.multiplier_locked, next.multiplier, Math.Max(next.maxBall, next.multiplier)));
+    }
+
     private void Refresh()
     {
         var chosen = _settings.GetMultiplierSetting(_balls.CurrentMultiplier);
         var isReady = _lastLauncherState == LauncherStateType.Ready;
-        _button.Interactable = isReady && _balls.HasOtherMultiplier;
+        _button.Interactable = isReady;
         _multiplierText.Text = $"x{chosen.multiplier}";
         _buttonImage.Tint = chosen.color;
         _buttonImage.Grey = isReady ? 0 : 1;
