@@ -86,9 +86,15 @@ public sealed class ChapterProgressItem : Component
     public void ActivateUntil(int levelIndex, SceneObject marker)
     {
         ShowProgress(levelIndex, LevelProgressStatus.CurrentChapterNext);
-        var point = _map.LevelsOf(_levels.Length)[levelIndex];
         _levels[levelIndex].SetStatus(LevelProgressStatus.Current);
         _fill.Amount = RoadTo(levelIndex);
+        Mark(levelIndex, marker);
+    }
+
+    /// <summary>Puts something behind all stones, but in front of what stands beside the road.</summary>
+    public void Mark(int levelIndex, SceneObject marker)
+    {
+        var point = _map.LevelsOf(_levels.Length)[levelIndex];
         _currentPlace.At(left: point.X, bottom: point.Y).With(marker);
     }
 

@@ -119,8 +119,10 @@ public sealed class MainMenuProgressViewer : Component
 
         Look(lastChapter, lastLevel);
         var (marker, hero) = ((UiRect)_current.Transform, (UiRect)_hero.Transform);
-        var target = marker.AnchoredPosition;
-        marker.AnchoredPosition += PointOf(lastChapter, lastLevel) - PointOf(CurrentChapter, level);
+        var (target, stand) = (marker.AnchoredPosition, hero.AnchoredPosition);
+        var distance = PointOf(CurrentChapter, level) - PointOf(lastChapter, lastLevel);
+        marker.AnchoredPosition -= distance;
+        _shownChapters[lastChapter].Mark(lastLevel, _hero); // he comes from there, and a new chapter lies behind the last one
 
         var journey = Scene.Popup<MapJourney>();
         var way = this.Sequence().Wait(SecondsToDepart).Append(_shownChapters[lastChapter].PlayVictory(lastLevel));
@@ -130,9 +132,14 @@ public sealed class MainMenuProgressViewer : Component
         if (level == 0)
             way.Append(chapter.GrowRoad(0));
         way.Join(marker.MoveAnchoredTo(target, TravelSeconds).Ease(Ease.InOutSine))
-            .Join(hero.JumpAnchoredTo(hero.AnchoredPosition, HopHeight, TravelSeconds, count: 2))
+            .Join(hero.JumpAnchoredTo(stand + distance, HopHeight, TravelSeconds, count: 2))
             .Join(this.Sequence().Then(() => Look(CurrentChapter, level, TravelSeconds)))
-            .Append(() => chapter.Welcome(level));
+            .Append(() =>
+            {
+                _current.With(_hero);
+                hero.AnchoredPosition = stand;
+                chapter.Welcome(level);
+            });
         journey.Begin(way.Then(() => Arrive(journey, isNewWorld)).Unscaled());
     }
 
