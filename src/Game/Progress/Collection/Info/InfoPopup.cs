@@ -175,7 +175,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     private void OnUnlockClick()
     {
         if (Manager.IsUnlockable(Type))
-            SignalBus.Fire(new ShowConfirmPurchasePopupSignal(_name.Text, "", Manager.GetUnlockCost(Type).currencyCost, null, isConfirmed =>
+            SignalBus.Fire(new ShowConfirmPurchasePopupSignal("", "", Manager.GetUnlockCost(Type).currencyCost, null, isConfirmed =>
             {
                 if (isConfirmed)
                     Buy();
