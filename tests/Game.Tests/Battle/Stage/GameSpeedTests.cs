@@ -1,4 +1,5 @@
 using Pelico.Sdk.Configuration;
+using Sproutmere.Workbench;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -49,4 +50,25 @@ public sealed class GameSpeedTests : IDisposable
         Assert.True(Speed.IsActive);
         Assert.True(Speed.HasInfinite());
     });
+
+    [Fact]
+    public void ItsTimeStandsStillWhileAFightIsPaused()
+    {
+        _game.Reach(12);
+        var player = new ScriptedPlayer(_game);
+        player.Start();
+        player.PrepareWave();
+        _game.Do(Speed.TakeFree);
+        Assert.Equal(20, PassIn(seconds: 20), 0.1);
+
+        _game.Do(_game.Service<GameManager>().PauseGame);
+        Assert.Equal(0, PassIn(seconds: 20), 0.1);
+
+        float PassIn(float seconds)
+        {
+            var before = Speed.GetRemainingTime();
+            _game.RunSeconds(seconds);
+            return before - Speed.GetRemainingTime();
+        }
+    }
 }

@@ -48,6 +48,12 @@ public sealed class GameSpeedButton : Component
         SetSpeed(_manager.IsActive);
     }
 
+    protected override void OnUpdate()
+    {
+        if (Loop.Time.Scale == 0)
+            _manager.Extend(Loop.Time.UnscaledDelta);
+    }
+
     protected override void OnDisabled() => Rest();
 
     private void OnWaveStateChanged(WaveStateSignal signal)

@@ -1,8 +1,8 @@
 namespace TobHelper;
 
 /// <summary>
-/// Keeps the period in which battles may run faster. It also passes outside of battles. What is added to a running period
-/// extends it.
+/// Keeps the period in which battles may run faster. It also passes outside of battles, but not while a fight is paused. What is
+/// added to a running period extends it.
 /// </summary>
 public sealed class GameSpeedManager(
     SignalBus signalBus, IStorage storage, SegmentationConfigProvider segmentation, Clock clock) : IInitializable, IRewardTaker
@@ -67,6 +67,13 @@ public sealed class GameSpeedManager(
             (Saved.startedAt, Saved.duration) = (clock.UtcNow, minutes);
         IsActive = true;
         storage.Save(true);
+    }
+
+    /// <summary>Gives back the time of a pause.</summary>
+    public void Extend(float seconds)
+    {
+        if (Saved.startedAt != default)
+            Saved.startedAt += TimeSpan.FromSeconds(seconds);
     }
 
     public void TakeFree()
