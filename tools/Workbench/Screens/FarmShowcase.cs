@@ -9,6 +9,7 @@ namespace Sproutmere.Workbench;
 internal sealed class FarmShowcase : Showcase
 {
     private static readonly Vector2 SecondBed = new(794, Screen.Height - 960);
+    private static readonly Vector2 Sunshine = new(188, Screen.Height - 1540);
 
     public override IEnumerable<ScreenState> States =>
     [
@@ -29,6 +30,13 @@ internal sealed class FarmShowcase : Showcase
             game.RunSeconds(0.3f);
             game.Click(LocalizationKey.fertilize);
             game.RunSeconds(0.3f);
+        }),
+        State<FarmPopup>("boosted", game =>
+        {
+            Plant(game, minutes: 2);
+            Enter(game);
+            game.Click(Sunshine);
+            game.RunSeconds(2);
         }),
         State<FarmPopup>("harvest", game => Plant(game, minutes: 61)),
         State<FarmFeedPopup>(_ => { }),

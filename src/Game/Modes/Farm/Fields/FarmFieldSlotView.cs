@@ -7,10 +7,12 @@ public sealed class FarmFieldSlotView : Component
     private const float Width = 488;
     private const float Height = 290; // with the room for the crop above the bed
     private const float Middle = 47; // above that of the bed
-    private const float TagHeight = 232;
+    private const float TagHeight = 232; // of a grown crop
+    private const float TagStep = 50; // lower for each stage before, so that nobody takes it for a sign of the bed behind
 
     private readonly FarmPlantView _plant = FarmPlantView.Template();
     private readonly SceneObject _frameActive = new Sprite { Picture = Art.Get("board/farm-bed-chosen") }.Put();
+    private Vector2 _place;
     private Tween _tagReveal;
 
     public BaseButton Button { get; } = new();
@@ -26,7 +28,7 @@ public sealed class FarmFieldSlotView : Component
     /// <param name="place">The middle of the bed, from the upper left corner of the screen.</param>
     public static FarmFieldSlotView Template(Vector2 place, float scale) => Ui.View<FarmFieldSlotView>(slot =>
     {
-        slot.Tag.CentreAt(place.X, place.Y - TagHeight);
+        slot._place = place;
         var bed = Ui.Area(slot._frameActive, new Sprite { Picture = Art.Get("board/farm-bed") }.Put(), slot._plant)
             .Size(0).CentreAt(Width / 2, Height / 2 + Middle);
         bed.Transform.LocalScale = new(scale);
@@ -39,6 +41,8 @@ public sealed class FarmFieldSlotView : Component
         _plant.UpdateView(plant?.GetStageSprite(state.growthStageIndex), state.scale, state.groundScale, animate);
         if (plant != null)
         {
+            var stagesToGrow = plant.GrowthStages.Count - 1 - state.growthStageIndex;
+            Tag.CentreAt(_place.X, _place.Y - TagHeight + stagesToGrow * TagStep);
             Tag.UpdateView(state, plant.Icon, animate);
             return;
         }
