@@ -17,6 +17,7 @@ public sealed class MenuNews : Component
     private TabsNavigator _tabsNavigator;
     private float _quietSeconds;
     private int _pausesOnMap;
+    private bool _hasNews; // since the menu has opened. Then offers wait for another time, so that the player can look at it
 
     private bool IsIdle => _pausesOnMap >= PausesUntilIdle;
 
@@ -34,7 +35,7 @@ public sealed class MenuNews : Component
             (() => !_lesson.IsTaken, accountLevel.CheckExperience),
             (() => !_lesson.IsTaken, rewards.ShowKept),
             (() => IsIdle, league.TellOfCutOffMatch),
-            (() => IsIdle, offers.ShowNext),
+            (() => IsIdle && !_hasNews, () => _hasNews = offers.ShowNext()),
             (() => IsIdle, notifications.TellMissed),
             (() => IsIdle, rateUs.ShowAutomatic),
         ];
@@ -44,6 +45,7 @@ public sealed class MenuNews : Component
 
     protected override void OnUpdate()
     {
+        _hasNews |= _lesson.IsTaken || PopupManager.Instance.Front is PopupUnlockFeature or SoldierUnlockPopup or SprinklerUnlockPopup;
         if (PopupManager.Instance.Front is { } popup)
         {
             (_quietSeconds, _pausesOnMap) = (0, 0);

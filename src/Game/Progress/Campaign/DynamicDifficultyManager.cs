@@ -21,8 +21,7 @@ public sealed class DynamicDifficultyManager(
     }
 
     /// <summary>Side modes have their own difficulty.</summary>
-    public bool IsDynamicDifficultyEnabledForCurrentMode() =>
-        GameManager.Mode == GameMode.None || GameManager.Mode.HasFlag(GameMode.Default);
+    public bool IsDynamicDifficultyEnabledForCurrentMode() => GameManager.IsInCampaign;
 
     /// <summary>The factor for the health and attack of enemies in the running battle.</summary>
     public float GetCurrentFactor()

@@ -13,6 +13,9 @@ public sealed class GameManager(
         set => (Present.Mode, Present.IsAwayFromMenu) = (value, true);
     }
 
+    /// <summary>Whether that is the campaign, as it is before anything was played.</summary>
+    public static bool IsInCampaign => Mode == GameMode.None || Mode.HasFlag(GameMode.Default);
+
     public GameState State { get; private set; }
 
     private static PresentMode Present => GameLoop.Current.Shared<PresentMode>();

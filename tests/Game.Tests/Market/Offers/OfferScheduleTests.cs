@@ -98,6 +98,39 @@ public sealed class OfferScheduleTests
         Assert.Equal(expected.Select(entry => entry.offer), game.Data.shop.offerManager.shownOnce);
     }
 
+    [Fact]
+    public void OffersComeOneAtATimeAndNotTogetherWithANewHero()
+    {
+        using var game = new TestGame();
+        game.Reach(20);
+        game.Open(MainMenuScene.Template());
+        Assert.False(LookAtMenu(game)); // announces what has opened
+
+        var offers = new List<bool>();
+        game.Data.shop.offerManager.pendingOffers = [OfferKeyReference.Parse("FarmTrail"), OfferKeyReference.Parse("ChainOffers")];
+        for (var visit = 0; visit < 4; visit++)
+        {
+            game.Open(MainMenuScene.Template());
+            if (visit == 0)
+                game.Do(() => game.Service<CardManager>().Add(SoldierType.Durian, 1, default));
+            offers.Add(LookAtMenu(game));
+        }
+
+        Assert.Equal([false, true, true, false], offers);
+    }
+
+    [Theory]
+    [InlineData(GameMode.Default, true)]
+    [InlineData(GameMode.PvP, false)]
+    public void OnlyLevelsOfTheCampaignBringOffers(GameMode mode, bool isOffered)
+    {
+        using var game = new TestGame();
+        game.Reach(15);
+        game.Do(() => GameManager.Mode = mode);
+        game.Do(() => game.Signals.Fire(new StageEndedSignal(true, 5, null)));
+        Assert.Equal(isOffered, game.Data.shop.offerManager.pendingOffers.Count > 0);
+    }
+
     [Theory] // hours between starts of the game, and at which starts a gift is recalled
     [InlineData("5 5 5 5 5 5 5 5 5 5 5 5 5 5 5 5", "0 14")]
     [InlineData("-10 -9000 19 48 2", "0 5")] // a clock set back neither doubles nor buries it

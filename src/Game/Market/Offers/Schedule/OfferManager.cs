@@ -109,6 +109,9 @@ public sealed class OfferManager(
 
     private void OnStageEnded(StageEndedSignal end)
     {
+        if (!GameManager.IsInCampaign)
+            return;
+
         var (level, hasQueued) = (chapterManager.EndlessLevelIndex, false);
         foreach (var entry in settings.triggerOffers)
         {
