@@ -64,6 +64,13 @@ internal sealed class StageShowcase : Showcase
             game.Click(game.Loop.Display.ToScreen(nugget.Transform.Point));
             game.RunSeconds(0.5f);
         }),
+        StateIn<SoilInfoPopup>(null, game =>
+        {
+            Enter(game, level: 17);
+            var plot = game.Service<StageManager>().ActiveStage.SlotsManagers[0].GetPlantSlots().First(slot => slot.HasInfo);
+            game.Click(game.Loop.Display.ToScreen(plot.Transform.Point));
+            game.RunSeconds(0.5f);
+        }),
         StateIn<ExperienceHint>(null, game =>
         {
             Enter(game);
@@ -109,9 +116,9 @@ internal sealed class StageShowcase : Showcase
         return game;
     }
 
-    public static ScriptedPlayer Enter(SilentGame game)
+    public static ScriptedPlayer Enter(SilentGame game, int level = 12)
     {
-        game.Reach(12);
+        game.Reach(level);
         var player = new ScriptedPlayer(game);
         player.Start();
         player.Wait(1);

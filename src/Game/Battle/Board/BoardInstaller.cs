@@ -9,7 +9,7 @@ public sealed class BoardInstaller : IInstaller
     public static IEnumerable<SceneObject> Parts() =>
     [
         VFXManager.Template(), new DragDropController().Put(), CharacterInfoMiniPopup.Template(), BlockerInfoPopup.Template(),
-        MergeInfoPopup.Template(), SuperMergeView.Template(),
+        SoilInfoPopup.Template(), MergeInfoPopup.Template(), SuperMergeView.Template(),
     ];
 
     public void Install(Bindings bindings)

@@ -104,6 +104,23 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
+    public void ATapOnFreeEarthSaysWhatItDoes()
+    {
+        var board = BoardSample.Open(_game, "Carrot=I3", "Standard2=I1", "Dry=M5 I3 I1;Water=M6;Upgrade2=M7");
+        _game.Signals.Subscribe<SoilInfoSignal>(signal => _signals.Add(signal.type));
+        foreach (var slot in (string[])["M5", "M6", "M7", "M1", "I3", "I1"])
+            board.Tap(slot);
+        Assert.Equal([SoilType.Dry, SoilType.Water, SoilType.Upgrade], _signals);
+
+        board.Drag("I3", "M5"); // no tap
+        board.Drop();
+        _game.Do(() => board["M7"].TryTake(board["I3"].SlottedPlaceable.Settings));
+        _game.Do(board["M7"].Empty);
+        board.Tap("M7"); // is like any other now
+        Assert.Equal(3, _signals.Count);
+    }
+
+    [Fact]
     public void ATapOnACardLeavesItsPlantInHandUntilTheNextPress()
     {
         using var game = new SilentGame();

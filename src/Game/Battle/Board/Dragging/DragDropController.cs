@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>
 /// The player's hand on the boards: it carries what was picked from an offer or a slot, shows where it can go, and places it,
 /// merges it or puts it back. Who taps a card instead of dragging it carries its plant until the next press. A tap on a plant
-/// shows its hero.
+/// shows its hero, and one on free earth what the earth does.
 /// </summary>
 public sealed class DragDropController : Component, ISceneService
 {
@@ -24,6 +24,7 @@ public sealed class DragDropController : Component, ISceneService
     private Slot _cachedSlot; // from which the thing in hand was picked up
     private SceneObject _card; // or on which it was
     private PlaceablePlant _pressedPlant; // as long as the press may still be a tap
+    private PlantSlot _pressedPlot; // or else a free one
     private Vector2 _pointerDownPosition;
     private double _tapStartTime;
     private bool _isCarriedLoose; // without a button held
@@ -100,7 +101,7 @@ public sealed class DragDropController : Component, ISceneService
     /// <summary>Takes the thing out of the player's hand without putting it anywhere.</summary>
     public void CancelActiveDrag()
     {
-        _pressedPlant = null;
+        (_pressedPlant, _pressedPlot) = (null, null);
         if (!CanPickPath)
             EndDrag(isPlaced: false);
     }
@@ -123,7 +124,7 @@ public sealed class DragDropController : Component, ISceneService
         {
             if (input.IsPressed)
                 Press();
-            else if (!input.IsHeld && FindPlant() != null)
+            else if (!input.IsHeld && (FindPlant() != null || FindTellingPlot() != null))
                 input.PointerShape = PointerShape.Hand;
         }
 
@@ -141,6 +142,7 @@ public sealed class DragDropController : Component, ISceneService
     {
         NotePress();
         _pressedPlant = FindPlant();
+        _pressedPlot = _pressedPlant == null ? FindTellingPlot() : null;
     }
 
     private void NotePress() => (_pointerDownPosition, _tapStartTime) = (Loop.Input.Pointer, Loop.Time.UnscaledSeconds);
@@ -174,7 +176,9 @@ public sealed class DragDropController : Component, ISceneService
     {
         if (_pressedPlant.Exists())
             ShowInfo(_pressedPlant);
-        _pressedPlant = null;
+        else if (_pressedPlot.Exists() && CanPickPath && IsStillTap())
+            _pressedPlot.ShowInfo();
+        (_pressedPlant, _pressedPlot) = (null, null);
         if (CanPickPath)
             return;
 
@@ -295,6 +299,10 @@ public sealed class DragDropController : Component, ISceneService
 
         return null;
     }
+
+    /// <summary>The free plot under the pointer whose earth has something to say, or null.</summary>
+    private PlantSlot FindTellingPlot() => _boards.Select(board => board.FindPlantSlot(PointerPoint))
+        .FirstOrDefault(plot => plot is { TakesDrops: true, HasInfo: true });
 
     /// <summary>Draws a sprinkler in hand above everything on the field. Its parts keep their order.</summary>
     private static void Lift(Placeable placeable)

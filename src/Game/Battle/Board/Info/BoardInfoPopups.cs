@@ -24,6 +24,25 @@ public sealed class BlockerInfoPopup : IInfoPopup
     }
 }
 
+/// <summary>Explains what the earth of a slot does.</summary>
+public sealed class SoilInfoPopup : IInfoPopup
+{
+    public static SceneObject Template() => Template<SoilInfoPopup>();
+
+    public void Construct() => SignalBus.Subscribe<SoilInfoSignal>(OnAsked);
+
+    private void OnAsked(SoilInfoSignal signal)
+    {
+        var (picture, text) = signal.type switch
+        {
+            SoilType.Water => ("water", soil_tile_description),
+            SoilType.Dry => ("dry", dry_tile_description),
+            _ => ("upgrade", buff_tile_description),
+        };
+        Show(Art.Get($"board/slot-middle-{picture}-normal"), text);
+    }
+}
+
 /// <summary>Explains why two plants did not merge.</summary>
 public sealed class MergeInfoPopup : IInfoPopup
 {

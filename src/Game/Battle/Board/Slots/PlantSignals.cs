@@ -8,3 +8,6 @@ public readonly record struct PlantMergeSignal(PlaceablePlant mergedPlant);
 
 /// <summary>A plant reached the highest level.</summary>
 public readonly record struct SuperMergeSignal(SoldierType SoldierType);
+
+/// <summary>Asks for an explanation of the earth of a slot.</summary>
+public readonly record struct SoilInfoSignal(SoilType type);

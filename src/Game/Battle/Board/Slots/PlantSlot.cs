@@ -26,6 +26,9 @@ public partial class PlantSlot : Slot
     /// <summary>The present or former blocker of the slot, or null.</summary>
     public IBlocker Blocker { get; private set; }
 
+    /// <summary>Whether its earth is free to be looked at, and differs from that of other slots.</summary>
+    public bool HasInfo => !IsOccupied() && !IsBlocked() && Ground.Soil != SoilType.Standard;
+
     protected override AudioType PlacementSound => AudioType.Placement;
 
     private PlaceablePlant Plant => (PlaceablePlant)SlottedPlaceable;
@@ -92,6 +95,9 @@ public partial class PlantSlot : Slot
         _effects.PlayParticle("planted", Stand.Transform.Point);
         SignalBus.Fire(new PlantPlacedSignal(Plant));
     }
+
+    /// <summary>Tells the player what its earth does.</summary>
+    public void ShowInfo() => SignalBus.Fire(new SoilInfoSignal(Ground.Soil));
 
     /// <summary>The factor for the water that a plant gets here.</summary>
     public float GetWaterModifier() => _slotSettings.GetWaterModifier(Soil.type);

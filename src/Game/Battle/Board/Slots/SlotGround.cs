@@ -21,7 +21,6 @@ public sealed class SlotGround : Visual
     private readonly Matrix3x2 _place; // the art lies around the middle of the board
     private readonly Picture _reached;
 
-    private string _earth;
     private Picture _normal;
     private Picture _wet;
     private Picture _hot;
@@ -41,12 +40,25 @@ public sealed class SlotGround : Visual
     {
         Layer = BoardLayers.Slots;
         _ring = $"board/slot-{ring.ToString().ToLowerInvariant()}-";
-        SetSoil(soil);
+        Soil = soil;
         _reached = Art.Get(_ring + "reached");
         _place = Matrix3x2.CreateRotation((BoardShape.SectorAngle(sector) - 90) * MathF.PI / 180)
             * Matrix3x2.CreateScale(1, BoardShape.Flatness)
             * Matrix3x2.CreateScale(1 / BoardShape.ArtUnits)
             * Matrix3x2.CreateTranslation(-BoardShape.SlotPoint(ring, sector));
+    }
+
+    /// <summary>What the earth is like now.</summary>
+    public SoilType Soil
+    {
+        get;
+        set
+        {
+            field = value;
+            _normal = Art.Get(Earth + "normal");
+            _wet = Art.Get(Earth + "wet");
+            _hot = Art.Get(Earth + "hot");
+        }
     }
 
     /// <summary>Gold, to show that something may be put here.</summary>
@@ -95,14 +107,8 @@ public sealed class SlotGround : Visual
         }
     }
 
-    /// <summary>Shows what the earth is like now.</summary>
-    public void SetSoil(SoilType soil)
-    {
-        _earth = _ring + soil switch { SoilType.Water => "water-", SoilType.Dry => "dry-", SoilType.Upgrade => "upgrade-", _ => "" };
-        _normal = Art.Get(_earth + "normal");
-        _wet = Art.Get(_earth + "wet");
-        _hot = Art.Get(_earth + "hot");
-    }
+    private string Earth =>
+        _ring + Soil switch { SoilType.Water => "water-", SoilType.Dry => "dry-", SoilType.Upgrade => "upgrade-", _ => "" };
 
     /// <summary>Makes the earth dark for some seconds; then it dries.</summary>
     public void Water(float seconds)
@@ -122,7 +128,7 @@ public sealed class SlotGround : Visual
         {
             BlockerType.Frozen => _ring + "blocked-ice",
             BlockerType.Golden or BlockerType.GoldMine => _ring + "blocked-gold",
-            _ => _earth + "blocked",
+            _ => Earth + "blocked",
         });
     }
 

@@ -16,7 +16,7 @@ public sealed class UpgradePlantSlot : PlantSlot
         {
             field = value;
             _sign.Object.Active = !value;
-            Ground.SetSoil(value ? SoilType.Standard : Soil.type);
+            Ground.Soil = value ? SoilType.Standard : Soil.type;
         }
     }
 
