@@ -39,6 +39,14 @@ public sealed class FloatingText : Component
         Move();
     }
 
+    /// <summary>Whether the same text would lie over this one if it appeared at a place.</summary>
+    public bool Repeats(Vector2 position, string text)
+    {
+        var way = Vector2.Abs(position - _startPos);
+        return Object.Active && _label.Text == text
+            && way.X < _label.Measure(float.MaxValue).X / BoardShape.ArtUnits && way.Y < _settings.Room.Y;
+    }
+
     /// <summary>Moves a text that would be cut off at the side.</summary>
     public void StayOnScreen()
     {

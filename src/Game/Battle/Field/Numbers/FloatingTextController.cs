@@ -72,13 +72,14 @@ public sealed class FloatingTextController : Component, ISceneService
     /// <summary>Shows a number in a style of the caller's own, even if damage numbers are off.</summary>
     public void ShowNumber(Vector2 position, float value, TextStyle style) => ShowText(position, value, DAMAGE_FORMAT, style);
 
-    /// <summary>Says something about a place on the field, even if damage numbers are off.</summary>
+    /// <summary>Says something about a place on the field, even if damage numbers are off. The same word moves there if it is still near.</summary>
     /// <param name="color">Null for the usual one.</param>
     public void ShowWord(Vector2 position, LocalizationKey word, Color? color = null)
     {
-        var text = _circularList.Next();
+        var words = LocalizationService.Get(word);
+        var text = Array.Find(_texts, text => text.Repeats(position, words)) ?? _circularList.Next();
         text.Show(
-            position, LocalizationService.Get(word), color is { } fill ? _word with { Fill = fill } : _word, waitSeconds: _settings.SecondsPerWord);
+            position, words, color is { } fill ? _word with { Fill = fill } : _word, waitSeconds: _settings.SecondsPerWord);
         text.StayOnScreen();
     }
 
