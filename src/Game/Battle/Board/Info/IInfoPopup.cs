@@ -51,10 +51,10 @@ public abstract class IInfoPopup : Component
             Hide();
     }
 
-    protected static SceneObject Template<T>() where T : IInfoPopup, new()
+    protected static SceneObject Template<T>(float width = 860, float pictureSize = 150) where T : IInfoPopup, new()
     {
-        var popup = new T { _picture = Ui.Image("board/blocker-standard").Size(150), _text = Ui.Words("", 36) };
-        popup._bubble = Ui.Bubble(860, Ui.TextRow(24, popup._picture, popup._text.Grow()));
+        var popup = new T { _picture = Ui.Image("board/blocker-standard").Size(pictureSize), _text = Ui.Words("", 36) };
+        popup._bubble = Ui.Bubble(width, Ui.TextRow(24, popup._picture, popup._text.Grow()));
         return Ui.Canvas(CanvasOrder.Popups + 1, popup._bubble.Also(popup).Hidden());
     }
 
