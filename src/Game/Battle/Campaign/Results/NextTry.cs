@@ -80,8 +80,12 @@ public sealed class NextTry : Component
         _shown = hero;
         _heroPlace.DestroyChildren();
         _heroPlace.Active = hero != SoldierType.Undefined;
-        if (_heroPlace.Active)
-            _heroPlace.With(Ui.Figure(_soldierManager.GetVariantInfo(hero).path, HeroHeight).CentreAt(55, HeroHeight));
+        if (!_heroPlace.Active)
+            return;
+
+        var figure = Ui.Figure(_soldierManager.GetVariantInfo(hero).path, HeroHeight);
+        figure.Show("weapon", false); // it would lie over the words
+        _heroPlace.With(figure.CentreAt(55, HeroHeight));
     }
 
     private void Upgrade()
