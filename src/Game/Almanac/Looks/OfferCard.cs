@@ -4,7 +4,10 @@ namespace Sproutmere;
 partial class Ui
 {
     /// <summary>A white card: a picture on rays, what is said about it, and a button at the foot.</summary>
-    public static Column OfferCard(string icon, BaseButton button, params ReadOnlySpan<SceneObject> words) =>
-        Column(0, Align.Stretch, Area(Rays(315), Image(icon).Size(210)).Height(184)).With(words).With(Space(), button)
+    public static Column OfferCard(string icon, BaseButton button, params ReadOnlySpan<SceneObject> words) => OfferCard(Image(icon), button, words);
+
+    /// <inheritdoc cref="OfferCard(string, BaseButton, ReadOnlySpan{SceneObject})"/>
+    public static Column OfferCard(Image picture, BaseButton button, params ReadOnlySpan<SceneObject> words) =>
+        Column(0, Align.Stretch, Area(Rays(315), picture.Size(210)).Height(184)).With(words).With(Space(), button)
             .On("ui/panel", new(24, 56, 24, 28)).Height(598).Grow();
 }

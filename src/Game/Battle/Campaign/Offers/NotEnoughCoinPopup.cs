@@ -7,11 +7,14 @@ public sealed class NotEnoughCoinPopup : IPopup
 {
     private const string SourceName = "RerollNotEnoughCoinPopup";
 
+    private readonly Image _adPicture = Ui.Image("icons/ad");
+    private readonly Label _adWord = Ui.Sentence("");
     private SceneObject _containerAd;
     private RewardedAdButton _buttonRewarded;
     private PayButton _buttonCurrency;
 
     private SegmentationConfigProvider _segmentation;
+    private CurrencyManager _currencies;
     private Action<RerollType> _onHidden;
     private Currency _required;
 
@@ -22,13 +25,13 @@ public sealed class NotEnoughCoinPopup : IPopup
         Ui.Title(more_coins_title),
         Ui.Sentence(more_coins_info),
         Ui.Row(24,
-            popup._containerAd = Card("icons/ad", watch_ad, popup._buttonRewarded = Ui.AdButton(claim, RewardedAdUnits.REROLL_COIN)),
-            Card("icons/gem-heap", gems, popup._buttonCurrency = Ui.PayButton(buy, ButtonColor.Gold))),
+            popup._containerAd = Card(popup._adPicture, popup._adWord, popup._buttonRewarded = Ui.AdButton(claim, RewardedAdUnits.REROLL_COIN)),
+            Card(Ui.Image("icons/gem-heap"), Ui.Sentence(gems), popup._buttonCurrency = Ui.PayButton(buy, ButtonColor.Gold))),
     ]);
 
-    public void Construct(SignalBus signalBus, SegmentationConfigProvider segmentation)
+    public void Construct(SignalBus signalBus, SegmentationConfigProvider segmentation, CurrencyManager currencies)
     {
-        _segmentation = segmentation;
+        (_segmentation, _currencies) = (segmentation, currencies);
         signalBus.Subscribe<ShowNotEnoughCoinPopupSignal>(OnAsked);
     }
 
@@ -43,11 +46,15 @@ public sealed class NotEnoughCoinPopup : IPopup
 
     protected override void OnBeforeShow()
     {
+        var hasSkipIt = _currencies.Has(CurrencyType.SkipIts, 1);
+        _adPicture.Picture = hasSkipIt ? Ui.IconOf(CurrencyType.SkipIts) : Art.Get("icons/ad");
+        _adWord.Text = LocalizationService.Get(hasSkipIt ? skip_it : watch_ad);
         _containerAd.Active = _segmentation.RerollCoinRVEnabled && !_buttonRewarded.IsLimitReached();
         _buttonCurrency.Offer(_required, ResourceInfo.Sink(ResourceSink.Reroll, ""), () => Pay(RerollType.Gem));
     }
 
-    private static SceneObject Card(string icon, LocalizationKey word, BaseButton button) => Ui.OfferCard(icon, button, Ui.Sentence(word).Object).Grow(0).Width(380).Height(480);
+    private static SceneObject Card(Image picture, Label word, BaseButton button) =>
+        Ui.OfferCard(picture, button, word.Object).Grow(0).Width(380).Height(480);
 
     private void OnAsked(ShowNotEnoughCoinPopupSignal signal)
     {
