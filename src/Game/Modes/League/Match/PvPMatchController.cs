@@ -145,7 +145,6 @@ public sealed class PvPMatchController : Battle
         _gamePanel.Time.IsWaitingForOpponent = false;
 
         Phase = PvPMatchPhase.Merge;
-        _matchField.ShowAll();
         if (_mergeHintManager.HasMergeableGroup())
         {
             _mergeHintManager.ShowMergeHints();
@@ -154,6 +153,7 @@ public sealed class PvPMatchController : Battle
 
         Phase = PvPMatchPhase.Announcement;
         _dragDropController.CancelActiveDrag();
+        _matchField.ShowAll();
         AudioManager.Instance.PlaySound(AudioType.PvPStartFight);
         await _gamePanel.Time.Announce(RoundCount);
 

@@ -23,7 +23,7 @@ public sealed class PvPMatchField(
             new(world, [CreateFarm(0, new SprinklerData(0, fromDeck: true, SprinklerType.Undefined, 1)), CreateFarm(Distance)]), addFarm);
     }
 
-    /// <summary>The player is ready, so there are no more cards.</summary>
+    /// <summary>Nobody builds any more, so the field may move.</summary>
     public void ShowAll() => cameraManager.GlideTo(WholeField);
 
     public static Framing? GetFraming(WaveState state) => state == WaveState.Constructing ? AboveTheCards : WholeField;

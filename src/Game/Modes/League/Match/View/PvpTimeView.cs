@@ -5,6 +5,7 @@ namespace Sproutmere;
 /// <summary>What both players wait for, in the middle of the field: each other, the end of the time to merge, the fight.</summary>
 public sealed class PvpTimeView : Component
 {
+    private const float MiddleWhileBuilding = 822; // between the farms, which then stand higher
     private const float MotionSeconds = 0.5f;
     private const float HoldSeconds = 0.5f;
     private const float HoldSecondsInFight = 1.4f; // whatever the pace of the fight
@@ -21,10 +22,10 @@ public sealed class PvpTimeView : Component
 
     public static PvpTimeView Template() => Ui.View<PvpTimeView>(view => Ui.Area(
         view._merge = Ui.Area(
-            Ui.Rays(700, Color.Parse("#FFD24A").WithAlpha(0.35f)).CentreAt(540, 960),
-            Ui.Label(merge_time, 64).CentreAt(540, 856),
-            view._seconds = Ui.Label("", Ui.Golden(170)).CentreAt(540, 984)).Hidden(),
-        (view._waiting = Ui.Label("", 52)).CentreAt(540, 960).Hidden(),
+            Ui.Rays(700, Color.Parse("#FFD24A").WithAlpha(0.35f)).CentreAt(540, MiddleWhileBuilding),
+            Ui.Label(merge_time, 64).CentreAt(540, MiddleWhileBuilding - 104),
+            view._seconds = Ui.Label("", Ui.Golden(170)).CentreAt(540, MiddleWhileBuilding + 24)).Hidden(),
+        (view._waiting = Ui.Label("", 52)).CentreAt(540, MiddleWhileBuilding).Hidden(),
         (view._announcement = Ui.Label("", Ui.Golden(150))).Width(1000).CentreAt(540, 960).Hidden()));
 
     /// <summary>Ends when the time is over.</summary>
