@@ -9,8 +9,14 @@ partial class SlotsManager
         if (placeable.PlaceableType == PlaceableType.Plant)
             return FindPlantSlot(point);
 
-        var isOnBoard = BoardShape.Flat(point - Transform.Point).Length() < BoardShape.Reach(GetMaxRing());
-        return isOnBoard ? GetEmptySprinklerSlot(placeable.Settings) ?? _sprinklerSlots.FirstOrDefault() : null;
+        var way = BoardShape.Flat(point - Transform.Point);
+        if (way.Length() >= BoardShape.Reach(GetMaxRing()))
+            return null;
+
+        // Over a ring without water it lengthens a pipe that ends just before, where it could also begin another one.
+        var ring = BoardShape.SlotAt(way)?.Ring ?? RingType.Inner;
+        var pipe = HasWater(ring) ? null : _sprinklerSlots.Find(slot => slot.PipeCount == (int)ring && slot.CanPlaceSettings(placeable.Settings));
+        return pipe ?? GetEmptySprinklerSlot(placeable.Settings) ?? _sprinklerSlots.FirstOrDefault();
     }
 
     /// <summary>The slot under a point of the world, or null.</summary>

@@ -69,6 +69,10 @@ public sealed class PlacingTests : IDisposable
         Assert.True(board["I3"].Contents.Active);
         Assert.False(board["M5"].IsOccupied());
         AssertSaid("Plants only move to merge");
+
+        board.Drag("I3", "M6");
+        board.Drop();
+        AssertSaid("Plants only move to merge"); // not twice, one over the other
     }
 
     [Theory]
@@ -108,16 +112,16 @@ public sealed class PlacingTests : IDisposable
     {
         var board = BoardSample.Open(_game, "Carrot=I3", "Standard2=I1", "Dry=M5 I3 I1;Water=M6;Upgrade2=M7");
         _game.Signals.Subscribe<SoilInfoSignal>(signal => _signals.Add(signal.type));
-        foreach (var slot in (string[])["M5", "M6", "M7", "M1", "I3", "I1"])
+        foreach (var slot in (string[])["M5", "M6", "M7", "M1", "I3", "I1", "O1"])
             board.Tap(slot);
-        Assert.Equal([SoilType.Dry, SoilType.Water, SoilType.Upgrade], _signals);
+        Assert.Equal([SoilType.Dry, SoilType.Water, SoilType.Upgrade, SoilType.Standard], _signals); // the last one has no water
 
         board.Drag("I3", "M5"); // no tap
         board.Drop();
         _game.Do(() => board["M7"].TryTake(board["I3"].SlottedPlaceable.Settings));
         _game.Do(board["M7"].Empty);
         board.Tap("M7"); // is like any other now
-        Assert.Equal(3, _signals.Count);
+        Assert.Equal(4, _signals.Count);
     }
 
     [Fact]
@@ -248,5 +252,5 @@ public sealed class PlacingTests : IDisposable
     }
 
     private void AssertSaid(string words) =>
-        Assert.Contains(_game.Service<FloatingTextController>().Object.FindAll<Label>(), label => label.IsActive && label.Text == words);
+        Assert.Single(_game.Service<FloatingTextController>().Object.FindAll<Label>(), label => label.IsActive && label.Text == words);
 }

@@ -88,6 +88,35 @@ public sealed class MatchTests : IDisposable
         Assert.False(Cards.Shown);
     }
 
+    /// <summary>On the outer ring it brings water there, else another pipe for the inner one.</summary>
+    [Theory]
+    [InlineData(RingType.Inner, 1, 1)]
+    [InlineData(RingType.Middle, 2, 0)]
+    public void ASprinklerGoesWhereThePlayerWantsWater(RingType ring, int first, int second)
+    {
+        Enter();
+        PlayTo(PvPMatchPhase.Draft);
+        var board = Match.SlotsManagers[0];
+        var sprinkler = board.GetSprinklerSlot(0).Sprinkler.Settings;
+        _game.Do(() => Cards.SetOptions([sprinkler, sprinkler, sprinkler]));
+        _game.RunSeconds(1);
+        Drop(Cards.Views[0], board.GetPlantSlot(ring, 2));
+        Assert.Equal([first, second, 0, 0], board.GetSprinklerSlots().Select(slot => slot.PipeCount));
+    }
+
+    [Fact]
+    public void TheFieldStandsStillWhileThePlayerCanMerge()
+    {
+        Enter();
+        PlayTo(PvPMatchPhase.Draft);
+        _game.RunSeconds(1);
+        var farm = Match.Player.Bases[0];
+        var place = farm.ScreenPoint;
+        PlayTo(PvPMatchPhase.Merge);
+        _game.RunSeconds(1);
+        Assert.Equal((PvPMatchPhase.Merge, place), (Match.Phase, farm.ScreenPoint));
+    }
+
     [Fact]
     public void OnlyTheFirstFarmToFallLosesTheRound()
     {

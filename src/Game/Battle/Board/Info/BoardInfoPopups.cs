@@ -35,18 +35,19 @@ public sealed class SoilInfoPopup : IInfoPopup
     {
         var (picture, text) = signal.type switch
         {
-            SoilType.Water => ("water", soil_tile_description),
-            SoilType.Dry => ("dry", dry_tile_description),
-            _ => ("upgrade", buff_tile_description),
+            SoilType.Water => ("slot-middle-water-normal", soil_tile_description),
+            SoilType.Dry => ("slot-middle-dry-normal", dry_tile_description),
+            SoilType.Upgrade => ("soil-upgrade-sign", buff_tile_description),
+            _ => ("sprinkler-basic", no_pipe_info),
         };
-        Show(Art.Get($"board/slot-middle-{picture}-normal"), text);
+        Show(Art.Get($"board/{picture}"), text);
     }
 }
 
-/// <summary>Explains why two plants did not merge.</summary>
+/// <summary>Explains why two plants did not merge. It is small, because the player now looks for one that fits.</summary>
 public sealed class MergeInfoPopup : IInfoPopup
 {
-    public static SceneObject Template() => Template<MergeInfoPopup>();
+    public static SceneObject Template() => Template<MergeInfoPopup>(width: 580, pictureSize: 84);
 
     public void Construct() => SignalBus.Subscribe<MergeInfoSignal>(OnAsked);
 

@@ -26,8 +26,8 @@ public partial class PlantSlot : Slot
     /// <summary>The present or former blocker of the slot, or null.</summary>
     public IBlocker Blocker { get; private set; }
 
-    /// <summary>Whether its earth is free to be looked at, and differs from that of other slots.</summary>
-    public bool HasInfo => !IsOccupied() && !IsBlocked() && Ground.Soil != SoilType.Standard;
+    /// <summary>Whether its earth is free to be looked at, and special or without water.</summary>
+    public bool HasInfo => !IsOccupied() && !IsBlocked() && (Ground.Soil != SoilType.Standard || Ground.IsDusty);
 
     protected override AudioType PlacementSound => AudioType.Placement;
 
