@@ -152,6 +152,27 @@ public sealed class FarmScreenTests
         });
     }
 
+    /// <summary>Also where the same was harvested before, and much heavier.</summary>
+    [Fact]
+    public void TheSunShowsWhatEachYoungCropGains()
+    {
+        using var game = OpenFarm(minutes: 61, data => Plant(data, fertilizer: 50));
+        Swipe(game, FirstBed, SecondBed);
+        while (game.Find<FarmHarvestView>().IsOpen)
+            game.RunFrames(1);
+        Plant(game.Data, fertilizer: 0);
+        game.Data.farm.cycleStartedAt = game.Loop.Clock.UtcNow;
+        game.RunSeconds(2);
+
+        game.Click(LocalizationKey.free);
+        game.RunSeconds(1.5f);
+        var gains = game.Find<FarmFieldGridView>().Object.FindAll<FadeText>().FindAll(gain => gain.IsActive);
+        Assert.Equal(Fields, gains.Count);
+
+        static void Plant(Data data, int fertilizer) =>
+            data.farm.fields = [.. Enumerable.Range(0, Fields).Select(_ => new FarmFieldSave { plantId = Beetroot, investedFertilizer = fertilizer })];
+    }
+
     [Fact]
     public void AnAdForABoostThatComesTooLateIsNotLost()
     {

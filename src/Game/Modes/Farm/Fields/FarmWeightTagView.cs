@@ -32,7 +32,8 @@ public sealed class FarmWeightTagView : Component
     {
         _cropIcon.Picture = cropIcon;
         _state = state;
-        _hasPendingChange = state.plantId == _shown.plantId && (animate || _hasPendingChange);
+        var isSameCrop = state.plantId == _shown.plantId && state.weight >= _shown.weight; // none grows lighter
+        _hasPendingChange = isSameCrop && (animate || _hasPendingChange);
         if (!_hasPendingChange)
             ShowNow();
         else if (IsActive)
