@@ -27,7 +27,7 @@ public sealed class ShopTreasureHarvestSectionView : Component, IShopSectionView
         view._descriptionText = Ui.Gain("", 32).At(left: 206, top: 76),
         (view._fillProgress = Ui.Bar("gold", 46, view._progressText = Ui.Label("", 32))).Width(400).At(left: 206, top: 120),
         (view._finalReward = Ui.RewardCell(92)).At(left: 580, top: 90).With(view._burst = Ui.Effect("coin-burst")),
-        view._rewardedPlace = Ui.Scaled(0.72f, (view._rewardedButton = Ui.AdLineButton(watch_ad, RewardedAdUnits.TREASURE_HARVEST)).Size(400, 144))
+        view._rewardedPlace = Ui.Scaled(0.72f, (view._rewardedButton = Ui.AdLineButton(claim, RewardedAdUnits.TREASURE_HARVEST)).Size(400, 144))
             .At(right: 28, top: 44),
         (view._remainingTime = Ui.Countdown(60)).At(right: 60, top: 66)).Height(200));
 
