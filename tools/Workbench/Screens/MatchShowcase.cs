@@ -33,6 +33,12 @@ internal sealed class MatchShowcase : Showcase
         }),
         StateIn<PvPEmojiContainer>(null, game => Play(game, PvPMatchPhase.Fight, seconds: 6)),
         StateIn<PvPItemSelectionView>(null, game => Enter(game, seconds: 14)),
+        StateIn<SoilInfoPopup>("no-water", game =>
+        {
+            var board = Enter(game, seconds: 14).SlotsManagers[0];
+            game.Click(board.GetPlantSlot(RingType.Middle, 4).ScreenPoint);
+            game.RunSeconds(0.5f);
+        }),
         StateIn<PvPComebackPerkPopup>(null, game => EndRound(game, isWon: false, seconds: 10)),
         StateIn<PvPFinishPanel>(null, game => EndMatch(game, isWon: true)),
         StateIn<PvPFailPanel>(null, game => EndMatch(game, isWon: false)),

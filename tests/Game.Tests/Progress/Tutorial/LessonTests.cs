@@ -66,6 +66,7 @@ public sealed class LessonTests
     [InlineData(5, "Mechanic5")]
     [InlineData(6, "Hammer")]
     [InlineData(8, "Mechanic8", "Shovel")]
+    [InlineData(17, "Mechanic17")]
     public void LaterLevelsExplainWhatIsNew(int level, params string[] lessons)
     {
         using var game = Newcomer.Open();

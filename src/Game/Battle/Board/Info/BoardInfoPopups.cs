@@ -38,7 +38,7 @@ public sealed class SoilInfoPopup : IInfoPopup
             SoilType.Water => ("slot-middle-water-normal", soil_tile_description),
             SoilType.Dry => ("slot-middle-dry-normal", dry_tile_description),
             SoilType.Upgrade => ("soil-upgrade-sign", buff_tile_description),
-            _ => ("sprinkler-basic", no_pipe_info),
+            _ => (signal.sprinkler.sprinklerType.Picture(), no_pipe_info),
         };
         Show(Art.Get($"board/{picture}"), text);
     }

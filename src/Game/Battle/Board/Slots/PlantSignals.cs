@@ -11,4 +11,5 @@ public readonly record struct SuperMergeSignal(SoldierType SoldierType);
 
 /// <summary>Asks for an explanation of the earth of a slot.</summary>
 /// <param name="type">Ordinary earth is only worth a word where no pipe reaches it.</param>
-public readonly record struct SoilInfoSignal(SoilType type);
+/// <param name="sprinkler">The first of the board: another one like it makes its pipe longer.</param>
+public readonly record struct SoilInfoSignal(SoilType type, PlaceableSettings sprinkler);

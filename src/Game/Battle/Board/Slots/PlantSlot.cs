@@ -26,8 +26,9 @@ public partial class PlantSlot : Slot
     /// <summary>The present or former blocker of the slot, or null.</summary>
     public IBlocker Blocker { get; private set; }
 
-    /// <summary>Whether its earth is free to be looked at, and special or without water.</summary>
-    public bool HasInfo => !IsOccupied() && !IsBlocked() && (Ground.Soil != SoilType.Standard || Ground.IsDusty);
+    /// <summary>Whether its earth is free to be looked at, and special or out of reach of the pipe.</summary>
+    public bool HasInfo => !IsOccupied() && !IsBlocked()
+        && (Ground.Soil != SoilType.Standard || Ground.IsDusty && SlotsManager.HasWater(RingType.Inner));
 
     protected override AudioType PlacementSound => AudioType.Placement;
 
@@ -97,7 +98,7 @@ public partial class PlantSlot : Slot
     }
 
     /// <summary>Tells the player what its earth does.</summary>
-    public void ShowInfo() => SignalBus.Fire(new SoilInfoSignal(Ground.Soil));
+    public void ShowInfo() => SignalBus.Fire(new SoilInfoSignal(Ground.Soil, SlotsManager.GetSprinklerSlot(0).Sprinkler?.Settings));
 
     /// <summary>The factor for the water that a plant gets here.</summary>
     public float GetWaterModifier() => _slotSettings.GetWaterModifier(Soil.type);
