@@ -35,7 +35,7 @@ public sealed class MenuNews : Component
             (() => !_lesson.IsTaken, accountLevel.CheckExperience),
             (() => !_lesson.IsTaken, rewards.ShowKept),
             (() => IsIdle, league.TellOfCutOffMatch),
-            (() => IsIdle && !_hasNews, () => _hasNews = offers.ShowNext()),
+            (() => IsIdle && !_hasNews && GameManager.IsInCampaign, () => _hasNews = offers.ShowNext()),
             (() => IsIdle, notifications.TellMissed),
             (() => IsIdle, rateUs.ShowAutomatic),
         ];

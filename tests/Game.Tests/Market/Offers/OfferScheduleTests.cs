@@ -99,7 +99,7 @@ public sealed class OfferScheduleTests
     }
 
     [Fact]
-    public void OffersComeOneAtATimeAndNotTogetherWithANewHero()
+    public void OffersComeOneAtATimeAndNeitherWithANewHeroNorAfterASideMode()
     {
         using var game = new TestGame();
         game.Reach(20);
@@ -108,15 +108,16 @@ public sealed class OfferScheduleTests
 
         var offers = new List<bool>();
         game.Data.shop.offerManager.pendingOffers = [OfferKeyReference.Parse("FarmTrail"), OfferKeyReference.Parse("ChainOffers")];
-        for (var visit = 0; visit < 4; visit++)
+        foreach (var (visit, mode) in new[] { GameMode.Default, GameMode.LuckyRoll, GameMode.Default, GameMode.Default, GameMode.Default }.Index())
         {
+            game.Do(() => GameManager.Mode = mode);
             game.Open(MainMenuScene.Template());
             if (visit == 0)
                 game.Do(() => game.Service<CardManager>().Add(SoldierType.Durian, 1, default));
             offers.Add(LookAtMenu(game));
         }
 
-        Assert.Equal([false, true, true, false], offers);
+        Assert.Equal([false, false, true, true, false], offers);
     }
 
     [Theory]
