@@ -31,17 +31,11 @@ partial class SlotsManager
         return BoardShape.SlotAt(way) is var (ring, sector) ? GetPlantSlot(ring, Turned(sector)) : null;
     }
 
-    /// <summary>The plant under a point of the world: the front one whose figure is there, or else the one in that slot.</summary>
+    /// <summary>The plant under a point of the world: the one whose figure is meant, or else the one in that slot.</summary>
     public PlaceablePlant FindPlant(Vector2 point)
     {
-        PlaceablePlant found = null;
-        foreach (var plant in _plants)
-        {
-            if (plant.Covers(point) && (found == null || plant.Transform.Point.Y < found.Transform.Point.Y))
-                found = plant;
-        }
-
-        return found ?? FindPlantSlot(point)?.SlottedPlaceable as PlaceablePlant;
+        var nearest = _plants.MinBy(plant => plant.DistanceTo(point));
+        return nearest?.DistanceTo(point) < 1 ? nearest : FindPlantSlot(point)?.SlottedPlaceable as PlaceablePlant;
     }
 
     public void ShowIndicatorsForPlaceable(Placeable placeable)

@@ -22,6 +22,7 @@ public sealed class ShovelManager(
     public override int Cost => config.ShovelCost;
 
     protected override bool CanCancel => _target == null;
+    protected override bool TakesPlants => _diggedPlantSlot == null;
 
     private IEnumerable<PlantSlot> PlantedSlots => PlantSlots.Where(slot => slot.IsOccupied() && !slot.IsBlocked());
     private IEnumerable<PlantSlot> EmptySlots => PlantSlots.Where(slot => !slot.IsOccupied() && !slot.IsBlocked());

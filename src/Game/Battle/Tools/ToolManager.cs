@@ -108,6 +108,9 @@ public abstract class ToolManager(
 
     protected virtual bool CanCancel => true;
 
+    /// <summary>Whether the next touch is meant for a plant, whose head may reach over another slot.</summary>
+    protected virtual bool TakesPlants => false;
+
     protected abstract void OnActivated();
 
     /// <summary>Called with the slot for plants that was touched, or null.</summary>
@@ -146,8 +149,9 @@ public abstract class ToolManager(
             mask.SetMask(slot);
     }
 
-    private void OnTouched(Vector2 point) => OnSlotTouched(
-        Boards.Select(board => board.FindPlantSlot(point)).FirstOrDefault(slot => slot != null));
+    private void OnTouched(Vector2 point) => OnSlotTouched(Boards
+        .Select(board => TakesPlants ? board.FindPlant(point)?.Slot as PlantSlot : board.FindPlantSlot(point))
+        .FirstOrDefault(slot => slot != null));
 
     private void OnGameStateChanged(GameStateSignal signal)
     {

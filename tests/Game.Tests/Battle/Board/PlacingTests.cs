@@ -1,3 +1,4 @@
+using System.Numerics;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
@@ -26,6 +27,27 @@ public sealed class PlacingTests : IDisposable
         Assert.Equal(level, board["M5"].SlottedPlaceable.Settings.mergeLevel);
         Assert.Equal(level == 2 && explanation == null, !board["I3"].IsOccupied());
         Assert.Equal(explanation is { } isSameType ? [isSameType] : Array.Empty<object>(), _signals);
+    }
+
+    /// <summary>The heads of plants reach over the slots behind them, and over the grass in the middle.</summary>
+    [Fact]
+    public void ThePlantThatIsTouchedIsThePlantThatIsMeant()
+    {
+        for (var sector = 0; sector < BoardShape.Sectors; sector++)
+        {
+            var (target, next) = ($"I{sector}", $"I{(sector + 1) % BoardShape.Sectors}");
+            var board = BoardSample.Open(_game, $"Carrot={target} O{sector};Mushroom={next}");
+            foreach (var side in new[] { -40, 0, 40 })
+                Assert.Same(board[next].SlottedPlaceable, board.Board.FindPlant(At(next, side, 30)));
+
+            board.Drag($"O{sector}", target);
+            _game.Loop.Input.MovePointer(_game.Loop.Display.ToScreen(At(target, 0, 85)));
+            _game.RunFrames(2);
+            board.Drop();
+            Assert.Equal((target, 1), (target, board[target].SlottedPlaceable.Settings.mergeLevel));
+
+            Vector2 At(string slot, float x, float y) => Vector2.Transform(new(x, y), board[slot].SlottedPlaceable.Transform.ToWorld);
+        }
     }
 
     [Fact]

@@ -277,15 +277,11 @@ public sealed class DragDropController : Component, ISceneService
         plant?.SetSelectionOutline(true);
     }
 
+    // Whoever points at the head of a plant means that plant, unless the slot behind it takes the thing.
     private Slot FindSlot()
     {
-        foreach (var board in _boards)
-        {
-            if (board.FindSlot(_activePlaceable.PlacementPoint, _activePlaceable) is { } slot)
-                return slot;
-        }
-
-        return null;
+        var slot = _boards.Select(board => board.FindSlot(_activePlaceable.PlacementPoint, _activePlaceable)).FirstOrDefault(found => found != null);
+        return slot != null && (slot == _cachedSlot || CanDrop(slot)) || FindPlant()?.Slot is not { } meant || !CanDrop(meant) ? slot : meant;
     }
 
     /// <summary>The plant under the pointer that can be picked up, or null.</summary>

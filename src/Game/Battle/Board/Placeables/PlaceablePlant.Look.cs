@@ -53,11 +53,11 @@ partial class PlaceablePlant
         _floatingText = floatingText;
     }
 
-    /// <summary>Whether a point of the world lies on the figure.</summary>
-    public bool Covers(Vector2 point)
+    /// <summary>How far a point of the world is from the middle of the figure. 1 is its outline.</summary>
+    public float DistanceTo(Vector2 point)
     {
-        var (x, y) = (Transform.FromWorld(point).X, Transform.FromWorld(point).Y);
-        return MathF.Abs(x) < 90 && y > -40 && y < _figure.Top;
+        var (half, way) = (new Vector2(90, (_figure.Top + 40) / 2), Transform.FromWorld(point));
+        return ((way - new Vector2(0, half.Y - 40)) / half).Length();
     }
 
     /// <summary>Shows that no pipe reaches the plant.</summary>
