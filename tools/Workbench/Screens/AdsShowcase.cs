@@ -7,8 +7,11 @@ internal sealed class AdsShowcase : Showcase
 {
     public override IEnumerable<ScreenState> States =>
     [
-        State<StoreConfirmCard>(game => Ask(game, InAppPurchaseProductType.GemPackage4)),
+        State<StoreConfirmCard>(game => Ask(game, InAppPurchaseProductType.GemPackage4, RewardData.Of(CurrencyType.Gem, 500))),
         State<StoreConfirmCard>("poor", game => Ask(game, InAppPurchaseProductType.GemPackage6)),
+        State<StoreConfirmCard>("much", game => Ask(
+            game, InAppPurchaseProductType.GemPackage4, RewardData.Named("SpeedUp.-1", 1), RewardData.Of(CurrencyType.Gem, 500),
+            RewardData.Of(CurrencyType.SeedToken, 12000), RewardData.Of(CurrencyType.Tool, 80), RewardData.Of(SoldierType.Leek, 8))),
         State<NoAdsPopup>(game => game.Find<NoAdsPopup>().Show(NoAdsOfferType.NoAdsPack2, null)),
         State<NoAdsPopup>("alone", game => game.Find<NoAdsPopup>().Show(NoAdsOfferType.NoAdsPack1, null)),
         State<ConfirmPurchasePopup>(game => Confirm(game, LocalizationService.Get(LocalizationKey.cards), RewardData.Of(SoldierType.Watermelon, 4))),
@@ -27,6 +30,6 @@ internal sealed class AdsShowcase : Showcase
         title, $"{goods.GetAmount()}", new(CurrencyType.Gem, 60), game.Service<RewardManager>().GetLargeIcon(goods), _ => { })
     { previewReward = goods });
 
-    private static void Ask(SilentGame game, InAppPurchaseProductType product) =>
-        game.Find<StoreConfirmCard>().Ask(product, "500 gems", Art.Get("icons/gem-heap"), _ => { });
+    private static void Ask(SilentGame game, InAppPurchaseProductType product, params IReadOnlyList<RewardData> goods) =>
+        game.Find<StoreConfirmCard>().Ask(product, "Thank you", goods, null, _ => { });
 }

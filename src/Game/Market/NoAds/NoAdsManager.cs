@@ -93,7 +93,7 @@ public sealed class NoAdsManager(
         if (!CanShowNoAdsSurfaces() || settings.GetOffer(type) is not { } offer)
             return false;
 
-        store.Buy(offer.product, source, onPurchaseResult, LocalizationService.Get(LocalizationKey.no_ads), Art.Get("icons/no-ads"));
+        store.Buy(offer.product, source, onPurchaseResult, LocalizationService.Get(LocalizationKey.no_ads), picture: Art.Get("icons/no-ads"));
         return true;
     }
 

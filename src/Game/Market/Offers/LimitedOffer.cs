@@ -72,7 +72,7 @@ public abstract class LimitedOffer(LimitedOfferSettings settings, ResourceFrom s
                 Give(rewards, name, celebrate?.Invoke());
             else if (!result.IsCancelled)
                 Toast.Show(result.Message);
-        }, title);
+        }, title, rewards);
     }
 
     private void Give(IReadOnlyList<RewardData> rewards, string name, Task celebration)

@@ -115,8 +115,13 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
             var contents = _chestManager.OpenNext();
             await OpenPack();
             await ShowKnownCards(contents.FindAll(content => content.IsKnown));
-            foreach (var content in contents.FindAll(content => !content.IsKnown))
+            var others = contents.FindAll(content => !content.IsKnown);
+            foreach (var (i, content) in others.Index())
+            {
+                _skipAllButton.Object.Active = i < others.Count - 1;
                 await ShowCard(content);
+            }
+
             await ShowAllCards(contents);
         }
     }

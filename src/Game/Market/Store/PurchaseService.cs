@@ -33,9 +33,11 @@ public sealed class PurchaseService(StoreSettings settings, Wallet wallet, IStor
     /// <param name="onResult">
     /// Runs once. Grant the goods right there: the saved game then holds both the payment and the goods, or neither.
     /// </param>
-    /// <param name="title">How the player is asked, if the product has a name and a picture.</param>
+    /// <param name="title">How the player is asked, if the product has a name.</param>
+    /// <param name="goods">What he is shown then, or a picture if there is more to it.</param>
     public void Buy(
-        InAppPurchaseProductType product, string source, Action<Result> onResult, string title = null, Picture picture = null)
+        InAppPurchaseProductType product, string source, Action<Result> onResult, string title = null,
+        IReadOnlyList<RewardData> goods = null, Picture picture = null)
     {
         if (!_products.ContainsKey(product))
         {
@@ -50,7 +52,7 @@ public sealed class PurchaseService(StoreSettings settings, Wallet wallet, IStor
             return;
         }
 
-        card.Ask(product, title, picture, isBought =>
+        card.Ask(product, title, goods ?? [], picture, isBought =>
         {
             if (isBought)
                 Complete(product, source, onResult);

@@ -51,7 +51,7 @@ public abstract class SeasonPassManager(
         }
         else if (!result.IsCancelled)
             Toast.Show(result.Message);
-    }, LocalizationService.Get(ticket.Name), Art.Get(ticket.Icon));
+    }, LocalizationService.Get(ticket.Name), picture: Art.Get(ticket.Icon));
 
     /// <summary>As many as designers gave the reason.</summary>
     public void AddPoints(BattlePassPointEventType reason)

@@ -84,6 +84,7 @@ public sealed class DailyRewardsItemView : Component
         _textDay.SetFontMaterial(
             isReady ? FontMaterialColors.Green : _isLast ? FontMaterialColors.Brown : FontMaterialColors.Blue);
         _tick.Object.Active = isClaimed;
+        _textReward.Object.Active = !isClaimed; // rewards grow with the player's way, but not those he has
         _textDuration.Object.Active = isNext && !isReady;
         _textDuration.SetRemainingTimeFetcher(() => (float)_manager.Countdown.TotalSeconds);
         _pulse.Enabled = isReady;

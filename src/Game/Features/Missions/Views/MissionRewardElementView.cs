@@ -27,10 +27,11 @@ public sealed class MissionRewardElementView : Component
     public void UpdateView()
     {
         var isReady = _manager.IsRewardClaimable(_index);
+        _rewardManager.Show(_cell, _manager.Rewards[_index]);
         _cell.State = _manager.IsRewardClaimed(_index) ? RewardState.Claimed : isReady ? RewardState.Ready : RewardState.ToCome;
+        if (_manager.IsRewardClaimed(_index))
+            _cell.Amount.Text = ""; // rewards grow with the player's way, but not those he has
         _cell.Transform.LocalScale = new(isReady ? ReadyScale : 1);
         _shineRay.Object.Active = _touchArea.Interactable = isReady;
     }
-
-    protected override void OnCreated() => _rewardManager.Show(_cell, _manager.Rewards[_index]);
 }

@@ -56,7 +56,7 @@ public sealed class FailOfferController(
                 SaveOf(type).lastPurchasedAt = loop.Clock.Today;
                 give(offer);
             },
-            LocalizationService.Get(title), Art.Get(picture));
+            LocalizationService.Get(title), type == FailOfferType.Power ? offer.rewards : null, Art.Get(picture));
     }
 
     private FailOfferSave SaveOf(FailOfferType type) => storage.Data.shop.failOffers.GetSave(type);

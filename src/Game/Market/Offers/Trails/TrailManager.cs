@@ -97,7 +97,7 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
                 Claim(index, celebrate).Forget();
             else
                 IsStepClaimInProgress = false;
-        }, Title, services.Rewards.GetLargeIcon(GetStep(index).rewards[0]));
+        }, Title, GetStep(index).rewards);
     }
 
     /// <summary>Gives the next prize that waits for the player.</summary>

@@ -60,7 +60,7 @@ public sealed class ShopPackageManager(
         else if (HasFree(package))
             Give(save => save.lastFreePurchaseAt = clock.Today);
         else if (package.Product != InAppPurchaseProductType.None)
-            store.Buy(package.Product, source, OnBought, TitleOf(package), PictureOf(package));
+            store.Buy(package.Product, source, OnBought, TitleOf(package), rewards);
         else if (!package.IsForAd)
         {
             cashier.Sell(

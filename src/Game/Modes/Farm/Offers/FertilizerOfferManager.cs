@@ -21,7 +21,7 @@ public sealed class FertilizerOfferManager(
     {
         var offer = GetData(type);
         var fertilizer = RewardData.Of(CurrencyType.Fertilizer, offer.amount + offer.bonus);
-        store.Buy(offer.product, "need_more_fertilizer", OnResult, rewardManager.GetTitle(fertilizer), rewardManager.GetLargeIcon(fertilizer));
+        store.Buy(offer.product, "need_more_fertilizer", OnResult, rewardManager.GetTitle(fertilizer), [fertilizer]);
 
         void OnResult(Result result)
         {

@@ -52,7 +52,10 @@ public sealed class FarmSeasonPassItemView : Component
             _ => "icons/lock",
         });
         foreach (var cell in _cells)
+        {
             cell.State = state;
+            cell.Amount.Object.Active = state != RewardState.Claimed; // rewards grow with the player's way, but not those he has
+        }
     }
 
     protected override void OnCreated()

@@ -35,7 +35,7 @@ public sealed class ChickenOfferManager(
 
     public void Purchase(ChickenOfferData offer, Action onBought)
     {
-        store.Buy(offer.product, "chicken_offer", OnResult, picture: Art.Get("icons/chicken"));
+        store.Buy(offer.product, "chicken_offer", OnResult, goods: offer.rewards);
 
         void OnResult(Result result)
         {

@@ -20,7 +20,7 @@ public sealed class RefreshBallManager(
     public void Purchase(RefreshBallData offer, Action onBought)
     {
         var balls = new RewardData { type = RewardType.Pinball, pinball = new(PinballRewardType.Ball, offer.amount + offer.bonus) };
-        store.Buy(offer.product, "refresh_ball", OnResult, rewards.GetTitle(balls), rewards.GetLargeIcon(balls));
+        store.Buy(offer.product, "refresh_ball", OnResult, rewards.GetTitle(balls), [balls]);
 
         void OnResult(Result result)
         {

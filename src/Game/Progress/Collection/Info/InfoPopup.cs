@@ -16,12 +16,13 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     protected readonly TCard Card = Ui.CollectionCard<TCard>();
     private readonly Label _name = Ui.Label("", 60);
     private readonly RarityTag _rarityTag = Ui.RarityTag();
-    private readonly BaseButton _chooseButton = Ui.Button(choose, ButtonColor.Blue);
+    private readonly Label _chooseText = Ui.Label("", 48);
     private readonly PriceButton _upgradeButton = Ui.PriceButton(upgrade);
     private readonly PriceButton _unlockButton = Ui.PriceButton(unlock);
     private readonly Label _notFoundText;
     private readonly StatLine[] _stats;
     private readonly Particles _upgradeParticle = Ui.Effect("upgrade");
+    private BaseButton _chooseButton;
     private Sequence _countUp;
     private CurrencyCardCostPair _upgradeCost; // as the player sees it
 
@@ -64,7 +65,8 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
                 .With([.. _stats.Select(stat => stat.Row.Object.Height(statHeight))]).Grow()),
         details,
         _notFoundText,
-        Ui.Row(24, Align.Stretch, _chooseButton.Width(330), _upgradeButton.Grow(), _unlockButton.Grow()).Height(148),
+        Ui.Row(24, Align.Stretch,
+            (_chooseButton = Ui.Button(_chooseText, ButtonColor.Blue)).Width(330), _upgradeButton.Grow(), _unlockButton.Grow()).Height(148),
     ];
 
     /// <summary>Passes the choice on to the page with the deck.</summary>
@@ -115,6 +117,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
         Card.UpdateView(animate);
         _chooseButton.Object.Active = _upgradeButton.Object.Active = isUnlocked;
         _chooseButton.IsGrey = !DeckManager.CanBeSlotted(Info.card);
+        _chooseText.Text = LocalizationService.Get(_chooseButton.IsGrey ? in_deck : choose);
         ShowUpgradePrice();
 
         var price = Manager.GetUnlockCost(Type).currencyCost;

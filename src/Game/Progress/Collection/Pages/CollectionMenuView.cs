@@ -7,15 +7,17 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
 {
     private const float Margin = 18; // around the card
     private const float LowestTop = 1020; // leaves room for the buttons above the tabs of the menu
+    private const float WordSize = 40;
     private const float HintHeight = 96;
     private const float HighHint = 642; // close to the deck
     private const float LowHint = 1560; // for cards that would be covered there
 
     private readonly TCard _card = Ui.CollectionCard<TCard>();
-    private readonly BaseButton _upgradeButton = Ui.Button(upgrade); // the price stands where it is paid
-    private readonly BaseButton _infoButton = Ui.Button(info, ButtonColor.Blue);
-    private readonly BaseButton _chooseButton = Ui.Button(choose, ButtonColor.Blue);
+    private readonly Label _chooseText = Ui.Label("", WordSize);
+    private readonly BaseButton _upgradeButton = Ui.Button(Ui.Label(upgrade, WordSize)); // the price stands where it is paid
+    private readonly BaseButton _infoButton = Ui.Button(Ui.Label(info, WordSize), ButtonColor.Blue);
     private readonly Label _hint = Ui.Pill(Ui.Label(tap_a_slot), HintHeight);
+    private BaseButton _chooseButton;
     private SceneObject _cardPlace;
     private PointerArea _surroundings;
     private Column _menu;
@@ -46,7 +48,8 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
             (popup._menu = Ui.Column(12, Align.Stretch,
                 popup._cardPlace = Ui.Scaled(cardScale, popup._card).Unstretched(),
                 Ui.Area().Height(14), // the counter hangs over the edge of the card
-                popup._upgradeButton.Height(104), popup._infoButton.Height(104), popup._chooseButton.Height(104))
+                popup._upgradeButton.Height(104), popup._infoButton.Height(104),
+                (popup._chooseButton = Ui.Button(popup._chooseText, ButtonColor.Blue)).Height(104))
                 .On("ui/panel", new(Margin, Margin, Margin, Margin + 10))).Solid(),
         ];
     });
@@ -110,6 +113,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
         _upgradeButton.Object.Active = _card.IsUpgradable;
         _infoButton.Object.Active = !_card.IsUpgradable;
         _chooseButton.IsGrey = !_deckManager.CanBeSlotted(_card.Id);
+        _chooseText.Text = LocalizationService.Get(_chooseButton.IsGrey ? in_deck : choose);
     }
 
     private void OpenInfo()

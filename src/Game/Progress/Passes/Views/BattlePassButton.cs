@@ -17,7 +17,11 @@ public sealed class BattlePassButton : BaseButton
     public RewardState State
     {
         get;
-        set => _cell.State = field = value;
+        set
+        {
+            _cell.State = field = value;
+            _cell.Amount.Object.Active = value != RewardState.Claimed; // rewards grow with the player's way, but not those he has
+        }
     }
 
     /// <inheritdoc cref="RewardCell.EnableVfx"/>
