@@ -202,7 +202,11 @@ public sealed class MainMenuProgressViewer : Component
 
     private void ShowHero()
     {
-        _hero.CentreAt(MathF.Max(-HeroDistance, LeftmostHero - PointOf(CurrentChapter, _chapterManager.CurrentLevelIndex).X), 84);
+        var (chapter, level) = (_chapterManager.GetCurrentChapterData(), _chapterManager.CurrentLevelIndex);
+        var place = PointOf(CurrentChapter, level);
+        var isBelowWarning = level + 1 < chapter.LevelCount && PointOf(CurrentChapter, level + 1).X < place.X
+            && chapter.GetLevel(level + 1).stageSettings.difficulty >= DifficultyType.Hard;
+        _hero.CentreAt(MathF.Max(-HeroDistance, LeftmostHero - place.X), isBelowWarning ? 144 : 84); // or his weapon would reach into it
         DressHero();
     }
 
