@@ -76,12 +76,28 @@ public sealed class FailOfferTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, SoldierType.Pear)]
-    [InlineData(2, SoldierType.Pear, SoldierType.Pineapple)]
-    public void TheOfferFollowsTheBestHero(int tier, params SoldierType[] heroes)
+    [InlineData(SoldierType.Potato, SoldierType.Potato)]
+    [InlineData(SoldierType.Pineapple, SoldierType.Potato, SoldierType.Pineapple, SoldierType.Pear)]
+    [InlineData(SoldierType.Pear, SoldierType.Pear, SoldierType.Leek)] // who can't grow any more
+    public void TheOfferHoldsCardsForTheBestHeroOfTheDeck(SoldierType best, params SoldierType[] deck)
     {
-        _game.Data.soldier.unlockeds = [.. heroes];
-        Assert.Equal(tier, Offers.GetData(FailOfferType.Power).tier);
+        var heroes = _game.Service<SoldierManager>();
+        _game.Service<ChapterManager>().EndlessLevelIndex = 30;
+        _game.Data.soldier.unlockeds = [.. deck, SoldierType.Starfruit]; // he stays at home
+        _game.Data.soldier.GetSave(SoldierType.Leek).level = heroes.Repository.MaxUpgradeLevel;
+        _game.Do(() =>
+        {
+            foreach (var (slot, hero) in deck.Index())
+                _game.Service<DeckManager>().SetSlot(hero, slot);
+        });
+        Assert.Equal(best, Offers.Trainee);
+
+        _game.Do(() => _game.Service<RewardManager>().Claim(Offers.GetData(FailOfferType.Power).rewards, default));
+        Assert.True(heroes.CanUseUniversalCards(best));
+
+        foreach (var hero in deck)
+            _game.Data.soldier.GetSave(hero).level = heroes.Repository.MaxUpgradeLevel;
+        Assert.False(Offers.IsAvailable(FailOfferType.Power));
     }
 
     /// <summary>The battle goes back to the beginning of its wave, but not what was just paid for.</summary>

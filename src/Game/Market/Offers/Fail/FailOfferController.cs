@@ -4,13 +4,21 @@ namespace Sproutmere;
 
 /// <summary>Helps players who have lost: with a revive and something on top, or with stronger heroes for the next try. Once a day each.</summary>
 public sealed class FailOfferController(
-    FailOfferSettings settings, IStorage storage, ChapterManager chapterManager, SoldierManager soldierManager, RewardManager rewardManager,
-    PurchaseService store, Analytics analytics, GameLoop loop)
+    FailOfferSettings settings, IStorage storage, ChapterManager chapterManager, DeckManager deckManager, SoldierManager soldierManager,
+    RewardManager rewardManager, PurchaseService store, Analytics analytics, GameLoop loop)
 {
-    public FailOfferData GetData(FailOfferType type) => settings.GetData(type, GetCurrentTier(type));
+    /// <summary>The best hero of the deck who can still grow. He gets the cards of the power offer. Undefined if there is none.</summary>
+    public SoldierType Trainee => deckManager.GetAllPlaceables(DeckType.Soldier).Select(card => card.soldierType)
+        .Where(hero => !soldierManager.IsMaxed(hero))
+        .OrderByDescending(hero => RarityPriority.GetPriority(soldierManager.GetInfo(hero).rarity))
+        .ThenByDescending(soldierManager.GetLevel).FirstOrDefault();
 
-    public bool IsAvailable(FailOfferType type) =>
-        chapterManager.EndlessLevelIndex >= GetData(type).unlockLevel && SaveOf(type).lastPurchasedAt < loop.Clock.Today;
+    /// <summary>Null if there is nothing for this player.</summary>
+    public FailOfferData GetData(FailOfferType type) =>
+        settings.GetData(type, type == FailOfferType.Power ? soldierManager.GetInfo(Trainee).rarity : Rarity.Undefined);
+
+    public bool IsAvailable(FailOfferType type) => GetData(type) is { } offer &&
+        chapterManager.EndlessLevelIndex >= offer.unlockLevel && SaveOf(type).lastPurchasedAt < loop.Clock.Today;
 
     /// <summary>Offers stronger heroes on the way from a lost battle to the menu.</summary>
     /// <param name="onEnded">Goes on after that, whatever the player has decided, or at once if there is nothing to offer.</param>
@@ -40,9 +48,6 @@ public sealed class FailOfferController(
         rewardManager.Claim(offer.rewards, ResourceInfo.Source(ResourceFrom.FailOffer, "Revive"));
         onBought(offer);
     });
-
-    private int GetCurrentTier(FailOfferType type) =>
-        type == FailOfferType.Revive ? 0 : soldierManager.GetHighestUnlockedRarity() == Rarity.Legendary ? 2 : 1;
 
     private void Buy(FailOfferType type, string source, LocalizationKey title, string picture, Action<FailOfferData> give)
     {

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Sells stronger heroes after a defeat. The player's best hero trains meanwhile.</summary>
+/// <summary>Sells cards for a hero of the deck after a defeat. He trains meanwhile.</summary>
 public sealed class FailOfferPowerPopup : IPopup, IOnDemand
 {
     private const float SecondsToSkip = 1;
@@ -95,8 +95,7 @@ public sealed class FailOfferPowerPopup : IPopup, IOnDemand
     // His own hands hold his weapon.
     private void ShowHero()
     {
-        var best = _soldierManager.GetUnlockeds().MaxBy(_soldierManager.GetLevel);
-        var figure = Ui.Figure(_soldierManager.GetVariantInfo(best).path, 620);
+        var figure = Ui.Figure(_soldierManager.GetVariantInfo(_controller.Trainee).path, 620);
         figure.Show("handBack", false);
         figure.Show("handFront", false);
         figure.Show("weapon", false);
