@@ -56,6 +56,17 @@ public sealed class BundleTests
         Assert.DoesNotContain("product\"", game.SavedGame.Split("bundleOffers")[1]);
     }
 
+    [Fact]
+    public void NobodyIsOfferedToMeetAHeroWhomHeHas()
+    {
+        using var game = new TestGame();
+        game.Reach(31);
+        var deal = game.Service<ShopBundleOffersSectionManager>().Get(ShopBundleOffersSectionItemType.LeekDeal);
+        Assert.True(deal.IsAvailable);
+        game.Data.soldier.Unlock(SoldierType.Leek);
+        Assert.False(deal.IsAvailable);
+    }
+
     private static bool IsMet(string settings) => ShopBundleOfferUnlockRequirementEvaluator.AreRequirementsMet(
         Json.Read<ShopBundleOfferSettings>(settings), level: 10, worldTier: 1, hero => hero != SoldierType.Carrot,
         bundle => bundle == ShopBundleOffersSectionItemType.StarterPack ? 1 : 0);

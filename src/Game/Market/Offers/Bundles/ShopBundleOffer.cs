@@ -55,8 +55,9 @@ public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierMan
     protected override string System => "Bundle";
     protected override string OfferId => $"{settings.type}";
 
-    // Nobody pays for what he has.
-    protected override bool IsOfUse => settings.rewards.TrueForAll(Services.Rewards.CanUse);
+    // Nobody pays for what he has, or meets whom he knows.
+    protected override bool IsOfUse =>
+        settings.rewards.TrueForAll(Services.Rewards.CanUse) && (!settings.isForNewHero || settings.rewards.Exists(IsNewHero));
 
     protected override bool IsUnlocked => ShopBundleOfferUnlockRequirementEvaluator.AreRequirementsMet(
         settings, Services.Chapters.EndlessLevelIndex, Services.Chapters.EndlessWorldIndex, heroes.IsUnlocked,

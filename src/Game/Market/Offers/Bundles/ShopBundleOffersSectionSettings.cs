@@ -36,6 +36,9 @@ public sealed record ShopBundleOfferSettings : LimitedOfferSettings
     /// <summary>or, if there are any, all of one of these groups.</summary>
     public IReadOnlyList<ShopBundleOfferUnlockRequirementGroup> unlockRequirementGroups { get; init; } = [];
 
+    /// <summary>It introduces a hero, so nobody sees it who has him.</summary>
+    public bool isForNewHero { get; init; }
+
     /// <summary>It stands beside the map wherever the rules for that leave a place free.</summary>
     public bool showMenuButtonWithoutRule { get; init; }
 
