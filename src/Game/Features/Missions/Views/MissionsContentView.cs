@@ -10,7 +10,7 @@ public sealed class MissionsContentView : TabContentUI
 
     private const float HeadHeight = 340;
     private const float BarLeft = 126;
-    private const float BarWidth = 650;
+    private const float BarWidth = 612; // the last reward stands over its end
     private const float CountSeconds = 0.5f;
     private const float BarDelay = 0.2f; // the points come first
 
@@ -81,7 +81,9 @@ public sealed class MissionsContentView : TabContentUI
             var x = BarWidth * goal / _manager.TotalMissionPoints;
             var milestone = MissionRewardElementView.Template(_manager, i);
             _milestones.With(milestone.CentreAt(x, 0));
-            _goals.With(Ui.Patch(TextStyle.InkColor).Size(6, 40).CentreAt(x, 25), Ui.Label($"{goal}", 32).CentreAt(x, 72));
+            _goals.With(Ui.Label($"{goal}", 32).CentreAt(x, 72));
+            if (goal < _manager.TotalMissionPoints) // where the bar doesn't end by itself
+                _goals.With(Ui.Patch(TextStyle.InkColor).Size(6, 40).CentreAt(x, 25));
             _rewardElements.Add(milestone);
         }
 
