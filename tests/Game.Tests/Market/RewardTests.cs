@@ -52,6 +52,20 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void PacksOfSeveralWorldsAreShownTogetherAndEachIsOpened()
+    {
+        using var game = new TestGame();
+        Claim(game, () => { }, "T2_Pack_Rare_Set=1", "SkipIts=5", "T3_Pack_Rare_Set=2");
+        game.RunSeconds(1);
+        var popup = game.Find<PopupRewardsClaimed>();
+        Assert.Equal(["x3", "x5"], popup.Object.FindAll<RewardCell>().Select(cell => cell.Amount.Text).Order());
+
+        game.Click(LocalizationKey.tap_to_continue);
+        game.RunSeconds(3);
+        Assert.Equal(3, game.Data.chests.unopened.Sum(packs => RewardData.FromText(packs.reward).GetAmount()));
+    }
+
+    [Fact]
     public void CoinsLandBeforeTheCounterRises()
     {
         using var game = new TestGame();

@@ -74,6 +74,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
         _contents.Object.DestroyChildren();
         _counters.Object.DestroyChildren();
 
+        displayRewards = RewardManager.MergeAlike(displayRewards);
         var isSmall = displayRewards.Count > MostInThreeColumns;
         var unshown = rewardsToClaim.ToList();
         AddCells(reward => reward.type == RewardType.Cards, isSmall ? 36 : 48, reward =>

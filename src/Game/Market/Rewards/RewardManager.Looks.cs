@@ -109,6 +109,19 @@ partial class RewardManager
         (thing.Get<NameTag>() ?? thing.Add(new NameTag())).Words = () =>
             ($"{GetTitle(reward)} {amount?.Text ?? GetAmountText(reward)}".TrimEnd(), GetUse(reward));
 
+    /// <summary>
+    /// What looks the same counts together, also where it has to be given one by one: packs of later worlds look like those of the first.
+    /// </summary>
+    public static List<RewardData> MergeAlike(IEnumerable<RewardData> rewards) =>
+    [
+        .. rewards.GroupBy(reward => reward.type switch
+        {
+            RewardType.Chest => reward.chest.GetRarity(),
+            RewardType.Energy => reward.energy with { amount = 0 },
+            _ => new object(),
+        }).Select(alike => alike.Aggregate((sum, next) => sum.ChangeAmount(amount => amount + next.ExactAmount))),
+    ];
+
     /// <summary>Fills a row or grid with tiles of these rewards, in place of what was there.</summary>
     public List<RewardCell> Show(Layout place, IReadOnlyList<RewardData> rewards, float cellSize)
     {

@@ -43,7 +43,7 @@ public abstract class LuckyDefenseResultPanel : ResultPanel
         base.BeforeOpen();
         AudioManager.Instance.StopMusic(AudioType.GameplayMusic);
         AudioManager.Instance.PlaySound(Sound);
-        foreach (var line in RewardManager.MergeRewards(Level.PendingRewards).Chunk(CellsPerRow))
+        foreach (var line in RewardManager.MergeAlike(RewardManager.MergeRewards(Level.PendingRewards)).Chunk(CellsPerRow))
         {
             var row = Ui.Row(28);
             _rewards.With(row);

@@ -62,11 +62,6 @@ public sealed class BattlePassPurchasePopup : IPopup, IOnDemand
         _priceText.Text = _pass.GetPriceText(_ticket);
         _rewardManager.Show(_instantRewards, _pass.GetInstantRewards(_ticket), 136);
         var ofAllSteps = _pass.Steps.SelectMany((_, level) => _pass.GetStepTrackRewards(level, _ticket.Track)).ToList();
-
-        // Packs of later worlds look like those of the first: here they count together.
-        var tiles = RewardManager.MergeRewards(ofAllSteps)
-            .GroupBy(reward => reward.type == RewardType.Chest ? reward.chest.GetRarity() : new object())
-            .Select(alike => alike.First().ChangeAmount(_ => alike.Sum(reward => reward.ExactAmount)));
-        _rewardManager.Show(_stepRewards, [.. tiles], 168);
+        _rewardManager.Show(_stepRewards, RewardManager.MergeAlike(RewardManager.MergeRewards(ofAllSteps)), 168);
     }
 }
