@@ -37,9 +37,6 @@ public abstract class EnergyPopup : IPopup
                 popup._gemOffer = Ui.EnergyOffer(icon, popup._gemButton = Ui.PriceButton(buy, ButtonColor.Gold))),
         ]);
 
-    /// <summary>What the gems buy.</summary>
-    protected virtual string DescribeGain(int amount) => $"+{amount}";
-
     protected override void OnInit()
     {
         _adButton.SetSource(GetType().Name).SetMaxUsage(_energyManager.MaxEnergyAdClaimAmount).SetOnResolved(OnAdSeen);
@@ -57,7 +54,7 @@ public abstract class EnergyPopup : IPopup
 
         var cost = _energyManager.GetGemCost();
         _gemButton.SetPrice(CurrencyType.Gem, cost, _currencyManager.Has(CurrencyType.Gem, cost));
-        _gemOffer.Show(DescribeGain(_energyManager.PurchaseEnergyGainAmount), _energyManager.GetPurchaseRemainingAmount());
+        _gemOffer.Show($"+{_energyManager.PurchaseEnergyGainAmount}", _energyManager.GetPurchaseRemainingAmount());
     }
 
     private void OnAdSeen(bool isEarned)

@@ -17,7 +17,4 @@ public sealed class GameModesEnergyPopup : EnergyPopup, IOnDemand
         _gameMode = mode;
         Show();
     }
-
-    // Half of it counts as a gift.
-    protected override string DescribeGain(int amount) => $"+{amount - amount / 2} +{amount / 2}";
 }
