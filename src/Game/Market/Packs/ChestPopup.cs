@@ -133,9 +133,9 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         IsSkipping = false;
         _settings = packs.chest.ChestSettings;
         _backgroundImage.Picture = _backgroundImage.Picture.Of(rarity);
-        _packsLeft.Text = packs.GetAmount() > 1 ? $"x{packs.GetAmount()}" : "";
         await Finish(_pack.ShowPack(rarity));
 
+        _packsLeft.Text = packs.GetAmount() > 1 ? $"x{packs.GetAmount()}" : "";
         ShowHint(_tapToOpen);
         AudioManager.Instance.PlaySound(AudioType.CardPackIdleLoop, dontDuplicate: true, loop: true);
         var help = this.After(SecondsToHand, () => _hand.Active = true).Unscaled();
