@@ -117,7 +117,10 @@ public sealed partial class RuneManager(
 
     private void SetSlot(RuneCategory category, string runeId)
     {
-        storage.Data.runes.GetSlot(category).runeId = runeId;
+        var slot = storage.Data.runes.GetSlot(category);
+        if (slot.runeId != null && itemManager.GetSave(slot.runeId) is { } worn)
+            worn.isNew = false;
+        slot.runeId = runeId;
         _bonuses = null;
         storage.Save(true);
         signalBus.Fire(new RuneEquipmentChangedSignal());

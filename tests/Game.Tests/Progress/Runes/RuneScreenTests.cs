@@ -68,6 +68,18 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasWornIsNotNew()
+    {
+        _game.Do(() =>
+        {
+            var rune = Runes.GrantRunes([new(ItemIdentifier.RuneRam, Rarity.Common, Tier.Undefined, 1)])[0];
+            Runes.Equip(rune);
+            Runes.Unequip(Runes.GetRuneContext(rune).RuneCategory);
+            Assert.False(Runes.GetRuneContext(rune).Save.isNew);
+        });
+    }
+
+    [Fact]
     public void WheneverTheGameEndsNoRuneIsLostOrDoubled() => Interruptions.LoseAndDoubleNothing(
         data => string.Join(
             ' ',
