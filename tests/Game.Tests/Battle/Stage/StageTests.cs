@@ -202,6 +202,19 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
+    public void LaterOnePressIsEnoughToRemindOfPlantsThatCouldFight()
+    {
+        _game.Reach(10);
+        _player.Start();
+        _game.Do(() => Stage.SlotsManagers[0].GetEmptyPlantSlot(RingType.Inner).TryTake(_game.Service<SoldierRepository>().GetPlaceableSetting(SoldierType.Carrot)));
+        _game.Click(fight);
+        _game.RunSeconds(0.5f);
+        Assert.Equal(WaveState.Constructing, _wave);
+        _game.Click(fight);
+        Assert.Equal(WaveState.Playing, _wave);
+    }
+
+    [Fact]
     public void TheFirstPlantWithoutWaterIsPointedOutAsTheFightBegins()
     {
         _game.Reach(2);

@@ -29,6 +29,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private SceneObject _rerollRays;
     private SceneObject _hint;
     private double _refused; // the last press that a hint stopped
+    private bool _isReminded; // in this battle
     private LocalizedRichText _hintText;
     private SceneObject _rerollArrow;
     private HammerButton _hammerButton;
@@ -265,13 +266,14 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private void OnGameStateChanged(GameStateSignal signal)
     {
+        _isReminded = false;
         if (Shown && signal.state != GameState.Playing)
             Hide();
     }
 
     private void OnStartClicked()
     {
-        if (IsHintNew || TryRefuse(ref Told.storeNotUsedHintShown, VisibleViews.Any(HasRoom)))
+        if (IsHintNew || TryRefuse(ref Told.storeNotUsedHintShown, VisibleViews.Any(HasRoom)) || TryRemind())
         {
             Breathe(); // the next press counts
             return;
@@ -338,6 +340,10 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private bool HasRoom(PlaceableItemView card) =>
         _stageManager.ActiveStage.SlotsManagers.Any(board => board.Slots.Any(slot => slot.CanPlaceSettings(card.Settings)));
 
+    private bool HasWateredRoom(PlaceableItemView card) =>
+        _stageManager.ActiveStage.SlotsManagers.Any(board =>
+            board.GetPlantSlots().Any(plot => plot.CanPlaceSettings(card.Settings) && board.HasWater(plot.Ring)));
+
     /// <summary>Stops a newcomer once who is about to leave cards unused.</summary>
     private bool TryRefuse(ref bool isTold, bool isNeeded)
     {
@@ -348,6 +354,19 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         return true;
     }
 
+    /// <summary>Once a battle, also those who know the rules: nobody gives up a card on purpose that could fight.</summary>
+    private bool TryRemind()
+    {
+        if (_isReminded || _tutorialState || !VisibleViews.Any(HasWateredRoom))
+            return false;
+
+        _isReminded = true;
+        _refused = Loop.Time.UnscaledSeconds;
+        ShowHint(place_everything_info);
+        PointAtCards();
+        return true;
+    }
+
     // Who does what a lesson says is right.
     private bool TryHint(ref bool isTold, bool isNeeded, LocalizationKey text, Action point)
     {
@@ -355,14 +374,19 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
             return false;
 
         isTold = true;
+        ShowHint(text);
+        point();
+        _storage.Save(true);
+        return true;
+    }
+
+    private void ShowHint(LocalizationKey text)
+    {
         HideHints();
         _hintText.SetKey(text).SetText();
         _hint.Active = true;
         _hint.Transform.LocalScale = Vector2.Zero;
         _hint.Transform.ScaleTo(1, FadeSeconds).Ease(Ease.OutBack);
-        point();
-        _storage.Save(true);
-        return true;
     }
 
     private void PointAtCards()
