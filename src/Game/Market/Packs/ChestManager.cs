@@ -40,6 +40,13 @@ public sealed partial class ChestManager(
     /// <summary>The packs that are opened next.</summary>
     public RewardData GetNextReward() => RewardData.FromText(Unopened[0].reward);
 
+    /// <summary>How many packs wait that look like the next one, itself included.</summary>
+    public int CountLikeNext()
+    {
+        var next = GetNextReward().chest.GetRarity();
+        return Unopened.Select(packs => RewardData.FromText(packs.reward)).Where(packs => packs.chest.GetRarity() == next).Sum(packs => packs.GetAmount());
+    }
+
     /// <summary>Opens the next pack and gives its contents to the player. New cards come first, then rare ones.</summary>
     public List<PackReward> OpenNext()
     {

@@ -128,14 +128,15 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
 
     private async Task ShowClosedPack()
     {
-        var packs = _chestManager.GetNextReward();
-        var rarity = packs.chest.GetRarity();
+        var packs = _chestManager.GetNextReward().chest;
+        var rarity = packs.GetRarity();
         IsSkipping = false;
-        _settings = packs.chest.ChestSettings;
+        _settings = packs.ChestSettings;
         _backgroundImage.Picture = _backgroundImage.Picture.Of(rarity);
         await Finish(_pack.ShowPack(rarity));
 
-        _packsLeft.Text = packs.GetAmount() > 1 ? $"x{packs.GetAmount()}" : "";
+        var left = _chestManager.CountLikeNext(); // those that came with it are there by now
+        _packsLeft.Text = left > 1 ? $"x{left}" : "";
         ShowHint(_tapToOpen);
         AudioManager.Instance.PlaySound(AudioType.CardPackIdleLoop, dontDuplicate: true, loop: true);
         var help = this.After(SecondsToHand, () => _hand.Active = true).Unscaled();
