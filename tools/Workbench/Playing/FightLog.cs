@@ -70,6 +70,7 @@ internal sealed class FightLog
 
         wave.seconds = (float)Math.Round(_game.Loop.Time.Seconds - _start, 1);
         wave.health = (int)MathF.Round(Stage.GetTotalHealthRatio() * 100);
+        wave.withered = Stage.SlotsManagers.Sum(board => board.GetPlants().Count(plant => plant.HealthTarget.IsDead));
         wave.runLevel = _game.Loop.Scene.Services.Find<ExpManager>()?.CurrentLevel ?? 0; // matches have none
     });
 
@@ -108,6 +109,9 @@ public sealed class WaveReport
 
     /// <summary>Of all farms at the end, in percent.</summary>
     public int health;
+
+    /// <summary>Plants that enemies have put out of action by the end.</summary>
+    public int withered;
 
     public int runLevel;
 }
