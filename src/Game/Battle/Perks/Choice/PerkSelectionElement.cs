@@ -48,10 +48,10 @@ partial class Ui
         var face = card.PerkFace;
         Press(card, "icons/rarity/square-common",
             Rays(420, Color.White.WithAlpha(0.5f)).CentreAt(164, 156),
-            face.Picture = Area().Size(226).CentreAt(164, 146),
-            Image("ui/panel").At(left: 14, right: 14, bottom: 26).Height(306).With(
+            face.Picture = Area().Size(226).CentreAt(164, 140),
+            Image("ui/panel").At(left: 14, right: 14, bottom: 26).Height(320).With(
                 Column(6, Align.Stretch, (face.Description = Sentence("", 34)).Grow(), card.Plants = PlantRow.Template())
-                    .At(left: 16, top: 12, right: 16, bottom: 20)),
+                    .At(left: 18, top: 22, right: 18, bottom: 22)),
             card.RarityText = Label("", 32).On("icons/rarity/tag-common", new(30, 0, 30, 5)).Size(216, 58).CentreAt(164, -6))
             .Size(328, 600).Also(face);
         face.Description.Style = face.Description.Style with { SmallestSize = 26 };
