@@ -22,6 +22,18 @@ internal sealed class ResultsShowcase : Showcase
         StateIn<FinishPanel>("late", game => Win(game, level: 30)),
         StateIn<FailPanel>(null, game => Lose(game, level: 4, wave: 3)),
         StateIn<FailPanel>("early", game => Lose(game, level: 12, wave: 0)),
+        StateIn<FailPanel>("withered", game =>
+        {
+            Enter(game, level: 8, wave: 4).PrepareWave();
+            game.RunSeconds(6);
+            game.Do(() =>
+            {
+                var stage = game.Service<StageManager>().ActiveStage;
+                foreach (var plant in stage.SlotsManagers[0].GetPlants())
+                    plant.HealthTarget.TakeDamage(float.MaxValue, stage.EnemySoldiers[0]);
+            });
+            EndLost(game);
+        }),
     ];
 
     private static ScriptedPlayer Enter(SilentGame game, int level, int wave)
@@ -44,6 +56,11 @@ internal sealed class ResultsShowcase : Showcase
     private static void Lose(SilentGame game, int level, int wave)
     {
         Enter(game, level, wave).PrepareWave();
+        EndLost(game);
+    }
+
+    private static void EndLost(SilentGame game)
+    {
         game.Do(() => game.Service<ReviveController>().UseCount = int.MaxValue);
         LoseFarm(game);
         game.RunSeconds(SecondsToButton);

@@ -94,6 +94,21 @@ internal sealed class StageShowcase : Showcase
             game.Click(LocalizationKey.fight);
             game.RunSeconds(1.5f);
         }),
+        StateIn<WitheredPlantHint>(null, game =>
+        {
+            game.Data.tutorial.witheredPlantHintShown = false;
+            var player = Enter(game);
+            game.Data.tutorial.areLessonsOff = false;
+            player.PlaceOffer();
+            game.Click(LocalizationKey.fight);
+            game.RunSeconds(8);
+            game.Do(() =>
+            {
+                var stage = game.Service<StageManager>().ActiveStage;
+                stage.SlotsManagers[0].GetPlants()[0].HealthTarget.TakeDamage(9999, stage.EnemySoldiers[0]);
+            });
+            game.RunSeconds(0.7f);
+        }),
         StateIn<SuperMergeView>(null, game =>
         {
             Enter(game);

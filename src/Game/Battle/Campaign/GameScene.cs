@@ -30,6 +30,7 @@ public static class GameScene
             NotEnoughCoinPopup.Template(),
             .. BoardInstaller.Parts(),
             DryPlantHint.Template(),
+            WitheredPlantHint.Template(),
             .. RunLevelsInstaller.Parts(),
             NeedMoreSkipItPopup.Template(),
             .. ToolsInstaller.Parts(),

@@ -22,6 +22,9 @@ public sealed class TutorialStorage
     /// <summary>Whether the player knows why a plant without water sends nobody.</summary>
     public bool dryPlantHintShown;
 
+    /// <summary>Whether the player knows that enemies can knock out plants.</summary>
+    public bool witheredPlantHintShown;
+
     /// <summary>Whether the player knows what experience brings.</summary>
     public bool experienceHintShown;
 

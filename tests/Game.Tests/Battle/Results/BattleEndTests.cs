@@ -133,6 +133,28 @@ public sealed class BattleEndTests : IDisposable
     }
 
     [Fact]
+    public void WhoKnocksOutPlantsIsExplainedAtOnceAndAfterTheDefeat()
+    {
+        _player.PlayTo(0);
+        _game.Do(() => _game.Service<ReviveController>().UseCount = int.MaxValue);
+        _player.PrepareWave();
+        _player.Wait(4);
+        var plants = Stage.SlotsManagers.SelectMany(board => board.GetPlants()).ToArray();
+        _game.Data.tutorial.areLessonsOff = false;
+        KnockOut(plants[0]);
+        _game.RunSeconds(0.5f);
+        Assert.NotNull(_game.FindWords(plant_withered_info));
+
+        _game.Data.tutorial.areLessonsOff = true;
+        Array.ForEach(plants, KnockOut);
+        LoseFarm();
+        _game.RunSeconds(7);
+        Assert.NotNull(_game.FindWords(defeat_withered_info));
+
+        void KnockOut(PlaceablePlant plant) => _game.Do(() => plant.HealthTarget.TakeDamage(float.MaxValue, Stage.EnemySoldiers[0]));
+    }
+
+    [Fact]
     public void ClosingTheWindowIsNoWayAroundTheOfferOfARevive()
     {
         _player.PlayTo(2);

@@ -20,6 +20,9 @@ public abstract class IInfoPopup : Component
 
     protected SignalBus SignalBus { get; private set; }
 
+    /// <summary>The place of the picture, where a figure can stand instead.</summary>
+    protected SceneObject Picture => _picture.Object;
+
     /// <summary>Whether something more important fills the screen. Nothing is shown then.</summary>
     protected bool IsSilent => _isPaused || _isTaught;
 

@@ -16,6 +16,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     private readonly List<Flow> _flows = [];
     private ISoldierPool _soldierPool;
     private BattleRules _rules;
+    private SignalBus _signalBus;
     private SoldierController _diamondSoldier;
     private bool _canSpawn = true;
 
@@ -35,7 +36,8 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     private bool IsGrowing => Slot.SlotsManager.WaveState == WaveState.Playing
         && _canSpawn && !HealthTarget.IsDead && !_diamondSoldier.Exists() && !IsPlantBlocked();
 
-    public void Construct(ISoldierPool soldierPool, BattleRules rules) => (_soldierPool, _rules) = (soldierPool, rules);
+    public void Construct(ISoldierPool soldierPool, BattleRules rules, SignalBus signalBus) =>
+        (_soldierPool, _rules, _signalBus) = (soldierPool, rules, signalBus);
 
     /// <summary>False while the player has it in hand.</summary>
     public bool IsShown => Object.ActiveInTree;
@@ -201,11 +203,12 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
         _diamondSoldier = null;
     }
 
-    private void OnDeath(IBattler _)
+    private void OnDeath(IBattler attacker)
     {
         HealthTarget.IsTargetable = false;
         HideWater();
         PlayDied();
+        _signalBus.Fire(new PlantWitheredSignal(this, attacker));
     }
 
     /// <param name="Rate">Water a second.</param>

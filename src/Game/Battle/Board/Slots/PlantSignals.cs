@@ -6,6 +6,10 @@ public readonly record struct PlantPlacedSignal(PlaceablePlant plant);
 /// <summary>The player merged two plants. Not fired for plants that grow along with them, or by a perk.</summary>
 public readonly record struct PlantMergeSignal(PlaceablePlant mergedPlant);
 
+/// <summary>A plant has lost all its health, and is out of action until the fight is over.</summary>
+/// <param name="attacker">Whose hit was the last, or null.</param>
+public readonly record struct PlantWitheredSignal(PlaceablePlant plant, IBattler attacker);
+
 /// <summary>A plant reached the highest level.</summary>
 public readonly record struct SuperMergeSignal(SoldierType SoldierType);
 

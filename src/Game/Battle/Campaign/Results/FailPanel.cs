@@ -9,9 +9,12 @@ public sealed class FailPanel : StageResultPanel
     private const float EarnedScale = 1.5f;
     private const float BarLeft = 105;
     private const float BarWidth = 660;
-    private const float BarTop = 280;
+    private const float BarTop = 336;
     private const float PackHeight = 128;
+    private const float RoomOfRewards = 54;
 
+    private SceneObject _rewards;
+    private SceneObject _way;
     private SceneObject _ladder;
     private BarFill _packBar;
     private SceneObject _earnedPack;
@@ -22,21 +25,23 @@ public sealed class FailPanel : StageResultPanel
 
     protected override string SourceId => "GameFail";
     protected override string CurrencySourceId => "Fail";
-    protected override LocalizationKey Advice =>
-        Stage.SlotsManagers.Any(board => board.FindDryPlant() != null) ? scramble_short_hose_info
-        : _rerolls.Has() ? defeat_coins_info
+    protected override Advice Advice =>
+        Stage.SlotsManagers.Any(board => board.FindDryPlant() != null) ? new(scramble_short_hose_info)
+        : FindTroublemaker() is { } enemy ? new(defeat_withered_info, enemy.path)
+        : _rerolls.Has() ? new(defeat_coins_info)
         : base.Advice;
 
     public static SceneObject Template() => Ui.Panel<FailPanel>(panel =>
     [
         panel.Defeat(),
         panel.WoodenBoard(
-            panel._ladder = Ui.Area(),
-            (panel._packBar = Ui.Bar("gold", 54)).Width(BarWidth).At(left: BarLeft, top: BarTop),
-            panel.Places(30,
+            panel._way = Ui.Area(
+                panel._ladder = Ui.Area(),
+                (panel._packBar = Ui.Bar("gold", 54)).Width(BarWidth).At(left: BarLeft, top: BarTop)),
+            panel._rewards = Ui.Row(36, Ui.Sentence(rewards, 42), panel.Places(30,
                 Ui.SmallFinishReward(FinishRewardType.Energy),
                 Ui.SmallFinishReward(FinishRewardType.SeedToken),
-                Ui.SmallFinishReward(FinishRewardType.SeedTools)).Height(58).At(bottom: 60)),
+                Ui.SmallFinishReward(FinishRewardType.SeedTools))).Height(58).At(top: 62)),
         panel.WayOn(continue_),
         panel.Counters(),
     ]);
@@ -47,6 +52,9 @@ public sealed class FailPanel : StageResultPanel
     protected override void BeforeOpen()
     {
         base.BeforeOpen();
+        _rewards.Active = _rewards.FindAll<FinishReward>().Any(reward => reward.Object.Active);
+        if (!_rewards.Active)
+            _way.At(0, -RoomOfRewards, 0, RoomOfRewards);
         UpdatePacksView();
     }
 
@@ -59,6 +67,17 @@ public sealed class FailPanel : StageResultPanel
     }
 
     protected override void Leave() => _failOffers.OfferPower(_gameManager.LoadMainMenu);
+
+    /// <summary>The kind of enemy that has knocked out most plants, if few of them were left.</summary>
+    private SoldierSettings FindTroublemaker()
+    {
+        var plants = Stage.SlotsManagers.SelectMany(board => board.GetPlants()).ToArray();
+        var withered = plants.Where(plant => plant.HealthTarget.IsDead).ToArray();
+        return withered.Length <= plants.Length / 2
+            ? null
+            : withered.Select(plant => plant.HealthTarget.LastAttacker).OfType<EnemyController>()
+                .GroupBy(enemy => enemy.Settings).MaxBy(enemies => enemies.Count())?.Key;
+    }
 
     // As many packs as there is room for, beginning with the one before the earned one. Between two of them the bar grows evenly.
     private void UpdatePacksView()

@@ -8,16 +8,17 @@ namespace Sproutmere;
 /// </summary>
 public sealed class NextTry : Component
 {
-    private const float HeroHeight = 128;
+    private const float FigureHeight = 128;
     private const float CheerSeconds = 1.6f; // for a hero who has just grown
 
     private Label _reached;
-    private SceneObject _heroPlace;
+    private SceneObject _figurePlace;
     private Label _text;
     private PriceButton _upgradeButton;
     private IReadOnlyList<SoldierType> _heroes = [];
-    private LocalizationKey _advice;
-    private SoldierType _shown;
+    private Advice _advice;
+    private SoldierType _hero; // who can grow here
+    private string _figure;
     private bool _isCheering;
     private SoldierManager _soldierManager;
     private ChapterManager _chapterManager;
@@ -27,7 +28,7 @@ public sealed class NextTry : Component
     public static NextTry Template() => Ui.View<NextTry>(view => Ui.Area(
         (view._reached = Ui.Pill(Ui.Label(""), 72)).CentreAt(540, 368),
         Ui.TextRow(22,
-            view._heroPlace = Ui.Area().Size(110, HeroHeight).Hidden(),
+            view._figurePlace = Ui.Area().Size(110, FigureHeight).Hidden(),
             (view._text = Ui.Words("", 36)).Grow(),
             (view._upgradeButton = Ui.PriceButton(upgrade)).Size(280, 140))
             .On("icons/ui/bubble", new(40, 18, 34, 32)).Size(910, 190).CentreAt(540, 518)));
@@ -38,7 +39,7 @@ public sealed class NextTry : Component
     /// <param name="reached">How far the player has come; null if that says nothing.</param>
     /// <param name="heroes">Who fought, the best first.</param>
     /// <param name="advice">For a player whose heroes can't grow yet.</param>
-    public void Show(string reached, IEnumerable<SoldierType> heroes, LocalizationKey advice)
+    public void Show(string reached, IEnumerable<SoldierType> heroes, Advice advice)
     {
         _reached.Text = reached ?? "";
         _reached.Object.Active = reached != null;
@@ -61,41 +62,41 @@ public sealed class NextTry : Component
 
     private void Advise()
     {
-        var hero = _chapterManager.EndlessLevelIndex < _firstLevels.UpgradeAfterDefeat
+        _hero = _chapterManager.EndlessLevelIndex < _firstLevels.UpgradeAfterDefeat
             ? SoldierType.Undefined
             : _heroes.FirstOrDefault(type => _soldierManager.IsUnlocked(type) && _soldierManager.IsUpgradable(type));
-        var canGrow = hero != SoldierType.Undefined;
-        ShowHero(hero);
+        var canGrow = _hero != SoldierType.Undefined;
+        ShowFigure(canGrow ? _soldierManager.GetVariantInfo(_hero).path : _advice.Figure);
         _upgradeButton.Object.Active = canGrow;
-        _text.Text = canGrow ? LocalizationService.Get(defeat_upgrade_info, NameOf(hero)) : LocalizationService.Get(_advice);
-        if (canGrow && _soldierManager.GetCurrentUpgradeCost(hero).currencyCost is var cost)
+        _text.Text = canGrow ? LocalizationService.Get(defeat_upgrade_info, NameOf(_hero)) : LocalizationService.Get(_advice.Text);
+        if (canGrow && _soldierManager.GetCurrentUpgradeCost(_hero).currencyCost is var cost)
             _upgradeButton.SetPrice(cost.type, cost.amount);
     }
 
-    private void ShowHero(SoldierType hero)
+    private void ShowFigure(string character)
     {
-        if (hero == _shown)
+        if (character == _figure)
             return;
 
-        _shown = hero;
-        _heroPlace.DestroyChildren();
-        _heroPlace.Active = hero != SoldierType.Undefined;
-        if (!_heroPlace.Active)
+        _figure = character;
+        _figurePlace.DestroyChildren();
+        _figurePlace.Active = character != null;
+        if (character == null)
             return;
 
-        var figure = Ui.Figure(_soldierManager.GetVariantInfo(hero).path, HeroHeight);
+        var figure = Ui.Figure(character, FigureHeight);
         figure.Show("weapon", false); // it would lie over the words
-        _heroPlace.With(figure.CentreAt(55, HeroHeight));
+        _figurePlace.With(figure.CentreAt(55, FigureHeight));
     }
 
     private void Upgrade()
     {
         _isCheering = true; // the price is a change of currency too
-        if (_soldierManager.Upgrade(_shown, nameof(NextTry), out _))
+        if (_soldierManager.Upgrade(_hero, nameof(NextTry), out _))
         {
-            _text.Text = $"{NameOf(_shown)}: {LocalizationService.Get(level_with_number, _soldierManager.GetLevel(_shown))}";
+            _text.Text = $"{NameOf(_hero)}: {LocalizationService.Get(level_with_number, _soldierManager.GetLevel(_hero))}";
             _upgradeButton.Object.Active = false;
-            _heroPlace.Transform.PunchScale(0.25f, 0.5f).Unscaled();
+            _figurePlace.Transform.PunchScale(0.25f, 0.5f).Unscaled();
         }
 
         this.After(CheerSeconds, () =>
@@ -107,3 +108,7 @@ public sealed class NextTry : Component
 
     private string NameOf(SoldierType hero) => LocalizationService.Get(_soldierManager.GetInfo(hero).title);
 }
+
+/// <summary>What would help after a defeat.</summary>
+/// <param name="Figure">The character of whom it speaks, or null.</param>
+public readonly record struct Advice(LocalizationKey Text, string Figure = null);

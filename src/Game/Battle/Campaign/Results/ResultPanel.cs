@@ -58,7 +58,7 @@ public abstract class ResultPanel : IPanel, ISceneService
         LocalizationService.Get(wave_with_number, Math.Min(Stage.WaveIndex + 1, Stage.WaveCount), Stage.WaveCount, CaseStyle.TitleCase);
 
     /// <summary>What would help after a defeat, if no hero can grow.</summary>
-    protected virtual LocalizationKey Advice => defeat_merge_info;
+    protected virtual Advice Advice => new(defeat_merge_info);
 
     /// <summary>What stands behind the heroes, and what before the rays of the sun.</summary>
     protected virtual string BackPicture => $"board/chapter-{World}-back";

@@ -77,7 +77,7 @@ public sealed class LuckyDefenseFailPanel : LuckyDefenseResultPanel
     protected override string Reached =>
         LocalizationService.Get(wave_with_number, _waves.CurrentWaveNumber.Value, Level.Data.Waves.Count, CaseStyle.TitleCase);
 
-    protected override LocalizationKey Advice => _upgrades.HasAny ? defense_move_tutorial : defense_upgrade_tutorial;
+    protected override Advice Advice => new(_upgrades.HasAny ? defense_move_tutorial : defense_upgrade_tutorial);
 
     protected override LuckyDefenseLevelResult Result => LuckyDefenseLevelResult.Fail;
     protected override AudioType Sound => AudioType.BattleLoss;

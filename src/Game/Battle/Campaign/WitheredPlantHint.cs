@@ -1,0 +1,44 @@
+using static TobHelper.LocalizationKey;
+
+namespace Sproutmere;
+
+/// <summary>Tells a newcomer what has happened to the first of his plants that an enemy knocks out. Once, beside that plant.</summary>
+public sealed class WitheredPlantHint : IInfoPopup
+{
+    private const float PictureSize = 110;
+    private const float SecondsToRead = 5;
+
+    private static readonly Vector2 Head = new(0, 30); // screen units above the place of a plant
+
+    private IStorage _storage;
+    private Placeable _plant;
+
+    private TutorialStorage Told => _storage.Data.tutorial;
+
+    public static SceneObject Template() => Template<WitheredPlantHint>(width: 680, PictureSize);
+
+    public void Construct(IStorage storage)
+    {
+        _storage = storage;
+        SignalBus.Subscribe<PlantWitheredSignal>(OnPlantWithered);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (_plant.Exists())
+            PointAt(_plant.ScreenPoint + Head); // heavy steps shake the camera
+    }
+
+    private void OnPlantWithered(PlantWitheredSignal signal)
+    {
+        if (Told.witheredPlantHintShown || Told.areLessonsOff || IsSilent || signal.attacker is not EnemyController enemy)
+            return;
+
+        Told.witheredPlantHintShown = true;
+        _plant = signal.plant;
+        Show(null, plant_withered_info, SecondsToRead);
+        Picture.DestroyChildren();
+        Picture.With(Ui.Figure(enemy.Settings.path, PictureSize).CentreAt(PictureSize / 2, PictureSize));
+    }
+}
