@@ -2,7 +2,10 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Explains the pause signs of the plants when the field is full of heroes, until the player had time to read it.</summary>
+/// <summary>
+/// Explains the pause signs of the plants when the field is full of heroes, until the player had time to read it. It waits for a
+/// fight that goes on long enough for that.
+/// </summary>
 public sealed class RestingPlantsHint(StageManager stageManager, IStorage storage, SignalBus signalBus) : IInitializable, ITickable
 {
     private Toast _toast;
@@ -21,7 +24,10 @@ public sealed class RestingPlantsHint(StageManager stageManager, IStorage storag
     {
         if (!_isFighting || _isPaused)
             _toast?.Leave(); // its place belongs to the buttons of a perk or of the next wave
-        else if (!Told.restingPlantsHintShown && !_toast.Exists() && stageManager.ActiveStage is { IsRunning: true, CanSpawnPlants: false })
+        else if (!Told.restingPlantsHintShown && !_toast.Exists()
+            && stageManager.ActiveStage is StageController { IsRunning: true, CanSpawnPlants: false, HasLastGroupCome: false })
+        {
             _toast = Toast.ShowAside(LocalizationService.Get(plants_rest_info), onRead: () => Told.restingPlantsHintShown = true);
+        }
     }
 }

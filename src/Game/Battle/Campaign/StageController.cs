@@ -42,9 +42,11 @@ public partial class StageController : Battle
     public override bool CanStillPlace => !_waveStarted || !IsLastWave;
     public override EnemyStatFactors CurrentWaveStatFactors => Settings.GetWaveStatFactors(WaveIndex);
 
+    /// <summary>Whether no more enemies come in this wave, except those whom others call.</summary>
+    public bool HasLastGroupCome => _spawnIndex >= CurrentWave.spawns.Count;
+
     private WaveData CurrentWave => Settings.waves.GetClamped(WaveIndex);
     private bool HasGroupFallen => _spawnIndex > 0 && EnemySoldiers.Count == 0; // then the next one doesn't keep anybody waiting
-    private bool HasLastGroupCome => _spawnIndex >= CurrentWave.spawns.Count;
 
     public void Construct(
         ChapterManager chapterManager, DeckManager deckManager, RerollController rerollController, ExpManager expManager,

@@ -15,11 +15,11 @@ public sealed class Toast : Component
     /// <summary>Shows a message in the middle of the screen. Replaces the previous one.</summary>
     public static void Show(string message) => Show(message, textSize: 44, width: 792, place: new(540, 964));
 
-    /// <summary>The same, but small and at the lower edge, where it doesn't hide a fight.</summary>
+    /// <summary>The same, but small and at the lower edge, where it hides neither a fight nor the buttons on both sides.</summary>
     /// <param name="onRead">Runs when it has stood there long enough to be read.</param>
     public static Toast ShowAside(string message, Action onRead = null)
     {
-        var toast = Show(message, textSize: 32, width: 420, place: new(510, 1824));
+        var toast = Show(message, textSize: 32, width: 420, place: new(430, 1824));
         toast._onRead = onRead;
         return toast;
     }
