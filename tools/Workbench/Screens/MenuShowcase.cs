@@ -15,6 +15,12 @@ internal sealed class MenuShowcase : Showcase
                BeginAnew(game, level);
                OpenWithoutNews(game);
            }),
+        StateIn<WelcomeBackPopup>(null, game =>
+        {
+            OpenWithoutNews(game);
+            game.Service<NotificationManager>().IsReturn = true;
+            game.RunSeconds(3);
+        }),
         StateIn<MainMenuProgressViewer>(null, game =>
         {
             OpenWithoutNews(game);
