@@ -40,6 +40,7 @@ public enum InAppPurchaseProductType
     PitayaUpgradePack = 210,
     PineappleUpgradePack = 211,
     LeekDeal = 212,
+    LeekUpgradePack = 213,
 
     FarmTrail1 = 251,
     FarmTrail2 = 252,

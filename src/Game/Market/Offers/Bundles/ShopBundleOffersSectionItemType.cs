@@ -19,4 +19,5 @@ public enum ShopBundleOffersSectionItemType
     PitayaUpgradePack = 13,
     PineappleUpgradePack = 14,
     LeekDeal = 15,
+    LeekUpgradePack = 16,
 }
