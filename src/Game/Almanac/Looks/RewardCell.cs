@@ -14,7 +14,7 @@ public sealed class RewardCell : Component
 {
     private const float ClaimedAlpha = 0.5f;
     private const float SignShare = 0.5f; // of the picture
-    private const float AmountShare = 0.34f;
+    internal const float AmountShare = 0.34f; // of the picture, like the next
     private const float WidestAmount = 1.2f;
     private const float TallHero = 270; // smaller ones stay smaller
 
@@ -78,7 +78,7 @@ partial class Ui
             cell.Rays = Area(Rays(size * 1.6f, Color.White)).Fill(size * 0.09f).Also(new Clip { Corner = size * 0.16f }).Hidden(),
             (cell.Icon = Image("icons/gem")).Size(size * 0.74f).CentreAt(size / 2, size * 0.48f),
             cell.Hero = Area().Fill(size * 0.06f).Also(new Clip { Corner = size * 0.14f }).Hidden(), // some carry long things
-            (cell.Amount = Label("")).At(right: size * 0.06f, bottom: size * 0.04f)),
+            (cell.Amount = Label("", size * 0.74f * Sproutmere.RewardCell.AmountShare)).At(right: size * 0.06f, bottom: size * 0.04f)),
         cell.Check = Image("icons/check").Size(size * 0.7f).Hidden(),
         cell.Lock = Image("icons/lock").Size(size * 0.4f).At(top: size * -0.14f, right: size * -0.12f).Hidden(),
         (cell.Dot = Badge()).At(top: -18, right: -18)).Size(size, size * 132 / 128));
