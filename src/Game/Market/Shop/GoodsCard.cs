@@ -130,7 +130,7 @@ partial class Ui
     }
 
     /// <summary>Darkens a card of the shop that the player can't have yet.</summary>
-    public static SceneObject LockedCover(params ReadOnlySpan<SceneObject> signs) => Area([Cover("#2A1230F0"), .. signs]);
+    public static SceneObject LockedCover(params ReadOnlySpan<SceneObject> signs) => Area([Cover("#2A1230F8"), .. signs]);
 
     private static Patch Cover(string color) => Patch(Color.Parse(color), 34).At(4, 4, 4, 10);
 }
