@@ -107,46 +107,6 @@ public sealed class MenuTests
         Assert.True(card.seen && !game.Service<ArtifactManager>().HasNew());
     }
 
-    [Theory]
-    [InlineData(20, false)] // hours away
-    [InlineData(70, true)]
-    public void WhoWasAwayForDaysIsShownOnceWhatWaits(int hours, bool isWelcomed)
-    {
-        using var game = new TestGame(data => data.times.lastSeenAt = GameLoop.Current.Clock.UtcNow.AddHours(-hours));
-        game.Reach(level: 12);
-        game.Loop.Clock.Offset += TimeSpan.FromDays(1); // everything is ready again
-        var welcomes = 0;
-        for (var visit = 0; visit < 2; visit++)
-        {
-            game.Open(MainMenuScene.Template());
-            for (var look = 0; look < 30; look++)
-            {
-                game.RunSeconds(0.5f);
-                if (game.Loop.Shared<PopupManager>().Front is not { } popup)
-                    continue;
-
-                if (popup is WelcomeBackPopup)
-                    welcomes++;
-                game.Do(() => PopupManager.Instance.CloseAllPopups());
-            }
-        }
-
-        Assert.Equal(isWelcomed ? 1 : 0, welcomes);
-    }
-
-    [Fact]
-    public void TheWelcomeLeadsToWhatWaits()
-    {
-        using var game = OpenMenu(level: 7);
-        game.RunSeconds(1);
-        game.Do(() => PopupManager.Instance.CloseAllPopups());
-        game.Do(() => game.Loop.Scene.Popup<WelcomeBackPopup>().Show([game.Find<DailyRewardsMenuButton>()]));
-        game.RunSeconds(1);
-        game.Click(game.Find<WelcomeBackPopup>().Object.FindAll<BaseButton>()[0].Object);
-        game.RunSeconds(1);
-        Assert.IsType<DailyRewardsPopupView>(game.Loop.Shared<PopupManager>().Front);
-    }
-
     [Fact]
     public void AnotherLanguageLeavesThePageOpen()
     {

@@ -15,12 +15,6 @@ internal sealed class MenuShowcase : Showcase
                BeginAnew(game, level);
                OpenWithoutNews(game);
            }),
-        StateIn<WelcomeBackPopup>(null, game =>
-        {
-            OpenWithoutNews(game);
-            game.Service<NotificationManager>().IsReturn = true;
-            game.RunSeconds(3);
-        }),
         StateIn<MainMenuProgressViewer>(null, game =>
         {
             OpenWithoutNews(game);

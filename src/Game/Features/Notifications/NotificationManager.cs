@@ -13,9 +13,6 @@ public sealed class NotificationManager(
 
     private LocalizationKey? _missed; // the last call that the player hasn't heard
 
-    /// <summary>Whether the player was away for some time and hasn't been welcomed yet.</summary>
-    public bool IsReturn { get; set; }
-
     private DateTime FirstDay => storage.Data.notification.firstDay.ToDateTime(default);
 
     public void Initialize()
@@ -54,7 +51,6 @@ public sealed class NotificationManager(
         if (times.Absence < ShortAbsence)
             return;
 
-        IsReturn = true;
         var (left, now) = (clock.Now - times.Absence, clock.Now);
         var missed = Plan().Where(call => call.Time > left && call.Time <= now).ToArray();
         _missed = missed.Length > 0 ? missed[^1].Text : null;

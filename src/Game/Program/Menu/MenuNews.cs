@@ -1,6 +1,3 @@
-using Sproutmere.Farm;
-using Sproutmere.Garden;
-using Sproutmere.Pinball;
 using TobTutorial;
 
 namespace TobHelper;
@@ -13,7 +10,6 @@ public sealed class MenuNews : Component
 {
     private const float Pause = 0.4f; // seconds after each popup
     private const int PausesUntilIdle = 3; // a lesson would have begun by then
-    private const int FewPlaces = 2; // in which something waits; the player sees them by himself
 
     private (Func<bool> IsTime, Func<bool> TryTell)[] _news;
     private Action _dropSmallTalk;
@@ -39,7 +35,6 @@ public sealed class MenuNews : Component
             (() => !_lesson.IsTaken, accountLevel.CheckExperience),
             (() => !_lesson.IsTaken, rewards.ShowKept),
             (() => IsIdle, league.TellOfCutOffMatch),
-            (() => IsIdle && notifications.IsReturn, () => TryWelcome(notifications)),
             (() => IsIdle && !_hasNews && GameManager.IsInCampaign, () => _hasNews = offers.ShowNext()),
             (() => IsIdle, notifications.TellMissed),
             (() => IsIdle, rateUs.ShowAutomatic),
@@ -70,18 +65,5 @@ public sealed class MenuNews : Component
             if (isTime() && tryTell())
                 return;
         }
-    }
-
-    // What has grown meanwhile comes first.
-    private bool TryWelcome(NotificationManager notifications)
-    {
-        notifications.IsReturn = false;
-        var places = Object.FindAll<MenuButton>().FindAll(place => place.Calls && place is not (OfferMenuButton or PinballTrailMenuButton));
-        if (places.Count <= FewPlaces)
-            return false;
-
-        _hasNews = true;
-        Scene.Popup<WelcomeBackPopup>().Show(places.OrderByDescending(place => place is FarmMenuButton or GardenMenuButton));
-        return true;
     }
 }

@@ -21,7 +21,6 @@ public abstract class MenuButton : Component
     private static readonly Color NameColor = Color.White;
     private static readonly Color TimeColor = Color.Parse("#FFE9A3");
 
-    private readonly string _icon;
     private readonly GameFeature _feature;
     private readonly LocalizationKey _name;
     private readonly Label _word = Ui.Label("", 32);
@@ -34,7 +33,7 @@ public abstract class MenuButton : Component
     /// <param name="feature">Opens the button at its level. Its picture flies to the button then.</param>
     protected MenuButton(string icon, LocalizationKey name, GameFeature feature = GameFeature.None)
     {
-        (_icon, _name, _feature) = (icon, name, feature);
+        (_name, _feature) = (name, feature);
         Button = Ui.SideButton(icon, _word).With(_badge.At(top: -16, right: -16));
         if (feature != GameFeature.None)
             Button.Also(new FeatureUnlockTarget(feature));
@@ -52,9 +51,6 @@ public abstract class MenuButton : Component
     public event Action ShownChanged;
 
     public bool IsShown { get; private set; }
-
-    /// <summary>Whether it is open and something waits there for the player.</summary>
-    public bool Calls => IsShown && _icon != null && UnlockLevel == 0 && (NewsCount > 0 || HasNews);
 
     /// <summary>For further signs on it.</summary>
     protected BaseButton Button { get; }
@@ -88,16 +84,6 @@ public abstract class MenuButton : Component
         : LocalizationService.Get(coming_soon);
 
     public void ConstructFeatures(FeatureUnlockManager features) => _features = features;
-
-    /// <summary>Another button that leads there.</summary>
-    /// <param name="leave">Closes the place where it stands.</param>
-    public BaseButton CreateShortcut(Action leave)
-    {
-        var shortcut = Ui.SideButton(_icon, Ui.Label(_name, 32));
-        shortcut.Clicked += leave;
-        shortcut.Clicked += Button.Click;
-        return shortcut;
-    }
 
     protected abstract void Open();
 

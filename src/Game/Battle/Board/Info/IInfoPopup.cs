@@ -58,7 +58,7 @@ public abstract class IInfoPopup : Component
     {
         var popup = new T { _picture = Ui.Image("board/blocker-standard").Size(pictureSize), _text = Ui.Words("", 36) };
         popup._bubble = Ui.Bubble(width, Ui.TextRow(24, popup._picture, popup._text.Grow()));
-        return Ui.Canvas(CanvasOrder.Popups + 1, popup._bubble.Also(popup).Hidden());
+        return Ui.Canvas(CanvasOrder.Popups + 1, popup._bubble.Also(popup).Also(new Group { BlocksPointer = false }).Hidden());
     }
 
     protected void Show(Picture picture, LocalizationKey text, float seconds = DURATION_HOLD) =>
