@@ -50,6 +50,7 @@ partial class Painter
     public void EndLayer()
     {
         _canvas.Restore();
+        _open = _canvas.DeviceClipBounds; // a clip in the layer has left its bounds there
         Alpha = _alphas.Pop();
     }
 

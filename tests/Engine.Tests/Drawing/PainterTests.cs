@@ -111,6 +111,20 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void AClipInAFadingLayerHidesNothingThatComesLater()
+    {
+        _painter.Alpha = 0.5f;
+        _painter.BeginLayer(new(0, 0, 20, 20), Matrix3x2.Identity);
+        _painter.BeginClip(new(0, 0, 10, 10), Matrix3x2.Identity);
+        _painter.EndClip();
+        _painter.EndLayer();
+        _painter.Alpha = 1;
+
+        _painter.Draw(_flag, Matrix3x2.CreateTranslation(150, 150));
+        Assert.Equal(["#FF0000FF"], ColorsAt((145, 175)));
+    }
+
+    [Fact]
     public void FramesAllocateNothing()
     {
         var stamps = new Stamp[] { new(_flag, new(20, 20), 30, 1, Color.White) };
