@@ -57,6 +57,7 @@ public sealed class PlacingTests : IDisposable
         var explanation = _game.Find<MergeInfoPopup>();
         Explain();
         Assert.True(explanation.IsActive);
+        Assert.Null(_game.Loop.Pointer.AreaAt(explanation.Object.ScreenBox.Centre)); // the next drag may begin below it
 
         _game.Signals.Fire(new GameplayPauseSignal(true));
         _game.RunSeconds(0.5f);
