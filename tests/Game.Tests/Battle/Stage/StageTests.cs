@@ -201,10 +201,12 @@ public sealed class StageTests : IDisposable
         Assert.Equal(WaveState.Playing, _wave);
     }
 
-    [Fact]
-    public void LaterOnePressIsEnoughToRemindOfPlantsThatCouldFight()
+    [Theory]
+    [InlineData(3)] // still with advice for newcomers
+    [InlineData(10)]
+    public void PlantsThatCouldFightHoldUpOnePress(int level)
     {
-        _game.Reach(10);
+        _game.Reach(level);
         _player.Start();
         _game.Do(() => Stage.SlotsManagers[0].GetEmptyPlantSlot(RingType.Inner).TryTake(_game.Service<SoldierRepository>().GetPlaceableSetting(SoldierType.Carrot)));
         _game.Click(fight);

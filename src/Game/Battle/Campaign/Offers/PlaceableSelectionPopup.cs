@@ -351,6 +351,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
             return false;
 
         _refused = Loop.Time.UnscaledSeconds;
+        _isReminded = true;
         return true;
     }
 
