@@ -34,8 +34,15 @@ partial class SlotsManager
     /// <summary>The plant under a point of the world: the one whose figure is meant, or else the one in that slot.</summary>
     public PlaceablePlant FindPlant(Vector2 point)
     {
-        var nearest = _plants.MinBy(plant => plant.DistanceTo(point));
-        return nearest?.DistanceTo(point) < 1 ? nearest : FindPlantSlot(point)?.SlottedPlaceable as PlaceablePlant;
+        PlaceablePlant found = null;
+        var least = 1f;
+        foreach (var plant in _plants)
+        {
+            if (plant.DistanceTo(point) is var distance && distance < least)
+                (found, least) = (plant, distance);
+        }
+
+        return found ?? FindPlantSlot(point)?.SlottedPlaceable as PlaceablePlant;
     }
 
     public void ShowIndicatorsForPlaceable(Placeable placeable)

@@ -297,8 +297,16 @@ public sealed class DragDropController : Component, ISceneService
     }
 
     /// <summary>The free plot under the pointer whose earth has something to say, or null.</summary>
-    private PlantSlot FindTellingPlot() => _boards.Select(board => board.FindPlantSlot(PointerPoint))
-        .FirstOrDefault(plot => plot is { TakesDrops: true, HasInfo: true });
+    private PlantSlot FindTellingPlot()
+    {
+        foreach (var board in _boards)
+        {
+            if (board.FindPlantSlot(PointerPoint) is { TakesDrops: true, HasInfo: true } plot)
+                return plot;
+        }
+
+        return null;
+    }
 
     /// <summary>Draws a sprinkler in hand above everything on the field. Its parts keep their order.</summary>
     private static void Lift(Placeable placeable)
