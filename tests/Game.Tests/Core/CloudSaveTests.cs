@@ -20,8 +20,9 @@ public sealed class CloudSaveTests : IDisposable
 
     /// <summary>
     /// Two players share two devices. They play, sign in and out, lose the connection, and the game is killed at any moment. Nothing that was
-    /// saved is ever lost, unless the player chose another farm, and nothing gets into the farm of the other player. He is only asked where
-    /// each of two farms holds something that the other never had, and never if he has one device.
+    /// saved is ever lost, unless the player chose another farm, had his own deleted, or hadn't won a level in it, and nothing gets into the
+    /// farm of the other player. He is only asked where each of two farms holds something that the other never had, and never if he has one
+    /// device.
     /// </summary>
     [Theory]
     [InlineData(1)]
@@ -76,7 +77,7 @@ public sealed class CloudSaveTests : IDisposable
         device.Kill();
         Assert.DoesNotContain("later", ReadCopy());
         device.Start();
-        Assert.Equal(("old sent later", null), (device.Deeds, device.Cloud.Rival));
+        Assert.Equal(("old sent later", null), (device.Deeds, device.Cloud.Rivalry.Rival));
     }
 
     [Fact]
@@ -85,10 +86,10 @@ public sealed class CloudSaveTests : IDisposable
         var device = SignInAndPlay("old");
         var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
         other.Start();
-        Assert.Equal(LoginResult.FarmGoesOn, other.Run(other.Cloud.Login));
+        Assert.Equal(LoginResult.FarmGoesOn, other.Run(other.Account.Login));
         other.Quit();
 
-        device.Do(() => device.Cloud.SetDeletion(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
         device.RunSeconds(1);
         device.Quit();
         device.Start();
@@ -101,7 +102,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(("", "", SaveTrouble.Deleted), (other.Storage.UserId, other.Deeds, other.Storage.Trouble));
 
         other.Play("new");
-        Assert.Equal(LoginResult.LoggedIn, other.Run(other.Cloud.Login));
+        Assert.Equal(LoginResult.LoggedIn, other.Run(other.Account.Login));
         other.RunSeconds(1);
         Assert.Equal(["new"], ReadCopy());
         other.Quit();
@@ -113,8 +114,8 @@ public sealed class CloudSaveTests : IDisposable
     public void WhoAsksForDeletionAndSignsOutKeepsOnlyTheFarmOnHisDevice()
     {
         var device = SignInAndPlay("old");
-        device.Do(() => device.Cloud.SetDeletion(device.Loop.Clock.UtcNow.AddMinutes(5)));
-        device.Do(() => device.Cloud.Logout());
+        device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.Do(() => device.Account.Logout());
         device.Play("without");
         device.Quit();
 
@@ -125,9 +126,28 @@ public sealed class CloudSaveTests : IDisposable
         device.Start(minutesLater: 6);
         Assert.Equal(("old without", 0), (device.Deeds, ReadCopy().Length));
         Assert.Single(Directory.GetFiles(Path.Combine(_home.Path, "0"), "*.dat", SearchOption.AllDirectories));
-        Assert.Equal(LoginResult.LoggedIn, device.Run(device.Cloud.Login));
+        Assert.Equal(LoginResult.LoggedIn, device.Run(device.Account.Login));
         device.RunSeconds(1);
         Assert.Equal(["old", "without"], ReadCopy());
+    }
+
+    [Fact]
+    public void ADeletionSparesAFarmThatTheAccountNeverHad()
+    {
+        var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
+        other.Start();
+        other.Play("unsent");
+        other.Run(other.Account.Login);
+        other.Kill();
+
+        var device = SignInAndPlay("old");
+        device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.Quit();
+        device.Start(minutesLater: 6);
+        Assert.Equal("", device.Deeds);
+
+        other.Start(minutesLater: 6);
+        Assert.Equal("unsent", other.Deeds);
     }
 
     [Fact]
@@ -140,7 +160,7 @@ public sealed class CloudSaveTests : IDisposable
 
         var older = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
         older.Start();
-        Assert.Equal(LoginResult.NewerFarm, older.Run(older.Cloud.Login));
+        Assert.Equal(LoginResult.NewerFarm, older.Run(older.Account.Login));
         older.Play("old");
         older.Quit();
         Assert.Equal(["new", "newer"], ReadCopy());
@@ -150,16 +170,16 @@ public sealed class CloudSaveTests : IDisposable
     public void ADeletionCanBeCalledOffOnAnotherDevice()
     {
         var device = SignInAndPlay("old");
-        device.Do(() => device.Cloud.SetDeletion(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
         device.RunSeconds(1);
         device.Quit();
 
         var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
         other.Start();
-        other.Run(other.Cloud.Login);
+        other.Run(other.Account.Login);
         other.Quit();
         other.Start(minutesLater: 1);
-        other.Do(() => other.Cloud.SetDeletion(default));
+        other.Do(() => other.Cloud.Deletion.Set(default));
         other.Quit();
 
         device.Start(minutesLater: 6);
@@ -175,25 +195,65 @@ public sealed class CloudSaveTests : IDisposable
         var device = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
         device.Start();
         device.Play("here");
-        Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Cloud.Login));
-        Assert.True(device.Cloud.IsSigningIn);
-        device.Do(device.Cloud.TakeRival);
+        Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Account.Login));
+        Assert.True(device.Cloud.Rivalry.IsSigningIn);
+        device.Do(device.Cloud.Rivalry.TakeRival);
         device.Quit();
 
         device.Start();
         Assert.Equal("away", device.Deeds);
-        device.Do(() => device.Cloud.Logout());
+        device.Do(() => device.Account.Logout());
         device.Quit();
 
         device.Start();
         Assert.Equal("here", device.Deeds);
     }
 
+    /// <summary>Nobody gets to the settings of a new farm without having begun its first lesson.</summary>
+    [Fact]
+    public void WhoHasNotWonALevelYetGetsTheFarmOfHisAccountWithoutAQuestion()
+    {
+        SignInAndPlay("grown").Quit();
+        var device = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
+        device.Start();
+        device.Play("planted", isInLesson: true);
+        Assert.Equal(LoginResult.FarmChanged, device.Run(device.Account.Login));
+        device.Quit();
+        Assert.Equal(["grown"], ReadCopy());
+
+        device.Start();
+        Assert.Equal("grown", device.Deeds);
+        device.Do(() => device.Account.Logout());
+        device.Quit();
+
+        device.Start();
+        Assert.Equal("planted", device.Deeds);
+    }
+
+    [Fact]
+    public void SigningOutAndInAgainIsNotPlaying()
+    {
+        var device = SignInAndPlay("first");
+        var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
+        other.Start();
+        other.Run(other.Account.Login);
+        other.Quit();
+
+        device.Do(() => device.Account.Logout());
+        device.Run(device.Account.Login);
+        device.Quit();
+        other.Start(isOnline: false);
+        other.Play("second");
+        other.Quit();
+        other.Start();
+        Assert.Equal(("first second", null), (other.Deeds, other.Cloud.Rivalry.Rival));
+    }
+
     [Fact]
     public void WhoSignsOutKeepsHisFarmAndCanSignInAgain()
     {
         var device = SignInAndPlay("before");
-        Assert.False(device.Run(() => Task.FromResult(device.Cloud.Logout())));
+        Assert.False(device.Run(() => Task.FromResult(device.Account.Logout())));
         device.Play("without");
         device.Quit();
 
@@ -201,7 +261,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(("", "before without"), (device.Storage.UserId, device.Deeds));
         Assert.Equal(["before"], ReadCopy());
 
-        Assert.Equal(LoginResult.LoggedIn, device.Run(device.Cloud.Login));
+        Assert.Equal(LoginResult.LoggedIn, device.Run(device.Account.Login));
         device.RunSeconds(1);
         Assert.Equal(["before", "without"], ReadCopy());
     }
@@ -210,16 +270,16 @@ public sealed class CloudSaveTests : IDisposable
     public void AnAccountWithoutAFarmTakesTheOneOfAnotherOnlyIfThePlayerWantsThat()
     {
         var device = SignInAndPlay("first");
-        device.Do(() => device.Cloud.Logout());
+        device.Do(() => device.Account.Logout());
         device.Platform.Profile = Players[1];
-        Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Cloud.Login));
-        Assert.True(device.Cloud.Rival.account.IsUnplayed);
+        Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Account.Login));
+        Assert.True(device.Cloud.Rivalry.Rival.account.IsUnplayed);
 
-        device.Do(device.Cloud.TakeRival);
+        device.Do(device.Cloud.Rivalry.TakeRival);
         device.Quit();
         device.Start();
         Assert.Equal((Players[1], ""), (device.Storage.UserId, device.Deeds));
-        device.Do(() => device.Cloud.Logout());
+        device.Do(() => device.Account.Logout());
         device.Quit();
         device.Start();
         Assert.Equal("first", device.Deeds);
@@ -237,7 +297,7 @@ public sealed class CloudSaveTests : IDisposable
 
         var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
         other.Start();
-        Assert.Equal(LoginResult.UnreadableFarm, other.Run(other.Cloud.Login));
+        Assert.Equal(LoginResult.UnreadableFarm, other.Run(other.Account.Login));
 
         device.Do(device.Cloud.ReplaceUnreadableCopy);
         device.RunSeconds(1);
@@ -251,7 +311,7 @@ public sealed class CloudSaveTests : IDisposable
         game.WinFirstLevel();
         var other = new Data();
         (other.account.SaveId, other.account.SavedAt) = ("other", game.Loop.Clock.UtcNow);
-        game.Do(() => game.Storage.CloudSaveManager.Compare(Players[0], other));
+        game.Do(() => game.Storage.CloudSaveManager.Rivalry.Compare(Players[0], other));
         game.OpenMenu();
 
         game.Click(LocalizationKey.play_this_farm); // that of this computer stands first
@@ -263,7 +323,7 @@ public sealed class CloudSaveTests : IDisposable
     {
         var device = new Device(Path.Combine(_home.Path, "0"), Path.Combine(_home.Path, "cloud"));
         device.Start();
-        Assert.Equal(LoginResult.LoggedIn, device.Run(device.Cloud.Login));
+        Assert.Equal(LoginResult.LoggedIn, device.Run(device.Account.Login));
         device.Play(deed);
         device.RunSeconds(1);
         return device;
@@ -278,73 +338,87 @@ public sealed class CloudSaveTests : IDisposable
         var random = new Random(seed);
         var home = Path.Combine(_home.Path, $"{seed}");
         var devices = Enumerable.Range(0, deviceCount).Select(number => new Device(Path.Combine(home, $"{number}"), Path.Combine(home, "cloud"))).ToArray();
-        var (known, dropped, log) = (new HashSet<string>(), new HashSet<string>(), new List<string>());
+        var (known, dropped, doomed, log) = (new HashSet<string>(), new HashSet<string>(), new HashSet<string>(), new List<string>());
         for (var step = 0; step < StepsOfJourney; step++)
         {
             var number = random.Next(deviceCount);
-            log.Add($"{number} {TakeStep(devices[number], random, $"{number}.{step}", dropped, Ask)}");
+            var device = devices[number];
+            if (seed % 2 == 1 && device.IsRunning && device.Storage.UserId != "" && random.Next(8) == 0)
+            {
+                device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
+                log.Add($"{number} asks for deletion");
+            }
+
+            log.Add($"{number} {TakeStep(device, random, $"{number}.{step}", step, dropped, Ask)}");
+            device.Cloud.StartupLoad.Wait(); // it may delete a farm later than it was waited for
 
             var farms = Directory.GetFiles(home, "*", SearchOption.AllDirectories)
                 .Where(file => Path.GetFileName(file) == "game_save_data" || Path.GetExtension(file) == ".dat")
-                .ToDictionary(file => file, file => ReadDeeds(File.ReadAllText(file)));
-            var kept = farms.Values.SelectMany(deeds => deeds).ToHashSet();
-            var lost = known.Except(kept).Except(dropped);
+                .Select(file => (File: file, Farm: JsonStorage.Parse(File.ReadAllText(file))))
+                .Select(saved => (saved.File, saved.Farm, Deeds: ReadDeeds(saved.Farm.previousVersion)))
+                .ToArray();
+            var leaving = farms.Select(saved => saved.Farm.account).Where(account => account.IsDeletionPending).Select(account => account.CloudSaveUserId);
+            foreach (var (_, _, deeds) in farms.Where(saved => leaving.Contains(saved.Farm.account.CloudSaveUserId) || saved.Deeds.Any(doomed.Contains)))
+                doomed.UnionWith(deeds);
+            var lost = known.Except(farms.SelectMany(saved => saved.Deeds)).Except(dropped).Except(doomed);
             Assert.True(!lost.Any(), $"{seed} lost {string.Join(" ", lost)}:\n{string.Join("\n", log)}");
-            known = kept;
+            known = [.. farms.Where(saved => saved.Farm.HasWonLevel).SelectMany(saved => saved.Deeds)];
 
-            foreach (var (file, deeds) in farms)
+            foreach (var (file, _, deeds) in farms)
             {
                 var mixed = deeds.Where(deed => Players.Any(player => deed.StartsWith(player) && Players.Any(other => other != player && file.Contains(other))));
                 Assert.True(!mixed.Any(), $"{file} has {string.Join(" ", mixed)} of another player:\n{string.Join("\n", log)}");
             }
         }
 
-        void Ask(string[] here, string[] there)
+        void Ask(Data here, Data there)
         {
-            var isNeeded = here.Except(there).Except(dropped).Any() && there.Except(here).Except(dropped).Any();
-            questions.Add(isNeeded ? "" : $"{seed}: {string.Join(" ", here)} or {string.Join(" ", there)}:\n{string.Join("\n", log)}");
+            var (deedsHere, deedsThere) = (ReadDeeds(here.previousVersion), ReadDeeds(there.previousVersion));
+            var isNeeded = here.HasWonLevel && there.HasWonLevel
+                && deedsHere.Except(deedsThere).Except(dropped).Any() && deedsThere.Except(deedsHere).Except(dropped).Any();
+            questions.Add(isNeeded ? "" : $"{seed}: {string.Join(" ", deedsHere)} or {string.Join(" ", deedsThere)}:\n{string.Join("\n", log)}");
         }
     }
 
-    private static string TakeStep(Device device, Random random, string deed, HashSet<string> dropped, Action<string[], string[]> ask)
+    private static string TakeStep(Device device, Random random, string deed, int minutesLater, HashSet<string> dropped, Action<Data, Data> ask)
     {
         if (!device.IsRunning)
         {
-            device.Start(isInTime: random.Next(4) > 0, isOnline: random.Next(4) > 0);
-            return $"starts as '{device.Storage.UserId}', rival: {device.Cloud.Rival != null}";
+            device.Start(isInTime: random.Next(4) > 0, isOnline: random.Next(4) > 0, minutesLater);
+            return $"starts as '{device.Storage.UserId}', rival: {device.Cloud.Rivalry.Rival != null}";
         }
 
-        if (device.Cloud.Rival is { } rival && random.Next(3) > 0)
+        if (device.Cloud.Rivalry.Rival is { } rival && random.Next(3) > 0)
         {
             var heir = Heir.Here;
-            device.Do(() => heir = device.Cloud.Settle());
+            device.Do(() => heir = device.Cloud.Rivalry.Settle());
             if (heir == Heir.Here)
                 return "goes on with its own farm";
-            if (heir == Heir.There)
+            if (heir != Heir.Player)
             {
                 device.Quit();
-                return "goes on with the farm of the account";
+                return heir == Heir.There ? "goes on with the farm of the account" : "begins anew, as the farm was deleted";
             }
 
-            var (here, there) = (ReadDeeds(device.Storage.Data.previousVersion), ReadDeeds(rival.previousVersion));
             if (rival.account.IsUnplayed) // and the present farm belongs to the other player
             {
-                device.Do(device.Cloud.TakeRival);
+                device.Do(device.Cloud.Rivalry.TakeRival);
                 device.Quit();
                 return "begins a new farm";
             }
 
-            ask(here, there);
+            ask(device.Storage.Data, rival);
+            var (here, there) = (ReadDeeds(device.Storage.Data.previousVersion), ReadDeeds(rival.previousVersion));
             if (random.Next(2) == 0)
             {
                 dropped.UnionWith(there.Except(here));
-                device.Do(() => device.Cloud.KeepFarm());
+                device.Do(() => device.Cloud.Rivalry.KeepFarm());
                 return "keeps the farm";
             }
 
             if (device.Storage.UserId == rival.account.CloudSaveUserId)
                 dropped.UnionWith(here.Except(there));
-            device.Do(device.Cloud.TakeRival);
+            device.Do(device.Cloud.Rivalry.TakeRival);
             device.Quit();
             return "takes the rival";
         }
@@ -352,7 +426,7 @@ public sealed class CloudSaveTests : IDisposable
         if (device.Storage.UserId == "" && random.Next(3) == 0)
         {
             device.Platform.Profile = Players[random.Next(4) / 3];
-            var result = device.Run(device.Cloud.Login);
+            var result = device.Run(device.Account.Login);
             if (result is LoginResult.FarmChanged or LoginResult.FarmGoesOn)
                 device.Quit();
             return $"signs in as {device.Platform.Profile}: {result}";
@@ -374,7 +448,7 @@ public sealed class CloudSaveTests : IDisposable
                 return "finds the connection";
             case 4 when device.Storage.UserId != "" && random.Next(3) == 0:
                 var isAnother = false;
-                device.Do(() => isAnother = device.Cloud.Logout());
+                device.Do(() => isAnother = device.Account.Logout());
                 if (isAnother)
                     device.Quit();
                 return $"signs out, to another farm: {isAnother}";
@@ -393,9 +467,10 @@ public sealed class CloudSaveTests : IDisposable
                 device.RunSeconds(1);
                 return "is only looked at";
             default:
-                device.Play(deed);
+                var isInLesson = !device.Storage.Data.HasWonLevel && random.Next(3) > 0;
+                device.Play(deed, isInLesson);
                 device.RunSeconds(1);
-                return $"plays {deed}";
+                return $"plays {deed}{(isInLesson ? " in the first lesson" : "")}";
         }
     }
 
@@ -408,6 +483,7 @@ public sealed class CloudSaveTests : IDisposable
         public GameLoop Loop { get; private set; }
         public JsonStorage Storage { get; private set; }
         public PlatformAccount Platform { get; private set; }
+        public AccountLogin Account { get; private set; }
         public CloudSaveManager Cloud => Storage.CloudSaveManager;
         public bool IsRunning => Loop != null;
         public string Deeds => string.Join(" ", ReadDeeds(Storage.Data.previousVersion).Select(deed => deed.Split('/')[1]));
@@ -421,6 +497,7 @@ public sealed class CloudSaveTests : IDisposable
                 Platform = PlatformAccount.Current;
                 Platform.Answer = isOnline ? SignInStatus.Success : SignInStatus.InternalError;
                 Storage = new JsonStorage(Loop.Folders.Data);
+                Account = new AccountLogin(Storage);
                 Cloud.LongestFarewell = TimeSpan.FromMinutes(3); // for a busy computer
                 Storage.Load();
                 Cloud.LoadFromCloudAsync();
@@ -430,9 +507,10 @@ public sealed class CloudSaveTests : IDisposable
             });
         }
 
-        public void Play(string deed) => Do(() =>
+        public void Play(string deed, bool isInLesson = false) => Do(() =>
         {
             Loop.Input.Press();
+            Storage.Data.chapters.isLevelWon |= !isInLesson;
             Storage.Data.previousVersion += $"<{Storage.Data.account.CloudSaveUserId}/{deed}>";
             Storage.Save(false);
         });

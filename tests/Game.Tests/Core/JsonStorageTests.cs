@@ -24,12 +24,12 @@ public sealed class JsonStorageTests : IDisposable
         var storage = Open();
         storage.Save(true);
         Run(storage, 0.6);
-        storage.Data.lastVersion = "2.0";
+        storage.Data.previousVersion = "2.0";
         storage.Save(true);
         Run(storage, 0.3);
-        Assert.Equal("", Open().Data.lastVersion);
+        Assert.Equal("", Open().Data.previousVersion);
         Run(storage, 0.2);
-        Assert.Equal("2.0", Open().Data.lastVersion);
+        Assert.Equal("2.0", Open().Data.previousVersion);
     }
 
     [Fact]
@@ -37,12 +37,12 @@ public sealed class JsonStorageTests : IDisposable
     {
         using var _ = _loop.Enter();
         var storage = Open();
-        storage.Data.lastVersion = "1.0";
+        storage.Data.previousVersion = "1.0";
         storage.Save(false);
 
         new JsonStorage(_folder).Save(false);
 
-        Assert.Equal("1.0", Open().Data.lastVersion);
+        Assert.Equal("1.0", Open().Data.previousVersion);
     }
 
     [Fact]
@@ -65,17 +65,31 @@ public sealed class JsonStorageTests : IDisposable
     {
         using var _ = _loop.Enter();
         var storage = Open();
-        storage.Data.lastVersion = "1.0";
+        storage.Data.previousVersion = "1.0";
         storage.Save(false);
         using (new FileStream(Path.Combine(_folder, "data_storage.dat"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             var locked = Open();
             Assert.Equal(SaveTrouble.OutOfReach, locked.Trouble);
-            locked.Data.lastVersion = "2.0";
+            locked.Data.previousVersion = "2.0";
             locked.Save(false);
         }
 
-        Assert.Equal("1.0", Open().Data.lastVersion);
+        Assert.Equal("1.0", Open().Data.previousVersion);
+    }
+
+    [Fact]
+    public void AFarmOfANewerGameIsNeverWrittenByAnOlderOne()
+    {
+        using var _ = _loop.Enter();
+        var path = Path.Combine(_folder, "data_storage.dat");
+        const string Newer = """{ "lastVersion": "99.0", "isFromTheFuture": true }""";
+        File.WriteAllText(path, Newer);
+
+        var storage = Open();
+        storage.Save(false);
+
+        Assert.Equal((Newer, SaveTrouble.NewerGame), (File.ReadAllText(path), storage.Trouble));
     }
 
     [Fact]
@@ -83,13 +97,13 @@ public sealed class JsonStorageTests : IDisposable
     {
         using var _ = _loop.Enter();
         var path = Path.Combine(_folder, "data_storage.dat");
-        const string Damaged = """{ "audio": 5, "lastVersion": "3.0" }""";
+        const string Damaged = """{ "audio": 5, "previousVersion": "3.0" }""";
         File.WriteAllText(path, Damaged);
 
         var storage = Open();
         storage.Save(false);
 
-        Assert.Equal(("3.0", SaveTrouble.PartLost), (storage.Data.lastVersion, storage.Trouble));
+        Assert.Equal(("3.0", SaveTrouble.PartLost), (storage.Data.previousVersion, storage.Trouble));
         Assert.Equal(Damaged, File.ReadAllText(path + ".damaged1"));
         Assert.Equal(SaveTrouble.None, Open().Trouble);
     }

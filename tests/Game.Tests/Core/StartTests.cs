@@ -41,7 +41,7 @@ public sealed class StartTests : IDisposable
         using (var game = Start())
         {
             using (game.Enter())
-                login = game.Persistent.Services.Get<CloudSaveManager>().Login();
+                login = game.Persistent.Services.Get<AccountLogin>().Login();
             SpinWait.SpinUntil(() => { game.Step(0.1); return login.IsCompleted; }, 180_000);
         }
 

@@ -11,7 +11,7 @@ internal sealed class AccountsShowcase : Showcase
         State<AccountChangedPopup>(game =>
         {
             MeetOtherFarm(game, owner: "player-one");
-            game.Storage.CloudSaveManager.TakeRival();
+            game.Storage.CloudSaveManager.Rivalry.TakeRival();
         }),
         State<AccountDeleteBackPopup>(game => game.Data.account.DeleteEndDate = game.Loop.Clock.UtcNow.AddMinutes(5)),
     ];
@@ -24,6 +24,6 @@ internal sealed class AccountsShowcase : Showcase
         other.deck.soldierSlots.Reverse();
         (game.Data.account.SaveId, game.Data.account.SavedAt) = ("here", game.Loop.Clock.UtcNow.AddHours(-1));
         (other.account.SaveId, other.account.SavedAt) = ("other", game.Loop.Clock.UtcNow.AddDays(-2));
-        game.Storage.CloudSaveManager.Compare(owner, other);
+        game.Storage.CloudSaveManager.Rivalry.Compare(owner, other);
     }
 }

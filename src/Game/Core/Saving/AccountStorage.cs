@@ -44,6 +44,9 @@ public sealed class AccountStorage
     public bool IsUnplayed => SaveId == Unplayed;
     public bool IsDeletionPending => DeleteEndDate != default;
 
+    private IEnumerable<(string Session, int Number)> Saves =>
+        Ancestors.Concat(Uploads).Append(SaveId).Where(save => save is not ("" or Unplayed)).Select(Parse);
+
     /// <summary>Whether all that the other farm holds was here too.</summary>
     public bool GrewOutOf(AccountStorage other) => other.IsUnplayed || HasBeen(other.SaveId);
 
@@ -51,9 +54,11 @@ public sealed class AccountStorage
     public bool HasBeen(string saveId)
     {
         var (session, number) = Parse(saveId);
-        return session != ""
-            && Ancestors.Concat(Uploads).Append(SaveId).Select(Parse).Any(save => save.Session == session && save.Number >= number);
+        return Saves.Any(save => save.Session == session && save.Number >= number);
     }
+
+    /// <summary>Whether the two were the same farm once.</summary>
+    public bool SharesPastWith(AccountStorage other) => Saves.Any(save => other.HasBeen($"{save.Session}/0"));
 
     public bool IsDeletionDue(DateTime now) => IsDeletionPending && DeleteEndDate <= now;
 

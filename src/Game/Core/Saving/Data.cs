@@ -17,6 +17,9 @@ public sealed partial class Data
 
     public TimeStorage times = new();
 
+    /// <summary>Until then, the farm holds nothing but the beginning of the first lesson.</summary>
+    internal partial bool HasWonLevel { get; }
+
     /// <summary>
     /// What only changes while somebody plays. Opening and closing the game isn't playing: what changes before the player presses anything
     /// would have changed on every device.

@@ -18,7 +18,6 @@ public sealed class JsonStorage : IStorage
     private CancellationTokenSource _saveCts; // of the save that waits
     private string _progress; // in the last save
     private bool _isUnsaved;
-    private bool _isReplaced; // by another farm, which the next start will find
     private int _latestWrite; // what is older need not be written any more
 
     public JsonStorage(string folder)
@@ -36,6 +35,9 @@ public sealed class JsonStorage : IStorage
 
     /// <summary>False if the saved game is out of reach. Then the player has a new one, of which nothing is ever written.</summary>
     public bool IsLoaded { get; private set; }
+
+    /// <summary>Whether another farm has taken its place on the disk, which the next start will find.</summary>
+    internal bool IsReplaced { get; private set; }
 
     /// <summary>The last write that no frame has waited for.</summary>
     public Task Writing { get; private set; } = Task.CompletedTask;
@@ -88,8 +90,9 @@ public sealed class JsonStorage : IStorage
             UserId = Preferences.IsLoaded ? FindPlayer() : throw new IOException("Nobody knows who plays.");
             var path = PathOf(UserId);
             var isRead = SafeFile.TryRead(path, Parse, out var data, () => isDamaged = true);
+            NewerFarmException.ThrowIfNewer(data);
             Data = isRead ? data : new Data { account = new() { SaveId = AccountStorage.Unplayed } };
-            (IsLoaded, _isReplaced, _progress) = (true, false, null);
+            (IsLoaded, IsReplaced, _progress) = (true, false, null);
             if (isIncomplete)
                 KeepDamaged(path);
             if (isDamaged || isIncomplete)
@@ -98,13 +101,14 @@ public sealed class JsonStorage : IStorage
             {
                 Trouble = SaveTrouble.Deleted;
                 Preferences.Delete(FarmDeletedKey);
+                Preferences.Save(); // or a game that is killed would tell him again
             }
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             // Another user may own the file, or its disk may be away for a moment. What is played now must not take its place.
             (Data, UserId) = (new Data(), "");
-            (Trouble, _isUnsaved) = (SaveTrouble.OutOfReach, true);
+            (Trouble, _isUnsaved) = (exception is NewerFarmException ? SaveTrouble.NewerGame : SaveTrouble.OutOfReach, true);
             Log.Error("The saved game is out of reach.", exception);
         }
 
@@ -150,7 +154,7 @@ public sealed class JsonStorage : IStorage
         lock (_file)
         {
             SafeFile.Write(PathOf(userId), ToText(farm));
-            _isReplaced |= userId == UserId;
+            IsReplaced |= userId == UserId;
         }
     }
 
@@ -174,7 +178,7 @@ public sealed class JsonStorage : IStorage
         Delete(UserId);
         if (ReadFarmOf("")?.account.CloudSaveUserId == UserId)
             Delete("");
-        _isReplaced = true;
+        IsReplaced = true;
         Preferences.Set(FarmDeletedKey, 1); // whoever plays next here is told
         PlayNext("");
     }
@@ -232,7 +236,7 @@ public sealed class JsonStorage : IStorage
 
     private void WriteNow(bool isInBackground)
     {
-        if (_isReplaced || Data == null)
+        if (IsReplaced || Data == null)
             return;
 
         var (text, path, number) = (WriteDown(), PathOf(UserId), ++_latestWrite);
@@ -258,7 +262,7 @@ public sealed class JsonStorage : IStorage
     {
         lock (_file)
         {
-            if (number != _latestWrite || _isReplaced)
+            if (number != _latestWrite || IsReplaced)
                 return;
 
             var isWritten = IsLoaded && TryWrite(path, text);

@@ -5,7 +5,7 @@ public sealed class SaveTroubleTeller(IStorage storage) : ITickable
 {
     public void Tick()
     {
-        if (storage.Trouble is SaveTrouble.None or SaveTrouble.OutOfReach)
+        if (storage.Trouble is SaveTrouble.None or SaveTrouble.OutOfReach or SaveTrouble.NewerGame)
             return;
 
         Toast.Show(LocalizationService.Get(storage.Trouble switch
@@ -27,6 +27,7 @@ public enum SaveTrouble
     OlderCopy, // the newest farm can't be read, but the one before it
     Lost, // neither can be read
     Deleted, // as the player wanted, perhaps on another device
+    NewerGame, // has played here, so nothing is written. The player is asked as with the next one
     OutOfReach, // nobody knows what there is, and nothing is written. The player is asked whether he plays all the same
     NotWritten,
 }

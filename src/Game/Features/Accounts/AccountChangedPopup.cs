@@ -9,7 +9,7 @@ public sealed class AccountChangedPopup : IPopup, IOnDemand
     private LocalizedRichText _title;
     private LocalizedRichText _info;
     private BaseButton _buttonCloseGame;
-    private CloudSaveManager _cloudSaveManager;
+    private FarmRivalry _rivalry;
 
     public static SceneObject Template() => Ui.Popup<AccountChangedPopup>(popup =>
     [
@@ -19,13 +19,13 @@ public sealed class AccountChangedPopup : IPopup, IOnDemand
         popup._buttonCloseGame = Ui.Button(close_game),
     ], closable: false, width: 800);
 
-    public void Construct(CloudSaveManager cloudSaveManager) => _cloudSaveManager = cloudSaveManager;
+    public void Construct(FarmRivalry rivalry) => _rivalry = rivalry;
 
     protected override void OnInit() => _buttonCloseGame.Clicked += () => Loop.Input.IsLeaving = true;
 
     protected override void OnBeforeShow()
     {
-        var (farm, isLogout) = (_cloudSaveManager.NextFarm, _cloudSaveManager.NextOwner == "");
+        var (farm, isLogout) = (_rivalry.NextFarm, _rivalry.NextOwner == "");
         _title.SetKey(isLogout ? log_out : farm.account.IsUnplayed ? new_farm : account_changed_title).SetText();
         _info.SetKey(isLogout ? logged_out_info : account_changed_info).SetText();
         _next.Show(farm, isLogout ? farm_on_device : farm_in_account, Loop.Clock);

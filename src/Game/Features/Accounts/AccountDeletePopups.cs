@@ -37,7 +37,7 @@ public sealed class AccountDeleteSurePopup : IPopup, IOnDemand
     private readonly TextInput _inputValidate = new();
     private BaseButton _buttonCancel;
     private BaseButton _buttonContinue;
-    private CloudSaveManager _cloudSaveManager;
+    private FarmDeletion _deletion;
 
     public static SceneObject Template() => Ui.Popup<AccountDeleteSurePopup>(popup =>
     [
@@ -49,7 +49,7 @@ public sealed class AccountDeleteSurePopup : IPopup, IOnDemand
             popup._buttonCancel = Ui.Button(Ui.Label(cancel, 44)).Grow()),
     ], width: 800);
 
-    public void Construct(CloudSaveManager cloudSaveManager) => _cloudSaveManager = cloudSaveManager;
+    public void Construct(FarmDeletion deletion) => _deletion = deletion;
 
     protected override void OnInit()
     {
@@ -77,7 +77,7 @@ public sealed class AccountDeleteSurePopup : IPopup, IOnDemand
             return;
         }
 
-        _cloudSaveManager.SetDeletion(Loop.Clock.UtcNow + TimeToThink);
+        _deletion.Set(Loop.Clock.UtcNow + TimeToThink);
         Hide();
         Scene.Popup<AccountDeleteBackPopup>().Show();
     }
@@ -88,7 +88,7 @@ public sealed class AccountDeleteBackPopup : IPopup, IOnDemand
 {
     private Label _date;
     private BaseButton _buttonCancel;
-    private CloudSaveManager _cloudSaveManager;
+    private FarmDeletion _deletion;
     private IStorage _storage;
 
     public static SceneObject Template() => Ui.Popup<AccountDeleteBackPopup>(popup =>
@@ -99,11 +99,11 @@ public sealed class AccountDeleteBackPopup : IPopup, IOnDemand
         popup._buttonCancel = Ui.Button(keep_account),
     ], width: 800);
 
-    public void Construct(CloudSaveManager cloudSaveManager, IStorage storage) => (_cloudSaveManager, _storage) = (cloudSaveManager, storage);
+    public void Construct(FarmDeletion deletion, IStorage storage) => (_deletion, _storage) = (deletion, storage);
 
     protected override void OnInit() => _buttonCancel.Clicked += () =>
     {
-        _cloudSaveManager.SetDeletion(default);
+        _deletion.Set(default);
         Hide();
     };
 

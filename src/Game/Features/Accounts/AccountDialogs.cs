@@ -26,7 +26,7 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
         if (loop.Scene.Name != nameof(Scenes.MainMenu) || PopupManager.Instance.HasOpenPopups)
             return;
 
-        if (!_hasAsked && (cloudSaveManager.Rival != null || cloudSaveManager.HasUnreadableCopy))
+        if (!_hasAsked && (cloudSaveManager.Rivalry.Rival != null || cloudSaveManager.HasUnreadableCopy))
             AskAboutCopy();
         else if (_isMenuNew && cloudSaveManager.HasAccount && storage.Data.account.IsDeletionPending)
             loop.Scene.Popup<AccountDeleteBackPopup>().Show();
@@ -43,7 +43,7 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
             return;
         }
 
-        switch (cloudSaveManager.Settle())
+        switch (cloudSaveManager.Rivalry.Settle())
         {
             case Heir.Player:
                 loop.Scene.Popup<FarmChoicePopup>().Show();

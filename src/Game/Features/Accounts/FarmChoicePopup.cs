@@ -11,7 +11,7 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
     private FarmCard _here;
     private FarmCard _there;
     private LocalizedRichText _title;
-    private CloudSaveManager _cloudSaveManager;
+    private FarmRivalry _rivalry;
     private IStorage _storage;
 
     public static SceneObject Template() => Ui.Popup<FarmChoicePopup>(popup =>
@@ -23,7 +23,7 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
             (popup._there = new(popup._takeButton)).Face),
     ]);
 
-    public void Construct(CloudSaveManager cloudSaveManager, IStorage storage) => (_cloudSaveManager, _storage) = (cloudSaveManager, storage);
+    public void Construct(FarmRivalry rivalry, IStorage storage) => (_rivalry, _storage) = (rivalry, storage);
 
     protected override void OnInit()
     {
@@ -33,34 +33,34 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
 
     protected override void OnBeforeShow()
     {
-        var rival = _cloudSaveManager.Rival;
+        var rival = _rivalry.Rival;
         _title.SetKey(rival.account.IsUnplayed ? new_farm : account_changed_title).SetText();
         _info.Text = LocalizationService.Get(
-            !_cloudSaveManager.IsSigningIn ? farm_choice_info : rival.account.IsUnplayed ? farm_choice_new_info : farm_choice_login_info);
+            !_rivalry.IsSigningIn ? farm_choice_info : rival.account.IsUnplayed ? farm_choice_new_info : farm_choice_login_info);
         _here.Show(_storage.Data, farm_on_device, Loop.Clock);
         _there.Show(rival, farm_in_account, Loop.Clock);
     }
 
     // Without an answer, nothing is sent, and he is asked again.
-    protected override void OnHide() => _cloudSaveManager.ForgetLogin();
+    protected override void OnHide() => _rivalry.ForgetLogin();
 
     private void KeepFarm()
     {
-        if (!_cloudSaveManager.KeepFarm())
+        if (!_rivalry.KeepFarm())
         {
             Toast.Show(LocalizationService.Get(save_write_failed));
             return;
         }
 
         Hide();
-        Toast.Show(LocalizationService.Get(google_play_games_login, ProfileLook.NameOf(_cloudSaveManager.RivalOwner)));
+        Toast.Show(LocalizationService.Get(google_play_games_login, ProfileLook.NameOf(_rivalry.Owner)));
     }
 
     private void TakeRival()
     {
         try
         {
-            _cloudSaveManager.TakeRival();
+            _rivalry.TakeRival();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

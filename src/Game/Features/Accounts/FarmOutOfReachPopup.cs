@@ -2,9 +2,10 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>The saved farm is there, but nobody gets at it now. The player can wait for it, or play a new game that is never saved.</summary>
+/// <summary>The saved farm is there, but can't be played now. The player can wait for it, or play a new game that is never saved.</summary>
 public sealed class FarmOutOfReachPopup : IPopup, IOnDemand
 {
+    private LocalizedRichText _info;
     private BaseButton _retryButton;
     private BaseButton _playButton;
     private IStorage _storage;
@@ -12,7 +13,7 @@ public sealed class FarmOutOfReachPopup : IPopup, IOnDemand
     public static SceneObject Template() => Ui.Popup<FarmOutOfReachPopup>(popup =>
     [
         Ui.Title(oops_text),
-        Ui.Sentence(save_out_of_reach, 36),
+        popup._info = Ui.Sentence(save_out_of_reach, 36),
         Ui.Row(24,
             popup._playButton = Ui.Button(Ui.Label(play_unsaved, 38), ButtonColor.Red).Grow(),
             popup._retryButton = Ui.Button(Ui.Label(retry, 38)).Grow()),
@@ -36,4 +37,7 @@ public sealed class FarmOutOfReachPopup : IPopup, IOnDemand
             Hide();
         };
     }
+
+    protected override void OnBeforeShow() =>
+        _info.SetKey(_storage.Trouble == SaveTrouble.NewerGame ? newer_farm_info : save_out_of_reach).SetText();
 }

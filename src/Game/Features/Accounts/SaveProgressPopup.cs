@@ -16,6 +16,7 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
     private BaseButton _loginButton;
     private BaseButton _logoutButton;
     private CloudSaveManager _cloudSaveManager;
+    private AccountLogin _login;
     private double _loggedInAt = double.MinValue;
 
     public static SceneObject Template() => Ui.Popup<SaveProgressPopup>(popup =>
@@ -27,7 +28,7 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         popup._logoutButton = Ui.Button(log_out, ButtonColor.Blue),
     ], width: 800);
 
-    public void Construct(CloudSaveManager cloudSaveManager) => _cloudSaveManager = cloudSaveManager;
+    public void Construct(CloudSaveManager cloudSaveManager, AccountLogin login) => (_cloudSaveManager, _login) = (cloudSaveManager, login);
 
     protected override void OnInit()
     {
@@ -112,7 +113,7 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         LoadingView.Show(isTransparent: true);
         try
         {
-            return await _cloudSaveManager.Login();
+            return await _login.Login();
         }
         finally
         {
@@ -127,7 +128,7 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
 
         try
         {
-            if (_cloudSaveManager.Logout())
+            if (_login.Logout())
                 Leave();
             else
                 UpdateButtons();

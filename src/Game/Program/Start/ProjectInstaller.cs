@@ -23,6 +23,9 @@ public sealed class ProjectInstaller(JsonStorage storage) : IInstaller
         bindings.Single<SavedTimes>(); // before all that reads a saved time
         bindings.Instance(storage.Preferences);
         bindings.Instance(storage.CloudSaveManager);
+        bindings.Instance(storage.CloudSaveManager.Rivalry);
+        bindings.Instance(storage.CloudSaveManager.Deletion);
+        bindings.Instance(new AccountLogin(storage));
         bindings.Instance(AppVersion.Running);
         bindings.Single(() => new SignalBus());
         bindings.Install(new RemoteConfigInstaller());

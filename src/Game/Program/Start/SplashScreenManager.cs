@@ -59,7 +59,7 @@ public sealed class SplashScreenManager : Component
         await Loop.Waits.While(() => Loop.Time.UnscaledSeconds < SplashPicture.EntranceSeconds, this);
 
         // The menu of a new game leaves for its first lesson at once, where nobody would be told.
-        if (storage.Trouble == SaveTrouble.OutOfReach)
+        if (storage.Trouble is SaveTrouble.OutOfReach or SaveTrouble.NewerGame)
             await Loop.Persistent.Popup<FarmOutOfReachPopup>().Ask();
         Loop.Open(menu with { Build = () => things });
         var painting = Art.PaintAhead(SceneList.Find(Scenes.MainMenu).Art);

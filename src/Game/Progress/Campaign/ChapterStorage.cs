@@ -41,4 +41,6 @@ public sealed class ChapterSeed
 partial class Data
 {
     public ChapterStorage chapters = new();
+
+    internal partial bool HasWonLevel => chapters.endlessLevelIndex > 1 || chapters.isLevelWon;
 }
