@@ -315,6 +315,9 @@ public sealed class CloudSaveTests : IDisposable
         game.OpenMenu();
 
         game.Click(LocalizationKey.play_this_farm); // that of this computer stands first
+        game.RunSeconds(1);
+        Assert.Equal("", game.Storage.UserId); // the account would lose its farm
+        game.Click(LocalizationKey.continue_anyways);
         Assert.Equal(Players[0], game.Storage.UserId);
         Assert.True(game.Data.account.GrewOutOf(other.account));
     }

@@ -13,6 +13,7 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
     private LocalizedRichText _title;
     private FarmRivalry _rivalry;
     private IStorage _storage;
+    private SignalBus _signalBus;
 
     public static SceneObject Template() => Ui.Popup<FarmChoicePopup>(popup =>
     [
@@ -23,12 +24,13 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
             (popup._there = new(popup._takeButton)).Face),
     ]);
 
-    public void Construct(FarmRivalry rivalry, IStorage storage) => (_rivalry, _storage) = (rivalry, storage);
+    public void Construct(FarmRivalry rivalry, IStorage storage, SignalBus signalBus) =>
+        (_rivalry, _storage, _signalBus) = (rivalry, storage, signalBus);
 
     protected override void OnInit()
     {
-        _keepButton.Clicked += KeepFarm;
-        _takeButton.Clicked += TakeRival;
+        _keepButton.Clicked += () => AskBeforeLosing(LostIfKept, KeepFarm);
+        _takeButton.Clicked += () => AskBeforeLosing(LostIfTaken, TakeRival);
     }
 
     protected override void OnBeforeShow()
@@ -39,10 +41,30 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
             !_rivalry.IsSigningIn ? farm_choice_info : rival.account.IsUnplayed ? farm_choice_new_info : farm_choice_login_info);
         _here.Show(_storage.Data, farm_on_device, Loop.Clock);
         _there.Show(rival, farm_in_account, Loop.Clock);
+        ColorByLoss(_keepButton, LostIfKept, _storage.Data);
+        ColorByLoss(_takeButton, LostIfTaken, rival);
     }
 
     // Without an answer, nothing is sent, and he is asked again.
     protected override void OnHide() => _rivalry.ForgetLogin();
+
+    private Data LostIfKept => _rivalry.Rival.account.IsUnplayed ? null : _rivalry.Rival;
+
+    private Data LostIfTaken => _rivalry.IsSigningIn ? null : _storage.Data;
+
+    /// <summary>Whoever has got far must see at once which button costs him that.</summary>
+    private static void ColorByLoss(BaseButton button, Data lost, Data played) =>
+        button.Object.Get<Image>().Picture =
+            Art.Get(lost?.chapters.endlessLevelIndex > played.chapters.endlessLevelIndex ? "ui/button-danger" : "ui/button-primary");
+
+    private void AskBeforeLosing(Data farm, Action choose)
+    {
+        if (farm == null)
+            choose();
+        else
+            _signalBus.Fire(new ShowWarningPopupSignal(
+                choose, null, LocalizationService.Get(place_with_number, farm.chapters.endlessLevelIndex), LocalizationService.Get(farm_gone_info)));
+    }
 
     private void KeepFarm()
     {
