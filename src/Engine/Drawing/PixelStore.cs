@@ -24,7 +24,7 @@ internal sealed class PixelStore : IDisposable
 
     // Another painting library paints other pixels.
     private static readonly long Signature = BitConverter.ToInt64(typeof(SKSvg).Module.ModuleVersionId.ToByteArray()) + Format;
-    private static readonly List<(string Folder, float Density, PixelStore Store)> Opened = []; // the latest last
+    private static readonly List<(string Folder, float Density, PixelStore Store)> Opened = []; // in the order of their last use
 
     private readonly ConcurrentDictionary<Key, Entry> _entries = new();
     private readonly Lock _gate = new();
@@ -35,7 +35,6 @@ internal sealed class PixelStore : IDisposable
 
     internal PixelStore(string path)
     {
-        DropOldFiles(path);
         _disk = new(Path.GetFullPath(path));
         _file = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         ReadEntries();
@@ -54,10 +53,15 @@ internal sealed class PixelStore : IDisposable
     {
         lock (Opened)
         {
-            foreach (var opened in Opened)
+            for (var i = 0; i < Opened.Count; i++)
             {
-                if (opened.Density == density && opened.Folder == Folder)
-                    return opened.Store;
+                var opened = Opened[i];
+                if (opened.Density != density || opened.Folder != Folder)
+                    continue;
+
+                Opened.RemoveAt(i);
+                Opened.Add(opened);
+                return opened.Store;
             }
 
             if (Opened.Count == MostFiles)
@@ -181,7 +185,9 @@ internal sealed class PixelStore : IDisposable
 
         try
         {
-            return new(Path.Combine(folder, $"pictures-{density.ToString(CultureInfo.InvariantCulture)}.pack"));
+            var path = PathOf(folder, density);
+            DropOldFiles(path);
+            return new(path);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -194,9 +200,14 @@ internal sealed class PixelStore : IDisposable
     private static void DropOldFiles(string path)
     {
         var others = Directory.CreateDirectory(Path.GetDirectoryName(path)).GetFiles(Files).Where(file => file.FullName != path);
-        foreach (var file in others.OrderByDescending(file => file.LastWriteTimeUtc).Skip(MostFiles - 1))
+        foreach (var file in others.OrderByDescending(IsOpened).ThenByDescending(file => file.LastWriteTimeUtc).Skip(MostFiles - 1))
             file.Delete();
+
+        static bool IsOpened(FileInfo file) => Opened.Any(opened => PathOf(opened.Folder, opened.Density) == file.FullName);
     }
+
+    private static string PathOf(string folder, float density) =>
+        Path.Combine(folder, $"pictures-{density.ToString(CultureInfo.InvariantCulture)}.pack");
 
     private void ReadEntries()
     {

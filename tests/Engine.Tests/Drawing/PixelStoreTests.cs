@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Sproutmere.Engine.Tests;
 
+[Collection(nameof(MemoryTests))] // the folder is that of the whole process
 public class PixelStoreTests
 {
     private readonly List<SKBitmap> _bitmaps = []; // their pixels alone don't keep them alive
@@ -53,6 +54,29 @@ public class PixelStoreTests
 
         Assert.Equal(Paint(coin).GetPixelSpan(), pixels.GetPixelSpan());
         Assert.False(store.Has(coin, new(64, 64)));
+    }
+
+    [Fact]
+    public void ThePicturesOfTheLatestSizesOfTheWindowStay()
+    {
+        using var folder = new TestFolder();
+        var coin = PictureFile.Read("icons/coin");
+        PixelStore.Folder = folder.Root;
+        try
+        {
+            foreach (var density in (float[])[1, 2, 3, 1, 4, 3, 1, 5])
+            {
+                using var pixels = NewPixels();
+                PixelStore.For(density).Fill(pixels, coin);
+            }
+
+            Assert.Equal(["pictures-1.pack", "pictures-3.pack", "pictures-5.pack"], folder.Names);
+            Assert.All((float[])[1, 3, 5], density => Assert.True(IsKept(PixelStore.For(density), coin)));
+        }
+        finally
+        {
+            PixelStore.MakeRoom();
+        }
     }
 
     [Fact]
