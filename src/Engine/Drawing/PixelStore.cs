@@ -29,13 +29,14 @@ internal sealed class PixelStore : IDisposable
     private readonly ConcurrentDictionary<Key, Entry> _entries = new();
     private readonly Lock _gate = new();
     private readonly SafeFileHandle _file; // null if nothing is kept
-    private readonly DriveInfo _disk;
+    private readonly DriveInfo _disk; // null in a network, where nobody knows how full it is
     private long _end;
     private volatile bool _takesNoMore;
 
     internal PixelStore(string path)
     {
-        _disk = new(Path.GetFullPath(path));
+        path = Path.GetFullPath(path);
+        _disk = path.StartsWith(@"\\", StringComparison.Ordinal) ? null : new(path);
         _file = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         ReadEntries();
         RandomAccess.SetLength(_file, _end); // cuts off what is damaged
@@ -151,7 +152,7 @@ internal sealed class PixelStore : IDisposable
         var head = new Head(picture.Stamp, pixels.Width, pixels.Height, packed.Length, PictureFile.StampOf(packed));
         try
         {
-            if (_disk.AvailableFreeSpace < RoomForOthers)
+            if (_disk?.AvailableFreeSpace < RoomForOthers)
                 throw new IOException("the disk is nearly full");
 
             lock (_gate)
