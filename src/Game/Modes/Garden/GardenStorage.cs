@@ -80,8 +80,8 @@ public sealed class PlantStorage
 /// <summary>How much care was given today.</summary>
 public sealed class NeedStorage
 {
-    /// <summary>The day that the numbers belong to.</summary>
-    public DateOnly currentDayId;
+    /// <summary>The day that the numbers belong to, such as "2025-03-07". Empty before the first.</summary>
+    public string currentDayId = "";
 
     public int waterUsesToday;
     public int sprayUsesToday;

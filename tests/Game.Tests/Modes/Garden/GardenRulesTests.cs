@@ -283,7 +283,7 @@ public sealed class GardenRulesTests
         using var game = Start();
         var (lesson, plants, needs) = (game.Service<GardenTutorialService>(), game.Service<PlantManager>(), game.Service<NeedManager>());
         lesson.IsGardenTutorialActive = true;
-        game.Data.garden.need = new() { currentDayId = new(2025, 3, 7), waterUsesToday = 3 };
+        game.Data.garden.need = new() { currentDayId = "2025-03-07", waterUsesToday = 3 };
         game.Do(() => plants.TryPlant(VaseIndex.First));
         game.RunSeconds(1);
         game.Do(() => Assert.False(needs.TryApplyNeed(VaseIndex.First, PlantNeedType.Water)));

@@ -155,7 +155,7 @@ public sealed class GardenTests
         using var game = Enter(prepare: data =>
         {
             Grow(data, 3, hours: 2.5);
-            data.garden.need = new() { currentDayId = new(2025, 3, 7), waterUsesToday = usesToday };
+            data.garden.need = new() { currentDayId = "2025-03-07", waterUsesToday = usesToday };
         });
         game.RunSeconds(5);
         game.Click(Slot(game, 3).Object.Find<CareBubble>().Object.ScreenBox.Centre);
@@ -185,7 +185,7 @@ public sealed class GardenTests
         using var game = Enter(prepare: data =>
         {
             Grow(data, 3, hours: 0.5);
-            data.garden.need = new() { currentDayId = new(2025, 3, 7), waterUsesToday = 3 };
+            data.garden.need = new() { currentDayId = "2025-03-07", waterUsesToday = 3 };
         });
         game.RunSeconds(5);
         game.Click(Slot(game, 3).TapPoint);

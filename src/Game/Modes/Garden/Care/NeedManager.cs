@@ -158,10 +158,11 @@ public sealed class NeedManager(
 
     private void BeginDay()
     {
-        if (!clock.BeginsDay(ref Saved.need.currentDayId))
+        var today = $"{clock.Today:O}";
+        if (Saved.need.currentDayId == today)
             return;
 
-        Saved.need = new() { currentDayId = Saved.need.currentDayId };
+        Saved.need = new() { currentDayId = today };
         foreach (var item in (string[])["Free_Spray", "Free_Water", "Rewarded_Spray", "Rewarded_Water"])
             ReportObtained(item, "Daily_Usage");
         storage.Save(true);
