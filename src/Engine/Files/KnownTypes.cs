@@ -73,5 +73,5 @@ internal sealed class KnownTypes : ISerializationBinder
     }
 
     private static IEnumerable<JsonProperty> MembersOf(JsonContract contract) =>
-        contract is JsonObjectContract record ? record.Properties.Where(member => !member.Ignored) : [];
+        contract is JsonObjectContract { Converter: null } record ? record.Properties.Where(member => !member.Ignored) : [];
 }

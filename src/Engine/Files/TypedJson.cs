@@ -141,6 +141,7 @@ public sealed class TypedJson<TRoot>
 
     private static bool Fits(JToken part, JsonContract contract) => contract switch
     {
+        { Converter: not null } => true, // the type itself knows what older versions wrote
         JsonArrayContract => (part as JObject)?[ListMember] is JArray || part is JArray,
         JsonContainerContract => part is JObject,
         JsonPrimitiveContract or JsonStringContract => part is JValue,

@@ -68,6 +68,28 @@ public sealed class SavedGameTests
         Assert.Equal([], GrownFarm.ReadValues(farm).Except(GrownFarm.ReadValues(LoadAndSave(renamed))));
     }
 
+    /// <summary>What older versions saved in another form than this one.</summary>
+    [Fact]
+    public void AnOldFarmIsNotDamaged()
+    {
+        var farm = GrownFarm.Parse(LoadAndSave("""
+            {
+                "garden": { "need": { "currentDayId": "", "waterUsesToday": 2 } },
+                "luckyRoll": { "treasuryStorage": { "treasuryRewards": { "$type": "System.Collections.Generic.List`1[Reward]", "$values": [
+                    { "$type": "Reward", "type": 2, "currencyType": 6, "currencyAmount": 12.5 },
+                    { "$type": "Reward", "type": 101, "chestSetName": "T2_Pack_Epic_Set", "chestAmount": 2 },
+                    { "$type": "Reward", "type": 109, "diceType": 2, "diceAmount": 3 }] } } },
+                "luckyDefense": { "rewards": {
+                    "pendingProgressRewardSnapshots": [{ "type": 103, "cardType": 1, "soldierType": 1, "cardAmount": 4 }],
+                    "pendingLevelRewardSnapshot": null } }
+            }
+            """));
+
+        Assert.Equal(2, (int)farm["garden"]["need"]["waterUsesToday"]);
+        var rewards = farm["luckyRoll"]["treasuryStorage"]["treasuryRewards"]["$values"].Concat(farm["luckyDefense"]["rewards"]["pendingProgressRewardSnapshots"]["$values"]);
+        Assert.Equal(["Gem=12.5", "T2_Pack_Epic_Set=2", "Dice.Golden=3", "Tomato=4"], rewards.Select(reward => RewardData.FromText($"{reward}").ToText()));
+    }
+
     [Fact]
     public void APlayerFindsTheFarmAgainAndContinuesTheBattle()
     {

@@ -25,9 +25,9 @@ public sealed class LuckyDefenseRewardManager(IStorage storage, RewardManager re
     public Task ShowPendingRewards()
     {
         var given = new List<RewardData>();
-        foreach (var text in Saved.pendingProgressRewardSnapshots.Append(Saved.pendingLevelRewardSnapshot).Where(text => text != ""))
+        foreach (var saved in Saved.pendingProgressRewardSnapshots.Append(Saved.pendingLevelRewardSnapshot).Where(saved => saved.Text != ""))
         {
-            if (!RewardData.TryRead(text, out var reward))
+            if (!RewardData.TryRead(saved.Text, out var reward))
                 return Task.CompletedTask;
             given.Add(reward);
         }
@@ -56,7 +56,7 @@ public sealed class LuckyDefenseRewardManager(IStorage storage, RewardManager re
     {
         Saved.pendingProgressRewardSnapshots = [.. progress.Where(IsSomething).Select(reward => reward.ToText())];
         Saved.pendingLevelRewardSnapshot = IsSomething(levelReward) ? levelReward.ToText() : "";
-        Saved.hasPendingSequence = Saved.pendingProgressRewardSnapshots.Count > 0 || Saved.pendingLevelRewardSnapshot != "";
+        Saved.hasPendingSequence = Saved.pendingProgressRewardSnapshots.Count > 0 || Saved.pendingLevelRewardSnapshot.Text != "";
         Saved.completedDisplayLevel = Saved.hasPendingSequence ? level : -1;
     }
 

@@ -32,10 +32,10 @@ public sealed class LuckyDefenseRewardStorage
     public int completedDisplayLevel = -1;
 
     /// <summary>As designers write them: "Gem=50".</summary>
-    public List<string> pendingProgressRewardSnapshots = [];
+    public List<SavedReward> pendingProgressRewardSnapshots = [];
 
     /// <summary>The reward of the level itself, or nothing.</summary>
-    public string pendingLevelRewardSnapshot = "";
+    public SavedReward pendingLevelRewardSnapshot = "";
 
     /// <summary>The levels whose reward was given. It comes only once.</summary>
     public List<int> claimedDisplayLevelRewards = [];

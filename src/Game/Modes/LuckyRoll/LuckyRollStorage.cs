@@ -61,5 +61,5 @@ public sealed class LuckyRollShopStorage
 public sealed class TreasuryStorage
 {
     /// <summary>As designers write them: "SeedToken=30". One entry a kind, in the order in which they came.</summary>
-    public List<string> treasuryRewards = [];
+    public List<SavedReward> treasuryRewards = [];
 }

@@ -352,7 +352,7 @@ public sealed class LuckyDefenseTests : IDisposable
     public void WhoLeavesOrLosesKeepsWhatHeHasEarned()
     {
         Enter();
-        Assert.StartsWith("SeedToken=", Assert.Single(_game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots), StringComparison.Ordinal); // he has paid
+        Assert.StartsWith("SeedToken=", Assert.Single(_game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots).Text, StringComparison.Ordinal); // he has paid
         _game.Do(() => Level.Keep(RewardData.Of(CurrencyType.Gem, 5)));
         Assert.Equal(["Gem=5"], _game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots);
         _game.Do(() => Level.CompleteLevel(LuckyDefenseLevelResult.Fail));
@@ -370,7 +370,7 @@ public sealed class LuckyDefenseTests : IDisposable
 
         Enter();
         _game.Do(() => Level.CompleteLevel(LuckyDefenseLevelResult.Fail));
-        Assert.StartsWith("SeedToken=", Assert.Single(_game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots), StringComparison.Ordinal);
+        Assert.StartsWith("SeedToken=", Assert.Single(_game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots).Text, StringComparison.Ordinal);
         Assert.Equal(0, _game.Data.luckyDefense.level.currentLevel);
 
         Enter();

@@ -113,7 +113,7 @@ public sealed class LuckyRollTests
             let parts = reward.Split('=')
             group int.Parse(parts[1]) by parts[0] into equal
             select $"{equal.Key}={equal.Sum()}",
-            game.Data.luckyRoll.treasuryStorage.treasuryRewards);
+            game.Data.luckyRoll.treasuryStorage.treasuryRewards.Select(reward => reward.Text));
     }
 
     [Theory]

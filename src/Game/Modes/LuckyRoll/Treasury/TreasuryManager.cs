@@ -40,9 +40,9 @@ public sealed class TreasuryManager(TileManager tiles, RewardManager rewardManag
     // Rewards that the game no longer knows are gone.
     private IEnumerable<RewardData> ReadRewards()
     {
-        foreach (var text in Saved.treasuryRewards)
+        foreach (var saved in Saved.treasuryRewards)
         {
-            if (RewardData.TryRead(text, out var reward))
+            if (RewardData.TryRead(saved.Text, out var reward))
                 yield return reward;
         }
     }
