@@ -11,7 +11,7 @@ namespace Sproutmere.Engine;
 /// </summary>
 public sealed class TypedJson<TRoot>
 {
-    private const int MostCharacters = 1_000_000; // many times the largest farm. Reading takes eighty times the memory
+    private const int MostCharacters = 10_000_000; // many times the largest farm. Reading takes up to eighty times the memory
     private const string TypeMember = "$type";
     private const string ListMember = "$values"; // holds the items of a list that names its type
 
@@ -31,6 +31,9 @@ public sealed class TypedJson<TRoot>
         _writer.Serialize(text, root);
         return text.ToString();
     }
+
+    /// <summary>Whether a text is short enough to be read. What is longer is not worth keeping.</summary>
+    public static bool Takes(string text) => text.Length <= MostCharacters;
 
     /// <summary>Throws if the text is no whole JSON, or absurdly long.</summary>
     /// <param name="whenLeftOut">Called for each value that its member can't hold.</param>
@@ -81,7 +84,7 @@ public sealed class TypedJson<TRoot>
 
     private static JObject Parse(string text)
     {
-        if (text.Length > MostCharacters)
+        if (!Takes(text))
             throw new JsonReaderException($"{text.Length} characters are no text of ours.");
 
         using var characters = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };

@@ -124,6 +124,21 @@ public sealed class JsonStorageTests : IDisposable
         Assert.Equal(SaveTrouble.None, storage.Trouble);
     }
 
+    [Theory]
+    [InlineData(5_000_000, true)] // more than thirty thousand runes
+    [InlineData(15_000_000, false)]
+    public void OnlyWhatCanBeReadAgainTakesThePlaceOfTheFarm(int letters, bool isWritten)
+    {
+        using var _ = _loop.Enter();
+        var storage = Open();
+        storage.Save(false);
+        storage.Data.lastVersion = new('1', letters);
+        storage.Save(false);
+
+        Assert.Equal(isWritten ? SaveTrouble.None : SaveTrouble.NotWritten, storage.Trouble);
+        Assert.Equal((isWritten ? letters : 0, SaveTrouble.None), (Open().Data.lastVersion.Length, Open().Trouble));
+    }
+
     [Fact]
     public void ThePlayerReadsThatTheFarmWasDamaged()
     {

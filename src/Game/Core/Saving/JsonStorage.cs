@@ -244,7 +244,7 @@ public sealed class JsonStorage : IStorage
             Writing = Task.Run(() => Write(text, path, number)); // a disk may take longer than a frame
         else
             Write(text, path, number);
-        if (IsLoaded)
+        if (IsLoaded && TypedJson<Data>.Takes(text))
             CloudSaveManager.OnStorageSaved(text);
     }
 
@@ -265,7 +265,7 @@ public sealed class JsonStorage : IStorage
             if (number != _latestWrite || IsReplaced)
                 return;
 
-            var isWritten = IsLoaded && TryWrite(path, text);
+            var isWritten = IsLoaded && TypedJson<Data>.Takes(text) && TryWrite(path, text);
             if (!isWritten && !_isUnsaved)
                 Trouble = SaveTrouble.NotWritten;
             _isUnsaved = !isWritten;
