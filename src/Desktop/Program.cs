@@ -7,11 +7,6 @@ using TobHelper;
 
 const string Title = "Sproutmere";
 
-// How systems say that another program holds a file.
-const int UsedOnWindows = unchecked((int)0x80070020);
-const int UsedOnLinux = 11;
-const int UsedOnMac = 35;
-
 var hasFailed = false;
 var folders = AppFolders.OfPlayer();
 folders.Use();
@@ -63,7 +58,7 @@ Stream OpenFarm()
     {
         return new FileStream(Path.Combine(folders.Data, "open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
-    catch (IOException exception) when (exception.HResult is UsedOnWindows or UsedOnLinux or UsedOnMac)
+    catch (IOException exception) when (SafeFile.IsHeld(exception))
     {
         return null;
     }

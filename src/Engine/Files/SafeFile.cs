@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
@@ -7,21 +8,27 @@ namespace Sproutmere.Engine;
 /// <summary>Reads and writes whole files. After a crash or a power cut at any moment, a whole copy is still there.</summary>
 public static partial class SafeFile
 {
+    private const double UsualPatience = 2; // seconds: scanners and backups are done with a file after a moment
+
     /// <summary>
     /// Replaces the file in one step. If that fails, the old file stays and the reason is thrown; otherwise it becomes the
     /// copy that is read should the disk damage the new one.
     /// </summary>
     /// <param name="keepsOlder">False leaves nothing of the old file.</param>
-    public static void Write(string path, string text, bool keepsOlder = true) => Write(path, Encoding.UTF8.GetBytes(text), keepsOlder);
+    /// <param name="patience">The seconds for which it waits for another program that holds the file.</param>
+    public static void Write(string path, string text, bool keepsOlder = true, double patience = UsualPatience) =>
+        Write(path, Encoding.UTF8.GetBytes(text), keepsOlder, patience);
 
-    /// <inheritdoc cref="Write(string, string, bool)"/>
-    public static void Write(string path, ReadOnlySpan<byte> content, bool keepsOlder = true)
+    /// <inheritdoc cref="Write(string, string, bool, double)"/>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool keepsOlder = true, double patience = UsualPatience)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path)));
         var isWhole = false;
         try
         {
-            using (var file = Create(Fresh(path)))
+            FileStream file = null;
+            WhenFree(() => file = Create(Fresh(path)), patience);
+            using (file)
             {
                 file.Write(content);
                 // Otherwise a power cut can leave the new name with nothing behind it.
@@ -29,12 +36,9 @@ public static partial class SafeFile
                 isWhole = true;
             }
 
-            if (File.Exists(path))
-                File.Replace(Fresh(path), path, Backup(path));
-            else
-                File.Move(Fresh(path), path);
+            WhenFree(() => Replace(path), patience);
             if (!keepsOlder)
-                File.Delete(Backup(path));
+                WhenFree(() => File.Delete(Backup(path)), patience);
         }
         catch when (!isWhole || File.Exists(path)) // or the new file is the only one
         {
@@ -61,7 +65,7 @@ public static partial class SafeFile
             if (TryParse(copy, bytes, parse, out content))
             {
                 if (copy != path)
-                    File.Move(copy, path);
+                    WhenFree(() => File.Move(copy, path));
                 return true;
             }
 
@@ -85,11 +89,23 @@ public static partial class SafeFile
     {
         // The file goes last, or a crash in between would bring back an older copy.
         for (var number = 1; File.Exists(NameToKeep(path, number)); number++)
-            File.Delete(NameToKeep(path, number));
-        File.Delete(Fresh(path));
-        File.Delete(Backup(path));
-        File.Delete(path);
+            DeleteWhenFree(NameToKeep(path, number));
+        DeleteWhenFree(Fresh(path));
+        DeleteWhenFree(Backup(path));
+        DeleteWhenFree(path);
+
+        static void DeleteWhenFree(string file) => WhenFree(() => File.Delete(file));
     }
+
+    /// <summary>Whether the reason is that another program holds the file, which may be over in a moment.</summary>
+    public static bool IsHeld(Exception exception) => OperatingSystem.IsWindows()
+        ? (exception?.HResult & 0xFFFF) is 5 or 32 or 33 or (>= 1175 and <= 1177) // access denied, in use, locked, not replaceable
+        : exception?.HResult is 11 or 35; // on Linux and on a Mac
+
+    /// <summary>Whether the reason is that the disk is full, or this player's share of it.</summary>
+    public static bool IsFull(Exception exception) => OperatingSystem.IsWindows()
+        ? (exception?.HResult & 0xFFFF) is 39 or 112 or 1295
+        : exception?.HResult is 28 or 69 or 122; // the share has a number of its own on a Mac and on Linux
 
     /// <summary>A file name for an id from outside: ordinary ids stay readable, all others become a hash.</summary>
     public static string NameFor(string id) =>
@@ -108,6 +124,31 @@ public static partial class SafeFile
         return new(path, options);
     }
 
+    private static void Replace(string path)
+    {
+        if (File.Exists(path))
+            File.Replace(Fresh(path), path, Backup(path));
+        else
+            File.Move(Fresh(path), path);
+    }
+
+    private static void WhenFree(Action use, double patience = UsualPatience)
+    {
+        var waiting = Stopwatch.StartNew();
+        while (true)
+        {
+            try
+            {
+                use();
+                return;
+            }
+            catch (Exception exception) when (IsHeld(exception) && waiting.Elapsed.TotalSeconds < patience)
+            {
+                Thread.Sleep(20);
+            }
+        }
+    }
+
     private static string Fresh(string path) => path + ".tmp";
 
     private static string Backup(string path) => path + ".bak";
@@ -115,15 +156,16 @@ public static partial class SafeFile
     // A file of somebody else, or on a disk that fails, seems not to exist if one only asks for that.
     private static bool TryReadBytes(string path, out byte[] bytes)
     {
+        byte[] read = null;
         try
         {
-            bytes = File.ReadAllBytes(path);
+            WhenFree(() => read = File.ReadAllBytes(path));
         }
         catch (Exception exception) when (exception is FileNotFoundException or DirectoryNotFoundException)
         {
-            bytes = null;
         }
 
+        bytes = read;
         return bytes != null;
     }
 
@@ -145,7 +187,7 @@ public static partial class SafeFile
     private static void SetAside(string path)
     {
         var kept = FindNameToKeep(path);
-        File.Move(path, kept);
+        WhenFree(() => File.Move(path, kept));
         Log.Warning($"{path} is damaged and was set aside as {Path.GetFileName(kept)}.");
     }
 

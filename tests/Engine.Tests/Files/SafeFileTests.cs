@@ -65,6 +65,25 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal(["save", obstacle], _folder.Names);
     }
 
+    /// <summary>As scanners and backups do.</summary>
+    [Fact]
+    public async Task WhoeverHoldsAFileForAMomentIsWaitedFor()
+    {
+        _folder.Write("save", "old");
+        foreach (var name in (string[])["save", "save.tmp"])
+        {
+            var held = new FileStream(_folder.PathOf(name), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            var letGo = Task.Delay(100).ContinueWith(_ => held.Dispose());
+            if (name == "save")
+                Assert.True(SafeFile.TryRead(Save, ParseWhole, out _));
+            else
+                SafeFile.Write(Save, "new");
+            await letGo;
+        }
+
+        Assert.Equal("new", File.ReadAllText(Save));
+    }
+
     /// <summary>As on a disk that fails, or if somebody else owns the file: a new one would take its place.</summary>
     [Fact]
     public void AFileOutOfReachIsNotDamaged()

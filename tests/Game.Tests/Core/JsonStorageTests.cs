@@ -124,6 +124,21 @@ public sealed class JsonStorageTests : IDisposable
         Assert.Equal(SaveTrouble.None, storage.Trouble);
     }
 
+    [Fact]
+    public void WhatAnotherProgramHoldsIsWrittenLaterWithoutAWord()
+    {
+        using var _ = _loop.Enter();
+        var storage = Open();
+        storage.Data.previousVersion = "1.0";
+        using (new FileStream(Path.Combine(_folder, "data_storage.dat.tmp"), FileMode.Create, FileAccess.Write, FileShare.None))
+            storage.Save(false);
+        Assert.Equal("", Open().Data.previousVersion);
+
+        Run(storage, 1.1);
+        Assert.Equal("1.0", Open().Data.previousVersion);
+        Assert.Equal(SaveTrouble.None, storage.Trouble);
+    }
+
     [Theory]
     [InlineData(5_000_000, true)] // more than thirty thousand runes
     [InlineData(15_000_000, false)]
@@ -132,11 +147,11 @@ public sealed class JsonStorageTests : IDisposable
         using var _ = _loop.Enter();
         var storage = Open();
         storage.Save(false);
-        storage.Data.lastVersion = new('1', letters);
+        storage.Data.previousVersion = new('1', letters);
         storage.Save(false);
 
         Assert.Equal(isWritten ? SaveTrouble.None : SaveTrouble.NotWritten, storage.Trouble);
-        Assert.Equal((isWritten ? letters : 0, SaveTrouble.None), (Open().Data.lastVersion.Length, Open().Trouble));
+        Assert.Equal((isWritten ? letters : 0, SaveTrouble.None), (Open().Data.previousVersion.Length, Open().Trouble));
     }
 
     [Fact]

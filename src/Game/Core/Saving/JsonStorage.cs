@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace TobHelper;
 
 /// <summary>
@@ -9,15 +11,20 @@ public sealed class JsonStorage : IStorage
     private const string FILENAME_DATA = "data_storage.dat";
     private const string FarmDeletedKey = "FarmDeleted";
     private const float SaveDelaySeconds = 1;
+    private const double LongestFreeze = 0.2; // seconds that a frame waits for another program to let go of the file
+    private const double LongestHold = 10; // seconds. Whatever holds it longer is no scanner or backup
 
     private static readonly TypedJson<Data> Format = new();
 
     private readonly GameLoop _game = GameLoop.Find(); // a farm can be read without one, but not played
     private readonly string _folder;
     private readonly Lock _file = new();
+    private readonly Stopwatch _held = new(); // runs while another program keeps the game from writing
     private CancellationTokenSource _saveCts; // of the save that waits
     private string _progress; // in the last save
     private bool _isUnsaved;
+    private bool _isInTrouble; // of which the player has heard
+    private double _patience = LongestFreeze;
     private int _latestWrite; // what is older need not be written any more
 
     public JsonStorage(string folder)
@@ -77,6 +84,7 @@ public sealed class JsonStorage : IStorage
 
     public override void Dispose()
     {
+        _patience = LongestHold - _held.Elapsed.TotalSeconds; // nobody will try again
         Save(false);
         CloudSaveManager.Finish();
         Preferences.Save();
@@ -194,6 +202,7 @@ public sealed class JsonStorage : IStorage
         Save(false);
         if (_isUnsaved)
         {
+            _latestWrite++; // or it would be tried again
             (UserId, Data.account.CloudSaveUserId) = (before, owner);
             return false;
         }
@@ -244,6 +253,7 @@ public sealed class JsonStorage : IStorage
             Writing = Task.Run(() => Write(text, path, number)); // a disk may take longer than a frame
         else
             Write(text, path, number);
+        GoOnTrying(text, path, number).Forget();
         if (IsLoaded && TypedJson<Data>.Takes(text))
             CloudSaveManager.OnStorageSaved(text);
     }
@@ -258,40 +268,63 @@ public sealed class JsonStorage : IStorage
         return ToText(Data);
     }
 
+    private async Task GoOnTrying(string text, string path, int number)
+    {
+        await Writing;
+        while (_isUnsaved && IsLoaded && !IsReplaced && number == _latestWrite && _game != null)
+        {
+            await _game.Waits.UnscaledSeconds(SaveDelaySeconds);
+            await (Writing = Task.Run(() => Write(text, path, number)));
+        }
+    }
+
     private void Write(string text, string path, int number)
     {
         lock (_file)
         {
-            if (number != _latestWrite || IsReplaced)
+            if (!IsLoaded || IsReplaced || number != _latestWrite)
                 return;
 
-            var isWritten = IsLoaded && TypedJson<Data>.Takes(text) && TryWrite(path, text);
-            if (!isWritten && !_isUnsaved)
-                Trouble = SaveTrouble.NotWritten;
-            _isUnsaved = !isWritten;
-        }
-    }
-
-    private bool TryWrite(string path, string text)
-    {
-        for (var attempt = 1; attempt <= 2; attempt++)
-        {
-            try
+            var fault = TryWrite(path, text);
+            if (SafeFile.IsFull(fault))
             {
-                SafeFile.Write(path, text);
-                return true;
-            }
-            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-            {
-                Log.Error($"The saved game can't be written (attempt {attempt}).", exception);
-
-                // The disk may be full.
                 Art.MakeRoom();
                 SoundLibrary.MakeRoom();
                 _game?.Folders?.EmptyCache();
+                fault = TryWrite(path, text);
             }
-        }
 
-        return false;
+            _isUnsaved = fault != null;
+            if (SafeFile.IsHeld(fault))
+                _held.Start();
+            else
+                _held.Reset();
+
+            var isInTrouble = _isUnsaved && (!_held.IsRunning || _held.Elapsed.TotalSeconds > LongestHold);
+            if (isInTrouble && !_isInTrouble)
+            {
+                Log.Error("The saved game can't be written.", fault);
+                Trouble = SaveTrouble.NotWritten;
+            }
+
+            _isInTrouble = isInTrouble;
+        }
+    }
+
+    /// <returns>Why it failed, or null.</returns>
+    private Exception TryWrite(string path, string text)
+    {
+        try
+        {
+            if (!TypedJson<Data>.Takes(text))
+                throw new IOException("Nobody could read it.");
+
+            SafeFile.Write(path, text, patience: _patience);
+            return null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return exception;
+        }
     }
 }
