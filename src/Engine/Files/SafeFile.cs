@@ -5,7 +5,10 @@ using System.Text.RegularExpressions;
 
 namespace Sproutmere.Engine;
 
-/// <summary>Reads and writes whole files. After a crash or a power cut at any moment, a whole copy is still there.</summary>
+/// <summary>
+/// Reads and writes whole files. After a crash or a power cut at any moment, a whole copy is still there. A link stays one: what it leads
+/// to is read and written, with its copies beside it, since a file can only be replaced in one step on its own disk.
+/// </summary>
 public static partial class SafeFile
 {
     private const double UsualPatience = 2; // seconds: scanners and backups are done with a file after a moment
@@ -23,6 +26,7 @@ public static partial class SafeFile
     public static void Write(string path, ReadOnlySpan<byte> content, bool keepsOlder = true, double patience = UsualPatience)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path)));
+        path = FollowLink(path);
         var isWhole = false;
         try
         {
@@ -56,12 +60,16 @@ public static partial class SafeFile
     /// Whoever writes a new one would destroy it.</exception>
     public static bool TryRead<T>(string path, Func<byte[], T> parse, out T content, Action whenDamaged = null)
     {
+        var (asked, isThere) = (path, false);
+        path = FollowLink(path);
+
         // A replacement that was cut short can leave only the companions, the newer one first.
         foreach (var copy in (string[])[path, Fresh(path), Backup(path)])
         {
             if (!TryReadBytes(copy, out var bytes))
                 continue;
 
+            isThere = true;
             if (TryParse(copy, bytes, parse, out content))
             {
                 if (copy != path)
@@ -73,6 +81,9 @@ public static partial class SafeFile
             SetAside(copy);
         }
 
+        if (path != asked && !isThere)
+            throw new FileNotFoundException($"{asked} leads to {path}, and the disk may be away.");
+
         content = default;
         return false;
     }
@@ -82,16 +93,22 @@ public static partial class SafeFile
         TryRead(path, (byte[] bytes) => parse(new StreamReader(new MemoryStream(bytes)).ReadToEnd()), out content, whenDamaged);
 
     /// <summary>Keeps a copy beside a file that could only be read in part, before it is written again.</summary>
-    public static void KeepDamaged(string path) => File.Copy(path, FindNameToKeep(path));
+    public static void KeepDamaged(string path)
+    {
+        path = FollowLink(path);
+        WhenFree(() => File.Copy(path, FindNameToKeep(path)));
+    }
 
-    /// <summary>Deletes the file with all its copies, also those that were set aside.</summary>
+    /// <summary>Deletes the file with all its copies, also those that were set aside, and the link that may lead to it.</summary>
     public static void Delete(string path)
     {
         // The file goes last, or a crash in between would bring back an older copy.
-        for (var number = 1; File.Exists(NameToKeep(path, number)); number++)
-            DeleteWhenFree(NameToKeep(path, number));
-        DeleteWhenFree(Fresh(path));
-        DeleteWhenFree(Backup(path));
+        var file = FollowLink(path);
+        for (var number = 1; File.Exists(NameToKeep(file, number)); number++)
+            DeleteWhenFree(NameToKeep(file, number));
+        DeleteWhenFree(Fresh(file));
+        DeleteWhenFree(Backup(file));
+        DeleteWhenFree(file);
         DeleteWhenFree(path);
 
         static void DeleteWhenFree(string file) => WhenFree(() => File.Delete(file));
@@ -148,6 +165,9 @@ public static partial class SafeFile
             }
         }
     }
+
+    private static string FollowLink(string path) =>
+        new FileInfo(path).LinkTarget == null ? path : File.ResolveLinkTarget(path, returnFinalTarget: true).FullName;
 
     private static string Fresh(string path) => path + ".tmp";
 

@@ -84,6 +84,32 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal("new", File.ReadAllText(Save));
     }
 
+    [Fact]
+    public void ALinkStaysAndLeadsToTheNewFile()
+    {
+        var disk = Directory.CreateDirectory(_folder.PathOf("disk")).FullName;
+        var file = Path.Combine(disk, "farm");
+        File.WriteAllText(file, "old");
+        File.CreateSymbolicLink(Save, file);
+
+        SafeFile.Write(Save, "new");
+
+        Assert.Equal("new", File.ReadAllText(file));
+        Assert.Equal(["disk", "save"], _folder.Names);
+        Assert.Equal(["farm", "farm.bak"], Directory.GetFiles(disk).Select(Path.GetFileName).Order());
+
+        Directory.Move(disk, disk + " away");
+        Assert.ThrowsAny<IOException>(() => SafeFile.TryRead(Save, ParseWhole, out _));
+        Directory.Move(disk + " away", disk);
+        File.WriteAllText(file, "damaged");
+        Assert.True(SafeFile.TryRead(Save, ParseWhole, out var content));
+        Assert.Equal("old", content);
+
+        SafeFile.Delete(Save);
+        Assert.False(SafeFile.TryRead(Save, ParseWhole, out _));
+        Assert.Empty(Directory.GetFiles(disk));
+    }
+
     /// <summary>As on a disk that fails, or if somebody else owns the file: a new one would take its place.</summary>
     [Fact]
     public void AFileOutOfReachIsNotDamaged()
