@@ -25,6 +25,7 @@ public sealed unsafe class GameWindow : IDisposable
     private double _lastTouch; // seconds
     private bool _isInBackground; // a window that only just opens is not, though it may get the focus later
     private bool _isClosing;
+    private bool _hasLeft;
 
     public required IFrames Frames { get; init; }
 
@@ -60,6 +61,11 @@ public sealed unsafe class GameWindow : IDisposable
 
         _handle = GCHandle.Alloc(this);
         SDL_AddEventWatch(&RunWhileResizing, GCHandle.ToIntPtr(_handle));
+        WindowsLogout.Expect(_window, () =>
+        {
+            Leave();
+            Close(); // a minimised window sleeps until something happens
+        });
     }
 
     private bool IsMinimised => Has(SDL_WINDOW_MINIMIZED);
@@ -93,8 +99,8 @@ public sealed unsafe class GameWindow : IDisposable
             seconds = WaitForNextFrame();
         }
 
-        Frames.Hear(WindowNews.Closing);
-        _place.Save();
+        if (!_hasLeft)
+            Leave();
     }
 
     /// <summary>Ends <see cref="Run"/> after the present frame. Any thread may call it.</summary>
@@ -146,10 +152,17 @@ public sealed unsafe class GameWindow : IDisposable
             SDL_EnableScreenSaver();
     }
 
+    private void Leave()
+    {
+        _isClosing = _hasLeft = true;
+        Frames.Hear(WindowNews.Closing);
+        _place.Save();
+    }
+
     private bool TakeEvents()
     {
         SDL_Event happened;
-        while (SDL_PollEvent(&happened))
+        while (SDL_PollEvent(&happened) && !_hasLeft)
             Take(happened);
         return !_isClosing;
     }
