@@ -140,6 +140,7 @@ public sealed class EndlessTests : IDisposable
     [Fact]
     public void WavesComeAgainWithStrongerEnemiesUntilTimeIsUp()
     {
+        _game.Reach(90); // whose level changes nothing
         Enter(stage: 10);
         var waves = new List<int>();
         var levels = new List<int>();
@@ -170,17 +171,6 @@ public sealed class EndlessTests : IDisposable
         Assert.True(_player.Report.won);
         Assert.DoesNotContain(_game.Loop.Speaker.Playing, sound => sound.Sound.Name == $"{AudioType.WaterMechanismLoop}");
         Assert.Equal(9, _game.Service<EndlessManager>().LastCompletedIndex);
-    }
-
-    [Fact]
-    public void AllButTheFirstWaveIsHarderForWhoComesLate()
-    {
-        _game.Reach(37); // the first stage is made for level 25
-        Fight(stage: 1);
-        Assert.Equal(Match.Settings.enemyLevel, Match.GetCurrentEnemyLevel());
-
-        _player.PlayWhile(() => Match.EndlessWaveIndex < 1);
-        Assert.True(Match.GetCurrentEnemyLevel() > Match.Settings.enemyLevel + Match.Settings.enemyLevelIncreaseAmount);
     }
 
     /// <summary>Otherwise a narrow defeat would look like a victory.</summary>

@@ -64,11 +64,7 @@ public sealed class EndlessMatchController : Battle
     public override IReadOnlyList<SoldierType> Heroes => _deck.Heroes;
 
     public int GetCurrentEnemyLevel() =>
-        Settings.enemyLevel + (Settings.enemyLevelIncreaseAmount + GetExtraLevelStep()) * (EndlessWaveIndex / Settings.enemyLevelIncreaseFrequency);
-
-    // The first waves stay as they are: everybody begins with an empty field. The last ones shall be worth a fight to everybody.
-    private int GetExtraLevelStep() =>
-        Math.Max(0, _chapterManager.EndlessLevelIndex - Settings.playerLevel) / _modeSettings.PlayerLevelsPerExtraStep;
+        Settings.enemyLevel + Settings.enemyLevelIncreaseAmount * (EndlessWaveIndex / Settings.enemyLevelIncreaseFrequency);
 
     public override EnemyStatFactors GetBossStatFactors(int earlierBosses) => Settings.bossFactors;
 

@@ -13,11 +13,6 @@ public sealed record EndlessModeSettings
     /// <summary>The speed of the game while the player carries a sprinkler.</summary>
     [Between(0.1, 1)] public float TimeScaleWhenSprinkler { get; init; } = 0.5f;
 
-    /// <summary>
-    /// Who comes so many levels later than a stage is made for meets enemies that rise by one more level a wave; twice as many, by two.
-    /// </summary>
-    [AtLeast(1)] public int PlayerLevelsPerExtraStep { get; init; } = 8;
-
     // Heroes
     [AtLeast(1)] public float PlantFillAmount { get; init; } = 20; // water for one
     [AtLeast(1)] public float DiamondPlantFillAmount { get; init; } = 30;
