@@ -13,6 +13,7 @@ public sealed class LeagueTests
     [InlineData(Bronze, 50, 30, Bronze, 80)]
     [InlineData(Silver, 5, -15, Bronze, 140)]
     [InlineData(Silver, 5, -400, Bronze, -245)] // the next defeat leads no further down, because there is nothing
+    [InlineData(Silver, -245, 30, Silver, -215)] // a win leads nobody down
     [InlineData(Silver, 340, 30, Gold, 20)]
     [InlineData(Diamond, 890, 30, Diamond, 900)] // the end of the ladder
     public void CupsLeadThroughTheLeagues(PvPLeagueType league, int cups, int earned, PvPLeagueType newLeague, int newCups)

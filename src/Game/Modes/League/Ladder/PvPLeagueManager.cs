@@ -38,7 +38,7 @@ public sealed class PvPLeagueManager(
         var promised = new List<PendingReward>();
         if (earned > 0 && CupAmount >= from.promotionThreshold)
             promised = Promote(CupAmount - from.promotionThreshold);
-        else if (CupAmount < 0)
+        else if (earned < 0 && CupAmount < 0)
             Demote();
 
         storage.Save(true);
