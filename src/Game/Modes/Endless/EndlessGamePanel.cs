@@ -34,7 +34,7 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
             Ui.Column(14, Align.Stretch,
                 Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false),
                 Ui.CurrencyLabel(CurrencyType.SkipIts, hasShop: false).Also(new NeedMoreSkipItButton())).Width(206).At(top: 30, right: 28).Also(new SeeThrough()),
-            GameSpeedButton.Template().CentreAt(994, 1240),
+            GameSpeedButton.Template().CentreAt(968, 1240),
             deck.Object,
             new HammerButton(hasUnplacedPlant: () => true).CentreAt(860, 1508), // the cards never run out
             new ShovelButton().CentreAt(994, 1508),
