@@ -112,6 +112,9 @@ public sealed class LeagueScreenTests
         Assert.EndsWith($": {lost}", next.Loop.Persistent.Find<Toast>().Object.Find<Label>().Text, StringComparison.Ordinal);
         next.RunSeconds(10);
         Assert.Null(next.Loop.Persistent.Find<Toast>());
+
+        next.Do(() => next.Find<TabsNavigator>().ShowTabContent(TabContentType.GameModes));
+        Assert.Contains(next.Find<PvPModeCardView>().Object.FindAll<Label>(), label => label.Text == $"{cups - lost}/150");
     }
 
     [Fact]

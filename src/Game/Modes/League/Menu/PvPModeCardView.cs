@@ -15,7 +15,8 @@ public sealed class PvPModeCardView : GameModeCardView
     public override void UpdateView()
     {
         base.UpdateView();
-        var (league, cups) = (_league.CurrentLeagueData, Math.Max(0, _league.CupAmount));
+        var league = _league.CurrentLeagueData;
+        var cups = Math.Clamp(_league.CupAmount + _league.EarnedCup, 0, league.promotionThreshold); // the league itself changes on its page
         (_banner.Picture, _fill.Picture) = (league.SmallBanner, league.ProgressFill);
         _fill.Amount = (float)cups / league.promotionThreshold;
         _cups.Text = $"{cups}/{league.promotionThreshold}";
