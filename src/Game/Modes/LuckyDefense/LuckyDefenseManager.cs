@@ -3,6 +3,8 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>The mode as the menu knows it, and how far the player has come.</summary>
 public sealed class LuckyDefenseManager(IStorage storage, FeatureUnlockManager features, SideModeConfigService rules, Randomness random) : IGameModeModule
 {
+    private const int HighestLevel = 1_000_000; // for damaged farms: the map also counts the levels after it
+
     public GameMode Mode => GameMode.LuckyDefense;
     public GameFeature Feature => GameFeature.LuckyDefense;
     public bool IsBattle => true;
@@ -18,7 +20,7 @@ public sealed class LuckyDefenseManager(IStorage storage, FeatureUnlockManager f
     public int QuickMatchCost => Settings.EnergyCost;
 
     /// <summary>Counted from 0.</summary>
-    public int CurrentLevel => Math.Max(0, Saved.currentLevel);
+    public int CurrentLevel => Math.Clamp(Saved.currentLevel, 0, HighestLevel);
 
     public int BestWave => Saved.bestWave;
 
