@@ -71,26 +71,39 @@ public sealed class StagedModeTests : IDisposable
         Assert.Equal(0, next.Service<GameModeManager>().Get<IStagedGameMode>(mode).LastCompletedIndex);
     }
 
+    /// <summary>What was paid is spent, the defeat pays once, and the menu tells of it once.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)] // it was fought, or given up
-    public void AClosedGameGivesBackTheEnergyOfItsBattleOnce(bool isEnded)
+    [InlineData(Mode, false, false, 0)]
+    [InlineData(GameMode.Endless, false, false, 12)]
+    [InlineData(GameMode.Endless, true, false, 12)]
+    [InlineData(GameMode.Endless, false, true, 0)] // giving up is told before
+    public void WhoClosesTheGameInABattleHasLostIt(GameMode mode, bool isKilled, bool isGivenUp, int tokens)
     {
         _game.Reach(2);
-        OpenStages(won: 0);
-        var (full, rest) = (Energy, Energy - Cost);
+        OpenStages(won: 0, mode);
+        var rest = Energy - _game.Service<GameModeManager>().GetEnergyToPlay(mode);
+        var before = Get(CurrencyType.SeedToken);
         _game.Click(ButtonOf(stage: 0));
-        Assert.Equal(rest, Energy);
         PressOn(_game, 3);
-        if (isEnded)
+        if (isGivenUp)
             _game.Do(() => _game.Signals.Fire(new StageEndedSignal(false, -1, "Quit")));
 
-        using var next = new TestGame(savedGame: _game.Close());
-        using var third = new TestGame(savedGame: next.Close());
-        var expected = isEnded ? rest : full;
-        Assert.Equal((expected, expected), (EnergyOf(next), EnergyOf(third)));
+        var saved = isKilled ? _game.SavedGame : _game.Close();
+        for (var start = 1; start <= 2; start++)
+        {
+            using var next = new TestGame(savedGame: saved);
+            next.OpenMenu();
+            var isTold = false;
+            for (var looks = 0; looks < 20; looks++)
+            {
+                PressOn(next, 0.5f); // there may be other news before
+                isTold |= next.Ask(() => next.Loop.Persistent.Find<Toast>()?.Object.Find<Label>().Text == LocalizationService.Get(battle_cut_off));
+            }
 
-        static int EnergyOf(TestGame game) => game.Data.energyStorage.modesEnergy.currentEnergy;
+            Assert.Equal(start == 1 && !isGivenUp, isTold);
+            Assert.Equal((rest, before + tokens), (next.Data.energyStorage.modesEnergy.currentEnergy, (int)next.Service<CurrencyManager>().Get(CurrencyType.SeedToken)));
+            saved = next.Close();
+        }
     }
 
     [Fact]
@@ -172,14 +185,14 @@ public sealed class StagedModeTests : IDisposable
     private SceneObject ButtonOf(int stage) => _game.Loop.Scene.Find<StagedModeContentView>().Object.FindAll<SideModeStageCardView>()[stage]
         .Object.FindAll<PriceButton>().Single(button => button.IsActive).Object;
 
-    private void OpenStages(int won)
+    private void OpenStages(int won, GameMode mode = Mode)
     {
         for (var index = 0; index < won; index++)
             Stages.SetCompleted(index);
         OpenMenu();
         _game.Do(() => _game.Find<TabsNavigator>().ShowTabContent(TabContentType.GameModes));
         _game.RunSeconds(0.5f);
-        _game.Do(() => _game.Loop.Scene.Popup<StagedModeContentView>().Show(_game.Service<GameModeManager>().GetGameModeData(Mode), null));
+        _game.Do(() => _game.Loop.Scene.Popup<StagedModeContentView>().Show(_game.Service<GameModeManager>().GetGameModeData(mode), null));
         _game.RunSeconds(0.5f);
     }
 

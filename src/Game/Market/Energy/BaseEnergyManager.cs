@@ -22,7 +22,7 @@ public abstract class BaseEnergyManager(
 
     private TimeSpan Interval => TimeSpan.FromMinutes(repository.EnergyGainIntervalMin);
 
-    public virtual void Initialize()
+    public void Initialize()
     {
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
         CheckInitialEnergy();
@@ -191,28 +191,6 @@ public sealed class GameModesEnergyManager(
     : BaseEnergyManager(EnergyType.GameMode, settings.GameModes, storage, signalBus, clock, gameModes, cashier)
 {
     protected override BaseEnergyStorage EnergyData => Data.energyStorage.modesEnergy;
-
-    public override void Initialize()
-    {
-        base.Initialize();
-        SignalBus.Subscribe<StageEndedSignal>(_ => Data.energyStorage.battleAtStake = 0);
-        if (Data.energyStorage.battleAtStake is > 0 and var paid)
-        {
-            Data.energyStorage.battleAtStake = 0;
-            AddEnergy(paid, ResourceInfo.Source(ResourceFrom.Other, "Interrupted"));
-        }
-    }
-
-    /// <summary>Pays for a battle that can't be continued. If the game is closed before its end, the next start gives the energy back.</summary>
-    public bool PayBattle(GameMode mode)
-    {
-        var before = GetCurrentEnergy();
-        if (!ConsumeEnergy(mode))
-            return false;
-
-        Data.energyStorage.battleAtStake = before - EnergyData.currentEnergy;
-        return true;
-    }
 
     protected override void FireEnergyChanged(int value, int total, ResourceInfo resourceInfo, bool immediate) =>
         SignalBus.Fire(new GameModesEnergyChangedSignal(value, total, resourceInfo));

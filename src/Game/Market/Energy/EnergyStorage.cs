@@ -4,9 +4,6 @@ public sealed class EnergyStorage
 {
     public BaseEnergyStorage mainEnergy = new();
     public BaseEnergyStorage modesEnergy = new();
-
-    /// <summary>What was paid for the side mode's battle that is going on; 0 when it has ended.</summary>
-    public int battleAtStake;
 }
 
 /// <summary>One store of energy.</summary>

@@ -6,8 +6,8 @@ namespace Sproutmere;
 /// </summary>
 public sealed class EndlessManager(
     EndlessStageRepository repository, StageManager stageManager, IStorage storage, Clock clock, SideModeConfigService rules,
-    FeatureUnlockManager features, RewardManager rewards, GameManager game, GameModesEnergyManager energy)
-    : StagedGameMode(storage, clock, rules, features, rewards, game, energy)
+    FeatureUnlockManager features, RewardManager rewards, GameManager game, GameModesEnergyManager energy, SignalBus signalBus)
+    : StagedGameMode(storage, clock, rules, features, rewards, game, energy, signalBus)
 {
     public override GameMode Mode => GameMode.Endless;
     public override GameFeature Feature => GameFeature.Endless;
@@ -25,4 +25,6 @@ public sealed class EndlessManager(
     protected override IReadOnlyList<RewardData> GetWrittenRewards(int index) => repository.Stages[index].winRewards;
 
     protected override IReadOnlyList<RewardData> GetWrittenBlitzRewards(int index) => repository.Stages[index].blitzRewards;
+
+    protected override IReadOnlyList<RewardData> GetWrittenDefeatRewards(int index) => repository.Stages[index].failRewards;
 }

@@ -20,7 +20,6 @@ public sealed class EndlessMatchController : Battle
     private EndlessGamePanel _gamePanel;
     private EndlessFinishPanel _finishPanel;
     private EndlessFailPanel _failPanel;
-    private RewardManager _rewards;
 
     private IntervalChecker _stageTimer;
     private IntervalChecker _spawnInterval;
@@ -47,7 +46,7 @@ public sealed class EndlessMatchController : Battle
     public void Construct(
         EndlessManager manager, EndlessModeSettings modeSettings, ChapterManager chapterManager, LevelProcedural levelProcedural,
         EndlessDeck deck, EndlessDraftController draftController, EndlessGamePanel gamePanel, EndlessFinishPanel finishPanel,
-        EndlessFailPanel failPanel, RewardManager rewards)
+        EndlessFailPanel failPanel)
     {
         _manager = manager;
         _modeSettings = modeSettings;
@@ -58,7 +57,6 @@ public sealed class EndlessMatchController : Battle
         _gamePanel = gamePanel;
         _finishPanel = finishPanel;
         _failPanel = failPanel;
-        _rewards = rewards;
     }
 
     public override IReadOnlyList<SoldierType> Heroes => _deck.Heroes;
@@ -171,7 +169,7 @@ public sealed class EndlessMatchController : Battle
         if (win)
             _finishPanel.SetRewards(_manager.CompleteStage());
         else
-            _failPanel.SetRewards(_rewards.Grow(Settings.failRewards));
+            _failPanel.SetRewards(_manager.GetDefeatRewards(_manager.ActiveStageIndex));
     }
 
     private void OnPaused(GameplayPauseSignal signal)

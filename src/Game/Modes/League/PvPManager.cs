@@ -12,8 +12,6 @@ public sealed class PvPManager(
     private const float CrownSpread = 0.3f; // share of the player's own cups
     private const int LeastCrownSpread = 3;
 
-    private int? _cupsCutOff; // lost because the game was closed in a match, until the player has heard of it
-
     public GameMode Mode => GameMode.PvP;
     public GameFeature Feature => GameFeature.PvP;
     public bool IsBattle => true;
@@ -40,26 +38,16 @@ public sealed class PvPManager(
 
     private PvPStorage Saved => storage.Data.pvp;
 
-    public void Initialize()
+    public void Initialize() => signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
+
+    public string LoseCutOffMatch()
     {
-        signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
         if (!Saved.isMatchInProgress)
-            return;
+            return null;
 
-        _cupsCutOff = -leagueManager.CurrentLeagueData.GetCupsAtDefeat(leagueManager.CupAmount);
+        var cups = -leagueManager.CurrentLeagueData.GetCupsAtDefeat(leagueManager.CupAmount);
         Book(isWin: false);
-    }
-
-    /// <summary>Tells that the game was closed in a match, and what that has cost.</summary>
-    /// <returns>False if there is nothing to tell.</returns>
-    public bool TellOfCutOffMatch()
-    {
-        if (_cupsCutOff is not { } cups)
-            return false;
-
-        Toast.Show(LocalizationService.Get(LocalizationKey.match_cut_off, cups));
-        _cupsCutOff = null;
-        return true;
+        return LocalizationService.Get(LocalizationKey.match_cut_off, cups);
     }
 
     public void SetPlayerName(string name)

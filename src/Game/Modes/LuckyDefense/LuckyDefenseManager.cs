@@ -24,6 +24,13 @@ public sealed class LuckyDefenseManager(IStorage storage, FeatureUnlockManager f
 
     public int BestWave => Saved.bestWave;
 
+    /// <summary>Counted from 1; 0 outside of battles. A start that finds one knows that the game was closed there.</summary>
+    public int WaveInProgress
+    {
+        get => Saved.waveInProgress;
+        set => Saved.waveInProgress = value;
+    }
+
     /// <summary>Decides which levels follow those that were written, for ever.</summary>
     public int Seed
     {
@@ -40,6 +47,17 @@ public sealed class LuckyDefenseManager(IStorage storage, FeatureUnlockManager f
     }
 
     private LevelStorage Saved => storage.Data.luckyDefense.level;
+
+    // What the battle has brought until then waits on the map.
+    public string LoseCutOffMatch()
+    {
+        if (WaveInProgress <= 0)
+            return null;
+
+        RecordBestWave(WaveInProgress);
+        WaveInProgress = 0;
+        return LocalizationService.Get(LocalizationKey.battle_cut_off);
+    }
 
     public void RecordBestWave(int wave)
     {

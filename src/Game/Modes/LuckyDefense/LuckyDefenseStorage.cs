@@ -15,6 +15,9 @@ public sealed class LevelStorage
     /// <summary>The highest wave that was reached there, from 1; 0 before the first defeat.</summary>
     public int bestWave;
 
+    /// <summary>The wave of the battle that is paid and has not ended, from 1; 0 without one.</summary>
+    public int waveInProgress;
+
     /// <summary>Decides which levels follow those that were written. 0 until somebody asks.</summary>
     public int endlessLevelSeed;
 

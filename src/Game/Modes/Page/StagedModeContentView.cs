@@ -102,7 +102,7 @@ public sealed class StagedModeContentView : IPopup, IOnDemand
         if (_isStarting || stage.IsCompleted && !(stage.CanBlitz && _module.Blitz.HasAny))
             return;
 
-        if (!(stage.IsCompleted ? _energyManager.ConsumeEnergy(_mode) : _energyManager.PayBattle(_mode)))
+        if (!_energyManager.ConsumeEnergy(_mode))
         {
             Scene.Popup<GameModesEnergyPopup>().Show(_mode);
         }

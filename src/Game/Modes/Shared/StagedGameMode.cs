@@ -14,10 +14,11 @@ public abstract class StagedGameMode : IGameModeModule, IStagedGameMode
 
     protected StagedGameMode(
         IStorage storage, Clock clock, SideModeConfigService rules, FeatureUnlockManager features, RewardManager rewards, GameManager game,
-        GameModesEnergyManager energy)
+        GameModesEnergyManager energy, SignalBus signalBus)
     {
         (Storage, _rules, _features, _rewards, _game, _energy) = (storage, rules, features, rewards, game, energy);
         Blitz = new(Mode, storage, clock, () => Settings.BlitzCap, () => LastCompletedIndex >= 0);
+        signalBus.Subscribe<StageEndedSignal>(_ => Saved.matchInProgress = GameMode.None);
     }
 
     public abstract GameMode Mode { get; }
@@ -63,7 +64,21 @@ public abstract class StagedGameMode : IGameModeModule, IStagedGameMode
     public void StartStage(int index)
     {
         ActiveStageIndex = index;
+        Saved.matchInProgress = Mode;
         _game.StartLevel(Mode);
+    }
+
+    // Only the next stage can be fought.
+    public string LoseCutOffMatch()
+    {
+        if (Saved.matchInProgress != Mode)
+            return null;
+
+        Saved.matchInProgress = GameMode.None;
+        foreach (var reward in GetDefeatRewards(DisplayedStageNumber - 1))
+            _rewards.Promise(reward, ResourceInfo.Source(ResourceSource, "Fail"));
+        Storage.Save(true);
+        return LocalizationService.Get(LocalizationKey.battle_cut_off);
     }
 
     public bool TryBlitz(int index)
@@ -74,6 +89,9 @@ public abstract class StagedGameMode : IGameModeModule, IStagedGameMode
         _rewards.ClaimWithPopup(GetBlitzRewards(index), ResourceInfo.Source(ResourceSource, "Blitz"));
         return true;
     }
+
+    /// <summary>What each defeat in the stage brings.</summary>
+    public IReadOnlyList<RewardData> GetDefeatRewards(int index) => _rewards.Grow(GetWrittenDefeatRewards(index));
 
     /// <summary>Remembers that the active stage is won.</summary>
     /// <returns>Its rewards, which the caller gives; none if it was won before.</returns>
@@ -104,6 +122,9 @@ public abstract class StagedGameMode : IGameModeModule, IStagedGameMode
     /// win.
     /// </summary>
     protected abstract IReadOnlyList<RewardData> GetWrittenBlitzRewards(int index);
+
+    /// <summary>For a beginner, as those of a blitz.</summary>
+    protected virtual IReadOnlyList<RewardData> GetWrittenDefeatRewards(int index) => [];
 
     private List<RewardData> GetWinRewards(int index) =>
         RewardData.ScaleAll(GetWrittenRewards(index), Settings.FirstWinRewardMultiplier);

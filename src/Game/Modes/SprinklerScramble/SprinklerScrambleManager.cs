@@ -3,8 +3,8 @@ namespace Sproutmere;
 /// <summary>The mode as the menu and the battle know it.</summary>
 public sealed class SprinklerScrambleManager(
     SprinklerScrambleRepository repository, IStorage storage, Clock clock, SideModeConfigService rules, FeatureUnlockManager features,
-    RewardManager rewards, GameManager game, GameModesEnergyManager energy)
-    : StagedGameMode(storage, clock, rules, features, rewards, game, energy), IInitializable
+    RewardManager rewards, GameManager game, GameModesEnergyManager energy, SignalBus signalBus)
+    : StagedGameMode(storage, clock, rules, features, rewards, game, energy, signalBus), IInitializable
 {
     public override GameMode Mode => GameMode.SprinklerScramble;
     public override GameFeature Feature => GameFeature.SprinklerScramble;

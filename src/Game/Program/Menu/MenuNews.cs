@@ -23,7 +23,7 @@ public sealed class MenuNews : Component
 
     public void Construct(
         ChestManager packs, UnlockPresenter unlocks, PopupUnlockFeature features, AccountLevelManager accountLevel, RewardManager rewards,
-        OfferManager offers, NotificationManager notifications, RateUsManager rateUs, PvPManager league, TutorialPanel lesson,
+        OfferManager offers, NotificationManager notifications, RateUsManager rateUs, GameManager game, TutorialPanel lesson,
         TabsNavigator tabsNavigator)
     {
         (_lesson, _tabsNavigator) = (lesson, tabsNavigator);
@@ -34,7 +34,7 @@ public sealed class MenuNews : Component
             (() => true, features.ShowNextPending),
             (() => !_lesson.IsTaken, accountLevel.CheckExperience),
             (() => !_lesson.IsTaken, rewards.ShowKept),
-            (() => IsIdle, league.TellOfCutOffMatch),
+            (() => IsIdle, game.TellOfCutOffMatch),
             (() => IsIdle && !_hasNews && GameManager.IsInCampaign, () => _hasNews = offers.ShowNext()),
             (() => IsIdle, notifications.TellMissed),
             (() => IsIdle, rateUs.ShowAutomatic),

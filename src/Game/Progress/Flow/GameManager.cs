@@ -6,6 +6,8 @@ public sealed class GameManager(
     Advertisement advertisement, NoAdsManager noAdsManager, GameModeManager gameModeManager)
     : IInitializable
 {
+    private string _cutOffMatch; // what the player still has to hear of it
+
     /// <summary>What is or was played last; it stays when the menu returns.</summary>
     public static GameMode Mode
     {
@@ -25,6 +27,7 @@ public sealed class GameManager(
         ForgetStageOfOtherVersion();
         if (storage.Data.chapters.isLevelWon)
             chapterManager.ProgressNextLevel(); // the game was closed right after the battle
+        _cutOffMatch = gameModeManager.Modules.Select(mode => mode.LoseCutOffMatch()).FirstOrDefault(news => news != null);
         ChangeState(GameState.StandBy);
         signalBus.Fire(new PlayerLoginSignal(storage.Data.lastLoginTime));
         storage.Data.lastLoginTime = loop.Clock.UtcNow;
@@ -50,6 +53,18 @@ public sealed class GameManager(
         Mode = mode;
         var scene = gameModeManager.TryGetScene(mode, out var modeScene) ? modeScene : GetNonModeScene(mode);
         advertisement.TryShowBeforeLevelInterstitial(_ => SceneLoader.LoadAsync(scene));
+    }
+
+    /// <summary>Tells that the game was closed in a battle of a side mode, which is lost with it.</summary>
+    /// <returns>False if there is nothing to tell.</returns>
+    public bool TellOfCutOffMatch()
+    {
+        if (_cutOffMatch == null)
+            return false;
+
+        Toast.Show(_cutOffMatch);
+        _cutOffMatch = null;
+        return true;
     }
 
     /// <summary>Forgets the battle that could be continued.</summary>

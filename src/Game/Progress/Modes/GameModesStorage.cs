@@ -6,6 +6,9 @@ public sealed class GameModesStorage : IOlderUnlock
     public List<GameModeSave> saves = [];
     public bool isSprinklerProgressImported;
 
+    /// <summary>The mode whose battle is paid and has not ended.</summary>
+    public GameMode matchInProgress;
+
     FeatureUnlockSave IOlderUnlock.Unlock => saves.Find(save => save.mode == GameMode.Endless) is { } endless
         ? new() { feature = GameFeature.Endless, isUnlocked = endless.isActive, isRecentlyUnlocked = endless.isRecentlyActivated }
         : new();

@@ -32,6 +32,12 @@ public interface IGameModeModule
 
     /// <summary>Something waits there.</summary>
     bool HasNotification { get; }
+
+    /// <summary>
+    /// Books the battle in which the game was closed, if there was one: what was paid for it is spent, and it ends there as a defeat.
+    /// </summary>
+    /// <returns>What the player hears of it; null without such a battle.</returns>
+    string LoseCutOffMatch() => null;
 }
 
 /// <summary>

@@ -352,7 +352,6 @@ public sealed class LuckyDefenseTests : IDisposable
     public void WhoLeavesOrLosesKeepsWhatHeHasEarned()
     {
         Enter();
-        Assert.StartsWith("SeedToken=", Assert.Single(_game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots).Text, StringComparison.Ordinal); // he has paid
         _game.Do(() => Level.Keep(RewardData.Of(CurrencyType.Gem, 5)));
         Assert.Equal(["Gem=5"], _game.Data.luckyDefense.rewards.pendingProgressRewardSnapshots);
         _game.Do(() => Level.CompleteLevel(LuckyDefenseLevelResult.Fail));
@@ -387,6 +386,31 @@ public sealed class LuckyDefenseTests : IDisposable
         _game.TryClick(LocalizationKey.tap_to_continue);
         _game.RunSeconds(5);
         Assert.Equal(("LuckyDefenseMap", gems + 7), (_game.Loop.Scene.Name, _game.Service<CurrencyManager>().Get(CurrencyType.Gem)));
+    }
+
+    [Fact]
+    public void WhoClosesTheGameInABattleHasLostItInThisWave()
+    {
+        _game.Reach(2);
+        _game.Open(SceneList.Template(Scenes.LuckyDefenseMainMenuScene));
+        _game.RunSeconds(1);
+        _game.Click(LocalizationKey.quick_match);
+        _game.RunFrames(2);
+        using (var early = new TestGame(savedGame: _game.SavedGame)) // killed on the way
+            Assert.StartsWith("SeedToken=", Assert.Single(early.Data.luckyDefense.rewards.pendingProgressRewardSnapshots).Text, StringComparison.Ordinal);
+        _game.FinishLoading();
+        while (Waves.CurrentWaveNumber.Value < 2)
+            _game.RunSeconds(1);
+
+        using var next = new TestGame(savedGame: _game.Close());
+        next.OpenMenu();
+        next.RunSeconds(2);
+        next.Do(() => Assert.Equal(LocalizationService.Get(LocalizationKey.battle_cut_off), next.Loop.Persistent.Find<Toast>().Object.Find<Label>().Text));
+        Assert.Equal(2, next.Data.luckyDefense.level.bestWave);
+        using var last = new TestGame(savedGame: next.Close());
+        last.OpenMenu();
+        last.RunSeconds(2);
+        Assert.Null(last.Loop.Persistent.Find<Toast>());
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>
 /// The level that is played, and its end. What the end brings is saved in the same moment, so the player has it however he leaves.
 /// </summary>
-public sealed class LevelManager : IInitializable
+public sealed class LevelManager
 {
     private readonly LuckyDefenseManager _progress;
     private readonly LuckyDefenseRewardManager _rewards;
@@ -37,9 +37,6 @@ public sealed class LevelManager : IInitializable
 
     /// <summary>What waits for the player on the map.</summary>
     public IReadOnlyList<RewardData> PendingRewards => _pendingRewards;
-
-    // The battle is paid. Who closes the game gets what an early defeat would have brought.
-    public void Initialize() => _rewards.QueueProgressRewards([_rewardManager.Grow(Data.FallbackReward)]);
 
     /// <summary>Keeps a reward for the map, whatever becomes of the battle.</summary>
     public void Keep(RewardData reward)

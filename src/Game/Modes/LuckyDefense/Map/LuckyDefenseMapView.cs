@@ -62,6 +62,7 @@ public sealed class LuckyDefenseMapView : Component
 
     protected override void OnCreated()
     {
+        _progress.WaveInProgress = 0; // he may come from the settings of a battle
         _isClimbing = _progress.TakeTransition();
         Build();
         _battleButton.ClickSound = AudioType.MainMenuFightButtonClick;
@@ -169,6 +170,10 @@ public sealed class LuckyDefenseMapView : Component
             return;
         }
 
+        // Whoever leaves from now on, even by closing the game, gets what an early defeat brings.
+        _progress.WaveInProgress = 1;
+        var level = _repository.GetLevel(_progress.CurrentLevel, _progress.Seed);
+        _rewards.QueueProgressRewards([_rewardManager.Grow(level.FallbackReward)]);
         _battleButton.Interactable = false;
         _gameManager.StartLevel(GameMode.LuckyDefense);
     }

@@ -75,7 +75,7 @@ public sealed class WaveManager(
     {
         CompleteWave();
         _spawned = 0;
-        CurrentWaveNumber.Value++;
+        progress.WaveInProgress = ++CurrentWaveNumber.Value;
         MeasureTime();
     }
 
@@ -112,6 +112,7 @@ public sealed class WaveManager(
 
     private void OnLevelEnding(LuckyDefenseLevelResult result)
     {
+        progress.WaveInProgress = 0;
         if (result == LuckyDefenseLevelResult.Fail)
             progress.RecordBestWave(CurrentWaveNumber.Value);
         else
