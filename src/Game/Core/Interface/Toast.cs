@@ -12,8 +12,8 @@ public sealed class Toast : Component
     private float _width;
     private Action _onRead;
 
-    /// <summary>Shows a message in the middle of the screen. Replaces the previous one.</summary>
-    public static void Show(string message) => Show(message, textSize: 44, width: 792, place: new(540, 964));
+    /// <summary>Shows a message in the middle of the screen, or where it hides nothing of what it is about. Replaces the previous one.</summary>
+    public static Toast Show(string message, float fromTop = 964) => Show(message, textSize: 44, width: 792, place: new(540, fromTop));
 
     /// <summary>The same, but small and at the lower edge, where it hides neither a fight nor the buttons on both sides.</summary>
     /// <param name="onRead">Runs when it has stood there long enough to be read.</param>

@@ -15,7 +15,7 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
     private CoinParticleController _coinFlight;
     private BossApproachWarningView _bossApproachWarningView;
     private int _shownHeroes = -1;
-    private bool _hasToldOfFullField;
+    private Toast _advice; // once in a match
     private EndlessMatchController _match;
     private EndlessModeSettings _settings;
     private SoldierManager _soldierManager;
@@ -62,12 +62,11 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
 
         _shownHeroes = _match.PlayerSoldiers.Count;
         _plantCounter.Text = $"{_shownHeroes}/{_settings.MaxPlantCount}";
-        if (_match.CanSpawnPlants || _hasToldOfFullField)
+        if (_match.CanSpawnPlants || _advice != null)
             return;
 
-        _hasToldOfFullField = true;
         _plantCounter.Transform.PunchScale(0.3f, 0.5f);
-        Toast.Show(LocalizationService.Get(field_full));
+        _advice = Toast.Show(LocalizationService.Get(field_full));
     }
 
     private void OnWaveStateChanged(WaveStateSignal signal)
@@ -81,6 +80,7 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
 
     private void OnStageEnded(StageEndedSignal signal)
     {
+        _advice?.Leave();
         if (signal.win)
             Announce(LocalizationService.Get(time_is_up));
     }

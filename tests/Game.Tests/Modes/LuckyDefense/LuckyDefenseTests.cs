@@ -152,6 +152,11 @@ public sealed class LuckyDefenseTests : IDisposable
         _game.RunSeconds(0.5f);
         _game.Click(_game.Find<RoulettePopup>().Object.FindAll<PriceButton>()[0]);
         Assert.Equal((2, coins, 5), (told, Coins, _game.Service<CurrencyManager>().GetLevelEarn(CurrencyType.DefenseDiamond)));
+
+        Assert.NotNull(_game.Loop.Persistent.Find<Toast>());
+        _game.Do(() => Level.CompleteLevel(LuckyDefenseLevelResult.Success));
+        _game.RunFrames(1);
+        Assert.Null(_game.Loop.Persistent.Find<Toast>()); // nothing lies over the victory
     }
 
     [Fact]

@@ -5,7 +5,10 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>How many heroes there are, and how many there may be.</summary>
 public sealed class PopulationView : Component
 {
+    private const float AdviceFromTop = 235; // above the road
+
     private BattleCounter _counter;
+    private Toast _advice;
     private SummonManager _summons;
 
     public static SceneObject Template(float width)
@@ -15,15 +18,16 @@ public sealed class PopulationView : Component
         return view._counter.Also(view);
     }
 
-    public void Construct(SummonManager summons)
+    public void Construct(SummonManager summons, LevelManager level)
     {
         _summons = summons;
         summons.Population.OnChanged += count => _counter.Show(count);
         summons.SummonRejectedByPopulationLimit += () =>
         {
             _counter.Blink();
-            Toast.Show(LocalizationService.Get(population_full));
+            _advice = Toast.Show(LocalizationService.Get(population_full), AdviceFromTop);
         };
+        level.LevelEnded += _ => _advice?.Leave();
     }
 
     protected override void OnCreated() => _counter.Show(_summons.Population.Value, isImmediate: true);
