@@ -22,7 +22,7 @@ public sealed class Newcomer(SilentGame game, HashSet<string> known = null)
     private const float LongestWay = 1800; // seconds
     private const float LongestLesson = 120;
     private const float LongestSilence = 3;
-    private const int MostPresses = 20; // of one button: more than a battle has waves, of which one asks whether he is sure
+    private const int MostPresses = 10; // of one button
 
     private ScriptedPlayer _player = new(game);
     private Scene _scene;

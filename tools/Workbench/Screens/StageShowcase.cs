@@ -82,7 +82,8 @@ internal sealed class StageShowcase : Showcase
         {
             game.Data.chapters = new();
             game.Reach(2);
-            (game.Data.tutorial.dryPlantHintShown, game.Data.tutorial.storeNotUsedHintShown) = (false, true);
+            game.Data.tutorial.dryPlantHintShown = false;
+            game.Data.tutorial.storeNotUsedHintShown = game.Data.tutorial.coinsNotUsedHintShown = true;
             var player = new ScriptedPlayer(game);
             player.Start();
             player.Wait(1);

@@ -13,7 +13,7 @@ public sealed class TutorialStorage
 
     // Hints that are given once, when the player
     public bool storeNotUsedHintShown; // is about to fight with cards left
-    public bool coinsNotUsedHintShown; // has placed all cards and can buy others
+    public bool coinsNotUsedHintShown; // is about to fight and can buy other cards
     public bool rerollNotUsedHintShown; // is about to change cards without using any
 
     /// <summary>Whether the player knows why his plants rest.</summary>

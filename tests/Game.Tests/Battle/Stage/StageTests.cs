@@ -59,8 +59,6 @@ public sealed class StageTests : IDisposable
     {
         Enter();
         _game.Click(fight);
-        _game.Click(fight); // too soon to have read why not
-        _game.RunSeconds(0.5f);
         _game.Click(fight);
         _game.RunSeconds(0.5f);
         Assert.Equal(WaveState.Constructing, _wave);
@@ -185,32 +183,28 @@ public sealed class StageTests : IDisposable
         string Cards() => string.Join(' ', Enumerable.Range(0, 4).Select(card => offer.GetView(card).Settings.path).Order());
     }
 
-    [Fact]
-    public void OnlyCardsWithRoomHoldUpTheFirstFightAndOnlyOnce()
-    {
-        Enter();
-        _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Coin, 100));
-        _game.Click(fight);
-        _game.RunSeconds(0.5f);
-        Assert.NotNull(_game.FindWords(place_everything_info));
-        Assert.Equal(WaveState.Constructing, _wave);
-
-        _player.PlaceOffer();
-        Assert.NotNull(_game.FindWords(use_coins_info));
-        _game.Click(fight);
-        Assert.Equal(WaveState.Playing, _wave);
-    }
-
+    /// <summary>Each piece of advice costs a press, once and for all.</summary>
     [Theory]
-    [InlineData(3)] // still with advice for newcomers
-    [InlineData(10)]
-    public void PlantsThatCouldFightHoldUpOnePress(int level)
+    [InlineData(3, new[] { place_everything_info, use_coins_info })]
+    [InlineData(4, new LocalizationKey[0])]
+    public void OnlyNewcomersAreHeldUp(int level, LocalizationKey[] advice)
     {
         _game.Reach(level);
-        _player.Start();
+        Enter();
+        _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Coin, 100));
         _game.Do(() => Stage.SlotsManagers[0].GetEmptyPlantSlot(RingType.Inner).TryTake(_game.Service<SoldierRepository>().GetPlaceableSetting(SoldierType.Carrot)));
+        foreach (var words in advice)
+        {
+            _game.Click(fight);
+            Assert.Equal(WaveState.Constructing, _wave);
+            Assert.NotNull(_game.FindWords(words));
+        }
+
         _game.Click(fight);
-        _game.RunSeconds(0.5f);
+        Assert.Equal(WaveState.Playing, _wave);
+        _game.RunSeconds(10);
+        _game.Do(Stage.ForceClearWave);
+        _game.RunSeconds(4);
         Assert.Equal(WaveState.Constructing, _wave);
         _game.Click(fight);
         Assert.Equal(WaveState.Playing, _wave);
@@ -221,7 +215,7 @@ public sealed class StageTests : IDisposable
     {
         _game.Reach(2);
         _player.Start();
-        _game.Data.tutorial.storeNotUsedHintShown = true;
+        _game.Data.tutorial.storeNotUsedHintShown = _game.Data.tutorial.coinsNotUsedHintShown = true;
         var carrot = _game.Service<SoldierRepository>().GetPlaceableSetting(SoldierType.Carrot);
         _game.Do(() => Stage.SlotsManagers[0].GetEmptyPlantSlot(RingType.Middle).TryTake(carrot));
         _game.Signals.Fire(new TutorialBubbleSignal(true)); // a lesson speaks of something else

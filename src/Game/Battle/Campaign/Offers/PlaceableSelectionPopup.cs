@@ -3,8 +3,8 @@ using static TobHelper.LocalizationKey;
 namespace Sproutmere;
 
 /// <summary>
-/// The offer before each wave: what can be placed on the farm, other cards for coins, and the button to fight. It tells new
-/// players once what they are about to leave unused.
+/// The offer before each wave: what can be placed on the farm, other cards for coins, and the button to fight. It warns new
+/// players once when they are about to leave something unused.
 /// </summary>
 public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 {
@@ -15,7 +15,6 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private const float SecondsBetweenCards = 0.05f;
     private const float FadeSeconds = 0.25f;
     private const float DragAlpha = 0.35f; // of the cards while one is in hand
-    private const float DoubleClickSeconds = 0.4f;
     private const int LastLevelWithHints = 3; // of the player
 
     private readonly PlaceableItemView[] _views = [.. Enumerable.Range(0, CardCount).Select(_ => PlaceableItemView.Template())];
@@ -28,8 +27,6 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private PriceButton _rerollButton;
     private SceneObject _rerollRays;
     private SceneObject _hint;
-    private double _refused; // the last press that a hint stopped
-    private bool _isReminded; // in this battle
     private LocalizedRichText _hintText;
     private SceneObject _rerollArrow;
     private HammerButton _hammerButton;
@@ -71,9 +68,6 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private TutorialStorage Told => _storage.Data.tutorial;
     private int PlayerLevel => _chapterManager.EndlessLevelIndex;
     private bool HasGems => PlayerLevel >= _firstLevels.BattleGems;
-
-    // Whoever clicks twice would miss it.
-    private bool IsHintNew => _hint.Active && Loop.Time.UnscaledSeconds - _refused < DoubleClickSeconds;
 
     private IEnumerable<PlaceableItemView> VisibleViews => _views.Where(view => !view.IsHidden);
 
@@ -216,20 +210,15 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
         _selectedView = view;
         view.SetHiddenState(true);
+        HideHints();
         _dragDropController.ActivatePlaceable(view.Settings);
     }
 
     private void OnPlaced()
     {
         _selectedView = null;
-        if (!IsViewsEmpty())
-            return;
-
-        Breathe();
-        var boards = _stageManager.ActiveStage.SlotsManagers;
-        TryHint(
-            ref Told.coinsNotUsedHintShown, _rerollController.Has() && boards.Any(board => board.HasEmptyPlantSlot()),
-            use_coins_info, () => _rerollArrow.Active = true);
+        if (IsViewsEmpty())
+            Breathe();
     }
 
     // Nothing more can be done with these cards.
@@ -256,28 +245,21 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _cards.FadeTo(_cards.Interactable ? 1 : DragAlpha, FadeSeconds);
     }
 
-    private void OnPlaceableActivated(PlaceableActivatedSignal _)
-    {
-        HideHints();
-        _cards.FadeTo(DragAlpha, FadeSeconds);
-    }
+    private void OnPlaceableActivated(PlaceableActivatedSignal _) => _cards.FadeTo(DragAlpha, FadeSeconds);
 
     private void OnPlaceableDropped(PlaceableDroppedSignal _) => _cards.FadeTo(1, FadeSeconds);
 
     private void OnGameStateChanged(GameStateSignal signal)
     {
-        _isReminded = false;
         if (Shown && signal.state != GameState.Playing)
             Hide();
     }
 
     private void OnStartClicked()
     {
-        if (IsHintNew || TryRefuse(ref Told.storeNotUsedHintShown, VisibleViews.Any(HasRoom)) || TryRemind())
-        {
-            Breathe(); // the next press counts
+        if (TryRefuse(ref Told.storeNotUsedHintShown, !IsViewsEmpty(), place_everything_info, PointAtCards)
+            || TryRefuse(ref Told.coinsNotUsedHintShown, _rerollController.Has(), use_coins_info, () => _rerollArrow.Active = true))
             return;
-        }
 
         HideHints();
         OnStartClick?.Invoke();
@@ -287,11 +269,8 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private void OnRerollClicked()
     {
-        if (IsHintNew)
-            return;
-
         var isUntouched = _views.All(view => !view.IsHidden);
-        if (TryRefuse(ref Told.rerollNotUsedHintShown, isUntouched && _rerollController.Has()))
+        if (TryRefuse(ref Told.rerollNotUsedHintShown, isUntouched && _rerollController.Has(), place_everything_info, PointAtCards))
             return;
 
         if (!HasGems || _rerollController.Has())
@@ -337,57 +316,21 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         button.IsGrey = !isAllowed;
     }
 
-    private bool HasRoom(PlaceableItemView card) =>
-        _stageManager.ActiveStage.SlotsManagers.Any(board => board.Slots.Any(slot => slot.CanPlaceSettings(card.Settings)));
-
-    private bool HasWateredRoom(PlaceableItemView card) =>
-        _stageManager.ActiveStage.SlotsManagers.Any(board =>
-            board.GetPlantSlots().Any(plot => plot.CanPlaceSettings(card.Settings) && board.HasWater(plot.Ring)));
-
-    /// <summary>Stops a newcomer once who is about to leave cards unused.</summary>
-    private bool TryRefuse(ref bool isTold, bool isNeeded)
-    {
-        if (!TryHint(ref isTold, isNeeded, place_everything_info, PointAtCards))
-            return false;
-
-        _refused = Loop.Time.UnscaledSeconds;
-        _isReminded = true;
-        return true;
-    }
-
-    /// <summary>Once a battle, also those who know the rules: nobody gives up a card on purpose that could fight.</summary>
-    private bool TryRemind()
-    {
-        if (_isReminded || _tutorialState || !VisibleViews.Any(HasWateredRoom))
-            return false;
-
-        _isReminded = true;
-        _refused = Loop.Time.UnscaledSeconds;
-        ShowHint(place_everything_info);
-        PointAtCards();
-        return true;
-    }
-
-    // Who does what a lesson says is right.
-    private bool TryHint(ref bool isTold, bool isNeeded, LocalizationKey text, Action point)
+    /// <summary>Stops a new player once who is about to leave something unused. Who does what a lesson says is right.</summary>
+    private bool TryRefuse(ref bool isTold, bool isNeeded, LocalizationKey text, Action point)
     {
         if (isTold || !isNeeded || _tutorialState || PlayerLevel > LastLevelWithHints)
             return false;
 
         isTold = true;
-        ShowHint(text);
-        point();
-        _storage.Save(true);
-        return true;
-    }
-
-    private void ShowHint(LocalizationKey text)
-    {
         HideHints();
         _hintText.SetKey(text).SetText();
         _hint.Active = true;
         _hint.Transform.LocalScale = Vector2.Zero;
         _hint.Transform.ScaleTo(1, FadeSeconds).Ease(Ease.OutBack);
+        point();
+        _storage.Save(true);
+        return true;
     }
 
     private void PointAtCards()
