@@ -26,6 +26,8 @@ public sealed record PlaceableSettings
 
     public int mergeLevel { get; init; }
 
+    public bool IsDiamond => mergeLevel >= DiamondLevel;
+
     /// <summary>What two of these plants merge into. Null for the last one, from which higher levels are derived.</summary>
     public PlaceableSettings mergedPlaceable { get; init; }
 

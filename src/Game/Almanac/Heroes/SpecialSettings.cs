@@ -18,6 +18,9 @@ public sealed record SpecialSettings
 
     [AtLeast(1)] public float DiamondRadiusFactor { get; init; } = 1;
 
+    /// <summary>The radius of those who only hit an area as diamond heroes.</summary>
+    [AtLeast(0)] public float DiamondRadius { get; init; }
+
     /// <summary>The distance from the fighter to the centre of the area, up the field (below 0 for enemies) or along a jet.</summary>
     public float Offset { get; init; }
 

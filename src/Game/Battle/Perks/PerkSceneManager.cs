@@ -76,7 +76,11 @@ public sealed class PerkSceneManager(
 
     /// <summary>The plants that are sure to gain from a perk, the most grown first.</summary>
     public IReadOnlyList<PlaceablePlant> FindPlants(PerkData perk) =>
-        [.. handlers.Create(perk.Config.effectType).FindPlants(perk).OrderByDescending(plant => plant.Settings.mergeLevel)];
+    [
+        .. handlers.Create(perk.Config.effectType).FindPlants(perk)
+            .Where(plant => perk is not CharacterPerkData heroPerk || CanImprove(plant.Settings, heroPerk))
+            .OrderByDescending(plant => plant.Settings.mergeLevel),
+    ];
 
     /// <summary>Applies a perk that the player has chosen, unless it is applied already.</summary>
     public void ApplyPerk(PerkData perk)
@@ -170,7 +174,7 @@ public sealed class PerkSceneManager(
 
     private IEnumerable<PerkData> GetCandidates()
     {
-        var heroes = blackboard.GetPlants().Select(plant => plant.Settings.soldierSettings).DistinctBy(hero => hero.type).ToArray();
+        var heroes = blackboard.GetPlants().Select(plant => plant.Settings.soldierType).Distinct().ToArray();
         return
             from card in perkRepository.AllPerks
             where card is not (HeroOfferPerkCardConfig or SprinklerOfferPerkCardConfig) && CanOffer(card)
@@ -199,18 +203,22 @@ public sealed class PerkSceneManager(
         }
     }
 
-    private IEnumerable<PerkData> CreatePerks(PerkCardConfig card, PerkRarity rarity, SoldierSettings[] heroes) =>
+    private IEnumerable<PerkData> CreatePerks(PerkCardConfig card, PerkRarity rarity, SoldierType[] heroes) =>
         card is CharacterPerkCardConfig heroCard
-            ? heroes.Where(hero => CanImprove(hero, heroCard, rarity)).Select(hero => new CharacterPerkData(heroCard, rarity, hero.type))
+            ? heroes.Select(hero => new CharacterPerkData(heroCard, rarity, hero)).Where(perk => FindPlants(perk).Count > 0)
             : [new PerkData(card, rarity)];
 
-    private bool CanImprove(SoldierSettings hero, CharacterPerkCardConfig card, PerkRarity rarity) =>
-        !(hero.attackType == AttackType.Melee && card.effectedStats.Contains(StatType.Range))
-        && masteryManager.IsPerkRarityUnlocked(hero.type, rarity)
-        && (card.effectType != PerkEffectType.IncreaseCharacterSpecial || masteryManager.HasUnlockedSkill(hero.type))
-        && card.effectedStats.Any(stat => stat == StatType.AreaOfEffect && hero.special.Radius > 0 && masteryManager.HasUnlockedSkill(hero.type)
-            || hero.stats.GetStatValue(1, stat) > 0
-            && !(hero.special.IsOnlyAttack && stat is (StatType.Attack or StatType.AttackSpeed)));
+    private bool CanImprove(PlaceableSettings plant, CharacterPerkData perk)
+    {
+        var (hero, card) = (plant.soldierSettings, perk.CharacterConfig);
+        var hitsArea = hero.special.Radius > 0 || plant.IsDiamond && hero.special.DiamondRadius > 0;
+        return !(hero.attackType == AttackType.Melee && card.effectedStats.Contains(StatType.Range))
+            && masteryManager.IsPerkRarityUnlocked(hero.type, perk.Rarity)
+            && (card.effectType != PerkEffectType.IncreaseCharacterSpecial || masteryManager.HasUnlockedSkill(hero.type))
+            && card.effectedStats.Any(stat => stat == StatType.AreaOfEffect && hitsArea && masteryManager.HasUnlockedSkill(hero.type)
+                || hero.stats.GetStatValue(1, stat) > 0
+                && !(hero.special.IsOnlyAttack && stat is (StatType.Attack or StatType.AttackSpeed)));
+    }
 
     private void OnGameStateChanged(GameStateSignal signal)
     {

@@ -108,8 +108,9 @@ public sealed class Charge : Special
         Shake();
         if (IsDiamond)
         {
-            Burst("slam", Transform.Point, Radius);
-            Strike(Transform.Point, Radius);
+            var radius = Soldier.Stats.Scale(StatType.AreaOfEffect, Settings.DiamondRadius);
+            Burst("slam", Transform.Point, radius);
+            Strike(Transform.Point, radius);
         }
         else
             Strike(target);

@@ -50,14 +50,25 @@ public sealed class PerkTests : IDisposable
     public void PerksMakeFightersBetter(PerkEffectType type, float factor) =>
         Assert.Equal(factor, Measure(type, isOwned: true) / Measure(type, isOwned: false), 0.02f);
 
-    /// <summary>Heroes whose special attack hits an area can get a wider one.</summary>
+    /// <summary>Heroes whose special attack hits an area can get a wider one. A carrot hits only its target until it is a diamond.</summary>
     [Fact]
     public void ASpecialAttackReachesFurtherWithItsPerk()
     {
         Enter(level: 12);
-        Plant(SoldierType.Broccoli, SoldierType.Banana);
-        var offered = _game.Ask(() => Get<PerkSceneManager>().GetEligiblePerks(1000)).OfType<CharacterPerkData>().Where(perk => perk.Config.effectType == IncreaseCharacterAoe);
-        Assert.Equal([SoldierType.Broccoli], offered.Select(perk => perk.TargetCharacterType));
+        Plant(SoldierType.Broccoli, SoldierType.Banana, SoldierType.Carrot, SoldierType.Carrot);
+        Assert.Equal([SoldierType.Broccoli], WhoCanReachFurther().Keys);
+
+        var carrot = Board.GetPlants().Find(plant => plant.Settings.soldierType == SoldierType.Carrot).Slot;
+        _game.Do(() =>
+        {
+            while (!carrot.SlottedPlaceable.Settings.IsDiamond)
+                carrot.TryMerge(carrot.SlottedPlaceable.Settings, withNeighbors: false);
+        });
+        Assert.Equal(new() { [SoldierType.Broccoli] = 1, [SoldierType.Carrot] = 1 }, WhoCanReachFurther());
+
+        Dictionary<SoldierType, int> WhoCanReachFurther() => _game.Ask(() => Get<PerkSceneManager>().GetEligiblePerks(1000))
+            .OfType<CharacterPerkData>().Where(perk => perk.Config.effectType == IncreaseCharacterAoe)
+            .ToDictionary(perk => perk.TargetCharacterType, perk => _game.Ask(() => Get<PerkSceneManager>().FindPlants(perk).Count));
     }
 
     [Fact]

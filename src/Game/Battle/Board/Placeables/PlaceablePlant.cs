@@ -29,9 +29,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
     public float CurrentFill => _flows.Sum(flow => flow.Rate);
 
     /// <summary>The water it needs for a hero.</summary>
-    private float FillAmount => _rules.FillAmounts is var (plant, diamond) ? IsDiamond ? diamond : plant : Settings.fillAmount;
-
-    private bool IsDiamond => Settings.mergeLevel >= PlaceableSettings.DiamondLevel;
+    private float FillAmount => _rules.FillAmounts is var (plant, diamond) ? Settings.IsDiamond ? diamond : plant : Settings.fillAmount;
 
     private bool IsGrowing => Slot.SlotsManager.WaveState == WaveState.Playing
         && _canSpawn && !HealthTarget.IsDead && !_diamondSoldier.Exists() && !IsPlantBlocked();
@@ -180,7 +178,7 @@ public sealed partial class PlaceablePlant : Placeable, IBattler
         soldier.Transform.JumpTo(Transform.Point + new Vector2(way.X, way.Y), JumpHeight, JumpSeconds)
             .Ease(Ease.InCubic).Then(soldier.Activate);
         PlaySpawned();
-        if (!IsDiamond)
+        if (!Settings.IsDiamond)
             return;
 
         ForgetDiamondSoldier();

@@ -93,7 +93,7 @@ public sealed class PlantFigure : Component
     public void Show(PlaceableSettings plant)
     {
         _rig.Character = Cast.Get(_heroSkinsManager.GetInfo(plant.soldierType).path);
-        _rig.IsDiamond = plant.mergeLevel >= PlaceableSettings.DiamondLevel;
+        _rig.IsDiamond = plant.IsDiamond;
         foreach (var part in HiddenParts)
             _rig.Show(part, false);
         _rig.Show("mouth", Mood != PlantMood.Asleep);
