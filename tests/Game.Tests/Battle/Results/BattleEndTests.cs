@@ -155,6 +155,19 @@ public sealed class BattleEndTests : IDisposable
     }
 
     [Fact]
+    public void TheCardOfAHeroDoesNotLieOverTheResult()
+    {
+        _player.Start();
+        _player.PlaceOffer();
+        _game.Click(Stage.SlotsManagers[0].GetPlants()[0].ScreenPoint);
+        _game.RunSeconds(0.5f);
+        Assert.True(_game.Find<CharacterInfoMiniPopup>().Shown);
+        _game.Do(Stage.ForceFinishLevel);
+        _game.RunSeconds(6);
+        Assert.False(_game.Find<CharacterInfoMiniPopup>().Shown);
+    }
+
+    [Fact]
     public void ClosingTheWindowIsNoWayAroundTheOfferOfARevive()
     {
         _player.PlayTo(2);

@@ -98,10 +98,11 @@ public sealed class DragDropController : Component, ISceneService
         _signalBus.Fire(new PlaceableActivatedSignal(_activePlaceable));
     }
 
-    /// <summary>Takes the thing out of the player's hand without putting it anywhere.</summary>
+    /// <summary>Takes the thing out of the player's hand without putting it anywhere, and the card of a hero away.</summary>
     public void CancelActiveDrag()
     {
         (_pressedPlant, _pressedPlot) = (null, null);
+        _signalBus.Fire(new HideCharacterInfoMiniPopupSignal());
         if (!CanPickPath)
             EndDrag(isPlaced: false);
     }

@@ -49,7 +49,11 @@ public sealed class CharacterInfoMiniPopup : PassingPopup
     {
         (_soldierManager, _placeables) = (soldierManager, placeables);
         signalBus.Subscribe<ShowCharacterInfoMiniPopupSignal>(signal => Show(signal.Settings, signal.ScreenPoint, signal.OnHide));
-        signalBus.Subscribe<HideCharacterInfoMiniPopupSignal>(_ => Hide());
+        signalBus.Subscribe<HideCharacterInfoMiniPopupSignal>(_ =>
+        {
+            if (Shown)
+                Hide();
+        });
     }
 
     /// <param name="screenPoint">Where the plant stands.</param>
