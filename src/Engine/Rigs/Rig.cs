@@ -81,6 +81,17 @@ public sealed class Rig : Visual, IHasLook
     /// <summary>The point above the head, in the world.</summary>
     public Vector2 Top => Vector2.Transform(new(0, Character.Height), Figure);
 
+    /// <summary>Around everything that is to be seen, in the world.</summary>
+    public Box Box
+    {
+        get
+        {
+            Settle();
+            Dress();
+            return FindBox();
+        }
+    }
+
     internal override IEnumerable<Picture> Pictures
     {
         get
@@ -249,7 +260,6 @@ public sealed class Rig : Visual, IHasLook
 
     private bool IsVisible(int part) => _pictures[part] != null && _pose[part].GetDeterminant() != 0;
 
-    // Around everything that is to be seen, in the world.
     private Box FindBox()
     {
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));

@@ -167,6 +167,30 @@ public sealed class BattleEndTests : IDisposable
         Assert.False(_game.Find<CharacterInfoMiniPopup>().Shown);
     }
 
+    [Theory]
+    [InlineData(160)]
+    [InlineData(900)]
+    public void NoEdgeCutsOffWhatAHeroHolds(float x)
+    {
+        const float sway = 40;
+        _player.Start();
+        var places = Enum.GetValues<SoldierType>().Where(type => type is > SoldierType.Undefined and <= SoldierType.Sunflower)
+            .ToDictionary(type => type, _ => Ui.Area().Size(0).CentreAt(x, 985));
+        _game.Do(() => _game.Loop.Scene.Add(Ui.Canvas(0, [.. places.Values])));
+        _game.Do(() =>
+        {
+            foreach (var (type, place) in places)
+            {
+                var view = new FinishPanelCharacterView(height: 290);
+                place.Add(view);
+                view.Setup(type.Figure());
+                view.JumpIn();
+            }
+        });
+        _game.RunSeconds(1);
+        Assert.All(places, place => Assert.True(place.Value.Find<Rig>().Box is { X: > -sway, Right: < Screen.Width + sway }, $"{place.Key}"));
+    }
+
     [Fact]
     public void ClosingTheWindowIsNoWayAroundTheOfferOfARevive()
     {

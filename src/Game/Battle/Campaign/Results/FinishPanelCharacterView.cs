@@ -1,6 +1,9 @@
 namespace Sproutmere;
 
-/// <summary>A place for a hero on the panels at the end of a battle. The height is measured from the feet to the top.</summary>
+/// <summary>
+/// A place for a hero on the panels at the end of a battle. Heroes look to the middle, where there is room for what they hold. The
+/// height is measured from the feet to the top.
+/// </summary>
 /// <param name="mood">Of the face; null for the hero's own.</param>
 public sealed class FinishPanelCharacterView(float height, string mood = null) : Component
 {
@@ -12,6 +15,8 @@ public sealed class FinishPanelCharacterView(float height, string mood = null) :
     /// <summary>Free for a hero.</summary>
     public bool IsReady => _figure == null;
 
+    private bool IsOnTheRight => ((UiRect)Transform).AnchoredPosition.X > Screen.Width / 2;
+
     /// <summary>Adds a hero, who is still hidden.</summary>
     public void Setup(string figure)
     {
@@ -22,6 +27,8 @@ public sealed class FinishPanelCharacterView(float height, string mood = null) :
             _figure.Swap("mouth", "face/mouth-ouch");
         }
 
+        if (IsOnTheRight)
+            _figure.Transform.LocalScale *= new Vector2(-1, 1);
         Object.With(_figure.Hidden());
     }
 
@@ -29,7 +36,8 @@ public sealed class FinishPanelCharacterView(float height, string mood = null) :
     {
         _figure.Object.Active = true;
         AudioManager.Instance.PlaySound(AudioType.CharacterDeckPlacement);
-        var place = _figure.Transform;
+        var (place, box) = (_figure.Transform, _figure.Box);
+        place.Point += new Vector2(IsOnTheRight ? MathF.Min(0, Screen.Width - box.Right) : MathF.Max(0, -box.X), 0); // some are wide
         var scale = place.LocalScale;
         place.LocalScale = Vector2.Zero;
         place.ScaleTo(scale, JumpSeconds).Ease(Ease.OutBack).Unscaled();

@@ -90,7 +90,6 @@ public sealed class PvPArena : Component
         {
             var view = new FinishPanelCharacterView(place.Height, place.Mood);
             _heroes.With(Ui.Area().Size(0).CentreAt(place.X, place.Y).Add(view));
-            view.Transform.LocalScale = new(place.X > Screen.Width / 2 ? -1 : 1, 1); // all look to the banner
             view.Setup(_heroSkinsManager.GetInfo((SoldierType)hero.type).path);
             views.Add(view);
         }
