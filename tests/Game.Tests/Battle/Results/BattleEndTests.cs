@@ -155,6 +155,19 @@ public sealed class BattleEndTests : IDisposable
     }
 
     [Fact]
+    public void WhoPlantsNothingIsAdvisedToPlantNotToBuyMore()
+    {
+        _player.Start();
+        _game.Do(() => _game.Service<ReviveController>().UseCount = int.MaxValue);
+        _game.Click(fight);
+        _game.RunSeconds(0.5f);
+        _game.Click(continue_anyways);
+        LoseFarm();
+        _game.RunSeconds(7);
+        Assert.NotNull(_game.FindWords(place_everything_info));
+    }
+
+    [Fact]
     public void TheCardOfAHeroDoesNotLieOverTheResult()
     {
         _player.Start();

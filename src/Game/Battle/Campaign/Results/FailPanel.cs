@@ -22,12 +22,14 @@ public sealed class FailPanel : StageResultPanel
     private GameManager _gameManager;
     private FailOfferController _failOffers;
     private RerollController _rerolls;
+    private PlaceableSelectionPopup _offer;
 
     protected override string SourceId => "GameFail";
     protected override string CurrencySourceId => "Fail";
     protected override Advice Advice =>
         Stage.SlotsManagers.Any(board => board.FindDryPlant() != null) ? new(scramble_short_hose_info)
         : FindTroublemaker() is { } enemy ? new(defeat_withered_info, enemy.path)
+        : _offer.HasUnplacedPlant() && Stage.SlotsManagers.Any(board => board.HasEmptyPlantSlot()) ? new(place_everything_info)
         : _rerolls.Has() ? new(defeat_coins_info)
         : base.Advice;
 
@@ -46,8 +48,8 @@ public sealed class FailPanel : StageResultPanel
         panel.Counters(),
     ]);
 
-    public void Construct(GameManager gameManager, FailOfferController failOffers, RerollController rerolls) =>
-        (_gameManager, _failOffers, _rerolls) = (gameManager, failOffers, rerolls);
+    public void Construct(GameManager gameManager, FailOfferController failOffers, RerollController rerolls, PlaceableSelectionPopup offer) =>
+        (_gameManager, _failOffers, _rerolls, _offer) = (gameManager, failOffers, rerolls, offer);
 
     protected override void BeforeOpen()
     {
