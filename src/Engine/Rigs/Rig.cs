@@ -88,7 +88,7 @@ public sealed class Rig : Visual, IHasLook
         {
             Settle();
             Dress();
-            return FindBox();
+            return FindBox(withRing: false);
         }
     }
 
@@ -152,7 +152,7 @@ public sealed class Rig : Visual, IHasLook
         painter.Alpha *= Look.Alpha;
         var isFading = painter.Alpha < 1;
         if (isFading)
-            painter.BeginLayer(FindBox(), Matrix3x2.Identity);
+            painter.BeginLayer(FindBox(withRing: true), Matrix3x2.Identity);
         if (CutBelow is { } height)
             painter.BeginClip(new(-1000, height, 2000, 2000), Figure);
 
@@ -260,10 +260,11 @@ public sealed class Rig : Visual, IHasLook
 
     private bool IsVisible(int part) => _pictures[part] != null && _pose[part].GetDeterminant() != 0;
 
-    private Box FindBox()
+    private Box FindBox(bool withRing)
     {
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        Include(new(-120, -45), new(240, Character.Height + 45), Figure); // the ring and what sparkles around the figure
+        if (withRing)
+            Include(new(-120, -45), new(240, Character.Height + 45), Figure); // and what sparkles around the figure
         for (var i = 0; i < _pictures.Length; i++)
         {
             if (_pictures[i] is { } picture)

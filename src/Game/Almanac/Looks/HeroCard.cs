@@ -114,6 +114,15 @@ partial class Ui
     /// <param name="room">How high a figure may be.</param>
     public static Rig CardFigure(string character, float room) => Figure(character, MathF.Min(room, Cast.Get(character).Height * room / 237));
 
+    /// <summary>A character beside a text. It has no weapon, which would lie over the words, and is smaller if it is wide.</summary>
+    public static Rig FigureBesideText(string character, float width, float height)
+    {
+        var figure = Figure(character, height);
+        figure.Show("weapon", false);
+        figure.Transform.LocalScale *= MathF.Min(1, width / figure.Box.Width);
+        return figure;
+    }
+
     /// <summary>The large card, 240 x 310.</summary>
     public static HeroCard HeroCard() => View<HeroCard>(card => Area(
         card.Frame = Image("ui/card-common").At(bottom: 0),

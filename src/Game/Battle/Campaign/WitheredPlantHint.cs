@@ -39,6 +39,6 @@ public sealed class WitheredPlantHint : IInfoPopup
         _plant = signal.plant;
         Show(null, plant_withered_info, SecondsToRead);
         Picture.DestroyChildren();
-        Picture.With(Ui.Figure(enemy.Settings.path, PictureSize).CentreAt(PictureSize / 2, PictureSize));
+        Picture.With(Ui.FigureBesideText(enemy.Settings.path, PictureSize, PictureSize).CentreAt(PictureSize / 2, PictureSize));
     }
 }

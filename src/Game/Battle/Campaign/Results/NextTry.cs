@@ -8,6 +8,7 @@ namespace Sproutmere;
 /// </summary>
 public sealed class NextTry : Component
 {
+    private const float FigureWidth = 110;
     private const float FigureHeight = 128;
     private const float CheerSeconds = 1.6f; // for a hero who has just grown
 
@@ -28,7 +29,7 @@ public sealed class NextTry : Component
     public static NextTry Template() => Ui.View<NextTry>(view => Ui.Area(
         (view._reached = Ui.Pill(Ui.Label(""), 72)).CentreAt(540, 368),
         Ui.TextRow(22,
-            view._figurePlace = Ui.Area().Size(110, FigureHeight).Hidden(),
+            view._figurePlace = Ui.Area().Size(FigureWidth, FigureHeight).Hidden(),
             (view._text = Ui.Words("", 36)).Grow(),
             (view._upgradeButton = Ui.PriceButton(upgrade)).Size(280, 140))
             .On("icons/ui/bubble", new(40, 18, 34, 32)).Size(910, 190).CentreAt(540, 518)));
@@ -81,12 +82,8 @@ public sealed class NextTry : Component
         _figure = character;
         _figurePlace.DestroyChildren();
         _figurePlace.Active = character != null;
-        if (character == null)
-            return;
-
-        var figure = Ui.Figure(character, FigureHeight);
-        figure.Show("weapon", false); // it would lie over the words
-        _figurePlace.With(figure.CentreAt(55, FigureHeight));
+        if (character != null)
+            _figurePlace.With(Ui.FigureBesideText(character, FigureWidth, FigureHeight).CentreAt(FigureWidth / 2, FigureHeight));
     }
 
     private void Upgrade()
