@@ -73,9 +73,8 @@ internal static partial class StartCommand
     private static Dictionary<string, double> TakeStroll(string home, string arguments = "")
     {
         var start = StartOf(Stroll, "Sproutmere.Stroll", home);
-        start.Arguments = arguments;
+        (start.Arguments, start.RedirectStandardError) = (arguments, false); // so its faults are shown
         using var process = Process.Start(start);
-        process.BeginErrorReadLine();
         var report = process.StandardOutput.ReadToEnd().Split('\n').FirstOrDefault(line => line.StartsWith('{'));
         process.WaitForExit();
         return Json.Read<Dictionary<string, double>>(report ?? throw new InvalidOperationException("The stroll came to no end."));
