@@ -188,6 +188,12 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         foreach (var view in _views)
             view.OnClicked += OnViewSelected;
         _fightButton.Clicked += OnStartClicked;
+        _fightButton.Entered += PointAtUsefulCards;
+        _fightButton.Exited += () =>
+        {
+            if (!_hint.Active)
+                HideHints();
+        };
         _rerollButton.Clicked += OnRerollClicked;
         _dragDropController.OnPlaced += OnPlaced;
         _dragDropController.OnReverted += OnReverted;
@@ -338,6 +344,19 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         foreach (var view in VisibleViews)
             view.ShowPlacementIndicator();
     }
+
+    /// <summary>Shows who is about to fight what he leaves, and stops nobody.</summary>
+    private void PointAtUsefulCards()
+    {
+        if (_tutorialState || _hint.Active)
+            return;
+
+        foreach (var view in VisibleViews.Where(HasRoom))
+            view.ShowPlacementIndicator();
+    }
+
+    private bool HasRoom(PlaceableItemView card) =>
+        _stageManager.ActiveStage.SlotsManagers.Any(board => board.Slots.Any(slot => slot.CanPlaceSettings(card.Settings)));
 
     private void HideHints()
     {
