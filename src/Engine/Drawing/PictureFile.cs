@@ -1,4 +1,6 @@
+using System.Buffers;
 using System.Globalization;
+using System.Xml.Linq;
 using SkiaSharp;
 using Svg;
 using Svg.Skia;
@@ -14,6 +16,7 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
     private const int RimSteps = 16;
 
     private static readonly SKRect MissingFrame = new(-64, -64, 64, 64);
+    private static readonly SearchValues<char> PartsOfAddresses = SearchValues.Create(":/\\");
 
     private readonly PictureFile _core; // of a rim
 
@@ -97,11 +100,10 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
         // A picture stands for itself: it looks into no other files and calls no servers.
         SvgDocument.ResolveExternalImages = ExternalType.None;
         SvgDocument.ResolveExternalElements = ExternalType.None;
-        SvgDocument.ResolveExternalXmlEntites = ExternalType.None;
         try
         {
             using var svg = new SKSvg();
-            canvas.DrawPicture(svg.FromSvg(File.ReadAllText(Path)));
+            canvas.DrawPicture(svg.FromSvg(ReadShapes()));
         }
         catch (Exception exception)
         {
@@ -109,6 +111,16 @@ internal sealed record PictureFile(string Path, SKRect Frame, ulong Stamp)
             Log.Error($"{Path} can't be painted: {exception.Message}");
             PaintMissing(canvas);
         }
+    }
+
+    // Tags with their numbers, colours and ids. An address could only stand in a text or need one of its signs, which no shape does.
+    private string ReadShapes()
+    {
+        var tags = XDocument.Parse(File.ReadAllText(Path)).Root;
+        tags.DescendantNodes().Where(node => node is not XElement).Remove();
+        tags.DescendantsAndSelf().Attributes()
+            .Where(attribute => !attribute.IsNamespaceDeclaration && attribute.Value.AsSpan().ContainsAny(PartsOfAddresses)).Remove();
+        return tags.ToString(SaveOptions.DisableFormatting);
     }
 
     // The shape, moved a little in all directions.
