@@ -15,7 +15,7 @@ internal static class PerkCheck
                 let count = cards.Count(card => card.effectType == type)
                 where count != (type == PerkEffectType.Undefined ? 0 : 1)
                 select new ContentFault(File, $"{type}", $"It has {count} cards in place of {(type == PerkEffectType.Undefined ? 0 : 1)}."),
-            .. cards.SelectMany(Check),
+            .. cards.Where(card => card.effectType != PerkEffectType.Undefined).SelectMany(Check),
         ];
     }
 
@@ -28,9 +28,10 @@ internal static class PerkCheck
             yield return new(File, $"{name}.rarityData", "It does nothing in one of its rarities.");
         if (card.effectType is >= PerkEffectType.EndlessOfferHero and <= PerkEffectType.EndlessCoinProductionSpeed && card.gameMode != GameMode.Endless)
             yield return new(File, $"{name}.gameMode", "It only works in the endless mode.");
-        if (card.effectType is >= PerkEffectType.IncreaseCharacterHealth and <= PerkEffectType.IncreaseCharacterSpecial
-            != card is CharacterPerkCardConfig { effectedStats.Count: > 0 })
-            yield return new(File, name, "What changes stats of a hero belongs to the cards of heroes, and only that.");
+        if (PerkEffectHandlerFactory.Find(card) is not { } handler)
+            yield return new(File, name, $"{nameof(PerkEffectHandlerFactory)} lacks a line for it. Only HeroCards need none.");
+        else if (card is CharacterPerkCardConfig { effectedStats: var stats } && (stats.Count == 0 || handler is not IncreaseCharacterStatHandler))
+            yield return new(File, name, "HeroCards are for what changes effectedStats of a hero.");
         if (card is CharacterPerkCardConfig hero && hero.effectedStats.Any(stat => stat.IsLowerBetter()) && card.rarityData.Sum(data => data.effectValue) > MostToTake)
             yield return new(File, $"{name}.rarityData", $"A hero can have all its rarities: together they take more than {MostToTake} %, and the last one does nothing.");
         if (!Art.Exists($"icons/perk/{card.icon}"))

@@ -77,7 +77,7 @@ public sealed class PerkSceneManager(
     /// <summary>The plants that are sure to gain from a perk, the most grown first.</summary>
     public IReadOnlyList<PlaceablePlant> FindPlants(PerkData perk) =>
     [
-        .. handlers.Create(perk.Config.effectType).FindPlants(perk)
+        .. handlers.Create(perk.Config).FindPlants(perk)
             .Where(plant => perk is not CharacterPerkData heroPerk || CanImprove(plant.Settings, heroPerk))
             .OrderByDescending(plant => plant.Settings.mergeLevel),
     ];
@@ -143,7 +143,7 @@ public sealed class PerkSceneManager(
         if (_activePerkHandlers.ContainsKey(id))
             return false;
 
-        var handler = handlers.Create(perk.Config.effectType);
+        var handler = handlers.Create(perk.Config);
         if (handler.IsLasting)
             _activePerkHandlers[id] = handler;
         _appliedPerks.TryAdd(id, perk);
@@ -184,7 +184,7 @@ public sealed class PerkSceneManager(
             select perk;
     }
 
-    private bool CanOffer(PerkCardConfig card) => card.gameMode.HasFlag(rules.PerksOf) && handlers.Create(card.effectType).IsOfUse();
+    private bool CanOffer(PerkCardConfig card) => card.gameMode.HasFlag(rules.PerksOf) && handlers.Create(card)?.IsOfUse() == true;
 
     // One hero and one sprinkler for the deck. They come again as long as there is room, each time for another card.
     private IEnumerable<PerkData> GetOffers()
