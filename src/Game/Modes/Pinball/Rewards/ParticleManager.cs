@@ -35,9 +35,6 @@ public sealed class ParticleManager : Component, ISceneService
         _flights[type] = flight;
     }
 
-    /// <summary>Where on the screen it is counted.</summary>
-    public Vector2 PlaceOf(PinballRewardType type) => _flights[type].Attractor.Object.ScreenPoint;
-
     /// <param name="onArrived">With the first of them. Without a place to fly to, at once.</param>
     public void Emit(PinballRewardType type, Vector2 screenPosition, int amount, Action onArrived = null)
     {
