@@ -3,11 +3,13 @@ using System.Reflection;
 namespace Sproutmere;
 
 /// <summary>
-/// The content check of the whole game. It finds its parts by their names: settings have a static <c>Read</c>, and whoever knows
-/// more about them than their types and limits say has a static <c>FindFaults</c>.
+/// The content check of the whole game. It finds its parts by itself: settings have a static <c>Read</c>, and whoever knows more
+/// about them than their types and limits say has a static method that returns faults and needs nothing for it.
 /// </summary>
 public static class GameContent
 {
+    private const BindingFlags Own = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     public static IReadOnlyCollection<ContentFault> Check()
     {
         var types = typeof(GameContent).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters).ToList();
@@ -19,10 +21,10 @@ public static class GameContent
             SoundLibrary.Check,
             .. from type in types
                 where Find(type, "Read")?.ReturnType == type
-                select (Func<IEnumerable<ContentFault>>)(() => ReadOnly(type)),
+                select (Func<IEnumerable<ContentFault>>)(() => ReadSettings(type)),
             .. from type in types
-                let check = Find(type, "FindFaults")
-                where check != null
+                from check in type.GetMethods(Own)
+                where check.ReturnType == typeof(IEnumerable<ContentFault>) && check.GetParameters().Length == 0
                 select check.CreateDelegate<Func<IEnumerable<ContentFault>>>(),
             ContentCheck.FindUnreadData,
         ]);
@@ -57,11 +59,10 @@ public static class GameContent
         ];
     }
 
-    private static MethodInfo Find(Type type, string name) =>
-        type.GetMethod(name, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, []);
+    private static MethodInfo Find(Type type, string name) => type.GetMethod(name, Own, []);
 
     // Reading reports what is wrong.
-    private static ContentFault[] ReadOnly(Type settings)
+    private static ContentFault[] ReadSettings(Type settings)
     {
         Find(settings, "Read").Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);
         return [];
