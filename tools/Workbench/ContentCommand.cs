@@ -20,8 +20,11 @@ internal static class ContentCommand
         var faults = GameContent.Check();
         if (faults.Count == 0)
         {
-            using var game = new SilentGame();
-            faults = game.Ask(() => GameContent.Check(game.Service<GameModeManager>(), game.Service<MissionTrackers>()).Concat(UnusedTexts.Find()).ToArray());
+            faults = ContentCheck.Run(() =>
+            {
+                using var game = new SilentGame();
+                return game.Ask(() => GameContent.Check(game.Service<GameModeManager>(), game.Service<MissionTrackers>()).Concat(UnusedTexts.Find()).ToArray());
+            });
         }
 
         foreach (var fault in faults)

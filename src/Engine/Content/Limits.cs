@@ -11,6 +11,10 @@ public abstract class LimitAttribute : Attribute
     internal abstract string FindFault(object value);
 }
 
+/// <summary>Tells the rows of a table apart. A row without a key, or with that of another one, is left out.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class RowKeyAttribute : Attribute;
+
 /// <summary>The range of a number. For a saved one, whatever lies outside is damaged, and its default takes its place.</summary>
 public class BetweenAttribute(double least, double most) : LimitAttribute
 {

@@ -28,11 +28,17 @@ public static class Table
         var members = ((JsonObjectContract)RecordReader.ShapeOf(typeof(T))).Properties;
         var rows = Split(text, reader);
         var columns = rows.FirstOrDefault([]);
-        var wrong = columns.Where(column => !column.StartsWith('#')).ToDictionary(column => column, column => FindFault(column, members));
-        foreach (var (column, fault) in wrong.Where(column => column.Value != null))
-            reader.Report($"row 1, {column}", fault);
+        var names = columns.Where(column => !column.StartsWith('#')).CountBy(column => column).ToList();
+        var wrong = names.ToDictionary(column => column.Key, column => FindFault(column.Key, members));
+        foreach (var (column, count) in names)
+        {
+            if ((wrong[column] ?? (count > 1 ? "Several columns have this name." : null)) is { } fault)
+                reader.Report(column == "" ? "row 1" : $"row 1, {column}", fault);
+        }
 
         var records = new List<T>();
+        var key = members.FirstOrDefault(member => member.AttributeProvider.GetAttributes(typeof(RowKeyAttribute), inherit: true).Count > 0)?.PropertyName;
+        var keys = new HashSet<string>();
         for (var i = 1; i < rows.Count; i++)
         {
             if (rows[i].Count != columns.Count)
@@ -51,7 +57,12 @@ public static class Table
                     (fields[parts[0]] ??= new JObject())[parts[1]] = cell;
             }
 
-            records.Add(reader.Read<T>(fields, $"row {i + 1}, "));
+            var faults = reader.Faults.Count;
+            var record = reader.Read<T>(fields, $"row {i + 1}, ");
+            if (key == null || (fields.GetValue(key, StringComparison.OrdinalIgnoreCase) is { } name && keys.Add($"{name}")))
+                records.Add(record);
+            else if (reader.Faults.Count == faults) // or the key is misspelt, and no longer among the fields
+                reader.Report($"row {i + 1}, {key}", "Each row needs one of its own.");
         }
 
         ContentCheck.Report(reader.Faults);
@@ -61,6 +72,9 @@ public static class Table
     // Null if there is none.
     private static string FindFault(string column, JsonPropertyCollection members)
     {
+        if (column == "")
+            return "A column has no name.";
+
         var parts = column.Split('.', 2);
         if (members.GetClosestMatchProperty(parts[0]) is not { } member)
             return $"There is no field '{parts[0]}'.{Written.Suggest(parts[0], members.Select(member => member.PropertyName))}";

@@ -93,6 +93,23 @@ public class ContentTests
     }
 
     [Fact]
+    public void ATableReadsEachKeyOnceAndNoColumnsWithoutNames()
+    {
+        IReadOnlyList<Plot> plots = [];
+        var faults = Check(() => plots = Table.Parse<Plot>("""
+            Kind,Size,,,Size
+            Slow,1,,,2
+            Fast,1,,,3
+            Slow,1,,,4
+            Quick,1,,,5
+            ,1,,,6
+            """, "data/plots.csv"));
+
+        Assert.Equal(["row 1, Size", "row 1", "row 4, Kind", "row 5, Kind", "row 6, Kind"], faults.Select(fault => fault.Field));
+        Assert.Equal([2, 3], plots.Select(plot => plot.Size));
+    }
+
+    [Fact]
     public void ACheckGoesOnAfterAFailure()
     {
         var faults = ContentCheck.Run(
@@ -110,6 +127,12 @@ public class ContentTests
     })];
 
     private enum Kind { Slow, Fast }
+
+    private sealed record Plot
+    {
+        [RowKey] public Kind Kind { get; init; }
+        public int Size { get; init; }
+    }
 
     private sealed record Sprinkler
     {

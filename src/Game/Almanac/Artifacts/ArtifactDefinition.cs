@@ -4,7 +4,7 @@ namespace TobHelper;
 public sealed record ArtifactDefinition
 {
     /// <summary>Also the name of its picture. It is stored in saved games.</summary>
-    public string id { get; init; } = "";
+    [RowKey, PictureName("icons/artifact/{0}")] public string id { get; init; } = "";
 
     public Rarity rarity { get; init; }
 

@@ -32,8 +32,6 @@ public sealed record ArtifactsRepository
         foreach (var artifact in repository.Artifacts.Where(artifact =>
             !repository.Rarities.ContainsKey(artifact.rarity) || artifact.baseValue == 0 || artifact.targetStat == StatType.Undefined))
             yield return new("data/artifacts.csv", artifact.id, "It needs a rarity that artifacts have, a stat and a value.");
-        foreach (var id in repository.Artifacts.CountBy(artifact => artifact.id).Where(id => id.Value > 1))
-            yield return new("data/artifacts.csv", id.Key, "There are several of this name.");
         if (repository.PullBatchOptions.Count is 0 or > 2)
             yield return new("data/artifacts.json", nameof(PullBatchOptions), "There is room for one or two.");
     }

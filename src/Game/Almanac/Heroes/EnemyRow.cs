@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>An enemy as designers write it: a row of "data/enemies.csv" stands for all its levels.</summary>
 internal sealed record EnemyRow
 {
-    public SoldierType Type { get; init; }
+    [RowKey] public SoldierType Type { get; init; }
     public EnemyMainRole Role { get; init; }
     public Tier Tier { get; init; }
     public AttackType AttackType { get; init; }

@@ -8,7 +8,7 @@ internal sealed record HeroRow
     /// <summary>Merge levels with a plant of their own. Higher levels are derived from the last one.</summary>
     public const int MergeLevels = 10;
 
-    public SoldierType Type { get; init; }
+    [RowKey] public SoldierType Type { get; init; }
     public Rarity Rarity { get; init; }
     public SoldierClass Class { get; init; }
     public AttackType AttackType { get; init; }

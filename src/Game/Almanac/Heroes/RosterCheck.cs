@@ -66,18 +66,15 @@ internal static class RosterCheck
         string file, IEnumerable<(T Type, IReadOnlyDictionary<StatType, float> Stats)> rows, IEnumerable<T> types,
         StatType[] needed)
     {
-        var known = new HashSet<T>();
         foreach (var (type, stats) in rows)
         {
-            if (!known.Add(type))
-                yield return new(file, $"{type}", "It has two rows.");
             foreach (var stat in needed.Where(stat => stats.GetValueOrDefault(stat) == 0))
                 yield return new(file, $"{type}, Stats.{stat}", "It can't be 0.");
             if (stats.GetValueOrDefault(StatType.DamageReduction) >= 100)
                 yield return new(file, $"{type}, Stats.DamageReduction", "Nothing could hurt it.");
         }
 
-        foreach (var missing in types.Except(known))
+        foreach (var missing in types.Except(rows.Select(row => row.Type)))
             yield return new(file, $"{missing}", "It has no row.");
     }
 }

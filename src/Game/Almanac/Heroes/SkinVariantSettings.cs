@@ -7,7 +7,7 @@ public sealed record VariantInfo
     public LocalizationKey title { get; init; }
 
     /// <summary>The figure of content/art/rig.</summary>
-    public string path { get; init; }
+    [RowKey] public string path { get; init; }
 
     /// <summary>Replace the hero's own projectiles: one for every three merge ranks, the last for all others.</summary>
     public IReadOnlyList<string> projectiles { get; init; } = [];

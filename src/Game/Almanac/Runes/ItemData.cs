@@ -5,7 +5,7 @@ namespace Core;
 /// <summary>What all copies of an item have in common: a row of "data/runes.csv".</summary>
 public sealed record ItemData
 {
-    public ItemIdentifier id { get; init; }
+    [RowKey] public ItemIdentifier id { get; init; }
     public ItemCategory category { get; init; } = ItemCategory.Runes;
 
     /// <summary>The place where the heroes wear it.</summary>

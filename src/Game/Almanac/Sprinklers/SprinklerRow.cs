@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>A sprinkler as designers write it: a row of "data/sprinklers.csv" stands for all its levels.</summary>
 internal sealed record SprinklerRow
 {
-    public SprinklerType Type { get; init; }
+    [RowKey] public SprinklerType Type { get; init; }
     public Rarity Rarity { get; init; }
     [AtLeast(1)] public int UnlockWorld { get; init; } = 1;
     [AtLeast(1)] public int UnlockLevel { get; init; } = 1;

@@ -99,7 +99,7 @@ public sealed record MissionPlan
 /// <summary>How a kind of mission is shown: a row of "data/missions.csv".</summary>
 public sealed record MissionResources
 {
-    public MissionType type { get; init; }
+    [RowKey] public MissionType type { get; init; }
     public LocalizationKey textKey { get; init; }
 
     /// <summary>A picture of content/art/icons.</summary>

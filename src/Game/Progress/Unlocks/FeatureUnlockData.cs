@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>A feature that opens at some level: a row of "data/features.csv". Features are announced in the order of the rows.</summary>
 public sealed record FeatureUnlockData
 {
-    public GameFeature feature { get; init; }
+    [RowKey] public GameFeature feature { get; init; }
 
     /// <summary>The player's level. Side modes have it in their own settings.</summary>
     [AtLeast(0)] public int? unlockAtLevel { get; init; }

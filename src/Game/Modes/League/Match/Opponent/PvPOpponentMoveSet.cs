@@ -9,7 +9,7 @@ public sealed record PvPOpponentMoveSet
     private const int MostSprinklersInSlot = 2;
 
     /// <summary>What reports call it.</summary>
-    public string Name { get; init; } = "";
+    [RowKey] public string Name { get; init; } = "";
 
     public PvPLeagueType League { get; init; }
     public DifficultyType Difficulty { get; init; }
