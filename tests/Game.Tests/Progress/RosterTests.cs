@@ -140,7 +140,7 @@ public sealed class RosterTests : IDisposable
     [Fact]
     public void WhoDoesNotWaitForACardPaysInGems()
     {
-        _game.Do(() => Currencies.Save(Gem, 200));
+        _game.Do(() => Currencies.Save(Gem, Heroes.GetInfo(Eggplant).unlockCostData.currencyCost.amount + 50));
         _game.Do(() => Assert.True(Heroes.TryBuy(Eggplant, "test", out _)));
         _game.Do(() => Assert.False(Heroes.TryBuy(Mushroom, "test", out _)));
 
@@ -152,7 +152,7 @@ public sealed class RosterTests : IDisposable
         _game.Do(() =>
         {
             Assert.False(Sprinklers.TryBuy(SprinklerType.Electric, "test", out var message));
-            Assert.Equal("Reach level 26 to unlock this", message);
+            Assert.Equal($"Reach level {Sprinklers.GetInfo(SprinklerType.Electric).unlockLevel} to unlock this", message);
         });
     }
 

@@ -25,30 +25,30 @@ public sealed class PerkTests : IDisposable
 
     /// <summary>What a perk changes, in a battle with it and in the same one without.</summary>
     [Theory]
-    [InlineData(ClearBlockerExp, 12)]
-    [InlineData(ClearWaveExp, 15)]
-    [InlineData(ClearWaveCoin, 4)]
-    [InlineData(GrantInstantCoin, 15)]
-    [InlineData(GrantFreeReroll, 1)]
-    [InlineData(HealPlayerBase, 25)]
-    [InlineData(PerkEffectType.ReduceLevelRandomBlockers, 2)]
-    [InlineData(IncreaseMergeLevelRandom, 2)]
-    [InlineData(IncreaseMergeLevelLowestCharacter, 2)]
-    [InlineData(IncreaseMergeLevelHighestCharacter, 1)]
-    public void PerksGiveWhatTheySay(PerkEffectType type, float gain) =>
-        Assert.Equal(gain, Measure(type, isOwned: true) - Measure(type, isOwned: false), 0.01f);
+    [InlineData(ClearBlockerExp, 12, 12)]
+    [InlineData(ClearWaveExp, 15, 15)]
+    [InlineData(ClearWaveCoin, 4, 4)]
+    [InlineData(GrantInstantCoin, 15, 15)]
+    [InlineData(GrantFreeReroll, 1, 1)]
+    [InlineData(HealPlayerBase, 25, 25)]
+    [InlineData(PerkEffectType.ReduceLevelRandomBlockers, 1, 2)]
+    [InlineData(IncreaseMergeLevelRandom, 1, 2)]
+    [InlineData(IncreaseMergeLevelLowestCharacter, 2, 2)]
+    [InlineData(IncreaseMergeLevelHighestCharacter, 1, 1)]
+    public void PerksGiveWhatTheySay(PerkEffectType type, float value, float gain) =>
+        Assert.Equal(gain, Measure(type, value) - Measure(type, 0), 0.01f);
 
     /// <summary>The same for what makes fighters better, in parts of what they were.</summary>
     [Theory]
-    [InlineData(IncreaseCharacterHealth, 1.4f)]
-    [InlineData(IncreaseCharacterDamage, 1.3f)]
-    [InlineData(IncreaseCharacterAttackSpeed, 1 / 0.82f)]
-    [InlineData(IncreaseCharacterRange, 1.3f)]
-    [InlineData(IncreaseCharacterAoe, 2)] // now it also hits the second one
-    [InlineData(IncreaseCharacterSpecial, 1.48f)] // a small part of the damage does not depend on the skill
-    [InlineData(IncreaseSprinklerDamage, 1.4f)]
-    public void PerksMakeFightersBetter(PerkEffectType type, float factor) =>
-        Assert.Equal(factor, Measure(type, isOwned: true) / Measure(type, isOwned: false), 0.02f);
+    [InlineData(IncreaseCharacterHealth, 40, 1.4f)]
+    [InlineData(IncreaseCharacterDamage, 30, 1.3f)]
+    [InlineData(IncreaseCharacterAttackSpeed, 15, 1 / 0.82f)]
+    [InlineData(IncreaseCharacterRange, 30, 1.3f)]
+    [InlineData(IncreaseCharacterAoe, 40, 2)] // now it also hits the second one
+    [InlineData(IncreaseCharacterSpecial, 50, 1.48f)] // a small part of the damage does not depend on the skill
+    [InlineData(IncreaseSprinklerDamage, 40, 1.4f)]
+    public void PerksMakeFightersBetter(PerkEffectType type, float value, float factor) =>
+        Assert.Equal(factor, Measure(type, value) / Measure(type, 0), 0.02f);
 
     /// <summary>Heroes whose special attack hits an area can get a wider one. A carrot hits only its target until it is a diamond.</summary>
     [Fact]
@@ -272,7 +272,7 @@ public sealed class PerkTests : IDisposable
         Plant(SoldierType.Carrot, SoldierType.Broccoli);
         _game.Do(() =>
         {
-            Get<CurrencyManager>().Save(CurrencyType.Gem, 20);
+            Get<CurrencyManager>().Save(CurrencyType.Gem, (int)Get<PerkRepository>().RerollCost.amount + 5); // for one
             Get<CurrencyManager>().Save(CurrencyType.SkipIts, 1); // spares the ad
         });
         while (Get<ExpManager>().CurrentLevel < 5)
@@ -420,20 +420,24 @@ public sealed class PerkTests : IDisposable
         }
     }
 
-    private void Own(PerkEffectType type)
+    /// <param name="value">In place of what designers have written on the card.</param>
+    private void Own(PerkEffectType type, float? value = null)
     {
-        var rarity = Get<PerkRepository>().GetPerkByType(type).rarityData[0].rarity;
-        _game.Do(() => Get<PerkSceneManager>().ApplyPerk(Get<PerkManager>().GetPerkData(type, rarity, Nobody)));
+        var card = Get<PerkRepository>().GetPerkByType(type);
+        var data = card.rarityData[0] with { effectValue = value ?? card.rarityData[0].effectValue, targetCount = card.rarityData[0].hasMultipleTarget ? 2 : 0 };
+        card = card with { rarityData = [data] };
+        _game.Do(() => Get<PerkSceneManager>().ApplyPerk(
+            card is CharacterPerkCardConfig heroCard ? new CharacterPerkData(heroCard, data.rarity, Nobody) : new PerkData(card, data.rarity)));
     }
 
-    private float Measure(PerkEffectType type, bool isOwned)
+    private float Measure(PerkEffectType type, float value)
     {
         Enter(level: 12);
         Plant(SoldierType.Carrot, SoldierType.Broccoli);
         var farm = Stage.Bases[0].HealthTarget;
         farm.ForceDamage(farm.MaxHealth / 2);
-        if (isOwned)
-            Own(type);
+        if (value > 0)
+            Own(type, value);
         _game.RunFrames(1);
 
         switch (type)

@@ -161,7 +161,7 @@ public sealed class OfferScheduleTests
         IPopup offer = null;
         for (var quietLooks = 0; quietLooks < 10; quietLooks++)
         {
-            game.RunSeconds(0.3f);
+            game.RunSeconds(0.35f); // never in step with what is shown after a pause
             if (game.Loop.Shared<PopupManager>().Front is not { } popup)
                 continue;
 

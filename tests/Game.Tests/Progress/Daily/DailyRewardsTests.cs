@@ -27,9 +27,9 @@ public sealed class DailyRewardsTests
     }
 
     [Theory]
-    [InlineData(false, 25)]
-    [InlineData(true, 50)]
-    public void ARewardComesOnceEvenIfTheGameIsClosedBeforeItIsSeen(bool isDoubled, int gems)
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void ARewardComesOnceEvenIfTheGameIsClosedBeforeItIsSeen(bool isDoubled, int times)
     {
         using var game = Start(day: 3);
         game.Do(() =>
@@ -40,7 +40,7 @@ public sealed class DailyRewardsTests
         game.RunFrames(2);
         using var next = new TestGame(_ => GameLoop.Current.Clock.SetUtc(Evening), game.Close());
         next.Open(new SceneTemplate("Another", () => []));
-        Assert.Equal(gems, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        Assert.Equal(times * DailyRewardsSettings.Read().Rewards[2].GetAmount(), next.Service<CurrencyManager>().Get(CurrencyType.Gem));
         Assert.Equal(4, next.Service<DailyRewardsManager>().CurrentDay);
     }
 
