@@ -78,7 +78,7 @@ public sealed record MissionPlan
     public Rewards GetRewards(int index) => RewardSets[index % RewardSets.Count];
 
     /// <summary>
-    /// The points for each reward: equal parts of all points, on multiples of five. The last one needs all missions, so none is for nothing.
+    /// The points for each reward: equal parts of all points, on multiples of five. The last one doesn't need all points.
     /// </summary>
     public static int[] GetRewardGoals(int rewards, int totalPoints)
     {
@@ -86,7 +86,7 @@ public sealed record MissionPlan
         var previous = 0;
         for (var i = 0; i < goals.Length; i++)
         {
-            var part = (float)totalPoints / goals.Length * (i + 1);
+            var part = (float)totalPoints / (goals.Length + 1) * (i + 1);
             var goal = StepBetweenGoals * (int)MathF.Round(part / StepBetweenGoals);
             var highest = totalPoints - StepBetweenGoals * (goals.Length - 1 - i); // leaves room for those that follow
             goals[i] = previous = Math.Max(previous + StepBetweenGoals, Math.Min(goal, highest));

@@ -7,9 +7,11 @@ namespace Sproutmere.Tests;
 public sealed class MissionTests
 {
     [Theory]
-    [InlineData(100, 5, new[] { 20, 40, 60, 80, 100 })]
-    [InlineData(50, 4, new[] { 10, 25, 40, 50 })] // halves go to the even neighbour
-    [InlineData(25, 4, new[] { 5, 10, 20, 25 })]
+    [InlineData(100, 5, new[] { 15, 35, 50, 65, 85 })]
+    [InlineData(100, 4, new[] { 20, 40, 60, 80 })]
+    [InlineData(50, 3, new[] { 10, 25, 40 })] // halves go to the even neighbour
+    [InlineData(30, 4, new[] { 5, 10, 20, 25 })]
+    [InlineData(10, 4, new[] { 5, 10, 15, 20 })]
     public void RewardsNeedEqualPartsOfAllPoints(int points, int rewards, int[] goals) =>
         Assert.Equal(goals, MissionPlan.GetRewardGoals(rewards, points));
 

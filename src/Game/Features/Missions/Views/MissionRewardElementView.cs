@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>A reward over the bar of points.</summary>
 public sealed class MissionRewardElementView : Component
 {
-    private const float CellSize = 110;
+    private const float CellSize = 100;
     private const float ReadyScale = 1.08f;
 
     private readonly RewardCell _cell = Ui.RewardCell(CellSize);

@@ -10,7 +10,7 @@ public sealed class MissionsContentView : TabContentUI
 
     private const float HeadHeight = 340;
     private const float BarLeft = 126;
-    private const float BarWidth = 612; // the last reward stands over its end
+    private const float BarWidth = 650;
     private const float CountSeconds = 0.5f;
     private const float BarDelay = 0.2f; // the points come first
 
@@ -76,14 +76,13 @@ public sealed class MissionsContentView : TabContentUI
         _goals.DestroyChildren();
         _rewardElements.Clear();
         _rows.Fill(_manager.Missions.Select(CreateRow));
-        foreach (var (i, goal) in _manager.GetRewardGoals().Index())
+        var goals = _manager.GetRewardGoals();
+        foreach (var (i, goal) in goals.Index())
         {
             var x = BarWidth * goal / _manager.TotalMissionPoints;
             var milestone = MissionRewardElementView.Template(_manager, i);
-            _milestones.With(milestone.CentreAt(x, 0));
-            _goals.With(Ui.Label($"{goal}", 32).CentreAt(x, 72));
-            if (goal < _manager.TotalMissionPoints) // where the bar doesn't end by itself
-                _goals.With(Ui.Patch(TextStyle.InkColor).Size(6, 40).CentreAt(x, 25));
+            _milestones.With(milestone.CentreAt(BarWidth * (i + 1) / (goals.Count + 1), 0)); // goals are rounded, which would push some together
+            _goals.With(Ui.Patch(TextStyle.InkColor).Size(6, 40).CentreAt(x, 25), Ui.Label($"{goal}", 32).CentreAt(x, 72));
             _rewardElements.Add(milestone);
         }
 
