@@ -76,6 +76,27 @@ public sealed class FailOfferTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, SoldierType.Pear)]
+    [InlineData(2, SoldierType.Pear, SoldierType.Pineapple)]
+    [InlineData(1, SoldierType.Pineapple, SoldierType.Leek)]
+    public void OnlyLegendaryHeroesBringTheGreaterOffer(int tier, params SoldierType[] heroes)
+    {
+        _game.Data.soldier.unlockeds = [.. heroes];
+        Assert.Equal((tier, 0), (Offers.GetData(FailOfferType.Power).tier, Offers.GetData(FailOfferType.Revive).tier));
+    }
+
+    [Fact]
+    public void ThereAreCardsForEveryHero()
+    {
+        foreach (var hero in _game.Service<SoldierManager>().Repository.Infos)
+        {
+            _game.Data.soldier.unlockeds = [hero.type];
+            _game.Do(() => _game.Service<DeckManager>().SetSlot(hero.type, 0));
+            Assert.Single(Offers.GetData(FailOfferType.Power).rewards, reward => reward.type == RewardType.UniversalCards);
+        }
+    }
+
+    [Theory]
     [InlineData(SoldierType.Potato, SoldierType.Potato)]
     [InlineData(SoldierType.Pineapple, SoldierType.Potato, SoldierType.Pineapple, SoldierType.Pear)]
     [InlineData(SoldierType.Pear, SoldierType.Pear, SoldierType.Leek)] // who can't grow any more

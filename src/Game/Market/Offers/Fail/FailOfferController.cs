@@ -13,12 +13,23 @@ public sealed class FailOfferController(
         .OrderByDescending(hero => RarityPriority.GetPriority(soldierManager.GetInfo(hero).rarity))
         .ThenByDescending(soldierManager.GetLevel).FirstOrDefault();
 
-    /// <summary>Null if there is nothing for this player.</summary>
-    public FailOfferData GetData(FailOfferType type) =>
-        settings.GetData(type, type == FailOfferType.Power ? soldierManager.GetInfo(Trainee).rarity : Rarity.Undefined);
+    public int GetCurrentTier(FailOfferType type) =>
+        type == FailOfferType.Revive ? 0 : soldierManager.GetHighestUnlockedRarity() == Rarity.Legendary ? 2 : 1;
 
-    public bool IsAvailable(FailOfferType type) => GetData(type) is { } offer &&
-        chapterManager.EndlessLevelIndex >= offer.unlockLevel && SaveOf(type).lastPurchasedAt < loop.Clock.Today;
+    /// <summary>With cards for the trainee only.</summary>
+    public FailOfferData GetData(FailOfferType type)
+    {
+        var offer = settings.GetData(type, GetCurrentTier(type));
+        var rarity = soldierManager.GetInfo(Trainee).rarity;
+        return offer with
+        {
+            rewards = [.. offer.rewards.Where(reward => reward.type != RewardType.UniversalCards || reward.universalCards.rarity == rarity)],
+        };
+    }
+
+    public bool IsAvailable(FailOfferType type) =>
+        chapterManager.EndlessLevelIndex >= GetData(type).unlockLevel && SaveOf(type).lastPurchasedAt < loop.Clock.Today
+        && (type != FailOfferType.Power || Trainee != SoldierType.Undefined);
 
     /// <summary>Offers stronger heroes on the way from a lost battle to the menu.</summary>
     /// <param name="onEnded">Goes on after that, whatever the player has decided, or at once if there is nothing to offer.</param>

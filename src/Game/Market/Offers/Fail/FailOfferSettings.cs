@@ -9,32 +9,29 @@ public sealed record FailOfferSettings
 
     public static IEnumerable<ContentFault> FindFaults()
     {
-        const string file = "data/fail-offers.json";
-        foreach (var offer in Read().Offers)
-        {
-            if (offer is not { product: not InAppPurchaseProductType.None, rewards.Count: > 0 })
-                yield return new(file, $"{offer.type} {offer.rarity}", "It needs a product and rewards.");
-            if (offer.type == FailOfferType.Power && !offer.rewards.Exists(reward => reward.universalCards.rarity == offer.rarity))
-                yield return new(file, $"{offer.type} {offer.rarity}", "It promises cards for a hero of its rarity, and holds none.");
-        }
+        var settings = Read();
+        return
+            from offer in new[] { (FailOfferType.Revive, 0), (FailOfferType.Power, 1), (FailOfferType.Power, 2) }
+            where settings.GetData(offer.Item1, offer.Item2) is not { product: not InAppPurchaseProductType.None, rewards.Count: > 0 }
+            select new ContentFault("data/fail-offers.json", $"{offer.Item1} {offer.Item2}", "It needs a product and rewards.");
     }
 
-    /// <summary>Null if there is none.</summary>
-    public FailOfferData GetData(FailOfferType type, Rarity rarity) =>
-        Offers.FirstOrDefault(offer => offer.type == type && offer.rarity == rarity);
+    public FailOfferData GetData(FailOfferType type, int tier) => Offers.FirstOrDefault(offer => offer.type == type && offer.tier == tier);
 }
 
 public sealed record FailOfferData
 {
     public FailOfferType type { get; init; }
 
+    /// <summary>2 for players whose best hero is legendary.</summary>
+    public int tier { get; init; }
     public InAppPurchaseProductType product { get; init; }
 
     /// <summary>The player's level from which on it is offered.</summary>
     public int unlockLevel { get; init; }
 
-    /// <summary>That of the hero who gets the cards of a power offer, and the colour of its popup.</summary>
-    public Rarity rarity { get; init; }
+    /// <summary>The colour of the popup.</summary>
+    public Rarity rarity { get; init; } = Rarity.Rare;
     public Rewards rewards { get; init; } = [];
 
     // For the rest of the battle, with a revive

@@ -70,6 +70,9 @@ public sealed class SoldierManager(
 
     public bool IsPurchaseOnly(SoldierType type) => GetInfo(type).isPurchaseOnly;
 
+    public Rarity GetHighestUnlockedRarity() =>
+        GetUnlockeds().Select(type => GetInfo(type).rarity).Append(Rarity.Common).MaxBy(RarityPriority.GetPriority);
+
     /// <summary>Whether wild cards would bring the hero's next level closer.</summary>
     public bool CanUseUniversalCards(SoldierType type) =>
         IsUnlocked(type) && !IsMaxed(type) && !IsUpgradableCard(type) && CardManager.HasUniversal(CardType.Soldier, GetInfo(type).rarity, 1);
