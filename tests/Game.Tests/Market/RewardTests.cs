@@ -1,4 +1,5 @@
 using Sproutmere.Engine;
+using Sproutmere.Workbench;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -320,6 +321,23 @@ public sealed class RewardTests
             Assert.True(owned == (110, 20, 3), $"Run {run}, tap in frame {tap}, end in frame {end}: {owned}");
             Assert.Empty(next.Data.rewards.pending);
         });
+    }
+
+    [Fact]
+    public void WhoClosesTheGameAfterAPurchaseSeesItAtTheNextStart()
+    {
+        using var game = new TestGame();
+        game.Reach(5);
+        game.Do(() => game.Service<RewardManager>().ClaimWithPopup(
+            [RewardData.FromText("Gem=100"), RewardData.FromText("SeedToken=20")], ResourceInfo.Undefined, isPurchase: true));
+
+        using var next = new TestGame(savedGame: game.Close());
+        next.OpenMenu();
+        next.RunSeconds(3);
+        Assert.True(next.Find<PopupRewardsClaimed>().Shown);
+        Tap(next);
+        next.RunSeconds(4);
+        Assert.Equal((100, 0), (Gems(next), next.Data.rewards.pending.Count));
     }
 
     private static int Gems(TestGame game) => (int)game.Service<CurrencyManager>().Get(CurrencyType.Gem);

@@ -33,9 +33,14 @@ internal sealed class ArtifactShowcase : Showcase
             game.Click(LocalizationKey.upgrade);
             game.RunSeconds(0.3f);
         }),
-        State<PopupRewardsClaimed>("artifacts", game => game.Service<RewardManager>().ClaimWithPopup(
-            [.. game.Data.artifacts.saves.Append(game.Data.artifacts.saves[2]).Select(save => RewardData.FromText($"Artifact.{save.artifactId}"))],
-            rewardsToClaim: [], ResourceInfo.Undefined)),
+        State<PopupRewardsClaimed>("artifacts", game =>
+        {
+            var found = game.Data.artifacts.saves;
+            game.Service<RewardManager>().ClaimWithPopup(
+                [.. found.Concat(found.Take(2)).Select(save => RewardData.FromText($"Artifact.{save.artifactId}"))], // a dig for ten
+                rewardsToClaim: [], ResourceInfo.Undefined);
+            game.RunSeconds(0.6f); // until the last one has popped up
+        }),
         StateIn<ArtifactShopSectionView>(null, game => ShowSection(game, ArtifactShopSectionView.Template())),
         StateIn<RuneChestShopSectionView>(null, game => ShowSection(game, RuneChestShopSectionView.Template())),
     ];

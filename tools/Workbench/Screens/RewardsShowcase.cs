@@ -20,11 +20,12 @@ internal sealed class RewardsShowcase : Showcase
             game.Service<RewardManager>().Keep([RewardData.FromText("SkinVariant.Carrot.1"), RewardData.FromText("Gem=60")], ResourceInfo.Undefined);
             game.Service<RewardManager>().ShowKept();
         }),
+        State<PopupRewardsClaimed>("heroes", game => Claim(game, "Broccoli=4", "Carrot=6", "Lemon=2", "Pear=1", "Gem=50")),
         State<PopupRewardsClaimed>("many", game =>
         {
             Claim(
                 game, "Lemon=4", "Carrot=6", "Basic=3", "Punch=1", "Gem=50", "SeedToken=12400", "Tool=30", "SkipIts=3", "SpeedUp.60=2",
-                "Dice.Golden=1", "T2_Pack_Epic_Set=1", "UniversalCards.Rare=5");
+                "Dice.Golden=1", "T2_Pack_Common_Set=1", "UniversalCards.Rare=5");
             game.RunSeconds(0.6f); // until the last one has popped up
         }),
         State<ChestPopup>(game => Open(game, "T3_Pack_Epic_Set=3", taps: 0)),

@@ -9,6 +9,9 @@ namespace TobHelper;
 public sealed class PopupRewardsClaimed : IPopup, IOnDemand
 {
     private const int MostInThreeColumns = 6;
+    private const float HeadRoom = 24; // for what rare cards wear
+    private const float NameHeight = 76; // two lines below a cell
+    private const float SmallestScale = 0.7f; // longer lists are scrolled
     private const float SecondsBetweenCells = 0.05f;
     private const float SecondsOfDoubleTap = 0.5f;
 
@@ -84,10 +87,11 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
         });
         foreach (var card in _cards)
             AddCells(reward => reward.type == card.Kind, isSmall ? 20 : 60, card.Create);
-        AddCells(reward => reward.type != RewardType.Cards && _cards.All(card => card.Kind != reward.type), isSmall ? 60 : 80, reward =>
+        AddCells(reward => reward.type != RewardType.Cards && _cards.All(card => card.Kind != reward.type), NameHeight + 16, reward =>
         {
             var cell = Ui.RewardCell(isSmall ? 180 : 213);
-            var name = Ui.Label(_rewardManager.GetTitle(reward), isSmall ? 32 : 38).Height(46).At(left: -20, right: -20, bottom: -50);
+            var style = TextStyle.Label with { Size = isSmall ? 32 : 36, Stand = TextStand.Top, Wrap = true, LineSpacing = 0.85f };
+            var name = Ui.Label(_rewardManager.GetTitle(reward), style).Height(NameHeight).At(left: -40, right: -40, bottom: -NameHeight - 4);
             return (cell.With(name), () => _rewardManager.Show(cell, reward));
         });
         AddMissingCounters();
@@ -123,17 +127,21 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
         _tapToContinue.Alpha = GoesByItself ? 0 : 1;
         _tapToContinue.Transform.DOBreath(0.06f, 0.8f).Unscaled();
 
-        // A list that isn't full is centred.
-        _contents.Padding = default;
+        // A list that isn't full is centred, and one that is a little too long shrinks.
+        var foot = _cells.Exists(cell => cell.View.Get<RewardCell>() != null) ? NameHeight : 0;
+        _contents.Padding = new(0, HeadRoom, 0, foot);
         _contents.ArrangeNow();
-        _contents.Padding = new(0, MathF.Max(0, _list.Rect.Height - _contents.Rect.Height) / 2, 0, 0);
+        var scale = Math.Clamp(_list.Rect.Height / _contents.Rect.Height, SmallestScale, 1);
+        _contents.Transform.LocalScale = new(scale);
+        _contents.Padding = new(0, HeadRoom + MathF.Max(0, _list.Rect.Height / scale - _contents.Rect.Height) / 2, 0, foot);
+        _list.NormalizedPosition = new(0, 1);
 
         for (var i = 0; i < _cells.Count; i++)
         {
             var place = _cells[i].View.Transform;
-            var scale = place.LocalScale;
+            var size = place.LocalScale;
             place.LocalScale = Vector2.Zero;
-            place.ScaleTo(scale, 0.3f).Ease(Ease.OutBack).Delay(0.1f + i * SecondsBetweenCells).Unscaled();
+            place.ScaleTo(size, 0.3f).Ease(Ease.OutBack).Delay(0.1f + i * SecondsBetweenCells).Unscaled();
         }
     }
 

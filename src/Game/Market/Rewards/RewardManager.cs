@@ -40,7 +40,7 @@ public sealed partial class RewardManager(
 
     /// <summary>Shows a reward in a popup and gives it.</summary>
     /// <param name="onHide">Runs when the popup and all packs among the rewards are closed.</param>
-    /// <param name="isPurchase">The reward was bought.</param>
+    /// <param name="isPurchase">The reward was bought. If the game is closed before the player has seen it, he sees it at the next start.</param>
     /// <returns>Ends at the same moment. Cancelled with the scene.</returns>
     public Task ClaimWithPopup(RewardData rewardData, ResourceInfo resourceInfo, Action onHide = null, bool isPurchase = false) =>
         ClaimWithPopup([rewardData], resourceInfo, onHide, isPurchase);
@@ -50,7 +50,7 @@ public sealed partial class RewardManager(
         IReadOnlyList<RewardData> rewards, ResourceInfo resourceInfo, Action onHide = null, bool isPurchase = false, Task after = null)
     {
         var resolved = Resolve(rewards, merge: true);
-        return Show(resolved, Promise(resolved, resourceInfo), onHide, playCurrencyOnShow: false, after);
+        return Show(resolved, Promise(resolved, resourceInfo, isPurchase: isPurchase), onHide, playCurrencyOnShow: false, after);
     }
 
     /// <summary>Shows some rewards and gives others.</summary>
@@ -60,7 +60,7 @@ public sealed partial class RewardManager(
         bool isPurchase = false, bool mergeDisplayRewards = true, bool mergeClaimRewards = true, bool playCurrencyOnShow = false,
         bool claimRemainingRewardsOnTapAfterCurrency = false)
     {
-        var promised = Promise(Resolve(rewardsToClaim, mergeClaimRewards), resourceInfo);
+        var promised = Promise(Resolve(rewardsToClaim, mergeClaimRewards), resourceInfo, isPurchase: isPurchase);
         return Show(
             Resolve(displayRewards, mergeDisplayRewards), promised, onHide, playCurrencyOnShow || claimRemainingRewardsOnTapAfterCurrency);
     }
@@ -75,11 +75,11 @@ public sealed partial class RewardManager(
             (promise.isKept, promise.Scene) = (true, null);
     }
 
-    /// <summary>Shows what was kept, and gives it. Of what nobody takes yet, the player hears when somebody does.</summary>
+    /// <summary>Shows what was kept, or bought and never seen, and gives it. Of what nobody takes yet, the player hears when somebody does.</summary>
     /// <returns>Whether there was anything.</returns>
     public bool ShowKept()
     {
-        var kept = Pending.FindAll(promise => promise.isKept && promise.Scene != loop.Scene && CanGive(promise));
+        var kept = Pending.FindAll(promise => promise.Scene != loop.Scene && WaitsForMenu(promise));
         if (kept.Count == 0)
             return false;
 
@@ -197,10 +197,10 @@ public sealed partial class RewardManager(
         return merge ? MergeRewards(resolved) : resolved;
     }
 
-    private List<PendingReward> Promise(List<RewardData> rewards, ResourceInfo resourceInfo, bool isWait = false)
+    private List<PendingReward> Promise(List<RewardData> rewards, ResourceInfo resourceInfo, bool isWait = false, bool isPurchase = false)
     {
         var promised = rewards.ConvertAll(reward =>
-            new PendingReward { reward = reward.ToText(), resourceInfo = resourceInfo, Scene = loop.Scene });
+            new PendingReward { reward = reward.ToText(), resourceInfo = resourceInfo, isPurchase = isPurchase, Scene = loop.Scene });
         Pending.AddRange(promised);
 
         // The caller may still have to record the claim: both have to be saved together.
@@ -244,8 +244,9 @@ public sealed partial class RewardManager(
     private void GrantLeftovers(Scene scene)
     {
         if (scene.Name != SceneLoader.Loading) // no place to open a pack; the next scene follows at once
-            Grant(Pending.Where(promise => promise.Scene != scene && !(promise.isKept && CanGive(promise))));
+            Grant(Pending.Where(promise => promise.Scene != scene && !WaitsForMenu(promise)));
     }
 
-    private bool CanGive(PendingReward promise) => RewardData.TryRead(promise.reward, out var reward) && HasTaker(reward.type);
+    private bool WaitsForMenu(PendingReward promise) =>
+        (promise.isKept || promise.isPurchase) && RewardData.TryRead(promise.reward, out var reward) && HasTaker(reward.type);
 }

@@ -12,8 +12,11 @@ public sealed class PendingReward
     public string reward = "";
     public ResourceInfo resourceInfo;
 
-    /// <summary>It waits for <see cref="RewardManager.ShowKept"/>.</summary>
+    /// <summary>The player was busy or away when he earned it. It waits for <see cref="RewardManager.ShowKept"/>.</summary>
     public bool isKept;
+
+    /// <summary>The player has paid for it. If the game was closed before he saw it, it waits in the same way.</summary>
+    public bool isPurchase;
 
     /// <summary>Where the player sees it. Null after a new start of the game.</summary>
     internal Scene Scene;
