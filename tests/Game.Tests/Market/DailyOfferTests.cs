@@ -118,6 +118,23 @@ public sealed class DailyOfferTests : IDisposable
     }
 
     [Fact]
+    public void GoodsThatNobodyKnowsAreDrawnAnew()
+    {
+        Action<DailyOfferData>[] damages =
+        [
+            offer => (offer.type, offer.currencyType) = (RewardType.Currency, (CurrencyType)99),
+            offer => (offer.type, offer.soldierType, offer.cardType) = (RewardType.Cards, (SoldierType)(-1), CardType.Soldier),
+            offer => offer.cost = new((CurrencyType)99, 5),
+        ];
+        foreach (var damage in damages)
+        {
+            var offer = GetOffers()[1];
+            damage(offer);
+            Assert.DoesNotContain(offer, GetOffers());
+        }
+    }
+
+    [Fact]
     public void ALockedPlaceChoosesItsHeroWhenItOpens()
     {
         var offer = Find(ShopDailyOfferProductType.DailyOffer6);

@@ -21,7 +21,7 @@ public sealed class ArtifactStorage : IOlderUnlock
 public sealed class ArtifactSave
 {
     public string artifactId;
-    public int level = 1;
+    [Between(1, 100)] public int level = 1;
 
     /// <summary>How many more of its kind were found since the last upgrade.</summary>
     public int duplicateProgress;

@@ -144,7 +144,7 @@ partial record struct RewardData
         cards.cardType == PlaceableType.Sprinkler ? $"{cards.sprinklerType}" : $"{cards.soldierType}";
 
     private static bool Is<T>(string name, out T kind) where T : struct, Enum =>
-        Enum.TryParse(name, out kind) && name != "Undefined" && !char.IsDigit(name[0]);
+        Enum.TryParse(name, out kind) && name != "Undefined" && char.IsLetter(name[0]);
 
     private sealed class Notation : JsonConverter<RewardData>
     {

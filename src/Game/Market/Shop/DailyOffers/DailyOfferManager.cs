@@ -23,7 +23,7 @@ public sealed class DailyOfferManager(
     /// <summary>The goods of now: if their time was over, they have just been drawn.</summary>
     public IReadOnlyList<DailyOfferData> GetCurrentOffers()
     {
-        if (Saved.offers.Count == 0 || clock.UtcNow >= NextRefresh)
+        if (Saved.offers.Count == 0 || clock.UtcNow >= NextRefresh || Saved.offers.Exists(offer => !offer.IsKnown))
             DrawAll();
         else if (ResolveUnlocked())
             storage.Save(true);

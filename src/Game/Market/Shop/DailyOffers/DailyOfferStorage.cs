@@ -31,6 +31,9 @@ public sealed class DailyOfferData
 
     public bool IsResolved => type != RewardType.Cards || soldierType != default || sprinklerType != default;
 
+    /// <summary>False if a damaged or older game has saved what isn't there.</summary>
+    public bool IsKnown => (!IsResolved || RewardData.TryRead(Reward.ToText(), out _)) && (cost.amount == 0 || CurrencySettings.Of(cost.type) != null);
+
     public RewardData Reward => type == RewardType.Currency ? RewardData.Of(currencyType, amount)
         : cardType == CardType.Sprinkler ? RewardData.Of(sprinklerType, amount)
         : RewardData.Of(soldierType, amount);
