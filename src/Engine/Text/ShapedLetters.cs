@@ -61,12 +61,14 @@ internal sealed class ShapedLetters
     {
         foreach (var character in text.Characters)
         {
-            if (character is >= 0x0590 and <= 0x08FF or >= 0xFB1D and <= 0xFEFC)
+            if (IsReadFromRight(character))
                 return true;
         }
 
         return false;
     }
+
+    private static bool IsReadFromRight(int character) => character is >= 0x0590 and <= 0x08FF or >= 0xFB1D and <= 0xFEFC;
 
     /// <summary>Gives characters of one face and look to the shaper.</summary>
     private void Add(TaggedText text, int start, int end, TextStyle style, string language, GlyphLook look, TextSpan span)
@@ -180,7 +182,9 @@ internal sealed class ShapedLetters
     /// <summary>Whether a word such as "$5" or "+20%" starts here. Among Arabic words its signs would change sides.</summary>
     private static bool IsSignedNumber(TaggedText text, int start)
     {
-        if (start > 0 && !IsBetweenWords(text.Characters[start - 1]))
+        if (IsReadFromRight(text.Characters[start]))
+            return false;
+        if (start > 0 && !IsBetweenWords(text.Characters[start - 1]) && !IsReadFromRight(text.Characters[start - 1])) // "for $5" is one word
             return false;
 
         var (hasSign, hasDigit) = (false, false);

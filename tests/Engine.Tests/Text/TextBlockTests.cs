@@ -120,6 +120,7 @@ public class TextBlockTests
     [InlineData("مرة $1")]
     [InlineData("مرة +1%")]
     [InlineData("مرة ×2")]
+    [InlineData("مربـ$1")] // a short word stands together with its number
     public void NumbersAmongArabicWordsKeepTheirSignsOnTheirSides(string text)
     {
         Assert.SkipUnless(Fonts.CanShow("ar"), "No Arabic letters on this computer.");
