@@ -24,7 +24,7 @@ public sealed class RuneFilterDropdown : Component
     {
         var options = Options.Select(option => filter.CreateOption(option.Category, option.Name)).ToArray();
         return Ui.Area(
-            filter._panel = Ui.Column(0, Align.Stretch, options).On("ui/pill", new(8, 10, 8, 10)).Width(300).At(top: 84, right: 0).Solid().Hidden(),
+            filter._panel = Ui.Column(0, Align.Stretch, options).On("ui/pill", new(8, 10, 8, 10)).Width(340).At(top: 84, right: 0).Solid().Hidden(),
             (filter._toggleButton = Ui.PillButton(
                 (filter._selectedLabel = Ui.Label(all, 38)).At(24, 0, 74, 0),
                 (filter._arrow = Ui.Image("icons/arrow-down")).Size(48).At(right: 22))).Fill()).Size(250, 80);
