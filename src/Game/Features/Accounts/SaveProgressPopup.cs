@@ -7,6 +7,7 @@ namespace TobHelper;
 public sealed class SaveProgressPopup : IPopup, IOnDemand
 {
     private const float FaceSize = 190;
+    private const float NameHeight = 56;
     private const float SecondsToLogout = 1; // after the login, whose button stood in the same place: a double click must not sign out again
 
     private readonly List<(string Profile, BaseButton Face, SceneObject Check)> _profiles = [];
@@ -48,9 +49,11 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
             _platform.Profile = profile;
             UpdateButtons();
         };
-        var check = Ui.Image("icons/check").Size(76).At(right: -16, bottom: -14).Object;
+        var check = Ui.Image("icons/check").Size(76).At(right: -16, bottom: NameHeight - 14).Object;
         _profiles.Add((profile, button, check));
-        return Ui.Area(Ui.Image(ProfileLook.FaceOf(profile)).Fill().Also(button), check).Size(FaceSize);
+        return Ui.Area(
+            Ui.Image(ProfileLook.FaceOf(profile)).Size(FaceSize).At(top: 0).Also(button), check,
+            Ui.Label(ProfileLook.NameOf(profile), 38).At(bottom: 0)).Size(FaceSize, FaceSize + NameHeight);
     }
 
     private void UpdateButtons()
