@@ -34,7 +34,7 @@ public sealed class RuneFilterDropdown : Component
     public void SetSelectedSilently(RuneCategory category)
     {
         Selected = category;
-        _selectedLabel.SetKey(Array.Find(Options, option => option.Category == category).Name);
+        _selectedLabel.SetKey(Array.Find(Options, option => option.Category == category).Name).SetText();
         SetOpen(false);
     }
 
