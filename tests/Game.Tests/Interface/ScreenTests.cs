@@ -83,18 +83,26 @@ public sealed class ScreenTests : IDisposable
         ];
         foreach (var page in pages)
             Show(page);
-        game.Do(() => LocalizationService.Instance.ChangeLanguage(LocalizationLanguage.ko));
         var english = new List<string>();
         foreach (var page in pages)
         {
-            Show(page);
-            english.AddRange(
-                from label in game.Find<MainMenuPanel>().Object.FindAll<Label>()
-                where label.IsActive && Regex.IsMatch(label.Text ?? "", "[A-Za-z]{3}(?![^<]*>)") // not in a tag
-                select $"{page}: {label.Text}");
+            Change(LocalizationLanguage.ko);
+            Show(page); // it was hidden
+            Read(page);
+            Change(LocalizationLanguage.en);
+            Change(LocalizationLanguage.ko); // while it is seen
+            Read(page);
+            Change(LocalizationLanguage.en);
         }
 
         Assert.Empty(english);
+
+        void Change(LocalizationLanguage language) => game.Do(() => LocalizationService.Instance.ChangeLanguage(language));
+
+        void Read(TabContentType page) => english.AddRange(
+            from label in game.Find<MainMenuPanel>().Object.FindAll<Label>()
+            where label.IsActive && Regex.IsMatch(label.Text ?? "", "[A-Za-z]{3}(?![^<]*>)") // not in a tag
+            select $"{page}: {label.Text}");
 
         void Show(TabContentType page)
         {

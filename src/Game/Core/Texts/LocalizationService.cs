@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
 namespace TobHelper;
@@ -14,10 +15,11 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
 
     private static readonly ConcurrentDictionary<LocalizationLanguage, Dictionary<string, string>> Known = new();
 
+    private readonly ConditionalWeakTable<string, Wording> _wordings = []; // how the texts that somebody still shows were written
     private Dictionary<string, string> _texts; // by the names of their keys; null until one is needed
     private JsonStorage _storage;
 
-    /// <summary>All texts on the screen have to be written anew.</summary>
+    /// <summary>For who puts a text together. Texts that stand as they were given are already written anew.</summary>
     public event Action OnLanguageChanged;
 
     public LocalizationLanguage Language { get; private set; }
@@ -34,7 +36,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     private static partial Regex Tag { get; }
 
     public static string Get(LocalizationKey key, LocalizationOptions options = default) =>
-        Instance.ProcessText(Instance.GetRawText(key), options);
+        Instance.Write(key, null, options);
 
     /// <summary>The first value replaces {0} in the text.</summary>
     public static string Get(LocalizationKey key, object value, LocalizationOptions options = default) =>
@@ -48,7 +50,7 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
         Get(key, [value1, value2, value3], options);
 
     public static string Get(LocalizationKey key, object[] values, LocalizationOptions options = default) =>
-        Instance.ProcessText(string.Format(Instance.GetRawText(key), values), options);
+        Instance.Write(key, values, options);
 
     /// <summary>In a language that the player only thinks about.</summary>
     public static string GetIn(LocalizationLanguage language, LocalizationKey key) =>
@@ -92,6 +94,12 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     {
         Read(language);
         Store();
+        foreach (var thing in (SceneObject[])[.. GameLoop.Current.Persistent?.Objects ?? [], .. GameLoop.Current.Scene?.Objects ?? []])
+        {
+            foreach (var label in thing.FindAll<Label>())
+                label.Text = WriteAnew(label.Text);
+        }
+
         OnLanguageChanged?.Invoke();
     }
 
@@ -171,9 +179,29 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
         _storage.Preferences.Save();
     }
 
+    private string Write(LocalizationKey key, object[] values, LocalizationOptions options)
+    {
+        var raw = GetRawText(key);
+        var text = ProcessText(values == null ? raw : string.Format(raw, values), options);
+        if (text == "" || options == default && _wordings.TryGetValue(text, out _))
+            return text;
+
+        if (ReferenceEquals(text, raw) && options != default)
+            text = new string(text); // in another language, the options may make a difference
+        _wordings.Add(text, new(key, values, options));
+        return text;
+    }
+
+    /// <summary>Returns what doesn't come from here as it is.</summary>
+    private string WriteAnew(string text) => text != null && _wordings.TryGetValue(text, out var wording)
+        ? Write(wording.Key, wording.Values?.Select(value => value is string part ? WriteAnew(part) : value).ToArray(), wording.Options)
+        : text;
+
     private string GetRawText(LocalizationKey key)
     {
         _texts ??= Known.GetOrAdd(Language, ReadTexts);
         return _texts.GetValueOrDefault($"{key}") ?? $"{key}".Replace('_', ' ');
     }
+
+    private sealed record Wording(LocalizationKey Key, object[] Values, LocalizationOptions Options);
 }

@@ -39,6 +39,9 @@ public sealed class CurrencyLabel : Component
             CountTo(total);
     }
 
+    /// <summary>Other languages write other commas.</summary>
+    internal void ShowAgain() => Show(_currentDisplayValue);
+
     protected override void OnEnabled()
     {
         Show(_currencyManager.Get(Type));

@@ -10,7 +10,7 @@ partial class Ui
         return View<CurrencyLabel>(label =>
         {
             label.Type = type;
-            label.ValueText = Label("0", 36);
+            label.ValueText = Label("0", 36).Also(new LanguageListener(label.ShowAgain));
             label.Icon = Image(IconOf(type).Name).Also(new Attractor());
             var counter = Counter(type, label.Icon, label.ValueText, plus);
             var currency = CurrencySettings.Of(type);

@@ -3,13 +3,12 @@ namespace TobHelper;
 /// <summary>The list of languages. The chosen one is applied when the list closes.</summary>
 public sealed class LocalizationLanguagesView : IPopup, IOnDemand
 {
-    private const float SecondsInBattle = 0.5f; // a shorter curtain would only flash
+    private const float CurtainSeconds = 0.5f; // a shorter curtain would only flash
 
     private readonly LocalizationLanguageButton[] _languageButtons =
         [.. LocalizationService.Instance.Languages.Select(LocalizationLanguageButton.Template)];
 
     private LocalizedRichText _title;
-    private GameManager _gameManager;
     private LocalizationLanguage _selectedLanguage;
 
     public static SceneObject Template() => Ui.Popup<LocalizationLanguagesView>(popup =>
@@ -17,8 +16,6 @@ public sealed class LocalizationLanguagesView : IPopup, IOnDemand
         popup._title = Ui.Title(LocalizationKey.language, "blue"),
         Ui.Grid(columns: 2, 24, [.. popup._languageButtons.Select(button => button.Object)]),
     ], top: 196);
-
-    public void Construct(GameManager gameManager) => _gameManager = gameManager;
 
     protected override void OnInit()
     {
@@ -51,15 +48,7 @@ public sealed class LocalizationLanguagesView : IPopup, IOnDemand
 
         LoadingView.Show(isTransparent: false);
         LocalizationService.Instance.ChangeLanguage(_selectedLanguage);
-
-        // The menu is rebuilt, so that no text in the old language is left. A battle goes on and updates its texts.
-        if (_gameManager.State == GameState.StandBy)
-        {
-            _gameManager.LoadScene(SceneLoader.SceneToLoad);
-            return;
-        }
-
-        await Loop.Waits.UnscaledSeconds(SecondsInBattle);
+        await Loop.Waits.UnscaledSeconds(CurtainSeconds);
         LoadingView.Hide();
     }
 }

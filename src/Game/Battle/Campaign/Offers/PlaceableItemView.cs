@@ -12,7 +12,6 @@ public sealed class PlaceableItemView : Component
     private Image _badge;
     private Label _badgeText;
     private PlaceableCards _cards;
-    private LocalizationKey _title;
     private bool _showsLevel;
     private bool _isActive = true;
 
@@ -33,7 +32,7 @@ public sealed class PlaceableItemView : Component
                 item._card.Also(item._button),
                 (item._badge = Ui.Image("ui/level-1")).Size(72).CentreAt(30, 30).With(item._badgeText = Ui.Label("", 38))),
             item._arrow = Ui.Image("icons/tutorial/arrow").Size(110).At(top: -96).Also(new UIArrowAnimation()).Hidden())
-            .Size(240, 310).Also(new LanguageListener(item.ShowTitle));
+            .Size(240, 310);
     });
 
     public void Construct(PlaceableCards cards) => _cards = cards;
@@ -42,8 +41,7 @@ public sealed class PlaceableItemView : Component
     public void Setup(PlaceableSettings settings, float delay = 0)
     {
         Settings = settings;
-        _title = _cards.GetInfo(settings).title;
-        ShowTitle();
+        _card.Name = LocalizationService.Get(_cards.GetInfo(settings).title);
         _cards.Show(settings, _card);
         _badge.Picture = MergeBadgeRepository.GetBadge(settings.mergeLevel);
         _badge.Object.Active = _badge.Picture != null;
@@ -85,6 +83,4 @@ public sealed class PlaceableItemView : Component
                 OnClicked?.Invoke(this);
         };
     }
-
-    private void ShowTitle() => _card.Name = LocalizationService.Get(_title);
 }

@@ -63,6 +63,7 @@ public sealed class ShopPackageView : Component
     protected override void OnCreated()
     {
         Object.Add(new IAPSuggestedSender(Package.Product, _source));
+        Object.Add(new LanguageListener(Refresh));
         _bonusText.Style = _bonusText.Style with { SmallestSize = SmallText.SmallestSize };
         _picture.Picture = _manager.PictureOf(Package);
         _card.Rarity = Package.IsForAd ? Rarity.Uncommon : Package.Color;

@@ -24,7 +24,7 @@ public sealed class ShopTreasureHarvestSectionView : Component, IShopSectionView
         (view._cart = Ui.Image("icons/offer/harvest")).Size(180).At(left: 18, top: 8),
         Ui.TextRow(14, Ui.Label(shop_treasure, 46), Ui.InfoButton(shop_treasure, shop_treasure_info))
             .Height(60).At(left: 206, top: 16),
-        view._descriptionText = Ui.Gain("", 32).At(left: 206, top: 76),
+        (view._descriptionText = Ui.Gain("", 32)).At(left: 206, top: 76).Also(new LanguageListener(view.Refresh)),
         (view._fillProgress = Ui.Bar("gold", 46, view._progressText = Ui.Label("", 32))).Width(400).At(left: 206, top: 120),
         (view._finalReward = Ui.RewardCell(92)).At(left: 580, top: 90).With(view._burst = Ui.Effect("coin-burst")),
         view._rewardedPlace = Ui.Scaled(0.72f, (view._rewardedButton = Ui.AdLineButton(claim, RewardedAdUnits.TREASURE_HARVEST)).Size(400, 144))

@@ -19,16 +19,19 @@ public sealed class WaveBanner : Component
     private Image _ground;
     private Label _text;
     private LevelManager _level;
+    private Func<string> _write;
 
     public static WaveBanner Template() => Ui.View<WaveBanner>(banner => Ui.Area(
         banner._band = Ui.Group(
             (banner._ground = Ui.Image("tower/wave-banner")).Size(BandWidth, 150).CentreAt(540, Middle),
-            (banner._text = Ui.Label("", Ui.Golden(WaveSize))).Width(1000).CentreAt(540, Middle))));
+            (banner._text = Ui.Label("", Ui.Golden(WaveSize))).Width(1000).CentreAt(540, Middle)
+                .Also(new LanguageListener(() => banner._text.Text = banner._write())))));
 
     public void Construct(WaveManager waves, LevelManager level)
     {
         _level = level;
-        waves.CurrentWaveNumber.OnChanged += wave => Show(LocalizationService.Get(wave_with_number, wave, level.Data.Waves.Count, CaseStyle.UpperCase), WaveSize, VISIBLE_DURATION);
+        waves.CurrentWaveNumber.OnChanged += wave =>
+            Show(() => LocalizationService.Get(wave_with_number, wave, level.Data.Waves.Count, CaseStyle.UpperCase), WaveSize, VISIBLE_DURATION);
     }
 
     protected override void OnCreated()
@@ -36,13 +39,12 @@ public sealed class WaveBanner : Component
         _ground.Fit = PictureFit.Stretch;
         _band.Alpha = 0;
         _band.BlocksPointer = false;
-        var (goal, limit) = (LocalizationService.Get(defense_goal_info, _level.Data.Waves.Count), LocalizationService.Get(defense_limit_info, _level.Data.MaxEnemyCount));
-        Show($"{goal}\n{limit}", GoalSize, SecondsForGoal);
+        Show(() => $"{LocalizationService.Get(defense_goal_info, _level.Data.Waves.Count)}\n{LocalizationService.Get(defense_limit_info, _level.Data.MaxEnemyCount)}", GoalSize, SecondsForGoal);
     }
 
-    private void Show(string text, float size, float seconds)
+    private void Show(Func<string> write, float size, float seconds)
     {
-        (_text.Text, _text.Style) = (text, _text.Style with { Size = size });
+        (_write, _text.Text, _text.Style) = (write, write(), _text.Style with { Size = size });
         _text.Transform.LocalScale = new(START_TEXT_SCALE);
         this.KillTweens();
         this.Sequence()

@@ -89,11 +89,8 @@ public sealed class ChickenRewardController() : RoundBar("icons/pinball/egg", "g
     {
         _chestImage.Picture = _rewardManager.GetIcon(Settings.ChickenReward);
         SignalBus.Subscribe<EggCollectedSignal>(signal => OnCollected(signal.Amount));
-        _chestTitleText.Also(new LanguageListener(WriteTitle));
-        WriteTitle();
+        _chestTitleText.Text = _rewardManager.GetTitle(Settings.ChickenReward);
     }
-
-    private void WriteTitle() => _chestTitleText.Text = _rewardManager.GetTitle(Settings.ChickenReward);
 }
 
 /// <summary>Sickles become fertilizer.</summary>
