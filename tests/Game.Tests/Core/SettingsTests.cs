@@ -99,7 +99,6 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void ALanguageIsOnlyProposedUntilTheListCloses()
     {
-        _game.Do(() => Flow.ChangeState(GameState.Playing));
         _game.Click(_game.Open<SettingsPopup>().Object.FindAll<Label>().First(label => label.Text == "English"));
         _game.RunSeconds(0.5f);
 
@@ -110,6 +109,8 @@ public sealed class SettingsTests : IDisposable
         _game.Click(list.CloseButton);
         Assert.Equal("Réglages", Title());
         Assert.Equal(LocalizationLanguage.fr, _game.Data.localization.language);
+        _game.RunSeconds(1);
+        Assert.True(_game.Find<SettingsPopup>().Shown);
 
         _game.Do(list.Show);
         Assert.Equal(LocalizationLanguage.fr, list.Object.FindAll<LocalizationLanguageButton>().First().Language);
