@@ -11,6 +11,7 @@ public sealed partial class RewardManager(
 {
     private ILookup<RewardType, IRewardTaker> _takers;
     private Task _lastShow = Task.CompletedTask;
+    private List<RewardData> _unseen = []; // was bought right before the game was closed, and is given
 
     private List<PendingReward> Pending => storage.Data.rewards.pending;
 
@@ -75,11 +76,18 @@ public sealed partial class RewardManager(
             (promise.isKept, promise.Scene) = (true, null);
     }
 
-    /// <summary>Shows what was kept, or bought and never seen, and gives it. Of what nobody takes yet, the player hears when somebody does.</summary>
+    /// <summary>Shows what was bought but never seen, or what was kept, and gives it. Of what nobody takes yet, the player hears when somebody does.</summary>
     /// <returns>Whether there was anything.</returns>
     public bool ShowKept()
     {
-        var kept = Pending.FindAll(promise => promise.Scene != loop.Scene && WaitsForMenu(promise));
+        if (_unseen.Count > 0)
+        {
+            Show(_unseen, [], onHide: null, playCurrencyOnShow: false);
+            _unseen = [];
+            return true;
+        }
+
+        var kept = Pending.FindAll(promise => promise.isKept && promise.Scene != loop.Scene && CanGive(promise));
         if (kept.Count == 0)
             return false;
 
@@ -243,10 +251,18 @@ public sealed partial class RewardManager(
     // Their popup disappeared with the last scene, or when the game was closed.
     private void GrantLeftovers(Scene scene)
     {
-        if (scene.Name != SceneLoader.Loading) // no place to open a pack; the next scene follows at once
-            Grant(Pending.Where(promise => promise.Scene != scene && !WaitsForMenu(promise)));
+        if (scene.Name == SceneLoader.Loading) // no place to open a pack; the next scene follows at once
+            return;
+
+        var leftovers = Pending.FindAll(promise => promise.Scene != scene && !(promise.isKept && CanGive(promise)));
+        _unseen.AddRange(
+            from promise in leftovers
+            where promise.isPurchase && CanGive(promise)
+            let reward = RewardData.FromText(promise.reward)
+            where !Takers[reward.type].OfType<IRewardOpener>().Any() // packs show themselves
+            select reward);
+        Grant(leftovers);
     }
 
-    private bool WaitsForMenu(PendingReward promise) =>
-        (promise.isKept || promise.isPurchase) && RewardData.TryRead(promise.reward, out var reward) && HasTaker(reward.type);
+    private bool CanGive(PendingReward promise) => RewardData.TryRead(promise.reward, out var reward) && HasTaker(reward.type);
 }

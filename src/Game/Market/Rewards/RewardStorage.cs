@@ -15,7 +15,7 @@ public sealed class PendingReward
     /// <summary>The player was busy or away when he earned it. It waits for <see cref="RewardManager.ShowKept"/>.</summary>
     public bool isKept;
 
-    /// <summary>The player has paid for it. If the game was closed before he saw it, it waits in the same way.</summary>
+    /// <summary>The player has paid for it. If the game was closed before he saw it, he gets it at the next start, and the menu shows it.</summary>
     public bool isPurchase;
 
     /// <summary>Where the player sees it. Null after a new start of the game.</summary>
