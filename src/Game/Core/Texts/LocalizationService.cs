@@ -183,12 +183,10 @@ public sealed partial class LocalizationService : ISingleton<LocalizationService
     {
         var raw = GetRawText(key);
         var text = ProcessText(values == null ? raw : string.Format(raw, values), options);
-        if (text == "" || options == default && _wordings.TryGetValue(text, out _))
-            return text;
-
         if (ReferenceEquals(text, raw) && options != default)
             text = new string(text); // in another language, the options may make a difference
-        _wordings.Add(text, new(key, values, options));
+        if (text != "" && !_wordings.TryGetValue(text, out _))
+            _wordings.TryAdd(text, new(key, values, options));
         return text;
     }
 
