@@ -188,8 +188,10 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     /// <summary>As the choice between two farms tells him.</summary>
-    [Fact]
-    public void AFarmThatWasNotChosenAtTheLoginComesBackAfterIt()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // and takes the other farm along into another account
+    public void AFarmThatWasNotChosenAtTheLoginComesBackAfterIt(bool isMoving)
     {
         SignInAndPlay("away").Quit();
         var device = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
@@ -200,8 +202,15 @@ public sealed class CloudSaveTests : IDisposable
         device.Do(device.Cloud.Rivalry.TakeRival);
         device.Quit();
 
-        device.Start();
+        device.Start(isOnline: !isMoving);
         Assert.Equal("away", device.Deeds);
+        if (isMoving)
+        {
+            (device.Platform.Answer, device.Platform.Profile) = (SignInStatus.Success, Players[1]);
+            Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Account.Login));
+            device.Do(() => Assert.True(device.Cloud.Rivalry.KeepFarm()));
+        }
+
         device.Do(() => device.Account.Logout());
         device.Quit();
 
@@ -426,7 +435,7 @@ public sealed class CloudSaveTests : IDisposable
             return "takes the rival";
         }
 
-        if (device.Storage.UserId == "" && random.Next(3) == 0)
+        if (!device.Cloud.IsLoggedIn && random.Next(3) == 0)
         {
             device.Platform.Profile = Players[random.Next(4) / 3];
             var result = device.Run(device.Account.Login);

@@ -137,10 +137,12 @@ public sealed class JsonStorage : IStorage
     /// <returns>False if it couldn't be written there. Then everything stays as it was.</returns>
     internal bool TryLink(string userId)
     {
+        var before = UserId;
         if (!TryMove(userId))
             return false;
 
-        Delete("");
+        if (before == "") // or another farm is there, which comes back when he signs out
+            Delete("");
         return true;
     }
 
