@@ -167,6 +167,21 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void AFarmOfANewerVersionThatWasNeverSentStaysOnTheDevice()
+    {
+        var device = SignInAndPlay("old");
+        device.Do(() => device.Storage.Data.lastVersion = "99.0");
+        device.Play("newer");
+        device.Kill();
+
+        var file = Path.Combine(_home.Path, "0", "data", $"{Players[0]}.dat");
+        var farm = File.ReadAllText(file);
+        device.Start();
+        Assert.Equal(LoginResult.NewerFarm, device.Run(device.Account.Login));
+        Assert.Equal(farm, File.ReadAllText(file));
+    }
+
+    [Fact]
     public void ADeletionCanBeCalledOffOnAnotherDevice()
     {
         var device = SignInAndPlay("old");

@@ -41,7 +41,7 @@ public sealed class AccountLogin(JsonStorage storage)
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error("The farm of the account can't be kept on this device.", exception);
-            return LoginResult.NotSaved;
+            return exception is NewerFarmException ? LoginResult.NewerFarm : LoginResult.NotSaved;
         }
     }
 
@@ -75,7 +75,9 @@ public sealed class AccountLogin(JsonStorage storage)
             return LoginResult.LoggedIn;
         }
 
-        var (heir, there) = Succession.ChooseAtLogin(storage.Data, userId, storage.ReadFarmOf(userId), copy, GameLoop.Current.Clock.UtcNow);
+        var kept = storage.ReadFarmOf(userId);
+        NewerFarmException.ThrowIfNewer(kept);
+        var (heir, there) = Succession.ChooseAtLogin(storage.Data, userId, kept, copy, GameLoop.Current.Clock.UtcNow);
         _rivalry.Compare(userId, there);
         switch (heir)
         {
