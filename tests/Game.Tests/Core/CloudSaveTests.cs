@@ -181,6 +181,23 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(farm, File.ReadAllText(file));
     }
 
+    /// <summary>Old versions didn't say where a farm comes from.</summary>
+    [Fact]
+    public void AnOldFarmIsTheSameAsItsCopy()
+    {
+        var device = SignInAndPlay("old");
+        device.Quit();
+        var farm = JsonStorage.Parse(File.ReadAllText(CopyFile));
+        farm.account = new() { CloudSaveUserId = Players[0] };
+        foreach (var file in (string[])[CopyFile, Path.Combine(_home.Path, "0", "data", $"{Players[0]}.dat")])
+            File.WriteAllText(file, JsonStorage.ToText(farm));
+
+        device.Start(isInTime: false);
+        device.Play("new");
+        device.RunSeconds(1);
+        Assert.Equal(["old", "new"], ReadCopy());
+    }
+
     [Fact]
     public void ADeletionCanBeCalledOffOnAnotherDevice()
     {

@@ -26,7 +26,7 @@ public sealed class AccountStorage
     /// <summary>In place of the farm there is only the mark that it was deleted.</summary>
     public bool IsDeleted;
 
-    /// <summary>"session/number" of the last save that brought something new. Empty in farms of versions that gave them none.</summary>
+    /// <summary>"session/number" of the last save that brought something new. Farms of older versions get one when they are read.</summary>
     public string SaveId = "";
 
     /// <summary>When the farm was last played.</summary>

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace TobHelper;
 
@@ -53,7 +55,7 @@ public sealed class JsonStorage : IStorage
     public static void Prepare() => Format.Read(Format.Write(new Data()));
 
     /// <summary>Throws if the text is no saved game.</summary>
-    public static Data Parse(string text) => Format.Read(text);
+    public static Data Parse(string text) => Parse(text, null);
 
     public static string ToText(Data farm) => Format.Write(farm);
 
@@ -97,7 +99,7 @@ public sealed class JsonStorage : IStorage
         {
             UserId = Preferences.IsLoaded ? FindPlayer() : throw new IOException("Nobody knows who plays.");
             var path = PathOf(UserId);
-            var isRead = SafeFile.TryRead(path, Parse, out var data, () => isDamaged = true);
+            var isRead = SafeFile.TryRead(path, text => Parse(text, () => isIncomplete = true), out var data, () => isDamaged = true);
             NewerFarmException.ThrowIfNewer(data);
             Data = isRead ? data : new Data { account = new() { SaveId = AccountStorage.Unplayed } };
             (IsLoaded, IsReplaced, _progress) = (true, false, null);
@@ -122,8 +124,6 @@ public sealed class JsonStorage : IStorage
 
         if (UserId != "")
             TellOwner();
-
-        Data Parse(string text) => Format.Read(text, whenLeftOut: () => isIncomplete = true);
     }
 
     /// <summary>Goes on with a newer farm of the same account.</summary>
@@ -191,6 +191,14 @@ public sealed class JsonStorage : IStorage
         IsReplaced = true;
         Preferences.Set(FarmDeletedKey, 1); // whoever plays next here is told
         PlayNext("");
+    }
+
+    private static Data Parse(string text, Action whenLeftOut)
+    {
+        var farm = Format.Read(text, whenLeftOut);
+        if (farm?.account is { SaveId: "" } account) // of an older version. Its copy in the account must count as the same farm
+            account.SaveId = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+        return farm;
     }
 
     private string PathOf(string userId) => Path.Combine(_folder, userId == "" ? FILENAME_DATA : SafeFile.NameFor(userId) + ".dat");
