@@ -250,6 +250,21 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal("here", device.Deeds);
     }
 
+    [Fact]
+    public void AChoiceThatCannotBeSavedIsNone()
+    {
+        SignInAndPlay("away").Quit();
+        var device = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
+        device.Start();
+        device.Play("here");
+        Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Account.Login));
+
+        var obstacle = Directory.CreateDirectory(Path.Combine(_home.Path, "1", "data", $"{Players[0]}.dat.tmp"));
+        device.Do(() => Assert.False(device.Cloud.Rivalry.KeepFarm()));
+        obstacle.Delete();
+        Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Account.Login));
+    }
+
     /// <summary>Nobody gets to the settings of a new farm without having begun its first lesson.</summary>
     [Fact]
     public void WhoHasNotWonALevelYetGetsTheFarmOfHisAccountWithoutAQuestion()

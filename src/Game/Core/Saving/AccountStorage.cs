@@ -62,6 +62,8 @@ public sealed class AccountStorage
 
     public bool IsDeletionDue(DateTime now) => IsDeletionPending && DeleteEndDate <= now;
 
+    internal AccountStorage Copy() => (AccountStorage)MemberwiseClone();
+
     /// <summary>Something in the farm is new.</summary>
     internal void Grow(DateTime playedAt)
     {

@@ -48,11 +48,18 @@ public sealed class FarmRivalry(JsonStorage storage)
         if (!storage.IsLoaded)
             return false;
 
+        var before = storage.Data.account;
+        storage.Data.account = before.Copy();
         TakeItsPlace();
         if (!IsSigningIn)
+        {
             storage.Save(false);
+        }
         else if (!storage.TryLink(Owner))
+        {
+            storage.Data.account = before; // or the next login would take the rival for a part of it
             return false;
+        }
 
         Rival = null;
         return true;
