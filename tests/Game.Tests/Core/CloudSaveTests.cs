@@ -110,8 +110,10 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(("new", SaveTrouble.None), (other.Deeds, other.Storage.Trouble)); // told once
     }
 
-    [Fact]
-    public void WhoAsksForDeletionAndSignsOutKeepsOnlyTheFarmOnHisDevice()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // deletes it
+    public void WhoAsksForDeletionAndSignsOutKeepsOnlyTheFarmOnHisDevice(bool isAnotherQuicker)
     {
         var device = SignInAndPlay("old");
         device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
@@ -122,6 +124,15 @@ public sealed class CloudSaveTests : IDisposable
         device.Start(minutesLater: 1);
         Assert.Equal(["old"], ReadCopy());
         device.Quit();
+        if (isAnotherQuicker)
+        {
+            var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
+            other.Start(minutesLater: 1);
+            other.Run(other.Account.Login);
+            other.Quit();
+            other.Start(minutesLater: 6);
+            other.Quit();
+        }
 
         device.Start(minutesLater: 6);
         Assert.Equal(("old without", 0), (device.Deeds, ReadCopy().Length));

@@ -40,7 +40,9 @@ public sealed class FarmDeletion(JsonStorage storage)
         if (userId == "" || storage.ReadFarmOf(userId) is not { account.IsDeletionPending: true } here)
             return;
 
-        if (await CarryOut(await AccountCopy.Read(platform, userId), here, now) != null)
+        var copy = await AccountCopy.Read(platform, userId);
+        var isDeleted = Succession.Choose(here, copy.Farm) == Heir.Nobody; // by another device
+        if (isDeleted || await CarryOut(copy, here, now) != null)
             storage.Delete(userId);
     }
 }
