@@ -143,6 +143,24 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void AFarmThatCannotBeDeletedNowIsDeletedLater()
+    {
+        var device = SignInAndPlay("old");
+        device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.Quit();
+        var obstacle = Directory.CreateDirectory(Path.Combine(_home.Path, "0", "data", "data_storage.dat"));
+        device.Start(minutesLater: 6);
+        Assert.Equal("old", device.Deeds);
+        device.Do(() => Assert.Equal(Heir.Here, device.Cloud.Rivalry.Settle()));
+
+        obstacle.Delete();
+        device.Do(() => Assert.Equal(Heir.Nobody, device.Cloud.Rivalry.Settle()));
+        device.Quit();
+        device.Start(minutesLater: 6);
+        Assert.Equal(("", "", SaveTrouble.Deleted), (device.Storage.UserId, device.Deeds, device.Storage.Trouble));
+    }
+
+    [Fact]
     public void ADeletionSparesAFarmThatTheAccountNeverHad()
     {
         var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));

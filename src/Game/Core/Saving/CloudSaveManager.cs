@@ -89,7 +89,10 @@ public sealed class CloudSaveManager(JsonStorage storage)
                 storage.Continue(copy);
                 return true;
             case Heir.Nobody:
-                storage.DeleteFarm();
+                Rivalry.Compare(storage.UserId, copy);
+                if (Rivalry.Settle() != Heir.Nobody)
+                    break; // the menu tries again
+
                 storage.Read();
                 return true;
             case Heir.Player:

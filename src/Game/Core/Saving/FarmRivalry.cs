@@ -32,11 +32,20 @@ public sealed class FarmRivalry(JsonStorage storage)
 
         storage.Save(false); // what was played a moment ago counts too
         var heir = Succession.Choose(storage.Data, Rival);
-        if (heir == Heir.There)
-            TakeRival();
-        else if (heir == Heir.Nobody)
-            storage.DeleteFarm();
-        else if (heir == Heir.Here)
+        try
+        {
+            if (heir == Heir.There)
+                TakeRival();
+            else if (heir == Heir.Nobody)
+                storage.DeleteFarm();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("The farm on this device can't give way yet.", exception);
+            return Heir.Here;
+        }
+
+        if (heir != Heir.Player)
             Rival = null;
         return heir;
     }
