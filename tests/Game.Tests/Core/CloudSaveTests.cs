@@ -289,9 +289,19 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Account.Login));
 
         var obstacle = Directory.CreateDirectory(Path.Combine(_home.Path, "1", "data", $"{Players[0]}.dat.tmp"));
-        device.Do(() => Assert.False(device.Cloud.Rivalry.KeepFarm()));
+        device.Do(() =>
+        {
+            device.Storage.Data.previousVersion += "</since>";
+            device.Storage.Save(true);
+            Assert.False(device.Cloud.Rivalry.KeepFarm());
+        });
         obstacle.Delete();
         Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Account.Login));
+
+        device.RunSeconds(2);
+        device.Kill();
+        device.Start();
+        Assert.Equal("here since", device.Deeds);
     }
 
     /// <summary>Nobody gets to the settings of a new farm without having begun its first lesson.</summary>

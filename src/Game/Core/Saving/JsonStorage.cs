@@ -214,6 +214,7 @@ public sealed class JsonStorage : IStorage
         {
             _latestWrite++; // or it would be tried again
             (UserId, Data.account.CloudSaveUserId) = (before, owner);
+            Save(true); // what was new goes to where it was
             return false;
         }
 
