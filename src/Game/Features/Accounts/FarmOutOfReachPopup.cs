@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>The saved farm is there, but can't be played now. The player can wait for it, or play a new game that is never saved.</summary>
 public sealed class FarmOutOfReachPopup : IPopup, IOnDemand
 {
-    private LocalizedRichText _info;
+    private readonly Label _info = Ui.Sentence("", 36);
     private BaseButton _retryButton;
     private BaseButton _playButton;
     private IStorage _storage;
@@ -13,7 +13,7 @@ public sealed class FarmOutOfReachPopup : IPopup, IOnDemand
     public static SceneObject Template() => Ui.Popup<FarmOutOfReachPopup>(popup =>
     [
         Ui.Title(oops_text),
-        popup._info = Ui.Sentence(save_out_of_reach, 36),
+        popup._info,
         Ui.Row(24,
             popup._playButton = Ui.Button(Ui.Label(play_unsaved, 38), ButtonColor.Red).Grow(),
             popup._retryButton = Ui.Button(Ui.Label(retry, 38)).Grow()),
@@ -38,6 +38,9 @@ public sealed class FarmOutOfReachPopup : IPopup, IOnDemand
         };
     }
 
-    protected override void OnBeforeShow() =>
-        _info.SetKey(_storage.Trouble == SaveTrouble.NewerGame ? newer_farm_info : save_out_of_reach).SetText();
+    protected override void OnBeforeShow()
+    {
+        var info = LocalizationService.Get(save_out_of_reach);
+        _info.Text = _storage.Trouble == SaveTrouble.NewerGame ? $"{LocalizationService.Get(newer_farm_info)}<br><br>{info}" : info;
+    }
 }
