@@ -29,8 +29,8 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
 
     protected override void OnInit()
     {
-        _keepButton.Clicked += () => AskBeforeLosing(LostIfKept, KeepFarm);
-        _takeButton.Clicked += () => AskBeforeLosing(LostIfTaken, TakeRival);
+        _keepButton.Clicked += () => AskBeforeLosing(LostIfKept, farm_in_account, KeepFarm);
+        _takeButton.Clicked += () => AskBeforeLosing(LostIfTaken, farm_on_device, TakeRival);
     }
 
     protected override void OnBeforeShow()
@@ -57,13 +57,17 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
         button.Object.Get<Image>().Picture =
             Art.Get(lost?.chapters.endlessLevelIndex > played.chapters.endlessLevelIndex ? "ui/button-danger" : "ui/button-primary");
 
-    private void AskBeforeLosing(Data farm, Action choose)
+    private void AskBeforeLosing(Data farm, LocalizationKey place, Action choose)
     {
         if (farm == null)
+        {
             choose();
-        else
-            _signalBus.Fire(new ShowWarningPopupSignal(
-                choose, null, LocalizationService.Get(place_with_number, farm.chapters.endlessLevelIndex), LocalizationService.Get(farm_gone_info)));
+            return;
+        }
+
+        var level = LocalizationService.Get(place_with_number, farm.chapters.endlessLevelIndex); // often that of both farms
+        _signalBus.Fire(new ShowWarningPopupSignal(
+            choose, null, LocalizationService.Get(place), $"{level}<br>{LocalizationService.Get(farm_gone_info)}"));
     }
 
     private void KeepFarm()
