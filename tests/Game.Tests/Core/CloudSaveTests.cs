@@ -143,6 +143,27 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void AnOlderStateOfADeletedFarmDoesNotComeBack()
+    {
+        var device = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
+        device.Start();
+        device.Play("old");
+        device.Quit();
+        var newComputer = Directory.CreateDirectory(Path.Combine(_home.Path, "0", "data")).FullName;
+        File.Copy(Path.Combine(_home.Path, "1", "data", "data_storage.dat"), Path.Combine(newComputer, "data_storage.dat"));
+        SignInAndPlay("new").Quit();
+
+        device.Start();
+        Assert.Equal(LoginResult.FarmGoesOn, device.Run(device.Account.Login));
+        device.Quit();
+        device.Start();
+        device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.Quit();
+        device.Start(minutesLater: 6);
+        Assert.Equal("", device.Deeds);
+    }
+
+    [Fact]
     public void AFarmThatCannotBeDeletedNowIsDeletedLater()
     {
         var device = SignInAndPlay("old");

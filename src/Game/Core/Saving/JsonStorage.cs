@@ -186,7 +186,7 @@ public sealed class JsonStorage : IStorage
     internal void DeleteFarm()
     {
         Delete(UserId);
-        if (ReadFarmOf("")?.account.CloudSaveUserId == UserId)
+        if (ReadFarmOf("")?.account is { } left && (left.CloudSaveUserId == UserId || Data.account.GrewOutOf(left)))
             Delete("");
         IsReplaced = true;
         Preferences.Set(FarmDeletedKey, 1); // whoever plays next here is told
