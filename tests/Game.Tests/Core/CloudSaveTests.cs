@@ -84,8 +84,7 @@ public sealed class CloudSaveTests : IDisposable
     public void ADeletedFarmIsGoneOnAllDevicesAndStaysSo()
     {
         var device = SignInAndPlay("old");
-        var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
-        other.Start();
+        var other = StartAnotherDevice();
         Assert.Equal(LoginResult.FarmGoesOn, other.Run(other.Account.Login));
         other.Quit();
 
@@ -126,8 +125,7 @@ public sealed class CloudSaveTests : IDisposable
         device.Quit();
         if (isAnotherQuicker)
         {
-            var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
-            other.Start(minutesLater: 1);
+            var other = StartAnotherDevice(minutesLater: 1);
             other.Run(other.Account.Login);
             other.Quit();
             other.Start(minutesLater: 6);
@@ -145,8 +143,7 @@ public sealed class CloudSaveTests : IDisposable
     [Fact]
     public void AnOlderStateOfADeletedFarmDoesNotComeBack()
     {
-        var device = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
-        device.Start();
+        var device = StartAnotherDevice();
         device.Play("old");
         device.Quit();
         var newComputer = Directory.CreateDirectory(Path.Combine(_home.Path, "0", "data")).FullName;
@@ -184,8 +181,7 @@ public sealed class CloudSaveTests : IDisposable
     [Fact]
     public void ADeletionSparesAFarmThatTheAccountNeverHad()
     {
-        var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
-        other.Start();
+        var other = StartAnotherDevice();
         other.Play("unsent");
         other.Run(other.Account.Login);
         other.Kill();
@@ -208,8 +204,7 @@ public sealed class CloudSaveTests : IDisposable
         device.Play("newer");
         device.Quit();
 
-        var older = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
-        older.Start();
+        var older = StartAnotherDevice();
         Assert.Equal(LoginResult.NewerFarm, older.Run(older.Account.Login));
         older.Play("old");
         older.Quit();
@@ -256,8 +251,7 @@ public sealed class CloudSaveTests : IDisposable
         device.RunSeconds(1);
         device.Quit();
 
-        var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
-        other.Start();
+        var other = StartAnotherDevice();
         other.Run(other.Account.Login);
         other.Quit();
         other.Start(minutesLater: 1);
@@ -276,8 +270,7 @@ public sealed class CloudSaveTests : IDisposable
     public void AFarmThatWasNotChosenAtTheLoginComesBackAfterIt(bool isMoving)
     {
         SignInAndPlay("away").Quit();
-        var device = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
-        device.Start();
+        var device = StartAnotherDevice();
         device.Play("here");
         Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Account.Login));
         Assert.True(device.Cloud.Rivalry.IsSigningIn);
@@ -304,8 +297,7 @@ public sealed class CloudSaveTests : IDisposable
     public void AChoiceThatCannotBeSavedIsNone()
     {
         SignInAndPlay("away").Quit();
-        var device = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
-        device.Start();
+        var device = StartAnotherDevice();
         device.Play("here");
         Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Account.Login));
 
@@ -330,8 +322,7 @@ public sealed class CloudSaveTests : IDisposable
     public void WhoHasNotWonALevelYetGetsTheFarmOfHisAccountWithoutAQuestion()
     {
         SignInAndPlay("grown").Quit();
-        var device = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
-        device.Start();
+        var device = StartAnotherDevice();
         device.Play("planted", isInLesson: true);
         Assert.Equal(LoginResult.FarmChanged, device.Run(device.Account.Login));
         device.Quit();
@@ -350,8 +341,7 @@ public sealed class CloudSaveTests : IDisposable
     public void SigningOutAndInAgainIsNotPlaying()
     {
         var device = SignInAndPlay("first");
-        var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
-        other.Start();
+        var other = StartAnotherDevice();
         other.Run(other.Account.Login);
         other.Quit();
 
@@ -411,8 +401,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal("{ half a farm", File.ReadAllText(CopyFile));
         Assert.True(device.Cloud.HasUnreadableCopy);
 
-        var other = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
-        other.Start();
+        var other = StartAnotherDevice();
         Assert.Equal(LoginResult.UnreadableFarm, other.Run(other.Account.Login));
 
         device.Do(device.Cloud.ReplaceUnreadableCopy);
@@ -436,6 +425,13 @@ public sealed class CloudSaveTests : IDisposable
         game.Click(LocalizationKey.continue_anyways);
         Assert.Equal(Players[0], game.Storage.UserId);
         Assert.True(game.Data.account.GrewOutOf(other.account));
+    }
+
+    private Device StartAnotherDevice(int minutesLater = 0)
+    {
+        var device = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
+        device.Start(minutesLater: minutesLater);
+        return device;
     }
 
     private Device SignInAndPlay(string deed)
