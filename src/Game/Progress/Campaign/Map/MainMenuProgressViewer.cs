@@ -174,6 +174,9 @@ public sealed class MainMenuProgressViewer : Component
     /// <summary>Turns the view to a level, and to the boss ahead if there is room for both.</summary>
     private void Look(int chapter, int level, float seconds = 0)
     {
+        if (!_shownChapters.ContainsKey(chapter))
+            ShowChaptersAround(chapter); // the player has scrolled away on the journey
+
         var point = PointOf(chapter, level);
         var topOfBoss = _bottoms[chapter - 1] + _shownChapters[chapter].TopOfBoss;
         _view.At(left: point.X, bottom: point.Y + Math.Clamp(topOfBoss - RoomAbove - point.Y, 0, RoomBelow));
