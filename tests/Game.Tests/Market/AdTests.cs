@@ -205,9 +205,9 @@ public sealed class AdTests
 
         game.Click(LocalizationKey.no_ads);
         game.RunSeconds(1);
-        game.Click("$2.99");
+        game.ClickPrice(InAppPurchaseProductType.NoAdsPack1);
         game.RunSeconds(1);
-        game.Click("$2.99");
+        game.ClickPrice(InAppPurchaseProductType.NoAdsPack1);
         game.RunSeconds(2);
         game.Click(LocalizationKey.tap_to_continue);
         game.RunSeconds(3);

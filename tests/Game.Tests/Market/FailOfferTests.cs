@@ -28,7 +28,7 @@ public sealed class FailOfferTests : IDisposable
     public void WhateverThePlayerDecidesTheWayLeadsOnOnce(string answer, bool isBought)
     {
         _game.Service<ChapterManager>().EndlessLevelIndex = 30;
-        var ended = 0;
+        var (offer, ended) = (Offers.GetData(FailOfferType.Power), 0);
         _game.Do(() => Offers.OfferPower(() => ended++));
         _game.RunSeconds(2);
         Assert.Equal(0, ended);
@@ -40,10 +40,10 @@ public sealed class FailOfferTests : IDisposable
         }
         else if (answer != "skip")
         {
-            _game.Click("$1.99");
+            _game.ClickPrice(offer.product);
             _game.RunSeconds(0.5f);
             if (isBought)
-                _game.Click("$1.99");
+                _game.ClickPrice(offer.product);
             else
                 _game.Click(LocalizationKey.cancel);
             _game.RunSeconds(1);
@@ -55,7 +55,7 @@ public sealed class FailOfferTests : IDisposable
             _game.Click(LocalizationKey.skip);
         _game.RunSeconds(3);
 
-        Assert.Equal((1, isBought ? 40 : 0), (ended, _game.Service<CurrencyManager>().Get(CurrencyType.Gem)));
+        Assert.Equal((1, isBought ? TestGame.Sum(offer.rewards, CurrencyType.Gem) : 0), (ended, _game.Service<CurrencyManager>().Get(CurrencyType.Gem)));
         Assert.False(_game.Find<FailOfferPowerPopup>().Shown);
         _game.Do(() => Offers.OfferPower(() => ended++));
         Assert.Equal(isBought ? 2 : 1, ended); // once a day
@@ -135,15 +135,15 @@ public sealed class FailOfferTests : IDisposable
         _game.Do(() => _game.Service<StageManager>().ActiveStage.Bases[0].HealthTarget.ForceDamage(float.MaxValue));
         _game.RunSeconds(1);
 
-        _game.Click("$0.99");
+        var offer = Offers.GetData(FailOfferType.Revive);
+        _game.ClickPrice(offer.product);
         _game.RunSeconds(15); // the time to decide doesn't run meanwhile
-        _game.Click("$0.99");
+        _game.ClickPrice(offer.product);
         _game.RunSeconds(1);
 
-        var offer = Offers.GetData(FailOfferType.Revive);
         Assert.False(_game.Find<RevivePopup>().Shown);
         Assert.Equal(
-            (wave, coins + offer.coin, hammers + offer.hammer, 40),
+            (wave, coins + offer.coin, hammers + offer.hammer, TestGame.Sum(offer.rewards, CurrencyType.Gem)),
             (((StageController)_game.Service<StageManager>().ActiveStage).WaveIndex, Get(CurrencyType.Coin), _game.Service<HammerManager>().GetAmount(), Get(CurrencyType.Gem)));
         if (wave > 0)
             Assert.Equal(coins + offer.coin, _game.Data.levelProgress.PlayerMoney);
@@ -152,10 +152,10 @@ public sealed class FailOfferTests : IDisposable
     [Fact]
     public void TheWayFromALostBattleToTheMenuLeadsPastTheOffer()
     {
-        _game.Reach(28);
+        _game.Reach(Offers.GetData(FailOfferType.Power).unlockLevel);
         new ScriptedPlayer(_game).PlayTo(0);
         _game.Do(() => _game.Service<ReviveController>().UseCount = int.MaxValue);
-        _game.Do(() => _game.Service<StageManager>().ActiveStage.Bases[0].HealthTarget.ForceDamage(float.MaxValue));
+        _game.Do(() => _game.Service<StageManager>().ActiveStage.Bases.ToList().ForEach(farm => farm.HealthTarget.ForceDamage(float.MaxValue)));
         _game.RunSeconds(8);
         _game.Click(LocalizationKey.continue_);
         _game.RunSeconds(2);

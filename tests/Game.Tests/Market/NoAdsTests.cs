@@ -45,7 +45,8 @@ public sealed class NoAdsTests
         game.RunSeconds(6);
         game.FinishLoading();
         Assert.Equal(("MainMenu", isBought), (game.Loop.Scene.Name, game.Service<Advertisement>().HasNoAds()));
-        Assert.Equal(way == "buy with extras" ? 200 : 0, game.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        var extras = TestGame.Sum(NoAdsSettings.Read().GetOffer(NoAdsOfferType.NoAdsPack2).rewards, CurrencyType.Gem);
+        Assert.Equal(way == "buy with extras" ? extras : 0, game.Service<CurrencyManager>().Get(CurrencyType.Gem));
         Assert.False(popup.Shown);
         Assert.Equal(1, game.Loop.Time.Scale);
     }

@@ -189,6 +189,9 @@ public sealed class PackTests
 
         game.Do(() =>
         {
+            foreach (var hero in (SoldierType[])[SoldierType.Carrot, SoldierType.Broccoli]) // lack three cards
+                game.Data.card.Get(hero).amount = game.Service<SoldierManager>().GetCurrentUpgradeCost(hero).cardCost - 3;
+            game.Data.card.Get(SprinklerType.Basic).amount = game.Service<SprinklerManager>().GetCurrentUpgradeCost(SprinklerType.Basic).cardCost - 1;
             Assert.Equal(["Carrot=4", "Basic=1", "Tool=6"], bonus.BuildBonusRewards(pack, settings).Select(reward => reward.ToText()));
             var toolsLast = settings with { amountEntries = [new(new(RewardType.Currency, default, CurrencyType.Tool, priority: 3), new(false, 0, 0, 6))] };
             Assert.Equal("SeedToken=40", bonus.BuildBonusRewards(pack, toolsLast)[^1].ToText());

@@ -28,15 +28,16 @@ public sealed class PayButtonTests
         Assert.Equal((30, 1), (currencies.Get(CurrencyType.Gem), delivered));
 
         // Gems are offered on the spot. The refused offer still stands.
+        var package = ShopSettings.OfTheGame.Gems.First(package => package.Product != InAppPurchaseProductType.None);
         game.RunSeconds(0.5f);
-        game.Click("$0.99");
+        game.ClickPrice(package.Product);
         game.RunSeconds(0.5f);
-        game.Click("$0.99");
+        game.ClickPrice(package.Product);
         game.RunSeconds(2);
         game.Click(LocalizationKey.tap_to_continue);
         game.RunSeconds(3);
         game.Click(button);
-        Assert.Equal((30 + 160 - 40, 2), (currencies.Get(CurrencyType.Gem), delivered));
+        Assert.Equal((30 + TestGame.Sum([.. package.Rewards, .. package.Bonus], CurrencyType.Gem) - 40, 2), (currencies.Get(CurrencyType.Gem), delivered));
 
         void Offer(float gems) => game.Do(() => button.Offer(new(CurrencyType.Gem, gems), default, () => delivered++));
     }

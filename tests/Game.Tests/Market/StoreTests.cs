@@ -9,15 +9,15 @@ public sealed class StoreTests
     {
         using var game = new TestGame();
         Buy(game, InAppPurchaseProductType.NoAdsPack2);
-        game.Click("$4.99");
+        game.ClickPrice(InAppPurchaseProductType.NoAdsPack2);
         game.RunSeconds(0.5f); // the rewards are still to be seen
 
         using var next = new TestGame(savedGame: game.SavedGame);
 
-        Assert.Equal(5.01m, next.Service<Wallet>().Money);
+        Assert.Equal(10 - next.Service<PurchaseService>().GetPrice(InAppPurchaseProductType.NoAdsPack2), next.Service<Wallet>().Money);
         Assert.True(next.Service<Advertisement>().HasNoAds());
-        Assert.Equal(200, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
-        Assert.Equal(30, next.Service<CurrencyManager>().Get(CurrencyType.SkipIts));
+        var rewards = NoAdsSettings.Read().GetOffer(InAppPurchaseProductType.NoAdsPack2).rewards;
+        Assert.All([CurrencyType.Gem, CurrencyType.SkipIts], type => Assert.Equal(TestGame.Sum(rewards, type), next.Service<CurrencyManager>().Get(type)));
     }
 
     [Fact]
@@ -28,7 +28,7 @@ public sealed class StoreTests
         game.RunSeconds(0.5f);
         Assert.Throws<InvalidOperationException>(() =>
         {
-            game.Click("$4.99");
+            game.ClickPrice(InAppPurchaseProductType.NoAdsPack2);
             game.RunSeconds(0.5f);
         });
 
@@ -56,7 +56,7 @@ public sealed class StoreTests
         using var game = new TestGame();
         game.Do(() => game.Service<PurchaseService>().Buy(InAppPurchaseProductType.NoAdsPack2, "test", _ => { }));
         game.RunSeconds(0.1f);
-        game.Click("$4.99");
+        game.ClickPrice(InAppPurchaseProductType.NoAdsPack2);
         game.RunSeconds(1);
 
         Assert.True(game.Loop.Persistent.Find<StoreConfirmCard>().Shown);
@@ -69,7 +69,7 @@ public sealed class StoreTests
         using var game = new TestGame();
         var results = Buy(game, InAppPurchaseProductType.GemPackage6);
 
-        game.Click("$19.99");
+        game.ClickPrice(InAppPurchaseProductType.GemPackage6);
         game.RunSeconds(1);
 
         Assert.Empty(results);

@@ -36,21 +36,21 @@ public sealed class TrailTests
         game.RunSeconds(2);
         game.Click(LocalizationKey.tap_to_continue);
         game.RunSeconds(3);
-        Assert.Equal(12, game.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        Assert.Equal(GemsOf(step: 2), game.Service<CurrencyManager>().Get(CurrencyType.Gem));
 
         // The next one is for sale.
-        game.Click("$0.99");
+        game.ClickPrice(InAppPurchaseProductType.FarmTrail1);
         game.RunSeconds(0.5f);
         game.Click(LocalizationKey.cancel);
         game.RunSeconds(0.5f);
         Assert.Equal(3, game.Data.shop.farmTrail.claimedCount);
-        game.Click("$0.99");
+        game.ClickPrice(InAppPurchaseProductType.FarmTrail1);
         game.RunSeconds(0.5f);
-        game.Click("$0.99"); // on the card of the store
+        game.ClickPrice(InAppPurchaseProductType.FarmTrail1); // on the card of the store
         game.RunSeconds(0.3f);
         using var next = new TestGame(savedGame: game.Close()); // during the celebration
         next.Open(new SceneTemplate("Another", () => []));
-        Assert.Equal((4, 62), (next.Data.shop.farmTrail.claimedCount, next.Service<CurrencyManager>().Get(CurrencyType.Gem)));
+        Assert.Equal((4, GemsOf(step: 2) + GemsOf(step: 3)), (next.Data.shop.farmTrail.claimedCount, next.Service<CurrencyManager>().Get(CurrencyType.Gem)));
     }
 
     [Fact]
@@ -118,7 +118,7 @@ public sealed class TrailTests
         var popup = game.Open<FarmTrailPopup>();
         game.Loop.Clock.Offset += TimeSpan.FromDays(9); // the computer slept
         game.RunSeconds(0.1f);
-        Assert.Contains("x20", popup.Object.Find<TrailStepView>().Object.FindAll<Label>().Select(label => label.Text));
+        Assert.Contains($"x{FarmTrailSettings.Read().Steps[0].rewards[0].GetAmount()}", popup.Object.Find<TrailStepView>().Object.FindAll<Label>().Select(label => label.Text));
     }
 
     [Fact]
@@ -143,6 +143,8 @@ public sealed class TrailTests
         game.RunFrames(1);
         Assert.Equal((true, 0), (trail.IsOffered, trail.ClaimedCount));
     }
+
+    private static int GemsOf(int step) => TestGame.Sum(FarmTrailSettings.Read().Steps[step].rewards, CurrencyType.Gem);
 
     private static TestGame Start(int claimed)
     {

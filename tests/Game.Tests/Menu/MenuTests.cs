@@ -120,7 +120,7 @@ public sealed class MenuTests
     [Fact]
     public void FeaturesAreAnnouncedAsSoonAsSomethingLeadsToThem()
     {
-        using var game = OpenMenu(level: 18);
+        using var game = OpenMenu(new FeatureUnlockRepository().Get(GameFeature.LuckyRoll).unlockAtLevel.Value);
         var popup = game.Find<PopupUnlockFeature>();
         var features = game.Service<FeatureUnlockManager>();
         game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop)); // their ways stand on the map
@@ -145,11 +145,11 @@ public sealed class MenuTests
     }
 
     [Theory]
-    [InlineData(14, false)]
-    [InlineData(40, true)]
-    public void TheWayToTheSideModesOpensWithTheFirstOfThem(int level, bool isOpen)
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void TheWayToTheSideModesOpensWithTheFirstOfThem(int levelsLater, bool isOpen)
     {
-        using var game = OpenMenu(level);
+        using var game = OpenMenu(GameModeRepository.Read().Rules.Values.Min(mode => mode.UnlockLevel) + levelsLater);
         Assert.Equal(isOpen, !game.Find<GameModesTabButton>().Object.Get<TabButtonUI>().IsLocked);
         game.Do(() => PopupManager.Instance.CloseAllPopups());
         game.RunSeconds(0.3f);
@@ -229,6 +229,8 @@ public sealed class MenuTests
     {
         using var game = OpenMenu(FirstLevels.Read().AdOffers);
         game.RunSeconds(5); // the first ad takes its time
+        game.Do(() => PopupManager.Instance.CloseAllPopups()); // of what has opened
+        game.RunSeconds(0.5f);
         var bonusesBefore = FindBonuses(game).Count;
         var bonus = FindBonuses(game)[^1]; // the lowest on the map
         game.Do(() => game.Find<MainMenuProgressViewer>().Object.Find<ScrollView>().Show(bonus, 0));
@@ -239,7 +241,7 @@ public sealed class MenuTests
         game.RunSeconds(1);
         game.Click(LocalizationKey.tap_to_continue);
         game.RunSeconds(3);
-        Assert.Equal(80, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
+        Assert.Equal(SagaRewardSettings.Read().Rules[0].reward.GetAmount(), game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
         Assert.False(bonus.IsActive);
 
         using var next = new TestGame(savedGame: game.Close());
@@ -254,7 +256,7 @@ public sealed class MenuTests
     [Fact]
     public void ANewHeroTakesThePlaceOfAnotherInAFullDeck()
     {
-        using var game = OpenMenu(level: 7);
+        using var game = OpenMenu(level: 5);
         var deck = game.Service<DeckManager>();
         game.Do(() =>
         {
@@ -302,7 +304,7 @@ public sealed class MenuTests
         game.Do(() =>
         {
             heroes.ForceUnlock(SoldierType.Carrot);
-            game.Data.card.Get(SoldierType.Carrot).amount = 3;
+            game.Data.card.Get(SoldierType.Carrot).amount = heroes.GetCurrentUpgradeCost(SoldierType.Carrot).cardCost;
             game.Service<CurrencyManager>().Add(CurrencyType.SeedToken, 1000, default);
             game.Signals.Fire(new ShowCharacterInfoPopupSignal(heroes.GetInfo(SoldierType.Carrot)));
         });
@@ -316,7 +318,7 @@ public sealed class MenuTests
         var after = heroes.GetStatCurrentValue(SoldierType.Carrot, StatType.Attack);
         Assert.True(after > before);
         Assert.Equal(LocalizedStat.Write(StatType.Attack, after), TextsOf(row)[^1]);
-        Assert.True(game.Data.card.Get(SoldierType.Carrot).amount < 3);
+        Assert.Equal(0, game.Data.card.Get(SoldierType.Carrot).amount);
         Assert.True(game.Service<CurrencyManager>().Get(CurrencyType.SeedToken) < 1000);
 
         // The next one is too dear.
@@ -435,19 +437,24 @@ public sealed class MenuTests
         Assert.Equal(10 - needed, game.Data.card.GetUniversal(CardType.Soldier, hero.rarity).amount);
     }
 
-    [Theory]
-    [InlineData(2, null)] // too early
-    [InlineData(5, "1/2")] // two levels from the golden plot to the fertile soil
-    [InlineData(13, "1/4")]
-    [InlineData(60, null)] // nothing new any more
-    public void VictoriesLeadToSomethingNewOnTheField(int wonLevel, string progress)
+    [Fact]
+    public void VictoriesLeadToSomethingNewOnTheField()
     {
-        using var game = new TestGame();
-        game.Data.chapters.endlessLevelIndex = wonLevel;
-        var bar = game.Find<VictoryProgressBar>();
-        game.Do(bar.Show);
-        game.RunSeconds(2);
-        Assert.Equal(progress, bar.IsActive ? bar.Object.FindAll<Label>()[^1].Text : null);
+        var settings = VictoryBarSettings.Read();
+        var (from, to) = settings.datas.Zip(settings.datas.Skip(1)).MaxBy(pair => pair.Second.targetLevel - pair.First.targetLevel);
+        Assert.Equal($"1/{to.targetLevel - from.targetLevel}", Win(from.targetLevel));
+        Assert.Null(Win(settings.firstShowLevel - 1)); // too early
+        Assert.Null(Win(settings.datas[^1].targetLevel)); // nothing new any more
+
+        static string Win(int level)
+        {
+            using var game = new TestGame();
+            game.Data.chapters.endlessLevelIndex = level;
+            var bar = game.Find<VictoryProgressBar>();
+            game.Do(bar.Show);
+            game.RunSeconds(2);
+            return bar.IsActive ? bar.Object.FindAll<Label>()[^1].Text : null;
+        }
     }
 
     private static TestGame OpenMenu(int level)

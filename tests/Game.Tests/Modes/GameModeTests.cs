@@ -7,15 +7,16 @@ namespace Sproutmere.Tests;
 public sealed class GameModeTests
 {
     [Theory]
-    [InlineData("", 5)]
+    [InlineData("", null)]
     [InlineData("\"energyCost\": 7, \"blitzCap\": 2", 7)]
-    [InlineData("\"energyCost\": 7, \"blitzCap\": -1", 5)] // one bad value, and all of it is refused
-    [InlineData("\"energyCost\": 7, \"difficultyMultiplier\": 0", 5)]
-    public void TheConfigurationChangesAModeOrNothingOfIt(string rules, int energyCost)
+    [InlineData("\"energyCost\": 7, \"blitzCap\": -1", null)] // one bad value, and all of it is refused
+    [InlineData("\"energyCost\": 7, \"difficultyMultiplier\": 0", null)]
+    public void TheConfigurationChangesAModeOrNothingOfIt(string rules, int? energyCost)
     {
         var catalog = $$"""{ "side_modes": { "rereDiridovo": { {{rules}} } } }""";
         using var game = new TestGame(_ => Config.Service.Initialize(catalog));
 
+        energyCost ??= GameModeRepository.Read().Rules[GameMode.Endless].EnergyCost;
         Assert.Equal(energyCost, game.Service<SideModeConfigService>().Get(GameMode.Default | GameMode.Endless).EnergyCost);
     }
 

@@ -25,7 +25,7 @@ public sealed class AccountLevelTests
         game.Click(LocalizationKey.continue_);
         game.RunSeconds(5);
         Assert.Equal((2, perWin, 0), Level(game));
-        Assert.Equal(gems + 5, game.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        Assert.Equal(gems + TestGame.Sum(AccountLevelSettings.Read().GetData(2).rewards, CurrencyType.Gem), game.Service<CurrencyManager>().Get(CurrencyType.Gem));
     }
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class AccountLevelTests
         using var next = new TestGame(savedGame: game.Close());
         next.OpenMenu();
         Assert.Equal((2, 0, 0), Level(next));
-        Assert.Equal(gems + 5, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        Assert.Equal(gems + TestGame.Sum(AccountLevelSettings.Read().GetData(2).rewards, CurrencyType.Gem), next.Service<CurrencyManager>().Get(CurrencyType.Gem));
     }
 
     private static void FillLevel(SilentGame game)

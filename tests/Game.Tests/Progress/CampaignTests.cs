@@ -173,7 +173,7 @@ public sealed class CampaignTests
         });
 
         game.Do(() => Assert.False(features.IsUnlocked(GameFeature.Artifacts)));
-        Win(game, 11);
+        Win(game, features.GetUnlockLevel(GameFeature.Runes) - 1);
         game.Do(() => Assert.True(features.IsUnlocked(GameFeature.Runes)));
         game.Do(() => Assert.False(features.IsUnlocked(GameFeature.PvP)));
 

@@ -1,3 +1,4 @@
+using Pelico.Sdk.Configuration;
 using Sproutmere.Engine;
 using TobHelper;
 
@@ -5,11 +6,13 @@ namespace Sproutmere.Tests;
 
 public sealed class RateUsTests
 {
+    private const int FirstLevel = 60; // where no offer comes up
+
     [Theory]
-    [InlineData("W", 13, true)]
-    [InlineData("W", 12, false)]
-    [InlineData("WL", 13, false)]
-    [InlineData("", 13, false)]
+    [InlineData("W", FirstLevel, true)]
+    [InlineData("W", FirstLevel - 1, false)]
+    [InlineData("WL", FirstLevel, false)]
+    [InlineData("", FirstLevel, false)]
     public void ThePlayerIsAskedOnceAfterAWin(string battles, int level, bool isAsked)
     {
         using var game = Start(level);
@@ -23,7 +26,7 @@ public sealed class RateUsTests
     [Fact]
     public void WhateverElseComesUpTakesItsPlaceUntilTheNextWin()
     {
-        using var game = Start(13);
+        using var game = Start(FirstLevel);
         game.Do(() => game.Service<SoldierManager>().Unlock(SoldierType.Kiwi, default, out _));
         Play(game, "W");
         Assert.True(game.Find<SoldierUnlockPopup>().Shown);
@@ -63,7 +66,8 @@ public sealed class RateUsTests
 
     private static TestGame Start(int level)
     {
-        var game = new TestGame();
+        var game = new TestGame(_ => Config.Service.Initialize(
+            $$"""{ "rate_us": { "ratingPopupEnabled": true, "ratingPopupFirstLevelAppearance": {{FirstLevel}} } }"""));
         game.Do(() =>
         {
             while (game.Service<ChapterManager>().EndlessLevelIndex < level)

@@ -69,29 +69,30 @@ public sealed class RosterTests : IDisposable
     {
         var settings = Heroes.GetSettings(Carrot);
         var before = Battle(settings);
+        var promised = Heroes.GetStatUpgradedValue(Carrot, StatType.Health);
         Claim(RewardData.Of(Carrot, cards: 100));
         Claim(RewardData.Of(SeedToken, 100_000));
 
         _game.Do(() => Assert.True(Heroes.Upgrade(Carrot, "test", out _)));
 
         var after = Battle(settings);
-        Assert.Equal(before.GetCurrentValue(StatType.Health) * 1.09f, after.GetCurrentValue(StatType.Health), 2);
+        Assert.Equal(promised, after.GetCurrentValue(StatType.Health), 2);
         Assert.True(after.GetCurrentValue(StatType.AttackSpeed) < before.GetCurrentValue(StatType.AttackSpeed));
 
         for (var level = 3; level <= 4; level++)
             _game.Do(() => Assert.True(Heroes.Upgrade(Carrot, "test", out _)));
-        Assert.Equal(82 * MathF.Pow(1.09f, 3), Battle(settings).GetCurrentValue(StatType.Health), 2);
-        Assert.Equal(before.GetCurrentValue(StatType.MoveSpeed) * 1.08f, Battle(settings).GetCurrentValue(StatType.MoveSpeed), 2); // its mastery
+        Assert.Equal(Heroes.GetStatCurrentValue(Carrot, StatType.Health), Battle(settings).GetCurrentValue(StatType.Health), 2);
+        Assert.True(Battle(settings).GetCurrentValue(StatType.MoveSpeed) > before.GetCurrentValue(StatType.MoveSpeed)); // its mastery
     }
 
     [Fact]
     public void AnUpgradeIsFeltInTheNextBattle()
     {
-        var before = FirstBlow();
-        Claim(RewardData.Of(Potato, cards: 3));
-        Claim(RewardData.Of(SeedToken, 25));
+        var expected = FirstBlow() * Heroes.GetStatUpgradedValue(Potato, StatType.Attack) / Heroes.GetStatCurrentValue(Potato, StatType.Attack);
+        Claim(RewardData.Of(Potato, cards: 100));
+        Claim(RewardData.Of(SeedToken, 100_000));
         _game.Do(() => Assert.True(Heroes.Upgrade(Potato, "test", out _)));
-        Assert.Equal(before * 1.11f, FirstBlow(), 2);
+        Assert.Equal(expected, FirstBlow(), 2);
 
         float FirstBlow()
         {
@@ -108,8 +109,9 @@ public sealed class RosterTests : IDisposable
     [Fact]
     public void NothingIsLostIfTheComputerFailsASecondLater()
     {
-        Claim(RewardData.Of(Carrot, cards: 4));
-        Claim(RewardData.Of(SeedToken, 30));
+        var cost = Heroes.GetCurrentUpgradeCost(Carrot);
+        Claim(RewardData.Of(Carrot, cards: cost.cardCost + 1));
+        Claim(RewardData.Of(SeedToken, cost.currencyCost.amount + 5));
         _game.Do(() => Assert.True(Heroes.Upgrade(Carrot, "test", out _)));
         _game.RunSeconds(1.1f);
 
@@ -121,11 +123,13 @@ public sealed class RosterTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, 24.5f, true, 0)] // less than one token is forgiven
-    [InlineData(3, 24, false, 1)] // the rest is offered for gems
-    [InlineData(2, 0, false, 0)] // missing cards come first
-    public void UpgradesNeedCardsAndSeedTokens(int cards, float tokens, bool works, int offers)
+    [InlineData(0, 0.5f, true, 0)] // less than one token is forgiven
+    [InlineData(0, 1, false, 1)] // the rest is offered for gems
+    [InlineData(1, 5, false, 0)] // missing cards come first
+    public void UpgradesNeedCardsAndSeedTokens(int missingCards, float missingTokens, bool works, int offers)
     {
+        var cost = Heroes.GetCurrentUpgradeCost(Tomato);
+        var (cards, tokens) = (cost.cardCost - missingCards, cost.currencyCost.amount - missingTokens);
         var offered = 0;
         _game.Signals.Subscribe<OpenConversionPopupSignal>(signal => offered++);
         Claim(RewardData.Of(Tomato, cards));

@@ -76,7 +76,7 @@ public sealed class AnalyticsTests : IDisposable
 
         var log = ReadLog().ToLookup(line => (string)line["name"], line => line["value"]);
         Assert.Equal("Artifact", (string)log["item_obtained"].Single()["item_type"]);
-        Assert.Equal(("Normal", "shop", "Gems", 30), Describe(log["gacha_roll"].Single()));
+        Assert.Equal(("Normal", "shop", "Gems", (int)RuneChestsRepository.OfTheGame.Chests[0].batchOptions[0].cost.amount), Describe(log["gacha_roll"].Single()));
         Assert.Equal("-2", (string)log["resource_sink"].Single()["amount"]);
         Assert.Equal(["1", "1"], log["resource_source"].Where(flow => (string)flow["resource"] == "Rune").Select(flow => (string)flow["amount"]));
 

@@ -98,7 +98,7 @@ public sealed class BattleEndTests : IDisposable
 
             Assert.Equal((WaveState.Constructing, 3, coins, plants), (_wave, Stage.WaveIndex, Coins, DescribePlants()));
             Assert.Equal(1, Stage.GetTotalHealthRatio());
-            Assert.Equal(Gems - 30 * revive, _game.Service<CurrencyManager>().Get(CurrencyType.Gem));
+            Assert.Equal(Gems - revive * (int)ReviveSettings.Read().cost.amount, _game.Service<CurrencyManager>().Get(CurrencyType.Gem));
         }
 
         _player.PrepareWave();
@@ -126,10 +126,10 @@ public sealed class BattleEndTests : IDisposable
         LoseFarm();
         _game.RunSeconds(7);
 
-        var level = heroes.GetLevel(hero);
+        var levels = heroes.GetUnlockeds().Sum(heroes.GetLevel);
         Assert.Contains("Wave 2/", _game.Find<FailPanel>().Object.FindAll<Label>().Select(label => label.Text[..Math.Min(7, label.Text.Length)]));
         _game.Click(upgrade);
-        Assert.Equal(level + 1, heroes.GetLevel(hero));
+        Assert.Equal(levels + 1, heroes.GetUnlockeds().Sum(heroes.GetLevel));
     }
 
     [Fact]
@@ -258,7 +258,10 @@ public sealed class BattleEndTests : IDisposable
         _game.RunSeconds(4);
 
         Assert.Equal((WaveState.Constructing, 1), (_wave, Stage.GetTotalHealthRatio()));
-        Assert.Equal(160 - 30, _game.Service<CurrencyManager>().Get(CurrencyType.Gem)); // the first package brings twice as many
+        var package = ShopSettings.OfTheGame.Gems.First(package => !package.IsForAd);
+        Assert.Equal(
+            TestGame.Sum([.. package.Rewards, .. package.Bonus], CurrencyType.Gem) - ReviveSettings.Read().cost.amount,
+            _game.Service<CurrencyManager>().Get(CurrencyType.Gem));
     }
 
     /// <summary>A shot that was still in the air hits the farm while the player chooses a perk.</summary>

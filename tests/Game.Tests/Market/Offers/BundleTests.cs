@@ -39,9 +39,18 @@ public sealed class BundleTests
     {
         using var game = new TestGame();
         game.Reach(5);
-        var settings = ShopBundleOffersSectionSettings.Read();
+        var settings = ShopBundleOffersSectionSettings.Read().settings;
         var bundles = new ShopBundleOffersSectionManager(
-            new() { hideLockedOffers = hideLocked, settings = [settings.settings[0], settings.settings[1], settings.settings[4]] },
+            new()
+            {
+                hideLockedOffers = hideLocked,
+                settings =
+                [
+                    settings[0] with { unlockRequirements = [] },
+                    settings[1] with { unlockRequirements = [new() { type = ShopBundleOfferUnlockRequirementType.LevelReached, level = 11 }] },
+                    settings[4],
+                ],
+            },
             game.Service<SoldierManager>(), game.Service<OfferServices>());
         game.Do(() => Assert.Equal(shown, string.Join(' ', bundles.GetActiveBundles().Select(offer =>
             offer.IsLocked ? $"{offer.Settings.type}: {offer.UnlockConditionText}" : $"{offer.Settings.type}"))));
@@ -60,8 +69,8 @@ public sealed class BundleTests
     public void NobodyIsOfferedToMeetAHeroWhomHeHas()
     {
         using var game = new TestGame();
-        game.Reach(31);
         var deal = game.Service<ShopBundleOffersSectionManager>().Get(ShopBundleOffersSectionItemType.LeekDeal);
+        game.Reach(deal.Settings.unlockRequirements[0].level);
         Assert.True(deal.IsAvailable);
         game.Data.soldier.Unlock(SoldierType.Leek);
         Assert.False(deal.IsAvailable);

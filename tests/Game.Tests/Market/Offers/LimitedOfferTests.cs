@@ -39,20 +39,23 @@ public sealed class LimitedOfferTests
     {
         using var game = Start();
         var (gems, money) = (Gems(game), game.Service<Wallet>().Money);
+        var pack = TimedOffersSettings.Read().MiniMidiMaxi.packs[1];
         game.Do(game.Service<MiniMidiMaxiManager>().ShowPopup);
         game.RunSeconds(0.5f);
-        game.Click("$1.99");
+        game.ClickPrice(pack.product);
         game.RunSeconds(0.5f);
         game.Click(LocalizationKey.cancel);
         game.RunSeconds(0.5f);
         Assert.Equal((gems, money), (Gems(game), game.Service<Wallet>().Money));
 
-        game.Click("$1.99");
+        game.ClickPrice(pack.product);
         game.RunSeconds(0.5f);
-        game.Click("$1.99"); // on the card of the store
+        game.ClickPrice(pack.product); // on the card of the store
         game.RunSeconds(0.3f); // the rewards don't show yet
         using var next = new TestGame(savedGame: game.SavedGame);
-        Assert.Equal((gems + 90, money - 1.99m), (Gems(next), next.Service<Wallet>().Money));
+        Assert.Equal(
+            (gems + TestGame.Sum(pack.rewards, CurrencyType.Gem), money - game.Service<PurchaseService>().GetPrice(pack.product)),
+            (Gems(next), next.Service<Wallet>().Money));
 
         // It rests until it would have come back anyway.
         Assert.False(game.Service<MiniMidiMaxiManager>().IsAvailable);
@@ -64,14 +67,14 @@ public sealed class LimitedOfferTests
     public void AllPacksHoldWhatEachOfThemHolds()
     {
         using var game = Start();
-        var gems = Gems(game);
+        var (gems, offer) = (Gems(game), TimedOffersSettings.Read().MiniMidiMaxi);
         game.Do(() => game.Service<MiniMidiMaxiManager>().BuyAll(null));
         game.RunSeconds(0.5f);
-        game.Click("$5.99");
+        game.ClickPrice(offer.allProduct);
         game.RunSeconds(1);
         game.Click(LocalizationKey.tap_to_continue);
         game.RunSeconds(3);
-        Assert.Equal(gems + 60 + 90 + 150, Gems(game));
+        Assert.Equal(gems + TestGame.Sum(offer.packs.SelectMany(pack => pack.rewards), CurrencyType.Gem), Gems(game));
     }
 
     [Fact]

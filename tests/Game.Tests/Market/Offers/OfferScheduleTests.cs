@@ -39,8 +39,10 @@ public sealed class OfferScheduleTests
     {
         using var game = new TestGame();
         game.Reach(20);
-        var settings = ShopBundleOffersSectionSettings.Read().settings.Select(
-            bundle => bundle with { showMenuButtonWithoutRule = bundle.type == ShopBundleOffersSectionItemType.RarePack });
+        var settings =
+            from bundle in ShopBundleOffersSectionSettings.Read().settings
+            where bundle.type is ShopBundleOffersSectionItemType.StarterPack or ShopBundleOffersSectionItemType.RarePack or ShopBundleOffersSectionItemType.EpicPack
+            select bundle with { showMenuButtonWithoutRule = bundle.type == ShopBundleOffersSectionItemType.RarePack, unlockRequirements = [] };
         var bundles = new ShopBundleOffersSectionManager(
             new() { settings = [.. settings] }, game.Service<SoldierManager>(), game.Service<OfferServices>());
         var menu = new OfferMenuSettings
@@ -93,7 +95,7 @@ public sealed class OfferScheduleTests
                 levels.Add(level);
         }
 
-        var expected = OfferManagerSettings.Read().triggerOffers;
+        var expected = OfferManagerSettings.Read().triggerOffers.OrderBy(entry => entry.triggers[0].triggerLevel);
         Assert.Equal(expected.Select(entry => entry.triggers[0].triggerLevel), levels);
         Assert.Equal(expected.Select(entry => entry.offer), game.Data.shop.offerManager.shownOnce);
     }
@@ -126,7 +128,7 @@ public sealed class OfferScheduleTests
     public void OnlyLevelsOfTheCampaignBringOffers(GameMode mode, bool isOffered)
     {
         using var game = new TestGame();
-        game.Reach(15);
+        game.Reach(OfferManagerSettings.Read().triggerOffers[0].triggers[0].triggerLevel);
         game.Do(() => GameManager.Mode = mode);
         game.Do(() => game.Signals.Fire(new StageEndedSignal(true, 5, null)));
         Assert.Equal(isOffered, game.Data.shop.offerManager.pendingOffers.Count > 0);
@@ -139,14 +141,22 @@ public sealed class OfferScheduleTests
     public void GiftsAreRecalledAtTheStartOfTheGameButNotEachTime(string hours, string recalled)
     {
         using var game = new TestGame();
-        game.Reach(10);
+        game.Reach(ShopChainOffersSettings.Read().ChainOffers.UnlockLevel);
         game.Data.shop.chainOffers.offerStartDate = game.Loop.Clock.UtcNow; // its gifts have just come
+        var (chain, signals) = (game.Service<ShopChainOffersSectionManagerV1>(), new SignalBus());
+        var rules = new OfferLoginSettings
+        {
+            globalCooldownHours = 20, perOfferCooldownHours = 68, offers = [new() { offer = chain.Key, requireFreeChainOffer = true }],
+        };
+        game.Do(new OfferManager(
+            new() { loginOffers = rules }, [chain], game.Service<ShopBundleOffersSectionManager>(), game.Service<ChapterManager>(), game.Storage,
+            game.Loop.Clock, signals).Initialize);
         var starts = new List<int>();
         foreach (var (start, pause) in hours.Split(' ').Prepend("0").Index())
         {
             game.Loop.Clock.Offset += TimeSpan.FromHours(int.Parse(pause));
             game.RunFrames(1);
-            game.Do(() => game.Signals.Fire(new PlayerLoginSignal(game.Loop.Clock.Now.AddHours(-5))));
+            game.Do(() => signals.Fire(new PlayerLoginSignal(game.Loop.Clock.Now.AddHours(-5))));
             if (game.Data.shop.offerManager.pendingOffers.Count > 0)
                 starts.Add(start);
             game.Data.shop.offerManager.pendingOffers.Clear();

@@ -18,6 +18,8 @@ public sealed class PackageTests : IDisposable
 
     public PackageTests() => _game.Find<ConfirmPurchasePopup>();
 
+    private static int GiftAndAd => Find("SeedPackage1").FreeAmount + Find("SeedPackage1").Rewards[0].GetAmount();
+
     private ShopPackageManager Manager => _game.Service<ShopPackageManager>();
 
     public void Dispose() => _game.Dispose();
@@ -31,12 +33,15 @@ public sealed class PackageTests : IDisposable
         _game.RunSeconds(0.5f);
         _game.Click(_game.Find<ConfirmPurchasePopup>().CloseButton);
         _game.RunSeconds(0.5f);
-        Assert.Equal((40, 5000), (Get(_game, CurrencyType.SeedToken), Get(_game, CurrencyType.Gem)));
+        var (gift, seeds) = (Find("SeedPackage1").FreeAmount, Find("SeedPackage2"));
+        Assert.Equal((gift, 5000), (Get(_game, CurrencyType.SeedToken), Get(_game, CurrencyType.Gem)));
 
         Take("SeedPackage2");
-        Assert.Equal(40 + 440, Get(_game, CurrencyType.SeedToken));
+        var first = gift + TestGame.Sum([.. seeds.Rewards, .. seeds.Bonus], CurrencyType.SeedToken);
+        Assert.Equal(first, Get(_game, CurrencyType.SeedToken));
         Take("SeedPackage2");
-        Assert.Equal((40 + 440 + 220, 5000 - 40), (Get(_game, CurrencyType.SeedToken), Get(_game, CurrencyType.Gem)));
+        Assert.Equal(
+            (first + seeds.Rewards[0].GetAmount(), 5000 - 2 * seeds.Cost.amount), (Get(_game, CurrencyType.SeedToken), Get(_game, CurrencyType.Gem)));
     }
 
     /// <summary>The computer fails right after the payment, before anything was shown of the goods.</summary>
@@ -75,9 +80,9 @@ public sealed class PackageTests : IDisposable
         _game.Data.currency.currencies.Add(new(CurrencyType.SkipIts, 1)); // in place of the ad
         Take("SeedPackage1");
         Take("SeedPackage1");
-        Assert.Equal(40 + 60, Get(_game, CurrencyType.SeedToken));
+        Assert.Equal(GiftAndAd, Get(_game, CurrencyType.SeedToken));
         Take("SeedPackage1");
-        Assert.Equal(40 + 60, Get(_game, CurrencyType.SeedToken));
+        Assert.Equal(GiftAndAd, Get(_game, CurrencyType.SeedToken));
 
         _game.Loop.Clock.SetUtc(Monday.AddHours(hoursLater));
         _game.RunFrames(1);
@@ -104,7 +109,7 @@ public sealed class PackageTests : IDisposable
         _game.TryClick(LocalizationKey.tap_to_continue);
         _game.RunSeconds(2);
 
-        Assert.Equal(40 + 60, Get(_game, CurrencyType.SeedToken));
+        Assert.Equal(GiftAndAd, Get(_game, CurrencyType.SeedToken));
         Assert.True(Manager.HasFree(Find("SeedPackage1")));
     }
 
@@ -122,14 +127,14 @@ public sealed class PackageTests : IDisposable
 
         Take("GemPackage2");
 
-        Assert.Equal(5000 + 160, Get(_game, CurrencyType.Gem));
+        Assert.Equal(5000 + TestGame.Sum([.. card.Package.Rewards, .. card.Package.Bonus], CurrencyType.Gem), Get(_game, CurrencyType.Gem));
         Assert.False(PromisesBonus());
 
         bool PromisesBonus()
         {
             var isPromised = false;
             _game.Do(() => isPromised = card.Object.FindAll<Label>().Exists(
-                label => label.IsActive && label.Text == LocalizationService.Get(LocalizationKey.first_purchase_bonus, "80")));
+                label => label.IsActive && label.Text == LocalizationService.Get(LocalizationKey.first_purchase_bonus, $"{card.Package.Bonus[0].GetAmount()}")));
             return isPromised;
         }
     }
@@ -170,6 +175,6 @@ public sealed class PackageTests : IDisposable
         RewardType.Currency => Get(game, goods.currency.currency.type),
         RewardType.UniversalCards => game.Data.card.GetUniversal(goods.universalCards.cardType, goods.universalCards.rarity).amount,
         RewardType.InfiniteSkipIts => game.Service<SkipItsManager>().HasInfinite() ? 1 : 0,
-        _ => game.Data.gameSpeed.duration / goods.GetDuration(),
+        _ => game.Data.gameSpeed.duration / goods.speedUp.duration,
     };
 }

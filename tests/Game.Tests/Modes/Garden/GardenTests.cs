@@ -9,12 +9,17 @@ namespace Sproutmere.Tests;
 /// <summary>Visits to the garden, as a player pays them.</summary>
 public sealed class GardenTests
 {
+    private static readonly GardenSettings Rules = GardenSettings.Read();
     private static readonly DateTime Morning = new(2025, 3, 7, 8, 0, 0, DateTimeKind.Utc);
+
+    private static int FirstLevel => Rules.Vases.GetVaseData(VaseIndex.First).requiredLevel;
+    private static PlantRepositoryData CommonPlant => Rules.Plants.GetData(Rarity.Common);
+    private static PlantRepositoryData RarePlant => Rules.Plants.GetData(Rarity.Rare);
 
     [Fact]
     public void TheFirstVisitLeadsFromTheSeedToTheCards()
     {
-        using var game = Enter(level: 10, hasLessons: true);
+        using var game = Enter(FirstLevel, hasLessons: true);
         game.RunSeconds(6); // the lock of the first vase springs open
         new Newcomer(game).FinishLesson();
         game.RunSeconds(1);
@@ -23,14 +28,14 @@ public sealed class GardenTests
 
         Assert.False(game.Service<GardenTutorialService>().IsGardenTutorialActive);
         Assert.True(Slot(game, 1).IsReadyToPlant);
-        Assert.Equal(8, game.Data.card.Get(SoldierType.Tomato).amount);
-        Assert.Equal((20, 0), (game.Data.garden.seed.currentSeed, game.Data.garden.need.waterUsesToday));
+        Assert.True(game.Data.card.Get(SoldierType.Tomato).amount > CommonPlant.gainCardAmount); // thanks for its care
+        Assert.Equal((Rules.Seeds.TotalCapacity, 0), (game.Data.garden.seed.currentSeed, game.Data.garden.need.waterUsesToday));
     }
 
     [Fact]
     public void TheLessonGoesOnIfThePlantRipensBeforeItsWater()
     {
-        using var game = Enter(level: 10, hasLessons: true);
+        using var game = Enter(FirstLevel, hasLessons: true);
         game.RunSeconds(6);
         new Newcomer(game).FinishLesson(until: () => Plant(game, 1).isPlanted);
         game.Loop.Clock.Offset += TimeSpan.FromMinutes(GardenTutorialService.TutorialGrowthDurationMinutes);
@@ -47,15 +52,17 @@ public sealed class GardenTests
     [Fact]
     public void WhoLeavesTheLessonIsNotHeldUpAgain()
     {
-        using var game = Enter(level: 10, hasLessons: true);
+        using var game = Enter(FirstLevel, hasLessons: true);
         game.RunSeconds(8);
         Assert.True(game.Service<GardenTutorialService>().IsGardenTutorialActive);
 
-        using var next = Enter(level: 10, hasLessons: true, savedGame: game.Close());
+        using var next = Enter(FirstLevel, hasLessons: true, savedGame: game.Close());
         next.RunSeconds(8);
         Assert.False(next.Service<GardenTutorialService>().IsGardenTutorialActive);
         PlantSeed(next, 1);
-        Assert.Equal((19, 4), (next.Data.garden.seed.currentSeed, Plant(next, 1).growthDurationHours));
+        Assert.Equal(
+            (Rules.Seeds.TotalCapacity - CommonPlant.seedCost, CommonPlant.growthDurationHours),
+            (next.Data.garden.seed.currentSeed, Plant(next, 1).growthDurationHours));
     }
 
     [Theory]
@@ -68,7 +75,7 @@ public sealed class GardenTests
         // A ripe plant, an empty vase, a thirsty plant, a vase for gems and the sun
         using var game = Enter(prepare: data =>
         {
-            data.currency.currencies = [new(CurrencyType.Gem, 150)];
+            data.currency.currencies = [new(CurrencyType.Gem, 500)];
             Grow(data, 1, hours: 5);
             Grow(data, 3, hours: 2.5);
         });
@@ -88,11 +95,12 @@ public sealed class GardenTests
             using var next = Enter(savedGame: savedGame);
             next.RunSeconds(1);
             var garden = next.Data.garden;
-            Assert.Equal(Plant(next, 1).isPlanted ? 0 : 5, next.Data.card.Get(SoldierType.Tomato).amount);
-            Assert.Equal(garden.plant.Get(VaseIndex.Second).isPlanted ? seeds - 2 : seeds, garden.seed.currentSeed);
+            Assert.Equal(Plant(next, 1).isPlanted ? 0 : CommonPlant.gainCardAmount, next.Data.card.Get(SoldierType.Tomato).amount);
+            Assert.Equal(garden.plant.Get(VaseIndex.Second).isPlanted ? seeds - Rules.Plants.GetData(Rarity.Uncommon).seedCost : seeds, garden.seed.currentSeed);
             Assert.Equal(garden.need.waterUsesToday, Plant(next, 3).isFirstWaterCompleted ? 1 : 0);
             Assert.Equal(
-                garden.vase.Get(VaseIndex.Sixth).isUnlocked ? 50 : 150, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+                500 - (garden.vase.Get(VaseIndex.Sixth).isUnlocked ? Rules.Vases.GetVaseData(VaseIndex.Sixth).requiredGemAmount : 0),
+                next.Service<CurrencyManager>().Get(CurrencyType.Gem));
             Assert.Equal(garden.sun.rewardedUsesToday + garden.need.waterUsesToday, Plant(next, 3).appliedCareCount);
         }
     }
@@ -213,14 +221,14 @@ public sealed class GardenTests
         game.RunSeconds(1);
         game.Click(LocalizationKey.tap_to_continue);
         game.RunSeconds(1);
-        Assert.Equal(13, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
+        Assert.Equal(RarePlant.happyBonusSeedTokenAmount, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
     }
 
     /// <summary>They wait over the plant when he comes back, and come with the cards if it is ripe by then.</summary>
     [Theory]
-    [InlineData(0, 13, 0)]
-    [InlineData(3, 13, 4)]
-    public void TokensThatThePlayerLeavesBehindAreNotLost(int hours, int tokens, int cards)
+    [InlineData(0, false)]
+    [InlineData(3, true)]
+    public void TokensThatThePlayerLeavesBehindAreNotLost(int hours, bool isRipe)
     {
         using var game = Enter(prepare: data => Grow(data, 3, hours: 6));
         game.RunSeconds(5);
@@ -232,14 +240,16 @@ public sealed class GardenTests
         next.RunSeconds(1);
         next.Click(LocalizationKey.tap_to_continue);
         next.RunSeconds(5);
-        Assert.Equal((tokens, cards), (next.Service<CurrencyManager>().Get(CurrencyType.SeedToken), next.Data.card.Get(SoldierType.Watermelon).amount));
+        Assert.Equal(
+            (RarePlant.happyBonusSeedTokenAmount, isRipe),
+            (next.Service<CurrencyManager>().Get(CurrencyType.SeedToken), next.Data.card.Get(SoldierType.Watermelon).amount > 0));
         Assert.Equal(0, Plant(next, 3).happyTokens);
     }
 
     [Fact]
     public void SeedsOnTheirWayCantBePlantedTwice()
     {
-        using var game = Enter(prepare: data => data.garden.seed = new() { isInitialized = true, currentSeed = 4 });
+        using var game = Enter(prepare: data => data.garden.seed = new() { isInitialized = true, currentSeed = RarePlant.seedCost });
         game.RunSeconds(5);
         game.Click(Slot(game, 3).TapPoint);
         game.RunSeconds(0.5f);

@@ -17,14 +17,15 @@ public sealed class LeagueScreenTests
     [InlineData(20)] // all is over
     public void AWinLeadsIntoTheNextLeagueOnceWheneverTheGameIsClosed(float seconds)
     {
-        using var game = OpenLeague(data => data.league = new() { cupAmount = 130, lastClaimedIndex = 1, earnedCup = 30 });
+        var bronze = PvPRepository.Read().leagues[0];
+        using var game = OpenLeague(data => data.league = new() { cupAmount = bronze.promotionThreshold - 20, lastClaimedIndex = 1, earnedCup = 30 });
         PressOn(game, seconds);
         using var next = OpenLeague(saved: game.Close());
         PressOn(next, 20);
 
         var league = next.Data.pvp.league;
         Assert.Equal((PvPLeagueType.Silver, 10, 0), (league.current, league.cupAmount, league.earnedCup));
-        Assert.Equal(15, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        Assert.Equal(bronze.rewards[^1].reward.GetAmount(), next.Service<CurrencyManager>().Get(CurrencyType.Gem));
         Assert.NotNull(next.FindWords(silver_league));
     }
 
@@ -32,7 +33,8 @@ public sealed class LeagueScreenTests
     [Fact]
     public void AStepThatIsPaidWithThePromotionCannotBeClaimedAnyMore()
     {
-        using var game = OpenLeague(data => data.league = new() { cupAmount = 130, lastClaimedIndex = 1, earnedCup = 30 });
+        var cups = PvPRepository.Read().leagues[0].promotionThreshold - 20;
+        using var game = OpenLeague(data => data.league = new() { cupAmount = cups, lastClaimedIndex = 1, earnedCup = 30 });
         var step = game.Find<PvPCupBar>().Object.FindAll<RewardCell>().Last().ScreenPoint;
         while (game.Data.pvp.league.current == PvPLeagueType.Bronze)
             game.RunFrames(1);
@@ -122,7 +124,8 @@ public sealed class LeagueScreenTests
     {
         using var game = OpenLeague();
         game.RunSeconds(2);
-        game.Do(() => game.Service<GameModesEnergyManager>().ConsumeEnergy(26, GameMode.PvP));
+        var energy = game.Service<GameModesEnergyManager>();
+        game.Do(() => energy.ConsumeEnergy(energy.GetCurrentEnergy(), GameMode.PvP));
         game.Click(battle);
         game.RunSeconds(1);
         Assert.Equal((false, true), (game.Data.pvp.isMatchInProgress, game.Find<GameModesEnergyPopup>().Shown));
@@ -164,7 +167,8 @@ public sealed class LeagueScreenTests
         game.Click(claim);
         game.TryClick(claim);
         PressOn(game, 12, closes: false);
-        Assert.Equal((2, 50), (game.Data.pvp.leaderboard.seasonCount, (int)game.Service<CurrencyManager>().Get(CurrencyType.Gem)));
+        var reward = TestGame.Sum(PvPRepository.Read().season.firstGroupRewards, CurrencyType.Gem);
+        Assert.Equal((2, reward), (game.Data.pvp.leaderboard.seasonCount, (int)game.Service<CurrencyManager>().Get(CurrencyType.Gem)));
         Assert.Null(game.FindWords(claim));
     }
 

@@ -31,11 +31,13 @@ public sealed class LeagueTests
     [Fact]
     public void LeavingALeagueForTheFirstTimePaysWhatIsLeftThereOnce()
     {
-        using var game = new TestGame(data => data.pvp.league = new() { cupAmount = 145, lastClaimedIndex = 0, earnedCup = 30 });
+        var bronze = PvPRepository.Read().leagues[0];
+        using var game = new TestGame(data => data.pvp.league = new() { cupAmount = bronze.promotionThreshold - 5, lastClaimedIndex = 0, earnedCup = 30 });
         List<PvPLeaguePromoteSignal> promotions = [];
         game.Signals.Subscribe<PvPLeaguePromoteSignal>(promotions.Add);
 
-        Assert.Equal(["T2_Pack_Uncommon_Set=1", "Gem=15", "T3_Pack_Rare_Set=1"], Take(game).Rewards.Select(promise => promise.reward));
+        RewardData[] left = [.. bronze.rewards.Skip(1).Select(step => step.reward), bronze.promotionReward];
+        Assert.Equal(left.Select(reward => reward.ToText()), Take(game).Rewards.Select(promise => promise.reward));
         Assert.Equal([RewardState.ToCome, RewardState.ToCome, RewardState.ToCome, RewardState.ToCome], StepsOf(game));
         Assert.Empty(Take(game, -40).Rewards);
         Assert.All(StepsOf(game), state => Assert.Equal(RewardState.Claimed, state)); // back in Bronze
@@ -123,7 +125,7 @@ public sealed class LeagueTests
 
         Win(game, 2);
         game.Do(() => wins.Claim());
-        Assert.Equal(["Fertilizer=10", "Dice.Default=2"], game.Data.rewards.pending.Select(promise => promise.reward));
+        Assert.Equal(PvPRepository.Read().dailyWinRewards.Take(2).Select(reward => reward.ToText()), game.Data.rewards.pending.Select(promise => promise.reward));
         Win(game, 7);
         Assert.Equal([RewardState.Claimed, RewardState.Claimed, RewardState.Ready, RewardState.Ready, RewardState.Ready],
             Enumerable.Range(0, 5).Select(wins.GetState));

@@ -42,22 +42,24 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>Who leaves before the end has lost, without comfort. After it, the result is his, whatever he has seen of it.</summary>
     [Theory]
-    [InlineData(PvPMatchPhase.Intro, false, 0)]
-    [InlineData(PvPMatchPhase.Comeback, false, 0)]
-    [InlineData(PvPMatchPhase.Draft, false, 0)]
-    [InlineData(PvPMatchPhase.Waiting, false, 0)]
-    [InlineData(PvPMatchPhase.Merge, false, 0)]
-    [InlineData(PvPMatchPhase.Announcement, false, 0)]
-    [InlineData(PvPMatchPhase.Fight, false, 0)]
-    [InlineData(PvPMatchPhase.Result, false, 0)]
-    [InlineData(PvPMatchPhase.End, false, 28)]
-    [InlineData(PvPMatchPhase.End, true, 112)]
-    [InlineData(PvPMatchPhase.End, true, 112, 6.5f)] // while the tokens fly
-    [InlineData(PvPMatchPhase.End, true, 112, 10)]
-    public void AClosedGameBooksTheMatchOnce(PvPMatchPhase phase, bool isWin, int tokens, float seconds = 0)
+    [InlineData(PvPMatchPhase.Intro, false)]
+    [InlineData(PvPMatchPhase.Comeback, false)]
+    [InlineData(PvPMatchPhase.Draft, false)]
+    [InlineData(PvPMatchPhase.Waiting, false)]
+    [InlineData(PvPMatchPhase.Merge, false)]
+    [InlineData(PvPMatchPhase.Announcement, false)]
+    [InlineData(PvPMatchPhase.Fight, false)]
+    [InlineData(PvPMatchPhase.Result, false)]
+    [InlineData(PvPMatchPhase.End, false)]
+    [InlineData(PvPMatchPhase.End, true)]
+    [InlineData(PvPMatchPhase.End, true, 6.5f)] // while the tokens fly
+    [InlineData(PvPMatchPhase.End, true, 10)]
+    public void AClosedGameBooksTheMatchOnce(PvPMatchPhase phase, bool isWin, float seconds = 0)
     {
         Enter();
-        tokens += TokensOf(_game);
+        var tokens = TokensOf(_game);
+        if (phase == PvPMatchPhase.End)
+            tokens += _game.Service<RewardManager>().Grow(RewardData.Of(CurrencyType.SeedToken, isWin ? League.seedTokenAtWin : League.seedTokenAtLose)).GetAmount();
         PlayTo(phase, isWin);
         _game.RunSeconds(seconds);
         var cups = isWin ? League.cupAtWin : League.cupAtLose;

@@ -63,9 +63,9 @@ public sealed class SeasonTests : IDisposable
 
     /// <summary>His place is final, and he gets its reward once; seasons that he has missed are counted.</summary>
     [Theory]
-    [InlineData(3, 50)]
-    [InlineData(10, 20)]
-    public void TheBestAreRewardedAtTheEnd(int place, int gems)
+    [InlineData(3, true)]
+    [InlineData(10, false)]
+    public void TheBestAreRewardedAtTheEnd(int place, bool isOfTheBest)
     {
         SetCups([.. Enumerable.Range(1, 75).Select(cups => cups * 10)]);
         _game.Do(() => Season.AddCups((76 - place) * 10 + 5));
@@ -80,20 +80,23 @@ public sealed class SeasonTests : IDisposable
         using var next = new TestGame(savedGame: _game.Close());
         var saved = next.Data.pvp.leaderboard;
         Assert.Equal((3, 0, false), (saved.seasonCount, saved.cupAmount, next.Service<PvPLeaderboardManager>().IsSeasonClaimPending));
-        Assert.Equal(gems, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        var rules = PvPRepository.Read().season;
+        Assert.Equal(
+            TestGame.Sum(isOfTheBest ? rules.firstGroupRewards : rules.secondGroupRewards, CurrencyType.Gem), next.Service<CurrencyManager>().Get(CurrencyType.Gem));
     }
 
     /// <summary>The league counts them when the player looks, which may be long after the season.</summary>
     [Fact]
     public void AWinCountsInTheSeasonInWhichItHappened()
     {
+        var cups = _game.Service<PvPLeagueManager>().CurrentLeagueData.cupAtWin;
         _game.Do(() => _game.Service<PvPManager>().FinishMatch(isWin: true));
-        Assert.Equal(30, Season.CupAmount);
+        Assert.Equal(cups, Season.CupAmount);
         Pass(49);
         _game.Do(() =>
         {
             Season.LeaveFinishedSeason();
-            Assert.Equal(30, _game.Service<PvPLeagueManager>().TakeEarnedCups().CupAmount);
+            Assert.Equal(cups, _game.Service<PvPLeagueManager>().TakeEarnedCups().CupAmount);
         });
         Assert.Equal((2, 0), (Season.SeasonCount, Season.CupAmount));
     }

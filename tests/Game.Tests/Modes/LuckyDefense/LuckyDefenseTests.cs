@@ -167,7 +167,7 @@ public sealed class LuckyDefenseTests : IDisposable
         _game.Do(() =>
         {
             Give(1000);
-            Give(1, CurrencyType.DefenseDiamond);
+            Give(10, CurrencyType.DefenseDiamond);
             for (var hero = 0; hero < Summons.PopulationLimit - 1; hero++)
                 Slots[hero / TowerSlot.Capacity].AddPendingHero(_game.Service<HeroPool>().Get(SoldierType.Tomato, rank: 1));
             var roulettes = _game.Service<RouletteManager>();
@@ -497,7 +497,9 @@ public sealed class LuckyDefenseTests : IDisposable
         Assert.Equal((1, true), (_game.Service<UpgradeManager>().GetLevel(UpgradeType.Common_Rare), _game.Service<UpgradeManager>().CanAfford(UpgradeType.Common_Rare)));
         Decline<RoulettePopup>();
         _game.RunSeconds(1);
-        Assert.Equal((1, true), (_game.Service<CurrencyManager>().GetLevelEarn(CurrencyType.DefenseDiamond), _game.Data.tutorial.Get("LuckyDefense", 1).IsComplete));
+        Assert.Equal(
+            (_game.Service<RouletteManager>().GetData(Rarity.Rare).Cost, true),
+            (_game.Service<CurrencyManager>().GetLevelEarn(CurrencyType.DefenseDiamond), _game.Data.tutorial.Get("LuckyDefense", 1).IsComplete));
 
         void Decline<T>() where T : IPopup, IOnDemand
         {

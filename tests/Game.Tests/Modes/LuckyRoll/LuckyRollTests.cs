@@ -200,7 +200,7 @@ public sealed class LuckyRollTests
             game.Do(() => shop.Purchase(keys));
         Assert.True(shop.IsSoldOut(keys));
         Assert.Equal(keys.cost, game.Service<CurrencyManager>().Get(CurrencyType.BoardToken));
-        Assert.Equal(Enumerable.Repeat("ArtifactKey=1", keys.weeklyLimit), game.Data.rewards.pending.Select(promise => promise.reward));
+        Assert.Equal(Enumerable.Repeat(keys.reward.ToText(), keys.weeklyLimit), game.Data.rewards.pending.Select(promise => promise.reward));
     }
 
     [Fact]
@@ -215,7 +215,7 @@ public sealed class LuckyRollTests
         game.RunSeconds(1);
         game.Click(LocalizationKey.tap_to_continue);
         game.RunSeconds(1);
-        Assert.Equal(10, game.Data.luckyRoll.diceStorage.normalAmount);
+        Assert.Equal(ShopSettings.OfTheGame.Dice[0].Rewards[0].GetAmount(), game.Data.luckyRoll.diceStorage.normalAmount);
         Assert.Null(game.Ask(() => PopupManager.Instance.Front));
     }
 

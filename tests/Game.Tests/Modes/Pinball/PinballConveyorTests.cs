@@ -13,6 +13,7 @@ public sealed class PinballConveyorTests
         using var game = new TestGame();
         game.Open(PinballScene.Conveyor.Template());
         var (conveyor, board) = (game.Service<PinballConveyorManager>(), game.Service<ConveyorBoard>());
+        var tokens = conveyor.Wave.rewards[0].reward.GetAmount();
         var landed = new int[conveyor.Wave.rewards.Count];
         board.Landed += reward => landed[reward]++;
         Assert.Equal(5, conveyor.Balls);
@@ -30,7 +31,7 @@ public sealed class PinballConveyorTests
         }
 
         if (reached.Contains(0))
-            Assert.Equal(40, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
+            Assert.Equal(tokens, game.Service<CurrencyManager>().Get(CurrencyType.SeedToken));
         Assert.Equal(reached.Length == 4 ? 1 : 0, game.Data.pinball.pcStorage.waveIndex);
 
         game.Open(PinballScene.Conveyor.Template());

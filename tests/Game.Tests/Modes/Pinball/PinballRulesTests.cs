@@ -111,6 +111,6 @@ public sealed class PinballRulesTests
             pinball.round.kept.Add(new() { reward = "Pinball.Sickle=10", multiplier = 1, order = RevealOrder.YellowZone, hole = 2, balls = 1 });
         });
         PinballShowcase.FinishRound(game);
-        Assert.Equal((5, 30), (game.Data.pinball.collectedSickles, game.Service<CurrencyManager>().Get(CurrencyType.Fertilizer)));
+        Assert.Equal((5, PinballSettings.Read().FertilizerReward.GetAmount()), (game.Data.pinball.collectedSickles, game.Service<CurrencyManager>().Get(CurrencyType.Fertilizer)));
     }
 }

@@ -61,13 +61,15 @@ public sealed class ArtifactTests
     }
 
     [Theory]
-    [InlineData(1, 5, 20, 2, 4, 0)] // what is left counts for the next level
-    [InlineData(9, 20, 500, 10, 0, 0)] // but not after the last
-    [InlineData(1, 0, 20, 1, 0, 20)]
-    [InlineData(1, 5, 19, 1, 5, 19)]
-    [InlineData(10, 5, 20, 10, 5, 20)]
-    public void AnUpgradeTakesDuplicatesAndTools(int level, int duplicates, int tools, int newLevel, int duplicatesLeft, int toolsLeft)
+    [InlineData(1, 4, 0, true, 4)] // what is left counts for the next level
+    [InlineData(9, 8, 0, true, 0)] // but not after the last
+    [InlineData(1, -1, 0, false)]
+    [InlineData(1, 4, -1, false)]
+    [InlineData(10, 4, 0, false)]
+    public void AnUpgradeTakesDuplicatesAndTools(int level, int spareDuplicates, int spareTools, bool works, int duplicatesLeft = 0)
     {
+        var cost = Rules.Rarities[Rarity.Common].upgrades[Math.Min(level, 9) - 1];
+        var (duplicates, tools) = (cost.Cards + spareDuplicates, (int)cost.Amount + spareTools);
         using var game = new TestGame(data =>
         {
             data.currency.currencies = [new(CurrencyType.Tool, tools)];
@@ -75,10 +77,10 @@ public sealed class ArtifactTests
         });
         var save = game.Data.artifacts.saves[0];
 
-        game.Do(() => Assert.Equal(newLevel > level, game.Service<ArtifactManager>().UpgradeArtifact(Rules.Get("big-button"))));
+        game.Do(() => Assert.Equal(works, game.Service<ArtifactManager>().UpgradeArtifact(Rules.Get("big-button"))));
 
         Assert.Equal(
-            (newLevel, duplicatesLeft, toolsLeft),
+            works ? (level + 1, duplicatesLeft, 0) : (level, duplicates, tools),
             (save.level, save.duplicateProgress, (int)game.Service<CurrencyManager>().Get(CurrencyType.Tool)));
     }
 
@@ -92,7 +94,7 @@ public sealed class ArtifactTests
         game.RunSeconds(1);
         game.Click(LocalizationKey.upgrade);
         game.RunFrames(2);
-        Assert.Contains(game.Find<ArtifactInfoPopup>().Object.FindAll<Label>(), label => label.IsActive && label.Text == "40");
+        Assert.Contains(game.Find<ArtifactInfoPopup>().Object.FindAll<Label>(), label => label.IsActive && label.Text == $"{Rules.Rarities[artifact.rarity].upgrades[1].Amount}");
     }
 
     [Fact]

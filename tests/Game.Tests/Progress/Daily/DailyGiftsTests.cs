@@ -68,10 +68,11 @@ public sealed class DailyGiftsTests : IDisposable
     [Fact]
     public void GiftsGrowWithThePlayerWhenTheyReturn()
     {
-        ReachLevel(13);
+        var level = DailyGiftRVRepository.Read().Rewards[1].startLevel;
+        ReachLevel(level);
         Assert.Equal(1, Gifts.GetActiveRewards().startLevel);
         MoveTo(20);
-        Assert.Equal(13, Gifts.GetActiveRewards().startLevel);
+        Assert.Equal(level, Gifts.GetActiveRewards().startLevel);
     }
 
     private void ReachLevel(int level)

@@ -103,7 +103,7 @@ public sealed class MissionTests
         game.RunFrames(2);
         using var next = new TestGame(_ => SetClock(), game.Close());
         next.Open(new SceneTemplate("Another", () => []));
-        Assert.Equal(gems + 15, next.Service<CurrencyManager>().Get(CurrencyType.Gem));
+        Assert.Equal(gems + TestGame.Sum(MissionsRepository.Read().Daily.GetRewards(0), CurrencyType.Gem), next.Service<CurrencyManager>().Get(CurrencyType.Gem));
         next.Do(next.Service<DailyMissionsManager>().ClaimAllMissionSetRewards);
         next.RunSeconds(1);
         Assert.False(next.Find<PopupRewardsClaimed>().Shown);
@@ -159,7 +159,7 @@ public sealed class MissionTests
     [Fact]
     public void ACompletedMissionBringsPointsForTheBattlePassOnce()
     {
-        using var game = Start(level: 7);
+        using var game = Start(FirstLevels.Read().BattlePass);
         game.Data.missions.weeklyMissionSetStorage.missions.Clear();
         Give(game.Data.missions.dailyMissionSetStorage, MissionType.CompleteWaves, goal: 2);
         var points = Enumerable.Range(0, 4).Select(_ =>
@@ -167,7 +167,8 @@ public sealed class MissionTests
             game.Do(() => game.Signals.Fire(new WaveEndedSignal(1, false)));
             return game.Data.battlePass.currentXp;
         });
-        Assert.Equal([0, 10, 10, 10], points);
+        var worth = BattlePassSettings.Read().pointSources[BattlePassPointEventType.DailyTask];
+        Assert.Equal([0, worth, worth, worth], points);
     }
 
     [Fact]

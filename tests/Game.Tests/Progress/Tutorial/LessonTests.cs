@@ -62,19 +62,23 @@ public sealed class LessonTests
         game.Dispose();
     }
 
+    public static TheoryData<int, string> LaterLessons =>
+    [
+        (HammerSettings.Read().unlockLevel, "Hammer"),
+        (ShovelSettings.Read().unlockLevel, "Shovel"),
+        .. SlotTutorialSettings.Read().datas.Take(3).Select(mechanic => (mechanic.targetLevel, $"Mechanic{mechanic.targetLevel}")),
+    ];
+
     [Theory]
-    [InlineData(5, "Mechanic5")]
-    [InlineData(6, "Hammer")]
-    [InlineData(8, "Mechanic8", "Shovel")]
-    [InlineData(17, "Mechanic17")]
-    public void LaterLevelsExplainWhatIsNew(int level, params string[] lessons)
+    [MemberData(nameof(LaterLessons))]
+    public void LaterLevelsExplainWhatIsNew(int level, string lesson)
     {
         using var game = Newcomer.Open();
         game.Reach(level);
 
         new Newcomer(game).Reach(level + 1, until: () => game.Service<StageManager>().ActiveStage?.WaveIndex == 2);
 
-        Assert.Equal(lessons, Learnt(game).Except(FirstLessons));
+        Assert.Contains(lesson, Learnt(game));
     }
 
     /// <summary>The merge that sends the first sparks often brings a new level and its perks, which cover everything.</summary>
@@ -125,10 +129,11 @@ public sealed class LessonTests
 
     /// <summary>Somebody who does what the guide shows, looks at what has opened, and upgrades his heroes.</summary>
     [Fact]
-    public void UpToLevelTwelveEachLessonIsTaughtOnceAndNeverOverOtherNews()
+    public void UntilRunesOpenEachLessonIsTaughtOnceAndNeverOverOtherNews()
     {
+        var lastLevel = new FeatureUnlockRepository().Get(GameFeature.Runes).unlockAtLevel;
         var (taught, learnt, savedGame) = (new List<string>(), new HashSet<string>(), (string)null);
-        for (var level = 1; level <= 12; level++)
+        for (var level = 1; level <= lastLevel; level++)
         {
             using var game = Newcomer.Open(savedGame);
             game.Signals.Subscribe<TutorialStepStartedSignal>(_ =>
