@@ -34,10 +34,9 @@ internal static class PictureCommand
         if (Array.Find(states, state => state.Name == name) is { } state)
             return Draw(state, file, language) ? 0 : 1;
 
-        Log.Error(states.Length == 0
+        throw new WrongInput(states.Length == 0
             ? ScreenState.Explain(screen)
             : $"{screen} has the states {string.Join(", ", states.Select(state => state.Name ?? "(none)"))}.");
-        return 1;
     }
 
     private static int RunAll(string folder, LocalizationLanguage language)
@@ -57,7 +56,7 @@ internal static class PictureCommand
             game.SavePicture(file);
             fault = ScreenFaults.Find(game.Loop).FirstOrDefault();
         }
-        catch (Exception exception)
+        catch (Exception exception) when (!WrongInput.Is(exception))
         {
             Log.Error($"{state} can't be drawn.", exception);
             fault = exception.Message;

@@ -5,7 +5,7 @@ using Sproutmere.Workbench;
 Log.IsTalkative = false;
 
 // Each command stands in a file of its own, needs no display, and ends with 0 only when all went well.
-return new RootCommand("Draws, plays, measures and checks the game.")
+var command = new RootCommand("Draws, plays, measures and checks the game.")
 {
     BalanceCommand.Create(),
     BenchCommand.Create(),
@@ -25,4 +25,14 @@ return new RootCommand("Draws, plays, measures and checks the game.")
     SoundCommand.Create(),
     SpecialsCommand.Create(),
     StartCommand.Create(),
-}.Parse(args).Invoke();
+};
+
+try
+{
+    return command.Parse(args).Invoke(new() { EnableDefaultExceptionHandler = false });
+}
+catch (Exception fault)
+{
+    Console.Error.WriteLine(WrongInput.Is(fault) ? fault.Message : fault);
+    return 1;
+}

@@ -15,16 +15,10 @@ internal static class SoundCommand
         return command;
     }
 
-    private static int Run(string name, string file)
+    private static void Run(string name, string file)
     {
-        if (SoundLibrary.Read().Find(name) is not { } sound)
-        {
-            Log.Error($"There is no sound '{name}'.");
-            return 1;
-        }
-
+        var sound = SoundLibrary.Read().Find(name) ?? throw new WrongInput($"There is no sound '{name}'.");
         using var stream = File.Create(file);
         sound.WriteWave(stream);
-        return 0;
     }
 }

@@ -17,7 +17,7 @@ internal static class SpecialsCommand
     public static Command Create()
     {
         var file = new Argument<string>("file") { Description = "The PNG file to write." };
-        var fighters = new Argument<SoldierType[]>("fighters") { Description = "Heroes and enemies, a row each." };
+        var fighters = new Argument<SoldierType[]>("fighters") { Description = "Heroes and enemies, a row each.", Arity = ArgumentArity.OneOrMore };
         var rank = new Option<int>("--rank") { Description = "The rank of the heroes, from 1 to 10.", DefaultValueFactory = _ => 3 };
         var apart = new Option<float>("--apart") { Description = "Seconds between two moments.", DefaultValueFactory = _ => 0.15f };
         var command = new Command("specials", "Draw the special attacks of fighters as film strips.") { file, fighters, rank, apart };

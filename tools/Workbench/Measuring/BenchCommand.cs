@@ -19,16 +19,13 @@ internal static class BenchCommand
         return command;
     }
 
-    private static int Run(string name)
+    private static void Run(string name)
     {
         var scenes = BenchScene.All.Where(scene => name == null || scene.Name == name).ToArray();
         foreach (var scene in scenes)
             Run(scene);
-        if (scenes.Length > 0)
-            return 0;
-
-        Log.Error($"There is no scene '{name}'.");
-        return 1;
+        if (scenes.Length == 0)
+            throw new WrongInput($"There is no scene '{name}'.");
     }
 
     private static void Run(BenchScene scene)

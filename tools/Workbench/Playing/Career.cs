@@ -11,12 +11,16 @@ public static class Career
 {
     private const int Fighters = 2; // of the deck, who strike
     private const int HoursPerLevel = 8;
+    private const int LastLevel = 1000; // after years
 
     private static readonly ResourceInfo Earned = ResourceInfo.Source(ResourceFrom.Gacha, "Career");
 
     /// <summary>Does nothing to a player who is further already.</summary>
     public static void Reach(this SilentGame game, int level) => game.Do(() =>
     {
+        if (level > LastLevel)
+            throw new WrongInput($"Nobody comes to level {level}: {LastLevel} is the last that can be tried.");
+
         var (heroes, sprinklers) = (game.Service<SoldierManager>(), game.Service<SprinklerManager>());
         heroes.Unlock(SoldierType.Tomato, Earned, out _);
         sprinklers.Unlock(SprinklerType.Basic, Earned, out _);
@@ -39,6 +43,9 @@ public static class Career
     public static void Reach(this SilentGame game, GameMode mode, int stage)
     {
         var stages = game.Service<GameModeManager>().Get<StagedGameMode>(mode);
+        if (stage < 1 || stage > stages.StageCount)
+            throw new WrongInput($"{mode} has the stages 1 to {stages.StageCount}.");
+
         game.Reach(stages.GetPlayerLevel(stage - 1));
         game.Do(() =>
         {

@@ -17,9 +17,12 @@ internal static class MatchPlayer
     /// <param name="seed">Also chooses the difficulty.</param>
     public static MatchReport Play(PvPLeagueType league, int seed, PlayStyle style = PlayStyle.Sensible)
     {
+        if (!PlayerLevels.TryGetValue(league, out var level))
+            throw new WrongInput($"The leagues are 1 to {PlayerLevels.Count}.");
+
         using var game = new SilentGame(seed: seed);
         var difficulty = DifficultyType.Easy + seed % 3;
-        game.Reach(PlayerLevels[league]);
+        game.Reach(level);
         if (seed % 2 == 0) // the first set never comes first
             game.Do(() => game.Service<PvPMoveRepository>().GetOpponentMoveSet(league, difficulty));
         game.EnterMatch(league, difficulty);

@@ -108,7 +108,7 @@ internal static class PlayCommand
                 Console.WriteLine(Json.Write(report));
                 hasFailed |= report.differences?.Count > 0;
             }
-            catch (Exception fault)
+            catch (Exception fault) when (!WrongInput.Is(fault))
             {
                 Log.Error($"{mode} {level} with seed {run} did not end.", fault);
                 hasFailed = true;
