@@ -108,16 +108,6 @@ public sealed class MenuTests
     }
 
     [Fact]
-    public void AnotherLanguageLeavesThePageOpen()
-    {
-        using var game = OpenMenu(level: 12);
-        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.Shop));
-        game.Do(() => game.Service<GameManager>().LoadScene(SceneLoader.SceneToLoad)); // as the list of languages does
-        game.RunSeconds(3);
-        Assert.True(game.Find<TabsNavigator>().FindTab(TabContentType.Shop).IsSelected);
-    }
-
-    [Fact]
     public void FeaturesAreAnnouncedAsSoonAsSomethingLeadsToThem()
     {
         using var game = OpenMenu(new FeatureUnlockRepository().Get(GameFeature.LuckyRoll).unlockAtLevel.Value);

@@ -28,26 +28,14 @@ public sealed partial class MainMenuPanel : IPanel
         _signalBus.Fire(new MainMenuPanelOpenedSignal(this));
     }
 
-    // A menu that was only rebuilt opens where it was. After a side mode, the player returns to the page it was started from: to its
-    // own, unless that is a scene from which he comes.
+    // After a side mode, the player returns to the page it was started from: to its own, unless that is a scene from which he comes.
     private void ChoosePage()
     {
-        var open = Loop.Shared<OpenPage>();
-        var isReturn = GameManager.TryReturn();
-        if (!isReturn && open.Tab is { } page)
-            Tabs.SelectTab(page);
-        Tabs.OnTabChange += tab => open.Tab = tab;
-        open.Tab = Tabs.CurrentTab;
-        if (!isReturn || _modes.Get(GameManager.Mode) is not { IsBattle: true } mode)
+        if (_modes.Get(GameManager.Mode) is not { IsBattle: true } mode)
             return;
 
         Tabs.ShowTabContent(TabContentType.GameModes);
         if (mode.MenuScene == null)
             Object.Find<GameModeContentView>().Open(mode.Mode);
-    }
-
-    private sealed class OpenPage
-    {
-        public int? Tab; // none before the first menu
     }
 }

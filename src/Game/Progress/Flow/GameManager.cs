@@ -12,7 +12,7 @@ public sealed class GameManager(
     public static GameMode Mode
     {
         get => Present.Mode;
-        set => (Present.Mode, Present.IsAwayFromMenu) = (value, true);
+        set => Present.Mode = value;
     }
 
     /// <summary>Whether that is the campaign, as it is before anything was played.</summary>
@@ -107,14 +107,6 @@ public sealed class GameManager(
 
     public void UnPauseGame() => timeManager.UnPauseGame();
 
-    /// <summary>Whether the menu comes up for the first time since something was played, and not because its language has changed.</summary>
-    public static bool TryReturn()
-    {
-        var wasAway = Present.IsAwayFromMenu;
-        Present.IsAwayFromMenu = false;
-        return wasAway;
-    }
-
     public static Scenes GetNonModeScene(GameMode mode) =>
         mode.HasFlag(GameMode.LuckyRoll) ? Scenes.LuckyRollScene : Scenes.GameScene;
 
@@ -132,6 +124,5 @@ public sealed class GameManager(
     private sealed class PresentMode
     {
         public GameMode Mode;
-        public bool IsAwayFromMenu;
     }
 }
