@@ -112,6 +112,21 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void AHeroWhoWasLookedAtFollowsTheLanguage()
+    {
+        using var game = SilentGame.Played(LocalizationLanguage.en);
+        var state = ScreenState.All.Single(state => $"{state}" == nameof(CharacterInfoPopup));
+        game.Open(state);
+        game.Do(() => PopupManager.Instance.CloseAllPopups());
+        game.RunSeconds(0.5f);
+        game.Do(() => LocalizationService.Instance.ChangeLanguage(LocalizationLanguage.ko));
+        game.Open(state);
+
+        var texts = game.Find<MasteryInfoView>().Object.FindAll<Label>().Select(label => label.Text);
+        Assert.DoesNotContain(texts, text => Regex.IsMatch(text, "[A-Za-z]{3}(?![^<]*>)")); // not in a tag
+    }
+
+    [Fact]
     public void TheSkillsOfAllHeroesFitOnTheirPanel()
     {
         using var game = new TestGame();

@@ -21,7 +21,8 @@ public sealed class MasteryInfoView : TabContentUI
     private string SkillTitle => LocalizationService.Get(_soldierManager.GetInfo(_type).skillNameKey);
 
     public static MasteryInfoView Template() => Ui.View<MasteryInfoView>(view =>
-        (view._scroll = Ui.Scroll(view._tiersContainer = Ui.Column(12, Align.Stretch))).Fill(16));
+        (view._scroll = Ui.Scroll(view._tiersContainer = Ui.Column(12, Align.Stretch))).Fill(16)
+            .Also(new LanguageListener(() => view._type = default))); // the next hero is written anew, even if it is the same
 
     public void Construct(SoldierManager soldierManager, MasteryManager masteryManager, PerkManager perkManager, SignalBus signalBus)
     {
