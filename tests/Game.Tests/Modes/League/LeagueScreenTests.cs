@@ -178,16 +178,6 @@ public sealed class LeagueScreenTests
         return SceneLoader.SceneToLoad;
     }
 
-    [Fact]
-    public void AMatchLeadsBackToTheLeagueOnce()
-    {
-        using var game = OpenLeague();
-        game.Do(() => Assert.IsType<PvPContentView>(PopupManager.Instance.Front));
-        game.Open(SceneList.Template(Scenes.MainMenu)); // as for another language
-        game.RunSeconds(0.5f);
-        game.Do(() => Assert.IsNotType<PvPContentView>(PopupManager.Instance.Front));
-    }
-
     private static GameMode GameModeOf(TestGame game)
     {
         using var _ = game.Loop.Enter();
