@@ -56,7 +56,10 @@ public sealed partial class ScriptedPlayer
     /// <summary>Whether a wave can be prepared now.</summary>
     public bool CanPrepare => _wave == WaveState.Constructing && Offer is { Shown: true };
 
-    private bool CanBuild => _wave == WaveState.Constructing || _wave == WaveState.Playing && _game.Service<BattleRules>().BuildsDuringFight;
+    // Whoever continues a lost battle only sees its end.
+    private bool IsRevivable => Loop.Scene.Find<RevivePopup>() is { Shown: true };
+
+    private bool CanBuild => _wave == WaveState.Constructing && !IsRevivable || _wave == WaveState.Playing && _game.Service<BattleRules>().BuildsDuringFight;
 
     public PlayReport Report { get; }
 
@@ -172,7 +175,7 @@ public sealed partial class ScriptedPlayer
     /// <summary>Uses the offer, and begins the fight.</summary>
     public void PrepareWave()
     {
-        if (_style != PlayStyle.Idle)
+        if (_style != PlayStyle.Idle && !IsRevivable)
         {
             PlaceOffer();
             MergePlants();
