@@ -130,6 +130,8 @@ public sealed class JsonStorage : IStorage
     internal void Continue(Data farm)
     {
         (Data, _progress) = (farm, null);
+        if (Trouble == SaveTrouble.Lost)
+            Trouble = SaveTrouble.OlderCopy; // that of the account
         Save(false);
     }
 

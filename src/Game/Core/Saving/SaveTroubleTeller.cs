@@ -14,6 +14,7 @@ public sealed class SaveTroubleTeller(IStorage storage) : ITickable
             SaveTrouble.OlderCopy => LocalizationKey.save_read_failed,
             SaveTrouble.Lost => LocalizationKey.save_lost,
             SaveTrouble.Deleted => LocalizationKey.farm_deleted_info,
+            SaveTrouble.NewerCopy => LocalizationKey.newer_farm_info,
             _ => LocalizationKey.save_write_failed,
         }));
         storage.Trouble = SaveTrouble.None;
@@ -27,6 +28,7 @@ public enum SaveTrouble
     OlderCopy, // the newest farm can't be read, but the one before it
     Lost, // neither can be read
     Deleted, // as the player wanted, perhaps on another device
+    NewerCopy, // is in the account, which gets nothing from here
     NewerGame, // has played here, so nothing is written. The player is asked as with the next one
     OutOfReach, // nobody knows what there is, and nothing is written. The player is asked whether he plays all the same
     NotWritten,
