@@ -196,6 +196,146 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal("unsent", other.Deeds);
     }
 
+    /// <summary>The player was told that it comes back when he logs out.</summary>
+    [Fact]
+    public void ADeletionSparesTheFarmThatWasNotChosenAtTheLogin()
+    {
+        var device = SignInAndPlay("common");
+        var other = StartAnotherDevice();
+        other.Run(other.Account.Login);
+        other.Quit();
+        device.Do(() => device.Account.Logout());
+        device.Play("mine");
+        other.Start();
+        other.Play("theirs");
+        other.Quit();
+
+        Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Account.Login));
+        device.Do(device.Cloud.Rivalry.TakeRival);
+        device.Quit();
+        device.Start();
+        device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.Quit();
+        device.Start(minutesLater: 6);
+        Assert.Equal("common mine", device.Deeds);
+    }
+
+    [Fact]
+    public void ADeletionDoesNotFollowTheFarmIntoAnotherAccount()
+    {
+        var device = SignInAndPlay("old");
+        device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.Do(() => device.Account.Logout());
+        device.Platform.Profile = Players[1];
+        Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Account.Login));
+        device.Do(() => device.Cloud.Rivalry.KeepFarm());
+        device.Quit();
+
+        device.Start(minutesLater: 6);
+        Assert.Equal((Players[1], "old"), (device.Storage.UserId, device.Deeds));
+    }
+
+    /// <summary>What follows the deletion in the account isn't a later state of it.</summary>
+    [Fact]
+    public void AFarmThatWasTakenAlongBeforeItsDeletionIsNeverReplacedInSilence()
+    {
+        var device = SignInAndPlay("old");
+        device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.Do(() => device.Account.Logout());
+        device.Quit();
+        var other = StartAnotherDevice();
+        other.Run(other.Account.Login);
+        other.Quit();
+        other.Start(minutesLater: 6);
+        other.Run(other.Account.Login);
+        other.Play("new");
+        other.Quit();
+
+        device.Start(minutesLater: 7);
+        Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Account.Login));
+        device.Do(device.Cloud.Rivalry.TakeRival);
+        device.Quit();
+        device.Start(minutesLater: 7);
+        Assert.Equal("new", device.Deeds);
+        device.Do(() => Assert.True(device.Account.Logout()));
+        device.Quit();
+        device.Start(minutesLater: 7);
+        Assert.Equal("old", device.Deeds);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoChoosesAFarmAfterTheDayOfItsDeletionKeepsIt(bool isOnThisDevice)
+    {
+        var device = SignInAndPlay("common");
+        var other = StartAnotherDevice();
+        other.Run(other.Account.Login);
+        other.Quit();
+        other.Start(isOnline: false);
+        other.Play("here");
+        if (isOnThisDevice)
+            other.Do(() => other.Cloud.Deletion.Set(other.Loop.Clock.UtcNow.AddMinutes(5)));
+        other.Quit();
+        device.Play("there");
+        if (!isOnThisDevice)
+            device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.Quit();
+
+        other.Start(minutesLater: 6);
+        other.Do(() => Assert.Equal(Heir.Player, other.Cloud.Rivalry.Settle()));
+        other.Do(isOnThisDevice ? () => Assert.True(other.Cloud.Rivalry.KeepFarm()) : other.Cloud.Rivalry.TakeRival);
+        other.Quit();
+        other.Start(minutesLater: 6);
+        Assert.Equal(isOnThisDevice ? "common here" : "common there", other.Deeds);
+    }
+
+    /// <summary>It had deleted the file, but not yet noted who plays next.</summary>
+    [Fact]
+    public void AGameThatWasKilledWhileItDeletedTheFarmSaysWhereItIs()
+    {
+        var device = SignInAndPlay("old");
+        device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.Quit();
+        var preferences = Path.Combine(_home.Path, "0", "data", "preferences.json");
+        var before = File.ReadAllText(preferences);
+        device.Start(minutesLater: 6);
+        device.Quit();
+        File.WriteAllText(preferences, before);
+        foreach (var farm in Directory.GetFiles(Path.GetDirectoryName(preferences), "*.dat*"))
+            File.Delete(farm);
+
+        device.Start(minutesLater: 6);
+        Assert.Equal(("", SaveTrouble.Deleted), (device.Storage.UserId, device.Storage.Trouble));
+    }
+
+    [Fact]
+    public void WhoPlaysBesideTheNewerFarmOfHisAccountIsToldSo()
+    {
+        var device = SignInAndPlay("old");
+        var older = StartAnotherDevice();
+        older.Run(older.Account.Login);
+        older.Quit();
+        device.Do(() => device.Storage.Data.lastVersion = "99.0");
+        device.Play("newer");
+        device.Quit();
+
+        older.Start();
+        Assert.Equal(("old", SaveTrouble.NewerCopy), (older.Deeds, older.Storage.Trouble));
+    }
+
+    [Fact]
+    public void WhoGetsADamagedFarmBackFromHisAccountHearsOfNoNewOne()
+    {
+        var device = SignInAndPlay("old");
+        device.Quit();
+        foreach (var farm in Directory.GetFiles(Path.Combine(_home.Path, "0", "data"), $"{Players[0]}.dat*"))
+            File.WriteAllText(farm, "{ half a farm");
+
+        device.Start();
+        Assert.Equal(("old", SaveTrouble.OlderCopy), (device.Deeds, device.Storage.Trouble));
+    }
+
     [Fact]
     public void AFarmOfANewerVersionStaysInTheAccount()
     {
@@ -473,7 +613,8 @@ public sealed class CloudSaveTests : IDisposable
                 .Select(saved => (saved.File, saved.Farm, Deeds: ReadDeeds(saved.Farm.previousVersion)))
                 .ToArray();
             var leaving = farms.Select(saved => saved.Farm.account).Where(account => account.IsDeletionPending).Select(account => account.CloudSaveUserId);
-            foreach (var (_, _, deeds) in farms.Where(saved => leaving.Contains(saved.Farm.account.CloudSaveUserId) || saved.Deeds.Any(doomed.Contains)))
+            foreach (var (_, _, deeds) in farms.Where(saved => !saved.File.EndsWith("data_storage.dat") // that goes only if the deleted one has all of it
+                && (leaving.Contains(saved.Farm.account.CloudSaveUserId) || saved.Deeds.Any(doomed.Contains))))
                 doomed.UnionWith(deeds);
             var lost = known.Except(farms.SelectMany(saved => saved.Deeds)).Except(dropped).Except(doomed);
             Assert.True(!lost.Any(), $"{seed} lost {string.Join(" ", lost)}:\n{string.Join("\n", log)}");
@@ -489,8 +630,9 @@ public sealed class CloudSaveTests : IDisposable
         void Ask(Data here, Data there)
         {
             var (deedsHere, deedsThere) = (ReadDeeds(here.previousVersion), ReadDeeds(there.previousVersion));
+            var isToBeDeleted = (here.account.DeletionWish, here.account.IsDeletionPending) != (there.account.DeletionWish, there.account.IsDeletionPending);
             var isNeeded = here.HasWonLevel && there.HasWonLevel
-                && deedsHere.Except(deedsThere).Except(dropped).Any() && deedsThere.Except(deedsHere).Except(dropped).Any();
+                && (isToBeDeleted || (deedsHere.Except(deedsThere).Except(dropped).Any() && deedsThere.Except(deedsHere).Except(dropped).Any()));
             questions.Add(isNeeded ? "" : $"{seed}: {string.Join(" ", deedsHere)} or {string.Join(" ", deedsThere)}:\n{string.Join("\n", log)}");
         }
     }

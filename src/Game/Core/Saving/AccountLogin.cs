@@ -77,17 +77,25 @@ public sealed class AccountLogin(JsonStorage storage)
 
         var kept = storage.ReadFarmOf(userId);
         NewerFarmException.ThrowIfNewer(kept);
-        var (heir, there) = Succession.ChooseAtLogin(storage.Data, userId, kept, copy, GameLoop.Current.Clock.UtcNow);
+        var (account, now) = (storage.Data.account, GameLoop.Current.Clock.UtcNow);
+        if (!_cloud.HasAccount && account.IsDeletionDue(now) && copy?.account.DeletionWish != account.DeletionWish)
+        {
+            // He took it along when he signed out. What has followed the deletion in the account is no later state of it.
+            account.CallOffDeletion();
+            storage.Save(false);
+        }
+
+        var (heir, there) = Succession.ChooseAtLogin(storage.Data, userId, kept, copy, now);
         _rivalry.Compare(userId, there);
         switch (heir)
         {
             case Heir.Here:
-                if (_rivalry.KeepFarm())
+                if (_rivalry.GoOnHere())
                     return LoginResult.LoggedIn;
                 _rivalry.ForgetLogin();
                 return LoginResult.NotSaved;
             case Heir.There:
-                _rivalry.TakeRival();
+                _rivalry.GoOnThere();
                 return there.account.GrewOutOf(storage.Data.account) ? LoginResult.FarmGoesOn : LoginResult.FarmChanged;
             default:
                 return LoginResult.FarmsDiffer;

@@ -76,6 +76,15 @@ public sealed class AccountStorage
         (SaveId, SavedAt) = ($"{_session}/{++_saves}", playedAt);
     }
 
+    internal void CallOffDeletion()
+    {
+        if (!IsDeletionPending)
+            return;
+
+        DeleteEndDate = default;
+        Grow(SavedAt); // or another device would still delete it
+    }
+
     /// <summary>From its next change on, the farm takes the place of the other too.</summary>
     internal void Follow(AccountStorage other) => Remember([.. other.Ancestors, .. other.Uploads, other.SaveId]);
 

@@ -35,7 +35,7 @@ public sealed class FarmRivalry(JsonStorage storage)
         try
         {
             if (heir == Heir.There)
-                TakeRival();
+                GoOnThere();
             else if (heir == Heir.Nobody)
                 storage.DeleteFarm();
         }
@@ -50,16 +50,27 @@ public sealed class FarmRivalry(JsonStorage storage)
         return heir;
     }
 
+    /// <summary>The player chooses the present farm, so he doesn't want it to be deleted any more.</summary>
+    /// <returns>False if it can't be saved.</returns>
+    public bool KeepFarm() => GoOnHere(isChosen: true);
+
+    /// <summary>The player chooses the rival, and the next start plays it.</summary>
+    public void TakeRival()
+    {
+        Rival.account.CallOffDeletion();
+        GoOnThere();
+    }
+
     /// <summary>Goes on with the present farm in place of its rival.</summary>
     /// <returns>False if it can't be saved.</returns>
-    public bool KeepFarm()
+    internal bool GoOnHere(bool isChosen = false)
     {
         if (!storage.IsLoaded)
             return false;
 
         var before = storage.Data.account;
         storage.Data.account = before.Copy();
-        TakeItsPlace();
+        TakeItsPlace(isChosen);
         if (!IsSigningIn)
         {
             storage.Save(false);
@@ -75,7 +86,7 @@ public sealed class FarmRivalry(JsonStorage storage)
     }
 
     /// <summary>The next start plays the rival.</summary>
-    public void TakeRival()
+    internal void GoOnThere()
     {
         storage.Replace(Owner, Rival);
         PlayNext(Owner, Rival);
@@ -96,12 +107,12 @@ public sealed class FarmRivalry(JsonStorage storage)
             Rival = null;
     }
 
-    private void TakeItsPlace()
+    private void TakeItsPlace(bool isChosen)
     {
         var account = storage.Data.account;
-        if (IsSigningIn && account.IsDeletionDue(GameLoop.Current.Clock.UtcNow))
-            account.DeleteEndDate = default; // it was played on without its account
-        else if (account.HasBeen(Rival.account.SaveId))
+        if (isChosen || account.IsDeletionDue(GameLoop.Current.Clock.UtcNow)) // or it has outlived its account
+            account.CallOffDeletion();
+        if (account.HasBeen(Rival.account.SaveId))
             return; // it already had, and nothing is new
 
         account.Follow(Rival.account);

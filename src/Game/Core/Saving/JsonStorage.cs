@@ -187,9 +187,10 @@ public sealed class JsonStorage : IStorage
     /// <summary>Deletes all that this device has of the present account. The next start plays without one.</summary>
     internal void DeleteFarm()
     {
-        Delete(UserId);
-        if (ReadFarmOf("")?.account is { } left && (left.CloudSaveUserId == UserId || Data.account.GrewOutOf(left)))
+        // The present farm goes last: should the game end in between, the next start finds it and goes on.
+        if (ReadFarmOf("")?.account is { } left && Data.account.GrewOutOf(left)) // any other comes back, as the player was promised
             Delete("");
+        Delete(UserId);
         IsReplaced = true;
         Preferences.Set(FarmDeletedKey, 1); // whoever plays next here is told
         PlayNext("");

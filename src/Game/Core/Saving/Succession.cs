@@ -48,7 +48,7 @@ public static class Succession
 
     /// <summary>Whether the farm is the one that was deleted. That may have been called off here, or the account had another one.</summary>
     private static bool IsMeant(AccountStorage farm, AccountStorage deleted) =>
-        farm.SharesPastWith(deleted) && (farm.IsDeletionPending || !farm.HasBeen(deleted.DeletionWish));
+        farm.IsUnplayed || (farm.SharesPastWith(deleted) && (farm.IsDeletionPending || !farm.HasBeen(deleted.DeletionWish)));
 
     private static Data NewFarmAfter(Data deleted)
     {
