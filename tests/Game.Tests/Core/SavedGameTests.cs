@@ -74,6 +74,7 @@ public sealed class SavedGameTests
     {
         var farm = GrownFarm.Parse(LoadAndSave("""
             {
+                "artifacts": { "saves": [{ "artifactId": "big-button", "level": 0 }] },
                 "garden": { "need": { "currentDayId": "", "waterUsesToday": 2 } },
                 "luckyRoll": { "treasuryStorage": { "treasuryRewards": { "$type": "System.Collections.Generic.List`1[Reward]", "$values": [
                     { "$type": "Reward", "type": 2, "currencyType": 6, "currencyAmount": 12.5 },
@@ -85,6 +86,7 @@ public sealed class SavedGameTests
             }
             """));
 
+        Assert.Equal(1, (int)farm["artifacts"]["saves"]["$values"][0]["level"]);
         Assert.Equal(2, (int)farm["garden"]["need"]["waterUsesToday"]);
         var rewards = farm["luckyRoll"]["treasuryStorage"]["treasuryRewards"]["$values"].Concat(farm["luckyDefense"]["rewards"]["pendingProgressRewardSnapshots"]["$values"]);
         Assert.Equal(["Gem=12.5", "T2_Pack_Epic_Set=2", "Dice.Golden=3", "Tomato=4"], rewards.Select(reward => RewardData.FromText($"{reward}").ToText()));

@@ -1,3 +1,5 @@
+using System.Runtime.Serialization;
+
 namespace TobHelper;
 
 public sealed class ArtifactStorage : IOlderUnlock
@@ -21,13 +23,17 @@ public sealed class ArtifactStorage : IOlderUnlock
 public sealed class ArtifactSave
 {
     public string artifactId;
-    [Between(1, 100)] public int level = 1;
+    [Between(0, 100)] public int level = 1;
 
     /// <summary>How many more of its kind were found since the last upgrade.</summary>
     public int duplicateProgress;
 
     /// <summary>The player has not looked at it yet.</summary>
     public bool isNew = true;
+
+    // In older versions, some stayed at level 0.
+    [OnDeserialized]
+    private void OnRead(StreamingContext context) => level = Math.Max(level, 1);
 }
 
 partial class Data
