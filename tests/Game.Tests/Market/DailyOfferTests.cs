@@ -1,3 +1,4 @@
+using Sproutmere.Engine;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -135,6 +136,13 @@ public sealed class DailyOfferTests : IDisposable
     }
 
     [Fact]
+    public void AStallWithNothingButWrongGoodsStaysEmpty()
+    {
+        _game.Open(new SceneTemplate("Stall", () => [Ui.Canvas(CanvasOrder.Panels, DailyOffersSectionView.Template())], new WrongStall()));
+        Assert.Empty(GetOffers());
+    }
+
+    [Fact]
     public void ALockedPlaceChoosesItsHeroWhenItOpens()
     {
         var offer = Find(ShopDailyOfferProductType.DailyOffer6);
@@ -171,4 +179,13 @@ public sealed class DailyOfferTests : IDisposable
 
     private float Count(RewardData goods) =>
         goods.type == RewardType.Currency ? Get(goods.currency.currency.type) : _game.Service<CardManager>().Get(goods.cards.card);
+
+    private sealed class WrongStall : IInstaller
+    {
+        public void Install(Bindings bindings)
+        {
+            bindings.Instance(new DailyOffersSettings { Offers = [new() { pool = [new() { type = RewardType.Dice }] }] });
+            bindings.Single<DailyOfferManager>();
+        }
+    }
 }

@@ -118,11 +118,12 @@ public sealed class DailyOfferManager(
 
     private void DrawAll()
     {
-        Saved.offers = [.. from place in settings.Offers where place.pool.Count > 0 select Draw(place)];
+        Saved.offers = [.. from place in settings.Offers where place.pool.Count > 0 let offer = Draw(place) where offer.IsKnown select offer];
         Saved.lastRefreshUtcTicks = clock.UtcNow;
         ResolveUnlocked();
         storage.Save(true);
-        signalBus.Fire(new DailyOffersChangedSignal(AreNew: true));
+        if (Saved.offers.Count > 0) // or the stall would look again, and find nothing, for ever
+            signalBus.Fire(new DailyOffersChangedSignal(AreNew: true));
     }
 
     // Nobody finds keys before he knows what they open.
