@@ -16,7 +16,8 @@ public sealed record FailOfferSettings
             select new ContentFault("data/fail-offers.json", $"{offer.Item1} {offer.Item2}", "It needs a product and rewards.");
     }
 
-    public FailOfferData GetData(FailOfferType type, int tier) => Offers.FirstOrDefault(offer => offer.type == type && offer.tier == tier);
+    public FailOfferData GetData(FailOfferType type, int tier) =>
+        Offers.FirstOrDefault(offer => offer.type == type && offer.tier == tier) ?? new();
 }
 
 public sealed record FailOfferData
