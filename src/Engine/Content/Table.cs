@@ -59,7 +59,7 @@ public static class Table
 
             var faults = reader.Faults.Count;
             var record = reader.Read<T>(fields, $"row {i + 1}, ");
-            if (key == null || (fields.GetValue(key, StringComparison.OrdinalIgnoreCase) is { } name && keys.Add($"{name}")))
+            if (key == null || (fields.GetValue(key, StringComparison.OrdinalIgnoreCase) is { } name && keys.Add($"{name}".Trim())))
                 records.Add(record);
             else if (reader.Faults.Count == faults) // or the key is misspelt, and no longer among the fields
                 reader.Report($"row {i + 1}, {key}", "Each row needs one of its own.");

@@ -100,7 +100,7 @@ public class ContentTests
             Kind,Size,,,Size
             Slow,1,,,2
             Fast,1,,,3
-            Slow,1,,,4
+            Slow ,1,,,4
             Quick,1,,,5
             ,1,,,6
             """, "data/plots.csv"));
