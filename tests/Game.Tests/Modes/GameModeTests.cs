@@ -44,6 +44,13 @@ public sealed class GameModeTests
     }
 
     [Fact]
+    public void EveryBattleThatWasCutOffIsLost()
+    {
+        using var game = new TestGame(data => (data.pvp.isMatchInProgress, data.luckyDefense.level.waveInProgress) = (true, 3));
+        Assert.Equal((false, 0, 3), (game.Data.pvp.isMatchInProgress, game.Data.luckyDefense.level.waveInProgress, game.Data.luckyDefense.level.bestWave));
+    }
+
+    [Fact]
     public void EachDayBeginsWithAllChances()
     {
         using var game = new TestGame();

@@ -27,7 +27,12 @@ public sealed class GameManager(
         ForgetStageOfOtherVersion();
         if (storage.Data.chapters.isLevelWon)
             chapterManager.ProgressNextLevel(); // the game was closed right after the battle
-        _cutOffMatch = gameModeManager.Modules.Select(mode => mode.LoseCutOffMatch()).FirstOrDefault(news => news != null);
+        foreach (var mode in gameModeManager.Modules)
+        {
+            var news = mode.LoseCutOffMatch(); // each is booked, and the first is told
+            _cutOffMatch ??= news;
+        }
+
         ChangeState(GameState.StandBy);
         signalBus.Fire(new PlayerLoginSignal(storage.Data.lastLoginTime));
         storage.Data.lastLoginTime = loop.Clock.UtcNow;
