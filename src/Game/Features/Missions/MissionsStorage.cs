@@ -14,7 +14,7 @@ public sealed class MissionSetStorage
     public DateOnly startedAt;
 
     /// <summary>How many there were before it.</summary>
-    public int currentTimeIntervalIndex;
+    [Between(0, 1_000_000_000)] public int currentTimeIntervalIndex;
 
     public List<MissionSave> missions = [];
 

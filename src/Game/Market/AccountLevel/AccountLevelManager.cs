@@ -67,10 +67,10 @@ public sealed class AccountLevelManager(
 public sealed class AccountLevelStorage
 {
     public int currentLevel = 1;
-    public int currentExperience;
+    [Between(0, 100_000)] public int currentExperience;
 
     /// <summary>Won, but the player has not seen it arrive yet.</summary>
-    public int experienceToAdd;
+    [Between(0, 100_000)] public int experienceToAdd;
 }
 
 partial class Data

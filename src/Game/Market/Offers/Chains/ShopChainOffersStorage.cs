@@ -5,7 +5,7 @@ namespace TobHelper;
 public sealed class ShopChainOffersSectionStorage : TrailSectionStorage
 {
     /// <summary>How many steps have filled the bar already.</summary>
-    public int rewardBarProcessedPurchaseCount;
+    [AtLeast(0)] public int rewardBarProcessedPurchaseCount;
 
     /// <summary>What they have brought for the next reward.</summary>
     public int rewardBarProgressPoints;
