@@ -140,8 +140,8 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     /// <summary>Takes the cards away that were placed before the battle was continued, and brings back the one that was paid for.</summary>
     public void Restore(IEnumerable<int> placedCards, PlaceableSettings paidCard)
     {
-        foreach (var place in placedCards)
-            _views[place].SetHiddenState(true);
+        foreach (var view in _views.Where((_, place) => placedCards.Contains(place)))
+            view.SetHiddenState(true);
         if (paidCard != null)
             _extra.ShowPaid(paidCard);
     }

@@ -12,7 +12,7 @@ public sealed class PlantSaveData
     public int seedCost;
 
     /// <summary>0 for the plant of the first lesson, which grows in minutes.</summary>
-    public int growthDurationHours;
+    [Between(0, 1000)] public int growthDurationHours;
 
     public bool isPlanted;
     public bool isGrowthCompleted;
