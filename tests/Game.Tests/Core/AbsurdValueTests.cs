@@ -8,8 +8,8 @@ using TobHelper;
 namespace Sproutmere.Tests;
 
 /// <summary>
-/// Every number and date of a grown farm becomes absurd, one after the other. The menu and the scenes of the modes open all the same, and
-/// the rest of the farm stays as it is. As that takes long, only some of the values are tried, unless the variable names others.
+/// Every number and date of a grown farm becomes absurd, one after the other. The menu and the scenes of the modes open all the same, without
+/// an error, and the rest of the farm stays as it is. As that takes long, only some of the values are tried, unless the variable names others.
 /// </summary>
 public sealed class AbsurdValueTests
 {
@@ -41,7 +41,7 @@ public sealed class AbsurdValueTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OneShutsAtMostItsOwnPlace(bool isInBattle)
+    public void OneStopsNothing(bool isInBattle)
     {
         var farm = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", "next.json"));
         var values = GrownFarm.Parse(farm).Descendants().OfType<JValue>().Where(value => Top(value.Path) == "levelProgress" == isInBattle);
@@ -57,7 +57,7 @@ public sealed class AbsurdValueTests
                 var troubles = new List<Exception>();
                 var now = Play($"{damaged}", isInBattle, troubles);
                 var changed = sound.Except(now).Where(value => !Explains(Top(wrong.Path), value)).ToArray();
-                return changed.Length == 0
+                return changed.Length == 0 && troubles.Count == 0
                     ? null
                     : $"{wrong}: {string.Join(", ", changed.Take(3).Select(value => $"{value} -> {Find(now, value)}"))} {troubles.FirstOrDefault()}";
             }
