@@ -57,6 +57,21 @@ public sealed class AdTests
     }
 
     [Fact]
+    public void WhoClosesAnAdAfterItsEndIsPaidToo()
+    {
+        using var game = new TestGame();
+        var button = AddButton(game);
+        game.RunSeconds(SecondsToLoad);
+
+        game.Click(button);
+        game.RunSeconds(6);
+        game.Do(() => game.Loop.Persistent.Find<DummyRewardedAd>().CloseButton.Click());
+        game.RunSeconds(1);
+
+        Assert.Equal([true], _earned);
+    }
+
+    [Fact]
     public void TestersDecideHowAdsLoadAndEnd()
     {
         using var game = new TestGame(_ =>

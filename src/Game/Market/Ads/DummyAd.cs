@@ -141,11 +141,7 @@ public sealed class DummyRewardedAd : DummyAd, IOnDemand
     protected override void OnInit()
     {
         base.OnInit();
-        _claimButton.Clicked += () =>
-        {
-            Outcome = AdOutcome.Rewarded;
-            Hide();
-        };
+        _claimButton.Clicked += Hide;
     }
 
     protected override void OnBeforeShow()
@@ -156,6 +152,7 @@ public sealed class DummyRewardedAd : DummyAd, IOnDemand
 
     protected override void OnSeen()
     {
+        Outcome = AdOutcome.Rewarded; // however the player closes it now
         Allow(true);
         _claimButton.Transform.PunchScale(PopScale, PopSeconds).Unscaled();
     }
