@@ -9,7 +9,7 @@ namespace Sproutmere;
 public abstract class TrailPopup : StepsPopup
 {
     private const float RoadScale = 1.7f;
-    private const float RoadLength = 892 * RoadScale; // of a picture
+    private const float RoadLength = 900 * RoadScale; // of a picture
     private const int StepsPerRoad = 5;
     private const float HopHeight = 90;
     private const float PathWidth = 826;
