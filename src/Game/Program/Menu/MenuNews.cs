@@ -59,7 +59,8 @@ public sealed class MenuNews : Component
             return;
 
         _quietSeconds = 0;
-        _pausesOnMap = !_lesson.IsTaken && _tabsNavigator.FindTab(TabContentType.MainMenu).IsSelected ? _pausesOnMap + 1 : 0;
+        var isCalm = !_lesson.IsTaken && Loop.Persistent.Find<Toast>() == null; // nobody looks up from a message that he reads
+        _pausesOnMap = isCalm && _tabsNavigator.FindTab(TabContentType.MainMenu).IsSelected ? _pausesOnMap + 1 : 0;
         foreach (var (isTime, tryTell) in _news)
         {
             if (isTime() && tryTell())

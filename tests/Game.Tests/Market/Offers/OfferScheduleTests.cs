@@ -122,6 +122,25 @@ public sealed class OfferScheduleTests
         Assert.Equal([false, false, true, true, false], offers);
     }
 
+    [Fact]
+    public void AnOfferWaitsUntilAMessageIsRead()
+    {
+        using var game = new TestGame();
+        game.Reach(20);
+        game.Open(MainMenuScene.Template());
+        LookAtMenu(game);
+        game.Data.shop.offerManager.pendingOffers = [OfferKeyReference.Parse("FarmTrail")];
+        game.Open(MainMenuScene.Template());
+        game.Do(() => Toast.Show("Your battle counts as lost."));
+        while (game.Loop.Persistent.Find<Toast>() != null)
+        {
+            Assert.Null(game.Loop.Shared<PopupManager>().Front);
+            game.RunFrames(1);
+        }
+
+        Assert.True(LookAtMenu(game));
+    }
+
     [Theory]
     [InlineData(GameMode.Default, true)]
     [InlineData(GameMode.PvP, false)]
