@@ -12,6 +12,7 @@ public sealed class BattlePassCompletionBonusSection : BaseButton
     private readonly Row _rewards = Ui.Row(20);
     private List<RewardCell> _cells = [];
     private SceneObject _light;
+    private Label _invitation;
     private SeasonPassManager _pass;
     private RewardManager _rewardManager;
 
@@ -22,7 +23,7 @@ public sealed class BattlePassCompletionBonusSection : BaseButton
             Ui.Image(pass.Tickets[0].Color.Card()).Fill(),
             section._light = Ui.Image(Rarity.Legendary.Card()).Fill().With(
                 Ui.Area(Ui.Rays(1100, Color.White.WithAlpha(0.6f))).Fill(12).Also(new Clip { Corner = 20 })).Object,
-            Ui.TextRow(24, Ui.Label(pass_completion_bonus_description, Text).Grow(), section._rewards).At(34, 0, 34, 8));
+            Ui.TextRow(24, (section._invitation = Ui.Label(pass_completion_bonus_description, Text)).Grow(), section._rewards).At(34, 0, 34, 8));
     });
 
     public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;
@@ -31,6 +32,7 @@ public sealed class BattlePassCompletionBonusSection : BaseButton
     {
         var state = _pass.GetCompletionBonusState();
         _light.Active = state == RewardState.Ready;
+        _invitation.Object.Active = state != RewardState.Claimed;
         foreach (var cell in _cells)
             cell.State = state;
     }
