@@ -34,10 +34,10 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
             Ui.Column(14, Align.Stretch,
                 Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false),
                 Ui.CurrencyLabel(CurrencyType.SkipIts, hasShop: false).Also(new NeedMoreSkipItButton())).Width(206).At(top: 30, right: 28).Also(new SeeThrough()),
-            GameSpeedButton.Template().CentreAt(968, 1240),
+            GameSpeedButton.Template().CentreAt(968, 760),
             deck.Object,
-            new HammerButton(hasUnplacedPlant: () => true).CentreAt(860, 1508), // the cards never run out
-            new ShovelButton().CentreAt(994, 1508),
+            new HammerButton(hasUnplacedPlant: () => true).CentreAt(1006, 1360), // the cards never run out
+            new ShovelButton().CentreAt(1006, 1508),
             (panel._announcement = Ui.Label("", 104)).Height(140).At(left: 40, top: 530, right: 40).Hidden(),
             panel._coinFlight = Ui.CoinFlight(Ui.IconOf(CurrencyType.Coin), deck.CoinBar.Coins.Attractor),
             panel._bossApproachWarningView = BossApproachWarningView.Template(),
