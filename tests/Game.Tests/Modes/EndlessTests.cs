@@ -184,6 +184,23 @@ public sealed class EndlessTests : IDisposable
         Assert.Equal((false, left), (Match.IsRunning, Match.RemainingTime));
     }
 
+    [Fact]
+    public void NothingLiesOverTheCardsOfANewLevel()
+    {
+        Fight(stage: 1);
+        _game.Do(() =>
+        {
+            while (Match.CanSpawnPlants)
+                _game.Service<ISoldierPool>().GetPlayer(_game.Service<SoldierRepository>().Settings[0], 1, Match.Bases[0]);
+        });
+        _game.RunFrames(1);
+        Assert.NotNull(_game.Loop.Persistent.Find<Toast>()); // the field is full
+
+        _game.Do(() => _game.Signals.Fire(new ShowLevelUpSignal(() => { })));
+        _game.RunFrames(1);
+        Assert.Null(_game.Loop.Persistent.Find<Toast>());
+    }
+
     private void Enter(int stage)
     {
         _game.Reach(GameMode.Endless, stage);

@@ -49,6 +49,7 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
         (_match, _settings, _soldierManager) = (match, settings, soldierManager);
         signalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
         signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
+        signalBus.Subscribe<GameplayPauseSignal>(OnPaused);
     }
 
     public CoinParticleController GetCoinParticleController() => _coinFlight;
@@ -76,6 +77,16 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
 
         _heroSign.With(Ui.Figure(_soldierManager.GetVariantInfo(_match.Heroes[0]).path, HeroHeight)); // so that nobody takes the number for that of the enemies
         Announce(LocalizationService.Get(survive_time, EndlessTimeCounter.Format((int)_match.Settings.timeToSurvive)));
+    }
+
+    // It would lie over the cards of a new level. Whoever couldn't read it to its end is told again.
+    private void OnPaused(GameplayPauseSignal signal)
+    {
+        if (!signal.IsPaused || !_advice.Exists())
+            return;
+
+        _advice.Leave();
+        _advice = null;
     }
 
     private void OnStageEnded(StageEndedSignal signal)
