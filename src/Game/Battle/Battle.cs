@@ -186,7 +186,10 @@ public abstract partial class Battle : Component, ISceneService
         if (signal.state == GameState.Playing)
             SetupFirstWave();
         else
+        {
+            IsRunning = false; // developers end it without a last blow
             ClearWave();
+        }
     }
 
     private void OnWaveStateChanged(WaveStateSignal signal)

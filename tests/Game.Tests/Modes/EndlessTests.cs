@@ -1,6 +1,7 @@
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
+using TobTutorial;
 
 namespace Sproutmere.Tests;
 
@@ -182,6 +183,15 @@ public sealed class EndlessTests : IDisposable
         var left = Match.RemainingTime;
         _game.RunSeconds(2);
         Assert.Equal((false, left), (Match.IsRunning, Match.RemainingTime));
+    }
+
+    [Fact]
+    public void TheHandRestsWhenDevelopersLoseTheMatch()
+    {
+        Fight(stage: 1);
+        _game.Do(() => _game.Service<GameManager>().FailLevel());
+        _game.RunSeconds(Settings.HintTimer + 1);
+        Assert.False(_game.Find<TutorialPanel>().Hand.IsShown);
     }
 
     [Fact]
