@@ -70,6 +70,18 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
+    public void WhatCoversTheChangeOfTheLanguageSpeaksTheNewOne()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            LoadingView.Show(isTransparent: false);
+            LocalizationService.Instance.ChangeLanguage(LocalizationLanguage.de);
+        });
+        Assert.Equal("Lädt...", game.Loop.Persistent.Find<LoadingText>().Object.Get<Label>().Text);
+    }
+
+    [Fact]
     public void ANameIsReadBeforeItsValue()
     {
         Play(service =>

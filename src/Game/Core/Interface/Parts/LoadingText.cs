@@ -10,9 +10,11 @@ public sealed class LoadingText : Component
 
     public static Label Template(float size = 52)
     {
-        var label = Ui.Label(LocalizationService.Get(loading, CaseStyle.TitleCase) + Dots, size);
+        var label = Ui.Label(Write(), size);
         label.Object.Add<LoadingText>();
-        return label;
+        return label.Also(new LanguageListener(() => label.Text = Write())); // it is shown while the language changes
+
+        static string Write() => LocalizationService.Get(loading, CaseStyle.TitleCase) + Dots;
     }
 
     protected override void OnUpdate()
