@@ -8,11 +8,9 @@ partial class Ui
     public static BaseButton Button(LocalizationKey word, ButtonColor color = ButtonColor.Green, string icon = null) =>
         Button(Label(word, 48), color, icon);
 
-    public static BaseButton Button(Label word, ButtonColor color = ButtonColor.Green, string icon = null)
-    {
-        SceneObject face = icon == null ? word : Row(12, Image(icon).Size(84), word);
-        return Button(face, color);
-    }
+    public static BaseButton Button(Label word, ButtonColor color = ButtonColor.Green, string icon = null) => icon == null
+        ? Button((SceneObject)word, color)
+        : Press(new BaseButton(), color, Signed(Image(icon).Size(84), word));
 
     /// <summary>A button with whatever stands on its face.</summary>
     public static BaseButton Button(SceneObject face, ButtonColor color = ButtonColor.Green) =>
@@ -41,6 +39,9 @@ partial class Ui
 
     /// <summary>Explains something.</summary>
     public static BaseButton InfoButton() => Press(new BaseButton(), "icons/info").Size(58);
+
+    // A word ends farther from the edge than a picture begins, which brings air of its own.
+    private static SceneObject Signed(SceneObject sign, Label word) => Row(8, sign, word).At(12, 0, 24, FaceRise);
 
     private static T Press<T>(T button, ButtonColor color, SceneObject face) where T : BaseButton
     {

@@ -142,7 +142,7 @@ partial class Ui
     public static RewardedAdButton AdLineButton(LocalizationKey word, string unitId, ButtonColor color = ButtonColor.Green)
     {
         var sign = AdSign(84);
-        return AdButton(unitId, sign, color, Row(12, sign, Label(word, 48)).At(16, 0, 16, FaceRise));
+        return AdButton(unitId, sign, color, Signed(sign, Label(word, 48)));
     }
 
     /// <summary>The round arrow beside its price: other cards, other perks.</summary>
