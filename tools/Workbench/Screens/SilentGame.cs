@@ -52,10 +52,12 @@ public class SilentGame : IDisposable
         get
         {
             Storage.Writing.Wait();
-            if (!File.Exists(SavePath))
+            var isSignedIn = Storage.UserId != ""; // then the farm has moved to a file of the account
+            var path = isSignedIn ? Path.Combine(Loop.Folders.Data, $"{SafeFile.NameFor(Storage.UserId)}.dat") : SavePath;
+            if (!File.Exists(path))
                 return null;
 
-            var text = File.ReadAllText(SavePath);
+            var text = File.ReadAllText(path);
             Clocks.Add(text, Loop.Clock);
             return text;
         }
