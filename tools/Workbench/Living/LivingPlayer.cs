@@ -250,5 +250,5 @@ public sealed class LivingPlayer : IDisposable
         _ledger.Check(Service<RewardManager>());
     }
 
-    private void Step() => Game.Loop.Step(FrameSeconds);
+    private void Step() => Game.Step(FrameSeconds);
 }

@@ -146,7 +146,7 @@ public sealed class RestlessNewcomer(int seed, bool isCalm = false) : IDisposabl
         for (var step = 1; step <= 6; step++)
         {
             Loop.Input.MovePointer(Vector2.Lerp(from, to, step / 6f));
-            Loop.Step(Newcomer.FrameSeconds);
+            _game.Step(Newcomer.FrameSeconds);
         }
 
         Loop.Input.Release();
@@ -164,7 +164,7 @@ public sealed class RestlessNewcomer(int seed, bool isCalm = false) : IDisposabl
     private string PressEscape()
     {
         Loop.Input.Press(Key.Escape);
-        Loop.Step(Newcomer.FrameSeconds);
+        _game.Step(Newcomer.FrameSeconds);
         Loop.Input.Release(Key.Escape);
         return "presses Escape";
     }
@@ -193,7 +193,7 @@ public sealed class RestlessNewcomer(int seed, bool isCalm = false) : IDisposabl
     private void Wait(float seconds)
     {
         for (var end = Loop.Time.UnscaledSeconds + seconds; Loop.Time.UnscaledSeconds < end;)
-            Loop.Step(Newcomer.FrameSeconds);
+            _game.Step(Newcomer.FrameSeconds);
     }
 
     // Most of the time what the guide points at.

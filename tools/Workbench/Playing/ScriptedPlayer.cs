@@ -289,11 +289,11 @@ public sealed partial class ScriptedPlayer
         for (var step = 0; step <= steps; step++)
         {
             Loop.Input.MovePointer(Vector2.Lerp(start, end, (float)step / steps));
-            Loop.Step(FrameSeconds);
+            _game.Step(FrameSeconds);
         }
 
         Loop.Input.Release();
-        Loop.Step(FrameSeconds);
+        _game.Step(FrameSeconds);
     }
 
     private void Click(IPart button) => Click(button.ScreenPoint);
@@ -302,7 +302,7 @@ public sealed partial class ScriptedPlayer
     {
         Loop.Input.MovePointer(point);
         Loop.Input.Press();
-        Loop.Step(FrameSeconds);
+        _game.Step(FrameSeconds);
         Loop.Input.Release();
         Wait(SecondsPerClick);
     }
@@ -329,7 +329,7 @@ public sealed partial class ScriptedPlayer
         {
             var isFighting = _wave == WaveState.Playing && !_isBattlePaused;
             var frame = isFighting ? FrameSeconds : (float)GameTime.LongestFrame; // while nobody fights, nothing is so fast that it needs more
-            Loop.Step(frame);
+            _game.Step(frame);
             if (_wave == WaveState.Playing && !_isChoosingPerk)
                 _watchedSeconds += frame;
             if (isFighting)

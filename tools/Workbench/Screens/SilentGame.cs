@@ -146,10 +146,21 @@ public class SilentGame : IDisposable
         RunFrames(1);
     }
 
+    /// <summary>
+    /// One frame. While the game asks the player to wait for something beside the frames, such as his login, it takes its true time:
+    /// otherwise minutes of the game would be over first.
+    /// </summary>
+    public void Step(float seconds)
+    {
+        Loop.Step(seconds);
+        if (Loop.Persistent.Find<LoadingView>() != null)
+            Thread.Sleep(TimeSpan.FromSeconds(Loop.Time.UnscaledDelta));
+    }
+
     public void RunFrames(int count)
     {
         for (var i = 0; i < count; i++)
-            Loop.Step(FrameSeconds);
+            Step(FrameSeconds);
     }
 
     public void RunSeconds(float seconds) => RunFrames((int)MathF.Round(seconds / FrameSeconds));
