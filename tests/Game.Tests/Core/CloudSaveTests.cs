@@ -779,6 +779,8 @@ public sealed class CloudSaveTests : IDisposable
                 Loop.Step(0.1);
                 Thread.Sleep(1);
             }
+
+            Storage.Writing.Wait();
         }
 
         public T Run<T>(Func<Task<T>> begin)
