@@ -1,4 +1,5 @@
 using System.Numerics;
+using Pelico.Sdk.Accounts;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
@@ -28,6 +29,20 @@ public sealed class MenuTests
         game.Data.energyStorage.mainEnergy.currentEnergy = 5;
         game.Click(LocalizationKey.play);
         Assert.Equal((0, "Loading"), (game.Data.energyStorage.mainEnergy.currentEnergy, game.Loop.Scene.Name));
+    }
+
+    [Fact]
+    public void WhoeverSignsInWaitsForHisAccountAndKeepsHisFarm()
+    {
+        Assert.SkipUnless(DeviceManager.HasInternet(), "This computer has no network.");
+        using var game = OpenMenu(level: 2);
+        game.Do(() => PlatformAccount.Current.AnswerSeconds = 0.3f);
+        game.Open<SaveProgressPopup>();
+        game.Click(LocalizationKey.login_with_google);
+        game.RunSeconds(5);
+
+        Assert.NotNull(game.FindWords(LocalizationKey.log_out));
+        Assert.Equal(2, JsonStorage.Parse(game.Close()).chapters.endlessLevelIndex);
     }
 
     [Fact]
