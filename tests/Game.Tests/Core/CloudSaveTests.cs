@@ -236,15 +236,22 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     /// <summary>What follows the deletion in the account isn't a later state of it.</summary>
-    [Fact]
-    public void AFarmThatWasTakenAlongBeforeItsDeletionIsNeverReplacedInSilence()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // asks for it
+    public void AFarmThatWasTakenAlongBeforeItsDeletionIsNeverReplacedInSilence(bool isAnother)
     {
         var device = SignInAndPlay("old");
-        device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        if (!isAnother)
+            device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
         device.Do(() => device.Account.Logout());
         device.Quit();
         var other = StartAnotherDevice();
         other.Run(other.Account.Login);
+        other.Quit();
+        other.Start();
+        if (isAnother)
+            other.Do(() => other.Cloud.Deletion.Set(other.Loop.Clock.UtcNow.AddMinutes(5)));
         other.Quit();
         other.Start(minutesLater: 6);
         other.Run(other.Account.Login);

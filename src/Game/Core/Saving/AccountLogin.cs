@@ -78,10 +78,9 @@ public sealed class AccountLogin(JsonStorage storage)
         var kept = storage.ReadFarmOf(userId);
         NewerFarmException.ThrowIfNewer(kept);
         var (account, now) = (storage.Data.account, GameLoop.Current.Clock.UtcNow);
-        if (!_cloud.HasAccount && account.IsDeletionDue(now) && copy?.account.DeletionWish != account.DeletionWish)
+        if (!_cloud.HasAccount && copy?.account.FollowsDeletionOf(account) == true)
         {
-            // He took it along when he signed out. What has followed the deletion in the account is no later state of it.
-            account.CallOffDeletion();
+            account.Grow(account.SavedAt); // he took it along when he signed out, and nothing replaces it without a question
             storage.Save(false);
         }
 

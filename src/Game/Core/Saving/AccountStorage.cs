@@ -11,6 +11,7 @@ public sealed class AccountStorage
     public const string Unplayed = "new";
 
     private const int MostAncestors = 500; // if an older one is missed, the player is asked
+    private const string Deletion = "deleted-"; // begins the name of a session that deleted the farm
 
     public CloudSaveManager.Provider CloudSaveProvider;
 
@@ -60,6 +61,10 @@ public sealed class AccountStorage
     /// <summary>Whether the two were the same farm once.</summary>
     public bool SharesPastWith(AccountStorage other) => Saves.Any(save => other.HasBeen($"{save.Session}/0"));
 
+    /// <summary>Whether the other was deleted before this farm began in its place. Then this is no later state of it.</summary>
+    public bool FollowsDeletionOf(AccountStorage other) =>
+        HasBeen(other.SaveId) && Ancestors.Any(save => save.StartsWith(Deletion, StringComparison.Ordinal) && !other.HasBeen(save));
+
     public bool IsDeletionDue(DateTime now) => IsDeletionPending && DeleteEndDate <= now;
 
     internal AccountStorage Copy() => (AccountStorage)MemberwiseClone();
@@ -70,7 +75,7 @@ public sealed class AccountStorage
         if (_session == null)
         {
             Remember([SaveId]);
-            _session = $"{Guid.NewGuid():N}"[..10];
+            _session = (IsDeleted ? Deletion : "") + $"{Guid.NewGuid():N}"[..10];
         }
 
         (SaveId, SavedAt) = ($"{_session}/{++_saves}", playedAt);
