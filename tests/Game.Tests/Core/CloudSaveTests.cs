@@ -317,6 +317,28 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void WhoBeginsANewFarmInHisAccountKeepsItWhenAnotherDeviceDeletesTheOldOne()
+    {
+        var other = SignInAndPlay("old");
+        other.Do(() => other.Cloud.Deletion.Set(other.Loop.Clock.UtcNow.AddMinutes(5)));
+        other.Quit();
+        var device = StartAnotherDevice(minutesLater: 6);
+        device.Platform.Profile = Players[1];
+        device.Run(device.Account.Login);
+        device.Play("of another player");
+        device.Do(() => device.Account.Logout());
+        device.Platform.Profile = Players[0];
+        Assert.Equal(LoginResult.FarmsDiffer, device.Run(device.Account.Login));
+        device.Do(device.Cloud.Rivalry.TakeRival);
+        device.Quit();
+        other.Start(minutesLater: 6);
+        other.Quit();
+
+        device.Start(minutesLater: 6);
+        Assert.Equal((Players[0], ""), (device.Storage.UserId, device.Deeds));
+    }
+
+    [Fact]
     public void WhoPlaysBesideTheNewerFarmOfHisAccountIsToldSo()
     {
         var device = SignInAndPlay("old");

@@ -48,7 +48,9 @@ public static class Succession
 
     /// <summary>Whether the farm is the one that was deleted. That may have been called off here, or the account had another one.</summary>
     private static bool IsMeant(AccountStorage farm, AccountStorage deleted) =>
-        farm.IsUnplayed || (farm.SharesPastWith(deleted) && (farm.IsDeletionPending || !farm.HasBeen(deleted.DeletionWish)));
+        farm.SharesPastWith(deleted)
+            ? farm.IsDeletionPending || !farm.HasBeen(deleted.DeletionWish)
+            : farm.IsUnplayed; // as a game that was killed while it deleted finds it
 
     private static Data NewFarmAfter(Data deleted)
     {
