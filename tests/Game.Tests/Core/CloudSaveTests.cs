@@ -351,6 +351,12 @@ public sealed class CloudSaveTests : IDisposable
 
         older.Start();
         Assert.Equal(("old", SaveTrouble.NewerCopy), (older.Deeds, older.Storage.Trouble));
+
+        older.Do(() => older.Cloud.Deletion.Set(older.Loop.Clock.UtcNow.AddMinutes(5)));
+        older.Do(() => older.Account.Logout());
+        older.Quit();
+        older.Start();
+        Assert.Equal(("", SaveTrouble.None), (older.Storage.UserId, older.Storage.Trouble)); // it's not his farm any more
     }
 
     [Fact]

@@ -71,7 +71,7 @@ public sealed class CloudSaveManager(JsonStorage storage)
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
                 Log.Warning($"The game starts without the copy in the account: {exception.Message}");
-                if (exception is NewerFarmException && storage.Trouble == SaveTrouble.None)
+                if (exception is NewerFarmException && userId != "" && storage.Trouble == SaveTrouble.None)
                     storage.Trouble = SaveTrouble.NewerCopy;
                 return null;
             }
