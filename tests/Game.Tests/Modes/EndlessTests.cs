@@ -195,6 +195,17 @@ public sealed class EndlessTests : IDisposable
     }
 
     [Fact]
+    public void TheSpeedButtonHidesNobody()
+    {
+        Fight(stage: 1);
+        var button = _game.Find<GameSpeedButton>();
+        _game.Do(() => _game.Service<ISoldierPool>().GetPlayer(_game.Service<SoldierRepository>().Settings[0], 1, Match.Bases[0])
+            .Transform.Point = _game.Loop.Display.ToWorld(button.ScreenPoint));
+        _game.RunFrames(5);
+        Assert.InRange(button.Object.Get<Group>().Alpha, 0, 0.9f);
+    }
+
+    [Fact]
     public void NothingLiesOverTheCardsOfANewLevel()
     {
         Fight(stage: 1);

@@ -34,7 +34,7 @@ public sealed class EndlessGamePanel : IPanel, ISceneService, ICoinCounter
             Ui.Column(14, Align.Stretch,
                 Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false),
                 Ui.CurrencyLabel(CurrencyType.SkipIts, hasShop: false).Also(new NeedMoreSkipItButton())).Width(206).At(top: 30, right: 28).Also(new SeeThrough()),
-            GameSpeedButton.Template().CentreAt(968, 760),
+            GameSpeedButton.Template().CentreAt(968, 760).Also(new SeeThrough()),
             deck.Object,
             new HammerButton(hasUnplacedPlant: () => true).CentreAt(1006, 1360), // the cards never run out
             new ShovelButton().CentreAt(1006, 1508),
