@@ -27,12 +27,8 @@ public sealed class GameManager(
         ForgetStageOfOtherVersion();
         if (storage.Data.chapters.isLevelWon)
             chapterManager.ProgressNextLevel(); // the game was closed right after the battle
-        foreach (var mode in gameModeManager.Modules)
-        {
-            var news = mode.LoseCutOffMatch(); // each is booked, and the first is told
-            _cutOffMatch ??= news;
-        }
-
+        string[] cutOffMatches = [.. gameModeManager.Modules.Select(mode => mode.LoseCutOffMatch())]; // each is booked, and the first is told
+        _cutOffMatch = cutOffMatches.FirstOrDefault(news => news != null);
         ChangeState(GameState.StandBy);
         signalBus.Fire(new PlayerLoginSignal(storage.Data.lastLoginTime));
         storage.Data.lastLoginTime = loop.Clock.UtcNow;
