@@ -297,6 +297,24 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(isOnThisDevice ? "common here" : "common there", other.Deeds);
     }
 
+    [Fact]
+    public void ADeletionReachesTheLastDeviceThoughTheAccountHasANewFarmThatNobodyHasPlayed()
+    {
+        var device = SignInAndPlay("old");
+        var other = StartAnotherDevice();
+        other.Run(other.Account.Login);
+        other.Quit();
+        device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
+        device.Quit();
+        device.Start(minutesLater: 6);
+        Assert.Equal(LoginResult.LoggedIn, device.Run(device.Account.Login));
+        device.RunSeconds(1);
+        device.Quit();
+
+        other.Start(minutesLater: 6);
+        Assert.Equal(("", SaveTrouble.Deleted), (other.Deeds, other.Storage.Trouble));
+    }
+
     /// <summary>It had deleted the file, but not yet noted who plays next.</summary>
     [Fact]
     public void AGameThatWasKilledWhileItDeletedTheFarmSaysWhereItIs()

@@ -49,7 +49,9 @@ public sealed class CloudSaveManager(JsonStorage storage)
     public bool IsLoggedIn => HasAccount && Platform.UserId == storage.UserId;
 
     private PlatformAccount Platform => _platform ??= PlatformAccount.Current;
-    private bool HasNews => _pending != null && HasAccount && Rivalry.Rival == null && !storage.IsReplaced;
+
+    // A farm that nobody has played yet would only hide that the one before it was deleted.
+    private bool HasNews => _pending != null && HasAccount && Rivalry.Rival == null && !storage.IsReplaced && !storage.Data.account.IsUnplayed;
 
     /// <summary>Begins to ask the account for its copy, while the game starts.</summary>
     public void LoadFromCloudAsync()
