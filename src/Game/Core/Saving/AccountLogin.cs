@@ -77,14 +77,14 @@ public sealed class AccountLogin(JsonStorage storage)
 
         var kept = storage.ReadFarmOf(userId);
         NewerFarmException.ThrowIfNewer(kept);
-        var (account, now) = (storage.Data.account, GameLoop.Current.Clock.UtcNow);
+        var account = storage.Data.account;
         if (!_cloud.HasAccount && copy?.account.FollowsDeletionOf(account) == true)
         {
             account.Grow(account.SavedAt); // he took it along when he signed out, and nothing replaces it without a question
             storage.Save(false);
         }
 
-        var (heir, there) = Succession.ChooseAtLogin(storage.Data, userId, kept, copy, now);
+        var (heir, there) = Succession.ChooseAtLogin(storage.Data, userId, kept, copy, GameLoop.Current.Clock.UtcNow);
         _rivalry.Compare(userId, there);
         switch (heir)
         {

@@ -8,7 +8,7 @@ public sealed class SaveTroubleTeller(IStorage storage) : ITickable
         if (storage.Trouble is SaveTrouble.None or SaveTrouble.OutOfReach or SaveTrouble.NewerGame)
             return;
 
-        Toast.Show(LocalizationService.Get(storage.Trouble switch
+        var text = LocalizationService.Get(storage.Trouble switch
         {
             SaveTrouble.PartLost => LocalizationKey.save_part_lost,
             SaveTrouble.OlderCopy => LocalizationKey.save_read_failed,
@@ -16,7 +16,9 @@ public sealed class SaveTroubleTeller(IStorage storage) : ITickable
             SaveTrouble.Deleted => LocalizationKey.farm_deleted_info,
             SaveTrouble.NewerCopy => LocalizationKey.newer_farm_info,
             _ => LocalizationKey.save_write_failed,
-        }));
+        });
+        var isElsewhere = storage.Trouble == SaveTrouble.NewerCopy; // he sees another one
+        Toast.Show(isElsewhere ? $"{LocalizationService.Get(LocalizationKey.farm_in_account)}<br>{text}" : text);
         storage.Trouble = SaveTrouble.None;
     }
 }
