@@ -38,7 +38,7 @@ public static partial class SafeFile
                 // Otherwise a power cut can leave the new name with nothing behind it.
                 file.Flush(flushToDisk: true);
                 if (file.Length != content.Length) // some layers between the game and the disk tell of no error
-                    throw new IOException("The disk took only a part of the file.", OperatingSystem.IsWindows() ? 112 : 28);
+                    throw new IOException("The disk took only a part of the file.", OperatingSystem.IsWindows() ? 112 : 28); // it's full
                 isWhole = true;
             }
 

@@ -184,7 +184,9 @@ public abstract partial class Battle : Component, ISceneService
     private void OnGameStateChanged(GameStateSignal signal)
     {
         if (signal.state == GameState.Playing)
+        {
             SetupFirstWave();
+        }
         else
         {
             IsRunning = false; // developers end it without a last blow
