@@ -683,9 +683,9 @@ public sealed class CloudSaveTests : IDisposable
         void Ask(Data here, Data there)
         {
             var (deedsHere, deedsThere) = (ReadDeeds(here.previousVersion), ReadDeeds(there.previousVersion));
-            var isToBeDeleted = (here.account.DeletionWish, here.account.IsDeletionPending) != (there.account.DeletionWish, there.account.IsDeletionPending);
+            var isWishNew = (here.account.DeletionWish, here.account.IsDeletionPending) != (there.account.DeletionWish, there.account.IsDeletionPending);
             var isNeeded = here.HasWonLevel && there.HasWonLevel
-                && (isToBeDeleted || (deedsHere.Except(deedsThere).Except(dropped).Any() && deedsThere.Except(deedsHere).Except(dropped).Any()));
+                && (isWishNew || (deedsHere.Except(deedsThere).Except(dropped).Any() && deedsThere.Except(deedsHere).Except(dropped).Any()));
             questions.Add(isNeeded ? "" : $"{seed}: {string.Join(" ", deedsHere)} or {string.Join(" ", deedsThere)}:\n{string.Join("\n", log)}");
         }
     }
