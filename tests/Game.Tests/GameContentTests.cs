@@ -5,11 +5,34 @@ namespace Sproutmere.Tests;
 
 public sealed class GameContentTests
 {
+    // What a file holds, what a designer could write in its place, and the field that the check then has to name.
+    private static readonly (string File, string Text, string Slip, string Field)[] Slips =
+    [
+        ("data/rune-chests.json", "\"Rare\": 72", "\"Rare\": 71", "Golden"),
+    ];
+
     [Fact]
     public void AllContentIsSound()
     {
         Assert.Empty(GameContent.Check().Concat(UnusedTexts.Find()));
         using var game = new TestGame();
         Assert.Empty(game.Ask(() => GameContent.Check(game.Service<GameModeManager>(), game.Service<MissionTrackers>()).ToList()));
+    }
+
+    [Fact]
+    public void SlipsThatCanBeReadAreNamed()
+    {
+        foreach (var file in Slips.GroupBy(slip => slip.File))
+            ContentCheck.Draft(file.Key, file.Aggregate(File.ReadAllText(Path.Combine(AppFolders.Content, file.Key)), Write));
+
+        var faults = GameContent.Check();
+        Assert.All(Slips, slip => Assert.Contains(faults, fault => fault.File == slip.File && fault.Field.Contains(slip.Field)));
+
+        static string Write(string text, (string File, string Text, string Slip, string Field) slip)
+        {
+            var place = text.IndexOf(slip.Text, StringComparison.Ordinal);
+            Assert.True(place >= 0, $"{slip.File} has no {slip.Text}");
+            return text[..place] + slip.Slip + text[(place + slip.Text.Length)..];
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Collections.Immutable;
 
 namespace Sproutmere.Engine;
 
@@ -6,6 +7,7 @@ namespace Sproutmere.Engine;
 public static class ContentCheck
 {
     private static readonly AsyncLocal<Findings> Running = new();
+    private static readonly AsyncLocal<ImmutableDictionary<string, string>> Drafts = new();
 
     /// <summary>Runs all parts of a check. Settings and tables that a part reads report their faults here too.</summary>
     public static IReadOnlyCollection<ContentFault> Run(params IEnumerable<Func<IEnumerable<ContentFault>>> parts)
@@ -65,11 +67,18 @@ public static class ContentCheck
         }
     }
 
+    /// <summary>Lets whoever runs in this context read another text than the file holds: to try what designers could write.</summary>
+    public static void Draft(string file, string text) =>
+        Drafts.Value = (Drafts.Value ?? ImmutableDictionary<string, string>.Empty).SetItem(file, text);
+
     /// <summary>The text of a file such as "data/shop.json", or null when there is none.</summary>
     /// <param name="section">What of it is needed, if not all.</param>
     internal static string ReadFile(string file, string section = "")
     {
         Running.Value?.Read.Enqueue((file, section));
+        if (Drafts.Value?.GetValueOrDefault(file) is { } draft)
+            return draft;
+
         var path = Path.Combine(AppFolders.Content, file);
         return File.Exists(path) ? File.ReadAllText(path) : null;
     }
