@@ -211,6 +211,30 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
+    public void TheAdviceToTakeOtherCardsGoesWithTheOldOnes()
+    {
+        _game.Reach(12);
+        Enter();
+        var offer = _game.Find<PlaceableSelectionPopup>();
+        _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Coin, 100));
+        _game.Do(() => Stage.SlotsManagers[0].GetEmptyPlantSlot(RingType.Inner).TryTake(offer.GetView(0).Settings));
+        for (var card = 0; card < PlaceableSelectionPopup.CardCount; card++)
+            offer.GetView(card).SetHiddenState(true);
+        _game.Do(() => _game.Signals.Fire(new PlaceableDroppedSignal()));
+        _game.RunSeconds(1.5f);
+        Assert.True(IsAdvised());
+
+        _game.Click(fight);
+        _game.RunSeconds(10);
+        _game.Do(Stage.ForceClearWave);
+        _game.RunSeconds(4);
+        Assert.Equal(WaveState.Constructing, _wave);
+        Assert.False(IsAdvised());
+
+        bool IsAdvised() => offer.Object.FindAll<Rotator>().Any(rays => rays.IsActive);
+    }
+
+    [Fact]
     public void TheFirstPlantWithoutWaterIsPointedOutAsTheFightBegins()
     {
         _game.Reach(2);

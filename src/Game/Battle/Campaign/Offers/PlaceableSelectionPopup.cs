@@ -119,8 +119,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         for (var i = 0; i < _views.Length; i++)
             _views[i].Setup(placeables[i], i * SecondsBetweenCards);
 
-        _fightRays.Active = false;
-        StopBreathing();
+        StopPointingOnwards();
         UpdateRerollCost();
         _hammerButton.UpdateButton();
         OnSetupCall?.Invoke();
@@ -269,8 +268,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
         HideHints();
         OnStartClick?.Invoke();
-        StopBreathing();
-        _fightRays.Active = false;
+        StopPointingOnwards();
     }
 
     private void OnRerollClicked()
@@ -291,7 +289,6 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private void Reroll(RerollType type)
     {
         OnRerollClick?.Invoke(type);
-        _rerollRays.Active = false;
         HideHints();
         UpdateRerollCost();
     }
@@ -371,9 +368,10 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
         _breathing = _fight.Transform.DOBreath(0.04f, 0.5f);
     }
 
-    private void StopBreathing()
+    private void StopPointingOnwards()
     {
         _breathing?.Kill();
         _fight.Transform.LocalScale = Vector2.One;
+        _rerollRays.Active = _fightRays.Active = false;
     }
 }
