@@ -4,12 +4,14 @@ namespace Sproutmere;
 public sealed class ShovelManager(
     ShovelSettings settings, SegmentationConfigProvider config, ShovelController shovel, PlaceableFactory placeableFactory,
     IStorage storage, SignalBus signalBus, ChapterManager chapterManager, StageManager stageManager, Cashier cashier,
-    Advertisement advertisement, WorldMaskController mask, BattleRules rules)
+    Advertisement advertisement, WorldMaskController mask, BattleRules rules, VFXManager effects)
     : ToolManager(settings, storage.Data.shovel, RewardedAdUnits.SHOVEL, storage, signalBus, chapterManager, stageManager, cashier,
         advertisement, mask, rules)
 {
     /// <summary>Where the lesson wants the plant.</summary>
     private const int TutorialIndex = 3;
+
+    private const float EarthScale = 1.5f; // or the blade hides what it throws up
 
     private PlantSlot _diggedPlantSlot;
     private PlantSlot _target;
@@ -80,6 +82,7 @@ public sealed class ShovelManager(
         _carried = _diggedPlantSlot.SlottedPlaceable.Settings;
         _diggedPlantSlot.Empty();
         shovel.Carry(_carried);
+        effects.PlayParticle("dig", _diggedPlantSlot.Contents.Transform.Point).Transform.LocalScale = new(EarthScale);
         AudioManager.Instance.PlaySound(AudioType.Shovel_Dig);
     }
 

@@ -69,7 +69,7 @@ public abstract class ToolButton : Component
         _text.Object.Active = !_adCost.Object.Active;
         _text.Text = isLocked ? LocalizationService.Get(unlocks_at_level_short, _tool.Settings.unlockLevel)
             : !IsFree ? $"<sprite=3> {_price}"
-            : _tool.IsFirstUse() ? LocalizationService.Get(free)
+            : _tool.IsFirstUse() ? $"<color=#B8F25C>{LocalizationService.Get(free, CaseStyle.UpperCase)}</color>"
             : $"{_tool.GetAmount()}";
         _text.Width(MathF.Min(WidestText, _text.Measure(float.PositiveInfinity).X));
         _text.Look = new Look { Grey = isLocked || IsFree || _tool.CanPay(_price) ? 0 : 1 };
