@@ -90,6 +90,30 @@ public sealed class LayoutEditorTests : IDisposable
     }
 
     [Fact]
+    public void WhatFewLevelsHaveIsWrittenAsItWillBeRead()
+    {
+        var tables = new LevelTables(_folder);
+        var level = tables.Levels[1].Level with
+        {
+            RerollCoins = [0, 7],
+            RerollGems = [5],
+            DropRates = [1, 0.5f],
+            AutomaticRate = 0.25f,
+            Blockers = [Placed<BlockerData>.Parse("Surprise1>Golden2>Pear*=M3")],
+        };
+        tables.Save(new(level, [tables.Levels[1].Waves[0] with { Offers = [Offer.Parse("2Pear3 2H")] }]));
+        ContentCheck.Draft("data/levels.csv", Read("levels.csv"));
+        ContentCheck.Draft("data/waves.csv", Read("waves.csv"));
+
+        var (read, game) = (new LevelTables(_folder).Levels[1], GameTables.OfTheGame);
+        var stage = read.Level.ToStage(game.Chapters.Settings, read.Waves, game.Enemies, game.Placeables);
+        Assert.Equal([0, 7, 5], stage.rerollSettings.softCosts.Concat(stage.rerollSettings.hardCosts));
+        Assert.Equal([1, 0.5f, 0.125f], Enumerable.Range(1, 3).Select(losses => DynamicDifficultyManager.GetFactor(stage.dynamicDifficultySettings, losses)));
+        Assert.Equal(level.Blockers[0].What, read.Level.Blockers[0].What);
+        Assert.Equal([3, 3], stage.waves[0].placeableGroups[0].datas.Take(2).Select(card => card.setting.mergeLevel));
+    }
+
+    [Fact]
     public void BrushesMakeEveryLevelOfTheCampaign()
     {
         var written = Read("levels.csv");

@@ -53,7 +53,7 @@ public readonly record struct SoilData(SoilType type, int upgradeLevel = 0) : IS
 public readonly record struct BlockerData(BlockerType type, int level, SurpriseBlockerData surpriseData = default)
     : IShortForm<BlockerData>
 {
-    /// <summary>"Standard2", or with what a surprise hides: "Surprise3>Corn", "Surprise3>Golden2".</summary>
+    /// <summary>"Standard2", or with what a surprise hides: "Surprise3>Corn", "Surprise3>Golden2", "Surprise3>Golden2>Corn".</summary>
     public static BlockerData Parse(string text)
     {
         var (blocker, hidden) = text.SplitIn('>');
@@ -61,21 +61,21 @@ public readonly record struct BlockerData(BlockerType type, int level, SurpriseB
         return new(Written.Kind<BlockerType>(name), level, ParseHidden(hidden));
     }
 
-    public override string ToString() => ShortForm.Name(type, level) + surpriseData switch
-    {
-        { blocker: not BlockerType.Undefined } hidden => $">{ShortForm.Name(hidden.blocker, hidden.level)}",
-        { soldier: not SoldierType.Undefined } hidden => $">{new PrePlantData(hidden.soldier, hidden.useDeckIfNotExists, 0)}",
-        _ => "",
-    };
+    public override string ToString() => ShortForm.Name(type, level)
+        + (surpriseData.blocker == BlockerType.Undefined ? "" : $">{ShortForm.Name(surpriseData.blocker, surpriseData.level)}")
+        + (surpriseData.soldier == SoldierType.Undefined ? "" : $">{new PrePlantData(surpriseData.soldier, surpriseData.useDeckIfNotExists, 0)}");
 
     private static SurpriseBlockerData ParseHidden(string text)
     {
-        var (name, level) = text.SplitNumber();
-        if (Enum.TryParse(name, out BlockerType blocker))
-            return new(level, blocker, SoldierType.Undefined, false);
+        var (first, below) = text.SplitIn('>');
+        var (name, level) = first.SplitNumber();
+        if (!Enum.TryParse(name, out BlockerType blocker))
+            (level, below) = (0, text);
 
-        var plant = text == "" ? default : PrePlantData.Parse(text);
-        return new(0, BlockerType.Undefined, plant.type, plant.useDeckIfNotExists);
+        var plant = below == "" ? default : PrePlantData.Parse(below);
+        return plant.level == 0 && blocker != BlockerType.Surprise
+            ? new(level, blocker, plant.type, plant.useDeckIfNotExists)
+            : throw new FormatException($"A surprise hides neither merged plants nor other surprises: '{text}'.");
     }
 }
 

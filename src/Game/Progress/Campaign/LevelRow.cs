@@ -17,10 +17,19 @@ internal sealed record LevelRow : StageRow
     /// <summary>The first cards of the heroes who join the farm here. They are in the last pack.</summary>
     public Rewards Gifts { get; init; } = [];
 
+    // Help after losses, where it isn't that of the campaign
+    [Between(0, 1)] public IReadOnlyList<float> DropRates { get; init; }
+    [Between(0, 1)] public float? AutomaticRate { get; init; }
+
     public override StageSettings ToStage(
         CampaignSettings campaign, IEnumerable<WaveRow> waves, EnemyRepository enemies, PlaceableSettingsRepository placeables) =>
         base.ToStage(campaign, waves, enemies, placeables) with
         {
+            dynamicDifficultySettings = new()
+            {
+                dropRates = DropRates ?? campaign.DynamicDifficulty.dropRates,
+                automaticRate = AutomaticRate ?? campaign.DynamicDifficulty.automaticRate,
+            },
             packRewards = [.. PackRewards.Keys.Order().Select(wave => new WavePackRewardData(wave, ToReward(wave)))],
         };
 
@@ -47,12 +56,19 @@ internal abstract record StageRow : FieldPlan
     [AtLeast(0)] public int StartMoney { get; init; }
     public IReadOnlyList<EnemyStatFactors> BossFactors { get; init; } = [];
 
+    // Prices of rerolls, where they aren't those of the campaign
+    [AtLeast(0)] public IReadOnlyList<int> RerollCoins { get; init; }
+    [AtLeast(1)] public IReadOnlyList<int> RerollGems { get; init; }
+
     public virtual StageSettings ToStage(
         CampaignSettings campaign, IEnumerable<WaveRow> waves, EnemyRepository enemies, PlaceableSettingsRepository placeables) => new()
     {
         difficulty = Difficulty,
-        dynamicDifficultySettings = campaign.DynamicDifficulty,
-        rerollSettings = campaign.Reroll,
+        rerollSettings = new()
+        {
+            softCosts = RerollCoins ?? campaign.Reroll.softCosts,
+            hardCosts = RerollGems ?? campaign.Reroll.hardCosts,
+        },
         configs = new() { baseHealth = BaseHealth, enemyLevel = EnemyLevel },
         startMoney = StartMoney,
         waveStatFactors = [.. waves.Select(wave => new EnemyStatFactors(wave.HealthFactor, wave.AttackFactor))],

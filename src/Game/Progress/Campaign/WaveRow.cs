@@ -57,7 +57,7 @@ internal sealed record Offer(IReadOnlyList<string> Items)
     private const string DeckHero = "H";
     private const string DeckSprinkler = "S";
 
-    /// <summary>"Basic Tomato 2H S": a basic sprinkler, a tomato, any two heroes and any sprinkler of the deck.</summary>
+    /// <summary>"Basic Tomato1 2H S": a basic sprinkler, a tomato of merge level 1, any two heroes and any sprinkler of the deck.</summary>
     public static Offer Parse(string text) =>
         new([.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(ParseItems)]);
 
@@ -70,16 +70,20 @@ internal sealed record Offer(IReadOnlyList<string> Items)
         _ => new() { setting = Find(item, placeables) },
     })]);
 
-    private static PlaceableSettings Find(string item, PlaceableSettingsRepository placeables) =>
-        Enum.TryParse<SprinklerType>(item, out var sprinkler)
-            ? placeables.GetSprinklerSettingsForData(sprinkler)
-            : placeables.GetSoldierSettingsForData(Enum.Parse<SoldierType>(item), mergeLevel: 0);
+    private static PlaceableSettings Find(string item, PlaceableSettingsRepository placeables)
+    {
+        if (Enum.TryParse<SprinklerType>(item, out var sprinkler))
+            return placeables.GetSprinklerSettingsForData(sprinkler);
+
+        var (hero, mergeLevel) = item.SplitNumber();
+        return placeables.GetSoldierSettingsForData(Enum.Parse<SoldierType>(hero), mergeLevel);
+    }
 
     private static IEnumerable<string> ParseItems(string text)
     {
         var name = text.TrimStart([.. "0123456789"]);
         if (name is not (DeckHero or DeckSprinkler) && !Enum.TryParse<SprinklerType>(name, out _))
-            Written.Kind<SoldierType>(name);
+            Written.Kind<SoldierType>(name.SplitNumber().Name);
         return Enumerable.Repeat(name, name == text ? 1 : int.Parse(text[..^name.Length]));
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using LevelEditor;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
@@ -228,13 +229,25 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
-    public void ASurpriseCanHideGold()
+    public void ASurpriseCanHideGoldWithAPlantBelow()
     {
-        var board = BoardSample.Open(_game, blockers: "Surprise1>Golden2=M5");
+        var board = BoardSample.Open(_game, blockers: "Surprise1>Golden2>Tomato=M5");
         _game.Do(() => board["M5"].Blocker.ReduceBlocker(1, byHammer: true));
         _game.RunFrames(2);
         Assert.Equal((BlockerType.Golden, 2), (board["M5"].Blocker.BlockerType, board["M5"].Blocker.Level));
+        Assert.Empty(board.Board.GetPlants());
+
+        _game.Do(() => board["M5"].Blocker.ReduceBlocker(2, byHammer: true));
+        _game.RunFrames(2);
+        Assert.Equal(SoldierType.Tomato, board.Board.GetPlants().Single().Settings.soldierType);
     }
+
+    [Theory]
+    [InlineData("Surprise1>Tomato3")]
+    [InlineData("Surprise1>Golden2>Tomato3")]
+    [InlineData("Surprise1>Surprise1>Tomato")]
+    public void ASurpriseWithWhatItCannotHideIsRefused(string written) =>
+        Assert.Throws<FormatException>(() => BlockerData.Parse(written));
 
     [Fact]
     public void UpgradeSoilLiftsOnlyItsFirstPlant()

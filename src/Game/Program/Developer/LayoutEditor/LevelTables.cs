@@ -28,6 +28,10 @@ internal sealed class LevelTables(string folder)
         [nameof(LevelRow.PrePlants)] = level => Join(level.PrePlants, level),
         [nameof(LevelRow.BossFactors)] = level => Join(level.BossFactors),
         [nameof(LevelRow.PackRewards)] = level => Join(level.PackRewards.Select(pack => $"{pack.Key}={pack.Value}")),
+        [nameof(LevelRow.RerollCoins)] = level => Join(level.RerollCoins ?? []),
+        [nameof(LevelRow.RerollGems)] = level => Join(level.RerollGems ?? []),
+        [nameof(LevelRow.DropRates)] = level => Join(level.DropRates ?? []),
+        [nameof(LevelRow.AutomaticRate)] = level => FormattableString.Invariant($"{level.AutomaticRate}"),
     };
 
     private static readonly Dictionary<string, Func<WaveRow, string>> WaveCells = new()
@@ -96,7 +100,7 @@ internal sealed class LevelTables(string folder)
         }
     }
 
-    private static string Join<T>(IEnumerable<T> items) => string.Join(';', items);
+    private static string Join<T>(IEnumerable<T> items) => string.Join(';', items.Select(item => FormattableString.Invariant($"{item}")));
 
     private static string Join<T>(IEnumerable<Placed<T>> items, LevelRow level) where T : struct, IShortForm<T> =>
         Join(items.Select(item => $"{item.What}={string.Join(' ', item.Slots.Select(slot => level.Farms.Count > 1 ? $"{slot}" : $"{slot}"[2..]))}"));
