@@ -60,6 +60,8 @@ public sealed record PlaceableSettings
 
     public SprinklerType sprinklerType { get; init; }
 
+    public IReadOnlyList<SprinklerEffect> sprinklerEffects { get; init; } = [];
+
     /// <summary>For each level of the sprinkler.</summary>
     public StatsContainer sprinklerStats { get; init; }
 

@@ -9,7 +9,7 @@ public sealed record RosterSettings
     /// <summary>The highest level of a hero.</summary>
     [AtLeast(1)] public int MaxUpgradeLevel { get; init; } = 20;
 
-    /// <summary>The highest level of a sprinkler.</summary>
+    /// <summary>The highest level of a sprinkler, where its row has none of its own.</summary>
     [AtLeast(1)] public int MaxSprinklerLevel { get; init; } = 10;
 
     /// <summary>Enemies don't get stronger beyond this level.</summary>

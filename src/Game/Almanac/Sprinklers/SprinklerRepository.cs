@@ -3,10 +3,12 @@ namespace Sproutmere;
 /// <summary>All sprinklers.</summary>
 public sealed class SprinklerRepository
 {
+    private const string File = "sprinklers.csv";
+
     public SprinklerRepository()
     {
         var roster = RosterSettings.Read();
-        var rows = Table.Read<SprinklerRow>("sprinklers.csv");
+        var rows = Table.Read<SprinklerRow>(File);
         Infos = [.. rows.Select(row => row.ToInfo())];
         Settings = [.. rows.Select(row => row.ToSettings(roster))];
     }
@@ -26,4 +28,16 @@ public sealed class SprinklerRepository
     }
 
     public int GetUnlockedSprinklerCount(int level) => Infos.Count(info => info.unlockLevel <= level);
+
+    internal static IEnumerable<ContentFault> FindFaults() =>
+        from row in Table.Read<SprinklerRow>(File)
+        from effect in row.Effects
+        let strength = effect switch
+        {
+            SprinklerEffect.Repair => StatType.HealingDone,
+            SprinklerEffect.MaxHealth => StatType.SpecialAttack,
+            _ => StatType.Undefined,
+        }
+        where strength != StatType.Undefined && row.Stats.GetValueOrDefault(strength) <= 0
+        select new ContentFault($"data/{File}", $"{row.Type}, Stats.{strength}", $"Without it, {effect} does nothing.");
 }

@@ -12,6 +12,22 @@ internal sealed record SprinklerRow
     [AtLeast(0)] public int UnlockGems { get; init; }
     [AtLeast(0)] public int EndlessCost { get; init; }
 
+    /// <summary>The highest one, if it isn't that of all sprinklers.</summary>
+    [AtLeast(1)] public int? MaxLevel { get; init; }
+
+    /// <summary>What its pipe does besides watering and hurting, if it isn't what its type does.</summary>
+    public IReadOnlyList<SprinklerEffect> Effects
+    {
+        get => field ?? Type switch
+        {
+            SprinklerType.Clockwork => [SprinklerEffect.Repair],
+            SprinklerType.Divine => [SprinklerEffect.MaxHealth],
+            SprinklerType.Wine => [SprinklerEffect.Poison],
+            _ => [],
+        };
+        init;
+    }
+
     /// <summary>The numbers in its description.</summary>
     public IReadOnlyList<StatType> SkillStats { get; init; } = [];
 
@@ -36,7 +52,8 @@ internal sealed record SprinklerRow
         path = Type.Picture(),
         sprinklerType = Type,
         endlessCost = EndlessCost,
-        sprinklerStats = StatGrowth.Grow(Stats, roster.MaxSprinklerLevel, (stat, level) => stat switch
+        sprinklerEffects = Effects,
+        sprinklerStats = StatGrowth.Grow(Stats, MaxLevel ?? roster.MaxSprinklerLevel, (stat, level) => stat switch
         {
             Attack or SpecialAttack => MathF.Pow(roster.SprinklerAttackPerLevel, level),
             HealingDone => MathF.Pow(roster.SprinklerHealingPerLevel, level),

@@ -110,6 +110,24 @@ public sealed class SprinklerTests : IDisposable
         Assert.Equal(health, AddHero(Above).Stats.GetCurrentValue(StatType.Health));
     }
 
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("Poison;Repair", true)]
+    public void DesignersMayGiveASprinklerWhatOthersDo(string effects, bool isPoisoned)
+    {
+        ContentCheck.Draft("data/sprinklers.csv", $"Type,Effects,Stats.RotationSpeed,Stats.Attack,Stats.HealingDone\nFast,{effects},135,6,1");
+        var board = BoardSample.Open(_game, "Tomato=I3", sprinkler: "Basic:0");
+        board.Drag(new SprinklerRepository().GetSettings(SprinklerType.Fast), "I0");
+        board.Drop();
+        _game.Do(() => board.Board.BaseController.HealthTarget.ForceDamage(100));
+        board.Fight(0);
+        var enemy = AddEnemy(Vector2.Zero);
+        _game.RunSeconds(3); // a whole turn
+
+        Assert.Equal(isPoisoned, enemy.StatusEffects.Has(StatusEffectType.Poison));
+        Assert.Equal(isPoisoned, board.Board.BaseController.HealthTarget.CurrentHealth > 500);
+    }
+
     private EnemyController AddEnemy(Vector2 point)
     {
         using var _ = _game.Loop.Enter();

@@ -18,18 +18,21 @@ public interface ISprinklerEnemyHitBehavior
     void Hit(PlaceableSprinkler owner, SoldierController target);
 }
 
-/// <summary>Knows the extra effects of each type of sprinkler. All sprinklers of a battle share them.</summary>
+/// <summary>Knows the extra effects of sprinklers. All sprinklers of a battle share them.</summary>
 public sealed class SprinklerHitBehaviorBuilder(VFXManager effects)
 {
     private readonly RepairSprinklerBehavior _repair = new(effects);
     private readonly MaxHealthIncrementSprinklerBehavior _maxHealth = new(effects);
     private readonly PoisonSprinklerBehavior _poison = new();
 
-    public ISprinklerPlantHitBehavior BuildPlantHit(SprinklerType type) => type == SprinklerType.Clockwork ? _repair : null;
+    public ISprinklerPlantHitBehavior BuildPlantHit(PlaceableSettings sprinkler) =>
+        sprinkler.sprinklerEffects.Contains(SprinklerEffect.Repair) ? _repair : null;
 
-    public ISprinklerAllyHitBehavior BuildAllyHit(SprinklerType type) => type == SprinklerType.Divine ? _maxHealth : null;
+    public ISprinklerAllyHitBehavior BuildAllyHit(PlaceableSettings sprinkler) =>
+        sprinkler.sprinklerEffects.Contains(SprinklerEffect.MaxHealth) ? _maxHealth : null;
 
-    public ISprinklerEnemyHitBehavior BuildEnemyHit(SprinklerType type) => type == SprinklerType.Wine ? _poison : null;
+    public ISprinklerEnemyHitBehavior BuildEnemyHit(PlaceableSettings sprinkler) =>
+        sprinkler.sprinklerEffects.Contains(SprinklerEffect.Poison) ? _poison : null;
 }
 
 /// <summary>Repairs the farm a little with each plant.</summary>

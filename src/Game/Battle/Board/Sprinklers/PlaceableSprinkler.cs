@@ -85,9 +85,9 @@ public sealed class PlaceableSprinkler : Placeable, IBattler
         var type = Settings.sprinklerType;
         Figure.Show(type);
         RotationBehavior = Object.Add(ISprinklerRotationBehavior.Create(type));
-        _plantHit = _hitBehaviors.BuildPlantHit(type);
-        _allyHit = _hitBehaviors.BuildAllyHit(type);
-        _enemyHit = _hitBehaviors.BuildEnemyHit(type);
+        _plantHit = _hitBehaviors.BuildPlantHit(Settings);
+        _allyHit = _hitBehaviors.BuildAllyHit(Settings);
+        _enemyHit = _hitBehaviors.BuildEnemyHit(Settings);
         if (_rules.BuildsDuringFight)
             ChangeState(WaveState.Playing);
     }
