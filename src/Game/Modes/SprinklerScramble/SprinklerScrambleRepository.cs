@@ -7,9 +7,10 @@ public sealed class SprinklerScrambleRepository(ChapterRepository campaign, Enem
     private const string WaveFile = "scramble-waves.csv";
 
     private SprinklerScrambleLevelDefinition[] _levels;
+    private SprinklerScrambleSettings _settings;
 
     /// <summary>Heroes who may fight at once.</summary>
-    public int MaxSoldierCount => 20;
+    public int MaxSoldierCount => (_settings ??= SprinklerScrambleSettings.Read()).MaxSoldierCount;
 
     /// <summary>Read when somebody looks at them for the first time, because most starts of the game don't need them.</summary>
     public IReadOnlyList<SprinklerScrambleLevelDefinition> Levels => _levels ??= ReadLevels();
@@ -29,6 +30,14 @@ public sealed class SprinklerScrambleRepository(ChapterRepository campaign, Enem
             new(level.ToLayout(level.World), level.ToStage(campaign.Settings, waves[level.Level], enemies, placeables)),
             level.CompletionRewards, level.BlitzRewards))];
     }
+}
+
+/// <summary>What all stages share: "data/scramble.json", if there is one.</summary>
+public sealed record SprinklerScrambleSettings
+{
+    [AtLeast(1)] public int MaxSoldierCount { get; init; } = 20; // heroes who may fight at once
+
+    public static SprinklerScrambleSettings Read() => Settings.Read<SprinklerScrambleSettings>("scramble");
 }
 
 /// <param name="levelId">What saved games call it, so it never changes.</param>
