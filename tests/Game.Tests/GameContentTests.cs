@@ -9,6 +9,8 @@ public sealed class GameContentTests
     private static readonly (string File, string Text, string Slip, string Field)[] Slips =
     [
         ("data/rune-chests.json", "\"Rare\": 72", "\"Rare\": 71", "Golden"),
+        ("data/slot-tutorials.json", "\"targetLevel\": 7", "\"targetLevel\": 5", "level 5"),
+        ("data/sprinklers.csv", "10.5,6,,0.8,", "10.5,6,,,", "Clockwork, Stats.HealingDone"),
     ];
 
     [Fact]
@@ -17,6 +19,16 @@ public sealed class GameContentTests
         Assert.Empty(GameContent.Check().Concat(UnusedTexts.Find()));
         using var game = new TestGame();
         Assert.Empty(game.Ask(() => GameContent.Check(game.Service<GameModeManager>(), game.Service<MissionTrackers>()).ToList()));
+    }
+
+    [Fact]
+    public void ALevelThatStandsInTwoFilesIsNamed()
+    {
+        const string File = "data/features.csv";
+        ContentCheck.Draft(File, System.IO.File.ReadAllText(Path.Combine(AppFolders.Content, File)).Replace("PvP,,", "PvP,9,"));
+        using var game = new TestGame();
+        var faults = game.Ask(() => GameContent.Check(game.Service<GameModeManager>(), game.Service<MissionTrackers>()).ToList());
+        Assert.Equal("PvP, unlockAtLevel", faults.Single().Field);
     }
 
     [Fact]

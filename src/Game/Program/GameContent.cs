@@ -40,6 +40,9 @@ public static class GameContent
             .. from feature in new FeatureUnlockRepository().Features
                 where feature.unlockAtLevel == null && modes.GetByFeature(feature.feature) == null
                 select new ContentFault("data/features.csv", $"{feature.feature}, unlockAtLevel", "It needs a level. Only side modes have theirs in modes.json."),
+            .. from feature in new FeatureUnlockRepository().Features
+                where feature.unlockAtLevel != null && modes.GetByFeature(feature.feature) is { IsBattle: true }
+                select new ContentFault("data/features.csv", $"{feature.feature}, unlockAtLevel", "Leave it out: the level of a side mode stands in modes.json."),
             .. from card in cards
                 where modes.Get(card) == null
                 select new ContentFault(file, $"{card}", $"No service is this mode: {nameof(ProjectInstaller)} lacks a line."),

@@ -12,10 +12,13 @@ public sealed record SlotTutorialSettings
 
     internal static IEnumerable<ContentFault> FindFaults()
     {
-        foreach (var data in Read().datas)
+        const string file = "data/slot-tutorials.json";
+        foreach (var level in Read().datas.GroupBy(data => data.targetLevel))
         {
-            if (data.page.pictures.Count == 0)
-                yield return new("slot-tutorials.json", $"level {data.targetLevel}", "has no picture");
+            if (level.Count() > 1)
+                yield return new(file, $"level {level.Key}", "Only its first page is ever shown.");
+            if (level.Any(data => data.page.pictures.Count == 0))
+                yield return new(file, $"level {level.Key}", "It has no picture.");
         }
     }
 }
