@@ -21,6 +21,12 @@ public sealed class ScrollView : PointerArea
     public bool Vertical { get; set; } = true;
     public bool Horizontal { get; set; }
 
+    /// <summary>How far it can be pulled beyond its upper end, in units: as far as there is something to see.</summary>
+    public float RoomAbove { get; set; } = float.PositiveInfinity;
+
+    /// <inheritdoc cref="RoomAbove"/>
+    public float RoomBelow { get; set; } = float.PositiveInfinity;
+
     /// <summary>After each frame in which the content moved.</summary>
     public event Action Scrolled;
 
@@ -152,8 +158,10 @@ public sealed class ScrollView : PointerArea
     {
         var end = Math.Clamp(way, 0, Longest[axis]);
         var beyond = way - end;
-        return end + beyond / (1 + 2 * MathF.Abs(beyond) / Rect.Size[axis]);
+        return KeepRoom(axis, end + beyond / (1 + 2 * MathF.Abs(beyond) / Rect.Size[axis]));
     }
+
+    private float KeepRoom(int axis, float way) => axis == 0 ? way : Math.Clamp(way, -RoomAbove, Longest.Y + RoomBelow);
 
     private float Glide(int axis, float seconds)
     {
@@ -164,7 +172,7 @@ public sealed class ScrollView : PointerArea
         if (turned != 0)
             way = Math.Clamp(way + turned, 0, longest);
 
-        way += _speed[axis] * seconds;
+        way = KeepRoom(axis, way + _speed[axis] * seconds);
         var beyond = way - Math.Clamp(way, 0, longest);
         _speed[axis] *= MathF.Pow(SpeedLeft, seconds) * (beyond == 0 ? 1 : 1 - Approach(20, seconds));
         if (MathF.Abs(_speed[axis]) < SlowestGlide)

@@ -39,6 +39,24 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void ItIsPulledAndGlidesOnlyAsFarAsThereIsRoom()
+    {
+        const float length = 1500;
+        (_list.RoomAbove, _list.RoomBelow) = (0, 30);
+        var (least, most) = (1f, 0f);
+        _list.Scrolled += () => (least, most) = (MathF.Min(least, Shown), MathF.Max(most, Shown));
+        _list.NormalizedPosition = new(0, 0.9f);
+        Drag(new(150, 100), new(0, -400));
+        Run(1);
+        _list.NormalizedPosition = new(0, 0.1f);
+        Drag(new(150, 100), new(0, 500), steps: 3);
+        Run(1);
+        Assert.Equal(1, most, 0.0001f);
+        Assert.Equal(-30 / length, least, 0.0001f);
+        Assert.Equal(0, Shown, 0.0001f);
+    }
+
+    [Fact]
     public void TheDirectionOfADragChoosesBetweenNestedLists()
     {
         Drag(new(150, 550), new(-100, 20));

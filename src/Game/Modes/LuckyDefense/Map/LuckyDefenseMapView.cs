@@ -15,6 +15,7 @@ public sealed class LuckyDefenseMapView : Component
     private const float RoomBelow = 170; // the ground behind the button
     private const float CloudOverlap = 200;
     private const float HeadCloud = -78;
+    private const float PullAbove = 140; // as far as the cloud at the top hides the end
     private const float HeroHeight = 200;
     private const float HopHeight = 95;
     private const float LongestHop = 420;
@@ -108,6 +109,7 @@ public sealed class LuckyDefenseMapView : Component
         _hero.Rect.Anchor = Vector2.Zero;
         _hero.Rect.AnchoredPosition = PlaceOf(0);
         _scroll.NormalizedPosition = Vector2.Zero;
+        (_scroll.RoomAbove, _scroll.RoomBelow) = (PullAbove, 0);
     }
 
     private Vector2 PlaceOf(int index) => new Vector2(0, RoomBelow + FootHeight + index * MapLevel.Height) + _levels[index].FigurePoint;

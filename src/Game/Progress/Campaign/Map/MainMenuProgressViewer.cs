@@ -81,6 +81,7 @@ public sealed class MainMenuProgressViewer : Component
     protected override void OnCreated()
     {
         _scroll.Scrolled += ShowChapters;
+        _scroll.RoomAbove = 0; // beyond the clouds lies what they hide
         _grounds.With(Ui.Image($"board/map-{_chapterManager.GetEndlessIndexChapterData(1).World}-3").At(left: 0, bottom: -70));
     }
 
