@@ -94,7 +94,8 @@ public sealed class LuckyDefenseMapView : Component
         {
             var (data, isCurrent) = (_repository.GetLevel(number, _progress.Seed), number == _progress.CurrentLevel);
             var level = MapLevel.Template(_ground, number, data.Boss, isCurrent, isCurrent ? _progress.BestWave : 0);
-            level.ShowReward(_rewardManager, _rewardManager.Grow(data.MainMenuReward), _rewards.IsLevelRewardClaimed(number));
+            if (number >= _progress.CurrentLevel) // that of the won level is on its way
+                level.ShowReward(_rewardManager, _rewardManager.Grow(data.MainMenuReward), _rewards.IsLevelRewardClaimed(number));
             _levels.Add(level);
         }
 

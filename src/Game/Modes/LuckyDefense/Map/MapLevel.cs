@@ -31,7 +31,7 @@ public sealed class MapLevel : Component
             Place(Ui.Image(isCurrent ? "tower/badge-current" : "tower/badge-level").With(Ui.Label($"{number + 1}", 52).CentreAt(70, 54)), "badge"),
             level._boss = Place(Ui.Figure(boss.Figure(), BossHeight).Also(new Animator { IsUnscaled = true }), "boss"),
             level._puff = Place(Ui.Effect("poof"), "boss"),
-            level._reward = Place(Ui.RewardCell(RewardSize), "reward"),
+            level._reward = Place(Ui.RewardCell(RewardSize).Hidden(), "reward"),
             bestWave > 0 ? Place(Ui.Pill(Ui.Label(LocalizationService.Get(best_wave_with_parameter, bestWave)), 50), "bestWave") : null)
             .Size(Screen.Width, Height).Add(level);
 
@@ -41,6 +41,7 @@ public sealed class MapLevel : Component
 
     public void ShowReward(RewardManager rewards, RewardData reward, bool isClaimed)
     {
+        _reward.Object.Active = isClaimed || reward.type != RewardType.Undefined;
         rewards.Show(_reward, reward);
         _reward.State = isClaimed ? RewardState.Claimed : RewardState.ToCome;
     }
@@ -48,7 +49,6 @@ public sealed class MapLevel : Component
     /// <summary>He was beaten.</summary>
     public void PlayBossDisappear()
     {
-        _reward.Object.Active = false;
         _puff.Play();
         this.After(SecondsUntilGone, () =>
         {
