@@ -288,6 +288,31 @@ public sealed class LuckyDefenseTests : IDisposable
     }
 
     [Fact]
+    public void TheWholeBattleRunsAsFastAsThePlayerChooses()
+    {
+        _game.Reach(30);
+        _game.Do(() => _game.Service<GameSpeedManager>().SetOrAddDuration(-1));
+        Enter();
+        Assert.Equal(TimeManager.SPEED_UP, _game.Loop.Time.Scale);
+
+        _game.Click(_game.Loop.Scene.Find<SettingsButton>().Object);
+        _game.RunSeconds(0.5f);
+        Assert.Equal(0, _game.Loop.Time.Scale);
+        _game.Do(() => _game.Loop.Back.GoBack());
+        _game.RunSeconds(0.5f);
+        Assert.Equal(TimeManager.SPEED_UP, _game.Loop.Time.Scale);
+
+        var button = _game.Find<GameSpeedButton>().Object;
+        _game.Click(button.Find<BaseButton>().Object);
+        Assert.Equal(1, _game.Loop.Time.Scale);
+        _game.Click(button.Find<BaseButton>().Object);
+        Assert.Equal(TimeManager.SPEED_UP, _game.Loop.Time.Scale);
+
+        _game.Do(() => Level.CompleteLevel(LuckyDefenseLevelResult.Success));
+        Assert.Equal((1, false), (_game.Loop.Time.Scale, button.Active));
+    }
+
+    [Fact]
     public void NoWindowLiesOverTheResult()
     {
         Enter();

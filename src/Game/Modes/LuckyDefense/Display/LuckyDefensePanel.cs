@@ -11,6 +11,7 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
 
     private SceneObject _pause;
     private GameManager _gameManager;
+    private SignalBus _signalBus;
 
     public SceneObject Summon { get; private set; }
     public BaseButton Roulette { get; private set; }
@@ -23,25 +24,27 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
         WaveView.Template(),
         NextWaveTimer.Template().At(top: 16, right: 8),
         Ui.Image("ui/tray").At(left: 0, bottom: FootHeight - 460).Solid().With(
-            MoneyCounter.Template(CurrencyType.DefenseCoin, 280).CentreAt(190, 60),
-            MoneyCounter.Template(CurrencyType.DefenseDiamond, 250).CentreAt(530, 60),
-            PopulationView.Template(290).CentreAt(876, 60),
+            MoneyCounter.Template(CurrencyType.DefenseCoin, 264).CentreAt(170, 60),
+            MoneyCounter.Template(CurrencyType.DefenseDiamond, 220).CentreAt(448, 60),
+            PopulationView.Template(280).CentreAt(734, 60),
             (panel.Roulette = Face("icons/roulette", roulette)).CentreAt(130, 226),
             (panel.Summon = SummonButton.Template()).CentreAt(540, 226),
             (panel.Upgrades = Face("icons/upgrade", upgrades)).CentreAt(950, 226)),
+        GameSpeedButton.Template().CentreAt(950, 1612),
         WaveBanner.Template(),
         FailWarningFrame.Template(),
     ]);
 
-    public void Construct(GameManager gameManager, LevelManager level)
+    public void Construct(GameManager gameManager, LevelManager level, SignalBus signalBus)
     {
-        _gameManager = gameManager;
+        (_gameManager, _signalBus) = (gameManager, signalBus);
         level.LevelEnded += _ => Retire();
     }
 
     protected override void OnStarted()
     {
         _gameManager.ChangeState(GameState.Playing);
+        _signalBus.Fire(new WaveStateSignal(WaveState.Playing)); // one fight until the end: the waves of this mode leave no break
         AudioManager.Instance.PlayMusic(AudioType.GameplayMusic);
     }
 
@@ -55,6 +58,7 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
     private void Retire()
     {
         _pause.Active = Object.Get<Group>().Interactable = false;
+        _signalBus.Fire(new WaveStateSignal(WaveState.Constructing));
         PopupManager.Instance.CloseAllPopups();
     }
 

@@ -86,7 +86,7 @@ public sealed class RouletteView : Component
     private void Spin(Hero won)
     {
         _isBusy = true;
-        AudioManager.Instance.PlaySound(AudioType.Roulette);
+        AudioManager.Instance.PlaySound(AudioType.Roulette, pitch: MathF.Max(1, Loop.Time.Scale)); // as long as the wheel turns, also in a fast battle
         _haptics.Vibrate(HapticType.Light);
         var field = 360f / (2 * Stars);
         var stop = won == null ? field : 0;
