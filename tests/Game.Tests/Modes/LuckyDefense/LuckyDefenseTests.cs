@@ -312,6 +312,26 @@ public sealed class LuckyDefenseTests : IDisposable
         Assert.Equal((1, false), (_game.Loop.Time.Scale, button.Active));
     }
 
+    /// <summary>It was meant for him alone, and would fly through others.</summary>
+    [Fact]
+    public void AShotVanishesWithItsTarget()
+    {
+        Enter(SoldierType.Pineapple);
+        _game.Do(() => Summons.TrySummonHero(SoldierType.Pineapple, rank: 1));
+        var shots = _game.Service<BattleField>().Object;
+        for (var step = 0; step < 600 && Shots() == 0; step++)
+            _game.RunFrames(1);
+        Assert.NotEqual(0, Shots());
+        _game.Do(() =>
+        {
+            foreach (var enemy in _game.Service<EnemyManager>().Enemies.ToArray())
+                enemy.HealthTarget.TakeDamage(float.MaxValue, null);
+        });
+        Assert.Equal(0, Shots());
+
+        int Shots() => shots.FindAll<Projectile>().Count(shot => shot.Object.ActiveInTree);
+    }
+
     [Fact]
     public void NoWindowLiesOverTheResult()
     {

@@ -5,7 +5,7 @@ public sealed class Hero : Component, IBattler
 {
     private const float SPAWN_BOUNCE_DURATION = 0.2f;
     private const float TurnSeconds = 0.15f;
-    private const float ShotRangeFactor = 1.3f; // a shot whose target has fallen doesn't fly much farther
+    private const float ShotRangeFactor = 1.3f; // the target walks on meanwhile
     private const string Blow = "blow"; // in content/data/projectiles.json
     private const float BlowSpeed = 16; // world units a second
 
@@ -166,7 +166,12 @@ public sealed class Hero : Component, IBattler
         shot.SetAssignedTarget(target, ignoresOthers: true);
         shot.SetRange(Range * ShotRangeFactor);
         shot.OnHit += DealDamage;
+        target.OnDeath += Vanish;
+        shot.OnGone += () => target.OnDeath -= Vanish;
         shot.Fire(Layers.ENEMY, isRanged ? Settings.projectileSpeed : BlowSpeed);
+
+        // It could hit nobody else.
+        void Vanish(IBattler _) => shot.DestroyProjectile();
     }
 
     private void DealDamage(HealthTarget target)
