@@ -141,7 +141,6 @@ public sealed class LuckyDefenseTests : IDisposable
         _game.Do(() =>
         {
             Give(100);
-            Give(5, CurrencyType.DefenseDiamond);
             Summons.SummonRejectedByPopulationLimit += () => told++;
             foreach (var slot in Slots.SelectMany(slot => Enumerable.Repeat(slot, TowerSlot.Capacity)))
                 slot.AddPendingHero(_game.Service<HeroPool>().Get(SoldierType.Tomato, rank: 1));
@@ -150,7 +149,11 @@ public sealed class LuckyDefenseTests : IDisposable
         _game.Click(LocalizationKey.summon);
         _game.Do(() => _game.Loop.Scene.Popup<RoulettePopup>().Show());
         _game.RunSeconds(0.5f);
-        _game.Click(_game.Find<RoulettePopup>().Object.FindAll<PriceButton>()[0]);
+        _game.Do(() => Give(5, CurrencyType.DefenseDiamond));
+        _game.RunFrames(2);
+        var wheel = _game.Find<RoulettePopup>().Object.FindAll<PriceButton>()[0];
+        Assert.Equal(Color.White, wheel.Price.Style.Fill); // room is lacking, not money
+        _game.Click(wheel);
         Assert.Equal((2, coins, 5), (told, Coins, _game.Service<CurrencyManager>().GetLevelEarn(CurrencyType.DefenseDiamond)));
 
         Assert.NotNull(_game.Loop.Persistent.Find<Toast>());

@@ -25,6 +25,7 @@ public sealed class RouletteView : Component
     private PriceButton _button;
     private RouletteData _data;
     private bool _isBusy;
+    private bool _canAfford;
 
     private RouletteManager _manager;
     private HeroSkinsManager _skins;
@@ -63,17 +64,20 @@ public sealed class RouletteView : Component
     {
         _lock.Active = !_manager.HasAvailableHero(_data);
         _chance.Text = Percent.Write(100 * _manager.GetChance(_data));
-        _button.SetPrice(CurrencyType.DefenseDiamond, _data.Cost, _manager.CanAfford(_data));
         _button.Clicked += OnClicked;
+        ShowPrice();
     }
 
     protected override void OnUpdate()
     {
-        if (_button.IsGrey != CanSpin)
-            return;
+        if (_button.IsGrey == CanSpin || _canAfford != _manager.CanAfford(_data))
+            ShowPrice();
+    }
 
-        _button.IsGrey = !CanSpin;
-        _button.SetPrice(CurrencyType.DefenseDiamond, _data.Cost, _manager.CanAfford(_data));
+    private void ShowPrice()
+    {
+        (_button.IsGrey, _canAfford) = (!CanSpin, _manager.CanAfford(_data));
+        _button.SetPrice(CurrencyType.DefenseDiamond, _data.Cost, _canAfford);
     }
 
     private void OnClicked()
