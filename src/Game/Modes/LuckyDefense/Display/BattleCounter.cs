@@ -5,6 +5,8 @@ public sealed class BattleCounter : Component
 {
     private const float CountSeconds = 0.6f;
     private const float BlinkSeconds = 0.4f;
+    private const int Changes = 3; // side by side
+    private const float ChangeWidth = 92;
 
     private static readonly Color Plus = Color.Parse("#B8F25C");
     private static readonly Color Minus = Color.Parse("#FF9C86");
@@ -13,14 +15,14 @@ public sealed class BattleCounter : Component
     private readonly Func<float, string> _format;
     private readonly Label _text;
     private readonly Image _icon;
-    private readonly FadeText _change;
+    private readonly FadeText[] _changes;
     private readonly bool _isFewerBetter;
     private float _shown;
     private float _value;
     private Tween _blink;
 
-    private BattleCounter(Label text, Image icon, FadeText change, Func<float, string> format, bool isFewerBetter) =>
-        (_text, _icon, _change, _format, _isFewerBetter) = (text, icon, change, format, isFewerBetter);
+    private BattleCounter(Label text, Image icon, FadeText[] changes, Func<float, string> format, bool isFewerBetter) =>
+        (_text, _icon, _changes, _format, _isFewerBetter) = (text, icon, changes, format, isFewerBetter);
 
     /// <param name="format">Writes the number.</param>
     /// <param name="isFewerBetter">Whether the player is glad of a smaller number.</param>
@@ -29,11 +31,13 @@ public sealed class BattleCounter : Component
     public static BattleCounter Template(
         string icon, float width, Func<float, string> format, bool isFewerBetter = false, string ground = "ui/pill", float risesFrom = -14)
     {
-        var (text, sign, change) = (Ui.Label("", 40), Ui.Image(icon), Ui.FadeText(new FadeText { Style = TextStyle.Label with { Size = 46 }, Duration = 0.9f }));
+        var (text, sign) = (Ui.Label("", 40), Ui.Image(icon));
+        FadeText[] changes = [.. Enumerable.Range(0, Changes).Select(index =>
+            Ui.FadeText(new FadeText { Style = TextStyle.Label with { Size = 46 }, Duration = 0.9f }).CentreAt(30 + index * ChangeWidth, risesFrom))];
         (ground == null ? text : text.On(ground)).Padding = new(70, 0, 24, 0);
         return text.Size(width, 60)
-            .With(sign.Size(72).At(left: -8), change.CentreAt(30, risesFrom)).Object
-            .Add(new BattleCounter(text, sign, change, format, isFewerBetter));
+            .With(sign.Size(72).At(left: -8)).With([.. changes.Select(change => change.Object)]).Object
+            .Add(new BattleCounter(text, sign, changes, format, isFewerBetter));
     }
 
     /// <summary>Counts on while the game waits, because lessons give money then.</summary>
@@ -73,7 +77,8 @@ public sealed class BattleCounter : Component
 
     private void Rise(float change)
     {
-        _change.Style = _change.Style with { Fill = change > 0 != _isFewerBetter ? Plus : Minus };
-        _change.Play($"{(change > 0 ? "+" : "-")}{GameUtilities.ChangeMoneyFormat(MathF.Abs(change))}");
+        var text = _changes.MinBy(text => text.Object.Active ? text.Alpha : 0); // a free one, or the faintest
+        text.Style = text.Style with { Fill = change > 0 != _isFewerBetter ? Plus : Minus };
+        text.Play($"{(change > 0 ? "+" : "-")}{GameUtilities.ChangeMoneyFormat(MathF.Abs(change))}");
     }
 }

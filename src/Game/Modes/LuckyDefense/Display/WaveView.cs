@@ -31,7 +31,7 @@ public sealed class WaveView : Component
         Ui.Ribbon(view._wave = Ui.Label("", 50), width: 390, scale: 0.7f).CentreAt(Middle, 70),
         (view._bar = Ui.Bar("gold", 54)).Width(270).CentreAt(282, 68),
         (view._count = BattleCounter.Template(
-            "icons/enemies", 270, count => $"{count:0}/{view._level.Data.MaxEnemyCount}", isFewerBetter: true, ground: null, risesFrom: 90)).CentreAt(282, 68),
+            "icons/enemies", 270, count => $"{count:0}/{view._level.Data.MaxEnemyCount}", isFewerBetter: true, ground: null, risesFrom: 112)).CentreAt(282, 68),
         Ui.Row(10, Ui.Image("icons/clock").Size(40), view._time = Ui.Label("", 36)).CentreAt(870, 48),
         (view._difficulty = Ui.Label(difficulty_easy, 32)).Size(190, 40).CentreAt(870, 92)));
 
