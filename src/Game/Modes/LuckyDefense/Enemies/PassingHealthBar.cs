@@ -19,14 +19,14 @@ public sealed class PassingHealthBar(BarFill bar, Group group) : Component
     /// <param name="ratio">The health that is left, from 0 to 1.</param>
     public void Show(float ratio)
     {
-        if (!Object.Active)
-            bar.SetFill(1, animate: false);
         (_age, Object.Active) = (0, true);
         bar.SetFill(ratio);
     }
 
+    /// <summary>Until the next life, which begins with all health.</summary>
     public void Hide()
     {
+        bar.SetFill(1, animate: false);
         Object.Active = false;
         group.Alpha = 0;
     }
