@@ -10,7 +10,7 @@ public sealed class SummonButton : Component
     private SummonManager _summons;
 
     public static SummonButton Template() =>
-        Ui.View<SummonButton>(view => (view._button = Ui.PriceButton(Ui.Label(summon, 76))).Size(560, 184));
+        Ui.View<SummonButton>(view => (view._button = Ui.PriceButton(Ui.Label(summon, 76))).Size(560, 184).Also(new UIGlareLoop()));
 
     public void Construct(SummonManager summons) => _summons = summons;
 
