@@ -31,8 +31,6 @@ public sealed class FailWarningFrame : Component
             _cameraManager.SetShake(CRITICAL_SHAKE_AMPLITUDE, CRITICAL_SHAKE_FREQUENCY);
         else
             _cameraManager.StopShake();
-        if (_state > before)
-            SoundAlarm();
         if (before == FailWarningState.None)
             Open();
         else if (_state == FailWarningState.None)
@@ -50,6 +48,7 @@ public sealed class FailWarningFrame : Component
 
     private void Open()
     {
+        SoundAlarm();
         _image.Object.Active = true;
         _image.Alpha = MinimumAlpha;
         _image.FadeTo(MaximumAlpha, BlinkSeconds).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo).Unscaled();

@@ -24,7 +24,7 @@ public sealed class NextWaveTimer : Component
     protected override void OnUpdate()
     {
         if (_clock.Active != _waves.IsWaitingForNext)
-            (_clock.Active, _whole) = (_waves.IsWaitingForNext, _waves.RemainingTime);
+            (_clock.Active, _whole, _shownSeconds) = (_waves.IsWaitingForNext, _waves.RemainingTime, -1);
         if (!_clock.Active)
             return;
 
