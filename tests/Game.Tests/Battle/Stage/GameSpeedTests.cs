@@ -1,4 +1,5 @@
 using Pelico.Sdk.Configuration;
+using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
 
@@ -33,6 +34,21 @@ public sealed class GameSpeedTests : IDisposable
     {
         using var game = new TestGame(_ => Config.Service.Initialize(catalog));
         game.Do(() => Assert.Equal(hasAd, game.Service<GameSpeedManager>().HasAd()));
+    }
+
+    [Fact]
+    public void DesignersSayHowLongItLastsAndNothingBringsNothing()
+    {
+        ContentCheck.Draft("data/game-speed.json", """{ "FreeMinutes": 5 }""");
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var speed = game.Service<GameSpeedManager>();
+            game.Signals.Fire(new RewardClaimedSignal(new() { type = RewardType.SpeedUp }, ResourceInfo.Undefined));
+            Assert.False(speed.IsActive);
+            speed.TakeFree();
+            Assert.Equal(5, speed.GetRemainingTime() / 60, 0.1);
+        });
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public sealed class GameSpeedManager(
 {
     private const int Unlimited = -1;
 
-    private readonly GameSpeedSettings _settings = new();
+    private readonly GameSpeedSettings _settings = GameSpeedSettings.Read();
 
     public IReadOnlyList<RewardType> Takes => [RewardType.SpeedUp];
 
@@ -91,7 +91,7 @@ public sealed class GameSpeedManager(
 
     private void OnRewardClaimed(RewardClaimedSignal signal)
     {
-        if (signal.reward.type == RewardType.SpeedUp)
+        if (signal.reward.type == RewardType.SpeedUp && signal.reward.GetDuration() != 0)
             SetOrAddDuration(signal.reward.GetDuration());
     }
 }
