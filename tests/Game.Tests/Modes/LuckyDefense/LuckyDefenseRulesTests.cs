@@ -24,11 +24,13 @@ public sealed class LuckyDefenseRulesTests
         Assert.Equal(0, new LevelRepository { Levels = [new()] }.GetIndex(7, seed: 5));
     }
 
-    [Fact]
-    public void HealthIsRoundedAfterEachFactor()
+    [Theory]
+    [InlineData(null, new[] { 84, 101, 121 })]
+    [InlineData(new[] { 1, 2f }, new[] { 70, 140, 280 })] // the level has factors of its own
+    public void HealthIsRoundedAfterEachFactor(float[] ofLevel, int[] health)
     {
-        var (levels, level) = (new LevelRepository { WaveMultipliers = [1.2f], WaveBossMultipliers = [1] }, new LuckyDefense.LevelData());
-        Assert.Equal([(84, 704), (101, 704), (121, 704)],
+        var (levels, level) = (new LevelRepository { WaveMultipliers = [1.2f], WaveBossMultipliers = [1] }, new LuckyDefense.LevelData { WaveMultipliers = ofLevel ?? [] });
+        Assert.Equal(health.Select(enemy => (enemy, 704)),
             Enumerable.Range(1, 3).Select(wave => levels.GetEnemyStats(level, wave)).Select(stats => ((int)stats.EnemyHealth, (int)stats.BossHealth)));
     }
 

@@ -25,6 +25,13 @@ public sealed record LevelData
     public float LevelBossHealthMultiplier { get; init; } = 1.1f;
     public float LevelBossMoveSpeedMultiplier { get; init; } = 1;
 
+    /// <summary>In place of those of all levels, if there are any.</summary>
+    /// <inheritdoc cref="LevelRepository.WaveMultipliers"/>
+    [AtLeast(0.01)] public IReadOnlyList<float> WaveMultipliers { get; init; } = [];
+
+    /// <inheritdoc cref="WaveMultipliers"/>
+    [AtLeast(0.01)] public IReadOnlyList<float> WaveBossMultipliers { get; init; } = [];
+
     /// <summary>Who is the boss here. He stands on the map.</summary>
     public SoldierType Boss { get; init; }
 

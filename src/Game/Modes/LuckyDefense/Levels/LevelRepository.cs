@@ -31,8 +31,10 @@ public sealed record LevelRepository
     public EnemyStatValues GetEnemyStats(LevelData level, int wave)
     {
         var stats = new EnemyStatValues(BaseEnemyHealth, BaseEnemyMoveSpeed, BaseBossHealth, BaseBossMoveSpeed).ApplyLevelBalance(level);
+        var factors = level.WaveMultipliers.Count > 0 ? level.WaveMultipliers : WaveMultipliers;
+        var bossFactors = level.WaveBossMultipliers.Count > 0 ? level.WaveBossMultipliers : WaveBossMultipliers;
         for (var i = 0; i < wave; i++)
-            stats = stats.ApplyWaveMultiplier(WaveMultipliers.GetClamped(i), WaveBossMultipliers.GetClamped(i));
+            stats = stats.ApplyWaveMultiplier(factors.GetClamped(i), bossFactors.GetClamped(i));
         return stats;
     }
 
