@@ -8,6 +8,7 @@ public sealed class GameContentTests
     // What a file holds, what a designer could write in its place, and the field that the check then has to name.
     private static readonly (string File, string Text, string Slip, string Field)[] Slips =
     [
+        ("data/lucky-defense.json", "\"Summoning\": {", "\"Summoning\": { \"Rates\": [{ \"Rarities\": [\"Common\"], \"Base\": 1.4 }],", "Summoning.Rates"),
         ("data/rune-chests.json", "\"Rare\": 72", "\"Rare\": 71", "Golden"),
         ("data/slot-tutorials.json", "\"targetLevel\": 7", "\"targetLevel\": 5", "level 5"),
         ("data/sprinklers.csv", "10.5,6,,0.8,", "10.5,6,,,", "Clockwork, Stats.HealingDone"),

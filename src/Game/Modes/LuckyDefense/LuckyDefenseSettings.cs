@@ -25,6 +25,7 @@ public sealed record LuckyDefenseSettings
 
     internal static IEnumerable<ContentFault> FindFaults()
     {
+        const string rates = $"{nameof(Summoning)}.{nameof(SummonSettings.Rates)}";
         var (settings, heroes) = (Read(), new SoldierRepository());
         return
         [
@@ -40,6 +41,14 @@ public sealed record LuckyDefenseSettings
             .. from rarity in RoulettePopup.Wheels
                 where settings.Roulettes.All(roulette => roulette.Rarity != rarity)
                 select new ContentFault($"data/{File}.json", nameof(Roulettes), $"{rarity} is missing."),
+            .. from rarities in SummonRateInfoPopup.Groups
+                where settings.Summoning.Rates.Where(rate => rate.Rarities.Any(rarities.Contains)).ToArray() is not [var row]
+                    || !row.Rarities.Order().SequenceEqual(rarities)
+                select new ContentFault($"data/{File}.json", rates, $"It needs one row for just {string.Join(" and ", rarities)}."),
+            .. (from level in Enumerable.Range(1, SummonSettings.MaxLevel)
+                let sum = settings.Summoning.Rates.Sum(rate => rate.GetPercent(level))
+                where MathF.Abs(sum - 100) > 0.1f
+                select new ContentFault($"data/{File}.json", rates, $"At level {level} the chances make {sum:0.##} %, not 100.")).Take(1),
         ];
     }
 }

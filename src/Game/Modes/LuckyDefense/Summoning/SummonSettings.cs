@@ -25,7 +25,7 @@ public sealed record SummonSettings
 
     /// <summary>The chance of the group to which a rarity belongs, in percent.</summary>
     /// <param name="level">Of the upgrade, from 1. Beyond the last one nothing changes.</param>
-    public float GetRate(Rarity rarity, int level) => Rates.First(rate => rate.Rarities.Contains(rarity)).GetPercent(level);
+    public float GetRate(Rarity rarity, int level) => Rates.FirstOrDefault(rate => rate.Rarities.Contains(rarity))?.GetPercent(level) ?? 0;
 
     /// <summary>Draws a rarity among those that have heroes.</summary>
     /// <returns>Undefined if there are none at all.</returns>
@@ -50,5 +50,8 @@ public sealed record SummonSettings
 /// <param name="Increase">With each further level.</param>
 public sealed record SummonRate(IReadOnlyList<Rarity> Rarities, float Base, float Increase)
 {
-    public float GetPercent(int level) => MathF.Round((Base + (Math.Clamp(level, 1, SummonSettings.MaxLevel) - 1) * Increase) * 100, 2);
+    public IReadOnlyList<Rarity> Rarities { get; init; } = Rarities ?? [];
+
+    public float GetPercent(int level) =>
+        MathF.Max(0, MathF.Round((Base + (Math.Clamp(level, 1, SummonSettings.MaxLevel) - 1) * Increase) * 100, 2));
 }

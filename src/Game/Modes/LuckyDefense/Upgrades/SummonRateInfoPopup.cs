@@ -6,7 +6,7 @@ namespace Sproutmere.LuckyDefense;
 public sealed class SummonRateInfoPopup : PassingPopup, IOnDemand
 {
     // A row each: these share one chance.
-    private static readonly Rarity[][] Groups = [[Rarity.Common, Rarity.Uncommon], [Rarity.Rare], [Rarity.Epic], [Rarity.Legendary, Rarity.Mythical]];
+    internal static readonly Rarity[][] Groups = [[Rarity.Common, Rarity.Uncommon], [Rarity.Rare], [Rarity.Epic], [Rarity.Legendary, Rarity.Mythical]];
 
     private static readonly Color Better = Color.Parse("#B8F25C");
 
