@@ -24,13 +24,13 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
         WaveView.Template(),
         NextWaveTimer.Template().At(top: 16, right: 8),
         Ui.Image("ui/tray").At(left: 0, bottom: FootHeight - 460).Solid().With(
-            MoneyCounter.Template(CurrencyType.DefenseCoin, 264).CentreAt(170, 60),
-            MoneyCounter.Template(CurrencyType.DefenseDiamond, 220).CentreAt(448, 60),
-            PopulationView.Template(280).CentreAt(734, 60),
+            MoneyCounter.Template(CurrencyType.DefenseCoin, 264).CentreAt(166, 60),
+            MoneyCounter.Template(CurrencyType.DefenseDiamond, 220).CentreAt(440, 60),
+            PopulationView.Template(280).CentreAt(722, 60),
             (panel.Roulette = Face("icons/roulette", roulette)).CentreAt(130, 226),
             (panel.Summon = SummonButton.Template()).CentreAt(540, 226),
             (panel.Upgrades = Face("icons/upgrade", upgrades)).CentreAt(950, 226)),
-        GameSpeedButton.Template().CentreAt(950, 1612),
+        GameSpeedButton.Template().CentreAt(950, 1618),
         WaveBanner.Template(),
         FailWarningFrame.Template(),
     ]);
