@@ -44,7 +44,7 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
     protected override void OnStarted()
     {
         _gameManager.ChangeState(GameState.Playing);
-        _signalBus.Fire(new WaveStateSignal(WaveState.Playing)); // one fight until the end: the waves of this mode leave no break
+        _signalBus.Fire(new WaveStateSignal(WaveState.Playing)); // a single fight: the waves of this mode leave no break
         AudioManager.Instance.PlayMusic(AudioType.GameplayMusic);
     }
 
@@ -58,7 +58,7 @@ public sealed class LuckyDefensePanel : IPanel, ISceneService
     private void Retire()
     {
         _pause.Active = Object.Get<Group>().Interactable = false;
-        _signalBus.Fire(new WaveStateSignal(WaveState.Constructing));
+        _signalBus.Fire(new WaveStateSignal(WaveState.Constructing)); // the fight is over, and with it its pace
         PopupManager.Instance.CloseAllPopups();
     }
 
