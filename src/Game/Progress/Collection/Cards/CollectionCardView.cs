@@ -6,12 +6,9 @@ namespace Sproutmere;
 /// </summary>
 public abstract class CollectionCardView : Component
 {
-    private const float SecondsPerCard = 0.35f;
-
     internal HeroCard Card;
     internal BaseButton CardButton;
 
-    private bool _forceUnlockedVisual;
     private int _previewAddedCards;
     private bool _isSeen; // as something new
 
@@ -53,17 +50,10 @@ public abstract class CollectionCardView : Component
         Card.Name = LocalizationService.Get(Info.title);
         Card.Level = Level;
         ShowFigure();
-        Card.IsLocked = !IsUnlocked && !_forceUnlockedVisual;
+        Card.IsLocked = !IsUnlocked;
         ShowCards();
         if (animate)
             Card.Shine();
-    }
-
-    /// <summary>Shows even a card that the player doesn't own in full colour.</summary>
-    public void SetForceUnlockedVisual(bool enabled)
-    {
-        _forceUnlockedVisual = enabled;
-        UpdateView(false);
     }
 
     /// <summary>Shows the counter as it will be with these further cards.</summary>
@@ -75,10 +65,6 @@ public abstract class CollectionCardView : Component
     }
 
     public void ClearPreview() => SetPreviewAddedAmount(0);
-
-    /// <summary>Lets the counter run from one number of cards to another.</summary>
-    public void AnimateCards(int from, int to) =>
-        this.Count(from, to, (to - from) * SecondsPerCard, cards => Card.SetCards(cards, UpgradeCost.cardCost));
 
     /// <summary>Asks for the popup that tells everything about it.</summary>
     public abstract void OpenInfo();
