@@ -376,7 +376,8 @@ public sealed class MenuTests
         game.Click(LocalizationKey.carrot_title);
         game.RunSeconds(0.5f);
         var menu = game.Find<TroopsSoldierMenuView>();
-        Assert.True(menu.UpgradeButton.IsActive);
+        var price = game.Service<SoldierManager>().GetCurrentUpgradeCost(SoldierType.Carrot).currencyCost.amount;
+        Assert.Contains(menu.UpgradeButton.Object.FindAll<Label>(), label => label.IsActive && label.Text == $"{price}");
         game.Click(menu.UpgradeButton.Object);
         game.RunSeconds(0.5f);
         game.Click(game.Find<CharacterInfoPopup>().UpgradeButton.Object);
@@ -391,6 +392,37 @@ public sealed class MenuTests
         game.RunSeconds(1);
         var corn = game.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().FindAll(card => card.Type == SoldierType.Corn);
         Assert.All(corn, card => Assert.False(card.Card.LockSign.Active));
+    }
+
+    /// <summary>Nobody has to open a card to learn whom he can buy, or whom his wild cards help.</summary>
+    [Fact]
+    public void CardsOfTheCollectionFollowGemsAndWildCards()
+    {
+        using var game = OpenMenu(level: 5);
+        var (cards, gems) = (game.Service<CardManager>(), game.Service<CurrencyManager>());
+        game.Do(() =>
+        {
+            game.Service<SoldierManager>().ForceUnlock(SoldierType.Carrot);
+            game.Find<TabsNavigator>().ShowTabContent(TabContentType.Troops);
+        });
+        game.RunSeconds(0.5f);
+        var page = game.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>();
+        var (carrot, corn) = (page.Find(card => card.Type == SoldierType.Carrot), page.Find(card => card.Type == SoldierType.Corn));
+
+        var price = corn.Object.FindAll<Label>().Find(label => label.IsActive && label.Text == "60");
+        var tooDear = price.Style.Fill;
+        game.Do(() => gems.Add(CurrencyType.Gem, 60, default));
+        Assert.NotEqual(tooDear, price.Style.Fill);
+
+        Assert.False(carrot.AddUniversalCardButton.IsActive);
+        game.Do(() => cards.AddUniversal(CardType.Soldier, Rarity.Common, 1, default));
+        game.Click(carrot.AddUniversalCardButton.Object);
+        game.RunSeconds(0.5f);
+        game.Click(game.Find<PopupUniversalConvert>().ApplyButton.Object);
+        Assert.Equal((1, false), (cards.Get(SoldierType.Carrot), carrot.AddUniversalCardButton.IsActive));
+
+        game.Do(() => game.Find<TabsNavigator>().ShowTabContent(TabContentType.Sprinklers));
+        Assert.Contains(game.Find<SprinksContentView>().Object.FindAll<Label>(), label => label.IsActive && label.Text == "Level 26"); // Electric
     }
 
     [Fact]

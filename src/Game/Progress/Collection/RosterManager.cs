@@ -88,6 +88,9 @@ public abstract class RosterManager<TType, TInfo>(
     /// <summary>Whether the player has come far enough to buy it, whatever it costs.</summary>
     public bool IsOnSale(TType type) => chapterManager.EndlessLevelIndex >= GetSaleLevel(type);
 
+    /// <summary>The level from which on it can be bought. Null once the player has reached it.</summary>
+    public int? GetLevelToReach(TType type) => IsOnSale(type) ? null : GetSaleLevel(type);
+
     /// <summary>Whether the player can buy it now.</summary>
     public bool IsUnlockable(TType type)
     {

@@ -344,8 +344,10 @@ public sealed class LessonTests
         Assert.True(game.Find<DeckContentView>().IsActive);
     }
 
-    [Fact]
-    public void WildCardsAreExplainedOnceTheyAreOfUse()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // presses the plus on the hero's card, where the guide shows him a longer way
+    public void WildCardsAreExplainedOnceTheyAreOfUse(bool knowsShortcut)
     {
         using var game = VisitMenu();
         var (cards, rarity) = (game.Service<CardManager>(), game.Service<SoldierManager>().GetInfo(SoldierType.Tomato).rarity);
@@ -355,7 +357,18 @@ public sealed class LessonTests
 
         game.Do(() => cards.AddUniversal(CardType.Soldier, rarity, 1, ResourceInfo.Undefined));
         game.RunSeconds(1);
-        new Newcomer(game).FinishLesson();
+        var newcomer = new Newcomer(game);
+        if (knowsShortcut)
+        {
+            newcomer.FinishLesson(until: () => game.Find<TroopsContentView>().IsActive && !game.Find<TutorialPanel>().IsHeld);
+            game.RunSeconds(1);
+            var plus = game.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().ConvertAll(card => card.AddUniversalCardButton);
+            game.Click(plus.Find(button => button is { IsActive: true }).Object);
+            game.RunSeconds(1);
+            game.Click(game.Find<PopupUniversalConvert>().ApplyButton.Object);
+        }
+
+        newcomer.FinishLesson();
 
         Assert.Equal(["WildCards"], Learnt(game));
         Assert.Equal(0, cards.GetUniversal(CardType.Soldier, rarity));

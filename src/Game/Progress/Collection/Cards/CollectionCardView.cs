@@ -6,9 +6,15 @@ namespace Sproutmere;
 /// </summary>
 public abstract class CollectionCardView : Component
 {
+    private static readonly Color WithinReach = Color.Parse("#B8F25C");
+    private static readonly Color OutOfReach = Color.Parse("#C9BCCB");
+
     internal HeroCard Card;
     internal BaseButton CardButton;
 
+    private Row _unlockInfo; // null on cards that don't name their price
+    private Image _priceSign;
+    private Label _unlockText;
     private int _previewAddedCards;
     private bool _isSeen; // as something new
 
@@ -35,10 +41,24 @@ public abstract class CollectionCardView : Component
     protected abstract int Level { get; }
     protected abstract bool IsMaxed { get; }
 
+    /// <summary>Whether the player can buy it now, without a card.</summary>
+    protected abstract bool IsUnlockable { get; }
+
+    /// <summary>The level from which on it can be bought. Null once the player has reached it.</summary>
+    protected abstract int? LevelToReach { get; }
+
     public void ConstructCard(SignalBus signalBus, CardManager cardManager) => (SignalBus, CardManager) = (signalBus, cardManager);
 
     /// <param name="type">A hero or a sprinkler, by its number.</param>
     public abstract void SetType(int type);
+
+    /// <summary>Adds what the player can do without opening the card: below a locked one stands its price, or from when on it is sold.</summary>
+    public virtual void ShowOffers()
+    {
+        _unlockInfo = Ui.Row(4, _priceSign = Ui.Image("icons/gem").Size(48), _unlockText = Ui.Label("", 30))
+            .On("ui/pill", new(12, 0, 16, 0)).Size(188, 46).At(left: 26, top: 281);
+        Card.With(_unlockInfo);
+    }
 
     /// <param name="animate">Something became better.</param>
     public void UpdateView(bool animate)
@@ -52,6 +72,7 @@ public abstract class CollectionCardView : Component
         ShowFigure();
         Card.IsLocked = !IsUnlocked;
         ShowCards();
+        ShowUnlockInfo();
         if (animate)
             Card.Shine();
     }
@@ -84,6 +105,7 @@ public abstract class CollectionCardView : Component
     {
         UpdateView(false);
         SignalBus.Subscribe<CharacterCardChangedSignal>(OnCardsChanged);
+        SignalBus.Subscribe<CurrencyChangedSignal>(OnCurrencyChanged);
     }
 
     protected override void OnUpdate() => _isSeen |= Card.NewTag is { ActiveInTree: true } && this.IsInSight;
@@ -91,6 +113,7 @@ public abstract class CollectionCardView : Component
     protected override void OnDisabled()
     {
         SignalBus.Unsubscribe<CharacterCardChangedSignal>(OnCardsChanged);
+        SignalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
         if (_isSeen)
             CardManager.GetSave(Info.card).seen = true; // the next time it isn't new any more
         _isSeen = false;
@@ -109,7 +132,28 @@ public abstract class CollectionCardView : Component
         OnCardClick?.Invoke(this);
     }
 
+    private void ShowUnlockInfo()
+    {
+        if (_unlockInfo == null)
+            return;
+
+        var (price, level) = (Info.unlockCostData.currencyCost, LevelToReach);
+        _unlockInfo.Object.Active = !IsUnlocked && price.type != CurrencyType.Undefined;
+        _priceSign.Object.Active = level == null;
+        _priceSign.Picture = Ui.IconOf(price.type);
+        _unlockText.Text = level == null
+            ? GameUtilities.ChangeMoneyFormat(price.amount)
+            : LocalizationService.Get(LocalizationKey.level_with_number, level);
+        _unlockText.Style = _unlockText.Style with { Fill = IsUnlockable ? WithinReach : OutOfReach };
+    }
+
     private void OnCardsChanged(CharacterCardChangedSignal signal) => UpdateView(false);
+
+    private void OnCurrencyChanged(CurrencyChangedSignal signal)
+    {
+        if (IsBound)
+            ShowUnlockInfo();
+    }
 }
 
 partial class Ui

@@ -18,6 +18,8 @@ public sealed class TroopsSoldierView : CollectionCardView
     protected override ICardInfo Info => _manager.GetInfo(Type);
     protected override int Level => _manager.GetLevel(Type);
     protected override bool IsMaxed => _manager.IsMaxed(Type);
+    protected override bool IsUnlockable => _manager.IsUnlockable(Type);
+    protected override int? LevelToReach => _manager.GetLevelToReach(Type);
 
     public void Construct(SoldierManager manager) => _manager = manager;
 
@@ -27,6 +29,12 @@ public sealed class TroopsSoldierView : CollectionCardView
         _addUniversalCardButton = Ui.PlusButton().Size(64).CentreAt(214, 304);
         _addUniversalCardButton.Clicked += () => SignalBus.Fire(new OpenUniversalCardPopupSignal(_manager.GetInfo(Type)));
         Card.With(_addUniversalCardButton);
+    }
+
+    public override void ShowOffers()
+    {
+        base.ShowOffers();
+        OfferUniversalCards();
     }
 
     public void SetType(SoldierType type)
@@ -48,19 +56,21 @@ public sealed class TroopsSoldierView : CollectionCardView
     protected override void ShowCards()
     {
         base.ShowCards();
-        _addUniversalCardButton?.Object.Active = _manager.CanUseUniversalCards(Type);
+        ShowUniversalCardButton();
     }
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
         SignalBus.Subscribe<HeroSkinChangedSignal>(OnSkinChanged);
+        SignalBus.Subscribe<UniversalCardChangedSignal>(OnUniversalCardsChanged);
     }
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
         SignalBus.Unsubscribe<HeroSkinChangedSignal>(OnSkinChanged);
+        SignalBus.Unsubscribe<UniversalCardChangedSignal>(OnUniversalCardsChanged);
     }
 
     private void OnSkinChanged(HeroSkinChangedSignal signal)
@@ -68,4 +78,8 @@ public sealed class TroopsSoldierView : CollectionCardView
         if (signal.type == Type)
             UpdateView(false);
     }
+
+    private void OnUniversalCardsChanged(UniversalCardChangedSignal signal) => ShowUniversalCardButton();
+
+    private void ShowUniversalCardButton() => _addUniversalCardButton?.Object.Active = IsBound && _manager.CanUseUniversalCards(Type);
 }

@@ -102,6 +102,7 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
     private (TCard, SceneObject) CreateCard(int type)
     {
         var card = Ui.CollectionCard<TCard>();
+        card.ShowOffers();
         var cell = Ui.Scaled(CardScale, card);
         _containerCollection.With(cell);
         card.SetType(type);

@@ -6,7 +6,7 @@ namespace Sproutmere;
 public abstract class CollectionMenuView<TCard> : IPopup where TCard : CollectionCardView, new()
 {
     private const float Margin = 18; // around the card
-    private const float LowestTop = 1020; // leaves room for the buttons above the tabs of the menu
+    private const float LowestTop = 980; // leaves room for the buttons above the tabs of the menu
     private const float WordSize = 40;
     private const float HintHeight = 96;
     private const float HighHint = 642; // close to the deck
@@ -14,7 +14,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
 
     private readonly TCard _card = Ui.CollectionCard<TCard>();
     private readonly Label _chooseText = Ui.Label("", WordSize);
-    private readonly BaseButton _upgradeButton = Ui.Button(Ui.Label(upgrade, WordSize)); // the price stands where it is paid
+    private readonly PriceButton _upgradeButton = Ui.PriceButton(Ui.Label(upgrade, WordSize));
     private readonly BaseButton _infoButton = Ui.Button(Ui.Label(info, WordSize), ButtonColor.Blue);
     private readonly Label _hint = Ui.Pill(Ui.Label(tap_a_slot), HintHeight);
     private BaseButton _chooseButton;
@@ -48,7 +48,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
             (popup._menu = Ui.Column(12, Align.Stretch,
                 popup._cardPlace = Ui.Scaled(cardScale, popup._card).Unstretched(),
                 Ui.Area().Height(14), // the counter hangs over the edge of the card
-                popup._upgradeButton.Height(104), popup._infoButton.Height(104),
+                popup._upgradeButton.Height(144), popup._infoButton.Height(104),
                 (popup._chooseButton = Ui.Button(popup._chooseText, ButtonColor.Blue)).Height(104))
                 .On("ui/panel", new(Margin, Margin, Margin, Margin + 10))).Solid(),
         ];
@@ -85,6 +85,7 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
     protected override void OnInit()
     {
         Window = _menu.Rect;
+        _card.ShowOffers();
         _surroundings.Clicked += Hide;
         _upgradeButton.Clicked += OpenInfo;
         _infoButton.Clicked += OpenInfo;
@@ -110,6 +111,8 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
 
     private void Refresh()
     {
+        var price = _card.UpgradeCost.currencyCost;
+        _upgradeButton.SetPrice(price.type, price.amount);
         _upgradeButton.Object.Active = _card.IsUpgradable;
         _infoButton.Object.Active = !_card.IsUpgradable;
         _chooseButton.IsGrey = !_deckManager.CanBeSlotted(_card.Id);

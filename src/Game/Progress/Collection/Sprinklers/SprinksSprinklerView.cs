@@ -14,6 +14,8 @@ public sealed class SprinksSprinklerView : CollectionCardView
     protected override ICardInfo Info => _manager.GetInfo(Type);
     protected override int Level => _manager.GetLevel(Type);
     protected override bool IsMaxed => _manager.IsMaxed(Type);
+    protected override bool IsUnlockable => _manager.IsUnlockable(Type);
+    protected override int? LevelToReach => _manager.GetLevelToReach(Type);
 
     public void Construct(SprinklerManager manager) => _manager = manager;
 
