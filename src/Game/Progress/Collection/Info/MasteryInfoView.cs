@@ -78,7 +78,8 @@ public sealed class MasteryInfoView : TabContentUI
     private string Describe(MasteryTier tier) => tier.type switch
     {
         MasteryRewardType.UnlockNewSkill => LocalizationService.Get(tier.DescriptionKey, SkillTitle),
-        MasteryRewardType.UnlockPerkRarity => LocalizationService.Get(tier.DescriptionKey, NameOf(tier.unlockedPerkRarity)),
+        MasteryRewardType.UnlockPerkRarity => TextEffectColorRepository.ProcessEffectText(
+            LocalizationService.Get(tier.DescriptionKey, NameOf(tier.unlockedPerkRarity)), "colorful", ColorOf(tier.unlockedPerkRarity)),
         _ => LocalizationService.Get(
             tier.DescriptionKey, string.Join(" & ", tier.statTypes.Where(HasStat).Select(NameOf)), Percent.Write(tier.percent, "+0.##")),
     };
@@ -105,4 +106,15 @@ public sealed class MasteryInfoView : TabContentUI
 
     private static string NameOf(PerkRarity rarity) =>
         LocalizationService.Get(LocalizedRarity.GetLocalizedPerkRarity(rarity), CaseStyle.TitleCase);
+
+    // Dark enough for words on cream, green and gold.
+    private static Color ColorOf(PerkRarity rarity) => Color.Parse(rarity switch
+    {
+        PerkRarity.Uncommon => "#2B8124",
+        PerkRarity.Rare => "#1763B0",
+        PerkRarity.Epic => "#8E3FD5",
+        PerkRarity.Legendary => "#C2540A",
+        PerkRarity.Mythical => "#C81E5B",
+        _ => "#5E6B78",
+    });
 }
