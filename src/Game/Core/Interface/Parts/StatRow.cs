@@ -7,6 +7,7 @@ public sealed class StatRow : Component
     internal Label Name;
     internal Label Value;
     internal Label Gain;
+    internal Particles Landing;
 
     public void Show(Picture icon, string name, string value, string gain = "")
     {
@@ -16,17 +17,39 @@ public sealed class StatRow : Component
         Gain.Text = gain;
     }
 
-    /// <summary>Lets the gain jump into the value, which counts up.</summary>
+    /// <summary>Lets the gain fly into the value, which counts up in its colour.</summary>
     public Sequence CountUp(float from, float to, Func<float, string> format)
     {
         Value.Text = format(from);
         return this.Sequence()
             .Append(Gain.Transform.ScaleTo(1.4f, 0.2f))
-            .Append(Gain.Transform.ScaleTo(0, 0.15f).Ease(Ease.InBack))
+            .Append(this.Animate(0, 1, 0.25f, FlyGain).Ease(Ease.InQuad))
+            .Append(Land)
             .Append(Value.Transform.ScaleTo(1.35f, 0.12f).Ease(Ease.OutBack))
             .Join(this.Animate(from, to, 0.35f, value => Value.Text = format(value)))
             .Append(Value.Transform.ScaleTo(1, 0.14f))
-            .Append(() => Gain.Transform.LocalScale = Vector2.One);
+            .Append(Rest);
+
+        // The row goes on arranging itself, so both ends of the way may move.
+        void FlyGain(float share)
+        {
+            var place = Gain.Rect.LocalPoint - Gain.Rect.AnchoredPosition;
+            Gain.Rect.AnchoredPosition = share * (Value.Rect.LocalPoint - place);
+            Gain.Transform.LocalScale = new(1.4f - 0.6f * share);
+        }
+
+        void Land()
+        {
+            Gain.Transform.LocalScale = Vector2.Zero;
+            Value.Style = Value.Style with { Fill = Gain.Style.Fill };
+            Landing.Play();
+        }
+
+        void Rest()
+        {
+            (Gain.Rect.AnchoredPosition, Gain.Transform.LocalScale) = (Vector2.Zero, Vector2.One);
+            Value.Style = Value.Style with { Fill = Color.White };
+        }
     }
 }
 
@@ -39,5 +62,5 @@ partial class Ui
     public static StatRow StatRow() => View<StatRow>(row => TextRow(10,
         (row.Icon = Image("icons/stat/attack")).Size(60),
         row.Name = Label("", NameStyle).Height(62).Grow(),
-        TextRow(16, row.Gain = Gain("", 30), row.Value = Label("", 36))).On("ui/panel-inset", new(12, 0, 18, 0)).Height(72));
+        TextRow(16, row.Gain = Gain("", 30), (row.Value = Label("", 36)).With(row.Landing = Effect("gain-arrival")))).On("ui/panel-inset", new(12, 0, 18, 0)).Height(72));
 }
