@@ -65,7 +65,7 @@ public sealed class PackTests
     }
 
     [Fact]
-    public void ThreePacksAreOpenedOneAfterTheOtherInSilence()
+    public void ThreePacksAreOpenedOneAfterTheOtherWithoutMusic()
     {
         using var game = new TestGame(OwnAll);
         game.Do(() => game.Service<AudioManager>().PlayMusic(AudioType.Music));
@@ -83,7 +83,7 @@ public sealed class PackTests
             game.RunSeconds(2);
             game.Click(LocalizationKey.skip);
             game.RunSeconds(3);
-            Assert.Equal(i, opened);
+            Assert.Equal((i, i, i), (opened, game.Loop.Speaker.TimesPlayed("RewardPopOut"), game.Loop.Speaker.TimesPlayed("RewardAllRevealed")));
             game.Click(LocalizationKey.continue_);
         }
 

@@ -13,6 +13,8 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
     private const float SecondsBetweenLastCards = 0.06f;
 
     private const float CardScale = 2.1f;
+    private const float JumpHeight = 18; // of a card that has reached its place
+    private const float JumpSeconds = 0.22f;
     private const float LargestCard = 1.13f; // of all cards at the end
 
     private static readonly Vector2 CardSize = new(280, 380); // with some room around it
@@ -33,6 +35,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
     private SceneObject _allCardsParent;
     private ChestBonusRewardsView _bonusRewardsView;
     private ChestSettings _settings;
+    private Particles _spinFx;
     private Particles _revealFx;
     private Particles _leftConfetti;
     private Particles _rightConfetti;
@@ -51,7 +54,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
 
     protected override float FadeDurationShow => 0.2f;
 
-    protected override AudioType ShowSound => AudioType.RewardPopOut;
+    protected override AudioType ShowSound => AudioType.Undefined; // each pack has one
 
     public static SceneObject Template() => Ui.Overlay<ChestPopup>(popup =>
     [
@@ -62,6 +65,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
             popup._pack = AnimatedPack.Template(),
             (popup._packsLeft = Ui.Label("", 84)).CentreAt(860, 420),
             (popup._hand = Ui.Image("icons/tutorial/hand").Size(190)).CentreAt(780, 1320).Hidden(),
+            (popup._spinFx = Ui.Effect("card-spin")).CentreAt(540, 720),
             (popup._revealFx = Ui.Effect("card-reveal")).CentreAt(540, 720),
             popup._cardsParent = Ui.Area(),
             (popup._amountText = Ui.Label("", 100)).CentreAt(540, 290),
@@ -133,6 +137,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         IsSkipping = false;
         _settings = packs.ChestSettings;
         _backgroundImage.Picture = _backgroundImage.Picture.Of(rarity);
+        AudioManager.Instance.PlaySound(AudioType.RewardPopOut);
         await Finish(_pack.ShowPack(rarity));
 
         var left = _chestManager.CountLikeNext(); // those that came with it are there by now
@@ -168,6 +173,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         {
             var place = card.Transform;
             var target = place.LocalPoint;
+            var jump = Jump(card);
             place.Point = _pack.Mouth.Transform.Point;
             place.LocalScale = Vector2.Zero;
             flights
@@ -175,7 +181,8 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
                 .Insert(i * SecondsBetweenCards, place.MoveLocalTo(target, 0.3f).Ease(Ease.OutQuad))
                 .Insert(i * SecondsBetweenCards, place.ScaleTo(1.25f, 0.3f).Ease(Ease.OutQuad))
                 .Insert(i * SecondsBetweenCards + 0.3f, () => Land(card))
-                .Insert(i * SecondsBetweenCards + 0.3f, place.ScaleTo(1, 0.15f).Ease(Ease.InQuad));
+                .Insert(i * SecondsBetweenCards + 0.3f, place.ScaleTo(1, 0.15f).Ease(Ease.InQuad))
+                .Join(jump);
         }
 
         await FinishOrTap(flights);
@@ -215,7 +222,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         await FinishOrTap(this.Sequence()
             .Append(place.MoveTo(CardPlace, 0.4f).Ease(Ease.OutQuad))
             .Join(place.ScaleTo(CardScale, 0.4f).Ease(Ease.OutBack))
-            .Append(() => AudioManager.Instance.PlaySound(AudioType.CardWhiteOut)) // rises into the sound of the front
+            .Append(Spin)
             .Append(this.Animate(0, 1080, 1.8f, Turn).Ease(Ease.InOutQuad))
             .Append(Reveal)
             .Unscaled());
@@ -229,6 +236,12 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
             place.Tilt = new(0, angle);
             card.Object.Active = angle >= 990;
             back.Object.Active = !card.Object.Active;
+        }
+
+        void Spin()
+        {
+            _spinFx.Play();
+            AudioManager.Instance.PlaySound(AudioType.CardWhiteOut); // rises into the sound of the front
         }
 
         void Reveal()
@@ -258,12 +271,14 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
             card.IsNew = contents[i].IsNew;
             card.Transform.LocalScale = Vector2.Zero;
             pops.Insert(i * SecondsBetweenLastCards, () => Land(card))
-                .Insert(i * SecondsBetweenLastCards, card.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 2.5f));
+                .Insert(i * SecondsBetweenLastCards, card.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 2.5f))
+                .Join(Jump(card));
         }
 
         _leftConfetti.Play();
         _rightConfetti.Play();
         AudioManager.Instance.PlaySound(AudioType.FinalConfetti);
+        AudioManager.Instance.PlaySound(AudioType.RewardAllRevealed);
         _hapticManager.Vibrate(HapticType.Success);
         await Finish(pops);
         Float(cards);
@@ -314,6 +329,8 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         card.With(Ui.Effect("card-landing", playsWhenShown: true));
         AudioManager.Instance.PlaySound(AudioType.CardOpeningFx);
     }
+
+    private static Tween Jump(ChestCardView card) => card.Rect.JumpAnchoredTo(card.Rect.AnchoredPosition, JumpHeight, JumpSeconds);
 
     /// <summary>The cards keep moving a little, in waves.</summary>
     private static void Float(List<ChestCardView> cards)
