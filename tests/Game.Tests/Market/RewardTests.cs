@@ -67,6 +67,22 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void EqualArtifactsShareACard()
+    {
+        using var game = new TestGame();
+        var (boot, wool) = ($"Artifact.{ArtifactsRepository.OfTheGame.Artifacts[0].id}", $"Artifact.{ArtifactsRepository.OfTheGame.Artifacts[1].id}");
+        Claim(game, () => { }, boot, wool, boot, boot);
+        game.RunSeconds(1);
+
+        var cards = game.Find<PopupRewardsClaimed>().Object.FindAll<ArtifactsItemView>();
+        Assert.Equal([true, false], cards.Select(card => card.Object.FindAll<Label>().Exists(label => label.Text == "x3")));
+
+        game.Click(LocalizationKey.tap_to_continue);
+        game.RunSeconds(1);
+        Assert.Equal([2, 0], game.Data.artifacts.saves.Select(save => save.duplicateProgress));
+    }
+
+    [Fact]
     public void CoinsLandBeforeTheCounterRises()
     {
         using var game = new TestGame();

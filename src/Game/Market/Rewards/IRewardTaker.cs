@@ -32,6 +32,7 @@ public interface IRewardCard
 {
     RewardType Kind { get; }
 
+    /// <param name="count">How often it is among the rewards: equal ones share a card.</param>
     /// <returns>The card, and what fills it once it stands in its place.</returns>
-    (SceneObject View, Action Fill) Create(RewardData reward);
+    (SceneObject View, Action Fill) Create(RewardData reward, int count);
 }

@@ -78,6 +78,8 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
         _counters.Object.DestroyChildren();
 
         displayRewards = RewardManager.MergeAlike(displayRewards);
+        var counts = displayRewards.Where(reward => _cards.Any(card => card.Kind == reward.type)).CountBy(reward => reward).ToDictionary();
+        displayRewards = [.. displayRewards.DistinctBy(reward => counts.ContainsKey(reward) ? reward : new object())];
         var isSmall = displayRewards.Count > MostInThreeColumns;
         var unshown = rewardsToClaim.ToList();
         AddCells(reward => reward.type == RewardType.Cards, isSmall ? 36 : 48, reward =>
@@ -86,7 +88,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
             return (Ui.Scaled(isSmall ? 0.9f : 1.09f, card), () => card.SetReward(reward, isOwned: false));
         });
         foreach (var card in _cards)
-            AddCells(reward => reward.type == card.Kind, isSmall ? 20 : 60, card.Create);
+            AddCells(reward => reward.type == card.Kind, isSmall ? 20 : 60, reward => card.Create(reward, counts[reward]));
         AddCells(reward => reward.type != RewardType.Cards && _cards.All(card => card.Kind != reward.type), NameHeight + 16, reward =>
         {
             var cell = Ui.RewardCell(isSmall ? 180 : 213);
