@@ -9,6 +9,13 @@ public sealed class GameContentTests
     private static readonly (string File, string Text, string Slip, string Field)[] Slips =
     [
         ("data/lucky-defense.json", "\"Summoning\": {", "\"Summoning\": { \"Rates\": [{ \"Rarities\": [\"Common\"], \"Base\": 1.4 }],", "Summoning.Rates"),
+        ("data/packs.json", """
+            "economyGroups": [
+                {},
+                { "seed": 1.25, "tool": 1.25 },
+                { "seed": 1.25, "tool": 1.25, "card": 1.25 }
+              ]
+            """, "\"economyGroups\": []", "economyGroups"),
         ("data/rune-chests.json", "\"Rare\": 72", "\"Rare\": 71", "Golden"),
         ("data/slot-tutorials.json", "\"targetLevel\": 7", "\"targetLevel\": 5", "level 5"),
         ("data/sprinklers.csv", "10.5,6,,0.8,", "10.5,6,,,", "Clockwork, Stats.HealingDone"),
@@ -35,6 +42,7 @@ public sealed class GameContentTests
     [Fact]
     public void SlipsThatCanBeReadAreNamed()
     {
+        _ = (ChestSettingsSetRepository.OfTheGame, Core.RuneChestsRepository.OfTheGame); // are read once for all tests, so not from a draft
         foreach (var file in Slips.GroupBy(slip => slip.File))
             ContentCheck.Draft(file.Key, file.Aggregate(File.ReadAllText(Path.Combine(AppFolders.Content, file.Key)), Write));
 

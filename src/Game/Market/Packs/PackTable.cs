@@ -14,15 +14,25 @@ public sealed record PackTable
     /// <summary>What the player may add to an opened pack.</summary>
     public ChestBonusSettings bonus { get; init; } = new();
 
+    private IReadOnlyList<PackGrowth> Versions => economyGroups.Count > 0 ? economyGroups : [new()];
+
     public static PackTable Read() => Settings.Read<PackTable>("packs");
 
-    public static IEnumerable<ContentFault> FindFaults() =>
-        from set in Read().CreateSets()
-        from settings in set.Versions
-        from drop in settings.rewards
-        let cards = drop.reward.cardPack
-        where cards.amountMax < cards.amountMin || drop.dropChance is <= 0 or > 100
-        select new ContentFault("data/packs.json", set.Id, $"A drop has {cards.amountMin} to {cards.amountMax} cards in {drop.dropChance} % of all packs.");
+    public static IEnumerable<ContentFault> FindFaults()
+    {
+        const string file = "data/packs.json";
+        var table = Read();
+        return
+        [
+            .. from set in table.CreateSets()
+                from settings in set.Versions
+                from drop in settings.rewards
+                let cards = drop.reward.cardPack
+                where cards.amountMax < cards.amountMin || drop.dropChance is <= 0 or > 100
+                select new ContentFault(file, set.Id, $"A drop has {cards.amountMin} to {cards.amountMax} cards in {drop.dropChance} % of all packs."),
+            .. table.economyGroups.Count > 0 ? [] : new[] { new ContentFault(file, "economyGroups", "The first group is missing, which is everybody's.") },
+        ];
+    }
 
     /// <summary>
     /// Packs of the shop are named T2_Pack_Epic_Set, those of the campaign L2_Pack_Epic_Set. Those of the shop can bring new heroes of their
@@ -34,7 +44,7 @@ public sealed record PackTable
         from kind in new[] { ("T", RewardScalingGroup.StorePack), ("L", RewardScalingGroup.LevelPack) }
         let id = $"{kind.Item1}{tier.tier}_Pack_{pack.Key}_Set"
         let newHero = kind.Item2 == RewardScalingGroup.StorePack ? pack.Key : Rarity.Undefined
-        select new ChestSettingsSet(id, [.. economyGroups.Select(economy => new ChestSettings
+        select new ChestSettingsSet(id, [.. Versions.Select(economy => new ChestSettings
         {
             id = id,
             rarity = pack.Key,
