@@ -216,6 +216,34 @@ public sealed class PackTests
     }
 
     [Fact]
+    public void APackHoldsWhateverDesignersPutIn()
+    {
+        using var game = new TestGame(OwnAll);
+        ContentCheck.Draft("data/packs.json", """
+            {
+              "tiers": [{ "tier": 1 }],
+              "byRarity": {
+                "Common": {
+                  "cards": [{ "rarity": "Common", "min": 8, "max": 8, "variety": 2 }], "randomSplit": false, "bonus": { "enabled": false },
+                  "rewards": [{ "reward": { "Gem": 12 } }, { "reward": { "RunePack.Power.Rare": "2..4" } }, { "reward": { "SpeedUp.60": 1 }, "dropChance": 30 }]
+                }
+              }
+            }
+            """);
+        var pack = PackTable.Read().CreateSets().Last(); // one that is won
+        Assert.False(pack.Versions[0].bonusSettings.enabled);
+
+        var contents = game.Ask(() => Enumerable.Range(0, 100).Select(_ => game.Service<ChestManager>().Draw(new(pack, 1))).ToList());
+        Assert.All(contents, rewards => Assert.Contains("Gem=12", rewards.Select(reward => reward.ToText())));
+        Assert.All(contents, rewards => Assert.InRange(Sum(rewards, RewardType.Rune), 2, 4));
+        Assert.InRange(contents.Sum(rewards => Sum(rewards, RewardType.SpeedUp)), 10, 50);
+        var shares = contents.SelectMany(rewards => rewards).Where(reward => reward.type == RewardType.Cards).Select(cards => cards.GetAmount());
+        Assert.Equal([4, 8], shares.Distinct().Order()); // for two heroes or one
+
+        static int Sum(List<RewardData> rewards, RewardType type) => rewards.Where(reward => reward.type == type).Sum(reward => reward.GetAmount());
+    }
+
+    [Fact]
     public void EachEconomyGroupHasItsOwnContents()
     {
         var usual = OpenSmallPack(economyGroup: 0);

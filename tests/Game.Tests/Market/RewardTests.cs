@@ -20,6 +20,9 @@ public sealed class RewardTests
     [InlineData("Rune.RuneSickle.Rare.Tier2=1")]
     [InlineData("RunePack.Undefined.Rare.Undefined=2")]
     [InlineData("RuneChest.Golden=1")]
+    [InlineData("CardPack.Rare.Plant=2..4")]
+    [InlineData("CardPack.Rare.Plant.3.Locked.IgnoreUnlockWorld=2..4")]
+    [InlineData("RunePack.Power.Rare.Tier2.2.Locked=1..3")]
     [InlineData("Pinball.Egg=3")]
     [InlineData("NoAds=1")]
     public void WhatWasWrittenIsReadAgain(string text) => Assert.Equal(text, RewardData.FromText(text).ToText());
@@ -29,6 +32,9 @@ public sealed class RewardTests
     [InlineData("Dice.Silver=1")]
     [InlineData("SpeedUp=1")]
     [InlineData("5=5")]
+    [InlineData("Gem=2..4")] // only packs draw
+    [InlineData("CardPack.Rare=4..2")]
+    [InlineData("CardPack.Rare.Plant.1.Lokced=2")]
     public void UnknownRewardsAreFaults(string text) => Assert.Throws<FormatException>(() => RewardData.FromText(text));
 
     [Theory]
@@ -37,6 +43,7 @@ public sealed class RewardTests
     [InlineData("T1_Pack_Common_Set=1", 0.2f, "T1_Pack_Common_Set=1")] // something never becomes nothing
     [InlineData("Carrot=3", 0, "Carrot=0")]
     [InlineData("CardPack.Rare.Plant=4", 2, "CardPack.Rare.Plant=8")]
+    [InlineData("CardPack.Rare.Plant=2..4", 2, "CardPack.Rare.Plant=4..8")]
     [InlineData("SkinVariant.Carrot.1=1", 3, "SkinVariant.Carrot.1=1")]
     public void RewardsGrow(string reward, float factor, string grown) =>
         Assert.Equal(grown, RewardData.FromText(reward).Scale(factor).ToText());

@@ -48,10 +48,10 @@ public sealed record PackTable
         {
             id = id,
             rarity = pack.Key,
-            randomSplitCards = true,
+            randomSplitCards = pack.Value.randomSplit,
             scalingGroup = kind.Item2,
             rewards = [.. CreateDrops(pack.Value, tier, economy, newHero)],
-            bonusSettings = bonus,
+            bonusSettings = pack.Value.bonus ?? bonus,
         })]);
 
     /// <param name="newHero">The rarity of which the pack prefers to bring a hero who is still locked, one at a time.</param>
@@ -70,6 +70,9 @@ public sealed record PackTable
                     drop.kind, drop.rarity, fromLocked ? 1 : drop.variety, true, Grow(drop.min, card), Grow(drop.max, card), 0, fromLocked),
             }, drop.dropChance);
         }
+
+        foreach (var drop in pack.rewards.Where(drop => drop.reward.type != RewardType.Undefined)) // or it couldn't be read
+            yield return new(drop.reward, drop.dropChance);
     }
 
     private static int Grow(int amount, float factor) => (int)MathF.Round(amount * factor);
@@ -80,6 +83,15 @@ public sealed record PackContents
     public int seed { get; init; }
     public int tool { get; init; }
     public IReadOnlyList<CardDrop> cards { get; init; } = [];
+
+    /// <summary>What else may lie in it, except other packs. Tiers and economy groups don't change its amount.</summary>
+    public IReadOnlyList<RewardDrop> rewards { get; init; } = [];
+
+    /// <summary>Spreads cards over their heroes one by one; otherwise evenly.</summary>
+    public bool randomSplit { get; init; } = true;
+
+    /// <summary>What the player may add to it, in place of what holds for all packs.</summary>
+    public ChestBonusSettings bonus { get; init; }
 }
 
 /// <summary>Cards of a rarity, for those whom the player owns.</summary>
@@ -93,6 +105,12 @@ public sealed record CardDrop
 
     /// <summary>The maximum number of different heroes or sprinklers.</summary>
     public int variety { get; init; } = 1;
+}
+
+public sealed record RewardDrop
+{
+    public RewardData reward { get; init; }
+    public float dropChance { get; init; } = 100; // percent
 }
 
 public sealed record PackTier : PackGrowth

@@ -10,7 +10,8 @@ namespace TobHelper;
 /// <summary>
 /// Rewards as designers and saved games write them: a name and an amount, in JSON <c>{ "Gem": 50 }</c>, in tables <c>Gem=50</c>.
 /// A name is a currency, a hero or sprinkler (its cards), a seed pack (<c>T2_Pack_Epic_Set</c>), or a kind with its details:
-/// <c>CardPack.Rare</c>, <c>UniversalCards.Epic</c>, <c>SpeedUp.60</c>, <c>SkinVariant.Carrot.1</c>.
+/// <c>CardPack.Rare</c>, <c>UniversalCards.Epic</c>, <c>SpeedUp.60</c>, <c>SkinVariant.Carrot.1</c>. A pack of cards or runes may draw
+/// its amount: <c>CardPack.Rare=2..4</c>.
 /// </summary>
 [JsonConverter(typeof(Notation))]
 partial record struct RewardData
@@ -20,8 +21,14 @@ partial record struct RewardData
     public static RewardData FromText(string text)
     {
         var parts = text.Split('=', 2, StringSplitOptions.TrimEntries);
-        return Named(parts[0], parts.Length == 1 ? 1 : (float)Written.Number(parts[1]));
+        string[] amounts = parts.Length == 1 ? ["1"] : parts[1].Split("..", 2);
+        var reward = Named(parts[0], (float)Written.Number(amounts[0]));
+        return amounts.Length == 1 ? reward : reward.DrawUpTo((int)Written.Number(amounts[1]));
     }
+
+    /// <summary>Reads <c>"Gem": 50</c>.</summary>
+    /// <inheritdoc cref="FromText"/>
+    internal static RewardData FromPair(JProperty pair) => FromText($"{pair.Name}={(string)pair.Value}");
 
     /// <returns>False if there is no such reward, or no longer.</returns>
     public static bool TryRead(string text, out RewardData reward)
@@ -54,19 +61,20 @@ partial record struct RewardData
             return Of(sprinkler, (int)amount);
 
         var details = name.Split('.');
-        if (ChestSettingsSetRepository.OfTheGame.GetById(details[0]) is { } packs)
+        if (!Is<RewardType>(details[0], out var type)) // asked first: packs, which hold rewards, have no names while they are read
         {
             return new()
             {
                 type = RewardType.Chest,
-                chest = new(packs, (int)amount, Detail(1, UnlockWorldFilterOverride.Inherit))
+                chest = new(
+                    ChestSettingsSetRepository.OfTheGame.GetById(details[0])
+                        ?? throw new FormatException($"'{name}' is no reward.{Written.Suggest(details[0], KnownNames)}"),
+                    (int)amount, Detail(1, UnlockWorldFilterOverride.Inherit))
                 {
                     gifts = [.. details.Skip(2).Chunk(2).Select(gift => FromText(string.Join('=', gift)).cards)],
                 },
             };
         }
-        if (!Is<RewardType>(details[0], out var type))
-            throw new FormatException($"'{name}' is no reward.{Written.Suggest(details[0], KnownNames)}");
 
         var count = (int)amount;
         return type switch
@@ -74,7 +82,9 @@ partial record struct RewardData
             RewardType.CardPack => new()
             {
                 type = type,
-                cardPack = new(Detail(2, PlaceableType.Plant), Detail(1, Rarity.Common), 1, false, 0, 0, count),
+                cardPack = new(
+                    Detail(2, PlaceableType.Plant), Detail(1, Rarity.Common), Number(3, usual: 1), false, 0, 0, count,
+                    Detail(4, PackPool.Owned) == PackPool.Locked, Detail(5, UnlockWorldFilterMode.RespectUnlockWorld)),
             },
             RewardType.UniversalCards => new() { type = type, universalCards = new(Detail(2, CardType.Soldier), Detail(1, Rarity.Common), count) },
             RewardType.SpeedUp => new() { type = type, speedUp = new(Number(1), count) },
@@ -90,7 +100,9 @@ partial record struct RewardData
             RewardType.RunePack => new()
             {
                 type = type,
-                runePack = new(Detail(1, RuneCategory.Undefined), Detail(2, Rarity.Common), Detail(3, Tier.Undefined), 0, false, 0, 0, count),
+                runePack = new(
+                    Detail(1, RuneCategory.Undefined), Detail(2, Rarity.Common), Detail(3, Tier.Undefined), Number(4, usual: 0), false, 0, 0, count,
+                    Detail(5, PackPool.Owned) == PackPool.Locked),
             },
             RewardType.RuneChest => new()
             {
@@ -108,12 +120,12 @@ partial record struct RewardData
 
         T Known<T>(T thing) where T : class => thing ?? throw new FormatException($"'{name}' is no reward.");
 
-        int Number(int place) => place < details.Length && int.TryParse(details[place], out var number)
-            ? number
-            : throw new FormatException($"'{name}' lacks a number.");
+        int Number(int place, int? usual = null) => place < details.Length
+            ? int.TryParse(details[place], out var number) ? number : throw new FormatException($"'{details[place]}' of '{name}' is no number.")
+            : usual ?? throw new FormatException($"'{name}' lacks a number.");
     }
 
-    /// <summary>Writes "Gem=50". What was left to chance must have been drawn before.</summary>
+    /// <summary>Writes "Gem=50".</summary>
     public readonly string ToText()
     {
         var name = type switch
@@ -123,7 +135,10 @@ partial record struct RewardData
                 $"{chest.Id}.{chest.unlockWorldFilterOverride}.{string.Join('.', chest.gifts.Select(gift => $"{NameOf(gift)}.{gift.amount}"))}",
             RewardType.Chest when chest.unlockWorldFilterOverride != default => $"{chest.Id}.{chest.unlockWorldFilterOverride}",
             RewardType.Chest => chest.Id,
-            RewardType.CardPack => $"{type}.{cardPack.rarity}.{cardPack.placeableType}",
+            RewardType.CardPack => $"{type}.{cardPack.rarity}.{cardPack.placeableType}"
+                + (cardPack is { maxCardVariety: <= 1, fromLocked: false, unlockWorldFilterMode: UnlockWorldFilterMode.RespectUnlockWorld }
+                    ? ""
+                    : $".{cardPack.maxCardVariety}.{PoolOf(cardPack.fromLocked)}.{cardPack.unlockWorldFilterMode}"),
             RewardType.Cards => NameOf(cards),
             RewardType.UniversalCards => $"{type}.{universalCards.rarity}.{universalCards.cardType}",
             RewardType.SpeedUp => $"{type}.{speedUp.duration}",
@@ -132,19 +147,43 @@ partial record struct RewardData
             RewardType.Artifact => $"{type}.{artifact.definition.id}",
             RewardType.Dice => $"{type}.{dice.type}",
             RewardType.Rune => $"{type}.{rune.itemId}.{rune.rarity}.{rune.tier}",
-            RewardType.RunePack => $"{type}.{runePack.category}.{runePack.rarity}.{runePack.tier}",
+            RewardType.RunePack => $"{type}.{runePack.category}.{runePack.rarity}.{runePack.tier}"
+                + (runePack is { maxRuneVariety: 0, fromLocked: false } ? "" : $".{runePack.maxRuneVariety}.{PoolOf(runePack.fromLocked)}"),
             RewardType.RuneChest => $"{type}.{runeChest.chest.type}",
             RewardType.Pinball => $"{type}.{pinball.type}",
             _ => $"{type}",
         };
-        return string.Create(CultureInfo.InvariantCulture, $"{name}={ExactAmount}");
+        return AmountRange is { } range ? $"{name}={range.Least}..{range.Most}" : string.Create(CultureInfo.InvariantCulture, $"{name}={ExactAmount}");
     }
+
+    private readonly RewardData DrawUpTo(int most) => type switch
+    {
+        _ when most < GetAmount() => throw new FormatException($"{GetAmount()}..{most} is no range."),
+        RewardType.CardPack => this with
+        {
+            cardPack = cardPack with { useRandomAmount = true, amountMin = cardPack.amountFixed, amountMax = most, amountFixed = 0 },
+        },
+        RewardType.RunePack => this with
+        {
+            runePack = runePack with { useRandomAmount = true, amountMin = runePack.amountFixed, amountMax = most, amountFixed = 0 },
+        },
+        _ => throw new FormatException("Only packs of cards or runes draw their amount."),
+    };
+
+    private static PackPool PoolOf(bool fromLocked) => fromLocked ? PackPool.Locked : PackPool.Owned;
 
     private static string NameOf(CardRewardData cards) =>
         cards.cardType == PlaceableType.Sprinkler ? $"{cards.sprinklerType}" : $"{cards.soldierType}";
 
     private static bool Is<T>(string name, out T kind) where T : struct, Enum =>
         Enum.TryParse(name, out kind) && name != "Undefined" && char.IsLetter(name[0]);
+
+    /// <summary>Whose cards or runes a pack prefers.</summary>
+    private enum PackPool
+    {
+        Owned,
+        Locked,
+    }
 
     private sealed class Notation : JsonConverter<RewardData>
     {
@@ -153,7 +192,7 @@ partial record struct RewardData
             try
             {
                 return JToken.ReadFrom(reader) is JObject { Count: 1 } pair
-                    ? Named(pair.Properties().First().Name, (float)pair.Properties().First().Value)
+                    ? FromPair(pair.Properties().First())
                     : throw new FormatException("""A reward is written { "Gem": 50 }.""");
             }
             catch (FormatException fault)

@@ -82,6 +82,14 @@ public partial record struct RewardData
         _ => 1,
     };
 
+    /// <summary>Between which numbers a pack draws its amount, if it does.</summary>
+    internal readonly (int Least, int Most)? AmountRange => type switch
+    {
+        RewardType.CardPack when cardPack.useRandomAmount => (cardPack.amountMin, cardPack.amountMax),
+        RewardType.RunePack when runePack.useRandomAmount => (runePack.amountMin, runePack.amountMax),
+        _ => null,
+    };
+
     /// <summary>With the fractions that currencies may have.</summary>
     internal readonly float ExactAmount => type == RewardType.Currency ? currency.currency.amount : GetAmount();
 

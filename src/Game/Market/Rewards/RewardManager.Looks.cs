@@ -78,6 +78,7 @@ partial class RewardManager
     {
         RewardType.NoAds or RewardType.InfiniteSkipIts or RewardType.SkinVariant or RewardType.Artifact => "",
         RewardType.SpeedUp => GetDurationText(reward.GetDuration()),
+        _ when reward.AmountRange is { } range => $"x{range.Least}-{range.Most}",
         _ when reward.GetAmount() is > 0 and var amount => $"x{GameUtilities.ChangeMoneyFormat(amount)}",
         _ => "",
     };

@@ -19,7 +19,7 @@ public sealed class Rewards : List<RewardData>
             {
                 return JToken.ReadFrom(reader) switch
                 {
-                    JObject named => [.. named.Properties().Select(reward => RewardData.Named(reward.Name, (float)reward.Value))],
+                    JObject named => [.. named.Properties().Select(RewardData.FromPair)],
                     JArray listed => [.. listed.Select(reward => RewardData.FromText((string)reward))],
                     var other => throw new FormatException($"'{other}' is no list of rewards."),
                 };
