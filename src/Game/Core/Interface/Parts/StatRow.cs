@@ -62,5 +62,6 @@ partial class Ui
     public static StatRow StatRow() => View<StatRow>(row => TextRow(10,
         (row.Icon = Image("icons/stat/attack")).Size(60),
         row.Name = Label("", NameStyle).Height(62).Grow(),
-        TextRow(16, row.Gain = Gain("", 30), (row.Value = Label("", 36)).With(row.Landing = Effect("gain-arrival")))).On("ui/panel-inset", new(12, 0, 18, 0)).Height(72));
+        TextRow(16, row.Gain = Gain("", 30), (row.Value = Label("", 36)).With(row.Landing = Effect("gain-arrival"))))
+            .On("ui/panel-inset", new(12, 0, 18, 0)).Height(72));
 }
