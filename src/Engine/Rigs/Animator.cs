@@ -10,6 +10,7 @@ public sealed class Animator : Component
 
     private readonly List<string> _triggers = [];
     private float _blendedSeconds;
+    private long? _firstFrame; // of the present motion
     private int _nextMoment;
     private bool _isOver;
 
@@ -214,10 +215,15 @@ public sealed class Animator : Component
     private void Switch(string state, Motion motion, float seconds)
     {
         var (oldState, old, next, isOver) = (State, Motion, _nextMoment, _isOver);
-        if (old != null)
+        if (old == null)
+            _blendedSeconds = BlendSeconds;
+        else if (_firstFrame < Loop?.Time.Frame) // nobody has seen a motion that began in this frame: it leaves no trace
+        {
             Rig.KeepPose();
+            _blendedSeconds = 0;
+        }
 
-        _blendedSeconds = old == null ? BlendSeconds : 0;
+        _firstFrame = Loop?.Time.Frame;
         (State, Motion, Seconds, _isOver) = (state, motion, seconds, false);
         _nextMoment = 0;
         while (_nextMoment < motion?.Moments.Count && motion.Moments[_nextMoment].Seconds < seconds)

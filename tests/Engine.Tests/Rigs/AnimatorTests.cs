@@ -14,6 +14,7 @@ public sealed class AnimatorTests : IDisposable
             "walk": {"length": 0.4, "loop": true, "steps": [0.2, 0.4]},
             "attack": {"length": 0.5, "hits": [0.1, 0.3], "tracks": {"body": {"x": [[0, 0], [0.1, 60], [0.5, 0]]}}},
             "open": {"length": 0.6, "stay": true, "hits": [0.1], "moments": {"creak": 0, "opened": 0.4}},
+            "land": {"length": 0.4, "tracks": {"all": {"y": [[0, -100], [0.4, 0]]}}},
             "hurt": {"length": 0.2, "tracks": {"all": {"x": [[0, 0], [0.1, -10], [0.2, 0]]}}}
           }
         }
@@ -147,6 +148,18 @@ public sealed class AnimatorTests : IDisposable
             Assert.InRange(Vector2.Distance(place, Place()), 0, 20);
             place = Place();
         }
+    }
+
+    /// <summary>It would flash up in the pose in which it stands, before it grows out of the ground.</summary>
+    [Fact]
+    public void AFigureThatBeginsWithAMotionIsNeverSeenAsItStands()
+    {
+        _figure.Active = false;
+        _loop.Step(0.01);
+        _figure.Active = true;
+        _animator.Play("land");
+        _loop.Step(0.01);
+        Assert.InRange(Place().Y, 95, 100);
     }
 
     [Fact]
