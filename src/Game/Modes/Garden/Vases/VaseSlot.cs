@@ -16,6 +16,7 @@ public sealed class VaseSlot : Component
     private readonly RarityTag _rarityTag = Ui.RarityTag(214);
     private readonly SeedPrompt _prompt = SeedPrompt.Template();
     private readonly Particles _confetti = new("confetti");
+    private readonly Particles _planted = new("planted");
     private readonly Group _signs = new() { Alpha = 0 };
     private bool _isInBack; // there, a button takes the place of the words below the pot: the plants in front reach up to it
     private VaseGate _gate;
@@ -88,7 +89,8 @@ public sealed class VaseSlot : Component
         slot._figure.Transform.LocalScale = new(scale);
         slot._figure.Active = false;
         slot._figure.With(
-            slot.Pot, slot._prompt.CentreAt(0, -214), slot._gate.Padlock.CentreAt(0, -104), slot._growth, slot._confetti.Put(0, 60));
+            slot.Pot, slot._prompt.CentreAt(0, -214), slot._gate.Padlock.CentreAt(0, -104), slot._growth,
+            slot._confetti.Put(0, 60), slot._planted.Put(0, SoilHeight));
         slot._rarityTag.Rarity = vase.rarity;
         slot._rarityTag.Style = slot._rarityTag.Style with { SmallestSize = 18 };
         var signs = Ui.Area(slot._gate, slot._care, slot._gifts).Size(0).CentreAt(0, 0)
@@ -242,6 +244,7 @@ public sealed class VaseSlot : Component
         _state = VaseState.Undefined;
         _prompt.Hide();
         await Seedling.Fly(Scene, seedPoint, SoilPoint);
+        _planted.Play();
         _growth.Show();
         Pot.Plant.Appear();
     }
