@@ -263,6 +263,20 @@ public sealed class GardenTests
         Assert.True(Slot(game, 3).IsGrowing);
     }
 
+    [Theory]
+    [InlineData(9)] // while the player was away
+    [InlineData(7.999)] // a few seconds after he came
+    public void RipePlantsAreCelebratedTogetherWhenThePlayerSeesThem(double hours)
+    {
+        using var game = Enter(prepare: data =>
+        {
+            Grow(data, 1, hours - 4);
+            Grow(data, 3, hours);
+        });
+        game.RunSeconds(8);
+        Assert.Equal(1, game.Loop.Speaker.TimesPlayed($"{AudioType.ResourceCollect}"));
+    }
+
     [Fact]
     public void TheSunOnlyRisesForThoseWhoAskForIt()
     {

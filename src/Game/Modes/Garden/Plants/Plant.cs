@@ -188,7 +188,7 @@ public sealed class Plant : Component
     public void Evolve(Action become)
     {
         IsEvolving = true;
-        AudioManager.Instance.PlaySound(AudioType.PlantGrowth);
+        AudioManager.Instance.PlaySound(AudioType.PlantGrowth, dontDuplicate: true);
         if (Phase == PlantVisualPhase.First)
         {
             _seedlingAnimator.Play("evolve");

@@ -31,24 +31,27 @@ public sealed class PlantGrowth : Component
             plant.Evolve(() => Become(next));
     }
 
-    protected override void OnCreated() => _plants.GrowthCompleted += OnGrowthCompleted;
+    protected override void OnCreated() => _plants.GrowthCompleted += CelebrateIfRipe;
 
-    protected override void OnDestroyed() => _plants.GrowthCompleted -= OnGrowthCompleted;
+    protected override void OnDestroyed() => _plants.GrowthCompleted -= CelebrateIfRipe;
 
     private void Become(PlantVisualPhase phase)
     {
         _plants.GetSave(_vase).displayedVisualPhase = phase;
-        AudioManager.Instance.PlaySound(AudioType.PlantEvolution);
+        AudioManager.Instance.PlaySound(AudioType.PlantEvolution, dontDuplicate: true);
         _evolved.Play();
         Show();
+        CelebrateIfRipe(_vase);
     }
 
-    private void OnGrowthCompleted(VaseIndex vase)
+    // Called when its time is over and when the player sees it grown up: the later one counts. Several plants that became ripe
+    // while he was away sound as one.
+    private void CelebrateIfRipe(VaseIndex vase)
     {
-        if (vase != _vase)
+        if (vase != _vase || !_plants.IsGrowthCompleted(_vase))
             return;
 
-        AudioManager.Instance.PlaySound(AudioType.ResourceCollect);
+        AudioManager.Instance.PlaySound(AudioType.ResourceCollect, dontDuplicate: true);
         _completed.Play();
     }
 }
