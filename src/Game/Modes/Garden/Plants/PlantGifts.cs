@@ -19,9 +19,10 @@ public sealed class PlantGifts : Component
     {
         var gifts = new PlantGifts { _vase = vase, _hasRoomForText = hasRoomForText };
         gifts.CollectButton.ClickSound = AudioType.TouchFieldGarden;
+        var button = Ui.Area(gifts.CollectButton.Fill()).Also(new UIBreathEffect { Amount = 0.05f });
         return Ui.Area(
             gifts._cardsText.Width(340).CentreAt(0, 92).Hidden(),
-            gifts._collectPlace = Ui.Scaled(buttonScale, gifts.CollectButton.Size(400, 144)).CentreAt(0, buttonLine).Hidden(),
+            gifts._collectPlace = Ui.Scaled(buttonScale, button.Size(400, 144)).CentreAt(0, buttonLine).Hidden(),
             gifts._bubble).Size(0).CentreAt(0, 0).Add(gifts);
     }
 
