@@ -10,12 +10,13 @@ public sealed class CareButton : Component
     private readonly RewardedAdButton _adButton;
     private readonly PlantNeedType _needType;
     private NeedManager _needs;
+    private NeedUsageState? _shown;
 
     private CareButton(PlantNeedType needType)
     {
         var icon = needType == PlantNeedType.Water ? "icons/garden/water" : "icons/garden/spray";
         _needType = needType;
-        _word = Ui.Label(needType == PlantNeedType.Water ? garden_water : garden_spray, 34);
+        _word = Ui.Label(Name, 34);
         _button = Ui.IconButton(icon).Size(144, 128);
         var sign = Ui.AdSign(62);
         _adButton = Ui.AdButton(
@@ -36,6 +37,8 @@ public sealed class CareButton : Component
 
     public event Action Clicked { add => _button.Clicked += value; remove => _button.Clicked -= value; }
 
+    private LocalizationKey Name => _needType == PlantNeedType.Water ? garden_water : garden_spray;
+
     public static CareButton Template(PlantNeedType needType)
     {
         var care = new CareButton(needType);
@@ -53,10 +56,17 @@ public sealed class CareButton : Component
     protected override void OnUpdate()
     {
         var state = _needs.GetUsageState(_needType);
+        if (_shown == state)
+            return;
+
+        _shown = state;
         _adButton.Object.Active = state.CanWatchRewardedToday;
         _button.Object.Active = !state.CanWatchRewardedToday;
-        if (_button.IsGrey == state.TotalRemainingUses > 0)
-            _button.IsGrey = !_button.IsGrey;
+        _button.IsGrey = state.TotalRemainingUses < 1;
+        if (state.CanWatchRewardedToday)
+            _word.SetKey(free_with_parameter).SetValues(state.rewardedRemainingUses, state.rewardedDailyLimit).SetText();
+        else
+            _word.SetKey(Name).SetValues().SetText();
     }
 
     private void OnAdSeen(bool isEarned)

@@ -51,6 +51,12 @@ public sealed class NeedView : Component
         _capacityText.Text = $"{state.TotalRemainingUses}/{state.dailyLimit}";
         _capacityText.Style = _capacityText.Style with { Fill = isEmpty ? Empty : Color.White };
         _adText.Text = LocalizationService.Get(free_with_parameter, state.rewardedRemainingUses, state.rewardedDailyLimit);
+        if (state.CanWatchRewardedToday && !_adPlace.Active)
+        {
+            _adButton.Transform.LocalScale = Vector2.Zero;
+            _adButton.Transform.ScaleTo(1, 0.22f).Ease(Ease.OutBack, 1.1f);
+        }
+
         _adPlace.Active = state.CanWatchRewardedToday;
         _countdown.Object.Active = isEmpty && !state.CanWatchRewardedToday;
     }
