@@ -33,12 +33,18 @@ public sealed class SunPopup : IPopup, IOnDemand
         _rewardedButton.SetSource(nameof(SunPopup)).SetPrecondition(() => _sun.GetUseBlockedReason(SunUsageMode.Rewarded))
             .SetOnResolved(OnAdSeen);
         _untilTomorrow.SetRemainingTimeFetcher(DateTimeUtilities.GetRemainingTimeToEndOfDay);
+        Object.Add(new NewDay(Refresh));
     }
 
     protected override void OnBeforeShow()
     {
-        var state = _sun.GetUsageState();
         _chosen = SunUsageMode.None;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var state = _sun.GetUsageState();
         _bonusPercentText.Text = Percent.Write(100 * _sun.RemainingTimeReducePercent, "+0");
         var isFree = state.RemainingUses > 0;
         (_chooseButton.Object.Active, _rewardedButton.Object.Active) = (isFree, !isFree);
