@@ -16,6 +16,9 @@ public sealed class GameContentTests
                 { "seed": 1.25, "tool": 1.25, "card": 1.25 }
               ]
             """, "\"economyGroups\": []", "economyGroups"),
+        ("data/garden.json", "\"Third\", \"rarity\": \"Rare\"", "\"Second\", \"rarity\": \"Rare\"", "Vases, Second"),
+        ("data/lucky-roll.json", "\"Dice.Default\": 20", "\"Gem\": 20", "InitialDice"),
+        ("data/lucky-roll.json", "\"Dice.Default\": 6", "\"Gem\": 6", "Milestones"),
         ("data/rune-chests.json", "\"Rare\": 72", "\"Rare\": 71", "Golden"),
         ("data/slot-tutorials.json", "\"targetLevel\": 7", "\"targetLevel\": 5", "level 5"),
         ("data/sprinklers.csv", "10.5,6,,0.8,", "10.5,6,,,", "Clockwork, Stats.HealingDone"),

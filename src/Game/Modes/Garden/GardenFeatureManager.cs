@@ -24,7 +24,7 @@ public sealed class GardenFeatureManager(
     /// <summary>Only the next vase counts: one that the player can't pay yet is no news.</summary>
     private bool HasVaseToUnlock()
     {
-        var next = settings.Vases.Rows.FirstOrDefault(vase =>
+        var next = settings.Vases.All.FirstOrDefault(vase =>
             !Saved.vase.Get(vase.vaseIndex).isUnlocked && chapterManager.EndlessLevelIndex >= vase.requiredLevel);
         return next != null && (!next.CostsGems || currencyManager.Has(CurrencyType.Gem, next.requiredGemAmount));
     }

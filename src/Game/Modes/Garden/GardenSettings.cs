@@ -20,6 +20,9 @@ public sealed record GardenSettings
             .. from vase in Enum.GetValues<VaseIndex>()
                where vase != VaseIndex.Undefined && settings.Vases.GetVaseData(vase) == null
                select new ContentFault(file, "Vases", $"The {vase} vase is missing."),
+            .. from vase in settings.Vases.Rows.CountBy(row => row.vaseIndex)
+               where vase.Value > 1
+               select new ContentFault(file, $"Vases, {vase.Key}", "It stands there twice."),
             .. from vase in settings.Vases.Rows
                where settings.Plants.GetData(vase.rarity) == null
                select new ContentFault(file, "Plants", $"Nothing grows in the {vase.vaseIndex} vase: there is no row for {vase.rarity}."),
@@ -36,6 +39,9 @@ public sealed record GardenSettings
 public sealed record VaseRepository
 {
     public IReadOnlyList<VaseData> Rows { get; init; } = [];
+
+    /// <summary>Each vase once: its first row counts.</summary>
+    public IEnumerable<VaseData> All => Rows.DistinctBy(row => row.vaseIndex);
 
     /// <summary>Null if there is no such vase.</summary>
     public VaseData GetVaseData(VaseIndex vaseIndex) => Rows.FirstOrDefault(row => row.vaseIndex == vaseIndex);

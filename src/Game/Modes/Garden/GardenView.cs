@@ -20,7 +20,7 @@ public sealed class GardenView : Component, ISceneService
 
     public static SceneObject Template()
     {
-        var (map, vases) = (GardenMap.Read(), GardenSettings.Read().Vases.Rows);
+        var (map, vases) = (GardenMap.Read(), GardenSettings.Read().Vases.All);
         var view = new GardenView
         {
             Slots = [.. vases.Select(vase => VaseSlot.Template(vase, map.PlaceOf(vase.vaseIndex).Point, map.PlaceOf(vase.vaseIndex).Scale))],

@@ -42,6 +42,10 @@ public sealed record LuckyRollSettings
             yield return new(file, nameof(Milestones), "The bar of the rolls needs one at least.");
         if (settings.Milestones.Zip(settings.Milestones.Skip(1)).Any(pair => pair.First.requiredAmount >= pair.Second.requiredAmount))
             yield return new(file, nameof(Milestones), "Each needs more rolls than the one before.");
+        if (settings.Milestones.Any(milestone => milestone.reward.type != RewardType.Dice))
+            yield return new(file, nameof(Milestones), "Each brings dice.");
+        if (settings.InitialDice.Any(reward => reward.type != RewardType.Dice))
+            yield return new(file, nameof(InitialDice), "The player begins with nothing but dice.");
         if (settings.Shop.Select(item => item.type).Distinct().Count() < settings.Shop.Count)
             yield return new(file, nameof(Shop), "Each type can stand there once.");
     }

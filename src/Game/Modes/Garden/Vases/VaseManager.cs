@@ -10,7 +10,7 @@ public sealed class VaseManager(GardenSettings settings, IStorage storage, Chapt
 
     public void Initialize()
     {
-        foreach (var vase in settings.Vases.Rows.Where(vase => !vase.CostsGems))
+        foreach (var vase in settings.Vases.All.Where(vase => !vase.CostsGems))
             GetSaveData(vase.vaseIndex).isUnlocked = chapterManager.EndlessLevelIndex >= vase.requiredLevel;
         storage.Save(true);
     }

@@ -52,7 +52,10 @@ public sealed class DiceProgressController : Component
         {
             foreach (var (milestone, dice) in reached)
             {
-                DiceLabel.Fly(_progress.Milestones[milestone].reward.dice, _milestones[milestone].Cell, () => _rewardManager.Grant(dice));
+                if (_progress.Milestones[milestone].reward is { type: RewardType.Dice } reward)
+                    DiceLabel.Fly(reward.dice, _milestones[milestone].Cell, () => _rewardManager.Grant(dice));
+                else
+                    _rewardManager.Grant(dice); // the check names it, but the player was promised it
                 ShowMilestone(milestone);
             }
         });
