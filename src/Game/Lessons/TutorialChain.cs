@@ -29,6 +29,9 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
     /// <summary>Whether it is too late for the lesson, so that it must not hold the player up.</summary>
     protected virtual bool IsOver => false;
 
+    /// <summary>Whether someone who leaves in the middle hears the rest at his next visit. Otherwise he has seen enough.</summary>
+    protected virtual bool GoesOnLater => false;
+
     private TutorialStorage Saved => _storage.Data.tutorial;
 
     public void Construct(IStorage storage, TutorialPanel panel, SignalBus signalBus, Services services)
@@ -76,7 +79,8 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
         OnTutorialChainStarted();
         if (await Teach())
         {
-            Saved.Get(SaveId, steps.Length).Complete();
+            if (!GoesOnLater || !IsOver)
+                Saved.Get(SaveId, steps.Length).Complete();
             _storage.Save(true);
         }
 
@@ -87,8 +91,12 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
     /// <returns>Whether the player has learnt anything.</returns>
     private async Task<bool> Teach()
     {
-        var hasTaught = false;
-        for (var i = 0; i < steps.Length && !IsOver;)
+        var save = Saved.Get(SaveId, steps.Length);
+        var first = GoesOnLater ? steps.TakeWhile((_, step) => save.stepMap[step]).Count() : 0;
+        var hasTaught = first > 0;
+        if (hasTaught)
+            await _panel.Hold(steps[0].Delay); // the rest begins as calmly as the lesson did
+        for (var i = first; i < steps.Length && !IsOver;)
         {
             var end = await steps[i].Play(_panel, BubbleHeight, () => IsOver, OnStepStarted);
             if (end == TutorialStepEnd.Lost && i == 0)

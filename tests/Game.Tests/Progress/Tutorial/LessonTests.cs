@@ -2,6 +2,7 @@ using System.Numerics;
 using Sproutmere.Engine;
 using Core;
 using Sproutmere.Farm;
+using Sproutmere.Pinball;
 using Sproutmere.Workbench;
 using TobHelper;
 using TobTutorial;
@@ -257,9 +258,11 @@ public sealed class LessonTests
     public void EscapeDoesNotLeadOutOfALessonThatBegins(float seconds)
     {
         using var game = VisitMenu();
-        var farm = game.Open<FarmPopup>();
+        var farm = game.Find<FarmPopup>();
+        game.Do(farm.Show);
         game.RunSeconds(seconds);
         game.Do(() => game.Loop.Back.GoBack());
+        game.RunSeconds(1);
         Assert.True(farm.Shown);
         new Newcomer(game).FinishLesson();
         game.Do(farm.Hide);
@@ -272,6 +275,57 @@ public sealed class LessonTests
 
         Assert.Equal(["FarmGarden", "Artifacts"], Learnt(game));
         Assert.Equal((1, 0), (game.Data.artifacts.totalPullCount, game.Service<CurrencyManager>().Get(CurrencyType.ArtifactKey)));
+    }
+
+    [Fact]
+    public void WhoLeavesTheFarmInItsLessonHearsTheRestAtHisNextVisits()
+    {
+        using var game = VisitMenu();
+        var farm = game.Find<FarmPopup>();
+        var heard = new List<string>();
+        for (var visit = 0; visit < 4; visit++)
+        {
+            game.Do(farm.Show);
+            game.RunSeconds(1.5f);
+            heard.Add(game.Find<TutorialPanel>().BubbleText);
+            Assert.Equal(visit == 3, Learnt(game).Any());
+            game.Do(() => game.Loop.Back.GoBack());
+            game.RunSeconds(1);
+            Assert.False(farm.Shown);
+        }
+
+        Assert.Equal(
+            [.. Say(game, LocalizationKey.farm_welcome_tutorial, LocalizationKey.farm_fertilize_tutorial, LocalizationKey.farm_feed_tutorial), null], heard);
+    }
+
+    /// <summary>He only hears again what he was asked to do and hasn't done.</summary>
+    [Fact]
+    public void WhoLeavesTheBarnInItsLessonGoesOnAtHisNextVisit()
+    {
+        var (heard, savedGame) = (new List<string>(), (string)null);
+        for (var visit = 0; visit < 4; visit++)
+        {
+            using var game = Enter();
+            var last = heard.Count + 2;
+            game.Signals.Subscribe<TutorialStepStartedSignal>(_ => heard.Add(game.Loop.Scene.Find<TutorialPanel>().BubbleText));
+            game.RunSeconds(15); // the balls of the last visit land
+            new Newcomer(game).FinishLesson(until: () => heard.Count >= last);
+            savedGame = game.Close();
+        }
+
+        using var next = Enter();
+        Assert.Equal([PinballInfoButton.TutorialChainId], Learnt(next));
+        Assert.Equal(
+            Say(next, LocalizationKey.pinball_welcome_tutorial, LocalizationKey.launch_info, LocalizationKey.pinball_score_tutorial, LocalizationKey.pinball_multiplier_tutorial),
+            heard.Distinct());
+        Assert.Single(heard, heard[0]);
+
+        SilentGame Enter()
+        {
+            var game = new SilentGame(data => data.tutorial.areLessonsOff = false, savedGame);
+            game.Open(PinballScene.Entry.Template());
+            return game;
+        }
     }
 
     [Fact]
@@ -473,6 +527,9 @@ public sealed class LessonTests
             });
         }
     }
+
+    private static IEnumerable<string> Say(SilentGame game, params LocalizationKey[] sentences) =>
+        sentences.Select(sentence => game.Ask(() => LocalizationService.Get(sentence)));
 
     private static IEnumerable<string> Learnt(SilentGame game) =>
         game.Data.tutorial.tutorialSaves.Where(lesson => lesson.IsComplete).Select(lesson => lesson.chainID);
