@@ -123,7 +123,7 @@ public sealed class FarmScreenTests
         game.RunSeconds(0.5f);
         game.Click("x1");
         game.Click("x5");
-        foreach (var left in new[] { 11, 6, 1, 0 })
+        foreach (var left in new[] { 11, 1, 0 })
         {
             game.Click(MiddleOfTray);
             game.RunSeconds(1);

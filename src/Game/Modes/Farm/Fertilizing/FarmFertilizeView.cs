@@ -147,8 +147,9 @@ public sealed class FarmFertilizeView : Component
     private void Refresh()
     {
         var largest = Tiers.LargestAvailable(Balance);
-        _multiplier = Math.Min(_multiplier, largest); // there is less than before
-        var isLargest = _multiplier == largest && largest > Tiers.Smallest();
+        if (_multiplier > Balance)
+            _multiplier = largest;
+        var isLargest = _multiplier >= largest && largest > Tiers.Smallest();
         _multiplierText.Text = $"x{_multiplier}";
         _multiplierBadge.Object.Get<Image>().Picture = Art.Get(isLargest ? "ui/button-gold" : "ui/button-secondary");
         foreach (var (i, dot) in _dots.Object.Children.Index())
