@@ -93,6 +93,20 @@ public sealed class FarmScreenTests
         Assert.Contains(game.Data.rewards.pending, promise => promise.isKept);
     }
 
+    /// <summary>Its button does the same.</summary>
+    [Fact]
+    public void ATapOnTheRewardOfAReadyStepTakesIt()
+    {
+        using var game = OpenFarm(minutes: 30);
+        game.Do(() => game.Service<FarmPassManager>().AddPoints(game.Service<FarmPassManager>().GetXpThreshold(0)));
+        var steps = game.Open<FarmSeasonPassPopup>().Object.FindAll<FarmSeasonPassItemView>().ToList(); // the first at the foot
+        game.RunSeconds(1);
+        game.Click(steps[^2].Object.Find<RewardCell>().Object.ScreenPoint); // not reached
+        Assert.True(game.Service<FarmPassManager>().HasUnclaimedRewards());
+        game.Click(steps[^1].Object.Find<RewardCell>().Object.ScreenPoint);
+        Assert.False(game.Service<FarmPassManager>().HasUnclaimedRewards());
+    }
+
     [Theory]
     [InlineData(0.1f, false)]
     [InlineData(0.1f, true)]

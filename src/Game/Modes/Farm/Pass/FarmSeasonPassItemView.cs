@@ -19,6 +19,7 @@ public sealed class FarmSeasonPassItemView : Component
     private readonly Image _node = Ui.Image("ui/vine-step-later");
     private readonly Image _nodeSign = Ui.Image("icons/lock");
     private readonly BaseButton _claimButton = Ui.Button(Ui.Label(claim, 50).SetOptions(CaseStyle.UpperCase));
+    private readonly PointerArea _touchArea = new();
     private List<RewardCell> _cells;
     private BattlePassStep _step;
     private FarmPassManager _pass;
@@ -28,8 +29,9 @@ public sealed class FarmSeasonPassItemView : Component
     {
         item._step = step;
         item._claimButton.Clicked += claim;
+        item._touchArea.Clicked += claim;
         return Ui.Area(
-            Ui.Image("ui/panel").At(left: 220, top: 0, right: 18, bottom: 0).With(
+            Ui.Image("ui/panel").At(left: 220, top: 0, right: 18, bottom: 0).Also(item._touchArea).With(
                 item._light.At(8, 8, 8, 14),
                 item._reachText.At(left: 34, top: 14),
                 item._rewards.At(left: 34, bottom: 34),
@@ -41,7 +43,7 @@ public sealed class FarmSeasonPassItemView : Component
 
     public void UpdateView(RewardState state)
     {
-        var isReady = _light.Object.Active = _claimButton.Object.Active = state == RewardState.Ready;
+        var isReady = _light.Object.Active = _claimButton.Object.Active = _touchArea.Interactable = state == RewardState.Ready;
         _reachText.Text = LocalizationService.Get(reach_with_parameter, Shorten(_step.xpRequired));
         _reachText.Style = _reachText.Style with { Fill = isReady ? Gold : Cream };
         _node.Picture = Art.Get(state == RewardState.ToCome ? "ui/vine-step-later" : "ui/vine-step");
