@@ -16,6 +16,8 @@ public sealed class FarmSeasonPassXpLabel : Component
 
     public void Construct(FarmPassManager pass, SignalBus signalBus) => (_pass, _signalBus) = (pass, signalBus);
 
+    protected override void OnCreated() => Object.Active = _pass.IsActive();
+
     protected override void OnEnabled()
     {
         _signalBus.Subscribe<BattlePassSetUpdateSignal>(OnPassChanged);
