@@ -29,7 +29,7 @@ public sealed class FarmCreatureView : Component
 
     public void Show(int index)
     {
-        Index = index < Animals.Length ? index : 0;
+        Index = index >= 0 && index < Animals.Length ? index : 0;
         _animal.Character = Cast.Get(Animals[Index]);
         _animator.Play("idle");
         _anchor.KillTweens();
