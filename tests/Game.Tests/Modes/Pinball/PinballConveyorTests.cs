@@ -71,6 +71,23 @@ public sealed class PinballConveyorTests
         Assert.Equal(9, Drop(game));
     }
 
+    [Theory]
+    [InlineData(-1, 1, new[] { -1f, 1, 0, 1 })]
+    [InlineData(-1, -1, new[] { 2f, 0, -1, -1 })] // it comes from its place, and stays
+    public void AGateSlidesBetweenItsEnds(float from, float to, float[] afterSeconds)
+    {
+        using var game = new TestGame();
+        using var _ = game.Loop.Enter();
+        var (middle, unit) = (Screen.Width / PinballMap.Unit / 2, ConveyorMap.DesignUnit);
+        var gate = PCMultiplierGate.Create(new(spawnPoint: 1, multiplier: 2, from, to, speed: 1), new(middle + 2 * unit, 8));
+        var places = new[] { 0, 2, 3, 10 }.Select(second =>
+        {
+            gate.MoveTo(60 * second);
+            return MathF.Round((gate.Transform.Point.X - middle) / unit, 2);
+        });
+        Assert.Equal(afterSeconds, places);
+    }
+
     /// <returns>How many of them each reward has got.</returns>
     private static int[] PlayTwoBalls(float secondsToClose, out int balls)
     {

@@ -36,6 +36,7 @@ public sealed record PCWaveData
 /// <param name="spawnPoint">Its place on the map.</param>
 /// <param name="multiplier">So many balls join the one that falls through.</param>
 /// <param name="from">A gate with a speed slides from here, in units from the middle of the board.</param>
+/// <param name="to">And back. If both are equal, it only slides there once, from its place.</param>
 /// <param name="speed">Units a second.</param>
 public sealed record PCMultiplierGateData(int spawnPoint, float multiplier, float from, float to, float speed);
 

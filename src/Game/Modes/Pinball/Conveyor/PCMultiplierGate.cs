@@ -12,8 +12,11 @@ public sealed class PCMultiplierGate(PCMultiplierGateData data, Vector2 place) :
     public int Multiplier => (int)MathF.Round(data.multiplier);
 
     private bool IsMoving => data.speed > 0;
-    private float Left => Screen.Width / PinballMap.Unit / 2 + MathF.Min(data.from, data.to) * ConveyorMap.DesignUnit;
-    private float Range => MathF.Abs(data.to - data.from) * ConveyorMap.DesignUnit;
+    private bool SlidesOnce => data.from == data.to; // from its place to there
+    private float From => SlidesOnce ? place.X : ToBoard(data.from);
+    private float To => ToBoard(data.to);
+    private float Left => MathF.Min(From, To);
+    private float Range => MathF.Abs(To - From);
 
     public static PCMultiplierGate Create(PCMultiplierGateData data, Vector2 place)
     {
@@ -44,9 +47,10 @@ public sealed class PCMultiplierGate(PCMultiplierGateData data, Vector2 place) :
         if (!IsMoving)
             return;
 
-        var way = step * GameTime.PhysicsStep * data.speed * ConveyorMap.DesignUnit % (2 * Range);
+        var way = step * GameTime.PhysicsStep * data.speed * ConveyorMap.DesignUnit;
+        way = SlidesOnce ? MathF.Min(way, Range) : way % (2 * Range);
         var share = way < Range ? way : 2 * Range - way; // there and back
-        Transform.Point = place with { X = Left + (data.from <= data.to ? share : Range - share) };
+        Transform.Point = place with { X = Left + (From <= To ? share : Range - share) };
     }
 
     /// <summary>Whether a ball has just fallen through, for the first time.</summary>
@@ -62,4 +66,6 @@ public sealed class PCMultiplierGate(PCMultiplierGateData data, Vector2 place) :
         _picture.Transform.LocalScale = new(1 / PinballMap.Unit);
         _picture.Transform.PunchScale(0.15f / PinballMap.Unit, 0.3f);
     }
+
+    private static float ToBoard(float x) => Screen.Width / PinballMap.Unit / 2 + x * ConveyorMap.DesignUnit;
 }
