@@ -47,10 +47,16 @@ public abstract class RoundBar : Component
 
     protected void OnCollected(int amount)
     {
-        _countText.Transform.KillTweens();
-        _countText.Transform.LocalScale = Vector2.One;
-        _countText.Transform.PunchScale(0.15f, 0.4f, 5, 0.5f);
+        Punch(_countText.Transform, new(0.15f));
+        Punch(_sliderFillImage.Transform, new(0, 0.15f));
         CountTo(_arrived + amount);
+    }
+
+    private static void Punch(Transform part, Vector2 strength)
+    {
+        part.KillTweens();
+        part.LocalScale = Vector2.One;
+        part.PunchScale(strength, 0.4f, 5, 0.5f);
     }
 
     private void CountTo(int count)

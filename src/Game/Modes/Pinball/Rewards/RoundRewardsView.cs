@@ -62,8 +62,8 @@ public sealed class RoundRewardsView(ChickenRewardController eggs, FertilizerRew
     // Won or bought elsewhere; it is given already.
     private void OnRewardClaimed(RewardClaimedSignal signal)
     {
-        if (signal.reward is { type: RewardType.Pinball, pinball.amount: > 0 })
-            _particles.Emit(signal.reward.pinball.type, Screen.Centre, ParticlesOfHarvest);
+        if (signal.reward is { type: RewardType.Pinball, pinball: { amount: > 0 } won })
+            _particles.Emit(won.type, Screen.Centre, Math.Clamp(won.amount / 10, ParticlesOfHarvest, MostParticles));
     }
 
     private void ShowArrival(PinballRewardType type, int amount)
