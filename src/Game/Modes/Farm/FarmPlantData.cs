@@ -55,8 +55,15 @@ public sealed record FarmPlantData
     }
 }
 
-/// <summary>One of the forms in which a growing crop is seen, and how large it and its soil are drawn.</summary>
-public sealed record FarmGrowthStage(float GroundScale = 1, float PlantScale = 1);
+/// <summary>One of the forms in which a growing crop is seen: how large it and its soil are drawn. In tables: "0.9/1.1".</summary>
+public sealed record FarmGrowthStage(float PlantScale = 1, float GroundScale = 1) : IShortForm<FarmGrowthStage>
+{
+    public static FarmGrowthStage Parse(string text)
+    {
+        var (plant, ground) = text.SplitIn('/');
+        return new(ShortForm.Amount(plant), ShortForm.Amount(ground));
+    }
+}
 
 /// <summary>From this weight on (kg), a crop counts as one of this rarity. In tables: "Rare=39".</summary>
 public sealed record FarmWeightGrade(Rarity Rarity, float WeightThreshold) : IShortForm<FarmWeightGrade>
