@@ -38,8 +38,8 @@ public sealed record PinballSettings
             yield return new(file, nameof(HoleRewards), "It needs one for each hole of the board.");
         foreach (var token in new[] { settings.seedTokenSettings, settings.toolTokenSettings })
         {
-            if (token is not { hitsToFill: > 0, reward.type: RewardType.Currency })
-                yield return new(file, $"{token?.tokenType}", "A target needs hits to fill it, and pays a currency.");
+            if (token is not { hitsToFill: > 0, reward.type: not RewardType.Undefined })
+                yield return new(file, $"{token?.tokenType}", "A target needs hits to fill it, and a reward.");
         }
 
         foreach (var factor in settings.multiplierSettings.Skip(1).Where(factor => factor.maxBall < factor.multiplier))
