@@ -13,6 +13,8 @@ public sealed class VaseManager(GardenSettings settings, IStorage storage, Chapt
         foreach (var vase in settings.Vases.All.Where(vase => !vase.CostsGems))
             GetSaveData(vase.vaseIndex).isUnlocked = chapterManager.EndlessLevelIndex >= vase.requiredLevel;
         storage.Save(true);
+        if (settings.Vases.All.Count() < settings.Vases.Rows.Count)
+            Log.Warning("A vase of the garden stands in its table twice: the first row counts.");
     }
 
     public VaseSaveData GetSaveData(VaseIndex vaseIndex) => Saved.Get(vaseIndex);
