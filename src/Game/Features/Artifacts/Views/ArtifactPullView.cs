@@ -33,6 +33,9 @@ public sealed class ArtifactPullView : Component
     private RewardManager _rewardManager;
     private SignalBus _signalBus;
 
+    /// <summary>What takes keys.</summary>
+    internal IReadOnlyList<BaseButton> BatchButtons => _buttons;
+
     /// <summary>For lessons that point at it.</summary>
     internal BaseButton SmallBatchButton => _buttons[0];
 
