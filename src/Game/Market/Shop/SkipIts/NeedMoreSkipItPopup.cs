@@ -30,7 +30,7 @@ public sealed class NeedMoreSkipItPopup : IPopup
     }
 }
 
-/// <summary>Opens it from the counter of skip-its, unless they are unlimited.</summary>
+/// <summary>Opens it from the counter of skip-its. Once they are unlimited, a tap there only says what they are for.</summary>
 public sealed class NeedMoreSkipItButton : BaseButton
 {
     private SignalBus _signalBus;
@@ -38,11 +38,12 @@ public sealed class NeedMoreSkipItButton : BaseButton
 
     public void Construct(SignalBus signalBus, SkipItsManager skipItsManager) => (_signalBus, _skipItsManager) = (signalBus, skipItsManager);
 
-    protected override void OnCreated() => Clicked += () =>
+    protected override void OnCreated()
     {
-        if (!_skipItsManager.HasInfinite())
-            _signalBus.Fire(new ShowNeedMoreSkipItPopupSignal());
-    };
+        Enabled = !_skipItsManager.HasInfinite();
+        _signalBus.Subscribe<InfiniteSkipItsActivatedSignal>(_ => Enabled = false);
+        Clicked += () => _signalBus.Fire(new ShowNeedMoreSkipItPopupSignal());
+    }
 }
 
 public readonly record struct ShowNeedMoreSkipItPopupSignal;
