@@ -9,7 +9,9 @@ partial class Ui
     /// A popup in the wooden frame, which is as high as its content. It is centred unless <paramref name="top"/> is given.
     /// </summary>
     /// <param name="closable">Without the close button, the player has to answer.</param>
-    public static SceneObject Popup<T>(Func<T, SceneObject[]> content, float? top = null, bool closable = true, float width = PopupWidth)
+    /// <param name="closesBeside">A tap beside the frame closes it, too.</param>
+    public static SceneObject Popup<T>(
+        Func<T, SceneObject[]> content, float? top = null, bool closable = true, float width = PopupWidth, bool closesBeside = false)
         where T : IPopup, new()
     {
         var popup = new T();
@@ -21,7 +23,11 @@ partial class Ui
             frame.CentreAt(Screen.Width / 2, PopupMiddle);
         else
             frame.At(top: top);
-        return Layer(popup, CanvasOrder.Popups, isOpen: false, Backdrop(), frame);
+
+        var backdrop = Backdrop();
+        if (closesBeside)
+            popup.Beside = backdrop.Get<Veil>();
+        return Layer(popup, CanvasOrder.Popups, isOpen: false, backdrop, frame);
     }
 
     /// <summary>A popup without a frame: each part sets its own place.</summary>

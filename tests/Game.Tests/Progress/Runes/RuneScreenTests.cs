@@ -230,5 +230,38 @@ public sealed class RuneScreenTests : IDisposable
             chests.Open(RuneChestsRepository.OfTheGame.GetChest(type), new(runes, default), ResourceInfo.Undefined);
     }
 
+    /// <summary>Only once it can be read, never by the second half of a double click, and nothing below hears of it.</summary>
+    [Fact]
+    public void ATapBesideARuneWindowClosesIt()
+    {
+        var corner = new Vector2(60, 60);
+        Try<RuneChestPurchasePopup>();
+        Try<RuneChestDropRatePopup>();
+        Try<RuneInfoPopup>();
+        Try<RuneStatsPopup>();
+
+        void Try<T>() where T : IPopup
+        {
+            var (popup, openings, below) = (_game.Find<T>(), 0, new PointerArea());
+            below.Clicked += () =>
+            {
+                openings++;
+                popup.Show();
+            };
+            _game.Do(() => _game.Loop.Scene.Add(Ui.Canvas(CanvasOrder.Panels, Ui.Area().Also(below))));
+            foreach (var (seconds, isShown) in new[] { (0, true), (0.15f, true), (0.45f, true), (1, false), (0.15f, false) })
+            {
+                _game.RunSeconds(seconds);
+                _game.Click(corner);
+                Assert.Equal((isShown, 1), (popup.Shown && Front() == popup, openings));
+            }
+
+            _game.RunSeconds(1);
+            below.Object.Destroy();
+        }
+
+        IPopup Front() => _game.Ask(() => PopupManager.Instance.Front);
+    }
+
     private void OpenPage() => _game.Open(ScreenState.All.Single(state => $"{state}" == nameof(RunesContentView)));
 }

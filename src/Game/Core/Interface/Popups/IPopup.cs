@@ -34,6 +34,9 @@ public abstract class IPopup : Component
     /// <summary>Leads out of the popup. Without it, the player has to answer.</summary>
     public BaseButton CloseButton { get; set; }
 
+    /// <summary>The dark around the window, if a tap there does the same as the close button.</summary>
+    internal PointerArea Beside { get; set; }
+
     /// <summary>
     /// What the popup spends or pays, such as <see cref="CurrencyType.Gem"/>: its counters stay bright. Null if those stay that were bright.
     /// </summary>
@@ -57,10 +60,10 @@ public abstract class IPopup : Component
     /// <summary>
     /// Whether a tap anywhere closes it. Many tap once more than they need to: it catches that, or they would buy what lies beneath.
     /// </summary>
-    protected virtual bool ClosesAnywhere => false;
+    protected virtual bool ClosesAnywhere => Beside != null && Loop.Pointer.Over == Beside;
 
-    /// <summary>A button that answers only when the popup can be read, or a double click on what opens it would press it. May be null.</summary>
-    protected virtual BaseButton CautiousButton => null;
+    /// <summary>Answers only when the popup can be read, or a double click on what opens it would press it. May be null.</summary>
+    protected virtual PointerArea CautiousButton => Beside;
 
     /// <summary>What Escape does while the popup stands in front.</summary>
     protected virtual Action WayBack => CloseButton == null ? null : CloseButton.Click;
@@ -144,8 +147,18 @@ public abstract class IPopup : Component
         _canvasGroup = Object.Get<Group>();
         Object.Get<Canvas>().IsFilled = FillsScreen;
         CloseButton?.Clicked += Hide;
+        Beside?.Clicked += CloseFromBeside;
         OnInit();
         _isInit = true;
+    }
+
+    private void CloseFromBeside()
+    {
+        if (Loop.Pointer.IsAnswered)
+            return; // a slow double click
+
+        AudioManager.Instance.PlaySound(CloseButton.ClickSound);
+        CloseButton.Click();
     }
 
     // Showing a popup that is disappearing, or hiding one that is appearing, cancels the previous fade.

@@ -13,7 +13,7 @@ public sealed class RuneChestDropRatePopup : IPopup, IOnDemand
     [
         Ui.Title(popup._title = Ui.Label("", 48)),
         popup._rows = Ui.Column(20, Align.Stretch),
-    ]);
+    ], closesBeside: true);
 
     public void Construct(RunesRepository repository) => _repository = repository;
 

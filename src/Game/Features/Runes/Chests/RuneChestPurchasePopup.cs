@@ -11,5 +11,5 @@ public sealed class RuneChestPurchasePopup : IPopup, IOnDemand
     [
         Ui.Title(rune_chest_purchase_title),
         .. RuneChestsRepository.OfTheGame.Chests.Select(chest => RuneChestCardView.Template(chest).Object),
-    ]);
+    ], closesBeside: true);
 }

@@ -37,7 +37,7 @@ public sealed class RuneInfoPopup : IPopup, IOnDemand
         Ui.Row(24,
             (popup._otherButton = Ui.Button(popup._otherLabel = Ui.Label(continue_, 54), ButtonColor.Blue)).Width(490),
             (popup._loss = Ui.Pill("icons/rune", Ui.Label("", TextStyle.Label with { Fill = RunePowerBarView.NegativeColor }), 70)).Width(210)).Unstretched(),
-    ]);
+    ], closesBeside: true);
 
     public void Construct(RuneUIBridge bridge) => _bridge = bridge;
 

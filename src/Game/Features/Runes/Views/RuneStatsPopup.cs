@@ -21,7 +21,7 @@ public sealed class RuneStatsPopup : IPopup, IOnDemand
         (popup._power = Ui.RunePowerBar(412)).Unstretched(),
         popup._list = Ui.Scroll(popup._rows = Ui.Column(RowSpacing, Align.Stretch)),
         (popup._emptyLabel = Ui.Sentence(empty_slot_info, 36)).Height(180),
-    ]);
+    ], closesBeside: true);
 
     public void Construct(RuneManager runeManager) => _runeManager = runeManager;
 
