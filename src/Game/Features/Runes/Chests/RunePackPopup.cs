@@ -32,6 +32,7 @@ public sealed class RunePackPopup : TapThroughPopup, IOnDemand
     private Particles _rightConfetti;
     private BaseButton _skipAllButton;
     private RuneUIBridge _bridge;
+    private RunesRepository _repository;
     private HapticManager _hapticManager;
 
     protected override float FadeDurationShow => 0.2f;
@@ -47,8 +48,8 @@ public sealed class RunePackPopup : TapThroughPopup, IOnDemand
                 popup._chest = AnimatedRuneChest.Template(),
                 popup._rune = Ui.Area(
                     popup._rays = Ui.Rays(1000).CentreAt(540, 540),
-                    (popup._sparkle = Ui.Effect("sparkle")).CentreAt(540, 540),
                     (popup._runeItem = Ui.RuneStone()).CentreAt(540, 540),
+                    (popup._sparkle = Ui.Effect("rune-glitter")).CentreAt(540, 540),
                     popup._newTag = Ui.Scaled(1.4f, Ui.NewTag()).CentreAt(352, 384),
                     (popup._rarityTag = Ui.RarityTag()).Width(280).CentreAt(540, 876),
                     (popup._title = Ui.Label("", 84)).Width(1000).CentreAt(540, 975)).Hidden(),
@@ -60,8 +61,8 @@ public sealed class RunePackPopup : TapThroughPopup, IOnDemand
         (popup._skipAllButton = Ui.Button(skip, ButtonColor.Blue, "icons/speed-fast")).Size(320, 110).At(top: 40, right: 40).Hidden(),
     ]);
 
-    public void Construct(RuneUIBridge bridge, HapticManager hapticManager) =>
-        (_bridge, _hapticManager) = (bridge, hapticManager);
+    public void Construct(RuneUIBridge bridge, RunesRepository repository, HapticManager hapticManager) =>
+        (_bridge, _repository, _hapticManager) = (bridge, repository, hapticManager);
 
     /// <param name="saveIds">What was in the chest.</param>
     public void Reveal(RuneChestType type, IReadOnlyCollection<string> saveIds)
@@ -129,6 +130,7 @@ public sealed class RunePackPopup : TapThroughPopup, IOnDemand
         var isGreat = RarityPriority.GetPriority(rune.Grade.rarity) >= RarityPriority.GetPriority(Rarity.Epic);
         _rune.Active = true;
         _rays.Active = isGreat;
+        _sparkle.Stop();
         _runeItem.Bind(rune);
         _newTag.Active = rune.IsNew;
         _rarityTag.Object.Active = _title.Object.Active = false;
@@ -158,6 +160,7 @@ public sealed class RunePackPopup : TapThroughPopup, IOnDemand
             if (!isGreat)
                 return;
 
+            _sparkle.Tint = _repository.GetRarityColor(rune.Grade.rarity);
             _sparkle.Play();
             _stage.Transform.ShakePosition(18, 0.35f).Unscaled();
         }
