@@ -119,6 +119,12 @@ public sealed partial class RuneMergePanel : IPopup, IOnDemand
         _resultPlace.Active = result == null;
         if (result != null)
             _resultRays.Flash = _repository.GetRarityColor(result.Grade.rarity);
+        if (_recipe != null && !_plusIcon.Active)
+        {
+            _plusIcon.Transform.LocalScale = new(1.35f);
+            _plusIcon.Transform.ScaleTo(1, 0.35f).Ease(Ease.OutCubic).Unscaled();
+        }
+
         _plusIcon.Active = _recipe != null;
         _mergeInfo.Show(main, result);
         for (var i = 0; i < _ingredientSlots.Length; i++)
@@ -224,8 +230,10 @@ public sealed partial class RuneMergePanel : IPopup, IOnDemand
             return;
 
         _powerBar.SetImmediate(from);
+        _powerBar.Transform.LocalScale = new(0.85f);
         _powerBar.AnimateTo(to)
             .Insert(0, _power.FadeTo(1, 0.2f))
+            .Insert(0, _powerBar.Transform.ScaleTo(1, 0.2f).Ease(Ease.OutBack))
             .Wait(BurstHoldSeconds)
             .Append(_power.FadeTo(0, 0.3f));
     }

@@ -32,7 +32,7 @@ public sealed class RuneInfoPopup : IPopup, IOnDemand
             Ui.Column(20, Align.Stretch,
                 Ui.Row(14, (popup._grade = Ui.RarityTag()).Width(220), (popup._power = Ui.Pill("icons/rune", Ui.Label(""), 60)).Grow()),
                 (popup._description = Ui.Label("", DescriptionStyle)).Height(190)).Grow()),
-        Ui.Column(8, Align.Stretch, [.. (popup._statRows = [.. Enumerable.Range(0, 6).Select(_ => Ui.RuneStatRow())]).Select(row => row.Object)]),
+        Ui.Column(8, Align.Stretch, [.. (popup._statRows = [.. Enumerable.Range(0, 7).Select(_ => Ui.RuneStatRow())]).Select(row => row.Object)]),
         (popup.ActionButton = Ui.Button(popup._actionLabel = Ui.Label(equip, 54))).Width(490).Unstretched(),
         Ui.Row(24,
             (popup._otherButton = Ui.Button(popup._otherLabel = Ui.Label(continue_, 54), ButtonColor.Blue)).Width(490),
