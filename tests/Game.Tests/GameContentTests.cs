@@ -22,6 +22,7 @@ public sealed class GameContentTests
         ("data/rune-chests.json", "\"Rare\": 72", "\"Rare\": 71", "Golden"),
         ("data/slot-tutorials.json", "\"targetLevel\": 7", "\"targetLevel\": 5", "level 5"),
         ("data/sprinklers.csv", "10.5,6,,0.8,", "10.5,6,,,", "Clockwork, Stats.HealingDone"),
+        ("data/rune-chests.json", "\"batchSize\": 10, ", "", "Normal"),
     ];
 
     [Fact]

@@ -18,7 +18,12 @@ public sealed record RuneChestSettings
     public IReadOnlyList<RuneChestBatchOption> batchOptions { get; init; } = [];
 
     /// <summary>The chance of each rarity, in percent.</summary>
-    public IReadOnlyDictionary<Rarity, int> drops { get; init; } = new Dictionary<Rarity, int>();
+    public IReadOnlyDictionary<Rarity, float> drops { get; init; } = new Dictionary<Rarity, float>();
+
+    /// <summary>The same for runes of one category or tier. All chances together make 100.</summary>
+    public IReadOnlyList<RuneDrop> finerDrops { get; init; } = [];
+
+    public IReadOnlyList<RuneDrop> AllDrops => [.. drops.Select(drop => new RuneDrop { grade = new(drop.Key), chance = drop.Value }), .. finerDrops];
 
     public bool HasFree => freeCooldownHours > 0;
 
@@ -29,5 +34,19 @@ public sealed record RuneChestSettings
     private LocalizationKey TextKey(string part) => LocalizationService.KeyOf($"rune_chest_{type}_{part}");
 }
 
-/// <param name="batchSize">Runes.</param>
-public sealed record RuneChestBatchOption(int batchSize, Currency cost);
+public sealed record RuneDrop
+{
+    /// <summary>Undefined for any.</summary>
+    public RuneCategory category { get; init; }
+
+    public RuneGrade grade { get; init; }
+
+    /// <summary>Percent.</summary>
+    [AtLeast(0)] public float chance { get; init; }
+}
+
+/// <param name="batchSize">Runes. One if it is left out.</param>
+public sealed record RuneChestBatchOption(int batchSize, Currency cost)
+{
+    public int batchSize { get; } = Math.Max(1, batchSize);
+}

@@ -11,10 +11,17 @@ public sealed record RuneChestsRepository
 
     public static IEnumerable<ContentFault> FindFaults() =>
         from chest in Settings.Read<RuneChestsRepository>("rune-chests").Chests
-        let chances = chest.drops.Values.Sum()
-        where chances != 100 || chest.batchOptions.Count is 0 or > 2
-        select new ContentFault(
-            "data/rune-chests.json", $"{chest.type}", $"Its chances make {chances} % in place of 100, or it has {chest.batchOptions.Count} prices in place of 1 or 2.");
+        let chances = MathF.Round(chest.AllDrops.Sum(drop => drop.chance), 2)
+        let unknown = chest.finerDrops.FirstOrDefault(drop => !RunesRepository.Read().Has(drop.grade))
+        from fault in new[]
+        {
+            unknown != null ? $"No rune is {unknown.grade.rarity}.{unknown.grade.tier}." : null,
+            chances != 100 ? $"Its chances make {chances} % in place of 100." : null,
+            chest.batchOptions.Count is 0 or > 2 ? $"It has {chest.batchOptions.Count} prices in place of 1 or 2." : null,
+            chest.batchOptions.CountBy(option => (option.batchSize, option.cost.type)).Any(size => size.Value > 1) ? "Both prices are for as many runes." : null,
+        }
+        where fault != null
+        select new ContentFault("data/rune-chests.json", $"{chest.type}", fault);
 
     /// <summary>Null if there is none.</summary>
     public RuneChestSettings GetChest(RuneChestType type) => Chests.FirstOrDefault(chest => chest.type == type);

@@ -29,11 +29,14 @@ public sealed record RunesRepository
     public static IEnumerable<ContentFault> FindFaults()
     {
         var repository = Read();
-        foreach (var recipe in repository.MergeRecipes.Where(recipe => !repository.Ladder.ContainsKey(recipe.output)))
+        foreach (var recipe in repository.MergeRecipes.Where(recipe => !repository.Has(recipe.output)))
             yield return new("data/runes.json", $"{recipe.output}", "No way of merging leads here from a common rune.");
         foreach (var item in new ItemRepository().Items.Where(item => item.runeCategory == RuneCategory.Undefined || item.baseStat.value == 0))
             yield return new("data/runes.csv", $"{item.id}", "It needs a category and a bonus.");
     }
+
+    /// <summary>Whether runes can be of this grade.</summary>
+    public bool Has(RuneGrade grade) => Ladder.ContainsKey(grade);
 
     public int GetPower(RuneGrade grade) =>
         (int)Math.Round(Math.Pow(PowerBase, GetCompletedMergeCount(grade) + 1) * PowerMultiplier, MidpointRounding.AwayFromZero);
@@ -43,10 +46,6 @@ public sealed record RunesRepository
 
     /// <summary>Null for the best grade.</summary>
     public ItemMergeRecipe GetMergeRecipe(RuneGrade grade) => MergeRecipes.FirstOrDefault(recipe => recipe.input == grade);
-
-    /// <summary>Whether runes of this rarity pass through several tiers.</summary>
-    public bool HasTiers(Rarity rarity) =>
-        MergeRecipes.Any(recipe => recipe.output.rarity == rarity && recipe.output.tier != Tier.Undefined);
 
     public Color GetRarityColor(Rarity rarity) => RarityColors.GetValueOrDefault(rarity, Color.White);
 

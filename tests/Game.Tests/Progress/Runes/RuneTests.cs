@@ -115,15 +115,27 @@ public sealed class RuneTests
         const int Openings = 10_000;
         using var game = new TestGame();
         var chests = game.Service<RuneChestManager>();
-        foreach (var chest in chests.Chests)
+        var runes = new ItemRepository().Items.ToDictionary(rune => rune.id);
+        var fine = new RuneChestSettings
+        {
+            type = RuneChestType.Normal,
+            drops = new Dictionary<Rarity, float> { [Rarity.Common] = 97.5f },
+            finerDrops = [new() { category = RuneCategory.Utility, grade = RuneGrade.Parse("Epic.Tier1"), chance = 2.5f }],
+        };
+        foreach (var chest in chests.Chests.Append(fine))
         {
             game.Data.items.saves.Clear();
             game.Do(() => chests.Open(chest, new(Openings, default), ResourceInfo.Undefined));
 
             Assert.Equal(Openings, game.Data.items.saves.Count);
             Assert.Equal(25, game.Data.items.saves.DistinctBy(save => save.itemId).Count());
-            foreach (var (rarity, percent) in chest.drops)
-                AssertChance(percent / 100.0, game.Data.items.saves.Count(save => save.rarity == rarity), Openings);
+            foreach (var drop in chest.AllDrops)
+            {
+                var found = game.Data.items.saves.FindAll(save => new RuneGrade(save.rarity, save.tier) == drop.grade);
+                AssertChance(drop.chance / 100.0, found.Count, Openings);
+                Assert.All(found, save => Assert.True(
+                    drop.category is RuneCategory.Undefined || runes[save.itemId].runeCategory == drop.category));
+            }
         }
     }
 

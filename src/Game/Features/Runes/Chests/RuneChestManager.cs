@@ -60,8 +60,8 @@ public sealed class RuneChestManager(
 
     private IEnumerable<RuneRewardData> RollRune(RuneChestSettings chest)
     {
-        var rarity = chest.drops.Keys.ToList().GetWeightedRandom(rarity => chest.drops[rarity]);
-        var pack = new RewardRunePack(RuneCategory.Undefined, rarity, Tier.Undefined, 0, false, 0, 0, 1);
+        var drop = chest.AllDrops.GetWeightedRandom(drop => (int)MathF.Round(drop.chance * 100));
+        var pack = new RewardRunePack(drop.category, drop.grade.rarity, drop.grade.tier, 0, false, 0, 0, 1);
         return runeManager.ResolveRunePack(pack).Select(reward => reward.rune);
     }
 
