@@ -90,7 +90,9 @@ public sealed class RemoteRewardConverter(SoldierRepository soldiers, SprinklerR
             {
                 type = RewardType.RuneChest,
                 runeChest = new(
-                    RuneChestsRepository.OfTheGame.GetChest(Parse<RuneChestType>(parts[0], $"unsupported rune chest type '{value}'")), amount),
+                    RuneChestsRepository.OfTheGame.GetChest(Parse<RuneChestType>(parts[0], $"unsupported rune chest type '{value}'"))
+                    ?? throw new FormatException($"rune chest '{parts[0]}' is missing from the repository"),
+                    amount),
             },
             _ => throw new FormatException($"unsupported reward type {type}"),
         };
