@@ -28,6 +28,16 @@ public sealed record ArtifactDefinition
     public LocalizationKey descriptionKey => TextKey("description");
     public LocalizationKey funnyCommentKey => TextKey("comment");
 
+    /// <summary>Whether anybody whom it reaches has the stat.</summary>
+    internal bool IsOfUse => targetStat switch
+    {
+        StatType.MoveSpeed => targetType == ArtifactEffectTarget.Heroes,
+        StatType.CritChance => targetType is ArtifactEffectTarget.Global or ArtifactEffectTarget.Heroes,
+        StatType.AttackSpeed => targetType != ArtifactEffectTarget.Base,
+        StatType.WaterAmount => targetType is ArtifactEffectTarget.Global or ArtifactEffectTarget.Sprinklers,
+        _ => true,
+    };
+
     public float GetValue(int level) => baseValue + perLevelValue * (level - 1);
 
     /// <summary>Whether this bonus reaches such a fighter.</summary>

@@ -32,8 +32,14 @@ public sealed record ArtifactsRepository
         foreach (var artifact in repository.Artifacts.Where(artifact =>
             !repository.Rarities.ContainsKey(artifact.rarity) || artifact.baseValue == 0 || artifact.targetStat == StatType.Undefined))
             yield return new("data/artifacts.csv", artifact.id, "It needs a rarity that artifacts have, a stat and a value.");
+        foreach (var artifact in repository.Artifacts.Where(artifact => !artifact.IsOfUse))
+            yield return new("data/artifacts.csv", artifact.id, $"{artifact.targetStat} is of no use to {artifact.targetType}.");
+        foreach (var (rarity, _) in repository.Rarities.Where(rarity => rarity.Value.upgrades.Count == 0))
+            yield return new("data/artifacts.json", $"{rarity}", "It has no upgrades, so a second artifact of a kind is of no use.");
         if (repository.PullBatchOptions.Count is 0 or > 2)
             yield return new("data/artifacts.json", nameof(PullBatchOptions), "There is room for one or two.");
+        if (repository.PullBatchOptions.CountBy(option => (option.batchSize, option.cost.type)).Any(size => size.Value > 1))
+            yield return new("data/artifacts.json", nameof(PullBatchOptions), "Both prices are for as many pulls.");
     }
 
     /// <summary>Null if there is none.</summary>
@@ -61,8 +67,11 @@ public sealed record ArtifactRarity
     public IReadOnlyList<UpgradeStep> upgrades { get; init; } = [];
 }
 
-/// <param name="batchSize">Pulls for this price.</param>
-public sealed record ArtifactPullBatchOption(int batchSize, Currency cost);
+/// <param name="batchSize">Pulls for this price. One if it is left out.</param>
+public sealed record ArtifactPullBatchOption(int batchSize, Currency cost)
+{
+    public int batchSize { get; } = Math.Max(1, batchSize);
+}
 
 /// <summary>Every so many pulls, something rare is certain.</summary>
 public sealed record ArtifactGuaranteeRule

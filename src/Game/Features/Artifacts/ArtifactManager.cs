@@ -129,7 +129,7 @@ public sealed class ArtifactManager(
 
     private List<ArtifactPullResult> Pull(int batchSize, bool isRewardedAd, Currency cost)
     {
-        var results = Enumerable.Range(0, batchSize).Select(_ => PullOne()).ToList();
+        var results = Enumerable.Range(0, batchSize).TakeWhile(_ => HasAnyPullable()).Select(_ => PullOne()).ToList();
         signalBus.Fire(new ArtifactPullCompletedSignal(batchSize, isRewardedAd, cost, results));
         Change();
         return results;
