@@ -21,12 +21,10 @@ public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierMan
         : null;
 
     /// <summary>Whom the player gets to know with his first cards. Null if he has all heroes of it.</summary>
-    public string UnlockText => settings.rewards.Find(IsNewHero) is { type: RewardType.Cards, cards.soldierType: var hero }
-        ? LocalizationService.Get(get_instantly, LocalizationService.Get(heroes.GetInfo(hero).title))
-        : null;
+    public string UnlockText => settings.rewards.Find(IsNewHero) is { type: RewardType.Cards } hero ? GetUnlockText(hero) : null;
 
     /// <summary>It holds cards of many heroes.</summary>
-    public bool HasTeam => settings.rewards.Count(reward => reward.type == RewardType.Cards) > 4;
+    public bool HasTeam => settings.rewards.Count(ShopBundleOfferSettings.IsOfHero) > 4;
 
     /// <summary>The player has to achieve something before he can buy it.</summary>
     public bool IsLocked => !IsUnlocked;
@@ -57,7 +55,8 @@ public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierMan
 
     // Nobody pays for what he has, or meets whom he knows.
     protected override bool IsOfUse =>
-        settings.rewards.TrueForAll(Services.Rewards.CanUse) && (!settings.isForNewHero || settings.rewards.Exists(IsNewHero));
+        settings.rewards.Count > 0 && settings.rewards.TrueForAll(Services.Rewards.CanUse)
+        && (!settings.isForNewHero || settings.rewards.Exists(IsNewHero));
 
     protected override bool IsUnlocked => ShopBundleOfferUnlockRequirementEvaluator.AreRequirementsMet(
         settings, Services.Chapters.EndlessLevelIndex, Services.Chapters.EndlessWorldIndex, heroes.IsUnlocked,
@@ -69,6 +68,9 @@ public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierMan
 
     public bool IsNewHero(RewardData reward) =>
         reward is { type: RewardType.Cards, cards: { cardType: PlaceableType.Plant, soldierType: var hero } } && !heroes.IsUnlocked(hero);
+
+    public string GetUnlockText(RewardData hero) =>
+        LocalizationService.Get(get_instantly, LocalizationService.Get(heroes.GetInfo(hero.cards.soldierType).title));
 
     public void Buy(Func<Task> celebrate = null) => Sell(settings.product, settings.rewards, $"{settings.product}", celebrate, Title);
 }

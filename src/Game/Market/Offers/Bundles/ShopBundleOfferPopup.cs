@@ -109,7 +109,7 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
                 if (rewards.Count <= MostLargeCells && _offer.IsNewHero(reward))
                 {
                     var card = Ui.RewardCard();
-                    row.With(Ui.Column(26, Ui.Scaled(0.84f, card.Object), Ui.Label(_offer.UnlockText, 32)));
+                    row.With(Ui.Column(26, Ui.Scaled(0.84f, card.Object), Ui.Label(_offer.GetUnlockText(reward), 32)));
                     card.SetReward(reward, isOwned: false);
                     continue;
                 }

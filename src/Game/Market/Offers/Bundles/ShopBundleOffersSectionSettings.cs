@@ -56,10 +56,10 @@ public sealed record ShopBundleOfferSettings : LimitedOfferSettings
         if (rewards.Find(reward => reward.type == RewardType.SkinVariant) is { type: RewardType.SkinVariant, skinVariant: var skin })
             return skins.GetVariants(skin.soldierType)[skin.variantIndex].path;
 
-        return rewards.Find(reward => reward.type == RewardType.Cards) is { type: RewardType.Cards, cards.soldierType: var hero }
-            ? hero.Figure()
-            : null;
+        return rewards.Find(IsOfHero) is { type: RewardType.Cards, cards.soldierType: var hero } ? hero.Figure() : null;
     }
+
+    public static bool IsOfHero(RewardData reward) => reward is { type: RewardType.Cards, cards.cardType: PlaceableType.Plant };
 
     /// <summary>What stands in his place otherwise: its seed pack, or what it is named after.</summary>
     public RewardData BestReward => rewards.Find(reward => reward.type == RewardType.Chest) is { type: RewardType.Chest } pack ? pack : rewards[0];
