@@ -43,7 +43,7 @@ public abstract class LimitedOffer(LimitedOfferSettings settings, ResourceFrom s
             Update();
     }
 
-    public void Update()
+    public virtual void Update()
     {
         if (IsUnlocked && !IsSoldOut)
             Window.Update();

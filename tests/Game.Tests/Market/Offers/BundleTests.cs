@@ -76,6 +76,32 @@ public sealed class BundleTests
         Assert.False(deal.IsAvailable);
     }
 
+    /// <summary>A new version asks for a higher level than the player has.</summary>
+    [Theory]
+    [InlineData(0, 48)]
+    [InlineData(1, 28)] // who has bought of it goes on where he was
+    public void ABundleThatIsLockedAgainBeginsAnewWhenItOpens(int purchases, float hoursLeft)
+    {
+        using var game = new TestGame();
+        game.Reach(10);
+        var bundle = game.Service<ShopBundleOffersSectionManager>().Get(ShopBundleOffersSectionItemType.SpeedyPack);
+        game.Data.shop.bundleOffers.GetSaveData(bundle.Settings.type).purchaseCount = purchases;
+        game.RunSeconds(1.1f);
+        game.Loop.Clock.Offset += TimeSpan.FromHours(20);
+        foreach (var level in new[] { 9, 10 })
+        {
+            game.Service<ChapterManager>().EndlessLevelIndex = level;
+            game.RunSeconds(1.1f);
+        }
+
+        Assert.Equal(hoursLeft, bundle.RemainingSeconds / 3600, 0.01f);
+
+        using var next = new TestGame(savedGame: game.Close()); // the next start doesn't take it for locked
+        next.Loop.Clock.Offset += TimeSpan.FromHours(5);
+        next.RunSeconds(1.1f);
+        Assert.Equal(hoursLeft - 5, next.Service<ShopBundleOffersSectionManager>().Get(bundle.Settings.type).RemainingSeconds / 3600, 0.01f);
+    }
+
     private static bool IsMet(string settings) => ShopBundleOfferUnlockRequirementEvaluator.AreRequirementsMet(
         Json.Read<ShopBundleOfferSettings>(settings), level: 10, worldTier: 1, hero => hero != SoldierType.Carrot,
         bundle => bundle == ShopBundleOffersSectionItemType.StarterPack ? 1 : 0);

@@ -64,6 +64,14 @@ public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierMan
 
     private ShopBundleOffersSectionStorage AllSaved => Services.Storage.Data.shop.bundleOffers;
 
+    /// <summary>As long as it is locked, its time hasn't begun, even if it was open once. Who has bought of it goes on where he was.</summary>
+    public override void Update()
+    {
+        if (IsLocked && Saved.purchaseCount == 0)
+            (Saved.offerStartDate, Saved.refreshCooldownUntil) = (default, default);
+        base.Update();
+    }
+
     public override void ShowPopup() => Services.Loop.Scene.Popup<ShopBundleOfferPopup>().Show(this);
 
     public bool IsNewHero(RewardData reward) =>
