@@ -45,7 +45,8 @@ public sealed class NotEnoughGemPopup : IPopup, IOnDemand
     /// <summary>Leaves out the small packages as long as none of them would do.</summary>
     /// <param name="secondOfferCost">Gems; 0 for all packages.</param>
     public void ConfigureForConversionOffer(float secondOfferCost) =>
-        _smallOnes.Object.Active = secondOfferCost <= Packages.Take(SmallOnes).Max(package => package.Rewards[0].GetAmount());
+        _smallOnes.Object.Active = Packages.Count <= SmallOnes
+        || secondOfferCost <= Packages.Take(SmallOnes).Max(package => package.Rewards[0].GetAmount());
 
     private void Answer(InAppPurchaseProductType package) => Invoker.InvokeOnce(ref _onPurchase, package);
 }
