@@ -21,6 +21,7 @@ public sealed class GameContentTests
         ("data/lucky-roll.json", "\"Dice.Default\": 6", "\"Gem\": 6", "Milestones"),
         ("data/artifacts.csv", "MoveSpeed,Heroes", "MoveSpeed,Base", "lonely-welly"),
         ("data/artifacts.json", ", \"upgrades\": [\"300+1\", \"600+1\", \"1050+1\", \"1600+2\"]", "", "Mythical"),
+        ("data/chain-offers.json", "{ \"T1_Pack_Common_Set\": 1 }", "{}", "ChainOffers.barRewards[0]"),
         ("data/rune-chests.json", "\"Rare\": 72", "\"Rare\": 71", "Golden"),
         ("data/slot-tutorials.json", "\"targetLevel\": 7", "\"targetLevel\": 5", "level 5"),
         ("data/sprinklers.csv", "10.5,6,,0.8,", "10.5,6,,,", "Clockwork, Stats.HealingDone"),

@@ -8,6 +8,7 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
     private readonly Label _progressText = Ui.Label("", 44);
     private readonly RewardCell _barReward = Ui.RewardCell(140);
     private readonly PointerArea _barRewardArea = new();
+    private SceneObject _bar;
     private BarFill _progress;
     private ShopChainOffersSectionManager _chain;
     private RewardManager _rewardManager;
@@ -20,7 +21,7 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
     [
         Ui.Title(popup.Title),
         Ui.OfferTime(popup.RemainingTime),
-        Ui.Row(18,
+        popup._bar = Ui.Row(18,
             Ui.Image("icons/star").Size(84),
             (popup._progress = Ui.Bar("gold", 62, popup._progressText)).Grow(),
             popup._barReward.Also(popup._barRewardArea)).On("ui/panel-inset", new(20, 8, 20, 12)),
@@ -36,6 +37,12 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
     }
 
     protected override void OnInit() => _barRewardArea.Clicked += ClaimBarReward;
+
+    protected override void OnBeforeShow()
+    {
+        base.OnBeforeShow();
+        _bar.Active = _chain.HasBar;
+    }
 
     protected override StepView CreateStep() => ChainStepView.Template();
 

@@ -6,6 +6,8 @@ namespace Sproutmere;
 public abstract class ShopChainOffersSectionManager(ShopChainOffersSectionSettings settings, SoldierManager heroes, OfferServices services)
     : TrailManager(settings, services), IScheduledOffer
 {
+    private readonly IReadOnlyList<ShopChainRewardBarRewardSettings> _barRewards = settings.barRewards.WithRewards(reward => reward.rewards);
+
     public abstract OfferKeyReference Key { get; }
     public bool IsAvailable => IsOffered && IsUnlocked && (HasPrize || FindObstacle(Steps[ClaimedCount]) == null);
 
@@ -15,9 +17,10 @@ public abstract class ShopChainOffersSectionManager(ShopChainOffersSectionSettin
     public override string Title => LocalizationService.Get(settings.titleKey);
     public sealed override bool HasPrize => IsBarRewardReady;
 
+    public bool HasBar => _barRewards.Count > 0;
+
     /// <summary>What the bar brings next. Null if all of it is taken.</summary>
-    public ShopChainRewardBarRewardSettings BarReward =>
-        settings.barRewards.ElementAtOrDefault(GetBar().rewardBarClaimedRewardIndexes.Count);
+    public ShopChainRewardBarRewardSettings BarReward => _barRewards.ElementAtOrDefault(GetBar().rewardBarClaimedRewardIndexes.Count);
 
     /// <summary>How full the bar is, and how full it has to be.</summary>
     public int BarProgress => BarReward == null || IsBarRewardReady ? BarLength : GetBar().rewardBarProgressPoints;
@@ -71,9 +74,9 @@ public abstract class ShopChainOffersSectionManager(ShopChainOffersSectionSettin
             var points = saved.rewardBarProgressPoints + Steps[saved.rewardBarProcessedPurchaseCount++].rewardBarPoints;
             var first = saved.rewardBarClaimedRewardIndexes.Count + saved.rewardBarPendingRewardIndexes.Count;
             var next = first;
-            for (; next < settings.barRewards.Count && points >= settings.barRewards[next].requiredPoints; next++)
+            for (; next < _barRewards.Count && points >= _barRewards[next].requiredPoints; next++)
             {
-                points -= settings.barRewards[next].requiredPoints;
+                points -= _barRewards[next].requiredPoints;
                 saved.rewardBarPendingRewardIndexes.Add(next);
             }
 

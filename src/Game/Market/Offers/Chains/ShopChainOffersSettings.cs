@@ -9,7 +9,10 @@ public sealed record ShopChainOffersSettings
     public static ShopChainOffersSettings Read() => Settings.Read<ShopChainOffersSettings>("chain-offers");
 
     public static IEnumerable<ContentFault> FindFaults() =>
-        new[] { Read().ChainOffers, Read().ChainOffers2 }.SelectMany(chain => chain.FindFaults("data/chain-offers.json"));
+    [
+        .. Read().ChainOffers.FindFaults("data/chain-offers.json", $"{nameof(ChainOffers)}."),
+        .. Read().ChainOffers2.FindFaults("data/chain-offers.json", $"{nameof(ChainOffers2)}."),
+    ];
 }
 
 /// <summary>A chain is a trail without a grand prize. Instead a bar fills with its steps, and has rewards of its own.</summary>
@@ -20,8 +23,13 @@ public sealed record ShopChainOffersSectionSettings : TrailSettings
     /// <summary>The shop doesn't show it before its level. Otherwise it stands there with a lock.</summary>
     public bool hideLockedSection { get; init; }
 
-    /// <summary>In the order in which the bar brings them.</summary>
+    /// <summary>In the order in which the bar brings them. Without them, there is no bar.</summary>
     public IReadOnlyList<ShopChainRewardBarRewardSettings> barRewards { get; init; } = [];
+
+    internal override IEnumerable<ContentFault> FindFaults(string file, string place) => base.FindFaults(file, place).Concat(
+        from reward in barRewards.Index()
+        where reward.Item.rewards.Count == 0
+        select new ContentFault(file, $"{place}{nameof(barRewards)}[{reward.Index}]", "It has no rewards."));
 }
 
 public sealed record ShopChainRewardBarRewardSettings

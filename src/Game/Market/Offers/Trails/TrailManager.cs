@@ -8,7 +8,7 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
 {
     public abstract string Title { get; }
 
-    public IReadOnlyList<TrailStepSettings> Steps => settings.Steps;
+    public IReadOnlyList<TrailStepSettings> Steps { get; } = settings.Steps.WithRewards(step => step.rewards);
     public Rewards GrandPrizeRewards => settings.GrandPrizeRewards;
     public int UnlockLevel => settings.UnlockLevel;
 
@@ -24,7 +24,7 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
     public bool IsGrandPrizeClaimed => Saved.grandPrizeClaimed;
 
     /// <summary>Whether there is anything left for the player, now or when he has reached the level.</summary>
-    public bool IsOffered => settings.IsEnabled && Window.IsOpen && (!IsCompleted || HasPrize);
+    public bool IsOffered => settings.IsEnabled && Steps.Count > 0 && Window.IsOpen && (!IsCompleted || HasPrize);
 
     /// <summary>Whether the player has earned something beside the steps.</summary>
     public virtual bool HasPrize => IsGrandPrizeReady;
@@ -48,7 +48,7 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
 
     private OfferWindow Window => field ??= new(System, OfferId, () => Saved, services.Loop.Clock, services.Storage, services.Signals)
     {
-        OpenHours = settings.ResetIntervalDays * 24,
+        OpenHours = settings.ResetIntervalDays * 24 + settings.ResetIntervalHours,
         RestHours = settings.RefreshCooldownHours,
         Renew = Renew,
     };

@@ -5,8 +5,11 @@ public abstract record TrailSettings
     public bool IsEnabled { get; init; } = true;
     [AtLeast(0)] public int UnlockLevel { get; init; }
 
-    /// <summary>After these days it begins anew. With 0 it stays for ever.</summary>
+    /// <summary>After these days it begins anew. With 0, and no hours, it stays for ever.</summary>
     [AtLeast(0)] public int ResetIntervalDays { get; init; }
+
+    /// <summary>They come on top of the days.</summary>
+    [AtLeast(0)] public float ResetIntervalHours { get; init; }
 
     /// <summary>How long it is gone before that.</summary>
     [AtLeast(0)] public float RefreshCooldownHours { get; init; }
@@ -20,10 +23,17 @@ public abstract record TrailSettings
     public IReadOnlyList<TrailStepSettings> Steps { get; init; } = [];
     public Rewards GrandPrizeRewards { get; init; } = [];
 
-    internal IEnumerable<ContentFault> FindFaults(string file) =>
-        from step in Steps.Index()
-        where step.Item.rewards.Count == 0
-        select new ContentFault(file, $"Steps[{step.Index}]", "It has no rewards.");
+    /// <param name="place">Where it stands in the file, if that holds more.</param>
+    internal virtual IEnumerable<ContentFault> FindFaults(string file, string place = "")
+    {
+        if (IsEnabled && Steps.Count == 0)
+            yield return new(file, $"{place}Steps", "There are none, so nobody sees it.");
+        foreach (var (i, step) in Steps.Index())
+        {
+            if (step.rewards.Count == 0)
+                yield return new(file, $"{place}Steps[{i}]", "It has no rewards.");
+        }
+    }
 }
 
 public enum TrailProgressUpdatePolicy

@@ -118,7 +118,7 @@ public sealed class DailyOfferManager(
 
     private void DrawAll()
     {
-        Saved.offers = [.. from place in settings.Offers where place.pool.Count > 0 let offer = Draw(place) where offer.IsKnown select offer];
+        Saved.offers = [.. from place in settings.Offers let offer = Draw(place) where offer is { IsKnown: true } select offer];
         Saved.lastRefreshUtcTicks = clock.UtcNow;
         ResolveUnlocked();
         storage.Save(true);
@@ -126,10 +126,13 @@ public sealed class DailyOfferManager(
             signalBus.Fire(new DailyOffersChangedSignal(AreNew: true));
     }
 
-    // Nobody finds keys before he knows what they open.
+    // Nobody finds keys before he knows what they open: a place without other goods draws none.
     private DailyOfferData Draw(DailyOfferSettings place)
     {
         var pool = place.pool.Where(item => item.currencyType != CurrencyType.ArtifactKey || features.IsUnlocked(GameFeature.Artifacts)).ToList();
+        if (pool.Count == 0)
+            return null;
+
         var item = pool.GetWeightedRandom(item => item.weight);
         return new()
         {

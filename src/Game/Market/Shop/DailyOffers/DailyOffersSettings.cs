@@ -18,14 +18,19 @@ public sealed record DailyOffersSettings
     public static DailyOffersSettings Read() => Settings.Read<DailyOffersSettings>("daily-offers");
 
     public static IEnumerable<ContentFault> FindFaults() =>
-        from offer in Read().Offers
-        from item in offer.pool
-        let fault =
-            item.type is not (RewardType.Currency or RewardType.Cards) ? $"It can't offer {item.type}."
-            : item.type == RewardType.Currency ? item.currencyType == CurrencyType.Undefined ? "An item lacks its currency." : null
-            : item.cardType == CardType.Undefined || item.cardRarity == Rarity.Undefined ? "An item lacks the type or rarity of its cards." : null
-        where fault != null
-        select new ContentFault("data/daily-offers.json", $"{offer.productType}", fault);
+    [
+        .. from offer in Read().Offers
+           from item in offer.pool
+           let fault =
+               item.type is not (RewardType.Currency or RewardType.Cards) ? $"It can't offer {item.type}."
+               : item.type == RewardType.Currency ? item.currencyType == CurrencyType.Undefined ? "An item lacks its currency." : null
+               : item.cardType == CardType.Undefined || item.cardRarity == Rarity.Undefined ? "An item lacks the type or rarity of its cards." : null
+           where fault != null
+           select new ContentFault("data/daily-offers.json", $"{offer.productType}", fault),
+        .. from offer in Read().Offers
+           where offer.pool.All(item => item.currencyType == CurrencyType.ArtifactKey)
+           select new ContentFault("data/daily-offers.json", $"{offer.productType}", "It has no goods, or only keys, which new players don't get."),
+    ];
 
     /// <summary>A place without settings, which an older version may have saved, sells nothing.</summary>
     public DailyOfferSettings GetSettings(ShopDailyOfferProductType productType) =>
