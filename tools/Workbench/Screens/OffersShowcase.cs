@@ -13,22 +13,29 @@ internal sealed class OffersShowcase : Showcase
         Bundle("unlocks", ShopBundleOffersSectionItemType.LeekDeal),
         Bundle("look", ShopBundleOffersSectionItemType.SkinPackCarrot1),
         Bundle("many", ShopBundleOffersSectionItemType.FullClassPack),
-        State<ShopChainOffersPopup>(game => game.Service<ShopChainOffersSectionManagerV1>().ShowPopup()),
+        State<ShopChainOffersPopup>(Show<ShopChainOffersSectionManagerV1>),
         State<ShopChainOffersPopup>("bar", game =>
         {
             game.Data.shop.chainOffers2.claimedCount = 3;
-            game.Service<ShopChainOffersSectionManagerV2>().ShowPopup();
+            Show<ShopChainOffersSectionManagerV2>(game);
         }),
         State<ShopChainOffersPopup>("hero-missing", game =>
         {
             game.Data.soldier.unlockeds = [SoldierType.Tomato];
             game.Data.shop.chainOffers.claimedCount = 2;
-            game.Service<ShopChainOffersSectionManagerV1>().ShowPopup();
+            Show<ShopChainOffersSectionManagerV1>(game);
         }),
         State<HeroCardOffersPopup>(ReachTimedOffers),
         State<MiniMidiMaxiPopup>(ReachTimedOffers),
         State<OneOrAllPopup>(ReachTimedOffers),
     ];
+
+    /// <summary>Waits until all cards have come in.</summary>
+    private static void Show<T>(SilentGame game) where T : ShopChainOffersSectionManager
+    {
+        game.Service<T>().ShowPopup();
+        game.RunSeconds(1);
+    }
 
     private static void ReachTimedOffers(SilentGame game) => game.Service<ChapterManager>().EndlessLevelIndex = 31;
 

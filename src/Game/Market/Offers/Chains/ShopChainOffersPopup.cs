@@ -5,6 +5,10 @@ namespace Sproutmere;
 /// <summary>Shows the next links of a chain, and the bar that fills with them.</summary>
 public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
 {
+    private const float EntryWay = 600; // from the right
+    private const float EntrySeconds = 0.5f;
+    private const float SecondsBetweenCards = 0.2f;
+
     private readonly Label _progressText = Ui.Label("", 44);
     private readonly RewardCell _barReward = Ui.RewardCell(140);
     private readonly PointerArea _barRewardArea = new();
@@ -42,6 +46,12 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
     {
         base.OnBeforeShow();
         _bar.Active = _chain.HasBar;
+        foreach (var (i, step) in Steps.Index())
+        {
+            var place = step.Rect.AnchoredPosition;
+            step.Rect.AnchoredPosition = place + new Vector2(EntryWay, 0);
+            step.Rect.MoveAnchoredTo(place, EntrySeconds).Ease(Ease.OutCubic).Delay(i * SecondsBetweenCards).Unscaled();
+        }
     }
 
     protected override StepView CreateStep() => ChainStepView.Template();

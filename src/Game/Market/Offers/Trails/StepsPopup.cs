@@ -12,10 +12,13 @@ public abstract class StepsPopup : IPopup
 
     private const float MoveGapDelay = 0.04f; // between one step and the next
 
-    private readonly List<StepView> _steps = []; // from the present one on
+    private readonly List<StepView> _steps = [];
     private int _stepsBehind;
 
     protected abstract TrailManager Trail { get; }
+
+    /// <summary>Those that are shown, from the present one on.</summary>
+    protected IReadOnlyList<StepView> Steps => _steps;
 
     protected Label Title { get; } = Ui.Label("", 60);
     protected RemainingTimeLabel RemainingTime { get; } = Ui.Countdown(56);
