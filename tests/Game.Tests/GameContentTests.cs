@@ -26,6 +26,8 @@ public sealed class GameContentTests
         ("data/slot-tutorials.json", "\"targetLevel\": 7", "\"targetLevel\": 5", "level 5"),
         ("data/sprinklers.csv", "10.5,6,,0.8,", "10.5,6,,,", "Clockwork, Stats.HealingDone"),
         ("data/rune-chests.json", "\"batchSize\": 10, ", "", "Normal"),
+        ("data/timed-offers.json", "26, \"offerDurationHours\": 48", "26", "MiniMidiMaxi.offerDurationHours"),
+        ("data/timed-offers.json", "OneOrAllAll", "None", "OneOrAll.allProduct"),
     ];
 
     [Fact]

@@ -33,7 +33,42 @@ public sealed class FaultyOfferTests
         game.Click(popup.Find<ChainStepView>().Object.Find<BaseButton>().Object);
         game.RunSeconds(5);
         Assert.Equal(10, game.Service<CurrencyManager>().Get(CurrencyType.Gem));
-    }    private static void OpenShop(TestGame game)
+    }
+
+    [Fact]
+    public void ThreePacksNeedADurationAndAPriceForAll()
+    {
+        Draft("data/timed-offers.json", ("26, \"offerDurationHours\": 48", "26"), ("OneOrAllAll", "None"));
+        using var game = new TestGame();
+        game.Reach(31);
+        Assert.False(game.Service<MiniMidiMaxiManager>().IsAvailable);
+        var popup = game.Open<OneOrAllPopup>();
+        Assert.Equal(ThreePacksManager.PackCount, popup.Object.FindAll<BaseButton>().Count(button => button.IsActive && button != popup.CloseButton));
+    }
+
+    /// <summary>That is no fault: any cards may be in a bundle.</summary>
+    [Fact]
+    public void ABundleMayHoldCardsOfSprinklersAndSeveralNewHeroes()
+    {
+        Draft(
+            "data/bundles.json",
+            ("\"Gem\": 150, \"SeedToken\": 800, \"Tool\": 80, \"T1_Pack_Rare_Set\": 1", "\"Basic\": 10"),
+            ("\"Gem\": 350, \"SeedToken\": 2500, \"T2_Pack_Epic_Set\": 1", "\"Pitaya\": 5, \"Pineapple\": 5"),
+            ("\"Tomato\": 30,", "\"Tomato\": 30, \"Basic\": 10,"));
+        using var game = new TestGame();
+        game.Reach(15);
+        OpenShop(game);
+        game.Do(game.Service<ShopBundleOffersSectionManager>().Get(ShopBundleOffersSectionItemType.RarePack).ShowPopup);
+        game.RunSeconds(0.5f);
+        var words = game.Find<ShopBundleOfferPopup>().Object.FindAll<Label>().Select(label => label.Text).ToList();
+        Assert.Contains("Unlocks Pitaya", words);
+        Assert.Contains("Unlocks Pineapple", words);
+    }
+
+    private static void Draft(string file, params (string Text, string Slip)[] slips) => ContentCheck.Draft(
+        file, slips.Aggregate(File.ReadAllText(Path.Combine(AppFolders.Content, file)), (text, slip) => text.Replace(slip.Text, slip.Slip)));
+
+    private static void OpenShop(TestGame game)
     {
         game.OpenMenu();
         game.Do(() => PopupManager.Instance.CloseAllPopups());

@@ -6,13 +6,17 @@ public abstract class ThreePacksManager(ThreePacksSettings settings, ResourceFro
 {
     public const int PackCount = 3;
 
-    public IReadOnlyList<ThreePacksData> Packs => settings.packs;
+    public IReadOnlyList<ThreePacksData> Packs { get; } = settings.packs.WithRewards(pack => pack.rewards);
+
+    /// <summary>Empty if they are only sold one by one.</summary>
     public string PriceTextOfAll => GetPriceText(settings.allProduct);
+
+    protected override bool IsOfUse => Packs.Count > 0;
 
     public void Buy(ThreePacksData pack, Func<Task> celebrate) => Sell(pack.product, pack.rewards, pack.type, celebrate);
 
     public void BuyAll(Func<Task> celebrate) =>
-        Sell(settings.allProduct, [.. settings.packs.SelectMany(pack => pack.rewards)], "All", celebrate);
+        Sell(settings.allProduct, [.. Packs.SelectMany(pack => pack.rewards)], "All", celebrate);
 }
 
 public sealed class MiniMidiMaxiManager(TimedOffersSettings settings, OfferServices services)

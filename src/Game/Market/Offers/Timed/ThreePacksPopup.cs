@@ -35,6 +35,7 @@ public abstract class ThreePacksPopup : LimitedOfferPopup
     protected override void OnInit()
     {
         _priceOfAll.SetValue(Packs.PriceTextOfAll).SetText();
+        _buyAllButton.Object.Active = Packs.PriceTextOfAll != "";
         _buyAllButton.Clicked += () => Packs.BuyAll(() => Leave(Celebrate([.. Enumerable.Range(0, Packs.Packs.Count)])));
         foreach (var (i, pack) in Packs.Packs.Index())
         {

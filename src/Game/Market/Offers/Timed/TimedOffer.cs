@@ -4,7 +4,8 @@ namespace Sproutmere;
 public abstract class TimedOffer(TimedOfferSettings settings, ResourceFrom source, OfferServices services)
     : LimitedOffer(settings, source, services), IInitializable, ITickable
 {
-    protected sealed override bool IsUnlocked => Services.Chapters.EndlessLevelIndex >= settings.unlockLevel;
+    protected sealed override bool IsUnlocked =>
+        settings is { enabled: true, offerDurationHours: > 0 } && Services.Chapters.EndlessLevelIndex >= settings.unlockLevel;
 
     public void Initialize() => Update();
 }

@@ -11,19 +11,31 @@ public sealed record TimedOffersSettings
 
     public static IEnumerable<ContentFault> FindFaults()
     {
+        const string file = "data/timed-offers.json";
         var read = Read();
         if (read.HeroCardOffers.heroes.Count is < 1 or > HeroCardOffersPopup.MostHeroes)
-            yield return new("data/timed-offers.json", "HeroCardOffers.heroes", $"There is room for 1 to {HeroCardOffersPopup.MostHeroes}.");
-        foreach (var (name, offer) in new[] { (nameof(MiniMidiMaxi), read.MiniMidiMaxi), (nameof(OneOrAll), read.OneOrAll) })
+            yield return new(file, "HeroCardOffers.heroes", $"There is room for 1 to {HeroCardOffersPopup.MostHeroes}.");
+        foreach (var (name, offer) in new (string, TimedOfferSettings)[]
         {
-            if (offer.packs.Count != ThreePacksManager.PackCount || offer.packs.Any(pack => pack.rewards.Count == 0))
-                yield return new("data/timed-offers.json", $"{name}.packs", "There must be three packs with rewards.");
+            (nameof(HeroCardOffers), read.HeroCardOffers), (nameof(MiniMidiMaxi), read.MiniMidiMaxi), (nameof(OneOrAll), read.OneOrAll),
+        })
+        {
+            if (offer is { enabled: true, offerDurationHours: 0 })
+                yield return new(file, $"{name}.offerDurationHours", "Without a duration, nobody sees it. To take it away, write \"enabled\": false.");
+            if (offer is ThreePacksSettings { packs: var packs } && (packs.Count != ThreePacksManager.PackCount || packs.Any(pack => pack.rewards.Count == 0)))
+                yield return new(file, $"{name}.packs", "There must be three packs with rewards.");
+            if (offer is ThreePacksSettings { allProduct: InAppPurchaseProductType.None })
+                yield return new(file, $"{name}.allProduct", "Without a product, nobody can buy all three.");
         }
     }
 }
 
+/// <summary>Such an offer needs a duration.</summary>
 public abstract record TimedOfferSettings : LimitedOfferSettings
 {
+    /// <summary>Takes it away from all players.</summary>
+    public bool enabled { get; init; } = true;
+
     [AtLeast(0)] public int unlockLevel { get; init; }
 }
 
