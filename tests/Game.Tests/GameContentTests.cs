@@ -8,7 +8,13 @@ public sealed class GameContentTests
     // What a file holds, what a designer could write in its place, and the field that the check then has to name.
     private static readonly (string File, string Text, string Slip, string Field)[] Slips =
     [
+        ("data/artifacts.csv", "MoveSpeed,Heroes", "MoveSpeed,Base", "lonely-welly"),
+        ("data/artifacts.json", ", \"upgrades\": [\"300+1\", \"600+1\", \"1050+1\", \"1600+2\"]", "", "Mythical"),
+        ("data/chain-offers.json", "{ \"T1_Pack_Common_Set\": 1 }", "{}", "ChainOffers.barRewards[0]"),
+        ("data/garden.json", "\"Third\", \"rarity\": \"Rare\"", "\"Second\", \"rarity\": \"Rare\"", "Vases, Second"),
         ("data/lucky-defense.json", "\"Summoning\": {", "\"Summoning\": { \"Rates\": [{ \"Rarities\": [\"Common\"], \"Base\": 1.4 }],", "Summoning.Rates"),
+        ("data/lucky-roll.json", "\"Dice.Default\": 20", "\"Gem\": 20", "InitialDice"),
+        ("data/lucky-roll.json", "\"Dice.Default\": 6", "\"Gem\": 6", "Milestones"),
         ("data/packs.json", """
             "economyGroups": [
                 {},
@@ -16,16 +22,10 @@ public sealed class GameContentTests
                 { "seed": 1.25, "tool": 1.25, "card": 1.25 }
               ]
             """, "\"economyGroups\": []", "economyGroups"),
-        ("data/garden.json", "\"Third\", \"rarity\": \"Rare\"", "\"Second\", \"rarity\": \"Rare\"", "Vases, Second"),
-        ("data/lucky-roll.json", "\"Dice.Default\": 20", "\"Gem\": 20", "InitialDice"),
-        ("data/lucky-roll.json", "\"Dice.Default\": 6", "\"Gem\": 6", "Milestones"),
-        ("data/artifacts.csv", "MoveSpeed,Heroes", "MoveSpeed,Base", "lonely-welly"),
-        ("data/artifacts.json", ", \"upgrades\": [\"300+1\", \"600+1\", \"1050+1\", \"1600+2\"]", "", "Mythical"),
-        ("data/chain-offers.json", "{ \"T1_Pack_Common_Set\": 1 }", "{}", "ChainOffers.barRewards[0]"),
         ("data/rune-chests.json", "\"Rare\": 72", "\"Rare\": 71", "Golden"),
+        ("data/rune-chests.json", "\"batchSize\": 10, ", "", "Normal"),
         ("data/slot-tutorials.json", "\"targetLevel\": 7", "\"targetLevel\": 5", "level 5"),
         ("data/sprinklers.csv", "10.5,6,,0.8,", "10.5,6,,,", "Clockwork, Stats.HealingDone"),
-        ("data/rune-chests.json", "\"batchSize\": 10, ", "", "Normal"),
         ("data/timed-offers.json", "26, \"offerDurationHours\": 48", "26", "MiniMidiMaxi.offerDurationHours"),
         ("data/timed-offers.json", "OneOrAllAll", "None", "OneOrAll.allProduct"),
     ];
@@ -51,7 +51,7 @@ public sealed class GameContentTests
     [Fact]
     public void SlipsThatCanBeReadAreNamed()
     {
-        _ = (ChestSettingsSetRepository.OfTheGame, Core.RuneChestsRepository.OfTheGame); // are read once for all tests, so not from a draft
+        Assert.Empty(GameContent.Check()); // some of it is read once for all tests: not from a draft, then
         foreach (var file in Slips.GroupBy(slip => slip.File))
             ContentCheck.Draft(file.Key, file.Aggregate(File.ReadAllText(Path.Combine(AppFolders.Content, file.Key)), Write));
 
