@@ -22,6 +22,8 @@ public sealed class GameContentTests
                 { "seed": 1.25, "tool": 1.25, "card": 1.25 }
               ]
             """, "\"economyGroups\": []", "economyGroups"),
+        ("data/enemies.csv", "4.2,0.63,,,,1,", "4.2,0.63,,,,,", "Granedier, Stats.AreaOfEffect"),
+        ("data/enemies.csv", "EngineSound", "MeleeHitParticle", "FarmerTruck, MeleeHitParticle"),
         ("data/rune-chests.json", "\"Rare\": 72", "\"Rare\": 71", "Golden"),
         ("data/rune-chests.json", "\"batchSize\": 10, ", "", "Normal"),
         ("data/slot-tutorials.json", "\"targetLevel\": 7", "\"targetLevel\": 5", "level 5"),

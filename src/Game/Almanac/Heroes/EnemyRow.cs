@@ -11,10 +11,14 @@ internal sealed record EnemyRow
     public AttackType AttackType { get; init; }
     [AtLeast(0)] public int RewardExp { get; init; }
     public bool AreaOfEffect { get; init; }
+    public bool CanHitAir { get; init; } = true;
+    public bool HitsBaseAndPlants { get; init; } = true;
+    public string MeleeHitParticle { get; init; } = SoldierSettings.UsualHit;
     public bool IsFlying { get; init; }
     public TargetIgnorance Ignorance { get; init; }
     public string Projectile { get; init; }
     [AtLeast(0)] public float ProjectileSpeed { get; init; }
+    public bool Guided { get; init; }
     public float ShakeIntensity { get; init; }
     public float ShakeDuration { get; init; }
     public float SpecialShakeIntensity { get; init; } = 0.5f;
@@ -38,11 +42,13 @@ internal sealed record EnemyRow
         attackType = AttackType,
         areaOfEffect = AreaOfEffect,
         isFlying = IsFlying,
-        canHitAir = true,
-        hitsBaseAndPlants = true,
+        canHitAir = CanHitAir,
+        hitsBaseAndPlants = HitsBaseAndPlants,
+        meleeHitParticle = MeleeHitParticle,
         ignorance = Ignorance,
         projectileTemplate = Projectile,
         projectileSpeed = ProjectileSpeed,
+        guided = Guided,
         enemyMainRole = Role,
         enemyTier = Tier,
         rewardExp = RewardExp,

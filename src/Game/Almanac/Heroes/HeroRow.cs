@@ -34,6 +34,11 @@ internal sealed record HeroRow
     public IReadOnlyDictionary<MergeDirection, int> Spread7 { get; init; } = new Dictionary<MergeDirection, int>();
 
     // The fighter
+    public bool AreaOfEffect { get; init; }
+    public bool CanHitAir { get; init; } = true;
+    public bool HitsBaseAndPlants { get; init; } = true;
+    public string MeleeHitParticle { get; init; } = SoldierSettings.UsualHit;
+    public bool StandsGround { get; init; }
     public string Projectile { get; init; }
     [AtLeast(0)] public float ProjectileSpeed { get; init; }
     public bool Guided { get; init; }
@@ -108,7 +113,11 @@ internal sealed record HeroRow
         rank = mergeLevel + 1,
         path = Type.Figure(),
         attackType = AttackType,
-        canHitAir = true,
+        areaOfEffect = AreaOfEffect,
+        canHitAir = CanHitAir,
+        hitsBaseAndPlants = HitsBaseAndPlants,
+        meleeHitParticle = MeleeHitParticle,
+        standsGround = StandsGround,
         projectileTemplate = Projectile,
         projectileSpeed = ProjectileSpeed,
         guided = Guided,

@@ -23,6 +23,10 @@ internal static class RosterCheck
                 Enum.GetValues<SprinklerType>().Except([SprinklerType.Undefined]), EverySprinkler),
             .. CheckSpecials("data/heroes.csv", heroes.Select(hero => (hero.Type, hero.Stats, hero.Special))),
             .. CheckSpecials("data/enemies.csv", enemies.Select(enemy => (enemy.Type, enemy.Stats, enemy.Special))),
+            .. CheckBlows("data/heroes.csv",
+                heroes.Select(hero => (hero.Type, hero.Stats, hero.AreaOfEffect, hero.MeleeHitParticle))),
+            .. CheckBlows("data/enemies.csv",
+                enemies.Select(enemy => (enemy.Type, enemy.Stats, enemy.AreaOfEffect, enemy.MeleeHitParticle))),
             .. from figure in soldiers.SelectMany(types => types).Select(type => type.Figure())
                     .Concat(SkinVariantSettings.ReadSkins().Select(skin => skin.path))
                 where !Cast.Exists(figure)
@@ -61,6 +65,18 @@ internal static class RosterCheck
         }
         where effect.Strength > 0 && row.Stats.GetValueOrDefault(effect.Chance) == 0
         select new ContentFault(file, $"{row.Type}, Stats.{effect.Chance}", "Without a chance, its special attack never does this.");
+
+    private static IEnumerable<ContentFault> CheckBlows(
+        string file, IEnumerable<(SoldierType Type, IReadOnlyDictionary<StatType, float> Stats, bool HitsArea, string Effect)> rows)
+    {
+        foreach (var (type, stats, hitsArea, effect) in rows)
+        {
+            if (hitsArea && stats.GetValueOrDefault(StatType.AreaOfEffect) == 0)
+                yield return new(file, $"{type}, Stats.AreaOfEffect", "Without a radius, its attacks only hit their target.");
+            if (!EffectLibrary.Game.Names.Contains(effect))
+                yield return new(file, $"{type}, MeleeHitParticle", $"There is no effect '{effect}'.");
+        }
+    }
 
     private static IEnumerable<ContentFault> Check<T>(
         string file, IEnumerable<(T Type, IReadOnlyDictionary<StatType, float> Stats)> rows, IEnumerable<T> types,

@@ -8,6 +8,8 @@ namespace Sproutmere;
 /// </summary>
 public record SoldierSettings
 {
+    public const string UsualHit = "hit";
+
     public SoldierType type { get; init; }
 
     /// <summary>The rank of a hero, from 1.</summary>
@@ -27,11 +29,18 @@ public record SoldierSettings
     /// <summary>Whether its melee attacks on an area also damage farms and plants.</summary>
     public bool hitsBaseAndPlants { get; init; }
 
+    /// <summary>Whether a hero who shoots stays where he is when an enemy comes near.</summary>
+    public bool standsGround { get; init; }
+
     /// <summary>The kinds of targets that it ignores.</summary>
     public TargetIgnorance ignorance { get; init; }
 
-    /// <summary>The effect of a melee hit, from content/effects.</summary>
-    public string meleeHitParticle { get; init; } = "hit";
+    /// <summary>The effect of a melee hit, from content/effects. One that isn't there becomes the usual one.</summary>
+    public string meleeHitParticle
+    {
+        get;
+        init => field = value == UsualHit || EffectLibrary.Game.Names.Contains(value) ? value : UsualHit;
+    } = UsualHit;
 
     /// <summary>Its shots in content/data/projectiles.json. Null for those named like its character.</summary>
     public string projectileTemplate { get; init; }

@@ -59,7 +59,8 @@ public class PlayerController : SoldierController
             MoveToTarget();
         else if (CanAttack)
             AttackToTarget();
-        else if (_rules.HeroesFallBack && distance <= range - FALLBACK_THRESHOLD && _isEverExitedBase && height > _fleePosition)
+        else if (_rules.HeroesFallBack && !Settings.standsGround
+            && distance <= range - FALLBACK_THRESHOLD && _isEverExitedBase && height > _fleePosition)
             Fallback();
         else
             HoldPosition();
