@@ -8,6 +8,7 @@ public sealed class Shell : Special
 
     private readonly Particles[] _cracks = new Particles[CrackAt.Length];
     private Particles _dome;
+    private BarFill _bar;
     private State _state;
     private float _health;
 
@@ -34,7 +35,10 @@ public sealed class Shell : Special
     internal override void OnDamaged(float amount)
     {
         if (_state == State.Waiting)
+        {
             _state = State.Opening;
+            ShowBar();
+        }
         else if (_state == State.Open)
             Crack(amount);
     }
@@ -76,9 +80,17 @@ public sealed class Shell : Special
         Animator.Idle = "broken";
     }
 
+    private void ShowBar()
+    {
+        _bar ??= Soldier.Figure.AddBar("blue");
+        _bar.SetFill(1, animate: false);
+        _bar.Object.Active = true;
+    }
+
     private void Crack(float damage)
     {
         _health -= damage;
+        _bar.SetFill(_health / MaxHealth);
         var lost = 1 - _health / MaxHealth;
         for (var i = 0; i < CrackAt.Length; i++)
         {
@@ -98,6 +110,7 @@ public sealed class Shell : Special
     private void Clear()
     {
         _dome?.Clear();
+        _bar?.Object.Active = false;
         foreach (var crack in _cracks)
             crack?.Clear();
     }

@@ -188,6 +188,34 @@ public sealed class SpecialTests
     }
 
     [Fact]
+    public void ABarShowsWhatAShellStillHolds()
+    {
+        using var game = new TestGame();
+        var fight = Skirmish.Begin(game);
+        var coconut = fight.AddHero(Coconut, new(0, 4));
+        var shield = coconut.Stats.GetCurrentValue(StatType.ShieldHealth);
+        Assert.Null(Bar());
+
+        Hit(0.2f); // opens the shell
+        Assert.Equal(1, Bar());
+        Hit(0.2f);
+        Assert.Equal(0.8f, Bar().Value, 0.01f);
+        Hit(0.5f);
+        Assert.Equal(0.3f, Bar().Value, 0.01f);
+        Hit(0.4f);
+        Assert.Null(Bar());
+
+        void Hit(float share)
+        {
+            game.Do(() => coconut.HealthTarget.ForceDamage(share * shield));
+            game.RunSeconds(1);
+        }
+
+        float? Bar() => coconut.Object.FindAll<Image>()
+            .FirstOrDefault(image => image.IsActive && image.Picture?.Name == "ui/progress-blue")?.Amount;
+    }
+
+    [Fact]
     public void AStunOnlyDelaysACharge()
     {
         using var game = new TestGame();

@@ -105,6 +105,16 @@ public sealed class SoldierFigure : Component
         return particles;
     }
 
+    /// <summary>Adds a bar in the place of the health bar, for times when that one isn't shown.</summary>
+    public BarFill AddBar(string color)
+    {
+        var bar = Ui.Bar(color, 36).Width(150);
+        bar.Rect.LocalPoint = HealthBar.Rect.LocalPoint;
+        bar.Object.Active = false;
+        _body.Add(bar.Object);
+        return bar;
+    }
+
     /// <summary>Prepares it for its next life.</summary>
     public void ResetState()
     {
