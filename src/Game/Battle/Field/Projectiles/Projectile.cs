@@ -116,6 +116,8 @@ public sealed class Projectile : Component
         _lifeTimeRemaining = _range > 0 ? float.PositiveInfinity : DefaultLifeTime;
 
         _sprite.Picture = Loop.Random.Pick(Settings.Pictures);
+        if (Settings.Colors.Count > 0)
+            _sprite.Look = _sprite.Look with { Tint = Loop.Random.Pick(Settings.Colors) };
         _visual.Transform.LocalPoint = Vector2.Zero;
         _visual.Active = true;
         if (Settings.Muzzle != null)

@@ -6,6 +6,9 @@ public sealed record ProjectileSettings
     /// <summary>From content/art. Each shot shows one of the pictures, which are separated by commas.</summary>
     public string Picture { get; init; }
 
+    /// <summary>Each shot has one of these colours, which multiplies those of its picture. Without any, it looks as painted.</summary>
+    public IReadOnlyList<Color> Colors { get; init; } = [];
+
     public float Size { get; init; } = 1;
 
     /// <summary>Degrees per second. Without a spin, the top of the picture points in the direction of the flight.</summary>
