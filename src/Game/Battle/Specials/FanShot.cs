@@ -14,7 +14,8 @@ public sealed class FanShot : SpecialShot
         if (!base.Begin())
             return false;
 
-        Field.Play("cone", Transform.Point).Transform.Up = Target.Transform.Point - Transform.Point;
+        if (IsFirstHit) // it still lies there for the second volley
+            Field.Play("cone", Transform.Point).Transform.Up = Target.Transform.Point - Transform.Point;
         return true;
     }
 }

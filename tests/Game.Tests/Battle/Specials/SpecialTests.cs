@@ -188,6 +188,22 @@ public sealed class SpecialTests
     }
 
     [Fact]
+    public void TheConeLiesOnTheGroundOnceForBothVolleys()
+    {
+        using var game = new TestGame(data => data.soldier.GetSave(Pitaya).level = 2);
+        Skirmish.Begin(game).AddWithFoes(Pitaya);
+        var most = 0;
+        for (var frame = 0; frame < 10 * 60; frame++)
+        {
+            game.RunFrames(1);
+            most = Math.Max(most, game.Loop.Scene.Find<BattleField>().Object.FindAll<Engine.Effect>()
+                .Count(effect => effect is { Name: "cone", IsActive: true }));
+        }
+
+        Assert.Equal(1, most);
+    }
+
+    [Fact]
     public void ABarShowsWhatAShellStillHolds()
     {
         using var game = new TestGame();

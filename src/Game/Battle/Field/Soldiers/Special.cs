@@ -39,6 +39,9 @@ public abstract class Special : Component
     /// <summary>Whether it belongs to a hero of the highest ranks, whose special attacks do more.</summary>
     protected bool IsDiamond => Soldier is PlayerController { IsDiamond: true };
 
+    /// <summary>Whether no hit of the current special attack has come yet.</summary>
+    protected bool IsFirstHit => _hitCount == 0;
+
     protected float Radius => Soldier.Stats.Scale(StatType.AreaOfEffect, (Settings.Radius ?? UsualRadius) * (IsDiamond ? Settings.DiamondRadiusFactor : 1));
 
     protected float StunSeconds => Soldier.Stats.Scale(StatType.Value_StunTime, Settings.StunSeconds);
