@@ -14,6 +14,7 @@ public sealed class BaseController : Component, IBattler
     private CameraManager _cameraManager;
     private FloatingTextController _floatingText;
     private TargetingManager _targetingManager;
+    private BattleField _field;
     private IReadOnlyList<IStatBonus> _bonuses;
 
     public event Action OnBaseDestroyed;
@@ -81,13 +82,14 @@ public sealed class BaseController : Component, IBattler
         });
 
     public void Construct(
-        CameraManager cameraManager, FloatingTextController floatingText, TargetingManager targetingManager,
+        CameraManager cameraManager, FloatingTextController floatingText, TargetingManager targetingManager, BattleField field,
         IReadOnlyList<IStatBonus> bonuses)
     {
         _bonuses = bonuses;
         _cameraManager = cameraManager;
         _floatingText = floatingText;
         _targetingManager = targetingManager;
+        _field = field;
         HealthTarget.SetBattler(this);
         HealthTarget.OnDamaged += OnDamaged;
         HealthTarget.OnHealthChanged += _ => View.Show(HealthTarget.HealthRatio);
@@ -145,6 +147,7 @@ public sealed class BaseController : Component, IBattler
         _targetingManager.GetSoldierTargets(HealthTarget.Transform.Point, PushRadius, TargetLayer, _near);
         foreach (var target in _near)
             target.Soldier?.Knockback(HealthTarget.Transform.Point, Loop.Random.Range(PushStrengthMin, PushStrengthMax));
+        _field.Play("farm-fall", HealthTarget.Transform.Point);
         SetDestroyed(true);
         OnBaseDestroyed?.Invoke();
     }
