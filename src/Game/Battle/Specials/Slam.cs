@@ -15,6 +15,9 @@ public class Slam : Special
     /// <summary>Whether it also heals the fighter.</summary>
     public bool Heals { get; init; }
 
+    // Lightning needs somebody to strike. Others who aim at their target hit the ground ahead without one.
+    protected override bool CanHit => !HitsTarget || Hits > 1 || Target != null;
+
     protected override bool Begin()
     {
         if (Heals)
