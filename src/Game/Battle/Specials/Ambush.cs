@@ -63,7 +63,7 @@ public sealed class Ambush : Special
         if (Gather(Transform.Point, StrikeReach).MinBy(target => target.DistanceTo(Transform.Point)) is not { } nearest)
             return;
 
-        Field.Play("hit-critical", nearest.Centre);
+        Field.Play("ninja-slash", nearest.Centre);
         PlaySound(AudioType.MeleeHit);
         Effects[0].Apply(nearest);
     }

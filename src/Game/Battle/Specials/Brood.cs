@@ -5,8 +5,11 @@ public sealed class Brood : LastBurst
 {
     protected override void Hit(int hit)
     {
-        Field.Play("spawn", Transform.Point);
         for (var i = 0; i < Settings.Count; i++)
-            Call(Transform.Point + Loop.Random.OnCircle() * Settings.SpreadRadius);
+        {
+            var place = Transform.Point + Loop.Random.OnCircle() * Settings.SpreadRadius;
+            Field.Play("hatch", place);
+            Call(place);
+        }
     }
 }

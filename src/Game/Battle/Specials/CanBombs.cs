@@ -40,7 +40,7 @@ public sealed class CanBombs : Special
 
     private void Explode(Vector2 place)
     {
-        Burst("explosion", place, Radius);
+        Burst("can-blast", place, Radius);
         PlaySound(AudioType.DynamiteExplosion);
         if (Field.IsWaveOver)
             return;

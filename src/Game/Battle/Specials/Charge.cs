@@ -13,6 +13,9 @@ public sealed class Charge : Special
     /// <summary>The effect of its special hit.</summary>
     public string Look { get; init; } = "hit-critical";
 
+    /// <summary>The effect behind it while it charges.</summary>
+    public string Trail { get; init; } = "dash";
+
     public override bool IsBusy => _state == State.Charging;
 
     internal override bool Move()
@@ -76,7 +79,7 @@ public sealed class Charge : Special
     private void Storm(Vector2 point)
     {
         Soldier.Rush(point, Settings.ChargeSpeed);
-        _trail ??= Soldier.Figure.AddParticles("dash");
+        _trail ??= Soldier.Figure.AddParticles(Trail);
         _trail.Transform.Point = Soldier.HealthTarget.Centre;
         _trail.Transform.Up = point - Transform.Point;
         _trail.Play();
@@ -95,6 +98,8 @@ public sealed class Charge : Special
     {
         if (_hasHit || WindsUp)
         {
+            if (WindsUp && Target is { } struck)
+                Field.Play("palm", struck.Centre);
             base.Attack();
             return;
         }
