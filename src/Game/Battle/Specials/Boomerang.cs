@@ -10,6 +10,9 @@ public sealed class Boomerang : Special
     /// <summary>Whether the fighter has no other weapon, and has to wait for it.</summary>
     public bool Waits { get; init; }
 
+    /// <summary>Whether the weapons, which leave to both sides, turn towards the target.</summary>
+    public bool IsGuided { get; init; }
+
     public override bool IsBusy => IsWaiting || base.IsBusy;
 
     protected override bool CanHit => Target != null;
@@ -41,6 +44,8 @@ public sealed class Boomerang : Special
             shot.Transform.Rotation += AngleApart * (i - (Settings.Count - 1) / 2f);
             shot.SetRange(Settings.Range);
             shot.SetBoomerang(Transform);
+            if (IsGuided)
+                shot.SetGuided(Target, Vector2.Zero);
             shot.AddEffects(Effects);
             shot.OnGone += () => Catch(shot);
             shot.Fire(Soldier.TargetLayer, Settings.ShotSpeed);

@@ -71,7 +71,7 @@ public static class SpecialAttacks
 
         // From far away
         BlackNinja => new Ambush { Hits = 5 },
-        WhiteNinja => new Boomerang { Sound = Throw },
+        WhiteNinja => new Boomerang { IsGuided = true, Sound = Throw },
         VendingMachine => new CanBombs { Hits = 2, IsSeries = true, Sound = Throw },
         AlienRobot => new Hook { Hits = 3, Sound = Throw },
         AlienUfoBoss => new Abduction { Hits = 2, Sound = Wind },

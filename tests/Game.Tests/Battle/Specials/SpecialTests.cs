@@ -188,6 +188,20 @@ public sealed class SpecialTests
     }
 
     [Fact]
+    public void BothStarsOfTheWhiteNinjaFindWhomTheyAreMeantFor()
+    {
+        using var game = new TestGame();
+        var (ninja, heroes) = Skirmish.Begin(game).AddWithFoes(WhiteNinja);
+        while (ninja.Figure.Animator.State != "special")
+            game.RunFrames(1);
+
+        var struck = 0;
+        heroes[0].HealthTarget.OnDamaged += _ => struck++;
+        game.RunSeconds(1.4f);
+        Assert.Equal(4, struck); // on their way out and back
+    }
+
+    [Fact]
     public void TheConeLiesOnTheGroundOnceForBothVolleys()
     {
         using var game = new TestGame(data => data.soldier.GetSave(Pitaya).level = 2);
