@@ -64,6 +64,15 @@ public sealed class WholeGameTests : IDisposable
         Assert.NotEqual(player, account.State.PlayerId);
         Assert.Equal(SetNicknameResult.Success, Name("Fanny"));
 
+        var fake = account.State.PlayerId;
+        using (game.Enter())
+            account.LogOut();
+        Run(game, () => account.State.PlayerId == null);
+        using (game.Enter())
+            account.LogIn();
+        Run(game, () => account.State.IsLogged);
+        Assert.Equal((fake, "Fanny"), (account.State.PlayerId, account.State.Nickname));
+
         Choose(PlayerBackend.FakeWithoutSession);
         Assert.Equal(SetNicknameResult.NetworkError, Name("Fanny"));
 

@@ -19,11 +19,11 @@ public sealed class FakePlayerService(TimeProvider time) : IPlayerService
     {
         var id = tokenToRefresh.Payload.PlayerId;
         var player = _players.Find(player => player.PlayerId == id);
-        return Answer(new AuthenticationResponse(GiveToken(id, player), player?.PlayerAccount));
+        return Answer(new AuthenticationResponse(GiveToken(id, player), player?.CopyAccount()));
     }
 
     public Task<GetPlayerAccountResponse> GetPlayerAccountAsync(CancellationToken cancellation) => Answer(Asking is { } player
-        ? new GetPlayerAccountResponse(player.PlayerAccount)
+        ? new GetPlayerAccountResponse(player.CopyAccount())
         : new GetPlayerAccountResponse().With(ServerResponse.PlayerNotAuthenticatedError));
 
     public Task<SetPlayerInfoResponse> SetPlayerInfoAsync(string nickname, CancellationToken cancellation)
@@ -88,7 +88,7 @@ public sealed class FakePlayerService(TimeProvider time) : IPlayerService
             return Answer(new AuthenticationResponse().With(AuthenticationResponse.PlayerNotFoundError));
 
         player.SetLinked(provider, true);
-        return Answer(new AuthenticationResponse(GiveToken(player.PlayerId, player), player.PlayerAccount));
+        return Answer(new AuthenticationResponse(GiveToken(player.PlayerId, player), player.CopyAccount()));
     }
 
     private Task<LinkResponse> FakeLinkProvider(EdgeAccessToken token, string provider)
@@ -147,6 +147,14 @@ public sealed class FakePlayerService(TimeProvider time) : IPlayerService
         public string PlayerId => playerId;
         public PlayerAccount PlayerAccount { get; } = new();
         public EdgeAccessToken LastToken { get; set; }
+
+        // A client empties what it holds at a log-out.
+        public PlayerAccount CopyAccount()
+        {
+            var copy = new PlayerAccount();
+            copy.DeserializeAsset(PlayerAccount.SerializeAsset());
+            return copy;
+        }
 
         public bool Has(string provider, bool isLinked) =>
             PlayerAccount.TryGetAccountCredentials(provider, out var credential) && credential.IsLinked == isLinked;
