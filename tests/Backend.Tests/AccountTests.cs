@@ -76,6 +76,24 @@ public sealed class AccountTests
     }
 
     [Fact]
+    public async Task WhatIsTriedOutInAnotherRealmLeavesThePlayerAlone()
+    {
+        using var device = new Device();
+        device.Start();
+        await device.Ready;
+        var (player, name) = (device.PlayerId, device.Nickname);
+
+        device.Start(realm: "dev");
+        await device.Ready;
+        Assert.NotEqual(player, device.PlayerId);
+        Assert.Equal(SetNicknameResult.Success, await device.Core.Login.SetNewUniqueNickname("Tester"));
+
+        device.Start();
+        await device.Ready;
+        Assert.Equal((player, name), (device.PlayerId, device.Nickname));
+    }
+
+    [Fact]
     public async Task WhoeverChangesHisPlatformAccountIsAskedBeforeHeBecomesAnotherPlayer()
     {
         using var device = new Device();

@@ -44,7 +44,7 @@ internal sealed class Device : IDisposable
     public string PlayerId => Core.Login.IsLogged(out var player) ? player.PlayerId : null;
     public string Nickname => Core.Login.IsLogged(out var player) ? player.Account.Nickname : null;
 
-    public SocialCoreOptions Options(string address) => new(address, "test-game", Secret, "live")
+    public SocialCoreOptions Options(string address, string realm = "live") => new(address, "test-game", Secret, realm)
     {
         VerboseLogs = true,
         LoginOnInitialization = true,
@@ -54,13 +54,13 @@ internal sealed class Device : IDisposable
 
     /// <summary>Starts the game.</summary>
     /// <param name="address">Of a server; without one, the game has its own.</param>
-    public void Start(string address = "", IPlayerService playerService = null)
+    public void Start(string address = "", IPlayerService playerService = null, string realm = "live")
     {
         SwitchOff();
         _running = new();
         Logins.Clear();
         SwitchOn();
-        Core = new(Options(address), new(Home.Data, Home.Cloud, Preferences, Platform, Reports.Enqueue, Time, _running.Token), playerService);
+        Core = new(Options(address, realm), new(Home.Data, Home.Cloud, Preferences, Platform, Reports.Enqueue, Time, _running.Token), playerService);
         Core.Login.LoggedIn += (reason, _) => Logins.Enqueue(reason);
         Running = Core.Run();
     }

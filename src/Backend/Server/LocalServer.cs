@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
 using Grpc.Core;
+using Sproutmere.Engine;
 using V1;
 
 namespace PelicoGames.Social.Core.Server;
@@ -21,8 +22,11 @@ public sealed class LocalServer : HttpMessageHandler
     public LocalServer(SocialCoreOptions options, SocialHost host)
     {
         EdgeService.BindService(_calls, new EdgeServer(host.Time));
-        PlayerService.BindService(_calls, new PlayerServer(new(host.CloudFolder), options, host.Platform.Redeem, host.Time));
+        PlayerService.BindService(_calls, new PlayerServer(new(FolderOf(options.Realm, host.CloudFolder)), options, host.Platform.Redeem, host.Time));
     }
+
+    private static string FolderOf(string realm, string cloud) =>
+        realm == SocialCoreConstants.LiveRealm ? cloud : Path.Combine(cloud, $"realm-{SafeFile.NameFor(realm)}");
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
