@@ -16,7 +16,12 @@ public sealed class ProfileNickname(IStorage storage, IPublisherAccount account 
     public void Tell()
     {
         var name = PlayerNames.Clean(storage.Data.pvp.name);
-        if (account is { State: { PlayerId: not null } state } && name != "" && name != state.Nickname && _told != (state.PlayerId, name))
+        if (account is not { State: { PlayerId: not null } state } || name == "" || _told == (state.PlayerId, name))
+            return;
+
+        if (name == state.Nickname)
+            _told = (state.PlayerId, name);
+        else
             Tell(state.PlayerId, name).Forget();
     }
 
