@@ -50,14 +50,18 @@ public sealed class FarmRivalry(JsonStorage storage)
         return heir;
     }
 
-    /// <summary>The player chooses the present farm, so he doesn't want it to be deleted any more.</summary>
+    /// <summary>
+    /// The player chooses the present farm. If he wanted it to be deleted, that is called off if the day has come, or if he takes it into
+    /// another account. Before, the menu reminds him.
+    /// </summary>
     /// <returns>False if it can't be saved.</returns>
     public bool KeepFarm() => GoOnHere(isChosen: true);
 
     /// <summary>The player chooses the rival, and the next start plays it.</summary>
     public void TakeRival()
     {
-        Rival.account.CallOffDeletion();
+        if (Rival.account.IsDeletionDue(GameLoop.Current.Clock.UtcNow)) // before, the menu reminds him
+            Rival.account.CallOffDeletion();
         GoOnThere();
     }
 
@@ -110,7 +114,7 @@ public sealed class FarmRivalry(JsonStorage storage)
     private void TakeItsPlace(bool isChosen)
     {
         var account = storage.Data.account;
-        if (isChosen || account.IsDeletionDue(GameLoop.Current.Clock.UtcNow)) // or it has outlived its account
+        if ((isChosen && IsSigningIn) || account.IsDeletionDue(GameLoop.Current.Clock.UtcNow)) // or it has outlived its account
             account.CallOffDeletion();
         if (account.HasBeen(Rival.account.SaveId))
             return; // it already had, and nothing is new
