@@ -29,6 +29,7 @@ public sealed class GameLoop : IDisposable
         Random = new Randomness(seed ?? Environment.TickCount);
         Tweens = new Tweens(this);
         Physics = new Physics(this);
+        Input = new Input(Clock);
         Pointer = new PointerSystem(Display, Time);
         _report = Report;
         _runPosts = _context.Run;
@@ -49,7 +50,7 @@ public sealed class GameLoop : IDisposable
     public Tweens Tweens { get; }
     public Physics Physics { get; }
     public Display Display { get; } = new();
-    public Input Input { get; } = new();
+    public Input Input { get; }
     public PointerSystem Pointer { get; }
     public BackStack Back { get; } = new();
 

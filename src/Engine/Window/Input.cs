@@ -7,9 +7,13 @@ namespace Sproutmere.Engine;
 /// The player's pointer and keys as they are in this frame. The window feeds it; without a window, code does so
 /// through the same methods.
 /// </summary>
-public sealed class Input
+public sealed class Input(Clock clock = null)
 {
     private static readonly Vector2 Away = new(-100_000);
+    private static readonly TimeSpan LongestPause = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan ShortestAbsence = TimeSpan.FromSeconds(10);
+
+    private readonly Clock _clock = clock ?? new();
 
     private readonly Queue<(Vector2 Position, bool Held)> _pointerMoves = new();
     private (Vector2 Position, bool Held) _newPointer = (Away, false);
@@ -17,6 +21,9 @@ public sealed class Input
     private readonly HashSet<Key> _heldKeys = [];
     private readonly StringBuilder _newText = new();
     private float _newWheel;
+    private DateTime _pressedAt;
+    private DateTime _touchedAt;
+    private bool _isTouched; // since the last frame
 
     /// <summary>In screen units; far outside while the pointer is not over the window.</summary>
     public Vector2 Pointer { get; private set; } = Away;
@@ -27,7 +34,13 @@ public sealed class Input
     public float Wheel { get; private set; } // notches in this frame, above 0 away from the player
 
     /// <summary>Whether the player has pressed anything since the game began.</summary>
-    public bool IsInUse { get; private set; }
+    public bool IsInUse => _pressedAt != default;
+
+    /// <summary>Whether that was within the last minute.</summary>
+    public bool IsInHand => _clock.UtcNow - _pressedAt < LongestPause;
+
+    /// <summary>Whether the player touches the game in this frame after leaving it alone for a while. He may have been at another computer.</summary>
+    public bool IsBack { get; private set; }
 
     /// <summary>What the player typed in this frame while <see cref="TypingAt"/> is set; '\b' takes back a character.</summary>
     public string Typed { get; private set; } = "";
@@ -68,6 +81,9 @@ public sealed class Input
         (_pressedKeys, _newPressedKeys) = (_newPressedKeys, _pressedKeys);
         _newPressedKeys.Clear();
         (Wheel, _newWheel) = (_newWheel, 0);
+        IsBack = _isTouched && _clock.UtcNow - _touchedAt > ShortestAbsence;
+        if (_isTouched)
+            (_touchedAt, _isTouched) = (_clock.UtcNow, false);
         Typed = _newText.ToString();
         _newText.Clear();
     }
@@ -78,7 +94,7 @@ public sealed class Input
 
     public void Press()
     {
-        IsInUse = true;
+        _pressedAt = _clock.UtcNow;
         FeedPointer(_newPointer.Position, true);
     }
 
@@ -86,7 +102,8 @@ public sealed class Input
 
     public void Press(Key key)
     {
-        IsInUse = true;
+        _pressedAt = _clock.UtcNow;
+        _isTouched = true;
         if (_heldKeys.Add(key))
             _newPressedKeys.Add(key);
     }
@@ -101,6 +118,7 @@ public sealed class Input
     {
         _newPointer = (position, held);
         _pointerMoves.Enqueue(_newPointer);
+        _isTouched = true;
     }
 }
 

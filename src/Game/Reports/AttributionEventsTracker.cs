@@ -135,5 +135,5 @@ public sealed class LuckyDefenseAnalyticsStorage
 
 partial class Data
 {
-    public AnalyticsStorage analytics = new();
+    [ChangesWithTime] public AnalyticsStorage analytics = new();
 }

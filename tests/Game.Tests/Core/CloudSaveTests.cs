@@ -19,8 +19,8 @@ public sealed class CloudSaveTests : IDisposable
     public void Dispose() => _home.Dispose();
 
     /// <summary>
-    /// Two players share two devices. They play, sign in and out, lose the connection, and the game is killed at any moment. Nothing that was
-    /// saved is ever lost, unless the player chose another farm, had his own deleted, or hadn't won a level in it, and nothing gets into the
+    /// Two players share two devices. They play, sign in and out, lose the connection, leave games open in a menu or a battle, and the game
+    /// is killed at any moment. Nothing that was saved is ever lost, unless the player chose another farm, had his own deleted, or hadn't won a level in it, and nothing gets into the
     /// farm of the other player. He is only asked where each of two farms holds something that the other never had, and never if he has one
     /// device.
     /// </summary>
@@ -40,6 +40,14 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(devices == 1, questions.IsEmpty);
     }
 
+    /// <summary>
+    /// Two games stay open, in the menu or in a battle, and somebody goes from one to the other. There he always finds what he did last, also
+    /// what was only decided minutes after his last press.
+    /// </summary>
+    [Fact]
+    public async Task WhoGoesBetweenTwoOpenGamesIsNeverAskedAndLosesNothing() =>
+        await Task.WhenAll(Enumerable.Range(0, 8).Select(seed => Task.Factory.StartNew(() => GoBackAndForth(seed), TaskCreationOptions.LongRunning)));
+
     [Fact]
     public void AStageHoldsUploadsBackUntilItEndsOrTheGame()
     {
@@ -57,6 +65,24 @@ public sealed class CloudSaveTests : IDisposable
         device.Play("quit");
         device.Quit();
         Assert.Equal(["menu", "stage", "quit"], ReadCopy());
+    }
+
+    [Fact]
+    public void AnAccountThatDoesNotAnswerIsAskedAgainUntilItDoes()
+    {
+        var device = SignInAndPlay("old");
+        var other = StartAnotherDevice();
+        other.Run(other.Account.Login);
+        other.Quit();
+        device.Play("new");
+        device.Quit();
+
+        other.Start(isOnline: false);
+        other.Do(() => other.Storage.Save(true)); // as each start does
+        other.RunSeconds(20);
+        other.Platform.Answer = SignInStatus.Success;
+        other.RunSeconds(20);
+        other.Do(() => Assert.Equal(Heir.There, other.Cloud.Rivalry.Settle()));
     }
 
     [Fact]
@@ -271,9 +297,11 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoChoosesAFarmAfterTheDayOfItsDeletionKeepsIt(bool isOnThisDevice)
+    [InlineData(false, 6, true)]
+    [InlineData(true, 6, true)]
+    [InlineData(false, 4, false)] // the menu still reminds him
+    [InlineData(true, 4, false)]
+    public void WhoChoosesAFarmKeepsItIfTheDayOfItsDeletionHasCome(bool isOnThisDevice, int minutesLater, bool isKept)
     {
         var device = SignInAndPlay("common");
         var other = StartAnotherDevice();
@@ -289,12 +317,15 @@ public sealed class CloudSaveTests : IDisposable
             device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
         device.Quit();
 
-        other.Start(minutesLater: 6);
+        other.Start(minutesLater: minutesLater);
         other.Do(() => Assert.Equal(Heir.Player, other.Cloud.Rivalry.Settle()));
         other.Do(isOnThisDevice ? () => Assert.True(other.Cloud.Rivalry.KeepFarm()) : other.Cloud.Rivalry.TakeRival);
         other.Quit();
-        other.Start(minutesLater: 6);
+        other.Start(minutesLater: minutesLater);
         Assert.Equal(isOnThisDevice ? "common here" : "common there", other.Deeds);
+        other.Quit();
+        other.Start(minutesLater: 6);
+        Assert.Equal(isKept, other.Deeds != "");
     }
 
     [Fact]
@@ -602,6 +633,27 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(["sent", "later"], ReadCopy());
     }
 
+    /// <summary>A part of the saved game that changes here needs <see cref="ChangesWithTimeAttribute"/>.</summary>
+    [Fact]
+    public void AMenuThatStandsOpenForWeeksIsNotPlayed()
+    {
+        using var game = SilentGame.Played(LocalizationLanguage.en);
+        game.OpenMenu();
+        game.Loop.Input.Press(Key.A);
+        game.RunSeconds(3);
+        game.Loop.Clock.Offset += TimeSpan.FromHours(1);
+        game.RunSeconds(3);
+        var (save, before) = (game.Data.account.SaveId, JsonStorage.ToText(game.Data.LastingPart()));
+        for (var day = 0; day < 40; day++)
+        {
+            game.Loop.Clock.Offset += TimeSpan.FromDays(1);
+            game.RunSeconds(1.5f);
+        }
+
+        Assert.Equal(before, JsonStorage.ToText(game.Data.LastingPart()));
+        Assert.Equal(save, game.Data.account.SaveId);
+    }
+
     [Fact]
     public void TheMenuAsksWhichFarmGoesOn()
     {
@@ -641,6 +693,45 @@ public sealed class CloudSaveTests : IDisposable
 
     private string[] ReadCopy() => [.. ReadDeeds(File.ReadAllText(CopyFile)).Select(deed => deed.Split('/')[1])];
 
+    private void GoBackAndForth(int seed)
+    {
+        var (random, log) = (new Random(seed), new List<string>());
+        var home = Path.Combine(_home.Path, $"{seed}");
+        var devices = Enumerable.Range(0, 2).Select(number => new Device(Path.Combine(home, $"{number}"), Path.Combine(home, "cloud"))).ToArray();
+        foreach (var device in devices)
+        {
+            device.Start();
+            if (device.Run(device.Account.Login) != LoginResult.LoggedIn)
+                device.StartAgain();
+            else
+                device.Play("0");
+            device.RunSeconds(1);
+        }
+
+        for (var step = 1; step <= StepsOfJourney / 2; step++)
+        {
+            foreach (var open in devices)
+            {
+                open.Loop.Clock.Offset = TimeSpan.FromMinutes(3 * step);
+                open.LetTimePass();
+            }
+
+            var number = random.Next(2);
+            var device = devices[number];
+            Assert.True(device.ComeBack(), $"{seed} asks at {number}:\n{string.Join("\n", log)}");
+            Assert.Equal(string.Join(" ", Enumerable.Range(0, step)), device.Deeds);
+
+            var (isInBattle, isOnlyWatched) = (random.Next(3) == 0, random.Next(3) == 0);
+            log.Add($"{number} plays {step}, in battle: {isInBattle}, without a press: {isOnlyWatched}");
+            device.Do(() => device.Cloud.OnGameState(isInBattle ? GameState.Playing : GameState.StandBy));
+            device.Loop.Input.Press();
+            if (isOnlyWatched)
+                device.Loop.Clock.Offset += TimeSpan.FromMinutes(2);
+            device.Win($"{step}");
+            device.RunSeconds(1);
+        }
+    }
+
     private void Travel(int seed, int deviceCount, ConcurrentBag<string> questions)
     {
         var random = new Random(seed);
@@ -651,6 +742,8 @@ public sealed class CloudSaveTests : IDisposable
         {
             var number = random.Next(deviceCount);
             var device = devices[number];
+            foreach (var open in devices.Where(open => open.IsRunning))
+                open.Loop.Clock.Offset = TimeSpan.FromMinutes(step);
             if (seed % 2 == 1 && device.IsRunning && device.Storage.UserId != "" && random.Next(8) == 0)
             {
                 device.Do(() => device.Cloud.Deletion.Set(device.Loop.Clock.UtcNow.AddMinutes(5)));
@@ -742,7 +835,7 @@ public sealed class CloudSaveTests : IDisposable
             return $"signs in as {device.Platform.Profile}: {result}";
         }
 
-        switch (random.Next(12))
+        switch (random.Next(16))
         {
             case 0:
                 device.Kill();
@@ -776,6 +869,17 @@ public sealed class CloudSaveTests : IDisposable
                 device.Do(() => device.Storage.Save(false));
                 device.RunSeconds(1);
                 return "is only looked at";
+            case 8 or 9:
+                device.LetTimePass();
+                return "stands open";
+            case 10 when device.Loop.Input.IsInUse:
+                device.Win(deed);
+                device.RunSeconds(1);
+                return $"wins {deed} while nobody presses anything";
+            case 11:
+                var isInBattle = random.Next(2) == 0;
+                device.Do(() => device.Cloud.OnGameState(isInBattle ? GameState.Playing : GameState.StandBy));
+                return isInBattle ? "enters a battle" : "is in the menu";
             default:
                 var isInLesson = !device.Storage.Data.HasWonLevel && random.Next(3) > 0;
                 device.Play(deed, isInLesson);
@@ -817,13 +921,29 @@ public sealed class CloudSaveTests : IDisposable
             });
         }
 
-        public void Play(string deed, bool isInLesson = false) => Do(() =>
+        public void Play(string deed, bool isInLesson = false)
         {
             Loop.Input.Press();
+            Win(deed, isInLesson);
+        }
+
+        /// <summary>What the player does last may go on for minutes until it is decided.</summary>
+        public void Win(string deed, bool isInLesson = false) => Do(() =>
+        {
             Storage.Data.chapters.isLevelWon |= !isInLesson;
             Storage.Data.previousVersion += $"<{Storage.Data.account.CloudSaveUserId}/{deed}>";
             Storage.Save(false);
         });
+
+        public void LetTimePass()
+        {
+            Do(() =>
+            {
+                Storage.Data.energyStorage.mainEnergy.currentEnergy++;
+                Storage.Save(true);
+            });
+            RunSeconds(2);
+        }
 
         public void RunSeconds(double seconds)
         {
@@ -834,6 +954,29 @@ public sealed class CloudSaveTests : IDisposable
             }
 
             Storage.Writing.Wait();
+        }
+
+        /// <summary>Touches a game that was left open, which then goes on with the newest farm.</summary>
+        /// <returns>False if the player has to choose one.</returns>
+        public bool ComeBack()
+        {
+            var heir = Heir.Here;
+            Loop.Input.TakePointerAway();
+            Loop.Step(0.01);
+            if (Loop.Input.IsBack)
+                Do(Cloud.Look);
+            RunSeconds(0.1);
+            Do(() => heir = Cloud.Rivalry.Settle());
+            if (heir == Heir.There)
+                StartAgain();
+            return heir != Heir.Player;
+        }
+
+        public void StartAgain()
+        {
+            var minutes = (int)Loop.Clock.Offset.TotalMinutes;
+            Quit();
+            Start(minutesLater: minutes);
         }
 
         public T Run<T>(Func<Task<T>> begin)

@@ -11,15 +11,17 @@ public sealed class CloudSaveManager(JsonStorage storage)
     public const string CLOUD_SAVE_PROVIDER_KEY = "CloudSaveProvider";
     public const string CLOUD_SAVE_USER_ID_KEY = "CloudSaveUserId";
 
-    private const float SendDelaySeconds = 0.5f;
+    private const double SendDelaySeconds = 0.5;
+    private const double LongestRetrySeconds = 300;
 
     private PlatformAccount _platform; // as soon as there is an account
     private Task<Data> _startupLoad = Task.FromResult<Data>(null);
-    private string _pending;
+    private string _pending; // empty if there is nothing to send, but the account is to be asked
     private string _unreadable = ""; // the account whose copy nobody can read
     private bool _mayReplaceUnreadable;
     private CancellationTokenSource _delayCts;
-    private bool _isHeld;
+    private bool _isInStage;
+    private double _retrySeconds = SendDelaySeconds; // more with each time that the account doesn't answer
 
     public enum Provider
     {
@@ -53,6 +55,9 @@ public sealed class CloudSaveManager(JsonStorage storage)
     // A farm that nobody has played yet would only hide that the one before it was deleted.
     private bool HasNews => _pending != null && HasAccount && Rivalry.Rival == null && !storage.IsReplaced && !storage.Data.account.IsUnplayed;
 
+    // A stage that the player has left standing isn't played.
+    private bool IsHeld => _isInStage && GameLoop.Current.Input.IsInHand;
+
     /// <summary>Begins to ask the account for its copy, while the game starts.</summary>
     public void LoadFromCloudAsync()
     {
@@ -73,6 +78,7 @@ public sealed class CloudSaveManager(JsonStorage storage)
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
                 Log.Warning($"The game starts without the copy in the account: {exception.Message}");
+                _retrySeconds *= 2;
                 if (exception is NewerFarmException && userId != "" && storage.Trouble == SaveTrouble.None)
                     storage.Trouble = SaveTrouble.NewerCopy;
                 return null;
@@ -113,19 +119,26 @@ public sealed class CloudSaveManager(JsonStorage storage)
             return;
 
         _pending = saveData;
-        SendLater(Async.RefreshToken(ref _delayCts)).Forget();
+        SendLater(SendDelaySeconds, Async.RefreshToken(ref _delayCts)).Forget();
     }
 
-    /// <summary>During a stage, uploads wait for its end.</summary>
+    /// <summary>Looks whether another device has played on.</summary>
+    public void Look()
+    {
+        _pending ??= "";
+        Send();
+    }
+
+    /// <summary>During a stage, uploads wait for its end, or until the player has left it standing.</summary>
     public void OnGameState(GameState state)
     {
-        _isHeld = state == GameState.Playing;
+        _isInStage = state == GameState.Playing;
         Send();
     }
 
     public void OnStageEnded()
     {
-        _isHeld = false;
+        _isInStage = false;
         Send();
     }
 
@@ -133,7 +146,7 @@ public sealed class CloudSaveManager(JsonStorage storage)
     public void Finish()
     {
         Async.DestroyToken(ref _delayCts);
-        if (!HasNews)
+        if (!HasNews || _pending == "")
             return;
 
         var (platform, saveData) = (Platform, _pending);
@@ -176,9 +189,10 @@ public sealed class CloudSaveManager(JsonStorage storage)
             Sending = SendAll();
     }
 
-    private async Task SendLater(CancellationToken cancellation)
+    private async Task SendLater(double seconds, CancellationToken cancellation)
     {
-        await GameLoop.Current.Waits.UnscaledSeconds(SendDelaySeconds, null, cancellation);
+        await GameLoop.Current.Waits.UnscaledSeconds(seconds, null, cancellation);
+        await GameLoop.Current.Waits.While(() => IsHeld, null, cancellation);
         Send();
     }
 
@@ -186,15 +200,19 @@ public sealed class CloudSaveManager(JsonStorage storage)
     {
         try
         {
-            while (HasNews && !_isHeld && _pending is var saveData && await TrySend(Platform, saveData))
+            while (HasNews && !IsHeld && _pending is var saveData && await TrySend(Platform, saveData))
             {
+                _retrySeconds = SendDelaySeconds;
                 if (_pending == saveData)
                     _pending = null;
             }
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The account will get the farm with the next save: {exception.Message}");
+            if (_retrySeconds == SendDelaySeconds) // or it has been said
+                Log.Warning($"The account will get the farm as soon as it answers: {exception.Message}");
+            _retrySeconds = Math.Min(2 * _retrySeconds, LongestRetrySeconds);
+            SendLater(_retrySeconds, Async.RefreshToken(ref _delayCts)).Forget();
         }
     }
 
@@ -217,7 +235,7 @@ public sealed class CloudSaveManager(JsonStorage storage)
                 return false;
             }
 
-            if (await Task.Run(() => copy.TryReplace(saveData, cancellation), cancellation))
+            if (saveData == "" || await Task.Run(() => copy.TryReplace(saveData, cancellation), cancellation))
                 return true;
         }
     }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace TobHelper;
 
 /// <summary>
@@ -6,6 +8,9 @@ namespace TobHelper;
 /// </summary>
 public sealed partial class Data
 {
+    private static readonly FieldInfo[] ChangingWithTime =
+        [.. typeof(Data).GetFields().Where(field => field.IsDefined(typeof(ChangesWithTimeAttribute)))];
+
     public bool firstLaunch = true;
 
     /// <summary>The game's version of the last run, and the one before its last update.</summary>
@@ -20,14 +25,27 @@ public sealed partial class Data
     /// <summary>Until then, the farm holds nothing but the beginning of the first lesson.</summary>
     internal partial bool HasWonLevel { get; }
 
-    /// <summary>
-    /// What only changes while somebody plays. Opening and closing the game isn't playing: what changes before the player presses anything
-    /// would have changed on every device.
-    /// </summary>
+    /// <summary>What changes while somebody plays.</summary>
     internal Data PlayedPart()
     {
         var progress = (Data)MemberwiseClone();
         (progress.account, progress.times) = (null, null);
         return progress;
     }
+
+    /// <summary>What changes only then, such as money, cards and levels.</summary>
+    internal Data LastingPart()
+    {
+        var progress = PlayedPart();
+        foreach (var field in ChangingWithTime)
+            field.SetValue(progress, null);
+        return progress;
+    }
 }
+
+/// <summary>
+/// For a part of the saved game that also changes where a game only stands open: with time, things there grow, end or begin anew. Whatever
+/// the player gains in it he also gains elsewhere, or he has just pressed something.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+internal sealed class ChangesWithTimeAttribute : Attribute;

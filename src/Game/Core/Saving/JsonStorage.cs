@@ -23,7 +23,7 @@ public sealed class JsonStorage : IStorage
     private readonly Lock _file = new();
     private readonly Stopwatch _held = new(); // runs while another program keeps the game from writing
     private CancellationTokenSource _saveCts; // of the save that waits
-    private string _progress; // in the last save
+    private (string All, string Lasting) _progress; // in the last save
     private bool _isUnsaved;
     private bool _isInTrouble; // of which the player has heard
     private double _patience = LongestFreeze;
@@ -102,7 +102,7 @@ public sealed class JsonStorage : IStorage
             var isRead = SafeFile.TryRead(path, text => Parse(text, () => isIncomplete = true), out var data, () => isDamaged = true);
             NewerFarmException.ThrowIfNewer(data);
             Data = isRead ? data : new Data { account = new() { SaveId = AccountStorage.Unplayed } };
-            (IsLoaded, IsReplaced, _progress) = (true, false, null);
+            (IsLoaded, IsReplaced, _progress) = (true, false, default);
             if (isIncomplete)
                 KeepDamaged(path);
             if (isDamaged || isIncomplete)
@@ -129,7 +129,7 @@ public sealed class JsonStorage : IStorage
     /// <summary>Goes on with a newer farm of the same account.</summary>
     internal void Continue(Data farm)
     {
-        (Data, _progress) = (farm, null);
+        (Data, _progress) = (farm, default);
         if (Trouble == SaveTrouble.Lost)
             Trouble = SaveTrouble.OlderCopy; // that of the account
         Save(false);
@@ -274,12 +274,21 @@ public sealed class JsonStorage : IStorage
 
     private string WriteDown()
     {
-        var progress = ToText(Data.PlayedPart());
-        if (progress != _progress && _game is { Input.IsInUse: true })
+        if (IsPlayed())
             Data.account.Grow(_game.Clock.UtcNow);
-
-        _progress = progress;
         return ToText(Data);
+    }
+
+    /// <summary>
+    /// Whether somebody has played since the last save. A game that stands open changes too, as any other does on another device. So a while
+    /// after the last press only that counts which time alone never brings, such as the end of a fight that the player has only watched.
+    /// Opening and closing the game isn't playing either: what changes before he presses anything would have changed everywhere.
+    /// </summary>
+    private bool IsPlayed()
+    {
+        var before = _progress;
+        _progress = (ToText(Data.PlayedPart()), ToText(Data.LastingPart()));
+        return _game is { Input.IsInUse: true } game && (game.Input.IsInHand ? _progress.All != before.All : _progress.Lasting != before.Lasting);
     }
 
     private async Task GoOnTrying(string text, string path, int number)

@@ -10,6 +10,7 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
 {
     private bool _isMenuNew;
     private bool _hasAsked; // since he came to the menu
+    private Data _rival; // the last that was compared
 
     public void Initialize()
     {
@@ -23,14 +24,30 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
     /// <summary>In the menu, when nothing else is open. The account may answer long after the player has come there.</summary>
     public void Tick()
     {
+        if (loop.Input.IsBack)
+            cloudSaveManager.Look();
+        if (cloudSaveManager.Rivalry.Rival != _rival)
+            FollowRival();
+
         if (loop.Scene.Name != nameof(Scenes.MainMenu) || PopupManager.Instance.HasOpenPopups)
             return;
 
         if (!_hasAsked && (cloudSaveManager.Rivalry.Rival != null || cloudSaveManager.HasUnreadableCopy))
+        {
             AskAboutCopy();
-        else if (_isMenuNew && cloudSaveManager.HasAccount && storage.Data.account.IsDeletionPending)
+            return;
+        }
+
+        if (_isMenuNew && cloudSaveManager.HasAccount && storage.Data.account.IsDeletionPending)
             loop.Scene.Popup<AccountDeleteBackPopup>().Show();
         _isMenuNew = false;
+    }
+
+    /// <summary>A game that was left open goes on with the newer farm at once, wherever it stands: there is nothing new in it.</summary>
+    private void FollowRival()
+    {
+        _rival = cloudSaveManager.Rivalry.Rival;
+        loop.HasToBeginAnew |= cloudSaveManager.Rivalry.Settle() is Heir.There or Heir.Nobody;
     }
 
     private void AskAboutCopy()

@@ -24,5 +24,5 @@ public sealed class MissionSetStorage
 
 partial class Data
 {
-    public MissionsStorage missions = new();
+    [ChangesWithTime] public MissionsStorage missions = new();
 }

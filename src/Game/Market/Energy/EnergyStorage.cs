@@ -23,5 +23,5 @@ public sealed class BaseEnergyStorage
 
 partial class Data
 {
-    public EnergyStorage energyStorage = new();
+    [ChangesWithTime] public EnergyStorage energyStorage = new();
 }

@@ -24,5 +24,5 @@ public sealed class PendingReward
 
 partial class Data
 {
-    public RewardStorage rewards = new();
+    [ChangesWithTime] public RewardStorage rewards = new();
 }

@@ -5,5 +5,5 @@ public sealed partial class ShopStorage;
 
 partial class Data
 {
-    public ShopStorage shop = new();
+    [ChangesWithTime] public ShopStorage shop = new();
 }

@@ -4,6 +4,6 @@ namespace TobHelper;
 
 partial class Data
 {
-    public FarmStorage farm = new();
-    public BattlePassStorage farmPass = new();
+    [ChangesWithTime] public FarmStorage farm = new();
+    [ChangesWithTime] public BattlePassStorage farmPass = new();
 }

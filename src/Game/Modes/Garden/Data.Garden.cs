@@ -4,5 +4,5 @@ namespace TobHelper;
 
 partial class Data
 {
-    public GardenStorage garden = new();
+    [ChangesWithTime] public GardenStorage garden = new();
 }

@@ -2,5 +2,5 @@ namespace TobHelper;
 
 partial class Data
 {
-    public PvPStorage pvp = new();
+    [ChangesWithTime] public PvPStorage pvp = new();
 }

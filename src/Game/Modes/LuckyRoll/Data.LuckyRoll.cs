@@ -4,5 +4,5 @@ namespace TobHelper;
 
 partial class Data
 {
-    public LuckyRollStorage luckyRoll = new();
+    [ChangesWithTime] public LuckyRollStorage luckyRoll = new();
 }

@@ -4,5 +4,5 @@ namespace TobHelper;
 
 partial class Data
 {
-    public PinballStorage pinball = new();
+    [ChangesWithTime] public PinballStorage pinball = new();
 }

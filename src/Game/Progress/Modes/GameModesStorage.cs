@@ -44,5 +44,5 @@ public sealed class GameModeSave
 
 partial class Data
 {
-    public GameModesStorage gameModes = new();
+    [ChangesWithTime] public GameModesStorage gameModes = new();
 }

@@ -46,6 +46,6 @@ public sealed class BattlePassStorage
 
 partial class Data
 {
-    public BattlePassStorage battlePass = new();
-    public BattlePassStorage pvpPass = new();
+    [ChangesWithTime] public BattlePassStorage battlePass = new();
+    [ChangesWithTime] public BattlePassStorage pvpPass = new();
 }

@@ -16,5 +16,5 @@ public sealed class DailyGiftRVStorage
 
 partial class Data
 {
-    public DailyGiftRVStorage dailyGiftRv = new();
+    [ChangesWithTime] public DailyGiftRVStorage dailyGiftRv = new();
 }

@@ -47,5 +47,5 @@ public sealed class SelectedSkinsMap
 
 partial class Data
 {
-    public HeroSkinsStorage skins = new();
+    [ChangesWithTime] public HeroSkinsStorage skins = new();
 }
