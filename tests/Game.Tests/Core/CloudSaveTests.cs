@@ -672,6 +672,29 @@ public sealed class CloudSaveTests : IDisposable
         Assert.True(game.Data.account.GrewOutOf(other.account));
     }
 
+    [Fact]
+    public void WhoChoosesAFarmThatIsToBeDeletedIsRemindedOfThatAtOnce()
+    {
+        using var game = new TestGame();
+        game.WinFirstLevel();
+        var other = new Data { chapters = { isLevelWon = true }, account = { SaveId = "other" } };
+        game.Do(() =>
+        {
+            game.Storage.TryLink(Players[0]);
+            game.Storage.CloudSaveManager.Deletion.Set(game.Loop.Clock.UtcNow.AddMinutes(5));
+            game.Storage.CloudSaveManager.Rivalry.Compare(Players[0], other);
+        });
+        game.OpenMenu();
+
+        game.Click(LocalizationKey.play_this_farm);
+        game.RunSeconds(1);
+        game.Click(LocalizationKey.continue_anyways);
+        game.RunSeconds(2);
+        Assert.True(game.Data.account.IsDeletionPending);
+        game.Click(LocalizationKey.keep_account);
+        Assert.False(game.Data.account.IsDeletionPending);
+    }
+
     private Device StartAnotherDevice(int minutesLater = 0)
     {
         var device = new Device(Path.Combine(_home.Path, "1"), Path.Combine(_home.Path, "cloud"));
