@@ -95,6 +95,9 @@ public abstract partial class Battle : Component, ISceneService
     /// <summary>Wins at once, for developers.</summary>
     public virtual void ForceFinishLevel() => EndStage(win: true, lossReason: "");
 
+    /// <summary>Loses at once, for developers.</summary>
+    public virtual void ForceFailLevel() => EndStage(win: false, lossReason: "");
+
     /// <summary>Builds the field and begins the first wave.</summary>
     protected abstract void SetupFirstWave();
 
@@ -184,14 +187,9 @@ public abstract partial class Battle : Component, ISceneService
     private void OnGameStateChanged(GameStateSignal signal)
     {
         if (signal.state == GameState.Playing)
-        {
             SetupFirstWave();
-        }
         else
-        {
-            IsRunning = false; // developers end it without a last blow
             ClearWave();
-        }
     }
 
     private void OnWaveStateChanged(WaveStateSignal signal)

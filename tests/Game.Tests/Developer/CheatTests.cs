@@ -50,6 +50,19 @@ public sealed class CheatTests : IDisposable
     }
 
     [Fact]
+    public void TheLeagueBooksAMatchThatIsLostWithKeys()
+    {
+        _game.EnterMatch(PvPLeagueType.Bronze, DifficultyType.Easy);
+        _game.RunSeconds(2); // while the opponent is introduced
+        _game.Loop.Input.Press(Key.Control);
+        _game.Loop.Input.Press(Key.C);
+        _game.RunSeconds(9);
+        Assert.Equal(GameState.Fail, _game.Service<GameManager>().State);
+        Assert.Equal((0, false), (_game.Loop.Scene.Find<PvPMatchController>().PlayerLives, _game.Data.pvp.isMatchInProgress));
+        Assert.False(_game.Loop.Scene.Find<PvPItemSelectionView>().Shown);
+    }
+
+    [Fact]
     public void APlayerHasNoCheats()
     {
         using var game = new TestGame();

@@ -189,7 +189,7 @@ public sealed class EndlessTests : IDisposable
     public void TheHandRestsWhenDevelopersLoseTheMatch()
     {
         Fight(stage: 1);
-        _game.Do(() => _game.Service<GameManager>().FailLevel());
+        _game.Do(Match.ForceFailLevel);
         _game.RunSeconds(Settings.HintTimer + 1);
         Assert.False(_game.Find<TutorialPanel>().Hand.IsShown);
     }

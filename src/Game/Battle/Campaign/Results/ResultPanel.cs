@@ -48,6 +48,9 @@ public abstract class ResultPanel : IPanel, ISceneService
     {
         get
         {
+            if (Stage.Heroes.Count == 0)
+                return [];
+
             var best = Stage.GetMvpSoldierType();
             return Stage.Heroes.Where(hero => hero != best).Prepend(best);
         }

@@ -61,6 +61,12 @@ public sealed class PvPMatchController : Battle
         base.ForceFinishLevel();
     }
 
+    public override void ForceFailLevel()
+    {
+        (_loser, PlayerLives) = (Player, 0);
+        base.ForceFailLevel();
+    }
+
     protected override float GetPlayerBaseMaxHealth() => _manager.LeagueManager.CurrentLeagueData.farmHealth;
 
     protected override int GetMaxSoldierCount() => _isLastStand ? 0 : _manager.Repository.mostHeroes;
@@ -110,7 +116,8 @@ public sealed class PvPMatchController : Battle
         AudioManager.Instance.PlayMusic(AudioType.PvPAmbiance);
         _gamePanel.ShowLives(PlayerLives, OpponentLives);
         await _gamePanel.Introduce(_opponent.MoveSet.GetDeckSoldiers());
-        await PlayRound();
+        if (IsRunning) // developers can end it before
+            await PlayRound();
         while (!IsDecided)
         {
             await ShowRoundResult();

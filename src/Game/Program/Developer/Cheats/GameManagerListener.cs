@@ -1,7 +1,7 @@
 namespace Sproutmere;
 
 /// <summary>Cheats for the present battle. The quickest also have keys.</summary>
-public sealed class GameManagerListener(GameManager gameManager, StageManager stages, CurrencyManager currencies, SignalBus signalBus, GameLoop loop)
+public sealed class GameManagerListener(StageManager stages, CurrencyManager currencies, SignalBus signalBus, GameLoop loop)
     : ICheats, ITickable
 {
     public (string Icon, string Name) Title => ("icons/sword", "Battle");
@@ -23,7 +23,7 @@ public sealed class GameManagerListener(GameManager gameManager, StageManager st
 
     public void FinishLevel() => stages.ActiveStage.ForceFinishLevel();
 
-    public void FailLevel() => gameManager.FailLevel();
+    public void FailLevel() => stages.ActiveStage.ForceFailLevel();
 
     /// <summary>As much as the next level of the battle takes.</summary>
     public string AddExperience()
