@@ -1,8 +1,8 @@
 namespace Sproutmere;
 
 /// <summary>
-/// Shows developers what is running, over every scene, below its popups and without being in the pointer's way: a line at the upper edge,
-/// and the numbers of a battle.
+/// Shows developers what is running, over every scene, below its popups and without being in the pointer's way: the keys at the upper edge,
+/// below them the build, where the player is, and the numbers of a battle.
 /// </summary>
 public sealed class DebugCanvas : Component
 {
@@ -18,13 +18,13 @@ public sealed class DebugCanvas : Component
     private readonly Label _textLevel = Line();
     private readonly Label _textEndlessWave = Line();
     private readonly DebugController _controller;
-    private readonly Column _battle;
+    private readonly Column _numbers;
     private float _seconds;
 
     private DebugCanvas(DebugController controller)
     {
         _controller = controller;
-        _battle = Ui.Column(10, Align.Left, _textBuild, _textChapter, _textLevel, _textStageInfo, _textEndlessWave, _textPower);
+        _numbers = Ui.Column(10, Align.Left, _textBuild, _textChapter, _textLevel, _textStageInfo, _textEndlessWave, _textPower);
     }
 
     public static SceneObject Template(DebugController controller)
@@ -32,7 +32,7 @@ public sealed class DebugCanvas : Component
         var view = new DebugCanvas(controller);
         return Ui.Canvas(CanvasOrder.Popups - 1,
             OnDark(Ui.Row(0, Ui.Label(Keys, Small)), 2).At(top: 0),
-            OnDark(view._battle, 12).At(left: 12, top: 150)).Also(new Group { BlocksPointer = false }).Also(view).Object;
+            OnDark(view._numbers, 12).At(left: 12, top: 150)).Also(new Group { BlocksPointer = false }).Also(view).Object;
     }
 
     protected override void OnUpdate()
@@ -42,7 +42,6 @@ public sealed class DebugCanvas : Component
             return;
 
         _seconds = SecondsBetweenReadings;
-        _battle.Object.Active = _controller.IsInBattle;
         Show(_textBuild, _controller.Build);
         Show(_textChapter, _controller.Chapter);
         Show(_textLevel, _controller.Level);

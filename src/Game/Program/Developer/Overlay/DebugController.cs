@@ -13,8 +13,6 @@ public sealed class DebugController(
     private readonly BuildInfo _build = BuildInfo.Read();
     private SceneObject _canvas;
 
-    public bool IsInBattle => stageManager.ActiveStage != null;
-
     public string Build => $"build: {_build.buildNo}\nversion: {_build.version}\ndate: {_build.date}";
 
     public string Chapter => $"Chapter_{chapterManager.CurrentChapterIndex + 1}";
