@@ -186,6 +186,21 @@ public sealed class EndlessTests : IDisposable
     }
 
     [Fact]
+    public void TheHandWaitsForAPlayerWhoHasJustBecomeAbleToPay()
+    {
+        Fight(stage: 1);
+        var hand = _game.Find<TutorialPanel>().Hand;
+        _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Coin, 0));
+        while (!Deck.Cards.Any(Deck.CanPay))
+            _game.RunFrames(1);
+
+        _game.RunSeconds(Settings.HintTimer - 0.5f);
+        Assert.False(hand.IsShown);
+        _game.RunSeconds(1);
+        Assert.True(hand.IsShown);
+    }
+
+    [Fact]
     public void TheHandRestsWhenDevelopersLoseTheMatch()
     {
         Fight(stage: 1);

@@ -21,9 +21,9 @@ public sealed class EndlessPlacementHint : Component
         if (_manager.ActiveStageIndex > 0)
             return;
 
-        if (Loop.Input.IsHeld || _panel.IsTaken || _field.IsPaused || !_match.IsFighting || !_match.IsRunning)
+        if (Loop.Input.IsHeld || _panel.IsTaken || _field.IsPaused || !_match.IsFighting || !_match.IsRunning || FindTarget() is not var (card, slot))
             Rest();
-        else if (!_isHintShowing && Loop.Time.Seconds - _lastInputTime > _settings.HintTimer && FindTarget() is var (card, slot))
+        else if (!_isHintShowing && Loop.Time.Seconds - _lastInputTime > _settings.HintTimer)
         {
             _isHintShowing = true;
             _panel.Hand.Drag(card, slot);
