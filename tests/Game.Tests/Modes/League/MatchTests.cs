@@ -107,6 +107,15 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void PlantsStayWhereTheyAreOnceTheFightIsCalledOut()
+    {
+        Enter();
+        PlayTo(PvPMatchPhase.Announcement);
+        Grab();
+        Assert.True(_game.Service<DragDropController>().CanPickPath);
+    }
+
+    [Fact]
     public void TheFieldStandsStillWhileThePlayerCanMerge()
     {
         Enter();

@@ -160,9 +160,11 @@ public sealed class PvPMatchController : Battle
 
         Phase = PvPMatchPhase.Announcement;
         _dragDropController.CancelActiveDrag();
+        _dragDropController.IsEnabled = false;
         _matchField.ShowAll();
         AudioManager.Instance.PlaySound(AudioType.PvPStartFight);
         await _gamePanel.Time.Announce(RoundCount);
+        _dragDropController.IsEnabled = true;
 
         Phase = PvPMatchPhase.Fight;
         ChangeWaveState(WaveState.Playing);
