@@ -1,6 +1,7 @@
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
+using TobTutorial;
 
 namespace Sproutmere.Tests;
 
@@ -104,6 +105,23 @@ public sealed class MatchTests : IDisposable
         _game.RunSeconds(1);
         Drop(Cards.Views[0], board.GetPlantSlot(ring, 2));
         Assert.Equal([first, second, 0, 0], board.GetSprinklerSlots().Select(slot => slot.PipeCount));
+    }
+
+    [Fact]
+    public void TheFirstLessonShowsAPlant()
+    {
+        Enter();
+        _game.Data.tutorial.areLessonsOff = false;
+        PlayTo(PvPMatchPhase.Draft);
+        var guide = _game.Find<TutorialPanel>();
+        var sprinkler = Match.SlotsManagers[0].GetSprinklerSlot(0).Sprinkler.Settings;
+        _game.Do(() => Cards.SetOptions([sprinkler, sprinkler, Cards.Views.First(card => card.Settings.type == PlaceableType.Plant).Settings]));
+        while (!guide.WaitsForTap)
+            _game.RunFrames(1);
+        _game.Click(guide.TapPoint);
+        while (!guide.Hand.IsShown)
+            _game.RunFrames(1);
+        Assert.Equal(Cards.Views[2].ScreenPoint.X, guide.Hand.From.X);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class PvPTutorialChain() : TutorialChain("Match",
     protected override void OnTutorialChainEnded() => _draft.IsTimeHeld = false;
 }
 
-/// <summary>Drags one of the cards to the player's field.</summary>
+/// <summary>Drags one of the cards to the player's field, a plant if there is one.</summary>
 public sealed class PvPPlaceTutorialStep : TutorialStep
 {
     private StageManager _stageManager;
@@ -38,7 +38,8 @@ public sealed class PvPPlaceTutorialStep : TutorialStep
     protected override void OnStartStep()
     {
         _cards.OnOptionPlaced += CompleteStep;
-        Hand.Drag(_cards.Views[1], _stageManager.ActiveStage.SlotsManagers[0].GetPlantSlot(RingType.Inner, 6));
+        var card = _cards.Views.FirstOrDefault(card => card.Settings.type == PlaceableType.Plant) ?? _cards.Views[1];
+        Hand.Drag(card, _stageManager.ActiveStage.SlotsManagers[0].GetPlantSlot(RingType.Inner, 6));
     }
 
     protected override void OnEndStep() => _cards.OnOptionPlaced -= CompleteStep;
