@@ -59,8 +59,11 @@ public sealed class PvpTimeView : Component
 
     protected override void OnUpdate()
     {
-        if (_waiting.Object.Active)
-            _waiting.Text = LocalizationService.Get(waiting_for_opponent) + new string('.', (int)(Loop.Time.Seconds / DotSeconds) % (MostDots + 1));
+        if (!_waiting.Object.Active)
+            return;
+
+        _waiting.Text = LocalizationService.Get(waiting_for_opponent) + new string('.', MostDots);
+        _waiting.VisibleCharacters = _waiting.CharacterCount - MostDots + (int)(Loop.Time.Seconds / DotSeconds) % (MostDots + 1);
     }
 
     private void ShowInFight(LocalizationKey text)
