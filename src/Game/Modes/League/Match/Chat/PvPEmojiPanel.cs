@@ -27,7 +27,12 @@ public sealed class PvPEmojiPanel : Component
     protected override void OnCreated()
     {
         _chatButton.Clicked += () => Scene.Popup<PvPEmojiContainer>().Open(type => _signalBus.Fire(new PvPEmojiShowSignal(isEnemy: false, type)));
-        _playerEmojiView.Gone += () => _chatButton.Object.Active = true;
+        _playerEmojiView.Gone += () =>
+        {
+            _chatButton.Object.Active = true;
+            _chatButton.Transform.LocalScale = Vector2.Zero;
+            _chatButton.Transform.ScaleTo(1, 0.15f).Ease(Ease.OutBack);
+        };
     }
 
     protected override void OnUpdate()
