@@ -16,8 +16,8 @@ internal sealed class LeagueShowcase : Showcase
         StateIn<PvPLeaderboardPopup>("below", game => OpenOver<PvPLeaderboardPopup>(game)),
         StateIn<PvPLeaderboardPopup>("claim", game => OpenOver<PvPLeaderboardPopup>(game, seasonCups: 290, hours: 48)),
         StateIn<PvPLeaderboardPopup>("climb", game => OpenOver<PvPLeaderboardPopup>(game, seasonCups: 250, lastRank: 12, seconds: 0.2f)),
-        StateIn<PvPMatchmakingPopup>(null, game => OpenMatchmaking(game, seconds: 1)),
-        StateIn<PvPMatchmakingPopup>("found", game => OpenMatchmaking(game, seconds: 4.5f)),
+        StateIn<PvPMatchmakingPopup>(null, OpenMatchmaking),
+        StateIn<PvPMatchmakingPopup>("found", FindOpponent),
         StateIn<PopupPvPPromoteRewards>(null, game => Promote(game, PvPLeagueType.Silver, lastClaimed: 2)),
         StateIn<PopupPvPPromoteRewards>("many", game => Promote(game, PvPLeagueType.Gold, lastClaimed: -1)),
     ];
@@ -57,11 +57,19 @@ internal sealed class LeagueShowcase : Showcase
         game.RunSeconds(seconds);
     }
 
-    private static void OpenMatchmaking(SilentGame game, float seconds)
+    private static void OpenMatchmaking(SilentGame game)
     {
         OpenPage(game, PvPLeagueType.Silver, cups: 120);
         game.Click(LocalizationKey.battle);
-        game.RunSeconds(seconds);
+        game.RunSeconds(1);
+    }
+
+    private static void FindOpponent(SilentGame game)
+    {
+        OpenMatchmaking(game);
+        while (game.FindWords(LocalizationKey.opponent_found) == null)
+            game.RunFrames(1);
+        game.RunSeconds(0.5f);
     }
 
     private static void Promote(SilentGame game, PvPLeagueType league, int lastClaimed)

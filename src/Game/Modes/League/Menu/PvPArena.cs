@@ -13,6 +13,7 @@ public sealed class PvPArena : Component
     private Image _gate;
     private Image _banner;
     private Particles _glints;
+    private Particles _sparkle;
     private SceneObject _heroes;
     private LocalizedRichText _name;
     private HeroPlace[] _places;
@@ -32,6 +33,7 @@ public sealed class PvPArena : Component
         var gate = Ui.Area(
             (arena._gate = Ui.Image("board/league-bronze-gate")).CentreAt(0, GateMiddle),
             arena._banner.CentreAt(0, -321),
+            (arena._sparkle = Ui.Effect("sparkle")).CentreAt(0, -321),
             (arena._glints = Ui.Effect("card-reveal")).CentreAt(0, -321)).Size(0).CentreAt(540, ground);
         gate.Transform.LocalScale = new(scale);
         return Ui.Area(
@@ -61,7 +63,8 @@ public sealed class PvPArena : Component
         _gate.Rect.AnchoredPosition += new Vector2(0, DropHeight);
         var entrance = this.Sequence()
             .Append(_gate.Rect.MoveAnchoredYTo(place, DropSeconds).Ease(Ease.OutBack, 0.6f))
-            .Append(Unroll());
+            .Append(Unroll())
+            .Append(_sparkle.Play);
         foreach (var hero in heroes)
             entrance.Append(hero.JumpIn).Wait(SecondsBetweenHeroes);
         return entrance.Unscaled();
