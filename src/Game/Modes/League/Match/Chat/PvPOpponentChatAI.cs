@@ -36,9 +36,16 @@ public sealed class PvPOpponentChatAI : Component
     private void OnRoundEnded(WaveEndedSignal _)
     {
         if (!_match.IsDecided)
-            TryComment(_match.HasWonRound ? _character.RoundLost : _character.RoundWon);
+            CommentRound(_match.HasWonRound ? _character.RoundLost : _character.RoundWon).Forget();
         else
             _isFarewellDue = IsTimeToChat && !TryComment(_match.HasWonRound ? _character.MatchLost : _character.MatchWon);
+    }
+
+    // The player looks at the result first, and may have a perk to choose.
+    private async Task CommentRound(PvPChatBehaviour behaviour)
+    {
+        await Loop.Waits.While(() => _match.Phase is PvPMatchPhase.Result or PvPMatchPhase.Comeback, this);
+        TryComment(behaviour);
     }
 
     private void OnEmojiShown(PvPEmojiShowSignal signal)
