@@ -47,7 +47,7 @@ public sealed class TabTests : IDisposable
     public void ALockedTabTellsWhyAndStays()
     {
         _game.Click(deck);
-        _runesTab.Lock("Later");
+        _runesTab.Lock(() => "Later");
         _game.Click(runes);
         Assert.Equal("Later", _game.Loop.Persistent.Find<Toast>().Object.Find<Label>().Text);
         Assert.False(_runes.Object.Active);

@@ -22,7 +22,7 @@ public sealed class GameModesTabButton : Component
         if (_gameModeManager.IsAnyActive())
             Tab.Unlock();
         else
-            Tab.Lock(MenuButton.DescribeLock(_gameModeManager.GetFirstModeActivationLevel()));
+            Tab.Lock(() => MenuButton.DescribeLock(_gameModeManager.GetFirstModeActivationLevel()));
     }
 
     protected override void OnStarted() => _newTag.Active = !Tab.IsSelected && _gameModeManager.IsAnyRecentlyActivated();

@@ -23,7 +23,7 @@ public sealed class FeatureLockView(GameFeature feature) : Component
         if (_featureUnlock.IsUnlocked(feature))
             tab.Unlock();
         else
-            tab.Lock(MenuButton.DescribeLock(_featureUnlock.GetUnlockLevel(feature)));
+            tab.Lock(() => MenuButton.DescribeLock(_featureUnlock.GetUnlockLevel(feature)));
     }
 
     private void OnFeatureUnlocked(FeatureUnlockedSignal signal)

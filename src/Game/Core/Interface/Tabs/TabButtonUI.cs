@@ -11,7 +11,7 @@ public sealed class TabButtonUI : BaseButton
     internal Image SelectedIcon;
     internal Image Icon;
     internal SceneObject LockSign;
-    private string _lockMessage;
+    private Func<string> _lockMessage;
 
     public int Index { get; set; }
     public bool IsSelected { get; private set; }
@@ -23,8 +23,8 @@ public sealed class TabButtonUI : BaseButton
     /// <summary>Where something new flies to.</summary>
     public UiRect IconRect => (IsSelected ? SelectedIcon : Icon).Rect;
 
-    /// <summary>Locks the tab. A click then shows the message, or "coming soon" if there is none.</summary>
-    public void Lock(string message = null)
+    /// <summary>Locks the tab. A click then asks for the message and shows it, in the language of that moment.</summary>
+    public void Lock(Func<string> message)
     {
         _lockMessage = message;
         IsLocked = true;
@@ -56,7 +56,7 @@ public sealed class TabButtonUI : BaseButton
     protected override void OnClicked()
     {
         if (IsLocked)
-            Toast.Show(_lockMessage ?? LocalizationService.Get(LocalizationKey.coming_soon));
+            Toast.Show(_lockMessage());
         else
             base.OnClicked();
     }
