@@ -12,10 +12,12 @@ public sealed class MenuTests
     public void NewPlayersLandInTheFirstLevelWithTheirFirstCards()
     {
         using var game = new TestGame();
+        var pages = 0;
+        game.Signals.Subscribe<ScreenOpenedSignal>(_ => pages++);
         game.Open(MainMenuScene.Template());
         game.RunSeconds(0.1f);
 
-        Assert.Equal("Loading", game.Loop.Scene.Name);
+        Assert.Equal(("Loading", 0), (game.Loop.Scene.Name, pages));
         Assert.False(game.Data.firstLaunch);
         Assert.Equal(30, game.Service<MainEnergyManager>().GetCurrentEnergy());
         Assert.True(game.Service<DeckManager>().IsActiveOnDeck(SoldierType.Tomato));

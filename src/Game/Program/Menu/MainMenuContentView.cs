@@ -36,9 +36,10 @@ public sealed partial class MainMenuContentView : TabContentUI
 
     public override void Show()
     {
-        base.Show();
         if (IsNewPlayer)
-            Hide();
+            Hide(); // he begins in the first level
+        else
+            base.Show();
     }
 
     protected override void OnInit()
