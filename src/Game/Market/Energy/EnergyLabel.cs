@@ -11,6 +11,7 @@ public sealed class EnergyLabel : Component
     internal EnergyType Type;
     internal GameMode Mode;
     internal Image Icon;
+    internal Image Fill; // behind the number; null for the campaign's energy
     internal Label ValueText;
     internal BaseButton ShopButton;
     internal RemainingTimeLabel NextText;
@@ -85,7 +86,9 @@ public sealed class EnergyLabel : Component
     private void Show(int value)
     {
         _currentDisplayValue = value;
-        ValueText.Text = $"{value}/{_energyManager.GetEnergyCap()}";
+        var cap = _energyManager.GetEnergyCap();
+        ValueText.Text = $"{value}/{cap}";
+        Fill?.Amount = value / (float)cap;
     }
 
     private void ShowNext()
@@ -112,8 +115,15 @@ partial class Ui
         label.ShopButton = PlusButton();
         label.NextText = RingCountdown(38);
         label.Flight = CoinFlight(Art.Get(icon), label.Icon.Object.Get<Attractor>());
-        return Counter(type, label.Icon, label.ValueText, label.ShopButton)
+        var counter = Counter(type, label.Icon, label.ValueText, label.ShopButton)
             .With(label.NextText.Object.At(top: 70, left: 78).Free(), label.Flight.Object.Free())
             .Also(new NameTag { Words = () => (LocalizationService.Get(type.Title), label.Describe()) });
+        if (type == EnergyType.GameMode)
+        {
+            counter.With(label.Fill = Image("ui/progress-gold", FillFrom.Left).Fill(9).Free());
+            label.Fill.Object.MoveToBack();
+        }
+
+        return counter;
     });
 }
