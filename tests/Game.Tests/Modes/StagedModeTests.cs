@@ -51,6 +51,22 @@ public sealed class StagedModeTests : IDisposable
         Assert.False(ButtonOf(stage: 1).Get<PriceButton>().IsGrey);
     }
 
+    [Fact]
+    public void ABlitzTakesTheDotFromEachModeThatCanNotBePaidAnyMore()
+    {
+        _game.Do(() => _game.Service<EndlessManager>().SetCompleted(0));
+        _game.Data.energyStorage.modesEnergy.currentEnergy = Cost;
+        OpenStages(won: 1);
+        _game.Do(() => Array.ForEach([GameFeature.Endless, GameFeature.SprinklerScramble], _game.Service<FeatureUnlockManager>().ClearRecentlyUnlocked));
+        Assert.Equal([true, true], Dots());
+
+        _game.Click(ButtonOf(stage: 0));
+        Assert.Equal([false, false], Dots());
+
+        IEnumerable<bool> Dots() =>
+            _game.Find<GameModeContentView>().Object.FindAll<StagedModeCardView>().Select(card => card.Object.FindAll<Badge>().Single().Object.Active);
+    }
+
     /// <summary>The win and its rewards are saved together, and given once.</summary>
     [Theory]
     [InlineData(Mode, 0.5f)]

@@ -8,6 +8,7 @@ public sealed class GameModeContentView : TabContentUI
     private ScrollView _content;
     private Column _cards;
     private GameModeManager _manager;
+    private SignalBus _signalBus;
 
     public override TabContentType TabContentType => TabContentType.GameModes;
 
@@ -21,7 +22,7 @@ public sealed class GameModeContentView : TabContentUI
         Ui.EnergyLabel(EnergyType.GameMode).Object.At(left: 48, top: 38),
         Ui.CurrencyLabel(CurrencyType.Gem).At(left: 360, top: 38)));
 
-    public void Construct(GameModeManager manager) => _manager = manager;
+    public void Construct(GameModeManager manager, SignalBus signalBus) => (_manager, _signalBus) = (manager, signalBus);
 
     /// <summary>Leads to a mode, as its card does.</summary>
     public void Open(GameMode mode) => _cards.Object.FindAll<GameModeCardView>().Find(card => card.Data.GameMode == mode).Open();
@@ -39,6 +40,18 @@ public sealed class GameModeContentView : TabContentUI
     protected override void OnShow()
     {
         _content.NormalizedPosition = Vector2.One;
+        UpdateCards();
+    }
+
+    protected override void OnEnabled() => _signalBus.Subscribe<GameModesEnergyChangedSignal>(OnEnergyChanged);
+
+    protected override void OnDisabled() => _signalBus.Unsubscribe<GameModesEnergyChangedSignal>(OnEnergyChanged);
+
+    // What one mode takes can be missing in another.
+    private void OnEnergyChanged(GameModesEnergyChangedSignal _) => UpdateCards();
+
+    private void UpdateCards()
+    {
         foreach (var card in _cards.Object.FindAll<GameModeCardView>())
             card.UpdateView();
     }
