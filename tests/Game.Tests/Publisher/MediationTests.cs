@@ -2,6 +2,8 @@ using System.Numerics;
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
+using Pelico.Sdk.Ads;
+using Pelico.Sdk.AppHarbrMax;
 using Pelico.Sdk.Configuration;
 using Pelico.Sdk.MediationMax;
 using PelicoGames.PelicoNest;
@@ -148,6 +150,23 @@ public sealed class MediationTests
         Assert.Equal(("silver", 0.02), ((string)log["ad_revenue"].Single()["ad_unit_id"], (double)log["ad_revenue"].Single()["revenue"]));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // it starts, but can't watch
+    public void AnExaminerThatRunsOutOfTimeLetsAllAdsPass(bool isLateAtStart)
+    {
+        using var game = Begin();
+        var sdk = new LateExaminer(isLateAtStart);
+        var manifest = new PelicoNestManifestConfiguration(new Dictionary<string, string> { ["platform"] = "android" });
+        game.Do(() =>
+        {
+            var examiner = new AppHarbrRewardedAdMonitor(sdk, new(sdk, manifest), game.Service<PelicoGames.PelicoNest.Analytics>());
+            Assert.True(examiner.Initialize().IsCompletedSuccessfully);
+            Assert.True(examiner.BeforeAdLoadAsync("gold").IsCompletedSuccessfully);
+            Assert.True(examiner.ValidateAdLoadAsync("gold") is { IsCompletedSuccessfully: true, Result: true });
+        });
+    }
+
     [Fact]
     public async Task OneMonitorNeverSpoilsTheWorkOfOthers()
     {
@@ -156,6 +175,7 @@ public sealed class MediationTests
             [
                 new Monitor("calm", asked, () => true),
                 new Monitor("broken", asked, () => throw new NotSupportedException()),
+                new Monitor("late", asked, () => throw new TaskCanceledException()),
                 new Monitor("strict", asked, () => false),
             ],
             new("Test"));
@@ -165,7 +185,7 @@ public sealed class MediationTests
         Assert.False(await bundle.ValidateAdLoadAsync("gold"));
         Assert.False(bundle.ValidateAdCanShow("gold"));
 
-        Assert.Equal(Enumerable.Repeat((string[])["calm", "broken", "strict"], 4).SelectMany(names => names), asked);
+        Assert.Equal(Enumerable.Repeat((string[])["calm", "broken", "late", "strict"], 4).SelectMany(names => names), asked);
     }
 
     private static IEnumerable<JObject> ReadLog(TestGame game) => File.ReadLines(Path.Combine(game.Loop.Folders.Data, "events.jsonl"))
@@ -191,6 +211,21 @@ public sealed class MediationTests
 
     private void Ask(TestGame game) => game.Do(() => game.Service<Advertisement>().ShowRewarded(
         RewardedAdUnits.REVIVE, "test", (isEarned, message) => _answers.Add(isEarned ? "earned" : message)));
+
+    private sealed class LateExaminer(bool isLateAtStart) : IAppHarbrSdk
+    {
+        public event Action<string> OnAdAnalyzedEvent { add { } remove { } }
+        public event Action<string> OnAdBlockedEvent { add { } remove { } }
+
+        public Task<string> Initialize(string apiKey, bool isDebug) =>
+            isLateAtStart ? Task.FromException<string>(new TaskCanceledException()) : Task.FromResult<string>(null);
+
+        public void Watch(AdType type, string adUnitId, string position) => throw new TaskCanceledException();
+
+        public void UnwatchBanner(string adUnitId) { }
+
+        public AppHarbrAdState GetState(AdType type, string adUnitId) => AppHarbrAdState.Unknown;
+    }
 
     private sealed class Monitor(string name, List<string> asked, Func<bool> answer) : IRewardedAdMonitor
     {

@@ -40,7 +40,8 @@ internal sealed class AdLoader<TMonitor>(
 
     private async Task<bool> TryLoad(Func<TMonitor, Task> prepare, Action request)
     {
-        _answer = new();
+        if (_answer.Task.IsCompleted)
+            _answer = new();
         await monitors.BeforeAdLoadAsync(prepare);
         return logger.Guard($"Exception while loading {kind} ad.", request) && await _answer.Task;
     }

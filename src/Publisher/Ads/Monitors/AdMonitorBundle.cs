@@ -47,7 +47,7 @@ internal sealed class AdMonitorBundle<TMonitor>(IEnumerable<TMonitor> monitors, 
         {
             await act();
         }
-        catch (Exception fault) when (fault is not OperationCanceledException)
+        catch (Exception fault)
         {
             logger.LogError(ComplaintOf(operation), fault);
         }

@@ -46,9 +46,10 @@ public abstract class AppHarbrAdMonitor(IAppHarbrSdk sdk, AppHarbrInitializer in
         if (!CanMonitor)
             return Task.CompletedTask;
 
-        if (!_analyzedAds.ContainsKey(adUnitId))
-            initializer.Logger.Guard($"Exception trying to Watch{TextOf(type)}.", () => sdk.Watch(type, adUnitId, position));
-        _analyzedAds[adUnitId] = new();
+        // The load waits for what is noted here. Nobody would answer for an ad that isn't watched.
+        if (_analyzedAds.ContainsKey(adUnitId)
+            || initializer.Logger.Guard($"Exception trying to Watch{TextOf(type)}.", () => sdk.Watch(type, adUnitId, position)))
+            _analyzedAds[adUnitId] = new();
         return Task.CompletedTask;
     }
 

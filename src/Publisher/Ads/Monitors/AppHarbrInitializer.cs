@@ -30,7 +30,7 @@ public sealed class AppHarbrInitializer(IAppHarbrSdk sdk, PelicoNestManifestConf
             else
                 Logger.LogError($"AppHarbr initialization failed with error: {error}");
         }
-        catch (Exception fault) when (fault is not OperationCanceledException)
+        catch (Exception fault)
         {
             Logger.LogError("AppHarbr initialization failed", fault);
         }

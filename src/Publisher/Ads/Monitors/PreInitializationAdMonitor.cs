@@ -58,7 +58,7 @@ public sealed class PreInitializationAdMonitor(IEnumerable<AppLovinPreInitializa
             {
                 await call(service);
             }
-            catch (Exception fault) when (fault is not OperationCanceledException)
+            catch (Exception fault)
             {
                 _logger.LogError(
                     $"Exception while executing preloading {kind} ad with pre-initialization service {service.ServiceName}", fault);
