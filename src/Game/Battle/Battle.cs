@@ -136,7 +136,11 @@ public abstract partial class Battle : Component, ISceneService
     }
 
     /// <summary>Tells everyone that the player builds, or that the fight begins.</summary>
-    protected void ChangeWaveState(WaveState state) => SignalBus.Fire(new WaveStateSignal(state, WaveIndex, WaveCount));
+    protected void ChangeWaveState(WaveState state)
+    {
+        TobLogger.LogAlways($"WaveState -> {state} ({WaveIndex}/{WaveCount})");
+        SignalBus.Fire(new WaveStateSignal(state, WaveIndex, WaveCount));
+    }
 
     /// <summary>Ends the battle, once. The result follows when the last motions are over.</summary>
     /// <param name="lossReason">Null after a win.</param>

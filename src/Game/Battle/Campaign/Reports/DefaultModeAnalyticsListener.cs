@@ -46,7 +46,6 @@ public sealed class DefaultModeAnalyticsListener(
 
     private void OnWaveStateChanged(WaveStateSignal signal)
     {
-        TobLogger.LogAlways($"WaveState -> {signal.state}");
         if (signal.state != WaveState.Playing)
             return;
 
