@@ -92,9 +92,7 @@ partial class Advertisement
     /// <summary>Before the very first ad, the player is told that there are ads, and how to get rid of them.</summary>
     private void TryShowInterstitialWithFirstNotice(string from, Action<bool> onComplete)
     {
-        if (!IsLevelReached())
-            onComplete?.Invoke(false);
-        else if (_isNextSpared || !IsInterstitialReady() || !noAdsManager.ShouldShowAdNoticeBeforeFirstInterstitial()
+        if (!IsLevelReached() || _isNextSpared || !IsInterstitialReady() || !noAdsManager.ShouldShowAdNoticeBeforeFirstInterstitial()
             || !noAdsManager.ShowAdNoticePopup(OnAdNoticeResolved))
             ShowInterstitial(onComplete, from);
 
