@@ -12,7 +12,7 @@ public sealed class PelicoLogin(SocialCoreOptions options, SocialHost host, IRea
     private readonly AccessTokenManager _accessTokenManager = new(
         Path.Combine(host.DataFolder, "AccessTokens"), $"EdgeAccessToken_{options.EnvironmentKey}", options.TokenSalt, host.Time);
 
-    private Action<LoginReason, PelicoPlayer> _loggedIn;
+    private event Action<LoginReason, PelicoPlayer> _loggedIn; // an event, because it loses nobody who subscribes on another thread
     private IPlayerService _playerService;
     private readonly SemaphoreSlim _turn = new(1); // of whoever changes who is signed in, or what is known of him
 
