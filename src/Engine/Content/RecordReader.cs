@@ -92,8 +92,10 @@ internal sealed class RecordReader(string file)
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)
         {
             var property = base.CreateProperty(member, serialization);
+            if (ShapeOf(property.PropertyType) is JsonDictionaryContract)
+                property.ObjectCreationHandling = ObjectCreationHandling.Reuse; // what a file says of a table changes single entries
             if (member.GetCustomAttribute<LimitAttribute>() is { } limit)
-                property.Converter = new ValueReader(reader => ReadLimited(reader, property.PropertyType, limit));
+                property.Converter = new ValueReader((reader, existing) => ReadLimited(reader, property.PropertyType, limit, existing as IDictionary));
             return property;
         }
 
@@ -118,9 +120,12 @@ internal sealed class RecordReader(string file)
                 : base.ResolveContractConverter(type);
         }
 
-        private static object ReadLimited(JsonReader reader, Type type, LimitAttribute limit)
+        private static object ReadLimited(JsonReader reader, Type type, LimitAttribute limit, IDictionary table = null)
         {
-            var value = JToken.ReadFrom(reader).ToObject(type, JsonSerializer.Create(Rules));
+            var (written, serializer) = (JToken.ReadFrom(reader), JsonSerializer.Create(Rules));
+            if (table != null)
+                serializer.Populate(written.CreateReader(), table);
+            var value = table ?? written.ToObject(type, serializer);
             return ValuesIn(value).Select(limit.FindFault).FirstOrDefault(fault => fault != null) is { } fault
                 ? throw new JsonException(fault)
                 : value;
@@ -159,13 +164,17 @@ internal sealed class RecordReader(string file)
                 : throw new JsonException($"'{reader.Value}' is no whole number.");
     }
 
-    private sealed class ValueReader(Func<JsonReader, object> read) : JsonConverter
+    private sealed class ValueReader(Func<JsonReader, object, object> read) : JsonConverter
     {
+        public ValueReader(Func<JsonReader, object> read) : this((reader, _) => read(reader))
+        {
+        }
+
         public override bool CanWrite => false;
 
         public override bool CanConvert(Type type) => true;
 
-        public override object ReadJson(JsonReader reader, Type type, object existing, JsonSerializer serializer) => read(reader);
+        public override object ReadJson(JsonReader reader, Type type, object existing, JsonSerializer serializer) => read(reader, existing);
 
         public override void WriteJson(JsonWriter writer, object value, JsonSerializer serializer) => throw new NotSupportedException();
     }
