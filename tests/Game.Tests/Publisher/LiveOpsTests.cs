@@ -172,6 +172,7 @@ public sealed class LiveOpsTests
         Assert.Same(variables.Ints.GetOrCreate("i_HAMMER_COST", 1), DVR.HammerCost);
         Assert.NotSame(variables.Ints.GetOrCreate("x_HAMMER_COST", 1), DVR.HammerCost);
         Assert.Equal((12, 7), (new IntRemoteVariable("BUNDLE_OFFERS_START_LEVEL", 5).Value, new IntRemoteVariable("NOBODY_KNOWS", 7).Value));
+        Assert.Equal(3, new IntRemoteVariable(null, 3).Value); // a designer has written no key
     }
 
     internal static TestGame Open(LiveOpsServer server, string held) => new(_ =>

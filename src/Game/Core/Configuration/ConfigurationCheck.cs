@@ -1,6 +1,7 @@
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Pelico.Configuration;
 using Pelico.Sdk.Configuration;
 using Pelico.Sdk.LiveOps;
 
@@ -48,7 +49,7 @@ public static class ConfigurationCheck
                     foreach (var name in needed.Select(field => field.Name).Where(name => !members.ContainsKey(name)))
                         Report($"{id}.{name}", "It is missing and would be 0 or false.");
                     var numbers = members.Descendants().Where(value => value.Type is JTokenType.Integer or JTokenType.Float);
-                    foreach (var number in numbers.Where(number => (double)number < 0))
+                    foreach (var number in numbers.Where(number => (double)number < 0 && !IsLoss(number)))
                         Report(number.Path, "It is below 0.");
                 }
             }
@@ -59,6 +60,8 @@ public static class ConfigurationCheck
         }
 
         return faults;
+
+        static bool IsLoss(JToken number) => number.Parent is JProperty { Name: nameof(PelicoPvPLeague.pointsAtLose) };
 
         void Report(string field, string reason) => faults.Add(new(Config.CatalogFile, field, reason));
 

@@ -43,7 +43,7 @@ public sealed class DvrCollection<T>(Func<JToken, object> read)
         return _values.TryGetValue(key, out var value) ? value : _values[key] = new(defaultValue);
     }
 
-    public T Get(string key, T defaultValue) => _values.TryGetValue(Normalise(key), out var value) ? value.Value : defaultValue;
+    public T Get(string key, T defaultValue) => key != null && _values.TryGetValue(Normalise(key), out var value) ? value.Value : defaultValue;
 
     internal void Take(string variable, JToken value)
     {
