@@ -11,7 +11,7 @@ public enum GameState
 
 public readonly record struct GameStateSignal(GameState state);
 
-/// <param name="LastLoginTime">Local time of the start before this one; the zero date for a new player.</param>
+/// <param name="LastLoginTime">Universal time of the start before this one; the zero date for a new player.</param>
 public readonly record struct PlayerLoginSignal(DateTime LastLoginTime);
 
 public readonly record struct ApplicationPauseSignal(bool isPaused);

@@ -14,7 +14,7 @@ public sealed class BattlePassStorage
     public bool isUltimatePurchased;
     public bool completionBonusClaimed;
 
-    /// <summary>Local time. The zero date until somebody has looked at the pass.</summary>
+    /// <summary>Universal time. The zero date until somebody has looked at the pass.</summary>
     public DateTime cycleStartDate;
 
     internal void Begin(DateTime now, bool keepsTickets)

@@ -1,6 +1,6 @@
 namespace TobHelper;
 
-/// <summary>Times are local, and the zero date for what has not happened.</summary>
+/// <summary>Times are UTC, and the zero date for what has not happened.</summary>
 public sealed class DailyGiftRVStorage
 {
     public DateTime startedAt;

@@ -17,7 +17,7 @@ public sealed class ItemSave
     public Rarity rarity;
     public Tier tier;
 
-    /// <summary>Local time.</summary>
+    /// <summary>UTC.</summary>
     public DateTime createdAt;
 
     /// <summary>The player has not looked at it yet.</summary>

@@ -13,7 +13,7 @@ public sealed record RuneItemModel
     /// <summary>The bonus that grows with each merge.</summary>
     public required StatValuePair BaseStat { get; init; }
 
-    /// <summary>Local time.</summary>
+    /// <summary>UTC.</summary>
     public DateTime CreatedAt { get; init; }
 
     /// <summary>The player has not looked at it yet.</summary>

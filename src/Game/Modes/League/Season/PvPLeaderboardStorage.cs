@@ -19,7 +19,7 @@ public sealed class PvPLeaderboardStorage
     public int seasonStartOrder;
     public int seasonCount = 1;
 
-    // Local time
+    // UTC
     public DateTime startedAt;
     public DateTime lastUpdateAt;
 
