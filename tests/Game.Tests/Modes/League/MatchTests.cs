@@ -129,8 +129,9 @@ public sealed class MatchTests : IDisposable
     {
         Enter();
         PlayTo(PvPMatchPhase.Announcement);
+        _game.RunSeconds(0.3f); // the cards leave
         Grab();
-        Assert.True(_game.Service<DragDropController>().CanPickPath);
+        Assert.Equal((PvPMatchPhase.Announcement, true), (Match.Phase, _game.Service<DragDropController>().CanPickPath));
     }
 
     [Fact]
