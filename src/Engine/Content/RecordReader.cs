@@ -12,6 +12,10 @@ namespace Sproutmere.Engine;
 /// <summary>Turns what designers wrote into records. Whatever doesn't fit becomes a fault and keeps its default in code.</summary>
 internal sealed class RecordReader(string file)
 {
+    // How the library begins to tell of them
+    private const string RecordForList = "Cannot deserialize the current JSON object";
+    private const string ListForRecord = "Cannot deserialize the current JSON array";
+
     private static readonly JsonSerializerSettings Rules = CreateRules();
 
     private readonly JsonSerializer _serializer = JsonSerializer.Create(Rules);
@@ -42,9 +46,17 @@ internal sealed class RecordReader(string file)
         void NoteFault(object sender, ErrorEventArgs args)
         {
             args.ErrorContext.Handled = true;
-            paths.Add(args.ErrorContext.Path);
-            Report(place + args.ErrorContext.Path, Explain(args.ErrorContext, args.CurrentObject));
+            var path = FindPath(args.ErrorContext);
+            paths.Add(path);
+            Report(place + path, Explain(args.ErrorContext, args.CurrentObject));
         }
+    }
+
+    // The library looks into a record before it sees that there should be a list.
+    private static string FindPath(ErrorContext fault)
+    {
+        var end = $".{fault.Path}.".LastIndexOf($".{fault.Member}.");
+        return end >= 0 && fault.Error.Message.StartsWith(RecordForList) ? fault.Path[..(end + $"{fault.Member}".Length)] : fault.Path;
     }
 
     // The library speaks to programmers.
@@ -57,6 +69,11 @@ internal sealed class RecordReader(string file)
             var fields = ((JsonObjectContract)ShapeOf(FindType(record.GetType(), fault))).Properties.Select(field => field.PropertyName);
             return $"There is no field '{name}'.{Written.Suggest(name, char.IsLower(name[0]) ? fields.Select(ToSmall) : fields)}";
         }
+
+        if (message.StartsWith(RecordForList))
+            return "Write a list: [ ... ].";
+        if (message.StartsWith(ListForRecord))
+            return "Write a record: { ... }.";
 
         return ShapeOf(record.GetType()) switch
         {

@@ -43,6 +43,8 @@ public class ContentTests
     [Theory]
     [InlineData("""{ "Hose": { "Lenght": 4 } }""", "There is no field 'Lenght'. Did you mean 'Length'?")] // of a record with a constructor
     [InlineData("""{ "Place": [540, 346] }""", "Write [x, y, scale].")]
+    [InlineData("""{ "Prices": { "Slow": 3, "Fast": 4 } }""", "Write a list: [ ... ].")]
+    [InlineData("""{ "Bonus": [2] }""", "Write a record: { ... }.")]
     [InlineData("""{ "Place": [540, 346, 93] }""", "93 is not between 0.1 and 4.")]
     [InlineData("""{ "Pictures": { "Slow": ["sprinkler-fast", "sprinkler-fats"] } }""", "There is no picture 'board/sprinkler-fats'. Did you mean 'sprinkler-fast'?")]
     public void AFaultSaysWhatWasProbablyMeant(string text, string reason) =>
