@@ -3,12 +3,7 @@ namespace Sproutmere;
 /// <summary>All seed packs of the game: a set for every rarity and world, for those that are sold and those that are won.</summary>
 public sealed class ChestSettingsSetRepository(IEnumerable<ChestSettingsSet> sets)
 {
-    private static readonly Lazy<ChestSettingsSetRepository> Shared = new(() =>
-    {
-        foreach (var fault in PackTable.FindFaults())
-            Log.Warning($"{fault}");
-        return new(PackTable.Read().CreateSets());
-    });
+    private static readonly Lazy<ChestSettingsSetRepository> Shared = new(() => new(PackTable.Read().CreateSets()));
 
     private readonly Dictionary<string, ChestSettingsSet> _sets = sets.ToDictionary(set => set.Id);
 

@@ -22,16 +22,15 @@ public sealed record PackTable
     {
         const string file = "data/packs.json";
         var table = Read();
-        return
-        [
-            .. from set in table.CreateSets()
-                from settings in set.Versions
-                from drop in settings.rewards
-                let cards = drop.reward.cardPack
-                where cards.amountMax < cards.amountMin || drop.dropChance is <= 0 or > 100
-                select new ContentFault(file, set.Id, $"A drop has {cards.amountMin} to {cards.amountMax} cards in {drop.dropChance} % of all packs."),
-            .. table.economyGroups.Count > 0 ? [] : new[] { new ContentFault(file, "economyGroups", "The first group is missing, which is everybody's.") },
-        ];
+        if (table.economyGroups.Count == 0)
+            yield return new(file, nameof(economyGroups), "The first group is missing, which is everybody's.");
+        foreach (var (rarity, pack) in table.byRarity)
+        {
+            foreach (var drop in pack.cards.Where(drop => drop.max < drop.min))
+                yield return new(file, $"{rarity}, cards", $"There can't be {drop.min} to {drop.max} of them.");
+            if (pack.rewards.Any(drop => drop.reward.type is RewardType.Undefined or RewardType.Chest))
+                yield return new(file, $"{rarity}, rewards", "Each needs a reward, which can't be another pack.");
+        }
     }
 
     /// <summary>
@@ -99,7 +98,7 @@ public sealed record CardDrop
 {
     public PlaceableType kind { get; init; } = PlaceableType.Plant;
     public Rarity rarity { get; init; }
-    public float dropChance { get; init; } = 100; // percent
+    [Between(0.01, 100)] public float dropChance { get; init; } = 100; // percent
     public int min { get; init; } = 1;
     public int max { get; init; } = 1;
 
@@ -110,7 +109,7 @@ public sealed record CardDrop
 public sealed record RewardDrop
 {
     public RewardData reward { get; init; }
-    public float dropChance { get; init; } = 100; // percent
+    [Between(0.01, 100)] public float dropChance { get; init; } = 100; // percent
 }
 
 public sealed record PackTier : PackGrowth

@@ -61,15 +61,12 @@ partial record struct RewardData
             return Of(sprinkler, (int)amount);
 
         var details = name.Split('.');
-        if (!Is<RewardType>(details[0], out var type)) // asked first: packs, which hold rewards, have no names while they are read
+        if (!Is<RewardType>(details[0], out var type))
         {
             return new()
             {
                 type = RewardType.Chest,
-                chest = new(
-                    ChestSettingsSetRepository.OfTheGame.GetById(details[0])
-                        ?? throw new FormatException($"'{name}' is no reward.{Written.Suggest(details[0], KnownNames)}"),
-                    (int)amount, Detail(1, UnlockWorldFilterOverride.Inherit))
+                chest = new(FindPack(), (int)amount, Detail(1, UnlockWorldFilterOverride.Inherit))
                 {
                     gifts = [.. details.Skip(2).Chunk(2).Select(gift => FromText(string.Join('=', gift)).cards)],
                 },
@@ -113,6 +110,19 @@ partial record struct RewardData
             RewardType.NoAds or RewardType.InfiniteSkipIts => new() { type = type },
             _ => throw new FormatException($"'{name}' is no reward."),
         };
+
+        ChestSettingsSet FindPack()
+        {
+            try
+            {
+                return ChestSettingsSetRepository.OfTheGame.GetById(details[0])
+                    ?? throw new FormatException($"'{name}' is no reward.{Written.Suggest(details[0], KnownNames)}");
+            }
+            catch (InvalidOperationException) // the packs are just being read
+            {
+                throw new FormatException($"'{name}' can't lie in a pack.");
+            }
+        }
 
         T Detail<T>(int place, T usual) where T : struct, Enum => place >= details.Length || details[place] == "Undefined"
             ? usual
