@@ -36,12 +36,14 @@ public sealed class FaultyOfferTests
     }
 
     [Fact]
-    public void ThreePacksNeedADurationAndAPriceForAll()
+    public void TimedOffersNeedADurationAndPrices()
     {
-        Draft("data/timed-offers.json", ("26, \"offerDurationHours\": 48", "26"), ("OneOrAllAll", "None"));
+        Draft("data/timed-offers.json", ("HeroCardOfferTier1", "None"), ("26, \"offerDurationHours\": 48", "26"), ("OneOrAllAll", "None"));
         using var game = new TestGame();
         game.Reach(31);
-        Assert.False(game.Service<MiniMidiMaxiManager>().IsAvailable);
+        Assert.Equal(
+            (false, false, true),
+            (game.Service<HeroCardOffersManager>().IsAvailable, game.Service<MiniMidiMaxiManager>().IsAvailable, game.Service<OneOrAllManager>().IsAvailable));
         var popup = game.Open<OneOrAllPopup>();
         Assert.Equal(ThreePacksManager.PackCount, popup.Object.FindAll<BaseButton>().Count(button => button.IsActive && button != popup.CloseButton));
     }

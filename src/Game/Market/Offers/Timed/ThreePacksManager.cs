@@ -6,12 +6,10 @@ public abstract class ThreePacksManager(ThreePacksSettings settings, ResourceFro
 {
     public const int PackCount = 3;
 
-    public IReadOnlyList<ThreePacksData> Packs { get; } = settings.packs.WithRewards(pack => pack.rewards);
+    public IReadOnlyList<ThreePacksData> Packs => settings.packs;
 
     /// <summary>Empty if they are only sold one by one.</summary>
     public string PriceTextOfAll => GetPriceText(settings.allProduct);
-
-    protected override bool IsOfUse => Packs.Count > 0;
 
     public void Buy(ThreePacksData pack, Func<Task> celebrate) => Sell(pack.product, pack.rewards, pack.type, celebrate);
 

@@ -5,7 +5,12 @@ public abstract class TimedOffer(TimedOfferSettings settings, ResourceFrom sourc
     : LimitedOffer(settings, source, services), IInitializable, ITickable
 {
     protected sealed override bool IsUnlocked =>
-        settings is { enabled: true, offerDurationHours: > 0 } && Services.Chapters.EndlessLevelIndex >= settings.unlockLevel;
+        settings is { enabled: true, offerDurationHours: > 0, IsComplete: true } && Services.Chapters.EndlessLevelIndex >= settings.unlockLevel;
 
-    public void Initialize() => Update();
+    public void Initialize()
+    {
+        if (!settings.IsComplete)
+            Log.Warning($"{Key.category} is not offered: something in it can't be bought.");
+        Update();
+    }
 }

@@ -13,8 +13,8 @@ public sealed record TimedOffersSettings
     {
         const string file = "data/timed-offers.json";
         var read = Read();
-        if (read.HeroCardOffers.heroes.Count is < 1 or > HeroCardOffersPopup.MostHeroes)
-            yield return new(file, "HeroCardOffers.heroes", $"There is room for 1 to {HeroCardOffersPopup.MostHeroes}.");
+        if (!read.HeroCardOffers.IsComplete)
+            yield return new(file, nameof(HeroCardOffers), $"It needs 1 to {HeroCardOffersPopup.MostHeroes} heroes, and tiers with products.");
         foreach (var (name, offer) in new (string, TimedOfferSettings)[]
         {
             (nameof(HeroCardOffers), read.HeroCardOffers), (nameof(MiniMidiMaxi), read.MiniMidiMaxi), (nameof(OneOrAll), read.OneOrAll),
@@ -22,8 +22,8 @@ public sealed record TimedOffersSettings
         {
             if (offer is { enabled: true, offerDurationHours: 0 })
                 yield return new(file, $"{name}.offerDurationHours", "Without a duration, nobody sees it. To take it away, write \"enabled\": false.");
-            if (offer is ThreePacksSettings { packs: var packs } && (packs.Count != ThreePacksManager.PackCount || packs.Any(pack => pack.rewards.Count == 0)))
-                yield return new(file, $"{name}.packs", "There must be three packs with rewards.");
+            if (offer is ThreePacksSettings { IsComplete: false })
+                yield return new(file, $"{name}.packs", "There must be three packs, each with a product and rewards.");
             if (offer is ThreePacksSettings { allProduct: InAppPurchaseProductType.None })
                 yield return new(file, $"{name}.allProduct", "Without a product, nobody can buy all three.");
         }
@@ -37,6 +37,9 @@ public abstract record TimedOfferSettings : LimitedOfferSettings
     public bool enabled { get; init; } = true;
 
     [AtLeast(0)] public int unlockLevel { get; init; }
+
+    /// <summary>Whether all that it shows can be bought. Otherwise, nobody sees it.</summary>
+    internal abstract bool IsComplete { get; }
 }
 
 /// <summary>Cards of a hero that the player chooses.</summary>
@@ -46,6 +49,9 @@ public sealed record HeroCardOffersSettings : TimedOfferSettings
 
     /// <summary>Stacks of different sizes, the smallest first.</summary>
     public IReadOnlyList<HeroCardOfferTierData> tiers { get; init; } = [];
+
+    internal override bool IsComplete => heroes.Count is >= 1 and <= HeroCardOffersPopup.MostHeroes
+        && tiers.Count > 0 && tiers.All(tier => tier.product != InAppPurchaseProductType.None);
 }
 
 public sealed record HeroCardOfferTierData
@@ -68,6 +74,9 @@ public sealed record ThreePacksSettings : TimedOfferSettings
 
     /// <summary>Sells all of them.</summary>
     public InAppPurchaseProductType allProduct { get; init; }
+
+    internal override bool IsComplete => packs.Count == ThreePacksManager.PackCount
+        && packs.All(pack => pack.product != InAppPurchaseProductType.None && pack.rewards.Count > 0);
 }
 
 public sealed record ThreePacksData
