@@ -10,6 +10,7 @@ public sealed class GameContentTests
     [
         ("data/artifacts.csv", "MoveSpeed,Heroes", "MoveSpeed,Base", "lonely-welly"),
         ("data/artifacts.json", ", \"upgrades\": [\"300+1\", \"600+1\", \"1050+1\", \"1600+2\"]", "", "Mythical"),
+        ("data/artifacts.json", ", \"cost\": {\"type\": \"ArtifactKey\", \"amount\": 9}", "", "PullBatchOptions"),
         ("data/chain-offers.json", "{ \"T1_Pack_Common_Set\": 1 }", "{}", "ChainOffers.barRewards[0]"),
         ("data/garden.json", "\"Third\", \"rarity\": \"Rare\"", "\"Second\", \"rarity\": \"Rare\"", "Vases, Second"),
         ("data/lucky-defense.json", "\"Summoning\": {", "\"Summoning\": { \"Rates\": [{ \"Rarities\": [\"Common\"], \"Base\": 1.4 }],", "Summoning.Rates"),
@@ -22,6 +23,7 @@ public sealed class GameContentTests
                 { "seed": 1.25, "tool": 1.25, "card": 1.25 }
               ]
             """, "\"economyGroups\": []", "economyGroups"),
+        ("data/packs.json", "\"tool\": 6,", "\"tool\": 6, \"rewards\": [{ \"reward\": { \"T1_Pack_Common_Set\": 1 } }],", "Common, rewards"),
         ("data/enemies.csv", "4.2,0.63,,,,1,", "4.2,0.63,,,,,", "Granedier, Stats.AreaOfEffect"),
         ("data/enemies.csv", "EngineSound", "MeleeHitParticle", "FarmerTruck, MeleeHitParticle"),
         ("data/rune-chests.json", "\"Rare\": 72", "\"Rare\": 71", "Golden"),
@@ -30,6 +32,7 @@ public sealed class GameContentTests
         ("data/sprinklers.csv", "10.5,6,,0.8,", "10.5,6,,,", "Clockwork, Stats.HealingDone"),
         ("data/timed-offers.json", "26, \"offerDurationHours\": 48", "26", "MiniMidiMaxi.offerDurationHours"),
         ("data/timed-offers.json", "OneOrAllAll", "None", "OneOrAll.allProduct"),
+        ("data/timed-offers.json", "\"product\": \"MiniMidiMaxi1\", ", "", "MiniMidiMaxi.packs"),
     ];
 
     [Fact]

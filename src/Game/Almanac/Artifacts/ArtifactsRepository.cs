@@ -36,10 +36,8 @@ public sealed record ArtifactsRepository
             yield return new("data/artifacts.csv", artifact.id, $"{artifact.targetStat} is of no use to {artifact.targetType}.");
         foreach (var (rarity, _) in repository.Rarities.Where(rarity => rarity.Value.upgrades.Count == 0))
             yield return new("data/artifacts.json", $"{rarity}", "It has no upgrades, so a second artifact of a kind is of no use.");
-        if (repository.PullBatchOptions.Count is 0 or > 2)
-            yield return new("data/artifacts.json", nameof(PullBatchOptions), "There is room for one or two.");
-        if (repository.PullBatchOptions.CountBy(option => (option.batchSize, option.cost.type)).Any(size => size.Value > 1))
-            yield return new("data/artifacts.json", nameof(PullBatchOptions), "Both prices are for as many pulls.");
+        if (BatchOption.FindFault(repository.PullBatchOptions) is { } fault)
+            yield return new("data/artifacts.json", nameof(PullBatchOptions), fault);
     }
 
     /// <summary>Null if there is none.</summary>
@@ -67,11 +65,8 @@ public sealed record ArtifactRarity
     public IReadOnlyList<UpgradeStep> upgrades { get; init; } = [];
 }
 
-/// <param name="batchSize">Pulls for this price. One if it is left out.</param>
-public sealed record ArtifactPullBatchOption(int batchSize, Currency cost)
-{
-    public int batchSize { get; } = Math.Max(1, batchSize);
-}
+/// <param name="batchSize">Pulls.</param>
+public sealed record ArtifactPullBatchOption(int batchSize, Currency cost) : BatchOption(batchSize, cost);
 
 /// <summary>Every so many pulls, something rare is certain.</summary>
 public sealed record ArtifactGuaranteeRule

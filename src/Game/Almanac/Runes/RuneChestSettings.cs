@@ -18,7 +18,7 @@ public sealed record RuneChestSettings
     public IReadOnlyList<RuneChestBatchOption> batchOptions { get; init; } = [];
 
     /// <summary>The chance of each rarity, in percent.</summary>
-    public IReadOnlyDictionary<Rarity, float> drops { get; init; } = new Dictionary<Rarity, float>();
+    [AtLeast(0)] public IReadOnlyDictionary<Rarity, float> drops { get; init; } = new Dictionary<Rarity, float>();
 
     /// <summary>The same for runes of one category or tier. All chances together make 100.</summary>
     public IReadOnlyList<RuneDrop> finerDrops { get; init; } = [];
@@ -39,14 +39,11 @@ public sealed record RuneDrop
     /// <summary>Undefined for any.</summary>
     public RuneCategory category { get; init; }
 
-    public RuneGrade grade { get; init; }
+    public RuneGrade grade { get; init; } = new(Rarity.Common);
 
     /// <summary>Percent.</summary>
     [AtLeast(0)] public float chance { get; init; }
 }
 
-/// <param name="batchSize">Runes. One if it is left out.</param>
-public sealed record RuneChestBatchOption(int batchSize, Currency cost)
-{
-    public int batchSize { get; } = Math.Max(1, batchSize);
-}
+/// <param name="batchSize">Runes.</param>
+public sealed record RuneChestBatchOption(int batchSize, Currency cost) : BatchOption(batchSize, cost);

@@ -17,8 +17,7 @@ public sealed record RuneChestsRepository
         {
             unknown != null ? $"No rune is {unknown.grade.rarity}.{unknown.grade.tier}." : null,
             chances != 100 ? $"Its chances make {chances} % in place of 100." : null,
-            chest.batchOptions.Count is 0 or > 2 ? $"It has {chest.batchOptions.Count} prices in place of 1 or 2." : null,
-            chest.batchOptions.CountBy(option => (option.batchSize, option.cost.type)).Any(size => size.Value > 1) ? "Both prices are for as many runes." : null,
+            BatchOption.FindFault(chest.batchOptions),
         }
         where fault != null
         select new ContentFault("data/rune-chests.json", $"{chest.type}", fault);

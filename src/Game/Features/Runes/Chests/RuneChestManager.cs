@@ -60,7 +60,8 @@ public sealed class RuneChestManager(
 
     private IEnumerable<RuneRewardData> RollRune(RuneChestSettings chest)
     {
-        var drop = chest.AllDrops.GetWeightedRandom(drop => (int)MathF.Round(drop.chance * 100));
+        var drops = chest.AllDrops.DefaultIfEmpty(new()).ToList(); // the player has paid
+        var drop = drops.GetWeightedRandom(drop => (int)MathF.Round(drop.chance * 100));
         var pack = new RewardRunePack(drop.category, drop.grade.rarity, drop.grade.tier, 0, false, 0, 0, 1);
         return runeManager.ResolveRunePack(pack).Select(reward => reward.rune);
     }
