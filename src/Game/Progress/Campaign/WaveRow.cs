@@ -13,7 +13,7 @@ internal sealed record WaveRow
     [AtLeast(0)] public int RewardGold { get; init; }
     [AtLeast(0)] public int RewardToken { get; init; }
     [AtLeast(0)] public int RewardTool { get; init; }
-    public IReadOnlyList<Offer> Offers { get; init; } = [];
+    public IReadOnlyList<Offer> Offers { get; init; } = [Offer.Parse("4H")]; // without any, no battle begins
     public IReadOnlyList<SpawnGroup> Groups { get; init; } = [];
 
     public WaveData ToWave(EnemyRepository enemies, PlaceableSettingsRepository placeables) => new()
