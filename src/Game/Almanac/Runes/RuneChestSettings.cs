@@ -18,7 +18,7 @@ public sealed record RuneChestSettings
     public IReadOnlyList<RuneChestBatchOption> batchOptions { get; init; } = [];
 
     /// <summary>The chance of each rarity, in percent.</summary>
-    [AtLeast(0)] public IReadOnlyDictionary<Rarity, float> drops { get; init; } = new Dictionary<Rarity, float>();
+    public IReadOnlyDictionary<Rarity, float> drops { get; init; } = new Dictionary<Rarity, float>();
 
     /// <summary>The same for runes of one category or tier. All chances together make 100.</summary>
     public IReadOnlyList<RuneDrop> finerDrops { get; init; } = [];
@@ -42,7 +42,7 @@ public sealed record RuneDrop
     public RuneGrade grade { get; init; } = new(Rarity.Common);
 
     /// <summary>Percent.</summary>
-    [AtLeast(0)] public float chance { get; init; }
+    public float chance { get; init; }
 }
 
 /// <param name="batchSize">Runes.</param>

@@ -16,6 +16,7 @@ public sealed record RuneChestsRepository
         from fault in new[]
         {
             unknown != null ? $"No rune is {unknown.grade.rarity}.{unknown.grade.tier}." : null,
+            chest.AllDrops.Any(drop => drop.chance < 0) ? "A chance is less than 0." : null,
             chances != 100 ? $"Its chances make {chances} % in place of 100." : null,
             BatchOption.FindFault(chest.batchOptions),
         }
