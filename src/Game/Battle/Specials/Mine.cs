@@ -4,7 +4,6 @@ namespace Sproutmere;
 public sealed class Mine : Special
 {
     private State _state;
-    private Particles _pulse;
 
     public override bool IsBusy => _state != State.Walking;
 
@@ -31,7 +30,6 @@ public sealed class Mine : Special
     {
         base.Reset();
         _state = State.Walking;
-        _pulse?.Clear();
     }
 
     protected override void Hit(int hit)
@@ -39,13 +37,11 @@ public sealed class Mine : Special
         _state = State.Armed;
         Soldier.HealthTarget.IsTargetable = false;
         Animator.Idle = "mine";
-        (_pulse ??= Soldier.Figure.AddParticles("mine-pulse")).Play();
     }
 
     private void Explode()
     {
         _state = State.Exploded;
-        _pulse.Clear();
         Burst("explosion", Transform.Point, Radius);
         PlaySound(AudioType.DynamiteExplosion);
         Strike(Transform.Point, Radius);
