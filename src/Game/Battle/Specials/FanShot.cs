@@ -5,8 +5,7 @@ public sealed class FanShot : SpecialShot
 {
     protected override void Hit(int hit)
     {
-        if (Target is { } target)
-            Field.Play("muzzle", Soldier.Muzzle).Transform.Up = target.Centre - Soldier.Muzzle;
+        Field.Play("muzzle", Soldier.Muzzle).Transform.Up = Target.Centre - Soldier.Muzzle;
         for (var i = 0; i < Settings.Count; i++)
             Fire(Settings.ConeAngle * (i / MathF.Max(1, Settings.Count - 1f) - 0.5f));
     }
