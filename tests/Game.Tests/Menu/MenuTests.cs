@@ -319,8 +319,11 @@ public sealed class MenuTests
         var row = game.Find<CharacterInfoPopup>().Object.Find<StatRow>();
         var before = heroes.GetStatCurrentValue(SoldierType.Carrot, StatType.Attack);
         Assert.Equal(LocalizedStat.Write(StatType.Attack, before), TextsOf(row)[^1]);
+        var gain = TextsOf(row)[^2];
+        Assert.StartsWith("+", gain);
 
         game.Click(LocalizationKey.upgrade);
+        Assert.Equal(gain, TextsOf(row)[^2]); // it flies into the number
         game.RunSeconds(2);
         var after = heroes.GetStatCurrentValue(SoldierType.Carrot, StatType.Attack);
         Assert.True(after > before);

@@ -159,7 +159,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
             return;
 
         _countUp?.Complete();
-        var rising = _stats.Where(line => GetGain(line.Stat) > 0).Select(line => (Line: line, From: GetShown(line.Stat))).ToList();
+        var rising = _stats.Where(line => GetGain(line.Stat) > 0).Select(line => (line, GetShown(line.Stat), line.Row.Gain.Text)).ToList();
         if (!Manager.Upgrade(Type, GetType().Name, out var message, _upgradeCost))
         {
             if (message != "")
@@ -168,8 +168,12 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
         }
 
         _countUp = this.Sequence().Unscaled().Then(() => UpdateView(false));
-        foreach (var (line, from) in rising)
+        foreach (var (line, from, gain) in rising)
+        {
+            line.Row.Gain.Text = gain; // by now it tells of the next upgrade
             _countUp.Insert(0, line.Row.CountUp(from, GetShown(line.Stat), value => Format(line.Stat, value)));
+        }
+
         UpdateView(true);
         _upgradeParticle.Play();
     }
