@@ -24,12 +24,7 @@ public static class MenuLessons
             new MenuButtonTutorialStep(scene => scene.Find<TroopsSoldierMenuView>().ChooseButton) { Delay = 0.5f }) { BubbleHeight = 0.3f },
         new UniversalCardTutorialChain("WildCards",
             GoToHeroes(wild_card_tutorial),
-            new MenuButtonTutorialStep(FindHeroForWildCards) { Text = wild_card_use_tutorial, Delay = 0.3f },
-            new MenuButtonTutorialStep(scene => scene.Find<TroopsSoldierMenuView>().InfoButton) { Delay = 0.5f },
-            new MenuButtonTutorialStep(scene => scene.Find<CharacterInfoPopup>().Object.Find<TroopsSoldierView>().AddUniversalCardButton)
-            {
-                Delay = 0.4f,
-            },
+            new MenuButtonTutorialStep(FindWildCardButton) { Text = wild_card_use_tutorial, Delay = 0.3f },
             new MenuButtonTutorialStep(scene => scene.Find<PopupUniversalConvert>().ApplyButton) { Delay = 0.4f }) { BubbleHeight = 0.3f },
         new ShopTutorialChain("MenuShop",
             new MenuButtonTutorialStep(scene => scene.Services.Get<TabsNavigator>().FindTab(TabContentType.Shop))
@@ -81,8 +76,8 @@ public static class MenuLessons
     private static IPart FindUpgradableHero(Scene scene) =>
         scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().FirstOrDefault(card => card.IsActive && card.IsUpgradable);
 
-    private static IPart FindHeroForWildCards(Scene scene) => scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>()
-        .Find(card => card.IsActive && scene.Services.Get<SoldierManager>().CanUseUniversalCards(card.Type));
+    private static IPart FindWildCardButton(Scene scene) => scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>()
+        .Select(card => card.AddUniversalCardButton).FirstOrDefault(button => button is { IsActive: true });
 
     private static IPart FindNewHero(Scene scene) =>
         scene.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().Find(card => card.IsActive && card.Type == DeckManager.PlacedByHand);

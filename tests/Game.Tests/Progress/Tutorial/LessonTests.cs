@@ -398,10 +398,8 @@ public sealed class LessonTests
         Assert.True(game.Find<DeckContentView>().IsActive);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)] // presses the plus on the hero's card, where the guide shows him a longer way
-    public void WildCardsAreExplainedOnceTheyAreOfUse(bool knowsShortcut)
+    [Fact]
+    public void WildCardsAreExplainedOnceTheyAreOfUse()
     {
         using var game = VisitMenu();
         var (cards, rarity) = (game.Service<CardManager>(), game.Service<SoldierManager>().GetInfo(SoldierType.Tomato).rarity);
@@ -409,23 +407,12 @@ public sealed class LessonTests
         game.RunSeconds(1);
         Assert.False(game.Loop.Scene.Find<TutorialPanel>().IsTaken);
 
-        game.Do(() => cards.AddUniversal(CardType.Soldier, rarity, 1, ResourceInfo.Undefined));
+        game.Do(() => cards.AddUniversal(CardType.Soldier, rarity, 20, ResourceInfo.Undefined)); // more than one hero needs
         game.RunSeconds(1);
-        var newcomer = new Newcomer(game);
-        if (knowsShortcut)
-        {
-            newcomer.FinishLesson(until: () => game.Find<TroopsContentView>().IsActive && !game.Find<TutorialPanel>().IsHeld);
-            game.RunSeconds(1);
-            var plus = game.Find<TroopsContentView>().Object.FindAll<TroopsSoldierView>().ConvertAll(card => card.AddUniversalCardButton);
-            game.Click(plus.Find(button => button is { IsActive: true }).Object);
-            game.RunSeconds(1);
-            game.Click(game.Find<PopupUniversalConvert>().ApplyButton.Object);
-        }
-
-        newcomer.FinishLesson();
+        new Newcomer(game).FinishLesson();
 
         Assert.Equal(["WildCards"], Learnt(game));
-        Assert.Equal(0, cards.GetUniversal(CardType.Soldier, rarity));
+        Assert.InRange(cards.GetUniversal(CardType.Soldier, rarity), 1, 19);
     }
 
     [Theory]

@@ -27,7 +27,6 @@ public abstract class CollectionMenuView<TCard> : IPopup where TCard : Collectio
 
     /// <summary>For lessons that point at it.</summary>
     internal BaseButton UpgradeButton => _upgradeButton;
-    internal BaseButton InfoButton => _infoButton;
     internal BaseButton ChooseButton => _chooseButton;
 
     /// <summary>The deck stays bright while the player chooses a slot.</summary>
