@@ -22,7 +22,7 @@ public sealed class StatRow : Component
     {
         Value.Text = format(from);
         return this.Sequence()
-            .Append(Gain.Transform.ScaleTo(1.4f, 0.2f))
+            .Append(Gain.Transform.ScaleTo(1.2f, 0.2f))
             .Append(this.Animate(0, 1, 0.25f, FlyGain).Ease(Ease.InQuad))
             .Append(Land)
             .Append(Value.Transform.ScaleTo(1.35f, 0.12f).Ease(Ease.OutBack))
@@ -35,7 +35,7 @@ public sealed class StatRow : Component
         {
             var place = Gain.Rect.LocalPoint - Gain.Rect.AnchoredPosition;
             Gain.Rect.AnchoredPosition = share * (Value.Rect.LocalPoint - place);
-            Gain.Transform.LocalScale = new(1.4f - 0.6f * share);
+            Gain.Transform.LocalScale = new(1.2f - 0.4f * share);
         }
 
         void Land()
