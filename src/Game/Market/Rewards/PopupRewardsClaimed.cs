@@ -78,8 +78,8 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
         _counters.Object.DestroyChildren();
 
         displayRewards = RewardManager.MergeAlike(displayRewards);
-        var counts = displayRewards.Where(reward => _cards.Any(card => card.Kind == reward.type)).CountBy(reward => reward).ToDictionary();
-        displayRewards = [.. displayRewards.DistinctBy(reward => counts.ContainsKey(reward) ? reward : new object())];
+        var counts = displayRewards.Where(HasOwnCard).CountBy(reward => reward).ToDictionary();
+        displayRewards = [.. counts.Keys, .. displayRewards.Where(reward => !HasOwnCard(reward))];
         var isSmall = displayRewards.Count > MostInThreeColumns;
         var unshown = rewardsToClaim.ToList();
         AddCells(reward => reward.type == RewardType.Cards, isSmall ? 36 : 48, reward =>
@@ -89,7 +89,7 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
         });
         foreach (var card in _cards)
             AddCells(reward => reward.type == card.Kind, isSmall ? 20 : 60, reward => card.Create(reward, counts[reward]));
-        AddCells(reward => reward.type != RewardType.Cards && _cards.All(card => card.Kind != reward.type), NameHeight + 16, reward =>
+        AddCells(reward => reward.type != RewardType.Cards && !HasOwnCard(reward), NameHeight + 16, reward =>
         {
             var cell = Ui.RewardCell(isSmall ? 180 : 213);
             var style = TextStyle.Label with { Size = isSmall ? 32 : 36, Stand = TextStand.Top, Wrap = true, LineSpacing = 0.85f };
@@ -97,6 +97,8 @@ public sealed class PopupRewardsClaimed : IPopup, IOnDemand
             return (cell.With(name), () => _rewardManager.Show(cell, reward));
         });
         AddMissingCounters();
+
+        bool HasOwnCard(RewardData reward) => _cards.Any(card => card.Kind == reward.type);
 
         void AddCells(Func<RewardData, bool> isOfKind, float spacing, Func<RewardData, (SceneObject View, Action Fill)> create)
         {
