@@ -10,8 +10,7 @@ namespace Sproutmere.Engine;
 public sealed class Input(Clock clock = null)
 {
     private static readonly Vector2 Away = new(-100_000);
-    private static readonly TimeSpan LongestPause = TimeSpan.FromMinutes(1);
-    private static readonly TimeSpan ShortestAbsence = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan ShortestAbsence = TimeSpan.FromSeconds(10); // nobody is at another computer sooner
 
     private readonly Clock _clock = clock ?? new();
 
@@ -36,8 +35,8 @@ public sealed class Input(Clock clock = null)
     /// <summary>Whether the player has pressed anything since the game began.</summary>
     public bool IsInUse => _pressedAt != default;
 
-    /// <summary>Whether that was within the last minute.</summary>
-    public bool IsInHand => _clock.UtcNow - _pressedAt < LongestPause;
+    /// <summary>Whether that was so lately that he must still be here. The press with which he comes back doesn't count yet.</summary>
+    public bool IsInHand => _clock.UtcNow - _pressedAt < ShortestAbsence && !IsBack;
 
     /// <summary>Whether the player touches the game in this frame after leaving it alone for a while. He may have been at another computer.</summary>
     public bool IsBack { get; private set; }

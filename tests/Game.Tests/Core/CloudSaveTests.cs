@@ -20,9 +20,9 @@ public sealed class CloudSaveTests : IDisposable
 
     /// <summary>
     /// Two players share two devices. They play, sign in and out, lose the connection, leave games open in a menu or a battle, and the game
-    /// is killed at any moment. Nothing that was saved is ever lost, unless the player chose another farm, had his own deleted, or hadn't won a level in it, and nothing gets into the
-    /// farm of the other player. He is only asked where each of two farms holds something that the other never had, and never if he has one
-    /// device.
+    /// is killed at any moment. Nothing that was saved is ever lost, unless the player chose another farm, had his own deleted, or hadn't won
+    /// a level in it, and nothing gets into the farm of the other player. He is only asked where each of two farms holds something that the
+    /// other never had, and never if he has one device.
     /// </summary>
     [Theory]
     [InlineData(1)]
@@ -731,11 +731,13 @@ public sealed class CloudSaveTests : IDisposable
             device.RunSeconds(1);
         }
 
+        var passed = TimeSpan.Zero;
         for (var step = 1; step <= StepsOfJourney / 2; step++)
         {
+            passed += TimeSpan.FromSeconds(15); // from one computer to the other
             foreach (var open in devices)
             {
-                open.Loop.Clock.Offset = TimeSpan.FromMinutes(3 * step);
+                open.Loop.Clock.Offset = passed;
                 open.LetTimePass();
             }
 
@@ -749,7 +751,7 @@ public sealed class CloudSaveTests : IDisposable
             device.Do(() => device.Cloud.OnGameState(isInBattle ? GameState.Playing : GameState.StandBy));
             device.Loop.Input.Press();
             if (isOnlyWatched)
-                device.Loop.Clock.Offset += TimeSpan.FromMinutes(2);
+                device.Loop.Clock.Offset = passed += TimeSpan.FromMinutes(2);
             device.Win($"{step}");
             device.RunSeconds(1);
         }
@@ -984,7 +986,7 @@ public sealed class CloudSaveTests : IDisposable
         public bool ComeBack()
         {
             var heir = Heir.Here;
-            Loop.Input.TakePointerAway();
+            Loop.Input.Press();
             Loop.Step(0.01);
             if (Loop.Input.IsBack)
                 Do(Cloud.Look);
