@@ -36,7 +36,7 @@ public sealed class Input(Clock clock = null)
     public bool IsInUse => _pressedAt != default;
 
     /// <summary>Whether that was so lately that he must still be here. The press with which he comes back doesn't count yet.</summary>
-    public bool IsInHand => _clock.UtcNow - _pressedAt < ShortestAbsence && !IsBack;
+    public bool IsInHand => !IsLongAgo(_pressedAt) && !IsBack;
 
     /// <summary>Whether the player touches the game in this frame after leaving it alone for a while. He may have been at another computer.</summary>
     public bool IsBack { get; private set; }
@@ -80,7 +80,7 @@ public sealed class Input(Clock clock = null)
         (_pressedKeys, _newPressedKeys) = (_newPressedKeys, _pressedKeys);
         _newPressedKeys.Clear();
         (Wheel, _newWheel) = (_newWheel, 0);
-        IsBack = _isTouched && _clock.UtcNow - _touchedAt > ShortestAbsence;
+        IsBack = _isTouched && IsLongAgo(_touchedAt);
         if (_isTouched)
             (_touchedAt, _isTouched) = (_clock.UtcNow, false);
         Typed = _newText.ToString();
@@ -112,6 +112,9 @@ public sealed class Input(Clock clock = null)
     public void TurnWheel(float notches) => _newWheel += notches;
 
     public void Type(string text) => _newText.Append(text);
+
+    // Also if the clock was set back since.
+    private bool IsLongAgo(DateTime moment) => (_clock.UtcNow - moment).Duration() > ShortestAbsence;
 
     private void FeedPointer(Vector2 position, bool held)
     {

@@ -737,7 +737,7 @@ public sealed class CloudSaveTests : IDisposable
             passed += TimeSpan.FromSeconds(15); // from one computer to the other
             foreach (var open in devices)
             {
-                open.Loop.Clock.Offset = passed;
+                open.Loop.Clock.Offset = open == devices[0] ? passed : -passed; // somebody sets it back
                 open.LetTimePass();
             }
 
@@ -751,7 +751,7 @@ public sealed class CloudSaveTests : IDisposable
             device.Do(() => device.Cloud.OnGameState(isInBattle ? GameState.Playing : GameState.StandBy));
             device.Loop.Input.Press();
             if (isOnlyWatched)
-                device.Loop.Clock.Offset = passed += TimeSpan.FromMinutes(2);
+                device.Loop.Clock.Offset += TimeSpan.FromMinutes(2);
             device.Win($"{step}");
             device.RunSeconds(1);
         }

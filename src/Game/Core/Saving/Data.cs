@@ -45,7 +45,8 @@ public sealed partial class Data
 
 /// <summary>
 /// For a part of the saved game that also changes where a game only stands open: with time, things there grow, end or begin anew. Whatever
-/// the player gains in it he also gains elsewhere, or he has just pressed something.
+/// the player gains in it he also gains elsewhere, or he has just pressed something. If in doubt, leave it out: then he is at worst asked
+/// without need which of two farms goes on, and never loses anything.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class ChangesWithTimeAttribute : Attribute;
