@@ -120,7 +120,7 @@ partial class Ui
             .Also(new NameTag { Words = () => (LocalizationService.Get(type.Title), label.Describe()) });
         if (type == EnergyType.GameMode)
         {
-            counter.With(label.Fill = Image("ui/progress-gold", FillFrom.Left).Fill(9).Free());
+            counter.With(label.Fill = Image("ui/progress-gold", FillFrom.Left).At(left: 36, top: 9, right: 9, bottom: 9).Free());
             label.Fill.Object.MoveToBack();
         }
 
