@@ -11,7 +11,7 @@ public sealed class OptionsPopup : IPopup, IOnDemand
     private Column _list;
     private ICheats _open;
 
-    protected override Action WayBack => _open != null || _search.Text != "" ? ShowGroups : base.WayBack;
+    protected override Action WayBack => () => (_open != null || _search.Text != "" ? ShowGroups : base.WayBack)();
 
     public static SceneObject Template() => Ui.Popup<OptionsPopup>(popup =>
     [
