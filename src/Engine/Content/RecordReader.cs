@@ -109,7 +109,8 @@ internal sealed class RecordReader(string file)
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)
         {
             var property = base.CreateProperty(member, serialization);
-            if (ShapeOf(property.PropertyType) is JsonDictionaryContract)
+            // Only of lists and tables: the shape of a record that can hold another of its kind would never be known.
+            if (property.PropertyType.IsAssignableTo(typeof(IEnumerable)) && ShapeOf(property.PropertyType) is JsonDictionaryContract)
                 property.ObjectCreationHandling = ObjectCreationHandling.Reuse; // what a file says of a table changes single entries
             if (member.GetCustomAttribute<LimitAttribute>() is { } limit)
                 property.Converter = new ValueReader((reader, existing) => ReadLimited(reader, property.PropertyType, limit, existing as IDictionary));

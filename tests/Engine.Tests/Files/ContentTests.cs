@@ -9,14 +9,15 @@ public class ContentTests
             {
               // comments are welcome
               "TankSize": 20, "Kind": "Fast", "Colour": "#FF000080", "Costs": [1, 2], "Hose": { "Length": 3 }, "Bonus": { "Slow": 2 },
-              "RefillPrice": null, "FreeRefills": 3, "Since": "2025-03-07T14:05:09Z", "Water": { "Fast": 3 }
+              "RefillPrice": null, "FreeRefills": 3, "Since": "2025-03-07T14:05:09Z", "Water": { "Fast": 3 },
+              "Next": { "TankSize": 4 }
             }
             """, "data/sprinkler.json");
 
         Assert.Equal((20, 6, Kind.Fast, new Color(1, 0, 0, 128 / 255f)), (settings.TankSize, settings.SecondsPerTurn, settings.Kind, settings.Colour));
         Assert.Equal("2025-03-07T14:05:09Z", settings.Since);
         Assert.Equal([1, 2], settings.Costs);
-        Assert.Equal((new Hose(3), 20, 3), (settings.Hose, settings.RefillPrice, settings.FreeRefills));
+        Assert.Equal((new Hose(3), 20, 3, 4), (settings.Hose, settings.RefillPrice, settings.FreeRefills, settings.Next.TankSize));
         Assert.Equal((2, 7, 1, 3), (settings.Bonus[Kind.Slow], settings.Bonus[Kind.Fast], settings.Water[Kind.Slow], settings.Water[Kind.Fast]));
     }
 
@@ -149,6 +150,7 @@ public class ContentTests
         [AtLeast(0)] public int[] Costs { get; init; } = [5];
         public List<int> Prices { get; init; } = [9];
         public Hose Hose { get; init; } = new(1);
+        public Sprinkler Next { get; init; }
         public IReadOnlyDictionary<Kind, int> Bonus { get; init; } = new Dictionary<Kind, int> { [Kind.Slow] = 1, [Kind.Fast] = 7 };
         [AtLeast(0)] public IReadOnlyDictionary<Kind, float> Water { get; init; } = new Dictionary<Kind, float> { [Kind.Slow] = 1, [Kind.Fast] = 2 };
         public Place Place { get; init; }
