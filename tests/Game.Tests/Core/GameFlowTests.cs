@@ -38,18 +38,17 @@ public sealed class GameFlowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(BattlePace.AsChosen, null, true, true, 1.5f)]
-    [InlineData(BattlePace.AsChosen, null, true, false, 1)]
-    [InlineData(BattlePace.AsChosen, null, false, true, 1)]
-    [InlineData(BattlePace.AsChosen, 1.3f, true, true, 1.3f)]
-    [InlineData(BattlePace.AsChosen, 1.3f, false, true, 1.3f)]
-    [InlineData(BattlePace.AsChosen, 1.3f, true, false, 1)]
-    [InlineData(BattlePace.AsChosenWithoutBreaks, null, true, false, 1.5f)]
-    public void OnlyFightsCanRunFaster(BattlePace pace, float? fixedSpeed, bool isSpedUp, bool isWave, float speed)
+    [InlineData(null, true, true, 1.5f)]
+    [InlineData(null, true, false, 1)]
+    [InlineData(null, false, true, 1)]
+    [InlineData(1.3f, true, true, 1.3f)]
+    [InlineData(1.3f, false, true, 1.3f)]
+    [InlineData(1.3f, true, false, 1)]
+    public void OnlyFightsCanRunFaster(float? fixedSpeed, bool isSpedUp, bool isWave, float speed)
     {
         _game.Do(() =>
         {
-            (_game.Service<TimeManager>().Pace, _game.Service<TimeManager>().FixedSpeed) = (pace, fixedSpeed);
+            _game.Service<TimeManager>().FixedSpeed = fixedSpeed;
             _game.Signals.Fire(new WaveStateSignal(isWave ? WaveState.Playing : WaveState.Constructing, 0, 1));
             _game.Service<TimeManager>().SetSpeedUpActiveness(isSpedUp);
         });

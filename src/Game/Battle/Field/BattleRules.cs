@@ -36,8 +36,6 @@ public sealed record BattleRules
     /// <summary>Whether the player builds while a clock runs, so that no explanation may cover the boards.</summary>
     public bool BuildsAgainstTime => BuildsDuringFight || HasOpponent;
 
-    public BattlePace Pace { get; init; }
-
     /// <inheritdoc cref="TimeManager.FixedSpeed"/>
     public float? FixedSpeed { get; init; }
 

@@ -13,9 +13,6 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
     private bool _isSpeedUpActivated;
     private bool _isWavePlayingState;
 
-    /// <summary>What the present battle allows.</summary>
-    public BattlePace Pace { get; set; }
-
     /// <summary>How fast all fights of the present battle run, so that nobody has an advantage. Null for what the player chooses.</summary>
     public float? FixedSpeed { get; set; }
 
@@ -48,8 +45,7 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
         if (_pauseCounter > 0)
             return;
 
-        var isFighting = _isWavePlayingState || Pace == BattlePace.AsChosenWithoutBreaks;
-        if (!isFighting)
+        if (!_isWavePlayingState)
             SetDefaultTimeScale();
         else if (FixedSpeed != null)
             loop.Time.Scale = FixedSpeed.Value;
@@ -69,7 +65,7 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
     /// <summary>Shows a great moment in slow motion, unless others fight on meanwhile.</summary>
     public void ShowSlowly()
     {
-        if (Pace != BattlePace.AsChosen || FixedSpeed != null)
+        if (FixedSpeed != null)
             return;
 
         SlowDown(SLOW_MOTION);
@@ -100,13 +96,4 @@ public sealed class TimeManager(SignalBus signalBus, GameLoop loop) : IInitializ
         else
             SetDefaultTimeScale();
     }
-}
-
-public enum BattlePace
-{
-    /// <summary>The player may speed up the fights.</summary>
-    AsChosen,
-
-    /// <summary>The same, but the fight never rests.</summary>
-    AsChosenWithoutBreaks,
 }

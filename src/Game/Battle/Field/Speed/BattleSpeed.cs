@@ -8,8 +8,8 @@ public sealed class BattleSpeed : IDisposable
     public BattleSpeed(TimeManager timeManager, BattleRules rules)
     {
         _timeManager = timeManager;
-        (_timeManager.Pace, _timeManager.FixedSpeed) = (rules.Pace, rules.FixedSpeed);
+        _timeManager.FixedSpeed = rules.FixedSpeed;
     }
 
-    public void Dispose() => (_timeManager.Pace, _timeManager.FixedSpeed) = (default, null);
+    public void Dispose() => _timeManager.FixedSpeed = null;
 }
