@@ -91,11 +91,7 @@ public sealed class Input(Clock clock = null)
 
     public void TakePointerAway() => MovePointer(Away);
 
-    public void Press()
-    {
-        _pressedAt = _clock.UtcNow;
-        FeedPointer(_newPointer.Position, true);
-    }
+    public void Press() => FeedPointer(_newPointer.Position, true);
 
     public void Release() => FeedPointer(_newPointer.Position, false);
 
@@ -113,11 +109,16 @@ public sealed class Input(Clock clock = null)
 
     public void Type(string text) => _newText.Append(text);
 
+    /// <summary>As if the game began now.</summary>
+    public void ForgetPresses() => _pressedAt = default;
+
     // Also if the clock was set back since.
     private bool IsLongAgo(DateTime moment) => (_clock.UtcNow - moment).Duration() > ShortestAbsence;
 
     private void FeedPointer(Vector2 position, bool held)
     {
+        if (held || _newPointer.Held) // also while he drags something, and as he lets go
+            _pressedAt = _clock.UtcNow;
         _newPointer = (position, held);
         _pointerMoves.Enqueue(_newPointer);
         _isTouched = true;

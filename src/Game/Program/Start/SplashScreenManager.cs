@@ -62,6 +62,9 @@ public sealed class SplashScreenManager : Component
         if (storage.Trouble is SaveTrouble.OutOfReach or SaveTrouble.NewerGame)
             await Loop.Persistent.Popup<FarmOutOfReachPopup>().Ask();
         Loop.Open(menu with { Build = () => things });
+        await Loop.Waits.Frames();
+        Loop.Input.ForgetPresses(); // on the title, where nobody plays
+        storage.Save(false);
         var painting = Art.PaintAhead(SceneList.Find(Scenes.MainMenu).Art);
 
         // The start leaves much behind, and painting all pictures for the first time even more.
