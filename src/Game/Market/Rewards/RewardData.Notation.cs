@@ -23,7 +23,7 @@ partial record struct RewardData
         var parts = text.Split('=', 2, StringSplitOptions.TrimEntries);
         string[] amounts = parts.Length == 1 ? ["1"] : parts[1].Split("..", 2);
         var reward = Named(parts[0], (float)Written.Number(amounts[0]));
-        return amounts.Length == 1 ? reward : reward.DrawUpTo((int)Written.Number(amounts[1]));
+        return amounts.Length == 1 ? reward : reward.DrawUpTo((int)(float)Written.Number(amounts[1]));
     }
 
     /// <summary>Reads <c>"Gem": 50</c>.</summary>
