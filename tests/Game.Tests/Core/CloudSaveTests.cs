@@ -654,6 +654,28 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(save, game.Data.account.SaveId);
     }
 
+    /// <summary>Its numbers still change while it is paused, and who watches its end wins something.</summary>
+    [Fact]
+    public void ABattleThatIsLeftIsOnlyPlayedIfItBringsSomething()
+    {
+        using var game = new TestGame();
+        game.Reach(12);
+        var player = new ScriptedPlayer(game);
+        player.Start();
+        player.PrepareWave();
+        game.Do(game.Service<GameSpeedManager>().TakeFree);
+        game.Open<SettingsPopup>();
+        game.RunSeconds(15);
+        var save = game.Data.account.SaveId;
+        game.RunSeconds(60);
+        game.Do(() => game.Storage.Save(false));
+        Assert.Equal(save, game.Data.account.SaveId);
+
+        game.Do(() => game.Data.rewards.pending.Add(new() { reward = "Gem=5" }));
+        game.Do(() => game.Storage.Save(false));
+        Assert.NotEqual(save, game.Data.account.SaveId);
+    }
+
     [Fact]
     public void TheMenuAsksWhichFarmGoesOn()
     {

@@ -38,7 +38,7 @@ public sealed partial class Data
     {
         var progress = PlayedPart();
         foreach (var field in ChangingWithTime)
-            field.SetValue(progress, null);
+            field.SetValue(progress, (field.GetValue(this) as IPartlyLasting)?.LastingPart);
         return progress;
     }
 }
@@ -50,3 +50,9 @@ public sealed partial class Data
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class ChangesWithTimeAttribute : Attribute;
+
+/// <summary>For such a part that also holds what time alone never brings.</summary>
+internal interface IPartlyLasting
+{
+    object LastingPart { get; }
+}

@@ -11,6 +11,7 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
     private bool _isMenuNew;
     private bool _hasAsked; // since he came to the menu
     private Data _rival; // the last that was compared
+    private bool _isInHand;
 
     public void Initialize()
     {
@@ -24,6 +25,9 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
     /// <summary>In the menu, when nothing else is open. The account may answer long after the player has come there.</summary>
     public void Tick()
     {
+        if (_isInHand && !loop.Input.IsInHand)
+            storage.Save(true); // what he did last, or it would count as played when he is at another computer
+        _isInHand = loop.Input.IsInHand;
         if (loop.Input.IsBack)
             cloudSaveManager.Look();
         if (cloudSaveManager.Rivalry.Rival != _rival)

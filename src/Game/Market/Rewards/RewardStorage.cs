@@ -1,9 +1,12 @@
 namespace TobHelper;
 
 /// <summary>Rewards that were claimed but not given yet.</summary>
-public sealed class RewardStorage
+public sealed class RewardStorage : IPartlyLasting
 {
     public List<PendingReward> pending = [];
+
+    // Only prizes that are kept come by themselves, when their time is over.
+    object IPartlyLasting.LastingPart => new RewardStorage { pending = pending.FindAll(reward => !reward.isKept) };
 }
 
 public sealed class PendingReward

@@ -106,5 +106,5 @@ public sealed class GameSpeedStorage
 
 partial class Data
 {
-    public GameSpeedStorage gameSpeed = new();
+    [ChangesWithTime] public GameSpeedStorage gameSpeed = new();
 }

@@ -11,5 +11,5 @@ public sealed class DailyRewardsStorage
 
 partial class Data
 {
-    public DailyRewardsStorage dailyRewards = new();
+    [ChangesWithTime] public DailyRewardsStorage dailyRewards = new();
 }
