@@ -48,7 +48,7 @@ public sealed class VaseSaveData
 public sealed class SeedStorage
 {
     public bool isInitialized;
-    public int currentSeed;
+    [AtLeast(0)] public int currentSeed;
 
     /// <summary>When the next seed began to grow; unset while there are enough.</summary>
     public DateTime regenerationStartedAt;

@@ -20,7 +20,7 @@ public sealed class FarmFertilizeFlight : Component
         var sack = _sack.Transform;
         (sack.Point, sack.LocalRotation, _sack.Object.Active) = (from.Transform.Point, 0, true);
         var flight = this.Sequence().Unscaled()
-            .Append(sack.JumpTo(to.Transform.Point, ArcHeight, Duration))
+            .Append(sack.JumpTo(to.Transform.Point, ArcHeight, Duration).Ease(Ease.Linear))
             .Join(sack.RotateBy(SpinDegrees, Duration).Ease(Ease.InOutSine))
             .Then(_outcome.Come);
         _outcome.Expect(() =>

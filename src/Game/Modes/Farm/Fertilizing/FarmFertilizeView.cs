@@ -77,7 +77,7 @@ public sealed class FarmFertilizeView : Component
 
     protected override void OnCreated()
     {
-        _spendButton.ClickSound = AudioType.FarmFertilizerButton;
+        _spendButton.ClickSound = AudioType.Undefined; // it belongs to the throw
         _spendButton.Clicked += Spend;
         _multiplierBadge.Clicked += ChooseNext;
         _closeButton.Clicked += () => CloseRequested?.Invoke();
@@ -117,6 +117,7 @@ public sealed class FarmFertilizeView : Component
         if (_flight.IsFlying || !_fields.GetCycleState().canFertilize || !CanAfford() || !_fields.GetFieldState(field).canFertilize)
             return;
 
+        AudioManager.Instance.PlaySound(AudioType.FarmFertilizerButton);
         (_spendButton.Interactable, _spendButton.IsGrey) = (false, true);
         _flight.Launch(_spendButton, _grid.GetPlantAnchor(field), () =>
         {

@@ -29,6 +29,7 @@ public sealed class FarmSeasonPassItemView : Component
     {
         item._step = step;
         item._claimButton.Clicked += claim;
+        item._touchArea.Clicked += () => AudioManager.Instance.PlaySound(item._claimButton.ClickSound);
         item._touchArea.Clicked += claim;
         return Ui.Area(
             Ui.Image("ui/panel").At(left: 220, top: 0, right: 18, bottom: 0).Also(item._touchArea).With(

@@ -71,7 +71,7 @@ public sealed class CareButton : Component
 
     private void OnAdSeen(bool isEarned)
     {
-        if (isEarned)
-            _needs.TryGrantRewardedUse(_needType);
+        if (isEarned && !_needs.TryGrantRewardedUse(_needType))
+            Toast.Show(_needs.GetRewardedBlockedReason(_needType)); // a new day has begun meanwhile
     }
 }

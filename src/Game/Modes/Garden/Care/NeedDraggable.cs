@@ -57,7 +57,8 @@ public abstract class NeedDraggable : Component
     /// <summary>Goes to a plant that asks for it, or says why it doesn't.</summary>
     public bool TrySendTo(VaseSlot slot)
     {
-        var reason = IsBusy ? LocalizationService.Get(already_applying_care) : _needs.GetApplyBlockedReason(slot.VaseIndex, NeedType);
+        var reason = _needs.GetUnwantedReason(slot.VaseIndex, NeedType) ?? _needs.GetApplyBlockedReason(slot.VaseIndex, NeedType)
+            ?? (IsBusy ? LocalizationService.Get(already_applying_care) : null);
         if (reason != null)
             Toast.Show(reason);
         else
@@ -150,7 +151,7 @@ public abstract class NeedDraggable : Component
             StartPourOnPlant(target);
     }
 
-    private VaseSlot FindTarget() => _garden.Slots.FirstOrDefault(slot => slot.IsGrowing && slot.Covers(Loop.Input.Pointer));
+    private VaseSlot FindTarget() => _garden.Slots.FirstOrDefault(slot => slot.HasPlant && slot.Covers(Loop.Input.Pointer));
 
     private async Task Work(VaseSlot slot)
     {

@@ -5,6 +5,9 @@ namespace Sproutmere.Garden;
 /// <summary>Tells how often a tool can still be used today. When nothing is left, an ad gives a further use, or a clock runs.</summary>
 public sealed class NeedView : Component
 {
+    private const float RewardedRevealDuration = 0.22f;
+    private const float RewardedHideDuration = 0.16f;
+
     private static readonly Color Empty = Color.Parse("#FF7359");
 
     private readonly Label _capacityText = Ui.Label("");
@@ -15,6 +18,7 @@ public sealed class NeedView : Component
     private SceneObject _adPlace;
     private NeedManager _needs;
     private NeedUsageState? _shown;
+    private bool _isAdOffered;
 
     public static NeedView Template(PlantNeedType needType)
     {
@@ -51,19 +55,30 @@ public sealed class NeedView : Component
         _capacityText.Text = $"{state.TotalRemainingUses}/{state.dailyLimit}";
         _capacityText.Style = _capacityText.Style with { Fill = isEmpty ? Empty : Color.White };
         _adText.Text = LocalizationService.Get(free_with_parameter, state.rewardedRemainingUses, state.rewardedDailyLimit);
-        if (state.CanWatchRewardedToday && !_adPlace.Active)
+        if (_isAdOffered != state.CanWatchRewardedToday)
+            OfferAd(state.CanWatchRewardedToday);
+        _countdown.Object.Active = isEmpty && !state.CanWatchRewardedToday;
+    }
+
+    private void OfferAd(bool isOffered)
+    {
+        _isAdOffered = isOffered;
+        var button = _adButton.Transform;
+        button.KillTweens();
+        if (!isOffered)
         {
-            _adButton.Transform.LocalScale = Vector2.Zero;
-            _adButton.Transform.ScaleTo(1, 0.22f).Ease(Ease.OutBack, 1.1f);
+            button.ScaleTo(0, RewardedHideDuration).Ease(Ease.InQuad).Then(() => _adPlace.Active = false);
+            return;
         }
 
-        _adPlace.Active = state.CanWatchRewardedToday;
-        _countdown.Object.Active = isEmpty && !state.CanWatchRewardedToday;
+        _adPlace.Active = true;
+        button.LocalScale = Vector2.Zero;
+        button.ScaleTo(1, RewardedRevealDuration).Ease(Ease.OutBack, 1.1f);
     }
 
     private void OnAdSeen(bool isEarned)
     {
-        if (isEarned)
-            _needs.TryGrantRewardedUse(_needType);
+        if (isEarned && !_needs.TryGrantRewardedUse(_needType))
+            Toast.Show(_needs.GetRewardedBlockedReason(_needType)); // a new day has begun meanwhile
     }
 }

@@ -127,9 +127,10 @@ public sealed partial class PlantManager(
     /// <summary>Gives them before the harvest.</summary>
     public void CollectHappyReward(VaseIndex vaseIndex)
     {
-        rewards.ClaimWithPopup(GetHappyReward(vaseIndex), ResourceInfo.Source(ResourceFrom.Zengarden, "happy_bonus"));
+        var reward = GetHappyReward(vaseIndex);
         GetSave(vaseIndex).happyTokens = 0;
         signalBus.Fire(new HappyBonusCollectedSignal());
+        rewards.ClaimWithPopup(reward, ResourceInfo.Source(ResourceFrom.Zengarden, "happy_bonus"));
     }
 
     /// <summary>The cards of a ripe plant, or an empty reward.</summary>

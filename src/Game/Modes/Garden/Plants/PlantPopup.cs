@@ -50,7 +50,7 @@ public sealed class PlantPopup : IPopup, IOnDemand
 
     protected override void OnInit()
     {
-        PlantButton.ClickSound = AudioType.TouchFieldGarden;
+        PlantButton.ClickSound = CloseButton.ClickSound = AudioType.TouchFieldGarden;
         PlantButton.Clicked += Plant;
     }
 

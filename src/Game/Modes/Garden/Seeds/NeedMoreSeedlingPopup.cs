@@ -26,8 +26,9 @@ public sealed class NeedMoreSeedlingPopup : IPopup, IOnDemand
 
     protected override void OnInit()
     {
-        _claimAdButton.SetSource(nameof(NeedMoreSeedlingPopup)).SetMaxUsage(_seeds.PopupMaxAdClaimAmount).SetOnResolved(OnAdSeen);
-        _claimGemButton.ClickSound = AudioType.TouchFieldGarden;
+        _claimAdButton.SetSource(nameof(NeedMoreSeedlingPopup)).SetMaxUsage(_seeds.PopupMaxAdClaimAmount)
+            .SetPrecondition(() => FindObstacle(_seeds.GetPopupAdRemainingAmount())).SetOnResolved(OnAdSeen);
+        _claimGemButton.ClickSound = CloseButton.ClickSound = AudioType.TouchFieldGarden;
         _claimGemButton.Clicked += Buy;
         Object.Add(new NewDay(Refresh)); // all offers are there again, at the first price
     }
@@ -41,6 +42,7 @@ public sealed class NeedMoreSeedlingPopup : IPopup, IOnDemand
         _adOffer.Show($"+{_seeds.PopupAdSeedGainAmount}", adsLeft);
         _claimGemButton.SetPrice(CurrencyType.Gem, price, _cashier.CanPay(new(CurrencyType.Gem, price)));
         _gemOffer.Show($"+{_seeds.PopupPurchaseSeedGainAmount}", _seeds.GetPopupPurchaseRemainingAmount());
+        _claimAdButton.Interactable = _claimGemButton.Interactable = true; // they say why there is nothing
     }
 
     private void OnAdSeen(bool isEarned)
@@ -54,10 +56,18 @@ public sealed class NeedMoreSeedlingPopup : IPopup, IOnDemand
 
     private void Buy()
     {
+        if (FindObstacle(_seeds.GetPopupPurchaseRemainingAmount()) is { } reason)
+        {
+            Toast.Show(reason);
+            return;
+        }
+
         if (!_cashier.TryPay(new(CurrencyType.Gem, _seeds.PopupGemCost), ResourceInfo.Sink(ResourceSink.Main, nameof(NeedMoreSeedlingPopup))))
             return;
 
         _seeds.ClaimPopupPurchase();
         Hide();
     }
+
+    private static string FindObstacle(int left) => left > 0 ? null : LocalizationService.Get(no_usage_left);
 }

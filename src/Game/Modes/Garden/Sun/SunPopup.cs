@@ -28,7 +28,7 @@ public sealed class SunPopup : IPopup, IOnDemand
     protected override void OnInit()
     {
         _bonusPercentText.Style = _bonusPercentText.Style with { Fill = Color.Parse("#FFF07A") };
-        _chooseButton.ClickSound = AudioType.TouchFieldGarden;
+        _chooseButton.ClickSound = CloseButton.ClickSound = AudioType.TouchFieldGarden;
         _chooseButton.Clicked += () => Choose(SunUsageMode.Default);
         _rewardedButton.SetSource(nameof(SunPopup)).SetPrecondition(() => _sun.GetUseBlockedReason(SunUsageMode.Rewarded))
             .SetOnResolved(OnAdSeen);

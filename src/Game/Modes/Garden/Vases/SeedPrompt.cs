@@ -4,9 +4,12 @@ namespace Sproutmere.Garden;
 public sealed class SeedPrompt : Component
 {
     private const float RevealSeconds = 0.6f;
+    private const float HideSeconds = 0.18f;
     private const float PulseSeconds = 1.6f;
     private const float LeastPulse = 0.96f;
     private const float MostPulse = 1.08f;
+
+    private bool _isShown;
 
     public static SeedPrompt Template() => Ui.Area(
         Ui.Rays(300, Color.Parse("#FFF3A0").WithAlpha(0.75f)),
@@ -15,10 +18,11 @@ public sealed class SeedPrompt : Component
 
     public void Show()
     {
-        if (Object.Active)
+        if (_isShown)
             return;
 
-        Object.Active = true;
+        _isShown = Object.Active = true;
+        Transform.KillTweens();
         Transform.LocalScale = Vector2.Zero;
         this.Sequence()
             .Append(Transform.ScaleTo(LeastPulse, RevealSeconds).Ease(Ease.OutBack))
@@ -27,8 +31,12 @@ public sealed class SeedPrompt : Component
 
     public void Hide()
     {
+        if (!_isShown)
+            return;
+
+        _isShown = false;
         this.KillTweens();
         Transform.KillTweens();
-        Object.Active = false;
+        Transform.ScaleTo(0, HideSeconds).Ease(Ease.InQuad).Then(() => Object.Active = false);
     }
 }

@@ -50,6 +50,7 @@ public sealed class VaseSlot : Component
     public bool IsReadyToPlant => _state == VaseState.Empty;
 
     public bool IsGrowing => _state == VaseState.Growing;
+    public bool HasPlant => _state is VaseState.Growing or VaseState.Ripe;
 
     /// <summary>The tip of the plant.</summary>
     public Vector2 TopPoint => PointAt(Pot.Top);
