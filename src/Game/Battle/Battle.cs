@@ -49,17 +49,19 @@ public abstract partial class Battle : Component, ISceneService
     protected SignalBus SignalBus { get; private set; }
     protected GameManager GameManager { get; private set; }
     protected ISoldierPool SoldierPool { get; private set; }
+    protected HapticManager HapticManager { get; private set; }
 
     /// <summary>Whether something covers the battle.</summary>
     protected bool IsPaused => _field.IsPaused;
 
     public void Construct(
         SignalBus signalBus, GameManager gameManager, StageManager stageManager, ISoldierPool soldierPool, CameraManager cameraManager,
-        DeckManager deckManager, CurrencyManager currencyManager, BattleField field)
+        DeckManager deckManager, CurrencyManager currencyManager, BattleField field, HapticManager hapticManager)
     {
         SignalBus = signalBus;
         GameManager = gameManager;
         SoldierPool = soldierPool;
+        HapticManager = hapticManager;
         _stageManager = stageManager;
         _cameraManager = cameraManager;
         _deckManager = deckManager;
@@ -154,6 +156,7 @@ public abstract partial class Battle : Component, ISceneService
         SignalBus.Fire(new StageEndedSignal(win, WaveIndex, lossReason));
         OnStageEnded(win);
         GameManager.ClearSavedGame();
+        TobLogger.LogAlways("EndStage - ClearSavedGame");
         Conclude(win).Forget();
     }
 
@@ -171,16 +174,18 @@ public abstract partial class Battle : Component, ISceneService
 
     protected virtual void ShowResult(bool win)
     {
+        HapticManager.Vibrate(win ? HapticType.Success : HapticType.Failure);
         AudioManager.Instance.PlaySound(win ? AudioType.LevelEnd : AudioType.LevelFail);
         if (win)
             GameManager.FinishLevel();
         else
             GameManager.FailLevel();
+        TobLogger.LogAlways(win ? "EndStageRoutine - GameManager.FinishLevel" : "EndStageRoutine - GameManager.FailLevel");
     }
 
     private void OnBaseDestroyed(BattleSide side)
     {
-        TobLogger.LogAlways($"Base destroyed ({side.ActiveBaseCount}/{side.Bases.Count} left)");
+        TobLogger.LogAlways($"Base destroyed ({side.ActiveBaseCount + 1}/{side.Bases.Count})"); // with this one
         AudioManager.Instance.PlaySound(AudioType.BaseEliminate);
         if (side == Player)
             SignalBus.Fire(new BaseDestroyedSignal(side.ActiveBaseCount));

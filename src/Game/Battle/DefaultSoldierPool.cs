@@ -51,7 +51,7 @@ public sealed class DefaultSoldierPool : ISoldierPool
         if (_stageManager.ActiveStage is { } stage)
             enemy.SetWaveFactors(enemy.IsBoss ? stage.GetBossStatFactors(_bossCount) : stage.CurrentWaveStatFactors);
         if (enemy.IsBoss)
-            _bossCountTemp++;
+            CountBoss();
 
         enemy.UpdateLevel(1);
         _signalBus.Fire(new EnemySoldierSpawnedSignal(enemy));
@@ -65,6 +65,7 @@ public sealed class DefaultSoldierPool : ISoldierPool
         enemy.Transform.Point = position;
         enemy.Activate();
         enemy.ForceAreaEntered();
+        TobLogger.LogAlways($"Custom enemy spawned {settings.type} ({_stageManager.ActiveStage?.EnemySoldiers.Count})");
     }
 
     public void CreateEnemyPool()
@@ -96,6 +97,19 @@ public sealed class DefaultSoldierPool : ISoldierPool
 
     /// <summary>Sets the number of bosses in earlier waves, when a saved stage is resumed.</summary>
     public void SetBossCount(int count) => _bossCount = count;
+
+    private void CountBoss()
+    {
+        LogBossCount();
+        _bossCountTemp++;
+        LogBossCount();
+    }
+
+    private void LogBossCount()
+    {
+        TobLogger.LogAlways($"Boss Count: {_bossCount}");
+        TobLogger.LogAlways($"Boss Count Temp: {_bossCountTemp}");
+    }
 
     private void AddEnemies(SoldierSettings settings, int amount)
     {
