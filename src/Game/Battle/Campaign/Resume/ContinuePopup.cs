@@ -71,7 +71,8 @@ public sealed class ContinuePopup : IPopup
         _front.Picture = Art.Get($"board/chapter-{chapter.World}-front");
         _chapterName.Text = LocalizationService.Get(chapter.TitleKey, CaseStyle.UpperCase);
         _level.Text = LocalizationService.Get(place_with_number, _chapterManager.EndlessLevelIndex);
-        _wave.Text = LocalizationService.Get(wave_starts_over, saved.CurrentWaveIndex + 1);
+        _wave.Text = LocalizationService.Get(
+            wave_starts_over, $"{saved.CurrentWaveIndex + 1}/{_chapterManager.GetCurrentLevelData().stageSettings.waves.Count}");
         _boss.DestroyChildren();
         _boss.With(Ui.Figure(chapter.Boss?.path ?? FindHero(), 320));
     }
