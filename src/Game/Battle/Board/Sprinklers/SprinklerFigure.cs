@@ -26,6 +26,7 @@ public sealed class SprinklerFigure : Component
     private Picture _brokenPipe;
     private Picture _head;
     private float _water;
+    private Sequence _flash;
 
     private SprinklerFigure()
     {
@@ -112,13 +113,15 @@ public sealed class SprinklerFigure : Component
         IsBroken = IsBroken;
     }
 
-    /// <summary>Reacts to damage to the farm.</summary>
+    /// <summary>Reacts to damage to the farm. Under many blows each flash comes to its end.</summary>
     public void Flash()
     {
-        _body.KillTweens(complete: true);
-        _body.FlashTo(Color.White.WithAlpha(0.8f), FlashSeconds / 2).Loops(2, LoopType.Yoyo);
-        _body.Transform.KillTweens(complete: true);
-        _body.Transform.PunchScale(0.1f * BodyScale * BoardShape.Scale, FlashSeconds);
+        if (_flash is { IsRunning: true })
+            return;
+
+        _flash = _body.Sequence()
+            .Append(_body.FlashTo(Color.White.WithAlpha(0.8f), FlashSeconds / 2).Loops(2, LoopType.Yoyo))
+            .Join(_body.Transform.PunchScale(0.1f * BodyScale * BoardShape.Scale, FlashSeconds));
     }
 
     // A transparent sprinkler is drawn as one picture, so that its pipes don't show through each other or the body.

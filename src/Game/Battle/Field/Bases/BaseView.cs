@@ -12,6 +12,7 @@ public sealed class BaseView : Component
 
     private readonly Sprite _barn = new();
     private readonly string _picture;
+    private Sequence _flash;
 
     /// <param name="side">That of its heroes.</param>
     public BaseView(Layers side)
@@ -27,12 +28,15 @@ public sealed class BaseView : Component
     public void Show(float healthRatio) =>
         _barn.Picture = Art.Get(_picture + Array.Find(States, state => healthRatio > state.Share).Picture);
 
+    /// <summary>Reacts to damage. Under many blows each flash comes to its end.</summary>
     public void Flash()
     {
-        _barn.KillTweens(complete: true);
-        _barn.FlashTo(Color.White.WithAlpha(0.8f), FlashSeconds / 2).Loops(2, LoopType.Yoyo);
-        _barn.Transform.KillTweens(complete: true);
-        _barn.Transform.PunchScale(new Vector2(0.06f, -0.06f), FlashSeconds);
+        if (_flash is { IsRunning: true })
+            return;
+
+        _flash = _barn.Sequence()
+            .Append(_barn.FlashTo(Color.White.WithAlpha(0.8f), FlashSeconds / 2).Loops(2, LoopType.Yoyo))
+            .Join(_barn.Transform.PunchScale(new Vector2(0.06f, -0.06f), FlashSeconds));
     }
 
     /// <param name="height">The height of the barn's front above the object.</param>
