@@ -68,7 +68,9 @@ public sealed class FailPanel : StageResultPanel
             _earnedPack.Transform.ScaleTo(EarnedScale, 0.4f).Ease(Ease.OutBack).Unscaled();
     }
 
-    protected override void Leave() => _failOffers.OfferPower(_gameManager.LoadMainMenu);
+    protected override void MakeOffer(Action onEnded) => _failOffers.OfferPower(onEnded);
+
+    protected override void Leave() => _gameManager.LoadMainMenu();
 
     /// <summary>The kind of enemy that has knocked out most plants, if few of them were left.</summary>
     private SoldierSettings FindTroublemaker()
