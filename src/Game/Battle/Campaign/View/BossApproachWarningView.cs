@@ -5,11 +5,10 @@ namespace Sproutmere;
 /// <summary>Announces the boss of the next wave. Nothing can be placed meanwhile.</summary>
 public sealed class BossApproachWarningView : Component
 {
-    private const float InitialDelay = 0.35f;
-    private const float HoldSeconds = 1.6f;
     private const float FadeSeconds = 0.4f;
     private const float BossHeight = 620;
 
+    private readonly BossWarningSettings _settings = BossWarningSettings.Read();
     private Group _group;
     private Image _band;
     private SceneObject _bossPlace;
@@ -43,12 +42,12 @@ public sealed class BossApproachWarningView : Component
         _showing?.Kill(); // which allows it again
         LetPlace(false);
         _showing = _dragDropController.Sequence()
-            .Wait(InitialDelay)
+            .Wait(_settings.InitialDelay)
             .Append(Appear)
-            .Wait(FadeSeconds + HoldSeconds)
+            .Wait(FadeSeconds + _settings.ApproachDuration * MathF.Max(1, Loop.Time.Scale)) // a faster battle leaves as much time to look
             .Append(_group.FadeTo(0, FadeSeconds))
             .Append(() => Object.Active = false)
-            .Finally(() => LetPlace(true)).HurriesWithPress(from: InitialDelay + FadeSeconds * 2);
+            .Finally(() => LetPlace(true)).HurriesWithPress(from: _settings.InitialDelay + FadeSeconds * 2);
     }
 
     // The band shoots in from the left, and the boss jumps up behind it.
@@ -71,4 +70,19 @@ public sealed class BossApproachWarningView : Component
         _dragDropController.IsEnabled = isAllowed;
         _offer?.SetActiveStates(isAllowed);
     }
+}
+
+/// <summary>How a boss is announced, and how the screen warns of him while he fights.</summary>
+public sealed record BossWarningSettings
+{
+    /// <summary>Seconds until the banner comes.</summary>
+    public float InitialDelay { get; init; } = 0.35f;
+
+    /// <summary>Seconds that it stands there, however fast the battle runs.</summary>
+    public float ApproachDuration { get; init; } = 1.6f;
+
+    /// <summary>How fast the edge of the screen pulses: in a second, so much of its full strength.</summary>
+    [AtLeast(0.01)] public float FlashSpeed { get; init; } = 0.8f;
+
+    public static BossWarningSettings Read() => Settings.Read<BossWarningSettings>("boss-warning");
 }

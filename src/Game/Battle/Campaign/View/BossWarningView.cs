@@ -3,8 +3,7 @@ namespace Sproutmere;
 /// <summary>While a boss fights, the edge of the screen glows red in slow pulses. The fight itself stays as clear as before.</summary>
 public sealed class BossWarningView : Component
 {
-    private const float FlashSpeed = 0.8f; // of its full strength, per second
-
+    private readonly BossWarningSettings _settings = BossWarningSettings.Read();
     private Group _redFlash;
     private Tween _flashTween;
     private int _showBossCount; // that fight now
@@ -40,7 +39,7 @@ public sealed class BossWarningView : Component
         Object.Active = true;
         _flashTween?.Kill();
         _redFlash.Alpha = 0;
-        _flashTween = _redFlash.FadeTo(1, 1 / FlashSpeed).Ease(Ease.InOutQuad).Loops(-1, LoopType.Yoyo);
+        _flashTween = _redFlash.FadeTo(1, 1 / _settings.FlashSpeed).Ease(Ease.InOutQuad).Loops(-1, LoopType.Yoyo);
     }
 
     private void Hide(int bossesLeft)
@@ -54,6 +53,6 @@ public sealed class BossWarningView : Component
 
         _isWarningActive = false;
         _flashTween.Kill();
-        _flashTween = _redFlash.FadeTo(0, _redFlash.Alpha / FlashSpeed).Then(() => Object.Active = false);
+        _flashTween = _redFlash.FadeTo(0, _redFlash.Alpha / _settings.FlashSpeed).Then(() => Object.Active = false);
     }
 }
