@@ -68,7 +68,7 @@ public sealed class FloatingText : Component
 
     private void Move()
     {
-        var way = MathF.Min(1, _age / _settings.MoveDuration);
+        var way = _age < _settings.MoveDuration ? _age / _settings.MoveDuration : 1;
         Transform.Point = _startPos + new Vector2(0, _settings.TargetRise * way);
 
         // It starts larger than it is, and then shrinks to its size.
@@ -76,7 +76,7 @@ public sealed class FloatingText : Component
             ? _settings.PopScale * _age / _settings.PopSeconds
             : MathF.Max(1, _settings.PopScale - (_settings.PopScale - 1) * (_age / _settings.PopSeconds - 1));
         Transform.LocalScale = new(growth);
-        _label.Alpha = 1 - Math.Clamp((_age - _fadeStart) / _settings.FadeDuration, 0, 1);
+        _label.Alpha = 1 - Math.Clamp((_age - _fadeStart) / MathF.Max(_settings.FadeDuration, 0.0001f), 0, 1);
     }
 }
 
@@ -97,7 +97,7 @@ public sealed record FloatingTextSettings
     public float FadeDelay { get; init; } = 0.35f;
     public float FadeDuration { get; init; } = 0.35f;
     public float SecondsPerWord { get; init; } = 1.4f; // longer than a number
-    public float PopSeconds { get; init; } = 0.08f;
+    [AtLeast(0.01)] public float PopSeconds { get; init; } = 0.08f;
     public float PopScale { get; init; } = 1.25f;
 
     public float Size { get; init; } = 44;
