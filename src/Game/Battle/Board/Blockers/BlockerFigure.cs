@@ -11,6 +11,7 @@ internal sealed class BlockerFigure : Component
     private const float Place = -18;
     private const float TagPlace = -12;
 
+    private const float CountSeconds = 0.4f;
     private const float LessPlace = 92; // above the foot of the blocker, in its own units
     private const float TextWidth = 66;
 
@@ -18,6 +19,7 @@ internal sealed class BlockerFigure : Component
     private Sprite _tag;
     private Sprite _less;
     private readonly Label _tagText = Ui.Label("", 30).Size(TextWidth, 40);
+    private int? _tagNumber; // none was shown yet
     private readonly Label _lessText = Ui.Label("", 34).Size(84, 40);
 
     private BlockerFigure()
@@ -47,17 +49,25 @@ internal sealed class BlockerFigure : Component
             .Also(new Canvas { InWorld = true });
     }
 
-    /// <summary>Hangs a tag with a text on it, or takes it off.</summary>
-    public void ShowTag(string picture, string text)
+    /// <summary>Hangs a tag with a number on it, or takes it off. From the last number it counts to the new one.</summary>
+    public void ShowTag(string picture, int? number)
     {
-        _tag.Object.Active = text != null;
-        if (text == null)
+        _tag.Object.Active = number != null;
+        if (number is not { } value)
             return;
 
         _tag.Picture = Art.Get(picture);
-        if (_tagText.Text != text && _tagText.Text != "")
-            _tag.Transform.PunchScale(0.3f, 0.4f, vibrato: 3);
-        _tagText.Text = text;
+        if (_tagNumber == null)
+            _tagText.Number = value;
+        else if (_tagNumber != value)
+        {
+            _tag.Transform.PunchScale(0.3f, CountSeconds, vibrato: 3);
+            _tagText.KillTweens(complete: true);
+            _tagText.CountTo(value, CountSeconds);
+            _tagText.TintTo(Color.Parse("#00FF00"), CountSeconds / 2).Loops(2, LoopType.Yoyo);
+        }
+
+        _tagNumber = value;
     }
 
     /// <summary>Shows what a merge nearby would take off, or nothing.</summary>

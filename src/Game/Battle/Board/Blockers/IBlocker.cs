@@ -122,7 +122,7 @@ public abstract class IBlocker : Component
     protected void UpdateBlocker()
     {
         Figure.Picture = Art.Get(Picture);
-        Figure.ShowTag(Tag, IsTagShown ? $"{WorthPerLevel * Level:0}" : null);
+        Figure.ShowTag(Tag, IsTagShown ? (int)(WorthPerLevel * Level) : null);
     }
 
     protected override void OnCreated()
