@@ -11,6 +11,7 @@ public sealed class ShovelController : Component, ISceneService
     private const float Raised = 1.6f;
     private const float InTheGround = 0.75f;
 
+    private readonly Particles _trail = new("dig-trail");
     private Sprite _shovel;
     private PlantFigure _plant;
 
@@ -19,6 +20,7 @@ public sealed class ShovelController : Component, ISceneService
         var controller = new ShovelController();
         return controller.Put()
             .With(
+                controller._trail.Put(scale: BattleField.FigureScale),
                 controller._shovel = new Sprite { Picture = Art.Get("icons/shovel") }.Put(scale: Size),
                 controller._plant = PlantFigure.Template().Put(0, -0.6f, CarriedScale).Hidden())
             .Also(new Canvas { InWorld = true, Layer = BoardLayers.Tool })
@@ -48,7 +50,9 @@ public sealed class ShovelController : Component, ISceneService
             .Append(onDig)
             .Wait(0.1f)
             .Append(Transform.MoveTo(from + new Vector2(0, Raised), 0.2f).Ease(Ease.OutBack))
+            .Append(_trail.Play)
             .Append(Transform.JumpTo(to + new Vector2(0, Raised), 0.8f, 0.4f))
+            .Append(_trail.Stop)
             .Append(Transform.MoveTo(to + new Vector2(0, InTheGround), 0.12f).Ease(Ease.InQuad))
             .Append(onPlant)
             .Append(_shovel.Transform.ScaleTo(0, 0.15f).Ease(Ease.InBack))
@@ -58,6 +62,7 @@ public sealed class ShovelController : Component, ISceneService
     public void Hide()
     {
         this.KillTweens();
+        _trail.Clear();
         Object.Active = false;
     }
 }
