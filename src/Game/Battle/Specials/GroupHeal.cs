@@ -5,12 +5,6 @@ public sealed class GroupHeal : Special
 {
     protected override IReadOnlyList<Effect> CreateEffects() => [new StunEffect(Soldier, StunSeconds)];
 
-    protected override bool Begin()
-    {
-        GatherLight();
-        return true;
-    }
-
     protected override void Hit(int hit)
     {
         var layer = Soldier.HealthTarget.Layer;

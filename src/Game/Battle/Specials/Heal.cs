@@ -8,12 +8,6 @@ public sealed class Heal : Special
     /// <summary>The effect on the healed fighter.</summary>
     public string Look { get; init; } = "healing";
 
-    protected override bool Begin()
-    {
-        GatherLight();
-        return true;
-    }
-
     protected override void Hit(int hit)
     {
         var friends = Gather(Transform.Point, Everywhere, Soldier.HealthTarget.Layer, onlySoldiers: true);

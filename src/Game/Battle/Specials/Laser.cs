@@ -18,7 +18,6 @@ public sealed class Laser : Special
             return false;
 
         _direction = Vector2.Normalize(target.Transform.Point - Transform.Point);
-        GatherLight();
         return true;
     }
 

@@ -24,6 +24,9 @@ public abstract class Special : Component
     /// <summary>The sound of each hit.</summary>
     public AudioType Sound { get; init; }
 
+    /// <summary>Whether a light grows at the weapon when a special attack begins.</summary>
+    public bool GathersLight { get; init; }
+
     /// <summary>Whether the fighter has to wait before it can attack again.</summary>
     public virtual bool IsBusy => IsPlaying && Animator.WillHit;
 
@@ -63,6 +66,8 @@ public abstract class Special : Component
         if (!IsSeries)
             _hitCount = 0; // a stun may have cut off the last one
         var isSpecial = Settings.Every > 0 && ++_attackCount >= Settings.Every && Begin();
+        if (isSpecial && GathersLight)
+            GatherLight();
         Animator.Trigger(isSpecial ? "special" : "attack");
     }
 
@@ -188,13 +193,6 @@ public abstract class Special : Component
         return burst;
     }
 
-    /// <summary>Shows a light that grows at the weapon and moves with it.</summary>
-    protected void GatherLight()
-    {
-        var light = Field.Play("charge", Soldier.Muzzle);
-        this.Animate(0, 1, SecondsOfLight, _ => light.Transform.Point = Soldier.Muzzle);
-    }
-
     protected void PlaySound(AudioType sound) => AudioManager.Instance.PlaySound(sound);
 
     /// <summary>Shakes the camera, for enemies with heavy attacks.</summary>
@@ -208,6 +206,13 @@ public abstract class Special : Component
     {
         effect.SetForceProc();
         struck.Soldier?.StatusEffects.AddEffect(effect);
+    }
+
+    // It moves with the weapon.
+    private void GatherLight()
+    {
+        var light = Field.Play("charge", Soldier.Muzzle);
+        this.Animate(0, 1, SecondsOfLight, _ => light.Transform.Point = Soldier.Muzzle);
     }
 
     private void HitNow()
