@@ -4,6 +4,7 @@ namespace Sproutmere;
 public sealed class Abduction : Captures
 {
     private const float LiftSeconds = 1;
+    private const float DropSeconds = 0.1f;
     private static readonly Vector2 Stretched = new(1.15f, 1.8f);
 
     internal override void OnKilled()
@@ -37,11 +38,22 @@ public sealed class Abduction : Captures
 
     private void Drop()
     {
+        foreach (var hero in Held)
+        {
+            hero.Transform.KillTweens();
+            hero.Transform.MoveTo(hero.Transform.Point - new Vector2(0, 1), DropSeconds);
+            hero.Transform.ScaleTo(1, DropSeconds);
+        }
+
+        this.After(DropSeconds, Land);
+    }
+
+    private void Land()
+    {
         var dropped = Held.Select(hero => hero.HealthTarget).ToList();
         ReleaseAll();
         foreach (var hero in dropped)
         {
-            hero.Transform.Point -= new Vector2(0, 1);
             Field.Play("dust", hero.Transform.Point);
             Strike(hero);
         }
