@@ -41,6 +41,13 @@ public sealed class Charge : Special
         return true;
     }
 
+    internal override void StartAttack()
+    {
+        base.StartAttack();
+        if (WindsUp)
+            Field.Play("palm", Soldier.Muzzle);
+    }
+
     internal override void OnStunned() => _trail?.Stop();
 
     internal override void OnKilled() => _trail?.Stop();
@@ -98,8 +105,6 @@ public sealed class Charge : Special
     {
         if (_hasHit || WindsUp)
         {
-            if (WindsUp && Target is { } struck)
-                Field.Play("palm", struck.Centre);
             base.Attack();
             return;
         }
