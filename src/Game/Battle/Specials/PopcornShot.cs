@@ -20,10 +20,10 @@ public sealed class PopcornShot : SpecialShot
 
     private void Pop(Vector2 place)
     {
-        Burst("explosion-small", place, Settings.SplashRadius);
+        var burst = Burst("explosion-small", place, Settings.SplashRadius);
         PlaySound(AudioType.DynamiteExplosion);
         var struck = Gather(place, Settings.SplashRadius);
-        foreach (var effect in CreateEffects(1))
+        foreach (var effect in CreateEffects(1, origin: burst.Transform))
             effect.ApplyAll(struck);
     }
 }
