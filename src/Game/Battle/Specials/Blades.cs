@@ -8,8 +8,6 @@ public sealed class Blades : Special
     private Particles _blades;
     private Particles _burningBlades;
 
-    internal override void OnStunned() => Reset();
-
     internal override void OnKilled() => Reset();
 
     internal override void Reset()
