@@ -4,6 +4,7 @@ namespace Sproutmere;
 public sealed class StarsAndDaggers : BouncingShot
 {
     private const float SecondsToFly = 0.35f;
+    private const float SecondsToReturn = 0.2f;
 
     private bool _isDaggersTurn;
 
@@ -27,7 +28,7 @@ public sealed class StarsAndDaggers : BouncingShot
         var foes = Gather(Transform.Point, Soldier.Stats.GetCurrentValue(StatType.Range));
         for (var i = 0; i < foes.Count && i < Settings.DaggerCount; i++)
         {
-            if (ProjectilePool.Pop(Soldier, Soldier.GetProjectileTemplate + "-dagger") is not { } dagger)
+            if (PopDagger() is not { } dagger)
                 return;
 
             var way = foes[i].Centre - Soldier.Muzzle;
@@ -35,7 +36,23 @@ public sealed class StarsAndDaggers : BouncingShot
             dagger.AddEffects(Effects);
             dagger.SetGuided(foes[i], way);
             dagger.SetAssignedTarget(foes[i], ignoresOthers: true);
+            dagger.OnHit += _ => FlyBack(dagger.Transform.Point);
             dagger.Fire(Soldier.TargetLayer, way.Length() / SecondsToFly);
         }
     }
+
+    // It harms nobody on this way.
+    private void FlyBack(Vector2 place)
+    {
+        if (PopDagger() is not { } dagger)
+            return;
+
+        var way = Soldier.Muzzle - place;
+        dagger.Transform.Point = place;
+        dagger.Transform.Up = way;
+        dagger.SetRange(way.Length());
+        dagger.Fire(Layers.None, way.Length() / SecondsToReturn);
+    }
+
+    private Projectile PopDagger() => ProjectilePool.Pop(Soldier, Soldier.GetProjectileTemplate + "-dagger");
 }
