@@ -5,7 +5,8 @@ namespace Sproutmere;
 /// <summary>Offers more speed-up time. The game is paused while it is open.</summary>
 public sealed class GameSpeedPopup : IPopup, IOnDemand
 {
-    private const string SourceName = "PopupGameSpeed";
+    private const string SourceName = "PopupGameSpeed"; // of purchases
+    private const string AdSourceName = "game_speed_options";
     private const float PackageScale = 0.8f; // three fit beside each other
 
     private SceneObject _containerSub; // all about the ad
@@ -36,7 +37,7 @@ public sealed class GameSpeedPopup : IPopup, IOnDemand
     protected override void OnInit()
     {
         _duration.Text = LocalizationService.Get(duration_m, _manager.AdMinutes);
-        _buttonRewarded.SetSource(SourceName).SetOnResolved(OnRewarded);
+        _buttonRewarded.SetSource(AdSourceName).SetOnResolved(OnRewarded);
         _remainingTime.OnFinish += _ => ShowAd();
     }
 

@@ -104,6 +104,7 @@ public sealed class ShopPackageManager(
     private static ResourceFrom SourceOf(ShopPackage package) => package.Rewards[0] switch
     {
         { type: RewardType.Dice } => ResourceFrom.LuckyRoll,
+        { type: RewardType.SpeedUp } => ResourceFrom.InAppPurchase,
         { type: RewardType.InfiniteSkipIts } or { currency.currency.type: CurrencyType.SkipIts } => ResourceFrom.SkipItsPackages,
         _ => ResourceFrom.Shop,
     };
