@@ -143,12 +143,20 @@ public sealed class PerkSceneManager(
         if (_activePerkHandlers.ContainsKey(id))
             return false;
 
-        var handler = handlers.Create(perk.Config);
-        if (handler.IsLasting)
-            _activePerkHandlers[id] = handler;
-        _appliedPerks.TryAdd(id, perk);
-        handler.Apply(perk);
-        return true;
+        try
+        {
+            var handler = handlers.Create(perk.Config);
+            if (handler.IsLasting)
+                _activePerkHandlers[id] = handler;
+            handler.Apply(perk);
+            _appliedPerks.TryAdd(id, perk);
+            return true;
+        }
+        catch (Exception exception)
+        {
+            TobLogger.Exception(exception, $"{id} has no effect."); // the player still gets the others
+            return false;
+        }
     }
 
     private List<PerkData> Note(List<PerkData> offered)
