@@ -20,7 +20,7 @@ public sealed class SuperMergeView : IPopup
     private SoldierManager _soldierManager;
     private Tween _banner;
 
-    protected override AudioType ShowSound => AudioType.SuperMergeOpen;
+    protected override AudioType ShowSound => AudioType.Undefined; // each merge has its sound, also while the last banner is still there
 
     public static SceneObject Template() => Ui.Overlay<SuperMergeView>(view =>
     [
@@ -61,6 +61,7 @@ public sealed class SuperMergeView : IPopup
         _card.Name = LocalizationService.Get(hero.title);
         _card.SetHero(_soldierManager.GetVariantInfo(signal.SoldierType));
         Show();
+        AudioManager.Instance.PlaySound(AudioType.SuperMergeOpen);
         _streaks.Play();
         _banner?.Kill();
         var root = (UiRect)_root.Transform;
