@@ -19,8 +19,8 @@ internal sealed class BlockerFigure : Component
     private Sprite _tag;
     private Sprite _less;
     private readonly Label _tagText = Ui.Label("", 30).Size(TextWidth, 40);
-    private int? _tagNumber; // none was shown yet
     private readonly Label _lessText = Ui.Label("", 34).Size(84, 40);
+    private int? _tagNumber; // null until one has been shown
 
     private BlockerFigure()
     {
