@@ -23,24 +23,25 @@ public static class GardenLesson
         }) { BubbleHeight = 0.8f }.Put();
 }
 
-/// <summary>It is taught in one visit: who leaves in the middle of it has seen enough.</summary>
+/// <summary>Who leaves in the middle goes on with its plant at his next visit, or begins anew if he hadn't planted it yet.</summary>
 public sealed class GardenTutorialChain(string id, params TutorialStep[] steps) : TutorialChain(id, steps)
 {
     private IStorage _storage;
     private GardenTutorialService _garden;
-    private GardenView _view;
+    private VaseSlot _slot;
 
-    protected override bool CanBegin => _view.SlotOf(VaseIndex.First).IsReadyToPlant;
+    protected override bool CanBegin => _slot.IsReadyToPlant || _slot.HasPlant;
+
+    protected override bool GoesOnLater => true;
 
     public void Construct(IStorage storage, GardenTutorialService garden, GardenView view) =>
-        (_storage, _garden, _view) = (storage, garden, view);
+        (_storage, _garden, _slot) = (storage, garden, view.SlotOf(VaseIndex.First));
 
     protected override void OnStarted()
     {
-        var begun = _storage.Data.tutorial.tutorialSaves.Find(save => save.chainID == SaveId);
-        begun?.Complete();
-        if (begun == null)
-            StartTutorialChain();
+        if (!_garden.IsPlanted)
+            _storage.Data.tutorial.tutorialSaves.RemoveAll(save => save.chainID == SaveId && !save.IsComplete);
+        StartTutorialChain();
     }
 
     protected override void OnTutorialChainStarted() => _garden.IsGardenTutorialActive = true;

@@ -16,6 +16,9 @@ public sealed class GardenTutorialService(IStorage storage, Clock clock)
     /// <summary>The vase that the player is to open.</summary>
     public VaseIndex ShownVase { get; set; }
 
+    /// <summary>Whether the plant of the lesson stands in the garden, also before the lesson goes on.</summary>
+    public bool IsPlanted => storage.Data.garden.plant.saves.Exists(IsTutorialPlantSave);
+
     /// <summary>The plant of the lesson, or null.</summary>
     public PlantSaveData Plant => IsGardenTutorialActive ? storage.Data.garden.plant.saves.Find(IsTutorialPlantSave) : null;
 

@@ -49,20 +49,24 @@ public sealed class GardenTests
         Assert.NotEqual(0, game.Data.card.Get(SoldierType.Tomato).amount);
     }
 
-    [Fact]
-    public void WhoLeavesTheLessonIsNotHeldUpAgain()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLeavesTheLessonGetsItsPlantAllTheSame(bool hasPlanted)
     {
         using var game = Enter(FirstLevel, hasLessons: true);
-        game.RunSeconds(8);
-        Assert.True(game.Service<GardenTutorialService>().IsGardenTutorialActive);
+        game.RunSeconds(6);
+        new Newcomer(game).FinishLesson(until: () => hasPlanted ? Plant(game, 1).isPlanted : game.Loop.Scene.Find<PlantPopup>() is { Shown: true });
 
         using var next = Enter(FirstLevel, hasLessons: true, savedGame: game.Close());
-        next.RunSeconds(8);
+        next.RunSeconds(6);
+        new Newcomer(next).FinishLesson();
+        next.RunSeconds(1);
+        next.Click(LocalizationKey.tap_to_continue);
+        next.RunSeconds(5);
         Assert.False(next.Service<GardenTutorialService>().IsGardenTutorialActive);
-        PlantSeed(next, 1);
-        Assert.Equal(
-            (Rules.Seeds.TotalCapacity - CommonPlant.seedCost, CommonPlant.growthDurationHours),
-            (next.Data.garden.seed.currentSeed, Plant(next, 1).growthDurationHours));
+        Assert.True(next.Data.card.Get(SoldierType.Tomato).amount > CommonPlant.gainCardAmount);
+        Assert.Equal(Rules.Seeds.TotalCapacity, next.Data.garden.seed.currentSeed);
     }
 
     [Theory]
