@@ -5,7 +5,7 @@ namespace Sproutmere;
 /// <summary>Shows the next links of a chain, and the bar that fills with them.</summary>
 public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
 {
-    private const float EntryWay = 600; // from the right
+    private const float EntryWay = 820; // from beyond the right edge
     private const float EntrySeconds = 0.5f;
     private const float SecondsBetweenCards = 0.2f;
 
@@ -46,6 +46,7 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
     {
         base.OnBeforeShow();
         _bar.Active = _chain.HasBar;
+        ShowBarReward();
         foreach (var (i, step) in Steps.Index())
         {
             var place = step.Rect.AnchoredPosition;
