@@ -77,6 +77,7 @@ public sealed class ShopBundleOfferPopup : LimitedOfferPopup, IOnDemand
     protected override void OnBeforeShow()
     {
         base.OnBeforeShow();
+        RemainingTime.Object.Active &= _offer.Settings.timerEnabled;
         _title.Text = _offer.Title;
         _value.Value = _offer.Settings.offerValue;
         _price.Text = _offer.PriceText;

@@ -42,6 +42,9 @@ public sealed record ShopBundleOfferSettings : LimitedOfferSettings
     /// <summary>It stands beside the map wherever the rules for that leave a place free.</summary>
     public bool showMenuButtonWithoutRule { get; init; }
 
+    /// <summary>Its popup tells how long it stays. The shop always does.</summary>
+    public bool timerEnabled { get; init; } = true;
+
     /// <summary>Tells how many are left.</summary>
     public bool showAvailabilityText { get; init; }
 
