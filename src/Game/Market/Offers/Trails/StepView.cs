@@ -19,6 +19,8 @@ public abstract class StepView : Component
     private readonly Label _priceText = Ui.Label("", 46);
     private readonly Image _lockIcon = Ui.Image("icons/lock");
     private readonly Badge _notification = Ui.Badge();
+    private readonly Label _obstacleText =
+        Ui.Label("", new TextStyle { Size = 34, SmallestSize = 22, Wrap = true, Fill = Color.Parse("#FF8A7A") }).Hidden();
     private readonly UIBreathEffect _pulse = new() { Amount = 0.05f, Enabled = false };
 
     protected StepView() =>
@@ -32,7 +34,7 @@ public abstract class StepView : Component
         set
         {
             _lockIcon.Object.Active = value > 0;
-            _pulse.Enabled = value == 0 && Obstacle.Text == "";
+            _pulse.Enabled = value == 0 && _obstacleText.Text == "";
             Button.IsGrey = !_pulse.Enabled;
             _notification.IsOn = _pulse.Enabled && Step.IsFree;
             _rays.Active = value == 0;
@@ -42,7 +44,7 @@ public abstract class StepView : Component
     }
 
     protected BaseButton Button { get; }
-    protected Label Obstacle { get; } = Ui.Label("", new TextStyle { Size = 34, SmallestSize = 22, Wrap = true, Fill = Color.Parse("#FF8A7A") });
+    protected SceneObject Obstacle => _obstacleText;
     protected Row Rewards { get; } = Ui.Row(10);
     protected RewardManager RewardManager { get; private set; }
     protected TrailStepSettings Step { get; private set; }
@@ -53,14 +55,22 @@ public abstract class StepView : Component
     public void ConstructRewards(RewardManager rewardManager) => RewardManager = rewardManager;
 
     /// <param name="price">For what is sold.</param>
-    /// <param name="obstacle">What the player lacks for it, or null.</param>
-    public void Show(TrailStepSettings step, string price, string obstacle)
+    public void Show(TrailStepSettings step, string price)
     {
         Step = step;
-        Obstacle.Text = obstacle;
-        Obstacle.Object.Active = obstacle != null;
         _priceText.Text = step.IsFree ? LocalizationService.Get(free, CaseStyle.UpperCase) : price;
         ShowRewards(Rewards);
+    }
+
+    /// <summary>What the player lacks for it now that it is its turn, or null.</summary>
+    public void ShowObstacle(string obstacle)
+    {
+        if (_obstacleText.Text == (obstacle ?? ""))
+            return;
+
+        _obstacleText.Text = obstacle;
+        _obstacleText.Object.Active = obstacle != null;
+        StepsBefore = 0;
     }
 
     /// <summary>A check takes the place of the button, the rewards float away, and the step is gone.</summary>

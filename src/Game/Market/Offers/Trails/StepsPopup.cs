@@ -49,6 +49,7 @@ public abstract class StepsPopup : IPopup
         _stepsBehind = Trail.ClaimedCount;
         for (var i = 0; i < Places.Count - 1; i++)
             AddStep(Places[i]);
+        ShowObstacle();
         ShowProgress();
     }
 
@@ -61,6 +62,8 @@ public abstract class StepsPopup : IPopup
             Hide();
         else if (_stepsBehind != Trail.ClaimedCount)
             OnBeforeShow(); // it has begun anew
+        else
+            ShowObstacle(); // until the player has found whom he needs
     }
 
     private void AddStep(Vector2 place)
@@ -71,11 +74,13 @@ public abstract class StepsPopup : IPopup
 
         var (view, step) = (CreateStep(), Trail.GetStep(index));
         Ground.With(view.CentreAt(place.X, place.Y).Also(new IAPSuggestedSender(step.product, GetType().Name)));
-        view.Show(step, Trail.GetPriceText(step), Trail.FindObstacle(step));
+        view.Show(step, Trail.GetPriceText(step));
         view.StepsBefore = _steps.Count;
         view.Clicked += () => Take(view);
         _steps.Add(view);
     }
+
+    private void ShowObstacle() => _steps.FirstOrDefault()?.ShowObstacle(Trail.FindObstacle(Trail.Steps[Trail.ClaimedCount]));
 
     private void Take(StepView step)
     {
@@ -97,6 +102,7 @@ public abstract class StepsPopup : IPopup
         _stepsBehind++;
         var taken = _steps[0];
         _steps.RemoveAt(0);
+        ShowObstacle();
         if (_steps.Count > 0)
             _steps[0].Unlock(Object);
         await taken.Leave(Object);
