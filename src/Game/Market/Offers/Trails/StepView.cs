@@ -12,6 +12,7 @@ public abstract class StepView : Component
     private const float RewardRise = 130;
     private const float RewardSeconds = 0.8f;
     private const float FallHop = 60; // before it falls
+    private const float PictureSize = 114;
     private const float FallSeconds = 0.9f;
 
     private readonly Image _ground = Ui.Image("icons/rarity/square-common");
@@ -59,7 +60,7 @@ public abstract class StepView : Component
     {
         Step = step;
         _priceText.Text = step.IsFree ? LocalizationService.Get(free, CaseStyle.UpperCase) : price;
-        ShowRewards(Rewards);
+        Fill(Rewards);
     }
 
     /// <summary>What the player lacks for it now that it is its turn, or null.</summary>
@@ -77,7 +78,7 @@ public abstract class StepView : Component
     /// <param name="screen">In front of everything.</param>
     public async Task Leave(SceneObject screen)
     {
-        var rewards = ShowRewards(Ui.Row(10)).Also(new Group());
+        var rewards = Fill(Ui.Row(10)).Also(new Group());
         screen.With(rewards);
         rewards.Transform.Point = Rewards.Transform.Point;
         Rewards.Transform.LocalScale = Vector2.Zero;
@@ -117,6 +118,8 @@ public abstract class StepView : Component
     protected abstract Row ShowRewards(Row row);
 
     protected abstract Rarity GetColor(int stepsBefore);
+
+    private Row Fill(Row row) => Step.customReward == null ? ShowRewards(row) : row.With(Ui.Image(Step.customReward).Size(PictureSize));
 
     /// <summary>Lets a piece fall off the screen.</summary>
     protected void Drop(SceneObject piece, SceneObject screen)

@@ -1,5 +1,3 @@
-using static TobHelper.LocalizationKey;
-
 namespace Sproutmere;
 
 /// <summary>
@@ -88,7 +86,7 @@ public abstract class StepsPopup : IPopup
             return;
 
         if (step != _steps[0])
-            Toast.Show(LocalizationService.Get(not_unlocked_yet));
+            Toast.Show(LocalizationService.Get(Trail.Resources.unlockConditionText));
         else if (Trail.FindObstacle(Trail.Steps[Trail.ClaimedCount]) is { } obstacle)
             Toast.Show(obstacle);
         else

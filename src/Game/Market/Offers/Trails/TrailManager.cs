@@ -11,6 +11,8 @@ public abstract class TrailManager(TrailSettings settings, OfferServices service
     public IReadOnlyList<TrailStepSettings> Steps { get; } = settings.Steps.WithRewards(step => step.rewards);
     public Rewards GrandPrizeRewards => settings.GrandPrizeRewards;
     public int UnlockLevel => settings.UnlockLevel;
+    public bool ShowProgressBar => settings.ShowProgressBar;
+    public TrailResources Resources => settings.Resources;
 
     /// <summary>How many steps the player has taken. That is also the index of the next one.</summary>
     public int ClaimedCount => Math.Clamp(Saved.claimedCount, 0, Steps.Count);

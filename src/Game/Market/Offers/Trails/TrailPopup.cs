@@ -17,6 +17,7 @@ public abstract class TrailPopup : StepsPopup
     private const float PathHeight = 1060;
 
     private readonly Label _progressText = Ui.Label("", 44);
+    private readonly Label _prizeText = Ui.Words("", 36);
     private readonly Image _chest = Ui.Image("icons/chest-gold");
     private readonly UIBreathEffect _chestBreath = new() { Enabled = false };
     private readonly Image _lock = Ui.Image("icons/lock");
@@ -43,7 +44,7 @@ public abstract class TrailPopup : StepsPopup
         popup._prize = Ui.Image("ui/panel-inset").With(
             popup._chest.Size(170).CentreAt(100, 102).Also(popup._chestBreath),
             popup._lock.Size(66).CentreAt(168, 160),
-            Ui.Words(grand_prize, 36).At(left: 206, top: 14),
+            popup._prizeText.At(left: 206, top: 14),
             popup._prizes.At(left: 206, bottom: 16)).Height(206).Also(popup._prizeArea),
         popup._progress = Ui.Bar("green", 56, popup._progressText),
         Ui.Area(Ui.Framed(popup.Ground = Ui.Area(
@@ -56,6 +57,7 @@ public abstract class TrailPopup : StepsPopup
 
     protected override void OnInit()
     {
+        _progress.Object.Active = Trail.ShowProgressBar;
         foreach (var reward in Trail.GrandPrizeRewards)
         {
             var cell = Ui.RewardCell(120);
@@ -73,6 +75,7 @@ public abstract class TrailPopup : StepsPopup
     protected override void OnBeforeShow()
     {
         base.OnBeforeShow();
+        _prizeText.Text = LocalizationService.Get(Trail.Resources.grandPrizeText);
         ShowWay(Trail.ClaimedCount);
     }
 
@@ -82,7 +85,7 @@ public abstract class TrailPopup : StepsPopup
     {
         var (claimed, total) = (Trail.ClaimedCount, Trail.Steps.Count);
         _progress.GrowTo(claimed / (float)total);
-        _progressText.Text = LocalizationService.Get(progress_with_number, Math.Min(claimed + 1, total), total);
+        _progressText.Text = LocalizationService.Get(Trail.Resources.stepProgressText, Math.Min(claimed + 1, total), total);
         _lock.Object.Active = !Trail.IsCompleted;
         _chestBreath.Enabled = _prizeArea.Interactable = Trail.IsGrandPrizeReady;
     }

@@ -1,3 +1,5 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere;
 
 public abstract record TrailSettings
@@ -20,6 +22,10 @@ public abstract record TrailSettings
     /// <summary>What becomes then of the players who are on their way.</summary>
     public TrailProgressUpdatePolicy ProgressUpdatePolicy { get; init; } = TrailProgressUpdatePolicy.KeepIfInRange;
 
+    /// <summary>A trail shows how far the player has come. The bar of a chain has its own rewards, and is gone without them.</summary>
+    public bool ShowProgressBar { get; init; } = true;
+
+    public TrailResources Resources { get; init; } = new();
     public IReadOnlyList<TrailStepSettings> Steps { get; init; } = [];
     public Rewards GrandPrizeRewards { get; init; } = [];
 
@@ -32,6 +38,8 @@ public abstract record TrailSettings
         {
             if (step.rewards.Count == 0)
                 yield return new(file, $"{place}Steps[{i}]", "It has no rewards.");
+            if (step.customReward != null && !Art.Exists(step.customReward))
+                yield return new(file, $"{place}Steps[{i}].customReward", $"There is no picture '{step.customReward}'.");
         }
     }
 }
@@ -42,12 +50,26 @@ public enum TrailProgressUpdatePolicy
     KeepIfInRange = 1,
 }
 
+/// <summary>The texts of a trail.</summary>
+public sealed record TrailResources
+{
+    public LocalizationKey stepProgressText { get; init; } = progress_with_number;
+
+    /// <summary>Answers who wants a later step.</summary>
+    public LocalizationKey unlockConditionText { get; init; } = not_unlocked_yet;
+
+    public LocalizationKey grandPrizeText { get; init; } = grand_prize;
+}
+
 public sealed record TrailStepSettings
 {
     /// <summary>None for a gift.</summary>
     public InAppPurchaseProductType product { get; init; }
 
     public Rewards rewards { get; init; } = [];
+
+    /// <summary>A picture of content/art that stands there in place of the rewards.</summary>
+    public string customReward { get; init; }
 
     /// <summary>How far it fills the bar of a chain.</summary>
     [AtLeast(0)] public int rewardBarPoints { get; init; } = 1;
