@@ -52,7 +52,9 @@ public sealed record OfferLoginEntry
     public bool requireFreeChainOffer { get; init; }
 }
 
-/// <summary>Which offers stand beside the map. Without rules, these are the last bundles that have shown themselves.</summary>
+/// <summary>
+/// Which offers stand beside the map. Without rules, these are the last bundles that have shown themselves, or those that need no rule.
+/// </summary>
 public sealed record OfferMenuSettings
 {
     /// <summary>The most places that are used. With 0 all that a rule has.</summary>
