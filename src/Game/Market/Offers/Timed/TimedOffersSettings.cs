@@ -30,13 +30,15 @@ public sealed record TimedOffersSettings
     }
 }
 
-/// <summary>Such an offer needs a duration.</summary>
+/// <summary>Such an offer needs a duration. It is sold once if its file doesn't say otherwise.</summary>
 public abstract record TimedOfferSettings : LimitedOfferSettings
 {
+    protected TimedOfferSettings() => purchaseLimit = 1;
+
     /// <summary>Takes it away from all players.</summary>
     public bool enabled { get; init; } = true;
 
-    [AtLeast(0)] public int unlockLevel { get; init; }
+    [AtLeast(0)] public int unlockLevel { get; init; } = 22;
 
     /// <summary>Whether all that it shows can be bought. Otherwise, nobody sees it.</summary>
     internal abstract bool IsComplete { get; }
@@ -45,7 +47,7 @@ public abstract record TimedOfferSettings : LimitedOfferSettings
 /// <summary>Cards of a hero that the player chooses.</summary>
 public sealed record HeroCardOffersSettings : TimedOfferSettings
 {
-    public IReadOnlyList<SoldierType> heroes { get; init; } = [];
+    public IReadOnlyList<SoldierType> heroes { get; init; } = [SoldierType.Asparagus, SoldierType.Watermelon];
 
     /// <summary>Stacks of different sizes, the smallest first.</summary>
     public IReadOnlyList<HeroCardOfferTierData> tiers { get; init; } = [];
