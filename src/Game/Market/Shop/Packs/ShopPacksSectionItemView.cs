@@ -2,13 +2,15 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>A seed pack in the shop. Some can also be had for an ad, with a button of their own.</summary>
+/// <summary>A seed pack in the shop. For an ad it has a button of its own, beside its price or in place of it.</summary>
 public sealed class ShopPacksSectionItemView : Component
 {
     private const float SecondsToSee = 1;
+    private const float CardWidth = 321;
     private const float AdButtonWidth = 112;
 
     private GoodsCard _card;
+    private Label _amountText;
     private Label _worldText;
     private Label _limitText;
     private BaseButton _infoButton;
@@ -28,14 +30,15 @@ public sealed class ShopPacksSectionItemView : Component
         var adSign = Ui.AdSign(66);
         view._card = Ui.GoodsCard(262,
             Ui.Image($"icons/pack/{pack.rarity}".ToLowerInvariant()).Size(146).CentreAt(80, 84),
-            Ui.Label("x1", 38).CentreAt(44, 134),
+            (view._amountText = Ui.Label("", 38)).CentreAt(44, 134),
             (view._infoButton = Ui.InfoButton()).Size(46).CentreAt(282, 38),
             Ui.Column(2, Align.Right | Align.Bottom,
                 view._worldText = Ui.Label("", 28),
                 view._limitText = Ui.Label("", new TextStyle { Size = 28, Fill = Color.Parse("#FFE27A") }),
                 view._timeToFree = Ui.RingCountdown(34, "icons/gift"),
                 view._timeToAd = Ui.Countdown(38, "icons/ad")).Size(160, 92).At(right: 26, top: 62),
-            (view._adButton = Ui.AdButton($"{pack.type}", adSign, ButtonColor.Green, adSign.At(bottom: 14))).Size(AdButtonWidth, 88).At(left: 13, bottom: 17));
+            (view._adButton = Ui.AdButton($"{pack.type}", adSign, ButtonColor.Green, adSign.At(bottom: 14)))
+                .Size(pack.isForSale ? AdButtonWidth : CardWidth - 26, 88).At(left: 13, bottom: 17));
         return view._card;
     });
 
@@ -45,8 +48,8 @@ public sealed class ShopPacksSectionItemView : Component
 
     protected override void OnCreated()
     {
-        _card.Clicked += () => _manager.TryPurchasePack(_pack);
-        _infoButton.Clicked += () => _signalBus.Fire(new ShowPackDropInfoPopupSignal(_manager.GetPack(_pack).GetSettings()));
+        _card.Clicked += Take;
+        _infoButton.Clicked += () => _signalBus.Fire(new ShowPackDropInfoPopupSignal(_manager.GetPack(_pack).chest.ChestSettings));
         _adButton.SetPrecondition(() => _manager.WhyNoAd(_pack)).SetOnResolved(isEarned =>
         {
             if (isEarned)
@@ -79,6 +82,14 @@ public sealed class ShopPacksSectionItemView : Component
             _manager.MarkRewardedAdSeen(_pack);
     }
 
+    private void Take()
+    {
+        if (!_pack.isForSale && _adButton.Object.Active)
+            _adButton.Click();
+        else
+            _manager.TryPurchasePack(_pack);
+    }
+
     private void OnClaimed(ShopPackClaimedSignal _) => Refresh();
 
     private void OnCurrencyChanged(CurrencyChangedSignal _) => Refresh();
@@ -91,24 +102,27 @@ public sealed class ShopPacksSectionItemView : Component
         _card.IsWaiting = isFree;
         if (isFree)
             _card.ShowFree();
-        else
+        else if (_pack.isForSale)
             _card.ShowPrice(_pack.cost, _currencies.Has(_pack.cost));
+        else
+            _card.ShowCost(""); // below the button for the ad
 
+        _amountText.Text = $"x{_manager.GetPack(_pack).GetAmount()}";
         _worldText.Text = LocalizationService.Get(world_with_number, _chapterManager.EndlessWorldIndex, CaseStyle.TitleCase);
         _limitText.Text = LocalizationService.Get(daily_limit_with_number, _manager.CountSalesLeft(_pack), _pack.currencyDailyPurchaseLimit);
         _limitText.Object.Active = isUnlocked && _pack.currencyDailyPurchaseLimit > 0;
 
         ShowTime(_timeToFree, isUnlocked && !isFree && _manager.HasFree(_pack), () => _manager.GetSecondsToFree(_pack));
-        ShowAd(isUnlocked);
+        ShowAd(_pack.isForAds && isUnlocked && !isFree);
         _worldText.Object.Active = isUnlocked && !_timeToFree.Object.Active && !_timeToAd.Object.Active;
     }
 
-    private void ShowAd(bool isUnlocked)
+    private void ShowAd(bool isOffered)
     {
-        var isWaiting = _pack.isForAds && isUnlocked && _manager.GetSecondsToAd(_pack) > 0;
-        _adButton.Object.Active = _pack.isForAds && isUnlocked;
+        var isWaiting = isOffered && _manager.GetSecondsToAd(_pack) > 0;
+        _adButton.Object.Active = isOffered;
         _adButton.SetGreyscale(isWaiting);
-        _card.Plate.At(left: _pack.isForAds ? AdButtonWidth + 21 : 13, right: 13, bottom: 17);
+        _card.Plate.At(left: isOffered ? AdButtonWidth + 21 : 13, right: 13, bottom: 17);
         ShowTime(_timeToAd, isWaiting, () => _manager.GetSecondsToAd(_pack));
     }
 

@@ -2,7 +2,7 @@ using static TobHelper.LocalizationKey;
 
 namespace Sproutmere;
 
-/// <summary>Sells seed packs: for gems, some of them also for ads, and a few are free now and then.</summary>
+/// <summary>Sells seed packs: for gems, for ads or for both, and a few are free now and then.</summary>
 public sealed class ShopPacksSectionManager(
     ShopPacksSectionSettings settings, IStorage storage, Cashier cashier, RewardManager rewardManager, ChapterManager chapterManager,
     SignalBus signalBus, Clock clock)
@@ -10,7 +10,7 @@ public sealed class ShopPacksSectionManager(
     public IReadOnlyList<ShopPackSettings> Packs => settings.Packs;
 
     /// <summary>The pack as the player would get it now.</summary>
-    public ChestSettingsSet GetPack(ShopPackSettings pack) => pack.GetPack(chapterManager.EndlessWorldIndex);
+    public RewardData GetPack(ShopPackSettings pack) => pack.GetPack(chapterManager.EndlessWorldIndex);
 
     public bool IsUnlocked(ShopPackSettings pack) => chapterManager.EndlessWorldIndex >= pack.unlockWorldTier;
 
@@ -67,7 +67,8 @@ public sealed class ShopPacksSectionManager(
     // For its price
 
     /// <summary>How many the player can still buy today.</summary>
-    public int CountSalesLeft(ShopPackSettings pack) => CountLeft(pack.currencyDailyPurchaseLimit, SaveOf(pack).currencyDailyPurchaseCount);
+    public int CountSalesLeft(ShopPackSettings pack) =>
+        pack.isForSale ? CountLeft(pack.currencyDailyPurchaseLimit, SaveOf(pack).currencyDailyPurchaseCount) : 0;
 
     /// <summary>Gives the pack if it is free now, sells it otherwise, or tells the player why not.</summary>
     public void TryPurchasePack(ShopPackSettings pack)
@@ -84,7 +85,7 @@ public sealed class ShopPacksSectionManager(
             Toast.Show(LocalizationService.Get(daily_purchase_limit));
         else
         {
-            cashier.Sell(RewardData.Of(GetPack(pack), 1), pack.cost, ResourceInfo.Sink(ResourceSink.Shop, $"{pack.type}"), () =>
+            cashier.Sell(GetPack(pack), pack.cost, ResourceInfo.Sink(ResourceSink.Shop, $"{pack.type}"), () =>
             {
                 SaveOf(pack).currencyDailyPurchaseCount++;
                 Give(pack);
@@ -94,7 +95,7 @@ public sealed class ShopPacksSectionManager(
 
     private void Give(ShopPackSettings pack)
     {
-        rewardManager.ClaimWithPopup(RewardData.Of(GetPack(pack), 1), ResourceInfo.Source(ResourceFrom.Shop, $"{pack.type}"));
+        rewardManager.ClaimWithPopup(GetPack(pack), ResourceInfo.Source(ResourceFrom.Shop, $"{pack.type}"));
         signalBus.Fire(new ShopPackClaimedSignal());
     }
 

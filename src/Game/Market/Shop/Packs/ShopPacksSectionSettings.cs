@@ -15,8 +15,10 @@ public sealed record ShopPacksSectionSettings
 
     public static IEnumerable<ContentFault> FindFaults() =>
         from pack in Read().Packs
-        where pack.type == ShopPackSectionProductType.Undefined || pack.GetPack(world: 1) == null || pack.cost.amount <= 0
-        select new ContentFault("data/shop-packs.json", $"{pack.type}", "It needs a type, a price, and a rarity of which there are packs.");
+        where pack.type == ShopPackSectionProductType.Undefined || pack.GetPack(world: 1).type != RewardType.Chest
+            || pack.isForSale != pack.cost.amount > 0 || pack is { purchaseTypes: ShopPackPurchaseType.None, freeRewardCount: 0 }
+        select new ContentFault(
+            "data/shop-packs.json", $"{pack.type}", "It needs a type, a price unless it is only for ads, and a rarity of which there are packs.");
 }
 
 public sealed record ShopPackSettings
@@ -27,24 +29,40 @@ public sealed record ShopPackSettings
     /// <summary>The world from which on it is sold.</summary>
     public int unlockWorldTier { get; init; } = 1;
 
+    /// <summary>The packs of world 0, 1, 2 and so on, in place of those of its rarity. The last one stays.</summary>
+    public Rewards packsByWorldTiers { get; init; } = [];
+
+    /// <summary>How it can be had, beside the free ones.</summary>
+    public ShopPackPurchaseType purchaseTypes { get; init; } = ShopPackPurchaseType.Currency;
+
+    public bool isForSale => purchaseTypes.HasFlag(ShopPackPurchaseType.Currency);
+    public bool isForAds => purchaseTypes.HasFlag(ShopPackPurchaseType.RewardedAd);
+
     public Currency cost { get; init; }
 
-    /// <summary>For how many of them the player may pay on a day; 0 for no limit.</summary>
+    /// <summary>For how many of them the player may pay on a day; 0 for no limit. The next is the same for ads.</summary>
     [AtLeast(0)] public int currencyDailyPurchaseLimit { get; init; }
-
-    /// <summary>It can also be had for an ad.</summary>
-    public bool isForAds { get; init; }
     [AtLeast(0)] public int rewardedDailyPurchaseLimit { get; init; }
 
     /// <summary>The number of free packs in the whole game; below 0 for no limit.</summary>
     public int freeRewardCount { get; init; }
 
     /// <summary>Packs grow with the worlds. Those of the last worlds are equal.</summary>
-    public ChestSettingsSet GetPack(int world) => (
-        from tier in Enumerable.Range(0, world + 1)
-        let pack = ChestSettingsSetRepository.OfTheGame.GetById($"T{tier}_Pack_{rarity}_Set")
-        where pack != null
-        select pack).LastOrDefault();
+    public RewardData GetPack(int world) => packsByWorldTiers.Count > 0
+        ? packsByWorldTiers[Math.Min(world, packsByWorldTiers.Count - 1)]
+        : (
+            from tier in Enumerable.Range(0, world + 1)
+            let pack = ChestSettingsSetRepository.OfTheGame.GetById($"T{tier}_Pack_{rarity}_Set")
+            where pack != null
+            select RewardData.Of(pack, 1)).LastOrDefault();
+}
+
+[Flags]
+public enum ShopPackPurchaseType
+{
+    None = 0,
+    RewardedAd = 1,
+    Currency = 2,
 }
 
 /// <summary>The numbers are stored in saved games, the names in reports.</summary>
