@@ -16,6 +16,7 @@ public sealed class ShopTreasureHarvestSectionView : Component, IShopSectionView
     private SceneObject _rewardedPlace;
     private RewardedAdButton _rewardedButton;
     private RemainingTimeLabel _remainingTime;
+    private PointerArea _remainingTimeArea;
     private ShopTreasureHarvestSectionManager _manager;
     private RewardManager _rewardManager;
 
@@ -29,7 +30,7 @@ public sealed class ShopTreasureHarvestSectionView : Component, IShopSectionView
         (view._finalReward = Ui.RewardCell(92)).At(left: 580, top: 90).With(view._burst = Ui.Effect("coin-burst")),
         view._rewardedPlace = Ui.Scaled(0.72f, (view._rewardedButton = Ui.AdLineButton(claim, RewardedAdUnits.TREASURE_HARVEST)).Size(400, 144))
             .At(right: 28, top: 44),
-        (view._remainingTime = Ui.Countdown(60)).At(right: 60, top: 66)).Height(200));
+        (view._remainingTime = Ui.Countdown(60)).At(right: 60, top: 66).Also(view._remainingTimeArea = new PointerArea())).Height(200));
 
     public void Construct(ShopTreasureHarvestSectionManager manager, RewardManager rewardManager) =>
         (_manager, _rewardManager) = (manager, rewardManager);
@@ -41,6 +42,7 @@ public sealed class ShopTreasureHarvestSectionView : Component, IShopSectionView
     {
         _rewardManager.Show(_finalReward, RewardData.Of(_manager.Settings.RewardFinal.type, _manager.Settings.RewardFinal.amount));
         _rewardedButton.SetOnResolved(OnAdResolved);
+        _remainingTimeArea.Clicked += () => Toast.Show(LocalizationService.Get(not_ready_yet));
         _remainingTime.OnFinish += _ => Refresh();
         _remainingTime.SetRemainingTimeFetcher(() => _manager.SecondsToReady);
     }
