@@ -27,8 +27,8 @@ internal static class ShopSections
         new("icons/tool", Packages(ShopSectionType.Tools, "icons/tool", shop_tools, Goods.Tools)),
         new("icons/skip-it",
             Packages(ShopSectionType.SkipIts, "icons/skip-it", shop_skip_its, Goods.SkipIts, skip_its_info, columns: 4),
-            Packages(ShopSectionType.SpeedUps, "icons/speed-up", shop_speed_ups, Goods.SpeedUps, speed_up_info),
-            Packages(ShopSectionType.Undefined, "icons/dice", shop_dice, Goods.Dice, columns: 4, height: 350)),
+            Packages(ShopSectionType.SpeedUps, "icons/speed-up", shop_speed_ups, Goods.SpeedUps, speed_up_info, source: "Shop"),
+            Packages(ShopSectionType.Undefined, "icons/dice", shop_dice, Goods.Dice, columns: 4, height: 350, source: "ShopDiceSection")),
     ];
 
     public static SceneObject Template()
@@ -43,6 +43,6 @@ internal static class ShopSections
 
     private static ShopSection Packages(
         ShopSectionType type, string icon, LocalizationKey title, IReadOnlyList<ShopPackage> packages, LocalizationKey? info = null,
-        int columns = 3, float? height = null) =>
-        new(type, ShopPackagesSectionView.Template(icon, title, info, packages, columns, height));
+        int columns = 3, float? height = null, string source = null) =>
+        new(type, ShopPackagesSectionView.Template(icon, title, info, packages, source ?? $"Shop{type}Section", columns, height));
 }

@@ -9,17 +9,19 @@ public sealed class ShopPackagesSectionView : Component, IShopSectionView
     private ShopPackageManager _manager;
 
     /// <param name="info">What the goods are for, where their name doesn't tell.</param>
+    /// <param name="source">What reports call the section.</param>
     /// <param name="columns">Four have room for short names only.</param>
     /// <param name="height">Makes them tall cards, with room for a word below the picture.</param>
     public static ShopPackagesSectionView Template(
-        string icon, LocalizationKey title, LocalizationKey? info, IReadOnlyList<ShopPackage> packages, int columns, float? height) =>
+        string icon, LocalizationKey title, LocalizationKey? info, IReadOnlyList<ShopPackage> packages, string source, int columns,
+        float? height) =>
         Ui.View<ShopPackagesSectionView>(view =>
         {
             view._packages = packages;
             var width = (Ui.ShopWidth - Gap.X * (columns - 1)) / columns;
             var grid = Ui.Grid(columns, 0, [.. packages.Select(package => height is { } tall
-                ? ShopPackageView.UprightTemplate(package, $"{title}", tall).Width(width).Object
-                : ShopPackageView.Template(package, $"{title}", width).Object)]);
+                ? ShopPackageView.UprightTemplate(package, source, tall).Width(width).Object
+                : ShopPackageView.Template(package, source, width).Object)]);
             grid.Spacing = Gap;
             return Ui.ShopSection(icon, title, null, info is { } sentence ? Ui.Sentence(sentence, 32) : null, grid);
         });
