@@ -28,10 +28,13 @@ public sealed record ShopSettings
 
     public static IEnumerable<ContentFault> FindFaults()
     {
-        var packages = Settings.Read<ShopSettings>("shop").All.ToList();
+        var shop = Settings.Read<ShopSettings>("shop");
+        var packages = shop.All.ToList();
         return packages.SelectMany(package => package.FindFaults().Select(fault => new ContentFault("data/shop.json", package.Id, fault)))
             .Concat(packages.CountBy(package => package.Id).Where(id => id.Value > 1)
-                .Select(id => new ContentFault("data/shop.json", id.Key, "Two packages have this name.")));
+                .Select(id => new ContentFault("data/shop.json", id.Key, "Two packages have this name.")))
+            .Concat(shop.WildCards.Where(package => !package.IsWildCard)
+                .Select(package => new ContentFault("data/shop.json", package.Id, "Only UniversalCards are sold there.")));
     }
 }
 

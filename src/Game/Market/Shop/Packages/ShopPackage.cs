@@ -8,6 +8,9 @@ public sealed record ShopPackage
 
     public LocalizationKey TitleKey { get; init; }
 
+    /// <summary>Praises it on a red tag, such as "Best value".</summary>
+    public LocalizationKey BadgeText { get; init; }
+
     /// <summary>A picture of content/art/icons. Without one, that of the goods is shown.</summary>
     public string Icon { get; init; }
 
@@ -34,6 +37,7 @@ public sealed record ShopPackage
     [AtLeast(0)] public int PurchaseLimit { get; init; }
 
     public bool IsForAd => AdMinutes > 0;
+    public bool IsWildCard => Rewards is [{ type: RewardType.UniversalCards }];
 
     internal IEnumerable<string> FindFaults()
     {

@@ -44,7 +44,8 @@ public sealed class ShopPackageView : Component
             hasTitle ? title.Height(34).At(18, 14, 18) : null,
             Ui.Column(-4,
                 Ui.Row(10, view._picture.Size(110), Ui.Column(-8, view._amountText, view._noteText)),
-                view._bonusText).At(left: 16, top: hasTitle ? 50 : 14, right: 24, bottom: 110)).Width(width);
+                view._bonusText).At(left: 16, top: hasTitle ? 50 : 14, right: 24, bottom: 110),
+            package.BadgeText != undefined ? Badge(package.BadgeText) : null).Width(width);
     });
 
     /// <summary>A tall card with a large picture.</summary>
@@ -59,6 +60,9 @@ public sealed class ShopPackageView : Component
 
     public void Construct(ShopPackageManager manager, PurchaseService store, CurrencyManager currencies, SignalBus signalBus) =>
         (_manager, _store, _currencies, _signalBus) = (manager, store, currencies, signalBus);
+
+    private static SceneObject Badge(LocalizationKey text) =>
+        Ui.Label(text, SmallText).On("icons/ui/new-tag", new(12, 6, 20, 12)).Size(130, 60).At(left: -12, top: -22);
 
     protected override void OnCreated()
     {
