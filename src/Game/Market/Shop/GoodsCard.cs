@@ -82,13 +82,13 @@ public sealed class GoodsCard : CostlyButton
         SetWaits(true);
     }
 
-    /// <summary>Any other cost, such as "$4.99".</summary>
+    /// <summary>Any other cost, such as "$4.99". Without one, the plate is gone.</summary>
     public void ShowCost(string cost)
     {
-        SetWaits(false);
         AdSign.Object.Active = false;
         PriceText.Text = cost;
         PriceText.Style = PriceText.Style with { Fill = Color.White };
+        SetWaits(false);
     }
 
     private void SetWaits(bool waits)
@@ -100,7 +100,7 @@ public sealed class GoodsCard : CostlyButton
 
     // Under a cover, the cost would only disturb.
     private void ShowPlate() =>
-        Plate.Object.Active = !Countdown.Object.Active && !LockedCover.Active && !ClaimedCover.Active;
+        Plate.Object.Active = PriceText.Text != "" && !Countdown.Object.Active && !LockedCover.Active && !ClaimedCover.Active;
 }
 
 partial class Ui

@@ -62,7 +62,7 @@ public sealed class ShopPackageView : Component
         (_manager, _store, _currencies, _signalBus) = (manager, store, currencies, signalBus);
 
     private static SceneObject Badge(LocalizationKey text) =>
-        Ui.Label(text, SmallText).On("icons/ui/new-tag", new(12, 6, 20, 12)).Size(130, 60).At(left: -12, top: -22);
+        Ui.Label(text, SmallText).On("icons/ui/new-tag", new(12, 6, 20, 12)).Size(120, 54).At(left: 2, top: 42);
 
     protected override void OnCreated()
     {

@@ -105,7 +105,7 @@ public sealed class ShopPacksSectionItemView : Component
         else if (_pack.isForSale)
             _card.ShowPrice(_pack.cost, _currencies.Has(_pack.cost));
         else
-            _card.ShowCost(""); // below the button for the ad
+            _card.ShowCost("");
 
         _amountText.Text = $"x{_manager.GetPack(_pack).GetAmount()}";
         _worldText.Text = LocalizationService.Get(world_with_number, _chapterManager.EndlessWorldIndex, CaseStyle.TitleCase);
