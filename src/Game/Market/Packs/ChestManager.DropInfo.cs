@@ -7,18 +7,19 @@ partial class ChestManager
     {
         var cards = GetPackMultiplier(settings.scalingGroup, RewardPackScaleKind.Card);
         var rows =
-            from drop in settings.rewards
-            where drop.reward.type is RewardType.Currency or RewardType.Cards
-                || drop.reward.type == RewardType.CardPack && cardManager.GetPool(drop.reward.cardPack).Count > 0
-            let rarity = rewardManager.GetRewardRarity(drop.reward)
-            group drop by (drop.reward.type, drop.reward.currency.currency.type, KindOf(drop.reward), rarity) into alike
+            from ofType in settings.rewards.Where(IsListed).GroupBy(drop => drop.reward.type)
+            from ofKind in ofType.GroupBy(drop => KindOf(drop.reward))
+            from alike in ofKind.GroupBy(drop => (drop.reward.currency.currency.type, rarity: rewardManager.GetRewardRarity(drop.reward)))
             let sample = alike.First().reward
             let range = RangeOf([.. alike.Select(drop => drop.reward)])
             let factor = sample.type == RewardType.Currency ? GetCurrencyMultiplier(settings, sample.currency.currency.type) : cards
             select new DropInfoModel(
-                sample, alike.Key.Item3, alike.Key.rarity, (int)Grow(range.Min, factor), (int)Grow(range.Max, factor), alike.Max(drop => drop.dropChance));
+                sample, ofKind.Key, alike.Key.rarity, (int)Grow(range.Min, factor), (int)Grow(range.Max, factor), alike.Max(drop => drop.dropChance));
         return [.. rows];
     }
+
+    private bool IsListed(ChestRewardData drop) => drop.reward.type is RewardType.Currency or RewardType.Cards
+        || drop.reward.type == RewardType.CardPack && cardManager.GetPool(drop.reward.cardPack).Count > 0;
 
     private static PlaceableType KindOf(RewardData reward) =>
         reward.type == RewardType.CardPack ? reward.cardPack.placeableType : reward.cards.cardType;

@@ -50,11 +50,11 @@ public sealed class PopupPackDropInfo : IPopup
         cell.Show(_rewardManager.GetIcon(drop.sample), "", drop.rarity);
         return Ui.TextRow(20,
             cell,
-            Ui.Words($"{GetDescription(drop)} {GetAmount(drop)}", 34).Grow(),
+            Ui.Words($"{GetAmount(drop)} {GetDescription(drop)}", 34).Grow(),
             Ui.Label(Percent.Write(drop.dropChance, "0.##"), 44)).On("ui/panel", new(0, 0, 28, 0), cornerScale: 0.6f).Height(RowHeight);
     }
 
-    private string GetAmount(DropInfoModel drop) => drop.min == drop.max ? $"x{drop.min}" : $"x{drop.min}-{drop.max}";
+    private string GetAmount(DropInfoModel drop) => drop.min == drop.max ? $"{drop.min}" : $"{drop.min}-{drop.max}";
 
     private string GetDescription(DropInfoModel drop) => drop.sample.type == RewardType.Currency
         ? _rewardManager.GetTitle(drop.sample)
