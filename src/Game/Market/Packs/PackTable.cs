@@ -28,8 +28,11 @@ public sealed record PackTable
         {
             foreach (var drop in pack.cards.Where(drop => drop.max < drop.min))
                 yield return new(file, $"{rarity}, cards", $"There can't be {drop.min} to {drop.max} of them.");
-            if (pack.rewards.Any(drop => drop.reward.type is RewardType.Undefined or RewardType.Chest))
-                yield return new(file, $"{rarity}, rewards", "Each needs a reward, which can't be another pack.");
+            if (pack.rewards.Any(drop => drop.reward.type == RewardType.Undefined))
+                yield return new(file, $"{rarity}, rewards", "Each needs a reward.");
+            if (pack.rewards.Any(drop => drop.reward.type == RewardType.Chest
+                && RarityPriority.GetPriority(drop.reward.chest.GetRarity()) >= RarityPriority.GetPriority(rarity)))
+                yield return new(file, $"{rarity}, rewards", "Only packs of a lower rarity may lie in it, or there might be no end of them.");
         }
     }
 
@@ -83,7 +86,7 @@ public sealed record PackContents
     public int tool { get; init; }
     public IReadOnlyList<CardDrop> cards { get; init; } = [];
 
-    /// <summary>What else may lie in it, except other packs. Tiers and economy groups don't change its amount.</summary>
+    /// <summary>What else may lie in it. Tiers and economy groups don't change its amount.</summary>
     public IReadOnlyList<RewardDrop> rewards { get; init; } = [];
 
     /// <summary>Spreads cards over their heroes one by one; otherwise evenly.</summary>

@@ -118,9 +118,9 @@ partial record struct RewardData
                 return ChestSettingsSetRepository.OfTheGame.GetById(details[0])
                     ?? throw new FormatException($"'{name}' is no reward.{Written.Suggest(details[0], KnownNames)}");
             }
-            catch (InvalidOperationException) // the packs are just being read
+            catch (InvalidOperationException) // the packs are just being read, and this one lies in another
             {
-                throw new FormatException($"'{name}' can't lie in a pack.");
+                return new(details[0]);
             }
         }
 
