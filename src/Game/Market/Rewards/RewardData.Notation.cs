@@ -11,7 +11,7 @@ namespace TobHelper;
 /// Rewards as designers and saved games write them: a name and an amount, in JSON <c>{ "Gem": 50 }</c>, in tables <c>Gem=50</c>.
 /// A name is a currency, a hero or sprinkler (its cards), a seed pack (<c>T2_Pack_Epic_Set</c>), or a kind with its details:
 /// <c>CardPack.Rare</c>, <c>UniversalCards.Epic</c>, <c>SpeedUp.60</c>, <c>SkinVariant.Carrot.1</c>. A pack of cards or runes may draw
-/// its amount: <c>CardPack.Rare=2..4</c>.
+/// its amount: <c>CardPack.Rare=2..4</c>. Any reward may have a picture of its own: <c>Gem@icons/chest-gold=50</c>.
 /// </summary>
 [JsonConverter(typeof(Notation))]
 partial record struct RewardData
@@ -28,7 +28,13 @@ partial record struct RewardData
 
     /// <summary>Reads <c>"Gem": 50</c>.</summary>
     /// <inheritdoc cref="FromText"/>
-    internal static RewardData FromPair(JProperty pair) => FromText($"{pair.Name}={(string)pair.Value}");
+    internal static RewardData FromPair(JProperty pair)
+    {
+        var reward = FromText($"{pair.Name}={(string)pair.Value}");
+        return reward.useCustomIcon && !Art.Exists(reward.customIcon.Name)
+            ? throw new FormatException($"There is no picture '{reward.customIcon.Name}'.")
+            : reward;
+    }
 
     /// <returns>False if there is no such reward, or no longer.</returns>
     public static bool TryRead(string text, out RewardData reward)
@@ -51,6 +57,8 @@ partial record struct RewardData
     /// <exception cref="FormatException">There is no such reward.</exception>
     public static RewardData Named(string name, float amount)
     {
+        if (name.Split('@') is [var plainName, var icon])
+            return Named(plainName, amount) with { useCustomIcon = true, customIcon = Art.Get(icon) };
         if (amount < 0)
             throw new FormatException($"{name}: {amount} would take something away.");
         if (Is<CurrencyType>(name, out var currency))
@@ -163,6 +171,8 @@ partial record struct RewardData
             RewardType.Pinball => $"{type}.{pinball.type}",
             _ => $"{type}",
         };
+        if (useCustomIcon)
+            name += $"@{customIcon.Name}";
         return AmountRange is { } range ? $"{name}={range.Least}..{range.Most}" : string.Create(CultureInfo.InvariantCulture, $"{name}={ExactAmount}");
     }
 
