@@ -7,8 +7,6 @@ public sealed class ChestBonusRewardsManager(
     ChestBonusGlobalSettings settings, IStorage storage, CardManager cardManager, SoldierManager soldiers, SprinklerManager sprinklers,
     RewardManager rewardManager, Advertisement advertisement, GameLoop loop)
 {
-    private static readonly ResourceInfo Info = ResourceInfo.Source(ResourceFrom.RewardedVideoAd, "BonusPack");
-
     public ChestBonusGlobalSettings Settings => settings;
 
     public bool HasDailyLimit => settings.dailyRewardedLimit >= 0;
@@ -22,13 +20,13 @@ public sealed class ChestBonusRewardsManager(
 
     /// <summary>Whether the next offer is worth more.</summary>
     public bool ShouldShowHotRewards() =>
-        settings.impressionLimitForHotRewards > 0 && Saved.impressionsWithoutClaim >= settings.impressionLimitForHotRewards;
+        settings is { hotRewardsEnabled: true, impressionLimitForHotRewards: > 0 } && Saved.impressionsWithoutClaim >= settings.impressionLimitForHotRewards;
 
     /// <summary>Cards come first, especially those that make an upgrade possible, and then a currency.</summary>
     /// <param name="granted">The contents of the pack, which the player already has.</param>
     public List<RewardData> BuildBonusRewards(IReadOnlyList<RewardData> granted, ChestBonusSettings bonus)
     {
-        if (!bonus.enabled || !advertisement.MayOfferUnasked)
+        if (!settings.enabled || !bonus.enabled || !advertisement.MayOfferUnasked)
             return [];
 
         var offers = granted.Select(reward => reward.ChangeAmount(_ => GetAmount(reward, bonus))).Where(offer => offer.GetAmount() > 0).ToList();
@@ -49,13 +47,16 @@ public sealed class ChestBonusRewardsManager(
         Saved.usedToday = IsNewDay ? 1 : Saved.usedToday + 1;
         Saved.lastResetLocalDate = loop.Clock.Today;
         Saved.impressionsWithoutClaim = 0;
-        rewardManager.Claim(rewards, Info);
+        rewardManager.Claim(rewards, ResourceInfo.Source(ResourceFrom.RewardedVideoAd, settings.rewardedAdSource));
         storage.Save(true);
     }
 
     /// <summary>The player has ignored the offer.</summary>
     public void RegisterHotRewardsImpression()
     {
+        if (!settings.hotRewardsEnabled)
+            return;
+
         Saved.impressionsWithoutClaim++;
         storage.Save(true);
     }
@@ -99,11 +100,19 @@ public sealed class ChestBonusRewardsManager(
 
 public sealed record ChestBonusGlobalSettings
 {
+    public bool enabled { get; init; } = true;
+
     /// <summary>Below 0 for no limit.</summary>
     public int dailyRewardedLimit { get; init; } = 3;
     public int bonusSlotCount { get; init; } = 3;
     public int cardSlotTarget { get; init; } = 2;
     public int currencySlotTarget { get; init; } = 1;
+
+    /// <summary>What reports call the ad, and where it was offered.</summary>
+    public string rewardedAdUnitId { get; init; } = RewardedAdUnits.BONUS_PACK;
+    public string rewardedAdSource { get; init; } = RewardedAdUnits.BONUS_PACK;
+
+    public bool hotRewardsEnabled { get; init; } = true;
 
     /// <summary>The number of ignored offers before the next one is worth more; 0 for never.</summary>
     public int impressionLimitForHotRewards { get; init; } = 2;

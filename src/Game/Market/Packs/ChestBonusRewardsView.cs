@@ -7,6 +7,9 @@ public sealed class ChestBonusRewardsView : Component
 {
     private const float CardScale = 0.84f;
     private const float SecondsBetweenCards = 0.18f;
+    private const float RevealSeconds = 0.25f;
+    private const float RevealJumpHeight = 18;
+    private const float RevealJumpSeconds = 0.2f;
 
     private readonly List<ChestCardView> _cards = [];
     private ChestBonusRewardsManager _manager;
@@ -50,8 +53,10 @@ public sealed class ChestBonusRewardsView : Component
             _cards.Add(card);
         }
 
-        _title.SetKey(_manager.ShouldShowHotRewards() ? hot_x2_value : more_from_this_pack).SetText();
-        _title.Object.Get<Image>().Picture = Art.Get(_manager.ShouldShowHotRewards() ? "ui/ribbon-red" : "ui/ribbon-blue");
+        var isHot = _manager.ShouldShowHotRewards();
+        _title.SetKey(isHot ? hot_x2_value : more_from_this_pack).SetText();
+        _title.Object.Get<Image>().Picture = Art.Get(isHot ? "ui/ribbon-red" : "ui/ribbon-blue");
+        _adButton.Object.Get<Image>().Picture = Art.Get(isHot ? "ui/button-gold" : "ui/button-primary");
         ShowAvailability();
         return _rewards.Count > 0;
     }
@@ -63,7 +68,17 @@ public sealed class ChestBonusRewardsView : Component
             _manager.RegisterHotRewardsImpression();
     }
 
-    protected override void OnCreated() => _adButton.SetOnResolved(Claim);
+    /// <summary>Grows and hops once.</summary>
+    public void Reveal()
+    {
+        Object.Active = true;
+        Transform.LocalScale = Vector2.Zero;
+        Transform.ScaleTo(1, RevealSeconds).Ease(Ease.OutBack).Unscaled()
+            .Then(() => Transform.PunchPosition(new(0, RevealJumpHeight), RevealJumpSeconds, vibrato: 1, elasticity: 0.5f).Unscaled());
+    }
+
+    protected override void OnCreated() => _adButton.SetOnResolved(Claim)
+        .SetUnitId(_manager.Settings.rewardedAdUnitId).SetSource(_manager.Settings.rewardedAdSource);
 
     private void Claim(bool isSeen)
     {

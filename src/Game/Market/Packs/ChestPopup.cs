@@ -285,7 +285,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         AudioManager.Instance.PlaySound(AudioType.AfterFinalConfetti);
 
         if (hasBonus)
-            PopUp(_bonusRewardsView);
+            _bonusRewardsView.Reveal();
         PopUp(_closeButton);
         _isClosed = false;
         await Loop.Waits.While(() => !_isClosed, this);
