@@ -10,7 +10,7 @@ public sealed class ConversionPopup : IPopup, IOnDemand
     private readonly Label _requiredCostText = Ui.Words("", 38);
     private readonly Label[] _offerRewardTexts = [Ui.Label("", 76), Ui.Label("", 76)];
     private readonly PayButton[] _offerButtons = [Ui.PayButton(buy), Ui.PayButton(buy, ButtonColor.Gold)];
-    private readonly ConversionRepository _repository = new();
+    private readonly ConversionRepository _repository = ConversionRepository.Read();
     private CurrencyManager _currencyManager;
     private RewardManager _rewardManager;
 

@@ -11,6 +11,8 @@ public sealed record ConversionRepository
 
     /// <summary>The discount of the second offer, as a share of its price.</summary>
     public float SecondOfferDiscountRate { get; init; } = 0.1f;
+
+    public static ConversionRepository Read() => Settings.Read<ConversionRepository>("conversion");
 }
 
 /// <param name="rewardAmount">Seed tokens.</param>
