@@ -10,6 +10,9 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
 {
     private const float SecondsToHand = 2;
     private const float SecondsBetweenCards = 0.1f;
+    private const float FlightSeconds = 0.28f; // from the pack to the place of a card
+    private const float PopSeconds = 0.36f;
+    private const float PopScale = 1.35f;
     private const float SecondsBetweenLastCards = 0.06f;
 
     private const float CardScale = 2.1f;
@@ -161,7 +164,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         _skipAllButton.Object.Active = true;
     }
 
-    /// <summary>The cards fly out of the pack one after the other and stay visible together.</summary>
+    /// <summary>Sparks fly out of the pack one after the other. Each becomes a card, and all stay visible together.</summary>
     private async Task ShowKnownCards(List<PackReward> contents)
     {
         if (contents.Count == 0 || IsSkipping)
@@ -171,18 +174,19 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         var cards = CreateCards(contents, bottom: 640);
         foreach (var (i, card) in cards.Index())
         {
-            var place = card.Transform;
-            var target = place.LocalPoint;
-            var jump = Jump(card);
-            place.Point = _pack.Mouth.Transform.Point;
+            var (start, spark) = (i * SecondsBetweenCards, Ui.Effect("summon-trail"));
+            var (arrival, place) = (start + FlightSeconds, card.Transform);
+            _allCardsParent.With(spark);
+            spark.Transform.Point = _pack.Mouth.Transform.Point;
             place.LocalScale = Vector2.Zero;
             flights
-                .Insert(i * SecondsBetweenCards, StartFlight)
-                .Insert(i * SecondsBetweenCards, place.MoveLocalTo(target, 0.3f).Ease(Ease.OutQuad))
-                .Insert(i * SecondsBetweenCards, place.ScaleTo(1.25f, 0.3f).Ease(Ease.OutQuad))
-                .Insert(i * SecondsBetweenCards + 0.3f, () => Land(card))
-                .Insert(i * SecondsBetweenCards + 0.3f, place.ScaleTo(1, 0.15f).Ease(Ease.InQuad))
-                .Join(jump);
+                .Insert(start, () => StartFlight(spark))
+                .Insert(start, spark.Transform.MoveTo(place.Point, FlightSeconds).Ease(Ease.OutQuad))
+                .Insert(arrival, spark.Stop)
+                .Insert(arrival, () => Land(card))
+                .Insert(arrival, Jump(card))
+                .Insert(arrival, place.ScaleTo(PopScale, PopSeconds * 0.6f).Ease(Ease.OutQuad))
+                .Insert(arrival + PopSeconds * 0.6f, place.ScaleTo(1, PopSeconds * 0.4f).Ease(Ease.InOutSine));
         }
 
         await FinishOrTap(flights);
@@ -190,8 +194,9 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         await GoOn();
         _allCardsParent.DestroyChildren();
 
-        void StartFlight()
+        void StartFlight(Particles spark)
         {
+            spark.Play();
             _pack.SpawnPackContent();
             AudioManager.Instance.PlaySound(AudioType.CardProjectile);
         }
@@ -280,14 +285,23 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         AudioManager.Instance.PlaySound(AudioType.FinalConfetti);
         AudioManager.Instance.PlaySound(AudioType.RewardAllRevealed);
         _hapticManager.Vibrate(HapticType.Success);
-        await Finish(pops);
-        Float(cards);
-        AudioManager.Instance.PlaySound(AudioType.AfterFinalConfetti);
-
         if (hasBonus)
+        {
+            await Finish(pops);
             _bonusRewardsView.Reveal();
-        PopUp(_closeButton);
+        }
+
+        ShowCloseButton();
         _isClosed = false;
+        await Loop.Waits.While(() => pops.IsRunning && !_isClosed, this);
+        if (_isClosed)
+            pops.Kill();
+        else
+        {
+            Float(cards);
+            AudioManager.Instance.PlaySound(AudioType.AfterFinalConfetti);
+        }
+
         await Loop.Waits.While(() => !_isClosed, this);
         if (hasBonus)
             _bonusRewardsView.Leave();
@@ -295,11 +309,12 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         _allCardsParent.DestroyChildren();
     }
 
-    private static void PopUp(SceneObject thing)
+    // It answers when it has grown, or who taps on quickly would never see all his cards.
+    private void ShowCloseButton()
     {
-        thing.Active = true;
-        thing.Transform.LocalScale = Vector2.Zero;
-        thing.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Unscaled();
+        (_closeButton.Object.Active, _closeButton.Interactable) = (true, false);
+        _closeButton.Transform.LocalScale = Vector2.Zero;
+        _closeButton.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Unscaled().Then(() => _closeButton.Interactable = true);
     }
 
     /// <summary>Lays out the cards as large as their number allows. The margin below them is measured from the lower edge.</summary>
