@@ -174,7 +174,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         var cards = CreateCards(contents, bottom: 640);
         foreach (var (i, card) in cards.Index())
         {
-            var (start, spark) = (i * SecondsBetweenCards, Ui.Effect("summon-trail"));
+            var (start, spark) = (i * SecondsBetweenCards, Ui.Effect("card-projectile"));
             var (arrival, place) = (start + FlightSeconds, card.Transform);
             _allCardsParent.With(spark);
             spark.Transform.Point = _pack.Mouth.Transform.Point;

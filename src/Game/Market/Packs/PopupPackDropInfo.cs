@@ -50,7 +50,8 @@ public sealed class PopupPackDropInfo : IPopup
         cell.Show(_rewardManager.GetIcon(drop.sample), "", drop.rarity);
         return Ui.TextRow(20,
             cell,
-            Ui.Words($"{GetAmount(drop)} {GetDescription(drop)}", 34).Grow(),
+            Ui.Label(GetAmount(drop), 40), // by itself, because many languages bend the words after a number
+            Ui.Words(GetDescription(drop), 34).Grow(),
             Ui.Label(Percent.Write(drop.dropChance, "0.##"), 44)).On("ui/panel", new(0, 0, 28, 0), cornerScale: 0.6f).Height(RowHeight);
     }
 
