@@ -35,7 +35,7 @@ partial class ChestManager
     {
         var (currency, randomAmount, min, max) = reward.currency;
         var amount = randomAmount ? loop.Random.Range(min, max) : currency.amount;
-        return RewardData.Of(currency.type, Grow(amount, GetCurrencyMultiplier(settings, currency.type)));
+        return reward with { currency = new(new(currency.type, Grow(amount, GetCurrencyMultiplier(settings, currency.type)))) };
     }
 
     private float GetCurrencyMultiplier(ChestSettings settings, CurrencyType type) => type switch
