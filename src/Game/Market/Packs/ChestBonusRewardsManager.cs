@@ -11,6 +11,7 @@ public sealed class ChestBonusRewardsManager(
 
     public bool HasDailyLimit => settings.dailyRewardedLimit >= 0;
 
+    private bool GetsHot => settings is { hotRewardsEnabled: true, impressionLimitForHotRewards: > 0 };
     private ChestBonusStorage Saved => storage.Data.chestBonus;
     private bool IsNewDay => Saved.lastResetLocalDate < loop.Clock.Today;
 
@@ -19,8 +20,7 @@ public sealed class ChestBonusRewardsManager(
         HasDailyLimit ? Math.Max(0, settings.dailyRewardedLimit - (IsNewDay ? 0 : Saved.usedToday)) : int.MaxValue;
 
     /// <summary>Whether the next offer is worth more.</summary>
-    public bool ShouldShowHotRewards() =>
-        settings is { hotRewardsEnabled: true, impressionLimitForHotRewards: > 0 } && Saved.impressionsWithoutClaim >= settings.impressionLimitForHotRewards;
+    public bool ShouldShowHotRewards() => GetsHot && Saved.impressionsWithoutClaim >= settings.impressionLimitForHotRewards;
 
     /// <summary>Cards come first, especially those that make an upgrade possible, and then a currency.</summary>
     /// <param name="granted">The contents of the pack, which the player already has.</param>
@@ -54,7 +54,7 @@ public sealed class ChestBonusRewardsManager(
     /// <summary>The player has ignored the offer.</summary>
     public void RegisterHotRewardsImpression()
     {
-        if (!settings.hotRewardsEnabled)
+        if (!GetsHot)
             return;
 
         Saved.impressionsWithoutClaim++;
