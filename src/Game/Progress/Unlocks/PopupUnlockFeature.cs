@@ -9,6 +9,7 @@ public sealed class PopupUnlockFeature : IPopup, ISceneService
     private const float HiddenAlpha = 0.3f;
     private const float HiddenScale = 0.75f;
     private const float CloseDelayDuration = 0.4f;
+    private const float ReadingSeconds = 4;
     private const float FlySeconds = 0.7f;
     private const int Pieces = 3; // of the padlock
 
@@ -116,6 +117,7 @@ public sealed class PopupUnlockFeature : IPopup, ISceneService
     {
         _canLeave = true;
         _tapToCloseText.FadeTo(1, 0.4f).Ease(Ease.Linear).Unscaled();
+        this.After(ReadingSeconds, Leave).Unscaled();
     }
 
     private void BreakLock()
@@ -142,6 +144,7 @@ public sealed class PopupUnlockFeature : IPopup, ISceneService
         if (!_canLeave)
             return;
 
+        this.KillTweens(); // it need not leave by itself any more
         _canLeave = false;
         _banner.Active = _rays.Active = _featureUnlockText.Object.Active = false;
         _tapToCloseText.Alpha = 0;
