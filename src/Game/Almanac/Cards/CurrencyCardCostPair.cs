@@ -5,5 +5,5 @@ namespace TobHelper;
 public readonly record struct CurrencyCardCostPair(int level, Currency currencyCost, int cardCost)
 {
     /// <summary>A price without cards.</summary>
-    public static CurrencyCardCostPair Gems(int amount) => new(0, amount == 0 ? default : new(CurrencyType.Gem, amount), 0);
+    public static CurrencyCardCostPair Of(CurrencyType currency, int amount) => new(0, amount == 0 ? default : new(currency, amount), 0);
 }

@@ -10,12 +10,16 @@ public sealed record UpgradeSettings
 }
 
 /// <summary>A price as designers write it.</summary>
-public readonly record struct UpgradeStep(float Amount, int Cards)
+/// <param name="Currency">Undefined for the usual one.</param>
+public readonly record struct UpgradeStep(float Amount, CurrencyType Currency, int Cards)
 {
-    /// <summary>"100+6": 100 of the currency and 6 cards.</summary>
+    /// <summary>"100+6": 100 of the usual currency and 6 cards. "100 Gem+6": 100 gems.</summary>
     public static UpgradeStep Parse(string text)
     {
-        var (amount, cards) = text.SplitIn('+');
-        return new(ShortForm.Amount(amount), ShortForm.Number(cards));
+        var (price, cards) = text.SplitIn('+');
+        var (amount, currency) = price.SplitIn(' ');
+        return new(ShortForm.Amount(amount), currency == "" ? default : Written.Kind<CurrencyType>(currency), ShortForm.Number(cards));
     }
+
+    public Currency PriceIn(CurrencyType usual) => new(Currency == CurrencyType.Undefined ? usual : Currency, Amount);
 }

@@ -14,7 +14,8 @@ internal sealed record HeroRow
     public AttackType AttackType { get; init; }
     [AtLeast(1)] public int UnlockWorld { get; init; } = 1;
     [AtLeast(1)] public int UnlockLevel { get; init; } = 1;
-    [AtLeast(0)] public int UnlockGems { get; init; }
+    [AtLeast(0)] public int UnlockPrice { get; init; }
+    public CurrencyType UnlockCurrency { get; init; } = CurrencyType.Gem;
     public bool IsPurchaseOnly { get; init; }
 
     /// <summary>The hero uses its skill from this level on.</summary>
@@ -58,7 +59,7 @@ internal sealed record HeroRow
         isPurchaseOnly = IsPurchaseOnly,
         unlockWorld = UnlockWorld,
         unlockLevel = UnlockLevel,
-        unlockCostData = CurrencyCardCostPair.Gems(UnlockGems),
+        unlockCostData = CurrencyCardCostPair.Of(UnlockCurrency, UnlockPrice),
         skillLevel = SkillLevel,
         skillStats = SkillStats,
         title = TextKey("title"),

@@ -9,11 +9,12 @@ internal sealed record SprinklerRow
     public Rarity Rarity { get; init; }
     [AtLeast(1)] public int UnlockWorld { get; init; } = 1;
     [AtLeast(1)] public int UnlockLevel { get; init; } = 1;
-    [AtLeast(0)] public int UnlockGems { get; init; }
+    [AtLeast(0)] public int UnlockPrice { get; init; }
+    public CurrencyType UnlockCurrency { get; init; } = CurrencyType.Gem;
     [AtLeast(0)] public int EndlessCost { get; init; }
 
-    /// <summary>The highest one, if it isn't that of all sprinklers.</summary>
-    [AtLeast(1)] public int? MaxLevel { get; init; }
+    /// <summary>The highest one, if it isn't that of all sprinklers. With 0 it can be upgraded for ever.</summary>
+    [AtLeast(0)] public int? MaxLevel { get; init; }
 
     /// <summary>What its pipe does besides watering and hurting, if it isn't what its type does.</summary>
     public IReadOnlyList<SprinklerEffect> Effects
@@ -40,7 +41,7 @@ internal sealed record SprinklerRow
         rarity = Rarity,
         unlockWorld = UnlockWorld,
         unlockLevel = UnlockLevel,
-        unlockCostData = CurrencyCardCostPair.Gems(UnlockGems),
+        unlockCostData = CurrencyCardCostPair.Of(UnlockCurrency, UnlockPrice),
         skillStats = SkillStats,
         title = TextKey("title"),
         skillDescriptionKey = TextKey("description"),

@@ -88,7 +88,7 @@ public sealed class ArtifactManager(
         return level <= upgrades.Count ? upgrades[level - 1] : null;
     }
 
-    public Currency GetUpgradeCost(ArtifactDefinition artifact) => new(repository.UpgradeCurrency, GetUpgrade(artifact)?.Amount ?? 0);
+    public Currency GetUpgradeCost(ArtifactDefinition artifact) => (GetUpgrade(artifact) ?? default).PriceIn(repository.UpgradeCurrency);
 
     public bool HasEnoughDuplicates(ArtifactDefinition artifact) =>
         GetSave(artifact.id) is { } save && save.duplicateProgress >= GetUpgrade(artifact)?.Cards;

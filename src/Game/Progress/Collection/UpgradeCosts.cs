@@ -47,6 +47,6 @@ public sealed class UpgradeCosts(UpgradeCostsConfigProvider remote)
     private static CurrencyCardCostPair Get(UpgradeStep[] table, int level, CurrencyType currency)
     {
         var step = table.GetClamped(level - 1);
-        return new(level, new(currency, step.Amount), step.Cards);
+        return new(level, step.PriceIn(currency), step.Cards);
     }
 }

@@ -105,6 +105,12 @@ public sealed class SoldierManager(
         if (HasUpgradeCurrency(cost.currencyCost))
             return true;
 
+        if (cost.currencyCost.type != CurrencyType.SeedToken)
+        {
+            message = LocalizationService.Get(LocalizationKey.not_enough_currency);
+            return false;
+        }
+
         SignalBus.Fire(new OpenConversionPopupSignal(GetLevel(type), cost.currencyCost.amount, GetInfo(type).rarity));
         return false;
     }
