@@ -154,6 +154,7 @@ public sealed class EndlessMatchController : Battle
     private void AdvanceWave()
     {
         _isBetweenWaves = true;
+        TobLogger.LogAlways($"Last spawn ({EnemySoldiers.Count})");
         this.After(CurrentWave.waveDelay, PrepareWave);
         EndlessWaveIndex++;
         WaveIndex = WaveIndex + 1 < WaveCount ? WaveIndex + 1 : Settings.repeatWaveIndex;

@@ -18,6 +18,9 @@ public sealed record EndlessModeSettings
     [AtLeast(1)] public float DiamondPlantFillAmount { get; init; } = 30;
     [AtLeast(1)] public int MaxPlantCount { get; init; } = 30; // who fight at once
 
+    /// <summary>Pictures that run through a card of the draft.</summary>
+    [AtLeast(1)] public int DraftSlotMachineCount { get; init; } = 10;
+
     /// <summary>From then on the clock urges the player.</summary>
     [AtLeast(0)] public float FinalCountdownSeconds { get; init; } = 10;
 

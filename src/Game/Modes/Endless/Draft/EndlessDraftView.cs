@@ -5,7 +5,6 @@ namespace Sproutmere;
 /// </summary>
 public sealed class EndlessDraftView : Component
 {
-    private const int ReelPictures = 10;
     private const float PictureHeight = 196;
     private const float LongestWait = 0.25f;
     private const float ShortestSpin = 1.3f;
@@ -25,6 +24,7 @@ public sealed class EndlessDraftView : Component
     private SceneObject _strip;
     private PlaceableCards _cards;
     private DeckManager _deckManager;
+    private EndlessModeSettings _settings;
 
     public event Action<EndlessDraftView> OnClicked;
 
@@ -37,7 +37,8 @@ public sealed class EndlessDraftView : Component
             view._card.Also(view._button),
             view._reel = Ui.Area(view._strip = Ui.Area()).At(12, 12, 12, 310 - 12 - PictureHeight).Also(new Clip { Corner = 20 }))).Size(240, 310));
 
-    public void Construct(PlaceableCards cards, DeckManager deckManager) => (_cards, _deckManager) = (cards, deckManager);
+    public void Construct(PlaceableCards cards, DeckManager deckManager, EndlessModeSettings settings) =>
+        (_cards, _deckManager, _settings) = (cards, deckManager, settings);
 
     /// <param name="others">Of whose pictures some run past.</param>
     public void Setup(PlaceableSettings settings, IReadOnlyList<PlaceableSettings> others)
@@ -83,7 +84,7 @@ public sealed class EndlessDraftView : Component
     {
         _reel.Active = true;
         _strip.DestroyChildren();
-        for (var i = 0; i <= ReelPictures; i++)
+        for (var i = 0; i <= _settings.DraftSlotMachineCount; i++)
         {
             var shown = i == 0 ? settings : Loop.Random.Pick(others);
             var figure = _cards.CreateFigure(shown, _card.FigureRoom);
@@ -94,7 +95,7 @@ public sealed class EndlessDraftView : Component
     private void Spin()
     {
         var strip = (UiRect)_strip.Transform;
-        strip.AnchoredPosition = new(0, ReelPictures * PictureHeight);
+        strip.AnchoredPosition = new(0, _settings.DraftSlotMachineCount * PictureHeight);
         this.KillTweens();
         this.Sequence()
             .Wait(Loop.Random.Range(0, LongestWait))
