@@ -19,6 +19,12 @@ public abstract class EnergyPopup : IPopup
     /// <summary>What the player wanted to play.</summary>
     protected abstract GameMode Mode { get; }
 
+    /// <summary>Where its ads are seen, for reports.</summary>
+    protected abstract string AdSource { get; }
+
+    /// <summary>Where the energy for an ad comes from, for reports.</summary>
+    protected virtual string AdEnergySource => $"{Mode}";
+
     public void Construct(
         MainEnergyManager mainEnergyManager, GameModesEnergyManager gameModesEnergyManager, CurrencyManager currencyManager)
     {
@@ -39,7 +45,7 @@ public abstract class EnergyPopup : IPopup
 
     protected override void OnInit()
     {
-        _adButton.SetSource(GetType().Name).SetMaxUsage(_energyManager.MaxEnergyAdClaimAmount).SetOnResolved(OnAdSeen);
+        _adButton.SetSource(AdSource).SetMaxUsage(_energyManager.MaxEnergyAdClaimAmount).SetOnResolved(OnAdSeen);
         _gemButton.Clicked += Buy;
         Object.Add(new NewDay(Refresh)); // all refills are available again, at the first price
     }
@@ -62,7 +68,7 @@ public abstract class EnergyPopup : IPopup
         if (!isEarned)
             return;
 
-        _energyManager.ClaimAd($"{Mode}");
+        _energyManager.ClaimAd(AdEnergySource);
         Hide();
     }
 

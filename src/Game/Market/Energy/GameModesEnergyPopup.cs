@@ -8,6 +8,7 @@ public sealed class GameModesEnergyPopup : EnergyPopup, IOnDemand
     protected override EnergyType EnergyType => EnergyType.GameMode;
     protected override string ScreenName => "popup_energy_gamemodes";
     protected override GameMode Mode => _gameMode;
+    protected override string AdSource => "GameModeEnergyPopup";
 
     public static SceneObject Template() =>
         Template<GameModesEnergyPopup>("icons/energy-mode", RewardedAdUnits.ENERGY_GAMEMODE);
