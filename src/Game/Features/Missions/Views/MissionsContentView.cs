@@ -32,7 +32,7 @@ public sealed class MissionsContentView : TabContentUI
 
     public override TabContentType TabContentType => TabContentType.Undefined;
 
-    protected override string ScreenName => _isWeekly ? "weekly_missions" : null;
+    protected override string ScreenName => _isWeekly ? "weekly_missions" : "daily_missions";
 
     public static MissionsContentView Template(bool isWeekly) => Ui.View<MissionsContentView>(page =>
     {

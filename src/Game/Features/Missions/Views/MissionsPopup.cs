@@ -14,8 +14,6 @@ public sealed class MissionsPopup : IPopup, IOnDemand
     private DailyMissionsManager _daily;
     private WeeklyMissionsManager _weekly;
 
-    protected override string ScreenName => "daily_missions"; // its first page; the other one reports itself
-
     public static SceneObject Template() => Ui.Popup<MissionsPopup>(popup =>
     {
         var dailyTab = Ui.InsetTab("icons/calendar", daily_missions);
@@ -48,7 +46,7 @@ public sealed class MissionsPopup : IPopup, IOnDemand
 
     protected override void OnBeforeShow() => ShowNews();
 
-    protected override void OnHide() => _tabs.SelectTab(0);
+    protected override void OnHide() => _tabs.Reset();
 
     // Only the page that is hidden has to call.
     private void ShowNews()
