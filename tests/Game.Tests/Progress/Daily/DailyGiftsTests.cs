@@ -66,13 +66,15 @@ public sealed class DailyGiftsTests : IDisposable
     }
 
     [Fact]
-    public void GiftsGrowWithThePlayerWhenTheyReturn()
+    public void GiftsGrowWithThePlayerUntilHeHasSeenThem()
     {
-        var level = DailyGiftRVRepository.Read().Rewards[1].startLevel;
-        ReachLevel(level);
-        Assert.Equal(1, Gifts.GetActiveRewards().startLevel);
+        var levels = DailyGiftRVRepository.Read().Rewards.Select(chain => chain.startLevel).ToArray();
+        ReachLevel(levels[1]);
+        _game.Open<DailyGiftRVPopup>();
+        ReachLevel(levels[2]);
+        Assert.Equal(levels[1], Gifts.GetActiveRewards().startLevel);
         MoveTo(20);
-        Assert.Equal(level, Gifts.GetActiveRewards().startLevel);
+        Assert.Equal(levels[2], Gifts.GetActiveRewards().startLevel);
     }
 
     private void ReachLevel(int level)

@@ -51,6 +51,8 @@ public sealed class DailyGiftRVPopup : IPopup, IOnDemand
 
     private void UpdateView()
     {
+        if (IsActive)
+            _manager.LockActiveRewards();
         _freeItem.UpdateView();
         var (rewards, next) = (_manager.GetActiveRewards().rewards, _manager.CurrentIndex);
         foreach (var (i, item) in _items.Index())

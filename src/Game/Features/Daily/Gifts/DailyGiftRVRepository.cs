@@ -11,7 +11,7 @@ public sealed record DailyGiftRVRepository
     /// <summary>After that, all gifts are there again.</summary>
     [Between(1, 23)] public float DailyRefreshIntervalHours { get; init; } = 12;
 
-    /// <summary>For players of different levels, the lowest first.</summary>
+    /// <summary>For players of different levels.</summary>
     public IReadOnlyList<ChainRewards> Rewards { get; init; } = [];
 
     public static DailyGiftRVRepository Read() => Settings.Read<DailyGiftRVRepository>("daily-gifts");
@@ -20,14 +20,14 @@ public sealed record DailyGiftRVRepository
     {
         const string file = "data/daily-gifts.json";
         var repository = Read();
-        if (repository.Rewards.Count == 0 || repository.Rewards[0].startLevel > repository.ActivateLevel)
+        if (repository.Rewards.All(chain => chain.startLevel > repository.ActivateLevel))
             yield return new(file, nameof(Rewards), "There are none for the first players.");
         const int count = DailyGiftsManager.REWARD_COUNT;
         foreach (var chain in repository.Rewards.Where(chain => chain.rewards.Count != count))
             yield return new(file, $"{nameof(Rewards)} from {chain.startLevel}", $"It needs {count} gifts for ads.");
     }
 
-    public ChainRewards GetRewards(int level) => Rewards.Last(chain => chain.startLevel <= level);
+    public ChainRewards GetRewards(int level) => Rewards.Where(chain => chain.startLevel <= level).MaxBy(chain => chain.startLevel);
 }
 
 public sealed record ChainRewards

@@ -5,7 +5,7 @@ public sealed class DailyGiftRVStorage
 {
     public DateTime startedAt;
 
-    /// <summary>The player's level then. It decides what the gifts are until they are there again.</summary>
+    /// <summary>The player's level when he first saw them, or 0. It decides what the gifts are until they are there again.</summary>
     public int level;
 
     /// <summary>How many the player has taken for an ad. That is also the index of the next one.</summary>

@@ -30,7 +30,15 @@ public sealed class DailyGiftsManager(
             Begin();
     }
 
-    public ChainRewards GetActiveRewards() => repository.GetRewards(Math.Max(Saved.level, ActivateLevel));
+    public ChainRewards GetActiveRewards() =>
+        repository.GetRewards(Math.Max(ActivateLevel, Saved.level > 0 ? Saved.level : chapterManager.EndlessLevelIndex));
+
+    /// <summary>The player sees them: whatever his level, they stay as they are until they are there again.</summary>
+    public void LockActiveRewards()
+    {
+        if (Saved.level == 0)
+            Saved.level = chapterManager.EndlessLevelIndex;
+    }
 
     public void ClaimFree()
     {
@@ -52,7 +60,7 @@ public sealed class DailyGiftsManager(
 
     private void Begin()
     {
-        storage.Data.dailyGiftRv = new() { startedAt = clock.UtcNow, level = chapterManager.EndlessLevelIndex };
+        storage.Data.dailyGiftRv = new() { startedAt = clock.UtcNow };
         storage.Save(true);
         signalBus.Fire(new DailyGiftChangedSignal());
     }
