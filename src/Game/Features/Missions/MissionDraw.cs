@@ -16,23 +16,21 @@ public sealed class MissionDraw(
     {
         if (repository.CircularityEnabled && plan.Sets.Count > 0)
             index %= plan.Sets.Count;
-        var set = index < plan.Sets.Count ? plan.Sets[index] : new Dictionary<MissionType, int>();
+        var set = index < plan.Sets.Count ? plan.Sets[index] : [];
         var pool = plan.Pool.ToArray();
         random.Shuffle(pool);
 
-        // What can't be met gives its place to a mission of the pool.
-        return
-        [
-            .. set.Concat(pool).Where(mission => CanBeMet(mission.Key, mission.Value)).DistinctBy(mission => mission.Key)
-                .Take(set.Count > 0 ? set.Count : repository.MissionCountForPooledSets)
-                .Select(mission => Create(mission.Key, mission.Value)),
-        ];
+        // What can't be met gives its place to a mission of the pool, of a kind that isn't there yet.
+        var possible = set.Where(CanBeMet).ToList();
+        var others = pool.Where(CanBeMet).DistinctBy(mission => mission.type)
+            .Where(mission => !possible.Exists(other => other.type == mission.type));
+        return [.. possible.Concat(others).Take(set.Count > 0 ? set.Count : repository.MissionCountForPooledSets).Select(Create)];
     }
 
-    private bool CanBeMet(MissionType type, int goal) => type switch
+    private bool CanBeMet(MissionData mission) => mission.type switch
     {
-        MissionType.UpgradeDifferentHeroes or MissionType.PlayWithNewHeroes => goal <= HeroCount,
-        MissionType.UseDifferentSprinklers => goal <= sprinklerManager.GetUnlockedsCount(),
+        MissionType.UpgradeDifferentHeroes or MissionType.PlayWithNewHeroes => mission.goal <= HeroCount,
+        MissionType.UseDifferentSprinklers => mission.goal <= sprinklerManager.GetUnlockedsCount(),
 
         // The next hero fills an empty place of the deck, and then it may never fit again.
         MissionType.PlayWithRangedAndMeleeHeroes => IsDeckFull && CountRanged() > 0 && CountRanged() < HeroCount,
@@ -43,9 +41,9 @@ public sealed class MissionDraw(
         _ => true,
     };
 
-    private MissionSave Create(MissionType type, int goal)
+    private MissionSave Create(MissionData data)
     {
-        var mission = type switch
+        var mission = data.type switch
         {
             MissionType.UpgradeDifferentHeroes => new UpgradeDifferentHeroesSave(),
             MissionType.KillEnemiesWithGivenHero => new KillEnemyWithHeroSave
@@ -59,7 +57,8 @@ public sealed class MissionDraw(
             MissionType.LoginXTimes => new LoginXTimesSave { lastLoginDate = clock.Today, progress = 1 }, // the player is here
             _ => new MissionSave(),
         };
-        (mission.type, mission.goal, mission.rewardMissionPoint) = (type, goal, repository.RewardMissionPoint);
+        (mission.type, mission.goal, mission.rewardMissionPoint) =
+            (data.type, data.goal, data.rewardMissionPoint ?? repository.RewardMissionPoint);
         return mission;
     }
 

@@ -6,7 +6,7 @@ public sealed record MissionsRepository
     /// <summary>The player's level from which on there are missions.</summary>
     [AtLeast(1)] public int RequiredLevelForMissions { get; init; } = 5;
 
-    /// <summary>What each mission is worth. Enough of these points bring a reward.</summary>
+    /// <summary>What a mission is worth that says nothing else. Enough of these points bring a reward.</summary>
     [AtLeast(1)] public int RewardMissionPoint { get; init; } = 20;
 
     /// <summary>How many missions a set has that is drawn from the pool.</summary>
@@ -42,7 +42,7 @@ public sealed record MissionsRepository
     private IEnumerable<ContentFault> FindFaults(MissionPlan plan, string name)
     {
         const string file = "data/missions.json";
-        var types = plan.Sets.Append(plan.Pool).SelectMany(set => set.Keys).Distinct();
+        var types = plan.Sets.Append(plan.Pool).SelectMany(set => set).Select(mission => mission.type).Distinct();
         foreach (var type in types.Where(type => GetResources(type) == null))
             yield return new(file, $"{name}, {type}", "It has no row in missions.csv.");
         if (plan.Pool.Count < MissionCountForPooledSets)
@@ -55,7 +55,9 @@ public sealed record MissionsRepository
 
         foreach (var (i, set) in plan.Sets.Append(plan.Pool).Index())
         {
-            if (set.Count * RewardMissionPoint < MissionPlan.StepBetweenGoals * plan.RewardSets.Max(rewards => rewards.Count))
+            if (set.DistinctBy(mission => (mission.type, mission.goal)).Count() < set.Count)
+                yield return new(file, $"{name}.Sets[{i}]", "Two missions of one kind need different goals.");
+            if (set.Sum(mission => mission.rewardMissionPoint ?? RewardMissionPoint) < MissionPlan.StepBetweenGoals * plan.RewardSets.Max(rewards => rewards.Count))
                 yield return new(file, $"{name}.Sets[{i}]", "It brings too few points for the rewards.");
         }
     }
@@ -66,10 +68,10 @@ public sealed record MissionPlan
 {
     public const int StepBetweenGoals = 5; // points
 
-    /// <summary>Those of the first days, with their goals. Later ones are drawn from the pool.</summary>
-    public IReadOnlyList<IReadOnlyDictionary<MissionType, int>> Sets { get; init; } = [];
+    /// <summary>Those of the first days. Later ones are drawn from the pool.</summary>
+    public IReadOnlyList<IReadOnlyList<MissionData>> Sets { get; init; } = [];
 
-    public IReadOnlyDictionary<MissionType, int> Pool { get; init; } = new Dictionary<MissionType, int>();
+    public IReadOnlyList<MissionData> Pool { get; init; } = [];
 
     /// <summary>Those of each day in turn, one after another for ever more points.</summary>
     public IReadOnlyList<Rewards> RewardSets { get; init; } = [];
@@ -93,6 +95,18 @@ public sealed record MissionPlan
         }
 
         return goals;
+    }
+}
+
+/// <param name="rewardMissionPoint">Null if it is worth as much as most.</param>
+public readonly record struct MissionData(MissionType type, int goal, int? rewardMissionPoint)
+{
+    /// <summary>"KillEnemies=50": 50 enemies. "KillEnemies=50+30": it is worth 30 points.</summary>
+    public static MissionData Parse(string text)
+    {
+        var (type, rest) = text.SplitIn('=');
+        var (goal, points) = rest.SplitIn('+');
+        return new(Written.Kind<MissionType>(type), ShortForm.Number(goal), points == "" ? null : ShortForm.Number(points));
     }
 }
 
