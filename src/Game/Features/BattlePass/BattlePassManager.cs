@@ -11,8 +11,6 @@ public sealed class BattlePassManager(
     private readonly IStorage _storage = storage;
     private readonly SignalBus _signalBus = signalBus;
 
-    public override LocalizationKey Title => battle_pass_title;
-    public override LocalizationKey Description => battle_pass_description;
     public override IReadOnlyList<PassTicket> Tickets { get; } =
     [
         new(PassTrack.Premium, InAppPurchaseProductType.BattlePass, "icons/pass/battle", Rarity.Epic),
@@ -49,6 +47,8 @@ public sealed class BattlePassManager(
 
 public sealed record BattlePassSettings : PassSettings
 {
+    public BattlePassSettings() => (battlePassTitleKey, battlePassDescriptionKey) = (battle_pass_title, battle_pass_description);
+
     public static BattlePassSettings Read() => Settings.Read<BattlePassSettings>("battle-pass");
 
     public static IEnumerable<ContentFault> FindFaults() =>

@@ -15,9 +15,9 @@ public abstract class SeasonPassManager(
 
     public abstract IReadOnlyList<PassTicket> Tickets { get; }
 
-    public abstract LocalizationKey Title { get; }
-
-    public abstract LocalizationKey Description { get; }
+    public LocalizationKey Title => _settings.battlePassTitleKey;
+    public LocalizationKey Description => _settings.battlePassDescriptionKey;
+    public LocalizationKey CompletionBonusDescription => _settings.completionBonusDescriptionKey;
 
     public OfferKeyReference Key => new(Category);
 

@@ -38,6 +38,18 @@ public sealed class UIBounceScaleAnimation : UIEffect
     }
 }
 
+/// <summary>Lets something wide swell for a moment, again and again.</summary>
+public sealed class UIBounceEffect : UIEffect
+{
+    protected override IEnumerable<Tween> Play()
+    {
+        yield return this.Sequence()
+            .Append(Transform.ScaleTo(1.04f, 0.2f).Ease(Ease.OutBack))
+            .Append(Transform.ScaleTo(1, 0.2f).Ease(Ease.InOutSine))
+            .Wait(1.5f).Loops(-1);
+    }
+}
+
 /// <summary>Lets something swell and shrink slowly.</summary>
 public sealed class UIBreathEffect : UIEffect
 {

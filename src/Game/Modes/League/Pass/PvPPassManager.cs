@@ -11,8 +11,6 @@ public sealed class PvPPassManager(
     private readonly IStorage _storage = storage;
     private readonly SignalBus _signalBus = signalBus;
 
-    public override LocalizationKey Title => pvp_pass_title;
-    public override LocalizationKey Description => pvp_pass_description;
     public override IReadOnlyList<PassTicket> Tickets { get; } =
         [new(PassTrack.Premium, InAppPurchaseProductType.PvPPass, "icons/pass/pvp", Rarity.Rare)];
 
@@ -34,6 +32,8 @@ public sealed class PvPPassManager(
 
 public sealed record PvPPassSettings : PassSettings
 {
+    public PvPPassSettings() => (battlePassTitleKey, battlePassDescriptionKey) = (pvp_pass_title, pvp_pass_description);
+
     public static PvPPassSettings Read() => Settings.Read<PvPPassSettings>("pvp-pass");
 
     public static IEnumerable<ContentFault> FindFaults() =>

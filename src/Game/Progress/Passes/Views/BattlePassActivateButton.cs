@@ -16,7 +16,7 @@ public sealed class BattlePassActivateButton : Component
         Ui.View<BattlePassActivateButton>(view =>
         {
             view._ticket = ticket;
-            view._button = Ui.Button(Ui.Label(ticket.Name, 60), color, ticket.Icon).Also(new UIBreathEffect { Amount = 0.03f });
+            view._button = Ui.Button(Ui.Label(ticket.Name, 60), color, ticket.Icon).Also(new UIBounceEffect());
             view._button.Clicked += onClicked;
             return Ui.Area(
                 view._button.Fill(),

@@ -23,7 +23,7 @@ public sealed class BattlePassCompletionBonusSection : BaseButton
             Ui.Image(pass.Tickets[0].Color.Card()).Fill(),
             section._light = Ui.Image(Rarity.Legendary.Card()).Fill().With(
                 Ui.Area(Ui.Rays(1100, Color.White.WithAlpha(0.6f))).Fill(12).Also(new Clip { Corner = 20 })).Object,
-            Ui.TextRow(24, (section._invitation = Ui.Label(pass_completion_bonus_description, Text)).Grow(), section._rewards).At(34, 0, 34, 8));
+            Ui.TextRow(24, (section._invitation = Ui.Label(pass.CompletionBonusDescription, Text)).Grow(), section._rewards).At(34, 0, 34, 8));
     });
 
     public void Construct(RewardManager rewardManager) => _rewardManager = rewardManager;

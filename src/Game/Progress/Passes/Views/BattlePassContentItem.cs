@@ -66,9 +66,8 @@ public sealed class BattlePassContentItem : Component
         foreach (var reward in rewards)
         {
             var button = isGrandPrize
-                ? BattlePassButton.GrandPrizeTemplate(reward, room, place.OnChosen)
-                : BattlePassButton.Template(reward, MathF.Min(LargestReward, room), place.OnChosen);
-            button.EnableVfx = _pass.EnableItemVfx;
+                ? BattlePassButton.GrandPrizeTemplate(_pass, reward, room, place.OnChosen)
+                : BattlePassButton.Template(_pass, reward, MathF.Min(LargestReward, room), place.OnChosen);
             place.Buttons.Add(button);
             place.Row.With(button);
         }

@@ -6,6 +6,7 @@ namespace Sproutmere;
 public sealed class BattlePassPopupContentView : Component
 {
     private const float ScrollDuration = 0.3f;
+    private const float RailSeconds = 0.3f;
     private const float HeadHeight = 63;
     private const float HeadDepth = 35; // of what the heads cover
     private const float Margin = 30;
@@ -17,6 +18,7 @@ public sealed class BattlePassPopupContentView : Component
     private readonly List<BattlePassContentItem> _items = [];
     private ScrollView _list;
     private SeasonPassManager _pass;
+    private float _shownRail;
 
     /// <param name="onLocked">The player wants something of a track that he has no ticket for.</param>
     public static BattlePassPopupContentView Template(SeasonPassManager pass, Action<PassTrack> onLocked) =>
@@ -40,9 +42,12 @@ public sealed class BattlePassPopupContentView : Component
     {
         foreach (var item in _items)
             item.UpdateView();
-        _reachedRail.Height(_pass.GetCurrentLevel() * BattlePassContentItem.Height);
+        this.KillTweens();
+        this.Animate(_shownRail, _pass.GetCurrentLevel() * BattlePassContentItem.Height, RailSeconds, ShowRail).Ease(Ease.Linear).Unscaled();
         _list.Show(_items[_pass.GetPreferredLevel()], ScrollDuration);
     }
+
+    private void ShowRail(float height) => _reachedRail.Height(_shownRail = height);
 
     private static SceneObject Ground(Rarity color) => Ui.Patch(color.Pale(), corner: 24).Fill().Object;
 
