@@ -33,7 +33,7 @@ public sealed class Veil : PointerArea
         var point = Rect.FromWorld(worldPoint);
         foreach (var opening in Openings)
         {
-            if (BoxOf(opening).Contains(point))
+            if (!opening.IsWindow && BoxOf(opening).Contains(point))
                 return false;
         }
 
@@ -61,6 +61,9 @@ public sealed record Opening(SceneObject Thing)
     public Vector2? Size { get; init; }
     public float Margin { get; init; }
     public float Corner { get; init; } = 24;
+
+    /// <summary>Whether what lies behind it is only to be seen, and can't be pressed.</summary>
+    public bool IsWindow { get; init; }
 
     /// <summary>A picture whose shape the hole has.</summary>
     public Picture Shape { get; init; }

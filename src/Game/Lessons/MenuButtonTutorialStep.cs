@@ -10,6 +10,9 @@ public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialSt
     /// <summary>A part of the button that reaches over its edge. The hand points there.</summary>
     public Func<Scene, SceneObject> Front { get; init; } = _ => null;
 
+    /// <summary>What the button belongs to, if the guide speaks of it.</summary>
+    public Func<SceneObject, IPart> Owner { get; init; } = _ => null;
+
     /// <summary>Whether the player is already where the button leads.</summary>
     public Func<Scene, bool> IsNeedless { get; init; } = _ => false;
 
@@ -45,6 +48,8 @@ public sealed class MenuButtonTutorialStep(Func<Scene, IPart> find) : TutorialSt
         _button.Clicked += CompleteStep;
         var front = Front(Panel.Scene);
         Panel.SetMask(front == null ? [_button] : [_button, front]);
+        if (Owner(_button.Object) is { } owner)
+            Panel.Illuminate(owner.Object);
         if (front == null)
             Hand.TapOn(_button);
         else

@@ -125,6 +125,9 @@ public sealed class TutorialPanel : Component, ISceneService
         ClearViewOf(targets[0].ScreenBox);
     }
 
+    /// <summary>Brightens something else, which can't be pressed.</summary>
+    public void Illuminate(SceneObject thing) => _veil.Openings.Add(new(thing) { Corner = HoleCorner, IsWindow = true });
+
     /// <summary>Explains something new on a page of its own.</summary>
     /// <param name="onTap">Runs when the player leaves the page.</param>
     public void ShowFullScreenTutorial(TutorialPageContent content, Action onTap = null) => _page.Show(content, onTap);

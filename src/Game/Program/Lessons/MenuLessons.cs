@@ -24,7 +24,10 @@ public static class MenuLessons
             new MenuButtonTutorialStep(scene => scene.Find<TroopsSoldierMenuView>().ChooseButton) { Delay = 0.5f }) { BubbleHeight = 0.3f },
         new UniversalCardTutorialChain("WildCards",
             GoToHeroes(wild_card_tutorial),
-            new MenuButtonTutorialStep(FindWildCardButton) { Text = wild_card_use_tutorial, Delay = 0.3f },
+            new MenuButtonTutorialStep(FindWildCardButton)
+            {
+                Text = wild_card_use_tutorial, Delay = 0.3f, Owner = button => button.FindAbove<TroopsSoldierView>(),
+            },
             new MenuButtonTutorialStep(scene => scene.Find<PopupUniversalConvert>().ApplyButton) { Delay = 0.4f }) { BubbleHeight = 0.3f },
         new ShopTutorialChain("MenuShop",
             new MenuButtonTutorialStep(scene => scene.Services.Get<TabsNavigator>().FindTab(TabContentType.Shop))
