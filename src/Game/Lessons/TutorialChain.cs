@@ -1,8 +1,8 @@
 namespace TobTutorial;
 
 /// <summary>
-/// A lesson: a series of steps that is taught once. If it was interrupted, it starts again and leaves out what is
-/// already done.
+/// A lesson: a series of steps that is taught once. If it was interrupted, it goes on: what the player has read doesn't come again,
+/// and he only does again what is needed for the rest.
 /// </summary>
 public abstract class TutorialChain(string id, params TutorialStep[] steps) : Component
 {
@@ -53,6 +53,9 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
 
     protected virtual void OnTutorialChainEnded() { }
 
+    /// <summary>The player doesn't need it any more.</summary>
+    protected void Skip() => Saved.Get(SaveId, steps.Length).Complete();
+
     protected void StartTutorialChain()
     {
         if (!_isRunning && !Saved.areLessonsOff && !Saved.Get(SaveId, steps.Length).IsComplete)
@@ -92,20 +95,20 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
     private async Task<bool> Teach()
     {
         var save = Saved.Get(SaveId, steps.Length);
-        var first = GoesOnLater ? steps.TakeWhile((_, step) => save.stepMap[step]).Count() : 0;
-        var hasTaught = first > 0;
+        var rest = steps.Index().Where(step => !save.stepMap[step.Index] || !step.Item.OnlyTells && !GoesOnLater).ToArray();
+        var hasTaught = rest.Length < steps.Length;
         if (hasTaught)
             await _panel.Hold(steps[0].Delay); // the rest begins as calmly as the lesson did
-        for (var i = first; i < steps.Length && !IsOver;)
+        for (var i = 0; i < rest.Length && !IsOver;)
         {
-            var end = await steps[i].Play(_panel, BubbleHeight, () => IsOver, OnStepStarted);
+            var end = await rest[i].Item.Play(_panel, BubbleHeight, () => IsOver, OnStepStarted);
             if (end == TutorialStepEnd.Lost && i == 0)
                 return false;
 
             if (end == TutorialStepEnd.Done)
             {
                 hasTaught = true;
-                OnStepCompleted(i);
+                OnStepCompleted(rest[i].Index);
             }
 
             i += end == TutorialStepEnd.Lost ? -1 : 1;

@@ -5,6 +5,7 @@ public sealed class TutorialHand : Component
 {
     private const float Size = 2;
     private const float TapSeconds = 1.3f;
+    private const float SweepSeconds = 3; // there and back
 
     // How it drags, in seconds
     private const float Press = 0.5f;
@@ -24,6 +25,7 @@ public sealed class TutorialHand : Component
     private Image _ring;
     private Func<Vector2> _from;
     private Func<Vector2> _to;
+    private Func<Vector2> _last; // of those that it passes over
     private double _start;
     private bool _comesFromAbove;
 
@@ -56,6 +58,13 @@ public sealed class TutorialHand : Component
     /// <summary>Drags something onto something else.</summary>
     public void Drag(IPart from, IPart to) => Show(() => PointOn(from, 0), () => PointOn(to, 0));
 
+    /// <summary>Passes over several things, of which the player may take any.</summary>
+    public void Sweep(IPart first, IPart last)
+    {
+        TapOn(first);
+        _last = () => PointOn(last, 0.33f);
+    }
+
     public void Hide() => Object.Active = false;
 
     protected override void OnEnabled() => Move();
@@ -75,7 +84,7 @@ public sealed class TutorialHand : Component
 
     private void Show(Func<Vector2> from, Func<Vector2> to, bool comesFromAbove = false)
     {
-        (_from, _to, _start, _comesFromAbove) = (from, to, Loop.Time.UnscaledSeconds, comesFromAbove);
+        (_from, _to, _last, _start, _comesFromAbove) = (from, to, null, Loop.Time.UnscaledSeconds, comesFromAbove);
         Object.Active = true;
         Move();
     }
@@ -88,7 +97,9 @@ public sealed class TutorialHand : Component
 
         var seconds = (float)(Loop.Time.UnscaledSeconds - _start);
         var from = _from();
-        if (_to == null)
+        if (_last != null)
+            Place(Vector2.Lerp(from, _last(), 0.5f - 0.5f * MathF.Cos(seconds / SweepSeconds * MathF.Tau)), press: 0, alpha: 1);
+        else if (_to == null)
             Place(from, press: 0.5f - 0.5f * MathF.Cos(seconds / TapSeconds * MathF.Tau), alpha: 1);
         else
         {

@@ -17,6 +17,9 @@ public class TutorialStep
     /// <summary>Any touch completes the step.</summary>
     public bool TapToContinue { get; init; }
 
+    /// <summary>Whether the player has nothing to do in it, so that he needn't see it twice.</summary>
+    internal virtual bool OnlyTells => TapToContinue;
+
     /// <summary>Where the middle of the bubble is, if it differs from the rest of the lesson.</summary>
     public float? BubbleHeight { get; init; }
 

@@ -77,7 +77,7 @@ public sealed class EndlessDraftTutorialStep(PlaceableType type) : TutorialStep
 
     protected override void OnStartStep()
     {
-        Hand.TapOn(_draftController.Views[0]);
+        Hand.Sweep(_draftController.Views[0], _draftController.Views.Last(view => view.CanBePicked));
         _draftController.OnDraftEnded += CompleteStep;
     }
 
@@ -109,6 +109,13 @@ public sealed class EndlessCoinsTutorialStep : EndlessFightTutorialStep
     {
         base.OnStartStep();
         Panel.SetMask(Deck.CoinBar.Object);
+        Deck.CoinBar.Breath.Enabled = true;
+    }
+
+    protected override void OnEndStep()
+    {
+        Deck.CoinBar.Breath.Enabled = false;
+        base.OnEndStep();
     }
 }
 

@@ -93,5 +93,13 @@ public sealed class ShopTutorialChain(string id, params TutorialStep[] steps) : 
     public void Construct(ChapterManager chapterManager, ShopPackageManager packageManager) =>
         (_chapterManager, _packageManager) = (chapterManager, packageManager);
 
-    protected override bool CheckTriggerConditions() => _chapterManager.EndlessLevelIndex == ShopSettings.OfTheGame.StartLevel && !IsOver;
+    protected override bool CheckTriggerConditions()
+    {
+        if (_chapterManager.EndlessLevelIndex != ShopSettings.OfTheGame.StartLevel)
+            return false;
+
+        if (IsOver)
+            Skip(); // who has taken the gift knows the way
+        return !IsOver;
+    }
 }

@@ -19,6 +19,9 @@ public sealed class EndlessCoinBar : Component
     /// <summary>Where coins fly.</summary>
     public CurrencyLabel Coins => _coins;
 
+    /// <summary>For lessons that talk of the coins.</summary>
+    internal UIBreathEffect Breath { get; } = new() { Enabled = false };
+
     public static EndlessCoinBar Template() => Ui.View<EndlessCoinBar>(bar => Ui.Area(
         bar._coins = Ui.View<CurrencyLabel>(label =>
         {
@@ -28,7 +31,7 @@ public sealed class EndlessCoinBar : Component
             return Ui.Area(
                 (bar._fill = Ui.Bar("gold", Height)).At(left: 40, right: 0),
                 label.ValueText.At(left: 130),
-                label.Icon.Size(96).At(left: 0)).Size(646, 96).At(left: 40);
+                label.Icon.Size(96).At(left: 0)).Size(646, 96).At(left: 40).Also(bar.Breath);
         }),
         Ui.Pill(bar._timeText = Ui.Label(time_with_s), Height).At(left: 696, right: 224),
         AdButton(bar).Size(190, 104).At(right: 24)).Size(Screen.Width, 104));

@@ -4,7 +4,7 @@ namespace TobTutorial;
 
 /// <summary>Explains the first match of the league. Meanwhile the player has all the time he needs.</summary>
 public sealed class PvPTutorialChain() : TutorialChain("Match",
-    new TutorialStep { Text = pvp_welcome_tutorial, Delay = 0.5f, TapToContinue = true },
+    new PVPFullScreenTutorialStep { Delay = 0.5f },
     new PvPPlaceTutorialStep { Text = pvp_place_tutorial })
 {
     private PvPMatchController _match;
@@ -25,6 +25,16 @@ public sealed class PvPTutorialChain() : TutorialChain("Match",
     protected override void OnTutorialChainStarted() => _draft.IsTimeHeld = true;
 
     protected override void OnTutorialChainEnded() => _draft.IsTimeHeld = false;
+}
+
+/// <summary>Shows a page about what a match is.</summary>
+public sealed class PVPFullScreenTutorialStep : TutorialStep
+{
+    private static readonly TutorialPageContent Page = new() { title = pvp_title, text = pvp_welcome_tutorial, pictures = ["icons/mode/pvp"] };
+
+    internal override bool OnlyTells => true;
+
+    protected override void OnStartStep() => Panel.ShowFullScreenTutorial(Page, CompleteStep);
 }
 
 /// <summary>Drags one of the cards to the player's field, a plant if there is one.</summary>
