@@ -90,7 +90,7 @@ public sealed class DefaultSoldierPool : ISoldierPool
     public void AddToPlayerPoolExternal(SoldierSettings settings)
     {
         if (settings != null && !_playerPoolMap.ContainsKey(settings))
-            _playerPoolMap[settings] = CreatePool(settings, CopiesPerKind, _heroSkinsManager.GetInfo(settings.type).path);
+            _playerPoolMap[settings] = CreatePool(settings, CopiesPerKind, _heroSkinsManager.GetInfo(settings.type).GetPath(settings.rank));
     }
 
     public void RemoveUnusedPlayerPools(IReadOnlySet<SoldierSettings> activeSettings) => RemoveOthers(_playerPoolMap, activeSettings);

@@ -9,6 +9,9 @@ public sealed record VariantInfo
     /// <summary>The figure of content/art/rig.</summary>
     [RowKey] public string path { get; init; }
 
+    /// <summary>The same for single merge ranks in the battle, from the first one. Where it is empty, <see cref="path"/> holds.</summary>
+    public IReadOnlyList<string> variantPaths { get; init; } = [];
+
     /// <summary>Replace the hero's own projectiles: one for every three merge ranks, the last for all others.</summary>
     public IReadOnlyList<string> projectiles { get; init; } = [];
 
@@ -17,6 +20,9 @@ public sealed record VariantInfo
 
     /// <summary>The same for small cards.</summary>
     public string cardSmallOverride { get; init; } = "";
+
+    /// <param name="rank">From 1.</param>
+    public string GetPath(int rank) => variantPaths.ElementAtOrDefault(rank - 1) is { Length: > 0 } figure ? figure : path;
 }
 
 /// <summary>All looks of all heroes.</summary>

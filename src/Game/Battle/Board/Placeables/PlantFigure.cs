@@ -92,7 +92,7 @@ public sealed class PlantFigure : Component
     /// <summary>Sets the hero that it looks like.</summary>
     public void Show(PlaceableSettings plant)
     {
-        _rig.Character = Cast.Get(_heroSkinsManager.GetInfo(plant.soldierType).path);
+        _rig.Character = Cast.Get(_heroSkinsManager.GetInfo(plant.soldierType).GetPath(plant.mergeLevel + 1));
         _rig.IsDiamond = plant.IsDiamond;
         foreach (var part in HiddenParts)
             _rig.Show(part, false);

@@ -65,7 +65,7 @@ public sealed class PvPSoldierPool : ISoldierPool
         if (!_pools.TryGetValue((hero, isOpponents), out var pool))
         {
             var variant = isOpponents ? 0 : _heroSkinsManager.GetVariantIndex(hero.type);
-            var figure = _heroSkinsManager.GetInfo(hero.type, variant).path;
+            var figure = _heroSkinsManager.GetInfo(hero.type, variant).GetPath(hero.rank);
             _pools[(hero, isOpponents)] = pool = new(
                 () => SpecialAttacks.Template(hero, figure), _field.Object, CopiesPerKind, soldier => soldier.SetData(hero));
         }
