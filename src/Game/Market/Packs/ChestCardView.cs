@@ -4,6 +4,8 @@ namespace Sproutmere;
 public sealed class ChestCardView : Component
 {
     private const float RoomForPicture = 150;
+    private const float AheadSeconds = 0.2f;
+    private const float CountSeconds = 0.4f;
 
     internal HeroCard Card;
 
@@ -50,15 +52,28 @@ public sealed class ChestCardView : Component
             ShowCards(_cardManager.Get(RewardData.cards.card) - RewardData.GetAmount());
     }
 
-    /// <summary>Counts the new cards up one by one.</summary>
+    /// <summary>Counts the new cards up one by one. White shows before how far they lead.</summary>
     public void CountCards()
     {
         if (RewardData.type != RewardType.Cards)
             return;
 
         var have = _cardManager.Get(RewardData.cards.card);
-        this.Count(have - RewardData.GetAmount(), have, 0.6f, ShowCards).Unscaled();
+        var before = have - RewardData.GetAmount();
+        this.Sequence()
+            .Append(this.Animate(before, have, AheadSeconds, ShowAhead))
+            .Append(this.Count(before, have, CountSeconds, Count))
+            .Join(Card.Transform.ShakePosition(5, CountSeconds, vibrato: 25))
+            .Unscaled();
+
+        void Count(int cards)
+        {
+            ShowCards(cards);
+            ShowAhead(have);
+        }
     }
+
+    private void ShowAhead(float cards) => Card.Counter.ShowAhead(cards / _cardsNeeded);
 
     private void ShowCards(int cards) => Card.SetCards(cards, _cardsNeeded, _isLastLevel);
 

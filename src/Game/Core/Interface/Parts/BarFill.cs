@@ -15,6 +15,9 @@ public sealed class BarFill(Image fill, Image white) : Component
             white.Amount = ratio;
     }
 
+    /// <summary>White shows how far the colour is about to come.</summary>
+    public void ShowAhead(float ratio) => white.Amount = MathF.Min(1, ratio);
+
     /// <summary>White shows how far it has come, and the colour follows.</summary>
     public ValueTween GrowTo(float ratio, float seconds = GrowSeconds)
     {
