@@ -8,6 +8,7 @@ public sealed class SkillUnlockedView : Component
     private const float FadeOutDuration = 0.5f;
     private const float ArrowInterval = 0.2f;
 
+    private static readonly Color SkillColor = Color.Parse("#FFDF55");
     private static readonly float[] ArrowAlphas = [0.8f, 0.5f, 0.3f, 0.1f];
 
     private readonly Image[] _arrowsLeft = CreateArrows();
@@ -49,7 +50,8 @@ public sealed class SkillUnlockedView : Component
             return;
 
         var skill = LocalizationService.Get(_soldierManager.GetInfo(signal.CharacterType).skillNameKey);
-        _title.Text = LocalizationService.Get(signal.Reward.DescriptionKey, skill);
+        _title.Text = TextEffectColorRepository.ProcessEffectText(
+            LocalizationService.Get(signal.Reward.DescriptionKey, skill), "colorful", SkillColor);
         _hero.DestroyChildren();
         _hero.With(Ui.Figure(_soldierManager.GetVariantInfo(signal.CharacterType).path, 260).At(bottom: -90));
         this.KillTweens();
