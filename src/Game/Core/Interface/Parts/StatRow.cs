@@ -3,6 +3,8 @@ namespace Sproutmere;
 /// <summary>A line with a sign, a name and a value, and perhaps what the next level adds.</summary>
 public sealed class StatRow : Component
 {
+    private const float Swell = 1.1f; // more would touch long names
+
     internal Image Icon;
     internal Label Name;
     internal Label Value;
@@ -22,7 +24,7 @@ public sealed class StatRow : Component
     {
         Value.Text = format(from);
         return this.Sequence()
-            .Append(Gain.Transform.ScaleTo(1.2f, 0.2f))
+            .Append(Gain.Transform.ScaleTo(Swell, 0.2f))
             .Append(this.Animate(0, 1, 0.25f, FlyGain).Ease(Ease.InQuad))
             .Append(Land)
             .Append(Value.Transform.ScaleTo(1.35f, 0.12f).Ease(Ease.OutBack))
@@ -35,7 +37,7 @@ public sealed class StatRow : Component
         {
             var place = Gain.Rect.LocalPoint - Gain.Rect.AnchoredPosition;
             Gain.Rect.AnchoredPosition = share * (Value.Rect.LocalPoint - place);
-            Gain.Transform.LocalScale = new(1.2f - 0.4f * share);
+            Gain.Transform.LocalScale = new(float.Lerp(Swell, 0.8f, share));
         }
 
         void Land()
