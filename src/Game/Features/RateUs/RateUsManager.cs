@@ -2,12 +2,15 @@ namespace Sproutmere;
 
 /// <summary>Asks the player once how he likes the game: in the menu, after a won battle.</summary>
 public sealed class RateUsManager(
-    RateUsConfigProvider config, ChapterManager chapterManager, IStorage storage, SignalBus signalBus, GameLoop loop)
+    RateUsConfigProvider config, RateUsSettings settings, ChapterManager chapterManager, IStorage storage, SignalBus signalBus, GameLoop loop)
     : IInitializable
 {
     private bool _isGoodMoment; // the last battle was won, and nothing has come between
 
     private RateUsStorage Saved => storage.Data.rateUs;
+
+    /// <summary>Whether he hasn't given five stars yet.</summary>
+    private bool CanShowPopup => !Saved.rated;
 
     public void Initialize()
     {
@@ -21,16 +24,51 @@ public sealed class RateUsManager(
     /// <returns>Whether he is asked now.</returns>
     public bool ShowAutomatic()
     {
-        if (!_isGoodMoment || Saved.automaticPromptShown || !config.RatingPopupEnabled
+        if (!_isGoodMoment || !CanShowPopup || Saved.automaticPromptShown || !config.RatingPopupEnabled
             || chapterManager.EndlessLevelIndex < config.RatingPopupFirstLevelAppearance)
             return false;
 
         Saved.automaticPromptShown = true;
+        Saved.promptCount++;
+        Saved.lastPromptAt = loop.Clock.UtcNow;
         storage.Save(true);
         ShowManual();
         return true;
     }
 
     /// <summary>Asks now, even if the player was asked before.</summary>
-    public void ShowManual() => loop.Scene.Popup<RateUsPopup>().Show();
+    /// <returns>False if there is nothing left to ask for.</returns>
+    public bool ShowManual()
+    {
+        if (CanShowPopup)
+            loop.Scene.Popup<RateUsPopup>().Show();
+        return CanShowPopup;
+    }
+
+    /// <summary>Who gives all stars is led to the store, if there is one.</summary>
+    public void OnRatingSelected(int rating)
+    {
+        if (rating < RateUsStarsAnimator.StarCount)
+            return;
+
+        Saved.rated = true;
+        storage.Save(true);
+        if (settings.StorePage != "")
+            loop.Input.PageToOpen = new(settings.StorePage);
+    }
+}
+
+/// <summary>Where players can praise the game.</summary>
+public sealed record RateUsSettings
+{
+    /// <summary>A web address. Without one, five stars only bring thanks.</summary>
+    public string StorePage { get; init; } = "";
+
+    public static RateUsSettings Read() => Settings.Read<RateUsSettings>("rate-us");
+
+    public static IEnumerable<ContentFault> FindFaults()
+    {
+        if (Read().StorePage is { Length: > 0 } page && !Uri.IsWellFormedUriString(page, UriKind.Absolute))
+            yield return new("data/rate-us.json", nameof(StorePage), $"'{page}' is no web address.");
+    }
 }

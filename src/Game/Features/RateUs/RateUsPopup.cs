@@ -16,6 +16,7 @@ public sealed class RateUsPopup : IPopup, IOnDemand
         [.. Friends.Select(friend => Ui.Figure(friend.Character, friend.Height).Also(new Animator { IsUnscaled = true }).Object)];
     private RateUsStarsAnimator _starsSelector;
     private Analytics _analytics;
+    private RateUsManager _manager;
     private int _rating; // 0 while there is no answer
 
     public static SceneObject Template() => Ui.Overlay<RateUsPopup>(popup =>
@@ -31,7 +32,7 @@ public sealed class RateUsPopup : IPopup, IOnDemand
         return [Ui.Backdrop(), window];
     });
 
-    public void Construct(Analytics analytics) => _analytics = analytics;
+    public void Construct(Analytics analytics, RateUsManager manager) => (_analytics, _manager) = (analytics, manager);
 
     protected override void OnInit() => _starsSelector.Selected += rating => Rate(rating).Forget();
 
@@ -51,8 +52,11 @@ public sealed class RateUsPopup : IPopup, IOnDemand
     protected override void OnHide()
     {
         _analytics.MenuClosed("rate_us", new() { ["rating"] = _rating });
-        if (_rating > 0)
-            Scene.Popup<RateUsFeedbackPopup>().Show();
+        if (_rating == 0)
+            return;
+
+        _manager.OnRatingSelected(_rating);
+        Scene.Popup<RateUsFeedbackPopup>().Show();
     }
 
     private async Task Rate(int rating)

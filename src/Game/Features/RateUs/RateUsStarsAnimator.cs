@@ -3,7 +3,8 @@ namespace Sproutmere;
 /// <summary>A row of stars. The one that is pressed lights itself and all before it.</summary>
 public sealed class RateUsStarsAnimator : Component
 {
-    private const int StarCount = 5;
+    public const int StarCount = 5;
+
     private const float SelectionWaveScale = 1.12f;
     private const float SelectionWaveDuration = 0.1f; // to the top, and the same back
     private const float SelectionWaveStepDelay = 0.04f;

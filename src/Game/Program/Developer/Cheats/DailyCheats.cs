@@ -2,7 +2,8 @@ namespace Sproutmere;
 
 /// <summary>Cheats for what comes day by day.</summary>
 public sealed class DailyCheats(
-    DailyMissionsManager daily, WeeklyMissionsManager weekly, DailyRewardsManager rewards, SignalBus signalBus, GameLoop loop) : ICheats
+    DailyMissionsManager daily, WeeklyMissionsManager weekly, DailyRewardsManager rewards, NotificationManager notifications,
+    SignalBus signalBus, GameLoop loop) : ICheats
 {
     public (string Icon, string Name) Title => ("icons/calendar", "Daily");
 
@@ -23,6 +24,13 @@ public sealed class DailyCheats(
 
     /// <summary>The next reward is ready at once.</summary>
     public void ResetDailyRewardClaimAt() => rewards.ResetClaimAt();
+
+    /// <summary>All of the first month. A tap on one lets it be heard.</summary>
+    public void ShowPlannedCalls()
+    {
+        var calls = notifications.Plan().ToDictionary(call => (object)$"{call.Time:d MMM HH:mm}", call => call.Text);
+        loop.Scene.Popup<ChoicePopup>().Show("Planned calls", [.. calls.Keys], time => Toast.Show(LocalizationService.Get(calls[time])));
+    }
 
     private static string Complete(MissionsManager missions) => missions.CompleteMission() ? null : "There is no mission left.";
 }

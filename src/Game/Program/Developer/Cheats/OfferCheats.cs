@@ -23,5 +23,5 @@ public sealed class OfferCheats(
 
     public string ShowNoAdsOfferPopup() => noAds.ShowNoAdsPopup(NoAdsOfferType.None, null) ? null : "The player has it already.";
 
-    public void ShowRateUsPopup() => rateUs.ShowManual();
+    public string ShowRateUsPopup() => rateUs.ShowManual() ? null : "The player has given five stars already.";
 }
