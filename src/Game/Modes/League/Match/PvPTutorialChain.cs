@@ -30,7 +30,10 @@ public sealed class PvPTutorialChain() : TutorialChain("Match",
 /// <summary>Shows a page about what a match is.</summary>
 public sealed class PVPFullScreenTutorialStep : TutorialStep
 {
-    private static readonly TutorialPageContent Page = new() { title = pvp_title, text = pvp_welcome_tutorial, pictures = ["icons/mode/pvp"] };
+    private static readonly TutorialPageContent Page = new()
+    {
+        title = pvp_title, text = pvp_welcome_tutorial, pictures = ["board/farm-base-pair", "icons/league/gold-crown"],
+    };
 
     internal override bool OnlyTells => true;
 
