@@ -28,7 +28,7 @@ internal static class RosterCheck
             .. CheckBlows("data/enemies.csv",
                 enemies.Select(enemy => (enemy.Type, enemy.Stats, enemy.AreaOfEffect, enemy.MeleeHitParticle))),
             .. from figure in soldiers.SelectMany(types => types).Select(type => type.Figure())
-                    .Concat(SkinVariantSettings.ReadSkins().SelectMany(skin => skin.variantPaths.Where(figure => figure != "").Prepend(skin.path)))
+                    .Concat(SkinVariantSettings.ReadSkins().SelectMany(skin => skin.variantPaths.Append(skin.path)).Where(figure => figure != ""))
                 where !Cast.Exists(figure)
                 select new ContentFault("art/rig", figure, "There is no such character."),
             .. from skin in SkinVariantSettings.ReadSkins()

@@ -10,11 +10,12 @@ internal static class StatGrowth
     public static StatsContainer Grow(
         IEnumerable<KeyValuePair<StatType, float>> firstLevel, int levels, Func<StatType, int, float> growth)
     {
+        var rows = levels > 0 ? levels : LevelsWithoutEnd;
         var stats = new StatsContainer(WriteLevels) { MaxLevel = levels };
         stats.StatBases.AddRange(firstLevel.Select(stat => new StatValuePair(stat.Key, stat.Value)));
         return stats;
 
-        IEnumerable<StatLevelInfo> WriteLevels(StatsContainer stats) => Enumerable.Range(0, levels > 0 ? levels : LevelsWithoutEnd).Select(level =>
+        IEnumerable<StatLevelInfo> WriteLevels(StatsContainer stats) => Enumerable.Range(0, rows).Select(level =>
             new StatLevelInfo([.. stats.StatBases.Select(stat => stat with { value = stat.value * growth(stat.type, level) })]));
     }
 }

@@ -57,7 +57,8 @@ public sealed record MissionsRepository
         {
             if (set.DistinctBy(mission => (mission.type, mission.goal)).Count() < set.Count)
                 yield return new(file, $"{name}.Sets[{i}]", "Two missions of one kind need different goals.");
-            if (set.Sum(mission => mission.rewardMissionPoint ?? RewardMissionPoint) < MissionPlan.StepBetweenGoals * plan.RewardSets.Max(rewards => rewards.Count))
+            var points = set.Sum(mission => mission.rewardMissionPoint ?? RewardMissionPoint);
+            if (points < MissionPlan.StepBetweenGoals * plan.RewardSets.Max(rewards => rewards.Count))
                 yield return new(file, $"{name}.Sets[{i}]", "It brings too few points for the rewards.");
         }
     }
