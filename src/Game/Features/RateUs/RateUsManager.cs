@@ -2,8 +2,8 @@ namespace Sproutmere;
 
 /// <summary>Asks the player once how he likes the game: in the menu, after a won battle.</summary>
 public sealed class RateUsManager(
-    RateUsConfigProvider config, RateUsSettings settings, ChapterManager chapterManager, IStorage storage, SignalBus signalBus, GameLoop loop)
-    : IInitializable
+    RateUsConfigProvider config, RateUsSettings settings, ChapterManager chapterManager, IStorage storage, SignalBus signalBus,
+    GameLoop loop) : IInitializable
 {
     private bool _isGoodMoment; // the last battle was won, and nothing has come between
 

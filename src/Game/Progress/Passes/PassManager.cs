@@ -87,7 +87,7 @@ public abstract class PassManager(
         var item = GetItemResource(reward);
         cell.EnableVfx = settings.enableItemVfx && item.enableVfx;
         if (item.format != "")
-            cell.Amount.Text = string.Format(item.format, reward.GetAmount());
+            cell.Amount.Text = item.format.Replace("{0}", $"{reward.GetAmount()}");
     }
 
     public IReadOnlyList<RewardData> GetCompletionBonusRewards() => settings.completionBonusRewards;
