@@ -5,7 +5,7 @@ public sealed record TextEffectColorRepository
 {
     public static TextEffectColorRepository Read() => Settings.Read<TextEffectColorRepository>("text-colors");
 
-    public IReadOnlyDictionary<string, Color> EffectColors { get; init; } = new Dictionary<string, Color>
+    public IReadOnlyDictionary<string, Color> EffectColors { get; init; } = new Dictionary<string, Color>(StringComparer.OrdinalIgnoreCase)
     {
         ["damage"] = Color.Parse("#D63230"),
         ["burning"] = Color.Parse("#D4480F"),
