@@ -1,5 +1,8 @@
 namespace Sproutmere;
 
+/// <summary>The field of a stage stands.</summary>
+public readonly record struct LevelLoadedSignal;
+
 public enum WaveState
 {
     Undefined = 0,

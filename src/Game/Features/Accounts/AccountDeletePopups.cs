@@ -7,6 +7,7 @@ public sealed class AccountDeleteInfoPopup : IPopup, IOnDemand
 {
     private BaseButton _buttonCancel;
     private BaseButton _buttonContinue;
+    private SignalBus _signalBus;
 
     public static SceneObject Template() => Ui.Popup<AccountDeleteInfoPopup>(popup =>
     [
@@ -17,13 +18,15 @@ public sealed class AccountDeleteInfoPopup : IPopup, IOnDemand
             popup._buttonCancel = Ui.Button(Ui.Label(cancel, 44)).Grow()),
     ], width: 800);
 
+    public void Construct(SignalBus signalBus) => _signalBus = signalBus;
+
     protected override void OnInit()
     {
         _buttonCancel.Clicked += Hide;
         _buttonContinue.Clicked += () =>
         {
             Hide();
-            Scene.Popup<AccountDeleteSurePopup>().Show();
+            _signalBus.Fire(new ShowAccountDeleteSurePopupSignal());
         };
     }
 }
@@ -38,6 +41,7 @@ public sealed class AccountDeleteSurePopup : IPopup, IOnDemand
     private BaseButton _buttonCancel;
     private BaseButton _buttonContinue;
     private FarmDeletion _deletion;
+    private SignalBus _signalBus;
 
     public static SceneObject Template() => Ui.Popup<AccountDeleteSurePopup>(popup =>
     [
@@ -49,7 +53,7 @@ public sealed class AccountDeleteSurePopup : IPopup, IOnDemand
             popup._buttonCancel = Ui.Button(Ui.Label(cancel, 44)).Grow()),
     ], width: 800);
 
-    public void Construct(FarmDeletion deletion) => _deletion = deletion;
+    public void Construct(FarmDeletion deletion, SignalBus signalBus) => (_deletion, _signalBus) = (deletion, signalBus);
 
     protected override void OnInit()
     {
@@ -79,7 +83,7 @@ public sealed class AccountDeleteSurePopup : IPopup, IOnDemand
 
         _deletion.Set(Loop.Clock.UtcNow + TimeToThink);
         Hide();
-        Scene.Popup<AccountDeleteBackPopup>().Show();
+        _signalBus.Fire(new ShowAccountDeleteBackPopupSignal());
     }
 }
 

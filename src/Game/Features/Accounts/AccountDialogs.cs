@@ -17,6 +17,9 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
     {
         signalBus.Subscribe<ShowSaveProgressPopupSignal>(_ => loop.Scene.Popup<SaveProgressPopup>().Show());
         signalBus.Subscribe<ShowAccountDeleteInfoPopupSignal>(_ => OfferDeletion());
+        signalBus.Subscribe<ShowAccountDeleteSurePopupSignal>(_ => loop.Scene.Popup<AccountDeleteSurePopup>().Show());
+        signalBus.Subscribe<ShowAccountDeleteBackPopupSignal>(_ => loop.Scene.Popup<AccountDeleteBackPopup>().Show());
+        signalBus.Subscribe<ShowAccountChangedPopupSignal>(_ => loop.Scene.Popup<AccountChangedPopup>().Show());
         signalBus.Subscribe<MainMenuPanelOpenedSignal>(_ => (_isMenuNew, _hasAsked) = (true, false));
         signalBus.Subscribe<GameStateSignal>(signal => cloudSaveManager.OnGameState(signal.state));
         signalBus.Subscribe<StageEndedSignal>(_ => cloudSaveManager.OnStageEnded());
@@ -43,7 +46,7 @@ public sealed class AccountDialogs(SignalBus signalBus, CloudSaveManager cloudSa
         }
 
         if (_isMenuNew && cloudSaveManager.HasAccount && storage.Data.account.IsDeletionPending)
-            loop.Scene.Popup<AccountDeleteBackPopup>().Show();
+            signalBus.Fire(new ShowAccountDeleteBackPopupSignal());
         _isMenuNew = false;
     }
 

@@ -96,6 +96,6 @@ public sealed class FarmChoicePopup : IPopup, IOnDemand
         }
 
         Hide();
-        Scene.Popup<AccountChangedPopup>().Show();
+        _signalBus.Fire(new ShowAccountChangedPopupSignal());
     }
 }

@@ -18,6 +18,7 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
     private BaseButton _logoutButton;
     private CloudSaveManager _cloudSaveManager;
     private AccountLogin _login;
+    private SignalBus _signalBus;
     private double _loggedInAt = double.MinValue;
 
     public static SceneObject Template() => Ui.Popup<SaveProgressPopup>(popup =>
@@ -29,7 +30,8 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
         popup._logoutButton = Ui.Button(log_out, ButtonColor.Blue),
     ], width: 800);
 
-    public void Construct(CloudSaveManager cloudSaveManager, AccountLogin login) => (_cloudSaveManager, _login) = (cloudSaveManager, login);
+    public void Construct(CloudSaveManager cloudSaveManager, AccountLogin login, SignalBus signalBus) =>
+        (_cloudSaveManager, _login, _signalBus) = (cloudSaveManager, login, signalBus);
 
     protected override void OnInit()
     {
@@ -146,6 +148,6 @@ public sealed class SaveProgressPopup : IPopup, IOnDemand
     private void Leave()
     {
         Hide();
-        Scene.Popup<AccountChangedPopup>().Show();
+        _signalBus.Fire(new ShowAccountChangedPopupSignal());
     }
 }

@@ -72,6 +72,9 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     /// <summary>Passes the choice on to the page with the deck.</summary>
     protected abstract void Choose();
 
+    /// <summary>The player has just bought it here.</summary>
+    protected virtual void OnBought() { }
+
     /// <summary>Updates everything that is not a stat.</summary>
     protected virtual void Refresh() { }
 
@@ -201,6 +204,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
         }
 
         UpdateView(true);
+        OnBought();
         _upgradeParticle.Play();
     }
 
