@@ -32,7 +32,7 @@ public sealed class Course
         return new(stops);
     }
 
-    internal float At(float share)
+    public float At(float share)
     {
         var place = Math.Clamp(share, 0, 1) * Steps;
         var step = Math.Min((int)place, Steps - 1);

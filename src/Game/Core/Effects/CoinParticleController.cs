@@ -6,20 +6,18 @@ namespace TobHelper;
 /// </summary>
 public sealed class CoinParticleController(Particles particles) : Component
 {
-    private const int FewestCoins = 5;
-    private const int MostCoins = 20;
-    private const int AmountOfMostCoins = 2000;
     private const int MostCoinsAtOnce = 8;
     private const float SecondsBetweenArrivals = 0.1f; // that are heard and felt
 
     private HapticManager _hapticManager;
+    private CoinFlightSettings _settings;
     private double _lastAttracted = double.NegativeInfinity;
 
     public bool IsAlive => particles.IsAlive;
 
     public Attractor Attractor => particles.Attractor;
 
-    public void Construct(HapticManager hapticManager) => _hapticManager = hapticManager;
+    public void Construct(HapticManager hapticManager, CoinFlightSettings settings) => (_hapticManager, _settings) = (hapticManager, settings);
 
     public void SetAttractor(Attractor attractor)
     {
@@ -40,11 +38,7 @@ public sealed class CoinParticleController(Particles particles) : Component
     }
 
     /// <summary>From where the controller stands. The more was won, the more coins fly, but never more coins than were won.</summary>
-    public void PlayInPlace(int amount, Action onCoinReceived)
-    {
-        var share = Math.Clamp((float)amount / AmountOfMostCoins, 0, 1);
-        Throw(Math.Clamp(amount, 1, (int)float.Lerp(FewestCoins, MostCoins, share)), null, onCoinReceived);
-    }
+    public void PlayInPlace(int amount, Action onCoinReceived) => Throw(_settings.CountFor(amount), null, onCoinReceived);
 
     /// <summary>All at once: one for each that was won, up to eight.</summary>
     public void PlayWithoutCurve(SceneObject source, int amount, Action onCoinReceived) =>
@@ -61,8 +55,15 @@ public sealed class CoinParticleController(Particles particles) : Component
     private void Throw(int coins, float? secondsApart, Action onCoinReceived)
     {
         if (onCoinReceived != null)
-            particles.WhenArrived(onCoinReceived);
+            particles.WhenArrived(() => Receive(onCoinReceived));
         particles.Emit(coins, secondsApart);
+    }
+
+    private static void Receive(Action onCoinReceived)
+    {
+        if (AppFolders.IsDevelopment) // in a fight this happens all the time
+            Log.Info($"[{nameof(CoinParticleController)}] OnAttracted invoking callback(s). Target score addition(s) executing...");
+        onCoinReceived();
     }
 
     private void OnAttracted(Particles arrived)

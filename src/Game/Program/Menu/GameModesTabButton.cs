@@ -1,3 +1,5 @@
+using static TobHelper.LocalizationKey;
+
 namespace TobHelper;
 
 /// <summary>Unlocks the tab of the side modes together with the first of them, and marks it as new until the player has looked.</summary>
@@ -22,7 +24,7 @@ public sealed class GameModesTabButton : Component
         if (_gameModeManager.IsAnyActive())
             Tab.Unlock();
         else
-            Tab.Lock(() => MenuButton.DescribeLock(_gameModeManager.GetFirstModeActivationLevel()));
+            Tab.Lock(() => LocalizationService.Get(unlocks_at_level, _gameModeManager.GetFirstModeActivationLevel(), CaseStyle.TitleCase));
     }
 
     protected override void OnStarted() => _newTag.Active = !Tab.IsSelected && _gameModeManager.IsAnyRecentlyActivated();

@@ -32,6 +32,7 @@ public sealed class ProjectInstaller(JsonStorage storage) : IInstaller
         bindings.Single<TimeManager>();
         bindings.Single<AudioManager>();
         bindings.Single<HapticManager>();
+        bindings.Instance(CoinFlightSettings.Read());
         bindings.Instance(SDKSettings.Read());
         bindings.Single<SettingsManager>();
         bindings.Install(new MarketInstaller());

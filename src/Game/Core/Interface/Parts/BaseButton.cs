@@ -1,9 +1,13 @@
 namespace TobHelper;
 
-/// <summary>The button of all screens. It makes a sound when it is pressed.</summary>
+/// <summary>The button of all screens. A press can be heard and felt.</summary>
 public class BaseButton : Button
 {
+    private HapticManager _hapticManager;
+
     public AudioType ClickSound { get; set; } = AudioType.ButtonClick;
+
+    public void ConstructButton(HapticManager hapticManager = null) => _hapticManager = hapticManager;
 
     /// <summary>Does what a click of the player would do.</summary>
     public void Click()
@@ -15,7 +19,10 @@ public class BaseButton : Button
     protected override void OnPressed()
     {
         base.OnPressed();
-        if (IsInteractable)
-            AudioManager.Instance.PlaySound(ClickSound);
+        if (!IsInteractable)
+            return;
+
+        AudioManager.Instance.PlaySound(ClickSound);
+        _hapticManager?.Vibrate(HapticType.Light);
     }
 }
