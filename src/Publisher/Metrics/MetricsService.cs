@@ -9,22 +9,15 @@ namespace Pelico.Sdk.Metrics;
 /// </summary>
 public sealed class MetricsService(IEnumerable<IMetricsOutput> outputs) : IInitializable
 {
+    private const string WhileCreating = "recording metrics recorder creation in {0}";
+
     private static readonly Logger Logger = new("Metrics");
 
     private readonly List<IMetricsOutput> _outputs = [.. outputs];
     private readonly List<MetricLabel> _globalLabels = [];
 
-    public void Initialize() => Tell(output =>
-    {
-        try
-        {
-            output.Initialize();
-        }
-        catch (Exception fault) when (fault is not MetricsOutputUnusableException)
-        {
-            throw new MetricsOutputUnusableException(fault.Message);
-        }
-    });
+    public void Initialize() =>
+        Tell(output => output.Initialize(), "initializing {0} metric output, removing it from the list", endsWithFault: true);
 
     /// <summary>Labels of all events from now on. A new one takes the place of another with its name.</summary>
     public void AddOrUpdateGlobalLabels(params ReadOnlySpan<MetricLabel> labels)
@@ -42,7 +35,7 @@ public sealed class MetricsService(IEnumerable<IMetricsOutput> outputs) : IIniti
     public MetricRecorder CreateCounter(string name, string unit = null, params IReadOnlyList<MetricLabel> labels)
     {
         var metric = new Metric(name, unit);
-        Tell(output => output.RegisterCounterMetricCreation(metric));
+        Tell(output => output.RegisterCounterMetricCreation(metric), WhileCreating);
         return new(this, metric, labels);
     }
 
@@ -50,7 +43,7 @@ public sealed class MetricsService(IEnumerable<IMetricsOutput> outputs) : IIniti
     public MetricRecorder CreateGauge(string name, string unit = null, params IReadOnlyList<MetricLabel> labels)
     {
         var metric = new Metric(name, unit);
-        Tell(output => output.RegisterGaugeMetricCreation(metric));
+        Tell(output => output.RegisterGaugeMetricCreation(metric), WhileCreating);
         return new(this, metric, labels);
     }
 
@@ -62,22 +55,29 @@ public sealed class MetricsService(IEnumerable<IMetricsOutput> outputs) : IIniti
         var news = new MetricEvent(metric, value, labels, DateTime.UtcNow);
         Tell(output =>
         {
-            if (output.FilteringRuleset?.Blocks(metric) != true)
+            if (output.FilteringRuleset?.Blocks(metric) == true)
+                return;
+
+            try
+            {
                 output.Record(news);
+            }
+            catch (MetricEventProcessingException fault)
+            {
+                Logger.LogWarning($"Ill formed event according to output {output.GetType()}: {fault.Message}.");
+            }
         });
     }
 
-    private void Tell(Action<IMetricsOutput> news)
+    /// <param name="deed">What an output was doing when it failed.</param>
+    /// <param name="endsWithFault">Whether one that fails is not used any more.</param>
+    private void Tell(Action<IMetricsOutput> news, string deed = "pushing metric event in {0}", bool endsWithFault = false)
     {
         foreach (var output in _outputs.ToArray())
         {
             try
             {
                 news(output);
-            }
-            catch (MetricEventProcessingException fault)
-            {
-                Logger.LogWarning($"Ill formed event according to output {output.GetType()}: {fault.Message}.");
             }
             catch (MetricsOutputUnusableException fault)
             {
@@ -86,7 +86,9 @@ public sealed class MetricsService(IEnumerable<IMetricsOutput> outputs) : IIniti
             }
             catch (Exception fault)
             {
-                Logger.LogError($"Unexpected error while pushing metric event in {output.GetType()}.", fault);
+                Logger.LogError($"Unexpected error while {string.Format(deed, output.GetType())}.", fault);
+                if (endsWithFault)
+                    _outputs.Remove(output);
             }
         }
     }
