@@ -1,4 +1,5 @@
 using System.Reflection;
+using Pelico.Sdk.Logging;
 using Sproutmere.Engine;
 
 namespace Pelico.Sdk.Configuration;
@@ -6,6 +7,8 @@ namespace Pelico.Sdk.Configuration;
 /// <summary>Holds the catalog, and notifies handles when a patch has changed their section.</summary>
 public sealed class ConfigService : IDisposable
 {
+    private static readonly Logger Logger = new("Configuration");
+
     // Weak, so that a handle may be dropped without a word.
     private readonly Dictionary<Type, List<WeakReference<INotifyConfigChanged>>> _handles = [];
     private readonly Dictionary<Type, object> _current = []; // what was read since the last change
@@ -26,7 +29,7 @@ public sealed class ConfigService : IDisposable
         foreach (var source in _patchSources)
             source.Initialize();
         RequestCatalogUpdate();
-        Initialized?.Invoke();
+        Logger.Guard("Exception while invoking Config.Initialized", () => Initialized?.Invoke());
     }
 
     /// <summary>A section as it stands now; its defaults, if the catalog has none.</summary>
@@ -56,7 +59,7 @@ public sealed class ConfigService : IDisposable
         _current.Clear();
         foreach (var type in _handles.Keys.Where(type => _catalog.Update(FindId(type), type)).ToArray())
             NotifyHandles(type);
-        CatalogUpdated?.Invoke();
+        Logger.Guard("Error invoking CatalogUpdated event", () => CatalogUpdated?.Invoke());
     }
 
     public void Dispose()

@@ -11,7 +11,7 @@ public sealed class CachedLiveOpsClient(LiveOpsClient client, LiveOpsResponseCac
 {
     private static readonly Logger Logger = new("LiveOps");
     private static readonly string PathToDefaultConfig =
-        Path.Combine(AppFolders.Content, "Pelico", "LiveOps", "default-response-data.json");
+        Path.Combine(AppFolders.Content, "LiveOps", "default-response-data.json");
 
     // Replaced whole and never changed, so every thread sees one answer or the other.
     private volatile LiveOpsResponseData _last = new();

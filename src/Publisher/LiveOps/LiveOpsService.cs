@@ -62,8 +62,10 @@ public sealed class LiveOpsService : IDisposable
     /// <summary>Takes over the last answer that this computer knows.</summary>
     public void Initialize()
     {
+        Logger.LogTrace("Starting LiveOps service initialization");
         EnvironmentName = ReadEnvironment();
         Logger.Guard("The game starts without live values.", () => UpdateValues(_cachedLiveOpsClient.Initialize()));
+        Logger.LogTrace("LiveOps service initialized");
     }
 
     public void Dispose() => _running.Cancel();
@@ -75,6 +77,7 @@ public sealed class LiveOpsService : IDisposable
     /// <summary>Asks for the newest values. If there is no answer, the present ones stay.</summary>
     public async Task FetchConfig(string userId)
     {
+        Logger.LogTrace("Starting fetching LiveOps config");
         var attributes = new Dictionary<string, object>(_pendingAttributes);
         if (!await TryFetch(userId, attributes))
             return;
@@ -87,6 +90,7 @@ public sealed class LiveOpsService : IDisposable
     /// <summary>Tells what the dashboard may sort players by. This can change their values.</summary>
     public async Task PushAttributes(string userId, IReadOnlyDictionary<string, object> attributes)
     {
+        Logger.LogTrace("Starting pushing User Attributes");
         if (_firstConfigFetched)
         {
             await TryFetch(userId, attributes);

@@ -43,13 +43,27 @@ public sealed class SideModesConfigProvider : IInitializable, IDisposable
         if (HasSnapshot)
             return;
 
-        var config = Config.GetHandle<SideModesConfig>().Config ?? new();
-        PvP = config.pvp;
-        RereDiridovo = config.rereDiridovo;
-        SprinklerScramble = config.sprinklerScramble;
-        IsLuckyDefenseModeEnabled = config.luckyDefenseModeEnabled;
+        try
+        {
+            var config = Config.GetHandle<SideModesConfig>().Config ?? new();
+            PvP = config.pvp;
+            RereDiridovo = config.rereDiridovo;
+            SprinklerScramble = config.sprinklerScramble;
+            IsLuckyDefenseModeEnabled = config.luckyDefenseModeEnabled;
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"[{nameof(SideModesConfigProvider)}] Failed to read launch snapshot. Using local defaults.", fault);
+            return;
+        }
+
         HasSnapshot = true;
-        Log.Info($"[SideModesConfigProvider] Captured launch snapshot: {Json.Write(config)}");
+        Log.Info($"""
+            [{nameof(SideModesConfigProvider)}] Captured launch snapshot:
+            PvP={Json.Write(PvP)}
+            RereDiridovo={Json.Write(RereDiridovo)}
+            SprinklerScramble={Json.Write(SprinklerScramble)}
+            """);
         SnapshotAvailable?.Invoke();
     }
 }
