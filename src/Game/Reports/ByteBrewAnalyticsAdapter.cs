@@ -132,5 +132,5 @@ public sealed class ByteBrewAnalyticsAdapter : IAnalyticsAdapter
     private void Send(string name, object value = null) => _log.Write(Target, name, value);
 
     // The same in every language of the player.
-    private static string Text(object value) => Convert.ToString(value, CultureInfo.InvariantCulture);
+    private static string Text(object value) => value == null ? null : Convert.ToString(value, CultureInfo.InvariantCulture);
 }

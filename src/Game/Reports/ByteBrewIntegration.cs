@@ -7,7 +7,9 @@ public sealed class ByteBrewIntegration : IIntegration
 {
     protected override Task<bool> OnStart()
     {
+        TobLogger.LogAlways("Starting ByteBrew integration...");
         EventLog.Current.Write(ByteBrewAnalyticsAdapter.Target, "initialized", AppVersion.Running.Text);
+        TobLogger.LogAlways("ByteBrew integration finished successfully");
         return Task.FromResult(true);
     }
 }

@@ -5,8 +5,10 @@ public sealed class FirebaseIntegration : IIntegration
 {
     protected override Task<bool> OnStart()
     {
+        TobLogger.LogAlways("Starting Firebase integration...");
         TaskScheduler.UnobservedTaskException -= Report; // several games may start in one program
         TaskScheduler.UnobservedTaskException += Report;
+        TobLogger.LogAlways("Firebase integration finished successfully");
         return Task.FromResult(true);
     }
 

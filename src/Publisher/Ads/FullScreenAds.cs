@@ -15,13 +15,30 @@ public sealed class FullScreenAds(GameLoop loop, NestAnalytics analytics, IAdScr
     private IReadOnlyList<string> _adUnits;
     private string _loadedAdUnit;
     private bool _isShowing;
+    private bool _hasComplained;
     private double _askedAt;
     private double? _appearedAt;
     private AdOutcome? _outcome;
 
     private static AdPolicyConfig Policy => Config.Read<AdPolicyConfig>();
 
-    public bool IsAdAvailable() => !_isShowing && _loadedAdUnit != null && _provider.CanShowAd(_loadedAdUnit);
+    public bool IsAdAvailable()
+    {
+        if (_isShowing || _loadedAdUnit == null)
+            return false;
+
+        try
+        {
+            return _provider.CanShowAd(_loadedAdUnit);
+        }
+        catch (Exception fault)
+        {
+            if (!_hasComplained) // some buttons ask all the time
+                Log.Error($"Nobody knows whether the {_loadedAdUnit} ad can be shown.", fault);
+            _hasComplained = true;
+            return false;
+        }
+    }
 
     /// <summary>Shows an ad and reports how it ended. There is exactly one answer, and in time, whatever the provider does.</summary>
     public async Task<AdOutcome> ShowAd(string placementName)

@@ -23,5 +23,6 @@ public interface IAdScreen
     void HideBanner();
 
     /// <summary>Asks a tester whether loading an ad succeeds. Without an answer it does, after this time.</summary>
-    Task<bool> AskForLoad(string adUnitId, float seconds);
+    /// <param name="adName">The kind of ad.</param>
+    Task<bool> AskForLoad(string adUnitId, string adName, float seconds);
 }

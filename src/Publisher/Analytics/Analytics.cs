@@ -189,7 +189,7 @@ public sealed class Analytics(Identifiers identifiers, Preferences preferences, 
         var data = news.GetData();
         if (LiveOpsEnvironment != null)
             data["liveops_env"] = LiveOpsEnvironment;
-        _log.Write(Target, news.EventName, data);
+        _log.Write(Target, news.EventName, data, news.Category, news.EventId);
     }
 
     private string ReferenceFor(FlowReason reason, string reference) => reason switch

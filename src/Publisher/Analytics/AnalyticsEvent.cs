@@ -8,6 +8,8 @@ namespace PelicoGames.PelicoNest;
 /// <param name="Category">One of <see cref="EventCategory"/>, or a new one.</param>
 public abstract record AnalyticsEvent(string Category)
 {
+    public string EventId { get; } = $"{Guid.NewGuid():N}";
+
     public virtual string EventName => ToUnderscoreCase(GetType().Name);
 
     /// <summary>Additional values of the sender. They replace values with the same name.</summary>
@@ -102,6 +104,9 @@ public sealed record RewardedAdSuggested(string PlacementName, int LevelId) : An
 {
     public string AdType => "rewarded_video";
     public string RewardedAdName => PlacementName;
+
+    /// <summary>Nobody counts impressions.</summary>
+    public string ImpressionId => null;
 }
 
 public sealed record IAPSuggested(string PopupName, string ProductId) : AnalyticsEvent(EventCategory.Purchase);

@@ -23,12 +23,13 @@ public sealed class EventLog : IDisposable
 
     /// <param name="target">The service that the event is meant for.</param>
     /// <param name="value">A single value, or all parameters by their names.</param>
-    public void Write(string target, string name, object value = null)
+    /// <param name="category">Null, like the id, for services that know none.</param>
+    public void Write(string target, string name, object value = null, string category = null, string id = null)
     {
         try
         {
             // Now, since lists go on changing; but frames don't wait for the disk.
-            var news = new LoggedEvent(_clock.UtcNow, target, name, value);
+            var news = new LoggedEvent(_clock.UtcNow, target, name, value, category, id);
             var line = JsonConvert.SerializeObject(news, Format);
             _writing = _writing.ContinueWith(_ => _file.Write(line), TaskScheduler.Default);
             Written?.Invoke(news, line);
@@ -47,4 +48,7 @@ public sealed class EventLog : IDisposable
 }
 
 /// <summary>The names are those of the file.</summary>
-public readonly record struct LoggedEvent(DateTime at, string target, string name, object value);
+public readonly record struct LoggedEvent(
+    DateTime at, string target, string name, object value,
+    [property: JsonProperty(NullValueHandling = NullValueHandling.Ignore)] string category = null,
+    [property: JsonProperty(NullValueHandling = NullValueHandling.Ignore)] string id = null);

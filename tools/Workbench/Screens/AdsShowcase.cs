@@ -18,8 +18,8 @@ internal sealed class AdsShowcase : Showcase
         State<ConfirmPurchasePopup>("thing", game => Confirm(game, "", RewardData.Of(CurrencyType.SeedToken, 500))),
         StateIn<LoadAdPromptContainer>(null, game =>
         {
-            game.Do(() => AdLoadPrompt.Run("rewarded", loadTime: 5).Forget());
-            game.Do(() => AdLoadPrompt.Run("interstitial", loadTime: 8).Forget());
+            game.Do(() => AdLoadPrompt.Run("rewarded-1", "Rewarded", loadTime: 5).Forget());
+            game.Do(() => AdLoadPrompt.Run("interstitial-1", "Interstitial", loadTime: 8).Forget());
             game.RunSeconds(2);
         }),
     ];

@@ -20,7 +20,10 @@ public abstract class IIntegration
         try
         {
             var work = OnStart();
-            IsAvailable = await Task.WhenAny(work, loop.Waits.UnscaledSeconds(LongestSeconds)) == work && await work;
+            var isInTime = await Task.WhenAny(work, loop.Waits.UnscaledSeconds(LongestSeconds)) == work;
+            IsAvailable = isInTime && await work;
+            if (!isInTime)
+                TobLogger.LogAlways($"{GetType().Name} timed out after {LongestSeconds} seconds.");
         }
         catch (Exception fault)
         {

@@ -9,12 +9,13 @@ public sealed class AdLoadPrompt : Component
     private float _elapsedTime;
 
     /// <summary>Called with whether the ad was loaded.</summary>
-    public static async Task<bool> Run(string adUnitId, float loadTime)
+    /// <param name="adName">The kind of ad.</param>
+    public static async Task<bool> Run(string adUnitId, string adName, float loadTime)
     {
         await GameLoop.Current.Waits.Frames(); // the first ads load before anything can be shown
         var scene = GameLoop.Current.Persistent;
         var list = scene.Find<LoadAdPromptContainer>() ?? scene.Add(LoadAdPromptContainer.Template()).Find<LoadAdPromptContainer>();
-        var prompt = Template(adUnitId);
+        var prompt = Template(adUnitId, adName);
         prompt._loadTime = loadTime;
         list.Object.Add(prompt.Object);
         return await prompt._loaded.Task;
@@ -28,8 +29,9 @@ public sealed class AdLoadPrompt : Component
             End(true);
     }
 
-    private static AdLoadPrompt Template(string adUnitId) => Ui.View<AdLoadPrompt>(prompt => Ui.Column(12, Align.Stretch,
-        Ui.Sentence($"{adUnitId} loading", 36),
+    private static AdLoadPrompt Template(string adUnitId, string adName) => Ui.View<AdLoadPrompt>(prompt => Ui.Column(12, Align.Stretch,
+        Ui.Sentence($"{adName} loading", 36),
+        Ui.Sentence(adUnitId, 30),
         prompt._bar = Ui.Bar("green", 40),
         Ui.Row(12,
             DummyAd.TestButton("Cancel", () => prompt.End(false)).Grow(),
@@ -39,7 +41,7 @@ public sealed class AdLoadPrompt : Component
     private void End(bool isLoaded)
     {
         if (_loaded.TrySetResult(isLoaded))
-            Object.Destroy();
+            Object.FindAbove<LoadAdPromptContainer>().Remove(this);
     }
 }
 
@@ -48,4 +50,13 @@ public sealed class LoadAdPromptContainer : Component
 {
     public static SceneObject Template() =>
         Ui.Canvas(CanvasOrder.Ads, Ui.View<LoadAdPromptContainer>(_ => Ui.Column(12, Align.Stretch).Width(900).At(top: 60))).Object;
+
+    /// <summary>It keeps its place until those below it are gone, or they would jump under the pointer.</summary>
+    public void Remove(AdLoadPrompt prompt)
+    {
+        prompt.Enabled = false;
+        prompt.Object.Add(new Group { Alpha = 0, BlocksPointer = false });
+        foreach (var last in Object.Children.Reverse().TakeWhile(last => !last.Get<AdLoadPrompt>().Enabled).ToArray())
+            last.Destroy();
+    }
 }

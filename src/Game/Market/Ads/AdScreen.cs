@@ -63,7 +63,7 @@ public sealed class AdScreen(GameLoop loop) : IAdScreen
         Banner = default;
     }
 
-    public Task<bool> AskForLoad(string adUnitId, float seconds) => AdLoadPrompt.Run(adUnitId, seconds);
+    public Task<bool> AskForLoad(string adUnitId, string adName, float seconds) => AdLoadPrompt.Run(adUnitId, adName, seconds);
 
     private sealed class Curtain : PointerArea
     {

@@ -18,6 +18,7 @@ public sealed partial class Advertisement(
     {
         signalBus.Subscribe<GameStateSignal>(OnGameStateChanged);
         signalBus.Subscribe<RewardClaimedSignal>(OnRewardClaimed);
+        signalBus.Subscribe<ActivateNoAdsSignal>(_ => TobLogger.LogAlways("Applied No Ads state to advertisement agent."));
     }
 
     /// <summary>Whether the player is offered more for an ad where he hasn't asked for it.</summary>

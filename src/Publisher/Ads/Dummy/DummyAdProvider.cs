@@ -27,7 +27,7 @@ public abstract class DummyAdProvider(GameLoop loop, IAdScreen screen, AdType ty
     public async Task<bool> LoadAdAsync(string adUnitId)
     {
         if (!_isAdLoaded)
-            _isAdLoaded = await Load(loop, screen, adUnitId, LoadDuration);
+            _isAdLoaded = await Load(loop, screen, adUnitId, type == AdType.RewardedVideo ? "Rewarded" : $"{type}", LoadDuration);
         return _isAdLoaded;
     }
 
@@ -43,10 +43,10 @@ public abstract class DummyAdProvider(GameLoop loop, IAdScreen screen, AdType ty
     }
 
     /// <summary>Takes some seconds, unless a tester decides otherwise.</summary>
-    internal static async Task<bool> Load(GameLoop loop, IAdScreen screen, string adUnitId, float seconds)
+    internal static async Task<bool> Load(GameLoop loop, IAdScreen screen, string adUnitId, string adName, float seconds)
     {
         if (Config.Read<DummyAdsConfig>().ShowAdPrompts)
-            return await screen.AskForLoad(adUnitId, seconds);
+            return await screen.AskForLoad(adUnitId, adName, seconds);
 
         await loop.Waits.UnscaledSeconds(seconds);
         return true;
@@ -72,7 +72,8 @@ public abstract class DummyAdProvider(GameLoop loop, IAdScreen screen, AdType ty
         if (outcome == AdOutcome.Failed)
         {
             AdShowFailed?.Invoke(ad);
-            return;
+            if (type != AdType.RewardedVideo) // whose screen then closes like any other
+                return;
         }
 
         AdHidden?.Invoke(ad);

@@ -6,7 +6,8 @@ namespace Pelico.Sdk.Ads.Dummy;
 /// <summary>Stands in for banners: one at a time, whatever the ad unit.</summary>
 public sealed class DummyBannerAdProvider(GameLoop loop, IAdScreen screen) : IBannerAdProvider
 {
-    private BannerStyle _currentStyle; // null without a banner
+    private AdInfo _ad; // null without a banner
+    private BannerStyle _currentStyle;
     private bool _isShown;
 
     public event Action<AdInfo> AdClicked;
@@ -15,22 +16,22 @@ public sealed class DummyBannerAdProvider(GameLoop loop, IAdScreen screen) : IBa
 
     public async Task<bool> LoadAdAsync(string adUnitId, string placementName, BannerStyle style)
     {
-        if (!await DummyAdProvider.Load(loop, screen, adUnitId, Config.Read<DummyAdsConfig>().BannerLoadDurationInSeconds))
+        if (!await DummyAdProvider.Load(loop, screen, adUnitId, $"{AdType.Banner}", Config.Read<DummyAdsConfig>().BannerLoadDurationInSeconds))
             return false;
 
-        _currentStyle = style;
+        (_ad, _currentStyle) = (new(adUnitId, placementName), style);
         return true;
     }
 
-    public bool CanShowAd(string adUnitId) => _currentStyle != null;
+    public bool CanShowAd(string adUnitId) => _ad != null;
 
     public void ShowAd(string adUnitId)
     {
-        if (_currentStyle == null)
+        if (_ad is not { } ad)
             return;
 
         _isShown = true;
-        screen.ShowBanner(_currentStyle, () => AdClicked?.Invoke(new(adUnitId)));
+        screen.ShowBanner(_currentStyle, () => AdClicked?.Invoke(ad));
     }
 
     public void HideAd(string adUnitId)
@@ -42,7 +43,7 @@ public sealed class DummyBannerAdProvider(GameLoop loop, IAdScreen screen) : IBa
     public void DestroyAd(string adUnitId)
     {
         HideAd(adUnitId);
-        _currentStyle = null;
+        _ad = null;
     }
 
     public BannerStyle GetAdStyle(string adUnitId) => _currentStyle;

@@ -72,18 +72,20 @@ internal sealed class AdAnalytics(PelicoSdkAnalytics analytics, GameClock clock,
         analytics.TrackEvent(new AdLoadFailedEvent(TextOf(type), adUnitId) { ExtraParameters = diagnosis });
     }
 
+    /// <summary>The service was asked to show an ad.</summary>
+    public void StartTrackingAppKilledDuringAd(string adUnitId)
+    {
+        preferences.Set(OpenAdKey, Json.Write(new OpenAd(type, adUnitId, GameLoop.Current.Clock.UtcNow)));
+        Task.Run(preferences.Save); // frames don't wait for the disk
+    }
+
     public void StopTrackingAppKilledDuringAd(string adUnitId)
     {
         if (preferences.Has(OpenAdKey) && Json.Read<OpenAd>(preferences.GetText(OpenAdKey)).PlacementId == adUnitId)
             ForgetOpenAd();
     }
 
-    public void RegisterAdDisplayed(string adUnitId)
-    {
-        _displayStarts[adUnitId] = clock.UnpausedUnscaledTime;
-        preferences.Set(OpenAdKey, Json.Write(new OpenAd(type, adUnitId, GameLoop.Current.Clock.UtcNow)));
-        Task.Run(preferences.Save); // frames don't wait for the disk
-    }
+    public void RegisterAdDisplayed(string adUnitId) => _displayStarts[adUnitId] = clock.UnpausedUnscaledTime;
 
     public void RegisterAdClicked(string adUnitId) => _clicked.Add(adUnitId);
 

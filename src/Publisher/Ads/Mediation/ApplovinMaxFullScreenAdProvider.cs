@@ -30,6 +30,7 @@ internal abstract class ApplovinMaxFullScreenAdProvider<TMonitor>(
 
     public Task<bool> LoadAdAsync(string adUnitId) => _loader.Load(adUnitId, monitor => BeforeAdLoadAsync(monitor, adUnitId), () =>
     {
+        analytics.StopTrackingAppKilledDuringAd(adUnitId); // the last one may have neither come nor failed
         sdk.SetExtraParameter(adUnitId, "disable_auto_retries", "true"); // we know when to try again
         analytics.RegisterAdLoadStarted(adUnitId);
         sdk.Load(adUnitId);
@@ -41,6 +42,7 @@ internal abstract class ApplovinMaxFullScreenAdProvider<TMonitor>(
     {
         if (_monitors.ValidateAdCanShow(adUnitId))
         {
+            analytics.StartTrackingAppKilledDuringAd(adUnitId);
             sdk.Show(adUnitId, placementName, analytics.MakeFullScreenAdCustomData(placementName));
         }
         else

@@ -57,6 +57,7 @@ public sealed class AmazonAdMonitor(IAmazonSdk amazon, IMaxSdk mediation, Pelico
             return;
 
         _logger.LogTrace($"Loading {name} {adUnitId}...");
+        _logger.LogTrace($"Executing AdRequest: {(isVideo ? "video" : "banner")}");
         var bid = await amazon.LoadAd(slotId, width, height, isVideo);
         if (bid.AdError != null)
         {

@@ -16,6 +16,7 @@ public sealed class PvPModeAnalyticsListener(
     public void Initialize()
     {
         _matchStartedAt = loop.Time.Seconds;
+        signalBus.Subscribe<WaveEndedSignal>(_ => TobLogger.LogAlways("WaveState -> End"));
         signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
         Saved.attemptCount++;
         Saved.attemptCountDaily = clock.BeginsDay(ref Saved.lastAttemptAt) ? 1 : Saved.attemptCountDaily + 1;
@@ -27,6 +28,7 @@ public sealed class PvPModeAnalyticsListener(
 
     private void OnStageEnded(StageEndedSignal signal)
     {
+        TobLogger.LogAlways("StageEnded");
         var match = (PvPMatchController)stageManager.ActiveStage;
         var end = Complete(new PvPEndInfo(
             (int)(loop.Time.Seconds - _matchStartedAt), Difficulty, opponent.MoveSet.Name, PvPMatchController.MAX_LIVES - match.OpponentLives,
