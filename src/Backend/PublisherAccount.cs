@@ -46,10 +46,12 @@ public sealed class PublisherAccount(
     [
         .. from provider in Core?.Login.Providers ?? []
         where provider.IsAvailable
-        let credential = Core.Login.Player?.Account.Credentials.FirstOrDefault(known => known.AccountProviderName == provider.ProviderName)
+        let credential = LoggedPlayer?.Account.Credentials.FirstOrDefault(known => known.AccountProviderName == provider.ProviderName)
         select new ProviderState(
             provider.ProviderName, provider.IsLoggedInProvider, credential?.IsLinked == true, credential?.ManuallyUnlinked == true),
     ];
+
+    private PelicoPlayer LoggedPlayer => Core.Login.IsLogged(out var player) ? player : null;
 
     private SocialCore Core => _starting.IsCompletedSuccessfully ? _starting.Result : null;
 

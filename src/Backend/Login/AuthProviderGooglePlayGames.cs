@@ -32,24 +32,39 @@ public sealed class AuthProviderGooglePlayGames(PlatformAccount platform) : IAut
 
     public async Task<AuthenticationResponse> LoginInEdgeAsync(IPlayerService playerService, bool createAccount, CancellationToken cancellation)
     {
+        SocialLogger.Log(Tag, "Login in Zori started");
         var response = new AuthenticationResponse();
-        return await RetrieveServerTokenAsync(response, cancellation) is { } code
-            ? await playerService.AuthenticateGooglePlayGamesLoginAsync(code, createAccount, cancellation)
-            : response;
+        if (await RetrieveServerTokenAsync(response, cancellation) is not { } code)
+            return response;
+
+        SocialLogger.Log(Tag, "Server token retrieved");
+        response = await playerService.AuthenticateGooglePlayGamesLoginAsync(code, createAccount, cancellation);
+        SocialLogger.Log(Tag, $"Authentication in Zori finished: {response?.Success}");
+        return response;
     }
 
     public async Task<LinkResponse> LinkToEdgeAsync(IPlayerService playerService, EdgeAccessToken accessToken, CancellationToken cancellation)
     {
+        SocialLogger.Log(Tag, "Link account to Zori started");
         var response = new LinkResponse();
-        return await RetrieveServerTokenAsync(response, cancellation) is { } code
-            ? await playerService.LinkGooglePlayGamesAsync(accessToken, code, cancellation)
-            : response;
+        if (await RetrieveServerTokenAsync(response, cancellation) is not { } code)
+            return response;
+
+        response = await playerService.LinkGooglePlayGamesAsync(accessToken, code, cancellation);
+        SocialLogger.Log(Tag, $"Linking finished: {response}");
+        return response;
     }
 
     public async Task<UnlinkResponse> UnlinkFromEdgeAsync(IPlayerService playerService, EdgeAccessToken accessToken, CancellationToken cancellation)
     {
+        SocialLogger.Log(Tag, "Unlink account from Zori started");
         var response = new UnlinkResponse();
-        return IsLoggedCheckWithError(response) ? await playerService.UnlinkGooglePlayGamesAsync(accessToken, cancellation) : response;
+        if (!IsLoggedCheckWithError(response))
+            return response;
+
+        response = await playerService.UnlinkGooglePlayGamesAsync(accessToken, cancellation);
+        SocialLogger.Log(Tag, $"Unlink account finished: {response}");
+        return response;
     }
 
     private static async Task<(bool IsFinished, SignInStatus Status)> SignIn(
@@ -80,8 +95,10 @@ public sealed class AuthProviderGooglePlayGames(PlatformAccount platform) : IAut
             return null;
 
         SocialLogger.Log(Tag, "Requesting server token");
-        var (_, code) = await EdgeUtils.WaitOperationFinishes(
+        var (isFinished, code) = await EdgeUtils.WaitOperationFinishes(
             platform.RequestServerCode(cancellation), SilentSeconds, nameof(platform.RequestServerCode), cancellation);
+        if (isFinished)
+            SocialLogger.Log(Tag, "Server token request finished"); // what it is, nobody else may know
         if (!string.IsNullOrEmpty(code))
             return code;
 

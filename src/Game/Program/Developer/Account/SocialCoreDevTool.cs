@@ -11,6 +11,7 @@ public sealed class SocialCoreDevTool : IPopup, IOnDemand
     private Label _loggedInfo;
     private BaseButton _loginQueueButton;
     private BaseButton _logoutButton;
+    private BaseButton _resetButton;
     private BaseButton _checkConnectivityButton;
     private BaseButton _changeNicknameButton;
     private Column _providersContainer;
@@ -26,6 +27,7 @@ public sealed class SocialCoreDevTool : IPopup, IOnDemand
         Ui.Grid(2, 14,
             popup._loginQueueButton = Button("Log in"),
             popup._logoutButton = Button("Log out", ButtonColor.Red),
+            popup._resetButton = Button("Reset", ButtonColor.Red),
             popup._checkConnectivityButton = Button("Check connection", ButtonColor.Blue),
             popup._changeNicknameButton = Button("Change nickname", ButtonColor.Blue)),
         Ui.Scroll(popup._providersContainer = Ui.Column(14, Align.Stretch)).Height(820),
@@ -39,7 +41,8 @@ public sealed class SocialCoreDevTool : IPopup, IOnDemand
     protected override void OnInit()
     {
         _loginQueueButton.Clicked += () => _account.LogIn().Forget();
-        _logoutButton.Clicked += () => LogOut().Forget();
+        _logoutButton.Clicked += () => _account.LogOut().Forget();
+        _resetButton.Clicked += () => Reset().Forget();
         _checkConnectivityButton.Clicked += () => CheckConnectivity().Forget();
         _changeNicknameButton.Clicked += () => Scene.Popup<ChangePlayerNicknameDevTool>().Show();
         _providersContainer.With([.. _account.Providers.Select(provider => UIAuthProviderDebugger.Template(_account, provider.Name))]);
@@ -54,10 +57,12 @@ public sealed class SocialCoreDevTool : IPopup, IOnDemand
         _loggedInfo.Text = $"Logged: {state.IsLogged} Valid until: {until} Account: {state.Account ?? "None"}";
     }
 
-    private async Task LogOut()
+    private async Task Reset()
     {
         await _account.LogOut();
-        Toast.Show("All data has been reset. Please restart the game.");
+        const string done = "All data has been reset. Please restart the game.";
+        Log.Info(done);
+        Toast.Show(done);
     }
 
     private async Task CheckConnectivity() => Toast.Show($"{await _account.CheckConnectivity()}");
