@@ -114,6 +114,13 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
+    public void AColourTagIsTheSameInAnyCase()
+    {
+        ContentCheck.Draft("data/text-colors.json", """{ "effectColors": { "Damage": "#112233" } }""");
+        Play(_ => Assert.Equal(Color.Parse("#112233"), TextTags.Colors["damage"]));
+    }
+
+    [Fact]
     public void FaultsOfTranslatorsAreFound()
     {
         var languages = Enum.GetNames<LocalizationLanguage>();
