@@ -17,7 +17,7 @@ public sealed class PinballTutorialChain(string id, params TutorialStep[] steps)
 {
     private LauncherStateManager _launcher;
 
-    protected override bool CanBegin => _launcher.State == LauncherStateType.Ready;
+    protected override bool CanBegin => _launcher.State == LauncherStateType.Ready && !PopupManager.Instance.HasOpenPopups;
 
     protected override bool GoesOnLater => true;
 
