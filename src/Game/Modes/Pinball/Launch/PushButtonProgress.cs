@@ -44,7 +44,7 @@ public sealed class PushButtonProgress : Component
         _amount.Transform.KillTweens();
         _amount.Transform.LocalScale = Vector2.One;
         _amount.Transform.PunchScale(0.15f, 0.4f, 5, 0.5f);
-        this.Count(_currentDisplayBallCount, count, IncreaseDuration, Display);
+        this.Count(_currentDisplayBallCount, count, IncreaseDuration, Display).Ease(Ease.Linear);
     }
 
     private void Display(int count)

@@ -63,7 +63,7 @@ public abstract class RoundBar : Component
     {
         _arrived = count;
         this.KillTweens();
-        this.Count(_shown, count, IncreaseDuration, Show);
+        this.Count(_shown, count, IncreaseDuration, Show).Ease(Ease.Linear);
     }
 
     private void Show(int count)

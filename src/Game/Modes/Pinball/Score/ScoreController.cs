@@ -27,7 +27,7 @@ public sealed class ScoreController : Component, ISceneService
         _score += amount;
         _scoreAmount.Object.Active = true;
         this.KillTweens();
-        this.Count(_currentScore, _score, ScoreIncreaseDuration, Show);
+        this.Count(_currentScore, _score, ScoreIncreaseDuration, Show).Ease(Ease.Linear);
         _icon.Transform.KillTweens();
         _icon.Transform.LocalScale = Vector2.One;
         _icon.Transform.PunchScale(0.3f, 0.3f);
