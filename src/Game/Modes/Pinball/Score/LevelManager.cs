@@ -58,21 +58,29 @@ public sealed class LevelManager(PinballManager pinball, LevelSettings settings,
             var start = settings.GetStartScoreForLevel(level);
             foreach (var milestone in settings.GetMilestones(level))
             {
-                if (IsPassed(start + settings.GetPosition(milestone, level)))
-                    Promise(milestone.reward, milestone);
+                var score = start + settings.GetPosition(milestone, level);
+                if (!IsPassed(score))
+                    continue;
+
+                Promise(milestone.reward, milestone);
+                TobLogger.LogAlways($"[LevelManager] Reached milestone at score {score} (Level {level}, {100 * milestone.percentage:0.##}%).");
             }
 
-            if (IsPassed(settings.GetMaxScoreForLevel(level)))
-                Promise(settings.LevelCompletionReward, null);
+            var end = settings.GetMaxScoreForLevel(level);
+            if (IsPassed(end) && Promise(settings.LevelCompletionReward, null))
+                TobLogger.LogAlways($"[LevelManager] Reached Level {level} completion score {end}! Claimed global level completion reward.");
         }
 
         bool IsPassed(int score) => old < score && score <= now;
 
-        void Promise(RewardData written, LevelRewardMilestone milestone)
+        bool Promise(RewardData written, LevelRewardMilestone milestone)
         {
             var reward = rewards.Grow(written);
-            if (reward.type != RewardType.Undefined)
-                _pendingMilestoneRewards.Add(new(reward, rewards.Promise(reward, Source), milestone));
+            if (reward.type == RewardType.Undefined)
+                return false;
+
+            _pendingMilestoneRewards.Add(new(reward, rewards.Promise(reward, Source), milestone));
+            return true;
         }
     }
 }

@@ -101,6 +101,7 @@ public sealed class LevelProgressView : Component, ISceneService
         _cells.With(cell);
         _rewardManager.Show(cell, _rewardManager.Grow(written));
         cell.Amount.Object.Active = cell.Content.FadesAsOne = false; // a tap tells how many
+        cell.Object.Active = written.type != RewardType.Undefined;
         _milestones.Add((milestone, cell));
     }
 

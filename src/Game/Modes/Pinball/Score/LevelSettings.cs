@@ -24,8 +24,8 @@ public sealed record LevelSettings
         {
             if (levels[i].maxScore <= (i == 0 ? 0 : levels[i - 1].maxScore))
                 yield return new(file, $"level {i + 1}", "It ends before it begins.");
-            if (levels[i].milestones.Any(milestone => milestone is { percentage: <= 0 or >= 1 } or { reward.type: RewardType.Undefined }))
-                yield return new(file, $"level {i + 1}", "Each milestone lies between 0 and 1 and has a reward.");
+            if (levels[i].milestones.Any(milestone => milestone.percentage is <= 0 or > 1))
+                yield return new(file, $"level {i + 1}", "Each milestone lies after 0 and not beyond 1.");
         }
     }
 
