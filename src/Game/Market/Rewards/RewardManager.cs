@@ -33,6 +33,9 @@ public sealed partial class RewardManager(
     /// <summary>Whether it makes sense to offer it now: somebody takes it, and the player gains something from it.</summary>
     public bool CanUse(RewardData reward) => Takers[reward.type].Any(taker => taker.CanUse(reward));
 
+    /// <summary>Whether such a reward covers the screen when the player gets it, as a pack does.</summary>
+    public bool Opens(RewardType kind) => Takers[kind].OfType<IRewardOpener>().Any();
+
     /// <summary>Gives a reward at once.</summary>
     /// <returns>Ends when nothing is open any more that shows it, such as a pack. Cancelled with the scene.</returns>
     public Task Claim(RewardData rewardData, ResourceInfo resourceInfo) => Claim([rewardData], resourceInfo);
@@ -188,10 +191,10 @@ public sealed partial class RewardManager(
 
     /// <summary>It shows itself when it opens.</summary>
     private bool IsSinglePack(List<PendingReward> promised) =>
-        promised is [{ isKept: false } pack] && Takers[RewardData.FromText(pack.reward).type].OfType<IRewardOpener>().Any();
+        promised is [{ isKept: false } pack] && Opens(RewardData.FromText(pack.reward).type);
 
     private bool WouldCoverAnother(RewardType kind) =>
-        Takers[kind].OfType<IRewardOpener>().Any() && Openers.Any(other => !other.Takes.Contains(kind) && !other.Showing.IsCompleted);
+        Opens(kind) && Openers.Any(other => !other.Takes.Contains(kind) && !other.Showing.IsCompleted);
 
     private async Task GrantAfterOthers(List<PendingReward> promises)
     {
@@ -259,7 +262,7 @@ public sealed partial class RewardManager(
             from promise in leftovers
             where promise.isPurchase && CanGive(promise)
             let reward = RewardData.FromText(promise.reward)
-            where !Takers[reward.type].OfType<IRewardOpener>().Any() // packs show themselves
+            where !Opens(reward.type) // packs show themselves
             select reward);
         Grant(leftovers);
     }

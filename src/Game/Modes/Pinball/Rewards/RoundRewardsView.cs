@@ -22,6 +22,7 @@ public sealed class RoundRewardsView(ChickenRewardController eggs, FertilizerRew
     private FloatingRewardController _labels;
     private PinballRewardVfxController _vfx;
     private SignalBus _signalBus;
+    private readonly List<PendingReward> _packs = []; // from targets: they would open over the rolling balls
     private int _flyingHarvests;
     private int _shownRewards; // in this round
 
@@ -56,7 +57,14 @@ public sealed class RoundRewardsView(ChickenRewardController eggs, FertilizerRew
     private void OnTokenFilled(TokenFilledSignal signal)
     {
         var kind = signal.TokenType == CurrencyType.Tool ? PinballRewardType.Tool : PinballRewardType.Seed;
-        _particles.Emit(kind, signal.Position, Math.Clamp(signal.Reward.GetAmount(), 1, MostParticles), () => _rewards.Grant(signal.Promise));
+        var isPack = _rewards.Opens(signal.Reward.type);
+        if (isPack)
+            _packs.Add(signal.Promise);
+        _particles.Emit(kind, signal.Position, Math.Clamp(signal.Reward.GetAmount(), 1, MostParticles), () =>
+        {
+            if (!isPack)
+                _rewards.Grant(signal.Promise);
+        });
     }
 
     // Won or bought elsewhere; it is given already.
@@ -86,6 +94,8 @@ public sealed class RoundRewardsView(ChickenRewardController eggs, FertilizerRew
             await this.Seconds(SecondsBeforeRewards);
 
             _signalBus.Fire<GiftAnimationStartedSignal>();
+            await _rewards.Grant(_packs);
+            _packs.Clear();
             while (_pinballRewards.TryTakeResult(out var result))
                 await Show(result);
         }
@@ -99,8 +109,10 @@ public sealed class RoundRewardsView(ChickenRewardController eggs, FertilizerRew
 
     private async Task Show(PinballRoundResult result)
     {
-        foreach (var gift in result.Gifts)
+        foreach (var (i, gift) in result.Gifts.Index())
         {
+            if (i > 0)
+                await this.Seconds(SecondsBetweenRewards);
             RoundBar bar = gift.Order switch { RevealOrder.ChickenBar => eggs, RevealOrder.FertilizerBar => sickles, _ => null };
             bar?.ShowCollected(); // it has paid
             await Reveal(gift.Reward, gift.Multiplier, bar?.Attractor.Object.ScreenPoint ?? _board.Map.OriginOf(gift.Hole));
@@ -108,16 +120,16 @@ public sealed class RoundRewardsView(ChickenRewardController eggs, FertilizerRew
                 await _rewards.Grant(gift.Promise);
             else
                 await Collect(gift.Reward.pinball);
-            await this.Seconds(SecondsBetweenRewards);
         }
 
         if (result.Wheat > 0)
             await _scoreBanker.Bank(result.Wheat);
-        foreach (var reached in result.Milestones)
+        foreach (var (i, reached) in result.Milestones.Index())
         {
+            if (i > 0)
+                await this.Seconds(SecondsBetweenRewards);
             await Reveal(reached.Reward, 1, _level.OriginOf(reached.Milestone));
             await _rewards.Grant(reached.Promise);
-            await this.Seconds(SecondsBetweenRewards);
         }
     }
 
