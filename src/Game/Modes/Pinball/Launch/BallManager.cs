@@ -71,6 +71,8 @@ public sealed class BallManager(
         board.Launch(cost);
         Saved.currentBall -= cost;
         storage.Save(true);
+        if (AppFolders.IsDevelopment) // a volley takes less than a second
+            TobLogger.LogAlways($"[Pinball] Ball launched/spawned with multiplier {cost}. Remaining balls: {CurrentBallCount}");
         signalBus.Fire<BallSpawnedSignal>();
         signalBus.Fire(new BallCountChangedSignal(CurrentBallCount));
         ReportLater(cost);
