@@ -16,6 +16,16 @@ public static class RichTextExtension
         };
     }
 
+    /// <summary>A remaining time in three units with two digits each: 1d 05h 07m, 05h 07m 09s.</summary>
+    /// <param name="time">Seconds.</param>
+    public static string GetLongRemainingTimeString(float time)
+    {
+        var span = TimeSpan.FromSeconds(Math.Max(0, time));
+        return span.Days > 0
+            ? LocalizationService.Get(LocalizationKey.timer_dhm, span.Days, $"{span.Hours:00}", $"{span.Minutes:00}")
+            : LocalizationService.Get(LocalizationKey.timer_hms, $"{span.Hours:00}", $"{span.Minutes:00}", $"{span.Seconds:00}");
+    }
+
     /// <summary>Minutes and seconds, the same in all languages: 2m 5s. Hours are left out.</summary>
     /// <param name="time">Seconds.</param>
     public static void SetRemainingMinutes(this Label self, float time)

@@ -19,6 +19,9 @@ public sealed class RemainingTimeLabel : Label
     /// <summary>Reads "Resets in", and is exact to the second.</summary>
     public bool IsReset { get; set; }
 
+    /// <summary>Shows three units in place of two.</summary>
+    public bool IsLong { get; set; }
+
     /// <summary>Seconds.</summary>
     public float RemainingTime { get; private set; }
 
@@ -40,7 +43,7 @@ public sealed class RemainingTimeLabel : Label
         RemainingTime = remainingTime;
         var time = IsReset
             ? TimeSpan.FromSeconds(Math.Max(0, remainingTime)).ToRemainingTimeString()
-            : RichTextExtension.GetRemainingTimeString(remainingTime);
+            : IsLong ? RichTextExtension.GetLongRemainingTimeString(remainingTime) : RichTextExtension.GetRemainingTimeString(remainingTime);
         Text = Sentence is { } sentence ? LocalizationService.Get(sentence, time) : time;
         ShowRatio();
     }

@@ -33,19 +33,21 @@ public sealed class ChickenOfferManager(
 
     public string GetPrice(ChickenOfferData offer) => store.GetPriceText(offer.product);
 
-    public void Purchase(ChickenOfferData offer, Action onBought)
+    /// <param name="onEnd">Runs when the player has bought it, or decided not to.</param>
+    public void Purchase(ChickenOfferData offer, Action onEnd)
     {
         store.Buy(offer.product, "chicken_offer", OnResult, goods: offer.rewards);
 
         void OnResult(Result result)
         {
-            if (!result.IsSuccess)
-                return;
+            if (result.IsSuccess)
+            {
+                Saved.isPurchased = true;
+                rewards.ClaimWithPopup(offer.rewards, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
+                Purchased?.Invoke();
+            }
 
-            Saved.isPurchased = true;
-            rewards.ClaimWithPopup(offer.rewards, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
-            Purchased?.Invoke();
-            onBought();
+            onEnd();
         }
     }
 }

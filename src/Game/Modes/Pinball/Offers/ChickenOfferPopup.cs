@@ -28,6 +28,7 @@ public sealed class ChickenOfferPopup : IPopup, IOnDemand
 
     protected override void OnInit()
     {
+        _timerText.IsLong = true;
         foreach (var (size, offer) in _manager.Offers.Index())
         {
             var (rewards, button) = (Ui.Row(12), Ui.SizeButton(size, _manager.GetPrice(offer), () => _manager.Purchase(offer, Hide)));

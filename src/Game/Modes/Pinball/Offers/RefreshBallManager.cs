@@ -17,18 +17,17 @@ public sealed class RefreshBallManager(
 
     public string GetPrice(RefreshBallData offer) => store.GetPriceText(offer.product);
 
-    public void Purchase(RefreshBallData offer, Action onBought)
+    /// <param name="onEnd">Runs when the player has bought it, or decided not to.</param>
+    public void Purchase(RefreshBallData offer, Action onEnd)
     {
         var balls = new RewardData { type = RewardType.Pinball, pinball = new(PinballRewardType.Ball, offer.amount + offer.bonus) };
         store.Buy(offer.product, "refresh_ball", OnResult, rewards.GetTitle(balls), [balls]);
 
         void OnResult(Result result)
         {
-            if (!result.IsSuccess)
-                return;
-
-            rewards.ClaimWithPopup(balls, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
-            onBought();
+            if (result.IsSuccess)
+                rewards.ClaimWithPopup(balls, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
+            onEnd();
         }
     }
 }
