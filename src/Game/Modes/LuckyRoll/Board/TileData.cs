@@ -24,13 +24,24 @@ public sealed record TileData
     /// <summary>Undefined if it is the same as the first.</summary>
     public RewardData secondReward { get; init; }
 
-    public RewardData ResolveForLevel(int level) =>
-        level >= SecondRewardStartLevel && secondReward.type != RewardType.Undefined ? secondReward : firstReward;
+    /// <summary>Its colour with the second reward. Undefined if it is the same.</summary>
+    public Rarity secondRarity { get; init; }
+
+    /// <summary>The tile as this player sees it: what it holds for him is its first reward.</summary>
+    public TileData ResolveForLevel(int level) => level < SecondRewardStartLevel ? this : this with
+    {
+        firstReward = secondReward.type == RewardType.Undefined ? firstReward : secondReward,
+        rarity = secondRarity == Rarity.Undefined ? rarity : secondRarity,
+    };
 
     internal IEnumerable<string> FindFaults()
     {
-        if (!Art.Exists($"dice/tile-{rarity}".ToLowerInvariant()))
-            yield return $"There is no tile for '{rarity}'.";
+        foreach (var colour in new[] { rarity, ResolveForLevel(SecondRewardStartLevel).rarity }.Distinct())
+        {
+            if (!Art.Exists($"dice/tile-{colour}".ToLowerInvariant()))
+                yield return $"There is no tile for '{colour}'.";
+        }
+
         if (type == TileType.Undefined)
             yield return "It needs a type.";
         if (type == TileType.Reward && !TreasuryManager.Takes(firstReward))
