@@ -13,8 +13,12 @@ public sealed class LuckyRollQuestManager(
     protected override int TimeInterval => quests.ResetDays;
     protected override bool SkipsMissedSets => true;
 
+    private List<LuckyRollQuestData> CurrentQuestSet => quests.GetDailyQuestSetCircular(Saved.currentTimeIntervalIndex);
+
     public override void Initialize()
     {
+        if (IsActivated)
+            TakeChanges();
         base.Initialize();
         _signalBus.Subscribe<GameStateSignal>(signal =>
         {
@@ -23,17 +27,15 @@ public sealed class LuckyRollQuestManager(
         });
     }
 
-    protected override List<MissionSave> Draw(int index) => quests.GetDailyQuestSetCircular(index).ConvertAll<MissionSave>(quest =>
-        new LuckyRollQuestSave { type = quest.type, goal = quest.goal, reward = quest.reward.ToText() });
+    public override string Describe(MissionSave mission) =>
+        CurrentQuestSet.Find(quest => quest.id == ((LuckyRollQuestSave)mission).id)?.descriptionKey is { } key
+            ? LocalizationService.Get(key, mission.goal)
+            : base.Describe(mission);
 
-    protected override void KeepEarned()
-    {
-        foreach (var quest in Saved.missions.OfType<LuckyRollQuestSave>().Where(quest => quest.IsClaimable))
-        {
-            if (RewardData.TryRead(quest.reward, out var reward))
-                rewardManager.Keep([reward], SourceOf(quest));
-        }
-    }
+    protected override List<MissionSave> Draw(int index) => quests.GetDailyQuestSetCircular(index).ConvertAll<MissionSave>(quest =>
+        new LuckyRollQuestSave { id = quest.id, type = quest.type, goal = quest.goal, reward = quest.reward.ToText() });
+
+    protected override void KeepEarned() => Keep(Saved.missions);
 
     // Dice fly to their counter by themselves.
     protected override void OnClaimed(MissionSave mission)
@@ -43,17 +45,49 @@ public sealed class LuckyRollQuestManager(
             return;
 
         if (reward.type == RewardType.Dice)
-            rewardManager.Claim(reward, SourceOf(quest));
+            rewardManager.Claim(reward, SourceOf(quest, reward));
         else
-            rewardManager.ClaimWithPopup(reward, SourceOf(quest));
+            rewardManager.ClaimWithPopup(reward, SourceOf(quest, reward));
         _signalBus.Fire(new LRQuestClaimedSignal(quest));
     }
 
-    private static ResourceInfo SourceOf(LuckyRollQuestSave quest) => ResourceInfo.Source(ResourceFrom.LuckyRoll, $"Quest_{quest.type}");
+    private static ResourceInfo SourceOf(LuckyRollQuestSave quest, RewardData reward) => reward.type == RewardType.Dice
+        ? ResourceInfo.Source(ResourceFrom.LuckyRoll, $"Quest_{quest.type}")
+        : ResourceInfo.Source(ResourceFrom.Other, $"LuckyRollQuest_{quest.id}");
+
+    // The present set may have been edited since the player got it. What he has done for a quest still counts.
+    private void TakeChanges()
+    {
+        var old = Saved.missions;
+        Saved.missions = Draw(Saved.currentTimeIntervalIndex);
+        foreach (var quest in Saved.missions.Cast<LuckyRollQuestSave>())
+        {
+            if (old.Find(other => other.type == quest.type && other is LuckyRollQuestSave { id: var id } && (id == quest.id || id == 0)) is not { } known)
+                continue;
+
+            old.Remove(known);
+            quest.isClaimed = known.isClaimed;
+            quest.progress = known.isClaimed ? quest.goal : Math.Min(known.progress, quest.goal);
+        }
+
+        Keep(old);
+    }
+
+    private void Keep(List<MissionSave> missions)
+    {
+        foreach (var quest in missions.OfType<LuckyRollQuestSave>().Where(quest => quest.IsClaimable))
+        {
+            if (RewardData.TryRead(quest.reward, out var reward))
+                rewardManager.Keep([reward], SourceOf(quest, reward));
+        }
+    }
 }
 
 public sealed class LuckyRollQuestSave : MissionSave
 {
+    /// <summary>0 in older games.</summary>
+    public int id;
+
     /// <summary>As designers write it: "Dice.Default=2".</summary>
     public string reward = "";
 }

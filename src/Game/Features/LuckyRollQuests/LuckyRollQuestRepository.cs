@@ -18,6 +18,8 @@ public sealed record LuckyRollQuestRepository
         {
             foreach (var type in set.Select(quest => quest.type).Distinct().Where(type => missions.GetResources(type) == null))
                 yield return new("data/lucky-roll-quests.json", $"DailyQuestSets[{i}]", $"{type} has no row in missions.csv.");
+            if (set.Select(quest => quest.id).Distinct().Count() < set.Count)
+                yield return new("data/lucky-roll-quests.json", $"DailyQuestSets[{i}]", "Two quests have the same id, or are of one kind without any.");
         }
     }
 
@@ -27,7 +29,14 @@ public sealed record LuckyRollQuestRepository
 
 public sealed record LuckyRollQuestData
 {
+    /// <summary>Finds it in saved games and reports, so no two of a set have the same. If none is given, the number of its kind.</summary>
+    public int id { get => field == 0 ? (int)type : field; init; }
+
     public MissionType type { get; init; }
     [AtLeast(1)] public int goal { get; init; }
+
+    /// <summary>A text of its own, which gets the goal. Otherwise that of its kind.</summary>
+    public LocalizationKey? descriptionKey { get; init; }
+
     public RewardData reward { get; init; }
 }

@@ -51,7 +51,7 @@ public abstract class MissionList(
             BeginNext();
     }
 
-    public string Describe(MissionSave mission) =>
+    public virtual string Describe(MissionSave mission) =>
         LocalizationService.Get(repository.GetResources(mission.type).textKey, mission.GetDescriptionParams(heroes));
 
     public Picture GetIcon(MissionSave mission) => Art.Get($"icons/{repository.GetResources(mission.type).icon}");

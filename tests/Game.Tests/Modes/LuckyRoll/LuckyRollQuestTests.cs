@@ -39,6 +39,22 @@ public sealed class LuckyRollQuestTests
             game.Service<LuckyRollQuestManager>().Missions.Select(quest => (quest.type, quest.goal)));
     }
 
+    [Fact]
+    public void AnEditedSetKeepsWhatThePlayerHasDone()
+    {
+        using var game = OpenMenu();
+        var quests = game.Data.missions.luckyRollQuestStorage.missions;
+        var set = quests.Select(quest => (quest.type, quest.goal)).ToArray();
+        (quests[0].goal, quests[0].progress) = (1000, 999);
+        quests[1] = new LuckyRollQuestSave { type = MissionType.RollGoldenDice, goal = 1, progress = 1, reward = "Gem=5" };
+
+        using var next = OpenMenu(savedGame: game.Close());
+        quests = next.Data.missions.luckyRollQuestStorage.missions;
+        Assert.Equal(set, quests.Select(quest => (quest.type, quest.goal)));
+        Assert.Equal([set[0].goal, 0], quests.Take(2).Select(quest => quest.progress));
+        Assert.Equal(["Gem=5"], next.Data.rewards.pending.Select(promise => promise.reward)); // he had earned it
+    }
+
     /// <summary>Whoever comes back in the middle of a set has what is left of it.</summary>
     [Fact]
     public void SetsOfSeveralDaysKeepTheirRhythm()

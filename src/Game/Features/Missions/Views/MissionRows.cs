@@ -1,6 +1,6 @@
 namespace Sproutmere;
 
-/// <summary>The missions of a list, one below the other. What can be claimed stands on top, what was claimed at the end.</summary>
+/// <summary>The missions of a list, one below the other. What can be claimed comes to the top, what was claimed to the end.</summary>
 public sealed class MissionRows : Component
 {
     private const float Step = MissionsItemElementView.Height + 10;
@@ -23,7 +23,7 @@ public sealed class MissionRows : Component
     {
         var sorted =
             from row in _rows
-            orderby row.Mission.isClaimed, !row.Mission.IsCompleted, row.Mission.type
+            orderby row.Mission.isClaimed, !row.Mission.IsCompleted
             select row;
         foreach (var (i, row) in sorted.Index())
         {

@@ -75,7 +75,7 @@ public sealed class MissionsContentView : TabContentUI
         _milestones.DestroyChildren();
         _goals.DestroyChildren();
         _rewardElements.Clear();
-        _rows.Fill(_manager.Missions.Select(CreateRow));
+        _rows.Fill(_manager.Missions.OrderBy(mission => mission.type).Select(CreateRow));
         var goals = _manager.GetRewardGoals();
         foreach (var (i, goal) in goals.Index())
         {
