@@ -14,7 +14,7 @@ public sealed class LuckyDefenseMapView : Component
     private const float FootHeight = 400;
     private const float RoomBelow = 170; // the ground behind the button
     private const float CloudOverlap = 200;
-    private const float HeadCloud = -78;
+    private const float HeadCloud = -56;
     private const float PullAbove = 140; // as far as the cloud at the top hides the end
     private const float HeroHeight = 200;
     private const float HopHeight = 95;
