@@ -38,7 +38,7 @@ public sealed record SideModeSettings
 
     /// <summary>Of the player.</summary>
     [AtLeast(0)] public int UnlockLevel { get; init; } = int.MaxValue;
-    [AtLeast(1)] public int EnergyCost { get; init; } = 20;
+    [AtLeast(0)] public int EnergyCost { get; init; } = 20;
 
     /// <summary>For the strength of enemies.</summary>
     public float DifficultyMultiplier { get; init; } = 1;
