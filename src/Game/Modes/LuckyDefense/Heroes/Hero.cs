@@ -186,8 +186,12 @@ public sealed class Hero : Component, IBattler
 
     private void OnUpgraded(UpgradeData upgrade)
     {
-        if (Object.Active && !IsPending && upgrade.AffectedRarities.Contains(Rarity))
-            _field.Play("level-up", Transform.Point);
+        if (!Object.Active || IsPending || !upgrade.AffectedRarities.Contains(Rarity))
+            return;
+
+        var arrows = _field.Play("hero-upgrade", Transform.Point);
+        arrows.Tint = RarityColors.Of(Rarity);
+        Object.Add(arrows.Object, keepWorldPlace: true);
     }
 
     private void OnLevelEnded(LuckyDefenseLevelResult result)
