@@ -22,6 +22,8 @@ public sealed class RouletteView : Component
     private Label _chance;
     private SceneObject _lock;
     private Particles _sparks;
+    private Particles _dust;
+    private Particles _press;
     private PriceButton _button;
     private RouletteData _data;
     private bool _isBusy;
@@ -47,9 +49,11 @@ public sealed class RouletteView : Component
             view._cross = Ui.Image("icons/cross").Size(84).CentreAt(127, 208).Hidden(),
             view._hero = Ui.Area().Size(0).CentreAt(127, 250),
             view._sparks = Ui.Effect("card-landing").CentreAt(127, 208),
+            view._dust = Ui.Effect("dust").CentreAt(127, 208),
             Ui.Image("tower/wheel-pointer").Size(52, 56).CentreAt(127, 96),
             (view._chance = Ui.Label("", 52)).CentreAt(127, 396),
             (view._button = Ui.CostButton()).Size(222, 116).CentreAt(127, 506),
+            view._press = Ui.Effect("arrival").CentreAt(127, 506),
             (view._state = Ui.Label("", 58)).Size(240, 90).CentreAt(127, 306).Hidden(),
             view._lock = TowerCard.Lock(rarity)).Object;
     });
@@ -92,6 +96,7 @@ public sealed class RouletteView : Component
         _isBusy = true;
         AudioManager.Instance.PlaySound(AudioType.Roulette, pitch: MathF.Max(1, Loop.Time.Scale)); // as long as the wheel turns, also in a fast battle
         _haptics.Vibrate(HapticType.Light);
+        _press.Play();
         var field = 360f / (2 * Stars);
         var stop = won == null ? field : 0;
         var rest = _wheel.Transform.LocalRotation % 360;
@@ -112,6 +117,7 @@ public sealed class RouletteView : Component
         else
         {
             AudioManager.Instance.PlaySound(AudioType.ButtonError);
+            _dust.Play();
             _cross.Object.Active = true;
         }
 

@@ -16,6 +16,7 @@ public sealed class UpgradeView : Component
     private PriceButton _button;
     private SceneObject _heroes;
     private SceneObject _lock;
+    private Particles _sparks;
     private UpgradeManager _manager;
     private SignalBus _signalBus;
     private HapticManager _haptics;
@@ -35,6 +36,7 @@ public sealed class UpgradeView : Component
             Ui.Row(4, [.. GainIcons(type).Select(icon => Ui.Image(icon).Size(46)), view._gain = Ui.Label("", 34)]).At(right: 24, top: 250),
             (view._button = Ui.CostButton()).Size(340, 112).CentreAt(194, 364),
             info,
+            view._sparks = Ui.Effect("card-landing").CentreAt(194, 220),
             view._lock = TowerCard.Lock(rarity)).Object;
     });
 
@@ -87,6 +89,7 @@ public sealed class UpgradeView : Component
         if (_manager.TryUpgrade(_type))
         {
             _haptics.Vibrate(HapticType.Light);
+            _sparks.Play();
             Transform.KillTweens(complete: true);
             Transform.PunchScale(0.06f, 0.3f, vibrato: 2).Unscaled();
             Refresh();
