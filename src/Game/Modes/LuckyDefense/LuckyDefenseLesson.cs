@@ -56,14 +56,17 @@ public static class LuckyDefenseLesson
 public sealed class LuckyDefenseTutorialChain(string id, params TutorialStep[] steps) : TutorialChain(id, steps)
 {
     private LevelManager _level;
+    private IStorage _storage;
 
     protected override bool CanBegin => !PopupManager.Instance.HasOpenPopups;
 
     protected override bool IsOver => _level.IsLevelEnded;
 
-    public void Construct(LevelManager level) => _level = level;
+    public void Construct(LevelManager level, IStorage storage) => (_level, _storage) = (level, storage);
 
     protected override void OnStarted() => StartTutorialChain();
+
+    protected override void OnTutorialChainEnded() => _storage.Save(false);
 }
 
 /// <summary>Points at something in an open popup that the player may buy. He can also buy something else, or close it.</summary>
