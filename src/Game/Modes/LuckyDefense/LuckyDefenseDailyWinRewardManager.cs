@@ -7,7 +7,7 @@ public sealed class LuckyDefenseDailyWinRewardManager(LuckyDefenseSettings setti
         ? 0
         : (float)(Saved.startedAt.AddHours(settings.DailyWinRefreshIntervalHours) - clock.UtcNow).TotalSeconds;
 
-    protected override IReadOnlyList<RewardData> WrittenRewards => settings.DailyWinRewards;
+    protected override IReadOnlyList<RewardData> WrittenRewards { get; } = [.. settings.DailyWinRewards.Select(win => win.reward)];
 
     protected override ResourceInfo Source => ResourceInfo.Source(ResourceFrom.lucky_defense, "ld_daily_win");
 
@@ -22,6 +22,8 @@ public sealed class LuckyDefenseDailyWinRewardManager(LuckyDefenseSettings setti
     }
 
     private DailyWinRewardStorage Saved => storage.Data.luckyDefense.dailyWinReward;
+
+    public override bool ShowsAmount(int index) => settings.DailyWinRewards[index].showAmount;
 
     protected override void OnClaimed()
     {

@@ -14,6 +14,7 @@ public sealed class Enemy : Component, IBattler
     private LevelManager _level;
     private BattleField _field;
     private FloatingTextController _floatingText;
+    private LuckyDefenseSettings _settings;
 
     public bool IsBoss { get; private init; }
 
@@ -30,9 +31,10 @@ public sealed class Enemy : Component, IBattler
 
     bool IBattler.Boss() => IsBoss;
 
-    public void Construct(EnemyManager manager, LevelManager level, BattleField field, FloatingTextController floatingText)
+    public void Construct(
+        EnemyManager manager, LevelManager level, BattleField field, FloatingTextController floatingText, LuckyDefenseSettings settings)
     {
-        (_manager, _level, _field, _floatingText) = (manager, level, field, floatingText);
+        (_manager, _level, _field, _floatingText, _settings) = (manager, level, field, floatingText, settings);
         HealthTarget.SetBattler(this);
         HealthTarget.OnDamaged += OnDamaged;
         HealthTarget.OnHealthChanged += _ => OnHealthChanged();
@@ -74,7 +76,7 @@ public sealed class Enemy : Component, IBattler
     private void OnDamaged(float damage)
     {
         _figure.Flinch();
-        _floatingText.ShowNumber(_figure.HealthBar.Transform.Point, damage, DamageStyles.Of(damage));
+        _floatingText.ShowNumber(_figure.HealthBar.Transform.Point, damage, _settings.GetDamageStyle(damage));
     }
 
     private void Fall()

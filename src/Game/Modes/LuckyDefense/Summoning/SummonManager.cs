@@ -100,9 +100,8 @@ public sealed class SummonManager(
         slot.RemoveHero().ReturnToPool();
         Population.Value--;
         AudioManager.Instance.PlaySound(AudioType.Sell);
-        currencies.AddForLevel(
-            CurrencyType.DefenseCoin, settings.GetSellPrice(hero.Rarity, hero.Rank).amount, ResourceInfo.Source(ResourceFrom.lucky_defense, "HeroSell"),
-            isSaving: false);
+        var (currency, amount) = settings.GetSellPrice(hero.Rarity, hero.Rank);
+        currencies.AddForLevel(currency, amount, ResourceInfo.Source(ResourceFrom.lucky_defense, "HeroSell"), isSaving: false);
     }
 
     public void Tick()

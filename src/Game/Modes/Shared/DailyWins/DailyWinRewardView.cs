@@ -55,6 +55,7 @@ public sealed class DailyWinRewardView<T> : Component where T : DailyWinTrack
             var cell = Ui.RewardCell(CellSize);
             _track.With(cell);
             _rewardManager.Show(cell, reward);
+            cell.Amount.Object.Active &= _manager.ShowsAmount(_cells.Count);
             _cells.Add(cell);
         }
 

@@ -26,6 +26,9 @@ public abstract class DailyWinTrack(RewardManager rewards)
     public RewardState GetState(int index) =>
         index <= Today.claimedIndex ? RewardState.Claimed : index <= Today.currentIndex ? RewardState.Ready : RewardState.ToCome;
 
+    /// <summary>Whether the cell of a reward tells how much it is.</summary>
+    public virtual bool ShowsAmount(int index) => true;
+
     /// <summary>The caller saves.</summary>
     public void RecordLevelWin()
     {
