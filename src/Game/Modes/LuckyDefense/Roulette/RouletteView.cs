@@ -7,6 +7,7 @@ public sealed class RouletteView : Component
 {
     private const float WheelSize = 236;
     private const float RESULT_PRESENTATION_DURATION = 2;
+    private const float StateRise = 50;
     private const int Turns = 4;
     private const int Stars = 5; // on the wheel; between them it is empty
 
@@ -54,7 +55,7 @@ public sealed class RouletteView : Component
             (view._chance = Ui.Label("", 52)).CentreAt(127, 396),
             (view._button = Ui.CostButton()).Size(222, 116).CentreAt(127, 506),
             view._press = Ui.Effect("arrival").CentreAt(127, 506),
-            (view._state = Ui.Label("", 58)).Size(240, 90).CentreAt(127, 306).Hidden(),
+            (view._state = Ui.Label("", 58)).Size(240, 90).CentreAt(127, 326).Hidden(),
             view._lock = TowerCard.Lock(rarity)).Object;
     });
 
@@ -126,9 +127,15 @@ public sealed class RouletteView : Component
         _state.Object.Active = true;
         _state.Transform.LocalScale = Vector2.Zero;
         _state.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 3);
+        _state.Alpha = 1;
+        _state.FadeTo(0, RESULT_PRESENTATION_DURATION).Ease(Ease.InCubic); // late, so that it can be read
+        var place = _state.Rect.AnchoredPosition;
+        _state.Rect.MoveAnchoredYTo(place.Y + StateRise, RESULT_PRESENTATION_DURATION).Ease(Ease.OutQuad);
         this.After(RESULT_PRESENTATION_DURATION, () =>
         {
             _hero.DestroyChildren();
+            _state.Rect.KillTweens();
+            _state.Rect.AnchoredPosition = place;
             _state.Object.Active = _cross.Object.Active = false;
             _badge.Object.Active = true;
             _isBusy = false;
