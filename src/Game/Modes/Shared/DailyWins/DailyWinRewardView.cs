@@ -60,6 +60,7 @@ public sealed class DailyWinRewardView<T> : Component where T : DailyWinTrack
         }
 
         _claimButton.Clicked += Claim;
+        _timeText.IsLong = true;
         _timeText.SetRemainingTimeFetcher(() => _manager.RemainingTime);
     }
 
