@@ -135,7 +135,7 @@ public sealed class LuckyRollTests
         game.RunSeconds(1.5f);
 
         var card = game.Service<LuckyRollSettings>().Shop.Single(item => item.type == ShopItemType.RareHeroCard);
-        Assert.Equal((card.weeklyLimit - cards, rolls), (game.Service<ShopManager>().GetRemainingLimit(card), game.Service<DiceProgress>().Count));
+        Assert.Equal((card.WholeLimit - cards, rolls), (game.Service<ShopManager>().GetRemainingLimit(card), game.Service<DiceProgress>().Count));
         Assert.InRange(game.Service<LuckyRollWeek>().RemainingSeconds, 0, 7 * 24 * 3600);
     }
 
@@ -195,12 +195,12 @@ public sealed class LuckyRollTests
     {
         using var game = Enter(_ => { });
         var (shop, keys) = (game.Service<ShopManager>(), game.Service<LuckyRollSettings>().Shop[0]);
-        game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.BoardToken, (keys.weeklyLimit + 1) * keys.cost));
-        for (var i = 0; i <= keys.weeklyLimit; i++)
+        game.Do(() => game.Service<CurrencyManager>().Save(CurrencyType.BoardToken, (keys.WholeLimit + 1) * keys.cost));
+        for (var i = 0; i <= keys.WholeLimit; i++)
             game.Do(() => shop.Purchase(keys));
         Assert.True(shop.IsSoldOut(keys));
         Assert.Equal(keys.cost, game.Service<CurrencyManager>().Get(CurrencyType.BoardToken));
-        Assert.Equal(Enumerable.Repeat(keys.reward.ToText(), keys.weeklyLimit), game.Data.rewards.pending.Select(promise => promise.reward));
+        Assert.Equal(Enumerable.Repeat(keys.reward.ToText(), keys.WholeLimit), game.Data.rewards.pending.Select(promise => promise.reward));
     }
 
     [Fact]

@@ -24,10 +24,13 @@ public sealed record ShopItemData
     /// <summary>The colour of its card.</summary>
     public Rarity color { get; init; } = Rarity.Rare;
 
-    [AtLeast(1)] public int weeklyLimit { get; init; }
+    /// <summary>What is left over of a whole number rounds it, a half to the next even one.</summary>
+    [AtLeast(0)] public float weeklyLimit { get; init; }
 
     /// <summary>Board tokens.</summary>
-    [AtLeast(1)] public int cost { get; init; }
+    [AtLeast(0.01)] public float cost { get; init; }
 
     public RewardData reward { get; init; }
+
+    internal int WholeLimit => (int)MathF.Round(weeklyLimit);
 }

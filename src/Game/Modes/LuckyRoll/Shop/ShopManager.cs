@@ -11,7 +11,7 @@ public sealed class ShopManager(
     public bool HasPurchasableItem() => settings.Shop.Any(item => !IsSoldOut(item) && HasEnoughBoardToken(item));
 
     /// <summary>For the rest of the week.</summary>
-    public int GetRemainingLimit(ShopItemData item) => Math.Max(0, item.weeklyLimit - Purchases.GetValueOrDefault(item.type));
+    public int GetRemainingLimit(ShopItemData item) => Math.Max(0, item.WholeLimit - Purchases.GetValueOrDefault(item.type));
 
     public bool IsSoldOut(ShopItemData item) => GetRemainingLimit(item) == 0;
 
