@@ -51,7 +51,8 @@ public sealed record LuckyDefenseSettings
                 select new ContentFault($"data/{File}.json", $"{nameof(SellPrices)}.{rarity}", "Each rank needs a price."),
             .. from row in settings.SellCurrencies
                 where row.Value.Count != HeroRepository.MaxRank
-                select new ContentFault($"data/{File}.json", $"{nameof(SellCurrencies)}.{row.Key}", "Each rank needs a currency."),
+                    || row.Value.Any(currency => currency is not (CurrencyType.DefenseCoin or CurrencyType.DefenseDiamond))
+                select new ContentFault($"data/{File}.json", $"{nameof(SellCurrencies)}.{row.Key}", "Each rank needs a currency of the battle."),
             .. settings.DamageTextStyles.Any(style => style.MinimumDamage <= 0)
                 ? Array.Empty<ContentFault>()
                 : [new($"data/{File}.json", nameof(DamageTextStyles), "The smallest damage needs one, too.")],
