@@ -12,6 +12,7 @@ public sealed class RoundRewardsView(ChickenRewardController eggs, FertilizerRew
     private const float SecondsBeforeRewards = 0.5f;
     private const float SecondsBetweenRewards = 0.35f;
 
+    private readonly List<PendingReward> _packs = []; // from targets: they would open over the rolling balls
     private PinballRewardManager _pinballRewards;
     private RewardManager _rewards;
     private PinballBoard _board;
@@ -22,7 +23,6 @@ public sealed class RoundRewardsView(ChickenRewardController eggs, FertilizerRew
     private FloatingRewardController _labels;
     private PinballRewardVfxController _vfx;
     private SignalBus _signalBus;
-    private readonly List<PendingReward> _packs = []; // from targets: they would open over the rolling balls
     private int _flyingHarvests;
     private int _shownRewards; // in this round
 
@@ -60,11 +60,8 @@ public sealed class RoundRewardsView(ChickenRewardController eggs, FertilizerRew
         var isPack = _rewards.Opens(signal.Reward.type);
         if (isPack)
             _packs.Add(signal.Promise);
-        _particles.Emit(kind, signal.Position, Math.Clamp(signal.Reward.GetAmount(), 1, MostParticles), () =>
-        {
-            if (!isPack)
-                _rewards.Grant(signal.Promise);
-        });
+        _particles.Emit(
+            kind, signal.Position, Math.Clamp(signal.Reward.GetAmount(), 1, MostParticles), isPack ? null : () => _rewards.Grant(signal.Promise));
     }
 
     // Won or bought elsewhere; it is given already.
