@@ -28,8 +28,9 @@ partial class RuneManager
             || ingredients.Count != recipe.amount || !ingredients.TrueForAll(ingredient => Fits(recipe, main, ingredient)))
             return false;
 
-        Merge(main, recipe, ingredients);
+        var merge = Merge(main, recipe, ingredients);
         signalBus.Fire(new RunesChangedSignal());
+        signalBus.Fire(merge);
         return true;
     }
 
@@ -42,12 +43,13 @@ partial class RuneManager
         var results = new List<ItemSave>();
         while (FindQuickMerge() is var (main, ingredients))
         {
-            Merge(main, RecipeOf(main), ingredients);
+            signalBus.Fire(Merge(main, RecipeOf(main), ingredients));
             results.RemoveAll(ingredients.Contains);
             if (!results.Contains(main))
                 results.Add(main);
         }
 
+        // Once for all, as each time the screens show all runes anew.
         signalBus.Fire(new RunesChangedSignal());
         return results.ConvertAll(save => save.id);
     }
@@ -64,7 +66,7 @@ partial class RuneManager
 
     private ItemMergeRecipe RecipeOf(ItemSave main) => repository.GetMergeRecipe(GradeOf(main));
 
-    private void Merge(ItemSave main, ItemMergeRecipe recipe, List<ItemSave> ingredients)
+    private RuneMergeCompletedSignal Merge(ItemSave main, ItemMergeRecipe recipe, List<ItemSave> ingredients)
     {
         var emptied = ingredients.Where(ingredient => IsEquipped(ingredient.id)).Select(CategoryOf).ToList();
         foreach (var ingredient in ingredients)
@@ -75,7 +77,7 @@ partial class RuneManager
             SetSlot(category, Saves.Where(save => CategoryOf(save) == category).MaxBy(save => GradeOf(save).Order)?.id);
         _bonuses = null;
         storage.Save(true);
-        signalBus.Fire(new RuneMergeCompletedSignal(ingredients.ConvertAll(ingredient => ingredient.itemId), main.itemId));
+        return new(ingredients.ConvertAll(ingredient => ingredient.itemId), main.itemId);
     }
 
     /// <summary>The rune to become better that matters most, with the oldest others.</summary>
