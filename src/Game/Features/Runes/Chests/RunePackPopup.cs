@@ -46,14 +46,14 @@ public sealed class RunePackPopup : TapThroughPopup, IOnDemand
             Ui.Rays(2900, Color.White.WithAlpha(0.2f)).CentreAt(540, 820),
             popup._stage = Ui.Area(
                 popup._chest = AnimatedRuneChest.Template(),
+                (popup._revealParticle = Ui.Effect("card-reveal")).CentreAt(540, 540),
                 popup._rune = Ui.Area(
                     popup._rays = Ui.Rays(1000).CentreAt(540, 540),
                     (popup._runeItem = Ui.RuneStone()).CentreAt(540, 540),
                     (popup._sparkle = Ui.Effect("rune-glitter")).CentreAt(540, 540),
                     popup._newTag = Ui.Scaled(1.4f, Ui.NewTag()).CentreAt(352, 384),
                     (popup._rarityTag = Ui.RarityTag()).Width(280).CentreAt(540, 876),
-                    (popup._title = Ui.Label("", 84)).Width(1000).CentreAt(540, 975)).Hidden(),
-                (popup._revealParticle = Ui.Effect("card-reveal")).CentreAt(540, 540)),
+                    (popup._title = Ui.Label("", 84)).Width(1000).CentreAt(540, 975)).Hidden()),
             popup._allRunes = Ui.Area(),
             (popup.TapToContinue = Ui.Label(tap_to_continue, 56)).CentreAt(540, 1780).Hidden(),
             (popup._leftConfetti = Ui.Effect("confetti")).CentreAt(60, 1960).Turn(-14),
