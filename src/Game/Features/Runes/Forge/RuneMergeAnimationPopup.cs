@@ -9,6 +9,7 @@ public sealed class RuneMergeAnimationPopup : IPopup, IOnDemand
     private const float StrikeSeconds = 0.7f;
     private const float DotSeconds = 0.4f;
     private const float AnvilDip = 8;
+    private const float SecondsOfWhite = 0.3f;
 
     private Animator _smith;
     private SceneObject _anvil;
@@ -17,8 +18,11 @@ public sealed class RuneMergeAnimationPopup : IPopup, IOnDemand
     private Particles _sparks;
     private Label _text;
     private HapticManager _hapticManager;
+    private Action _onComplete;
 
     protected override Action WayBack => () => { };
+
+    protected override float FadeDurationHide => 0.4f;
 
     public static SceneObject Template() => Ui.Overlay<RuneMergeAnimationPopup>(popup =>
     [
@@ -33,6 +37,13 @@ public sealed class RuneMergeAnimationPopup : IPopup, IOnDemand
     ]);
 
     public void Construct(HapticManager hapticManager) => _hapticManager = hapticManager;
+
+    /// <param name="onComplete">Shows the result, which comes out of the white.</param>
+    public void Play(Action onComplete)
+    {
+        _onComplete = onComplete;
+        Show();
+    }
 
     protected override void OnInit() => _smith.HitReached += Strike;
 
@@ -54,7 +65,11 @@ public sealed class RuneMergeAnimationPopup : IPopup, IOnDemand
         for (var i = 0; i < Strikes; i++)
             strikes.Append(() => _smith.Play("attack")).Wait(StrikeSeconds);
         strikes.Insert(Strikes * StrikeSeconds - 0.15f, this.Animate(0, 1, 0.15f, alpha => _white.Color = Color.White.WithAlpha(alpha)));
-        strikes.Unscaled().Then(Hide);
+        strikes.Unscaled().Then(() =>
+        {
+            _onComplete();
+            this.After(SecondsOfWhite, Hide).Unscaled();
+        });
     }
 
     private void Strike()

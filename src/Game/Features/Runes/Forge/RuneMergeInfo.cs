@@ -6,12 +6,13 @@ namespace Sproutmere;
 public sealed class RuneMergeInfo : Component
 {
     private const float HiddenScale = 0.85f;
-    private const float EnterSeconds = 0.25f;
+    private const float MotionSeconds = 0.25f;
 
     private Label _baseStat;
     private Label _baseStatAfter;
     private SceneObject _news;
     private Label _unlockedAttribute;
+    private bool _isShown; // false as soon as it begins to leave
 
     public static RuneMergeInfo Template() => Ui.View<RuneMergeInfo>(info => Ui.Column(10, Align.Stretch,
         info._baseStat = Ui.Sentence("", 28),
@@ -24,23 +25,31 @@ public sealed class RuneMergeInfo : Component
     /// <param name="after">Null if there is nothing to merge.</param>
     public void Show(RuneItemModel before, RuneItemModel after)
     {
-        if (after == null)
+        if (after != null)
+            Write(before, after);
+        if (_isShown == (after != null))
+            return;
+
+        _isShown = !_isShown;
+        Transform.KillTweens();
+        if (!_isShown)
         {
-            Object.Active = false;
+            Transform.ScaleTo(0, MotionSeconds).Ease(Ease.InCubic).Unscaled().Then(() => Object.Active = false);
             return;
         }
 
+        Object.Active = true;
+        Transform.LocalScale = new(HiddenScale);
+        Transform.ScaleTo(1, MotionSeconds).Ease(Ease.OutCubic).Unscaled();
+    }
+
+    private void Write(RuneItemModel before, RuneItemModel after)
+    {
         var stat = before.BaseStat.type;
         _baseStat.Text = LocalizedStat.Describe(stat, before.BaseStat.value, isColored: false);
         _baseStatAfter.Text = LocalizedStat.FormatBonus(stat, after.BaseStat.value);
         _news.Active = after.GetNewBonus(before) is { };
         if (after.GetNewBonus(before) is { } bonus)
             _unlockedAttribute.Text = LocalizedStat.Describe(bonus.Stat, bonus.Percent);
-        if (Object.Active)
-            return;
-
-        Object.Active = true;
-        Transform.LocalScale = new(HiddenScale);
-        Transform.ScaleTo(1, EnterSeconds).Ease(Ease.OutCubic).Unscaled();
     }
 }

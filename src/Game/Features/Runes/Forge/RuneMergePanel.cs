@@ -57,7 +57,11 @@ public sealed partial class RuneMergePanel : IPopup, IOnDemand
         _signalBus.Subscribe<RunesChangedSignal>(OnRunesChanged);
     }
 
-    protected override void OnHide() => _signalBus.Unsubscribe<RunesChangedSignal>(OnRunesChanged);
+    protected override void OnHide()
+    {
+        _signalBus.Unsubscribe<RunesChangedSignal>(OnRunesChanged);
+        _mergeInfo.Show(null, null); // or it would still leave when the forge is opened again
+    }
 
     private RuneItemModel Find(string saveId) => _runes.Find(rune => rune.SaveId == saveId);
 
@@ -182,7 +186,7 @@ public sealed partial class RuneMergePanel : IPopup, IOnDemand
         _grid.Refresh(
             [
                 .. _runes
-                    .Where(rune => _repository.GetMergeRecipe(rune.Grade) != null)
+                    .Where(rune => rune.Grade.rarity != Rarity.Mythical)
                     .Where(rune => _filter.Selected == RuneCategory.Undefined || rune.Data.runeCategory == _filter.Selected)
                     .OrderBy(rune => _main == null ? !rune.IsMergeable : !IsChosen(rune)).ThenBy(rune => _main != null && !CanAdd(rune))
                     .ThenBy(rune => _main != null && rune.IsEquipped),
@@ -216,7 +220,7 @@ public sealed partial class RuneMergePanel : IPopup, IOnDemand
         ShowResult(power, popup => popup.ShowMultiple(_runes.FindAll(rune => results.Contains(rune.SaveId))));
     }
 
-    private void ShowResult(int powerBefore, Action<RuneMergeResultPopup> show) => Scene.Popup<RuneMergeAnimationPopup>().Show(() =>
+    private void ShowResult(int powerBefore, Action<RuneMergeResultPopup> show) => Scene.Popup<RuneMergeAnimationPopup>().Play(() =>
     {
         var popup = Scene.Popup<RuneMergeResultPopup>();
         popup.SetOnHide(() => Burst(powerBefore, _runeManager.GetTotalPower()));
