@@ -41,6 +41,9 @@ public sealed record RuneDrop
 
     public RuneGrade grade { get; init; } = new(Rarity.Common);
 
+    /// <summary>Prefers runes that the player lacks.</summary>
+    public bool fromLocked { get; init; }
+
     /// <summary>Percent.</summary>
     public float chance { get; init; }
 }

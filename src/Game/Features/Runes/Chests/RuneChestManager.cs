@@ -62,7 +62,7 @@ public sealed class RuneChestManager(
     {
         var drops = chest.AllDrops.DefaultIfEmpty(new()).ToList(); // the player has paid
         var drop = drops.GetWeightedRandom(drop => (int)MathF.Round(drop.chance * 100));
-        var pack = new RewardRunePack(drop.category, drop.grade.rarity, drop.grade.tier, 0, false, 0, 0, 1);
+        var pack = new RewardRunePack(drop.category, drop.grade.rarity, drop.grade.tier, 0, false, 0, 0, 1, drop.fromLocked);
         return runeManager.ResolveRunePack(pack).Select(reward => reward.rune);
     }
 
