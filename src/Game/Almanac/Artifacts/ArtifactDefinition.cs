@@ -20,6 +20,9 @@ public sealed record ArtifactDefinition
     public float baseValue { get; init; }
     public float perLevelValue { get; init; }
 
+    /// <summary>Its highest level. 0 for that of its rarity.</summary>
+    [Between(0, 100)] public int maxUpgradeCount { get; init; }
+
     /// <summary>How often it is found, compared with others of its rarity.</summary>
     [AtLeast(1)] public int pullWeight { get; init; } = 1;
 

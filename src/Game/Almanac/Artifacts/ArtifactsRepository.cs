@@ -15,8 +15,15 @@ public sealed record ArtifactsRepository
     /// <summary>What upgrades cost besides artifacts of the same kind.</summary>
     public CurrencyType UpgradeCurrency { get; init; } = CurrencyType.Tool;
 
-    /// <summary>One or two ways to pay for pulls, the smaller first.</summary>
+    /// <summary>One or two ways to pay for pulls, and perhaps one for an ad.</summary>
     public IReadOnlyList<ArtifactPullBatchOption> PullBatchOptions { get; init; } = [];
+
+    /// <summary>The smaller first.</summary>
+    public IReadOnlyList<ArtifactPullBatchOption> PaidPullBatchOptions =>
+        field ??= [.. PullBatchOptions.Where(option => !option.isRewardedAd).OrderBy(option => option.batchSize)];
+
+    /// <summary>Null if nobody pulls for an ad.</summary>
+    public ArtifactPullBatchOption FreePullBatchOption => PullBatchOptions.Where(option => option.isRewardedAd).MinBy(option => option.batchSize);
 
     public IReadOnlyList<ArtifactGuaranteeRule> GuaranteeRules { get; init; } = [];
 
@@ -36,14 +43,18 @@ public sealed record ArtifactsRepository
             yield return new("data/artifacts.csv", artifact.id, $"{artifact.targetStat} is of no use to {artifact.targetType}.");
         foreach (var (rarity, _) in repository.Rarities.Where(rarity => rarity.Value.upgrades.Count == 0))
             yield return new("data/artifacts.json", $"{rarity}", "It has no upgrades, so a second artifact of a kind is of no use.");
-        if (BatchOption.FindFault(repository.PullBatchOptions) is { } fault)
+        if (BatchOption.FindFault(repository.PaidPullBatchOptions) is { } fault)
             yield return new("data/artifacts.json", nameof(PullBatchOptions), fault);
     }
 
     /// <summary>Null if there is none.</summary>
     public ArtifactDefinition Get(string id) => Artifacts.FirstOrDefault(artifact => artifact.id == id);
 
-    public int GetMaxLevel(ArtifactDefinition artifact) => Rarities[artifact.rarity].upgrades.Count + 1;
+    public int GetMaxLevel(ArtifactDefinition artifact)
+    {
+        var upgrades = Rarities[artifact.rarity].upgrades.Count;
+        return upgrades > 0 && artifact.maxUpgradeCount > 0 ? artifact.maxUpgradeCount : upgrades + 1;
+    }
 
     /// <summary>The rarity that a pull has at least, or Undefined.</summary>
     /// <param name="pullNumber">Counted from the player's first pull, which is 1.</param>
@@ -61,12 +72,16 @@ public sealed record ArtifactRarity
     /// <summary>How often they are found, compared with those of other rarities.</summary>
     [AtLeast(1)] public int dropRate { get; init; } = 1;
 
-    /// <summary>The price of each further level: "20+1" stands for 20 tools and one more artifact of the kind.</summary>
+    /// <summary>
+    /// The price of each further level: "20+1" stands for 20 tools and one more artifact of the kind. Those that have more levels go on
+    /// with the last.
+    /// </summary>
     public IReadOnlyList<UpgradeStep> upgrades { get; init; } = [];
 }
 
 /// <param name="batchSize">Pulls.</param>
-public sealed record ArtifactPullBatchOption(int batchSize, Currency cost) : BatchOption(batchSize, cost);
+/// <param name="isRewardedAd">An ad takes the place of the cost.</param>
+public sealed record ArtifactPullBatchOption(int batchSize, Currency cost, bool isRewardedAd = false) : BatchOption(batchSize, cost);
 
 /// <summary>Every so many pulls, something rare is certain.</summary>
 public sealed record ArtifactGuaranteeRule

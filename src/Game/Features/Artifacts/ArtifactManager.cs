@@ -60,11 +60,12 @@ public sealed class ArtifactManager(
 
         Saved.lastFreePullTime = clock.UtcNow;
         _isFreePullReminderSeen = false;
-        return Pull(1, isRewardedAd: true, default);
+        return Pull(repository.FreePullBatchOption.batchSize, isRewardedAd: true, default);
     }
 
     /// <summary>Whether the player can pull for an ad.</summary>
-    public bool IsFreePullReady() => GetFreePullTimeRemaining() == TimeSpan.Zero && HasAnyPullable();
+    public bool IsFreePullReady() =>
+        repository.FreePullBatchOption != null && GetFreePullTimeRemaining() == TimeSpan.Zero && HasAnyPullable();
 
     public TimeSpan GetFreePullTimeRemaining()
     {
@@ -74,7 +75,7 @@ public sealed class ArtifactManager(
 
     /// <summary>Whether the player could pull now but may not know.</summary>
     public bool HasPullNotification() => IsActive && HasAnyPullable()
-        && (currencyManager.Has(repository.PullBatchOptions[0].cost) || IsFreePullReady() && !_isFreePullReminderSeen);
+        && (currencyManager.Has(repository.PaidPullBatchOptions[0].cost) || IsFreePullReady() && !_isFreePullReminderSeen);
 
     public void MarkFreePullReminderSeen() => _isFreePullReminderSeen = IsFreePullReady();
 
@@ -85,7 +86,7 @@ public sealed class ArtifactManager(
     {
         var upgrades = repository.Rarities[artifact.rarity].upgrades;
         var level = GetSave(artifact.id)?.level ?? 1;
-        return level <= upgrades.Count ? upgrades[level - 1] : null;
+        return level < repository.GetMaxLevel(artifact) ? upgrades[Math.Min(level, upgrades.Count) - 1] : null;
     }
 
     public Currency GetUpgradeCost(ArtifactDefinition artifact) => (GetUpgrade(artifact) ?? default).PriceIn(repository.UpgradeCurrency);

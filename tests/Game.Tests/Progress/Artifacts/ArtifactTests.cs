@@ -17,7 +17,7 @@ public sealed class ArtifactTests
         game.Do(() =>
         {
             while (results.Count < Digs)
-                results.AddRange(game.Service<ArtifactManager>().PullArtifacts(Rules.PullBatchOptions[^1]));
+                results.AddRange(game.Service<ArtifactManager>().PullArtifacts(Rules.PaidPullBatchOptions[^1]));
         });
 
         Assert.Equal(Enumerable.Range(1, Digs), results.Select(result => result.pullNumber));
@@ -43,7 +43,7 @@ public sealed class ArtifactTests
         ]);
 
         game.Do(() => Assert.All(
-            game.Service<ArtifactManager>().PullArtifacts(Rules.PullBatchOptions[^1]), result => Assert.Equal(Rarity.Common, result.artifact.rarity)));
+            game.Service<ArtifactManager>().PullArtifacts(Rules.PaidPullBatchOptions[^1]), result => Assert.Equal(Rarity.Common, result.artifact.rarity)));
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class ArtifactsHabit : IHabit
         if (!artifacts.IsActive)
             return false;
 
-        if (artifacts.HasAnyPullable() && repository.PullBatchOptions.LastOrDefault(option => currencies.Has(option.cost)) is { } dig)
+        if (artifacts.HasAnyPullable() && repository.PaidPullBatchOptions.LastOrDefault(option => currencies.Has(option.cost)) is { } dig)
         {
             player.Do(() =>
             {

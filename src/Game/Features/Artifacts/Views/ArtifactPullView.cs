@@ -34,7 +34,7 @@ public sealed class ArtifactPullView : Component
     private SignalBus _signalBus;
 
     /// <summary>What takes keys.</summary>
-    internal IReadOnlyList<BaseButton> BatchButtons => _buttons;
+    internal IReadOnlyList<PayButton> BatchButtons => _buttons;
 
     /// <summary>For lessons that point at it.</summary>
     internal BaseButton SmallBatchButton => _buttons[0];
@@ -70,7 +70,7 @@ public sealed class ArtifactPullView : Component
 
     protected override void OnCreated()
     {
-        _freeButton.CostVisual.Refresh(isBlocked: false, blockedText: null, adTextOverride: "x1");
+        _freeButton.CostVisual.Refresh(isBlocked: false, blockedText: null, adTextOverride: $"x{_repository.FreePullBatchOption?.batchSize}");
         _freeButton.SetSource("ArtifactShop").SetOnResolved(hasSeenAd =>
         {
             if (hasSeenAd)
@@ -130,9 +130,9 @@ public sealed class ArtifactPullView : Component
         _totalPullAmountText.Text = LocalizationService.Get(artifacts_found, GameUtilities.ChangeMoneyFormat(_manager.TotalPullCount));
         for (var i = 0; i < _buttons.Length; i++)
         {
-            _buttons[i].Object.Active = i < _repository.PullBatchOptions.Count;
-            if (i < _repository.PullBatchOptions.Count)
-                Offer(_buttons[i], _amounts[i], _repository.PullBatchOptions[i]);
+            _buttons[i].Object.Active = i < _repository.PaidPullBatchOptions.Count;
+            if (i < _repository.PaidPullBatchOptions.Count)
+                Offer(_buttons[i], _amounts[i], _repository.PaidPullBatchOptions[i]);
         }
 
         ShowFreePull();
@@ -141,7 +141,7 @@ public sealed class ArtifactPullView : Component
     private void ShowFreePull()
     {
         var isReady = _manager.IsFreePullReady();
-        (_freeButton.Object.Active, _waitButton.Object.Active) = (isReady, !isReady);
+        (_freeButton.Object.Active, _waitButton.Object.Active) = (isReady, !isReady && _repository.FreePullBatchOption != null);
         if (isReady)
             return;
 
