@@ -133,7 +133,7 @@ partial class Ui
         card.ClassSign = Image("icons/class/tank-badge").Size(62).CentreAt(212, 34),
         card.NewTag = NewTag().CentreAt(46, 186).Hidden(),
         card.Counter = Bar("blue", 46, card.CounterText = Label("", 30)).Width(188).At(left: 26, top: 281),
-        card.Arrow = Image("icons/upgrade").Size(66).CentreAt(214, 298).Also(new UIArrowAnimation()).Hidden(),
+        card.Arrow = Image("icons/upgrade").Size(66).CentreAt(214, 298).Also(new UIHopAnimation()).Hidden(),
         card.LockSign = LockSign().Size(84).CentreAt(120, 136)).Size(240, 310));
 
     /// <summary>The small card of the deck, 176 x 182.</summary>
@@ -144,7 +144,7 @@ partial class Ui
         card.LevelSign = Image("icons/rarity/hex-common").Size(56).CentreAt(20, 22).With(card.LevelText = Label("", 30)),
         card.ClassSign = Image("icons/class/tank-badge").Size(46).CentreAt(158, 20),
         card.Counter = Bar("blue", 38, card.CounterText = Label("", 28)).Width(148).At(left: 14, top: 150),
-        card.Arrow = Image("icons/upgrade").Size(56).CentreAt(164, 162).Also(new UIArrowAnimation()).Hidden(),
+        card.Arrow = Image("icons/upgrade").Size(56).CentreAt(164, 162).Also(new UIHopAnimation { Height = 30 }).Hidden(),
         card.LockSign = LockSign().Size(72).CentreAt(88, 88)).Size(176, 182));
 
     /// <summary>A place of the deck that waits for a card.</summary>

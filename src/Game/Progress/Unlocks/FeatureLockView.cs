@@ -1,3 +1,5 @@
+using static TobHelper.LocalizationKey;
+
 namespace Sproutmere;
 
 /// <summary>Keeps a tab locked until its feature opens, and tells at which level that happens.</summary>
@@ -23,8 +25,12 @@ public sealed class FeatureLockView(GameFeature feature) : Component
         if (_featureUnlock.IsUnlocked(feature))
             tab.Unlock();
         else
-            tab.Lock(() => MenuButton.DescribeLock(_featureUnlock.GetUnlockLevel(feature)));
+            tab.Lock(DescribeLock);
     }
+
+    private string DescribeLock() => _featureUnlock.GetUnlockLevel(feature) is var level and < int.MaxValue
+        ? LocalizationService.Get(unlocks_at_level, level, CaseStyle.TitleCase)
+        : LocalizationService.Get(coming_soon);
 
     private void OnFeatureUnlocked(FeatureUnlockedSignal signal)
     {

@@ -74,6 +74,19 @@ public sealed class UIArrowAnimation : UIEffect
     }
 }
 
+/// <summary>Lets the sign of something that can be upgraded hop.</summary>
+public sealed class UIHopAnimation : UIEffect
+{
+    public float Height { get; init; } = 15;
+
+    protected override IEnumerable<Tween> Play()
+    {
+        var place = Rect.AnchoredPosition;
+        yield return Rect.MoveAnchoredYTo(place.Y + Height, 0.4f).Ease(Ease.OutQuad).Loops(-1, LoopType.Yoyo)
+            .OnKill(() => Rect.AnchoredPosition = place);
+    }
+}
+
 /// <summary>Lets a tag twitch.</summary>
 public sealed class UINewTagAnimation : UIEffect
 {
