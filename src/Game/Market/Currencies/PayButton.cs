@@ -13,6 +13,8 @@ public sealed class PayButton : PriceButton
     private ResourceInfo _sink;
     private Action _onPaid;
 
+    public bool IsAffordable => _currencies.Has(_price);
+
     public void Construct(Cashier cashier, CurrencyManager currencies, SignalBus signalBus) =>
         (_cashier, _currencies, _signalBus) = (cashier, currencies, signalBus);
 
@@ -39,7 +41,7 @@ public sealed class PayButton : PriceButton
         _signalBus.Unsubscribe<CurrencyChangedSignal>(OnCurrencyChanged);
     }
 
-    private void ShowPrice() => SetPrice(_price.type, _price.amount, _currencies.Has(_price));
+    private void ShowPrice() => SetPrice(_price.type, _price.amount, IsAffordable);
 
     private void OnCurrencyChanged(CurrencyChangedSignal signal)
     {

@@ -14,7 +14,7 @@ public sealed class ArtifactShopSectionView : Component, IShopSectionView
     {
         var dig = ArtifactPullView.Template();
         foreach (var button in dig.BatchButtons)
-            button.Clicked += view.PointAtKeys;
+            button.Clicked += () => view.PointAtMissingKeys(button);
         return Ui.ShopSection(
             "icons/artifact", artifact_section_title, view._keys, Ui.Column(0, Align.Stretch, dig).On("ui/panel", new(34, 36, 34, 46)));
     }).Object;
@@ -40,8 +40,11 @@ public sealed class ArtifactShopSectionView : Component, IShopSectionView
 
     private void ShowKeys() => _keys.Text = $"{_currencyManager.Get(CurrencyType.ArtifactKey):F0}";
 
-    private void PointAtKeys()
+    private void PointAtMissingKeys(PayButton button)
     {
+        if (button.IsAffordable)
+            return;
+
         _keys.Transform.KillTweens();
         _keys.Transform.LocalScale = Vector2.One;
         _keys.Transform.PunchScale(0.14f, 0.4f, vibrato: 2).Unscaled();

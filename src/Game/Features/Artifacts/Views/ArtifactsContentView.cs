@@ -49,7 +49,11 @@ public sealed class ArtifactsContentView : TabContentUI
         _signalBus = signalBus;
     }
 
-    protected override void OnInit() => _pullButton.Clicked += () => Scene.Popup<ArtifactPullPopup>().Show();
+    protected override void OnInit() => _pullButton.Clicked += () =>
+    {
+        _manager.MarkFreePullReminderSeen();
+        Scene.Popup<ArtifactPullPopup>().Show();
+    };
 
     protected override void OnShow()
     {
