@@ -8,6 +8,8 @@ public sealed class PvPOpponentProfileRepository(PvPRepository repository, Rando
     // Read when somebody needs them for the first time, because most starts of the game don't.
     private IReadOnlyList<string> Names => _names ??= PvPOpponentNames.Read().names;
 
+    private IReadOnlyList<string> Avatars => repository.opponentAvatars.Count > 0 ? repository.opponentAvatars : repository.avatars;
+
     /// <summary>Opponents with different names and, as long as there are enough, different faces.</summary>
     public List<PvPOpponentProfile> CreateOpponentProfiles(int count) =>
     [
@@ -21,14 +23,14 @@ public sealed class PvPOpponentProfileRepository(PvPRepository repository, Rando
     /// <summary>Each about as often as the others.</summary>
     public IEnumerable<int> GetRandomAvatarIndices(int amount)
     {
-        var avatars = Shuffle(Enumerable.Range(0, repository.avatars.Count));
+        var avatars = Shuffle(Enumerable.Range(0, Avatars.Count));
         return Shuffle(Enumerable.Range(0, amount).Select(index => avatars[index % avatars.Length]));
     }
 
     /// <summary>Gives also names that there are no more, as saved games may remember them.</summary>
     public string GetUsernameByIndex(int index) => Names.ElementAtOrDefault(index) ?? $"Player{10000 + index}";
 
-    public Picture GetAvatarByIndex(int index) => repository.GetAvatar(index);
+    public Picture GetAvatarByIndex(int index) => PvPRepository.GetAvatar(Avatars, index);
 
     private int[] Shuffle(IEnumerable<int> numbers)
     {

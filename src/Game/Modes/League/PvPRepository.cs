@@ -29,8 +29,11 @@ public sealed record PvPRepository
     /// <summary>What it also loses for each plant that went into the enemies on the field.</summary>
     [Between(0, 1)] public float fireDamagePerPlant { get; init; } = 0.01f;
 
-    /// <summary>For players and opponents. Saved games know them by their place.</summary>
+    /// <summary>Saved games know them by their place.</summary>
     public IReadOnlyList<string> avatars { get; init; } = [];
+
+    /// <summary>The same for opponents. Without any, they have those of the players.</summary>
+    public IReadOnlyList<string> opponentAvatars { get; init; } = [];
 
     /// <summary>From the lowest to the highest.</summary>
     public IReadOnlyList<PvPLeagueData> leagues { get; init; } = [];
@@ -42,7 +45,10 @@ public sealed record PvPRepository
 
     public static PvPRepository Read() => Settings.Read<PvPRepository>(File);
 
-    public Picture GetAvatar(int index) => Art.Get(PictureOf(avatars[index >= 0 && index < avatars.Count ? index : 0]));
+    public Picture GetAvatar(int index) => GetAvatar(avatars, index);
+
+    public static Picture GetAvatar(IReadOnlyList<string> avatars, int index) =>
+        Art.Get(PictureOf(avatars[index >= 0 && index < avatars.Count ? index : 0]));
 
     internal static IEnumerable<ContentFault> FindFaults()
     {
@@ -50,7 +56,7 @@ public sealed record PvPRepository
         PvPOpponentNames.Read();
         return
         [
-            .. from avatar in repository.avatars
+            .. from avatar in repository.avatars.Concat(repository.opponentAvatars)
                where !Art.Exists(PictureOf(avatar))
                select Fault("avatars", $"There is no picture '{avatar}'."),
             .. from type in Enum.GetValues<PvPLeagueType>().Skip(1)

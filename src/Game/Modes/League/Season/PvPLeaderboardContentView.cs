@@ -69,6 +69,9 @@ public sealed class PvPLeaderboardContentView : Component
     private int GuessRank(int lastShownCups)
     {
         var start = _season.SeasonStartOrder;
+        if (start <= 0)
+            return _season.PlayerRank;
+
         var share = lastShownCups > 0 ? Math.Clamp((float)_season.CupAmount / lastShownCups, 0, 1) : 0;
         return Math.Clamp((int)MathF.Round(float.Lerp(start, _items.Count, share)), _items.Count, Math.Max(_items.Count, start));
     }

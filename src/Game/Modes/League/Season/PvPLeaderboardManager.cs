@@ -123,6 +123,9 @@ public sealed class PvPLeaderboardManager(
     /// </summary>
     private void ProcessIntervalUpdates()
     {
+        if (Rules.updateInterval <= 0)
+            return;
+
         var (now, interval) = (clock.UtcNow, TimeSpan.FromHours(Rules.updateInterval));
         var end = Saved.startedAt + Duration;
         var count = (int)(((now < end ? now : end) - Saved.lastUpdateAt) / interval);

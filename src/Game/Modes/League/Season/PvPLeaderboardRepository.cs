@@ -6,8 +6,8 @@ public sealed record PvPLeaderboardRepository
     /// <summary>Hours.</summary>
     [AtLeast(1)] public float seasonDuration { get; init; } = 12;
 
-    /// <summary>Hours from one gain of the opponents to the next.</summary>
-    [AtLeast(0.1)] public float updateInterval { get; init; } = 10;
+    /// <summary>Hours from one gain of the opponents to the next. With 0 they gain nothing.</summary>
+    [AtLeast(0)] public float updateInterval { get; init; } = 10;
 
     /// <summary>For the first three places.</summary>
     public Rewards firstGroupRewards { get; init; } = [];
@@ -15,7 +15,7 @@ public sealed record PvPLeaderboardRepository
     /// <summary>For those up to the tenth.</summary>
     public Rewards secondGroupRewards { get; init; } = [];
 
-    /// <summary>The place that a player without cups is told, as long as he is not among those who are shown.</summary>
+    /// <summary>The place that a player without cups is told, as long as he is not among those who are shown. Without it, his true one.</summary>
     public WholeRange playerSeasonStartOrder { get; init; }
 
     /// <summary>How opponents do at each place.</summary>
