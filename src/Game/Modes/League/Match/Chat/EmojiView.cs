@@ -4,25 +4,32 @@ namespace Sproutmere;
 public sealed class EmojiView : Component
 {
     private const float PopSeconds = 0.15f;
-    private const float SecondsToLook = 3;
 
     private Label _message;
     private Image _face;
     private Sequence _showing;
+    private bool _isOpponent;
+    private PvPChatSettings _settings;
 
     public event Action Gone;
 
     public static EmojiView Template(bool isOpponent)
     {
-        var (name, color) = isOpponent ? ("enemy", "#8C2A1C") : ("player", "#12559C");
-        return Ui.View<EmojiView>(view => Ui.Area(
-            Placed(Ui.Row(0, (view._message = Ui.Label("", new TextStyle { Size = 46, Fill = Color.Parse(color), Ink = Color.Clear }))
-                .On($"icons/ui/bubble-{name}", new(44, 22, 44, 34))
-                .With(Placed(Ui.Image($"icons/ui/bubble-{name}-tail-up").At(top: -38), 44)))),
-            Placed((view._face = Ui.Image("icons/emoji/happy")).Size(190).At(top: 0), 12)).Size(10, 110).Hidden());
+        var name = isOpponent ? "enemy" : "player";
+        return Ui.View<EmojiView>(view =>
+        {
+            view._isOpponent = isOpponent;
+            return Ui.Area(
+                Placed(Ui.Row(0, (view._message = Ui.Label("", new TextStyle { Size = 46, Ink = Color.Clear }))
+                    .On($"icons/ui/bubble-{name}", new(44, 22, 44, 34))
+                    .With(Placed(Ui.Image($"icons/ui/bubble-{name}-tail-up").At(top: -38), 44)))),
+                Placed((view._face = Ui.Image("icons/emoji/happy")).Size(190).At(top: 0), 12)).Size(10, 110).Hidden();
+        });
 
         T Placed<T>(T part, float distance = 0) where T : IPart => isOpponent ? part.At(right: distance) : part.At(left: distance);
     }
+
+    public void Construct(PvPChatSettings settings) => _settings = settings;
 
     public void Show(PvPEmojiType type)
     {
@@ -30,7 +37,10 @@ public sealed class EmojiView : Component
         _message.Object.Active = words != null;
         _face.Object.Active = words == null;
         if (words is { } key)
+        {
             _message.Text = LocalizationService.Get(key);
+            _message.Style = _message.Style with { Fill = _settings.GetEmoji(type).textColor[_isOpponent ? 0 : 1] };
+        }
         else
             _face.Picture = Art.Get(type.GetPicture());
 
@@ -40,7 +50,7 @@ public sealed class EmojiView : Component
         _showing = this.Sequence().Append(Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack));
         if (words == null)
             _showing.Append(Move(type));
-        _showing.Insert(SecondsToLook, Transform.ScaleTo(0, PopSeconds).Ease(Ease.InBack)).Then(() =>
+        _showing.Insert(_settings.EmojiDuration, Transform.ScaleTo(0, PopSeconds).Ease(Ease.InBack)).Then(() =>
         {
             Object.Active = false;
             Gone?.Invoke();

@@ -20,11 +20,6 @@ public enum PvPEmojiType
 
 public static class PvPEmojis
 {
-    public static IReadOnlyList<PvPEmojiType> Faces { get; } = [Face_Happy, Face_Sad, Face_Shocked, Face_Angry];
-
-    public static IReadOnlyList<PvPEmojiType> Messages { get; } =
-        [Text_Hello, Text_GoodLuck, Text_Oops, Text_Wov, Text_WellPlayed, Text_GoodGame];
-
     /// <summary>The words of a message, or null for a face.</summary>
     public static LocalizationKey? GetWords(this PvPEmojiType type) => type switch
     {

@@ -17,7 +17,7 @@ public sealed class PvPOpponentChatAI : Component
 
     private bool IsTimeToChat => Loop.Time.Seconds - _lastMessage >= MIN_INTERVAL_BETWEEN_MESSAGES;
 
-    private bool IsFirstDraft => _match is { RoundCount: 1, Phase: PvPMatchPhase.Draft };
+    private bool IsBeforeFirstFight => _match is { RoundCount: 1, Phase: < PvPMatchPhase.Fight };
 
     public void Construct(PvPChatSettings settings, PvPMatchController match, SignalBus signalBus, Randomness random)
     {
@@ -58,7 +58,7 @@ public sealed class PvPOpponentChatAI : Component
             _isFarewellDue = false;
             SayLater(_character.Farewell, SecondsToRead);
         }
-        else if (signal.type is PvPEmojiType.Text_Hello or PvPEmojiType.Text_GoodLuck && IsFirstDraft && !_hasGreeted && Loop.Random.Chance(_character.Reaction))
+        else if (signal.type is PvPEmojiType.Text_Hello or PvPEmojiType.Text_GoodLuck && IsBeforeFirstFight && !_hasGreeted && Loop.Random.Chance(_character.Reaction))
         {
             _hasGreeted = true;
             SayLater(_character.Start, SecondsToRead);
