@@ -16,7 +16,7 @@ public sealed class MenuProfile : BaseButton
 
     public void Construct(PvPManager manager) => _manager = manager;
 
-    protected override void OnCreated() => Clicked += () => Scene.Popup<PvPEditProfilePopup>().Show(ShowAvatar);
+    protected override void OnCreated() => Clicked += () => Scene.Popup<PvPEditProfilePopup>().Edit(ShowAvatar);
 
     protected override void OnEnabled()
     {

@@ -25,5 +25,5 @@ public sealed class PlayerMenuHud : BaseButton
 
     public void Refresh() => (_name.Text, _avatar.Picture) = (TextTags.Escape(_manager.PlayerName), _manager.PlayerAvatar);
 
-    protected override void OnCreated() => Clicked += () => Scene.Popup<PvPEditProfilePopup>().Show(Refresh);
+    protected override void OnCreated() => Clicked += () => Scene.Popup<PvPEditProfilePopup>().Edit(Refresh);
 }

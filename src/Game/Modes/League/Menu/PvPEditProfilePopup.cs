@@ -14,6 +14,7 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
     private Grid _avatars;
     private PvPManager _manager;
     private ProfileNickname _nickname;
+    private Action _onChanged = () => { };
 
     public static SceneObject Template() => Ui.Popup<PvPEditProfilePopup>(popup =>
     [
@@ -24,6 +25,13 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
     ]);
 
     public void Construct(PvPManager manager, ProfileNickname nickname) => (_manager, _nickname) = (manager, nickname);
+
+    /// <param name="onChanged">The player has another name or face.</param>
+    public void Edit(Action onChanged)
+    {
+        _onChanged = onChanged;
+        Show();
+    }
 
     protected override void OnInit()
     {
@@ -47,6 +55,7 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
         button.Clicked += () =>
         {
             _manager.SetPlayerAvatarIndex(index);
+            _onChanged();
             ShowSelected();
         };
         var frame = Ui.Area(
@@ -70,7 +79,11 @@ public sealed class PvPEditProfilePopup : IPopup, IOnDemand
     private void OnNameChanged()
     {
         if (PlayerNames.Clean(_inputField.Text) is { Length: > 0 } name)
+        {
             _manager.SetPlayerName(name);
+            _onChanged();
+        }
+
         _inputField.Hint.Text = TextTags.Escape(_manager.PlayerName);
     }
 
