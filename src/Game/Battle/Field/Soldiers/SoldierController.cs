@@ -157,6 +157,14 @@ public abstract partial class SoldierController : Component, IBattler
         Object.Active = false;
     }
 
+    /// <summary>Goes, if it still stands there, in a cloud of dust.</summary>
+    public void Leave()
+    {
+        if (Object.Active)
+            _field.Play("dust", Transform.Point);
+        Stash();
+    }
+
     /// <summary>Changes a stat for the rest of its life. More maximum health also heals by that amount.</summary>
     public void AddFactorToStat(StatType type, float factor)
     {
@@ -269,12 +277,7 @@ public abstract partial class SoldierController : Component, IBattler
             Stash();
     }
 
-    private void OnWaveStateChanged(WaveStateSignal _)
-    {
-        if (Object.Active)
-            _field.Play("dust", Transform.Point);
-        Stash();
-    }
+    private void OnWaveStateChanged(WaveStateSignal _) => Leave();
 
     // Called for all heroes, and for the last enemy, which is still dying.
     private void OnWaveEnded(WaveEndedSignal _)

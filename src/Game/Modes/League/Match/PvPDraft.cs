@@ -48,6 +48,7 @@ public sealed class PvPDraft : Component, ISceneService
     {
         _secondsLeft = _manager.Repository.draftTime;
         (Step, StepCount) = (0, PresentationsPerRound + (hasPerk ? 1 : 0));
+        TobLogger.LogAlways($"Starting presentation {Step}/{StepCount} ");
     }
 
     public async Task ChoosePerk()
@@ -82,6 +83,8 @@ public sealed class PvPDraft : Component, ISceneService
             PlaceSomewhere(board, Loop.Random.Pick(options));
         }
 
+        if (IsTimeUp)
+            TobLogger.LogAlways("Timer ends");
         for (; Step < StepCount; Step++)
             PlaceSomewhere(board, Draw(board, []));
         _selection.Hide();

@@ -8,6 +8,7 @@ public sealed class PvPMatchController : Battle
 {
     internal const int MAX_LIVES = 3;
     private const int MAX_ROUND = 2 * MAX_LIVES - 1;
+    private const float SecondsToCheer = 1; // while the farm falls
 
     private PvPManager _manager;
     private PvPMatchField _matchField;
@@ -116,6 +117,7 @@ public sealed class PvPMatchController : Battle
         AudioManager.Instance.PlayMusic(AudioType.PvPAmbiance);
         _gamePanel.ShowLives(PlayerLives, OpponentLives);
         await _gamePanel.Introduce(_opponent.MoveSet.GetDeckSoldiers());
+        TobLogger.LogAlways("Starting match");
         if (IsRunning) // developers can end it before
             await PlayRound();
         while (!IsDecided)
@@ -130,7 +132,7 @@ public sealed class PvPMatchController : Battle
     {
         var isComeback = _loser == Player;
         (_loser, _isLastStand) = (null, false);
-        ClearWave();
+        TobLogger.LogAlways($"Starting round ({RoundCount})");
         foreach (var farm in Player.Bases.Concat(Opponent.Bases))
             farm.Restore();
         ChangeWaveState(WaveState.Constructing);
@@ -147,6 +149,9 @@ public sealed class PvPMatchController : Battle
         await _draft.Place(SlotsManagers[0]);
 
         Phase = PvPMatchPhase.Waiting;
+        TobLogger.LogAlways("Player moves finished");
+        if (!opponentsMoves.IsCompleted)
+            TobLogger.LogAlways("Player is waiting for opponent to finish moves");
         _gamePanel.Time.IsWaitingForOpponent = !opponentsMoves.IsCompleted;
         await opponentsMoves;
         _gamePanel.Time.IsWaitingForOpponent = false;
@@ -159,6 +164,7 @@ public sealed class PvPMatchController : Battle
         }
 
         Phase = PvPMatchPhase.Announcement;
+        TobLogger.LogAlways($"Starting fight ({RoundCount})");
         _dragDropController.CancelActiveDrag();
         _dragDropController.IsEnabled = false;
         _matchField.ShowAll();
@@ -198,10 +204,17 @@ public sealed class PvPMatchController : Battle
         return Loop.Waits.While(() => _loser == null && Loop.Time.Seconds < end, this);
     }
 
-    private Task ShowRoundResult()
+    private async Task ShowRoundResult()
     {
+        TobLogger.LogAlways(!IsDecided ? $"Finishing round, is win: {HasWonRound}"
+            : PlayerLives > 0 ? "Finishing match with a win"
+            : "Finishing match with a loss");
         _timeManager.SetDefaultTimeScale();
         _gamePanel.ShowLives(PlayerLives, OpponentLives);
-        return _gamePanel.RoundInfo.Show(HasWonRound, PlayerLives, OpponentLives);
+        await this.Seconds(SecondsToCheer);
+        foreach (var hero in Player.Soldiers.Concat(Opponent.Soldiers))
+            hero.Leave();
+        ClearWave();
+        await _gamePanel.RoundInfo.Show(HasWonRound, PlayerLives, OpponentLives);
     }
 }

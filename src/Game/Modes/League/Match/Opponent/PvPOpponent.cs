@@ -17,6 +17,9 @@ public sealed class PvPOpponent(PvPManager manager, PvPMoveRepository moves, Pla
     public void TakeSeat(SlotsManager board)
     {
         _board = board;
+        TobLogger.LogAlways(
+            $"FOUND OPPONENT'S : League => {manager.LeagueManager.CurrentLeague}, "
+            + $"Difficulty => {manager.CurrentOpponentProfile.difficulty}, Moveset => {MoveSet.Name}");
         Play(new SprinklerMove(MoveSet.StartSprinkler, 0));
     }
 
@@ -31,6 +34,8 @@ public sealed class PvPOpponent(PvPManager manager, PvPMoveRepository moves, Pla
             await _board.Seconds(_board.Loop.Random.Range(plan.ShortestPause, plan.LongestPause));
             Play(move);
         }
+
+        TobLogger.LogAlways("Opponent moves finished");
     }
 
     /// <returns>Whether the rules allowed it.</returns>

@@ -5,7 +5,6 @@ namespace Sproutmere;
 /// <summary>Tells who has won a round: both players shoot in, and the loser loses a heart.</summary>
 public sealed class PvPRoundInfo : Component
 {
-    private const float SecondsBefore = 1; // to see the farm fall
     private const float SecondsToLook = 1.4f;
 
     private Group _veil;
@@ -40,7 +39,6 @@ public sealed class PvPRoundInfo : Component
     /// <param name="opponentLives">The same.</param>
     public async Task Show(bool isWon, int playerLives, int opponentLives)
     {
-        await this.Seconds(SecondsBefore);
         _opponentBand.ShowOpponent(_manager);
         _playerBand.ShowPlayer(_manager);
         _playerLives.Count = playerLives + (isWon ? 0 : 1);
