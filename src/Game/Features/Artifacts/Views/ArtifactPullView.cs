@@ -145,8 +145,9 @@ public sealed class ArtifactPullView : Component
         if (isReady)
             return;
 
+        var wait = _manager.GetFreePullTimeRemaining();
         _waitButton.IsGrey = true;
-        _waitButton.SetPrice(null, RichTextExtension.GetRemainingTimeString((float)_manager.GetFreePullTimeRemaining().TotalSeconds));
+        _waitButton.SetPrice(null, wait.TotalHours < 1 ? $"{wait:mm\\:ss}" : $"{(int)wait.TotalHours:00}:{wait:mm\\:ss}");
     }
 
     private void Offer(PayButton button, Label amount, ArtifactPullBatchOption option)
