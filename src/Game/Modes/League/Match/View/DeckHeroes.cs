@@ -15,12 +15,13 @@ public sealed class DeckHeroes : Component
 
     public void Construct(SoldierManager soldierManager) => _soldierManager = soldierManager;
 
+    /// <param name="heroes">From left to right. Below 0 for a free place.</param>
     /// <param name="variantIndex">The look of all of them. Null for what the player has chosen.</param>
     public void Show(IEnumerable<SoldierType> heroes, int? variantIndex = null)
     {
         foreach (var card in _cards)
             card.Object.Active = false;
-        foreach (var (card, type) in _cards.Zip(heroes))
+        foreach (var (card, type) in _cards.Zip(heroes).Where(place => place.Second >= 0))
         {
             var info = _soldierManager.GetInfo(type);
             card.ShowOnlyHero(withLevel: true);

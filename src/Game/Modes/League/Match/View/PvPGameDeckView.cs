@@ -32,7 +32,8 @@ public sealed class PvPGameDeckView : Component
         _opponentBand.ShowOpponent(_manager);
         _playerBand.ShowPlayer(_manager);
         _opponentHeroes.Show(opponentDeck, variantIndex: 0);
-        _playerHeroes.Show(_deckManager.GetAllPlaceables(DeckType.Soldier).Select(hero => hero.soldierType));
+        _playerHeroes.Show(Enumerable.Range(0, _deckManager.GetSlotCount(DeckType.Soldier))
+            .Select(index => (SoldierType)_deckManager.GetSlotAtIndex(DeckType.Soldier, index).type));
 
         Object.Active = true;
         _veil.Alpha = 0;
