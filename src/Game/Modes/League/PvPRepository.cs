@@ -56,9 +56,10 @@ public sealed record PvPRepository
         PvPOpponentNames.Read();
         return
         [
-            .. from avatar in repository.avatars.Concat(repository.opponentAvatars)
+            .. from faces in new[] { ("avatars", repository.avatars), ("opponentAvatars", repository.opponentAvatars) }
+               from avatar in faces.Item2
                where !Art.Exists(PictureOf(avatar))
-               select Fault("avatars", $"There is no picture '{avatar}'."),
+               select Fault(faces.Item1, $"There is no picture '{avatar}'."),
             .. from type in Enum.GetValues<PvPLeagueType>().Skip(1)
                where repository.leagues.ElementAtOrDefault((int)type - 1)?.type != type
                select Fault("leagues", $"{type} is not in its place."),
