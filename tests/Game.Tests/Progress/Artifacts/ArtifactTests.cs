@@ -60,6 +60,15 @@ public sealed class ArtifactTests
         });
     }
 
+    [Fact]
+    public void AnArtifactWithMoreLevelsThanItsRarityGoesOnWithTheLastPrice()
+    {
+        using var game = new TestGame(data => data.artifacts.saves = [new() { artifactId = "big-button", level = 10 }]);
+        var (artifacts, button) = (game.Service<ArtifactManager>(), Rules.Get("big-button"));
+        Assert.Null(artifacts.GetUpgrade(button));
+        Assert.Equal(Rules.Rarities[Rarity.Common].upgrades[^1], artifacts.GetUpgrade(button with { maxUpgradeCount = 11 }));
+    }
+
     [Theory]
     [InlineData(1, 4, 0, true, 4)] // what is left counts for the next level
     [InlineData(9, 8, 0, true, 0)] // but not after the last
