@@ -144,8 +144,6 @@ public sealed class LeagueScreenTests
         Assert.Equal("Pip <b>", game.Data.pvp.name);
         Type(new string('\b', 20) + "  ");
         Assert.Equal("Pip <b>", game.Data.pvp.name);
-        game.Do(popup.Hide);
-        game.RunSeconds(1);
         Assert.Contains(game.Find<PlayerMenuHud>().Object.FindAll<Label>(), label => label.Text == TextTags.Escape("Pip <b>"));
 
         void Type(string name)
