@@ -39,7 +39,9 @@ public sealed class GardenTutorialChain(string id, params TutorialStep[] steps) 
 
     protected override void OnStarted()
     {
-        if (!_garden.IsPlanted)
+        if (!_garden.IsPlanted && _storage.Data.garden.plant.saves.Exists(save => save.isPlanted))
+            Skip(); // he has a plant without it, and its vase may be taken
+        else if (!_garden.IsPlanted)
             _storage.Data.tutorial.tutorialSaves.RemoveAll(save => save.chainID == SaveId && !save.IsComplete);
         StartTutorialChain();
     }

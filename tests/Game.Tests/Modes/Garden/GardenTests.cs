@@ -69,6 +69,16 @@ public sealed class GardenTests
         Assert.Equal(Rules.Seeds.TotalCapacity, next.Data.garden.seed.currentSeed);
     }
 
+    [Fact]
+    public void TheLessonHoldsNobodyUpWhoHasAPlantOfHisOwn()
+    {
+        using var game = Enter(FirstLevel, hasLessons: true, prepare: data => Grow(data, vase: 1, hours: 1));
+        game.RunSeconds(6);
+        game.Click(Slot(game, 1).TapPoint);
+        game.RunSeconds(0.5f);
+        Assert.True(game.Loop.Scene.Find<PotPopup>() is { Shown: true });
+    }
+
     [Theory]
     [InlineData(0.01f)]
     [InlineData(0.3f)]
