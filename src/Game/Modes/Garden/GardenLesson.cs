@@ -13,7 +13,7 @@ public static class GardenLesson
         new ShowVaseTutorialStep(Vase) { Text = zen_pot_tutorial },
         new MenuButtonTutorialStep(scene => scene.Popup<PlantPopup>().PlantButton)
         {
-            Text = zen_plant_tutorial, Delay = 0.4f, BubbleHeight = 0.9f,
+            Text = zen_plant_tutorial, Delay = 0.4f, BubbleHeight = 0.9f, IsNeedless = scene => !scene.Find<GardenView>().SlotOf(Vase).IsReadyToPlant,
         },
         new WateringTutorialStep(Vase) { Text = zen_water_tutorial },
         new GardenTimeReductionTutorialStep(Vase) { Text = zen_time_tutorial, TapToContinue = true },
@@ -23,26 +23,30 @@ public static class GardenLesson
         }) { BubbleHeight = 0.8f }.Put();
 }
 
-/// <summary>Who leaves in the middle goes on with its plant at his next visit, or begins anew if he hadn't planted it yet.</summary>
+/// <summary>Who leaves in the middle goes on at his next visit with what stands in the vase.</summary>
 public sealed class GardenTutorialChain(string id, params TutorialStep[] steps) : TutorialChain(id, steps)
 {
+    private const int PlantingStep = 2; // its number in the record
+
     private IStorage _storage;
     private GardenTutorialService _garden;
     private VaseSlot _slot;
 
     protected override bool CanBegin => _slot.IsReadyToPlant || _slot.HasPlant;
 
-    protected override bool GoesOnLater => true;
+    private bool HasOtherPlant => _storage.Data.garden.plant.saves.Exists(save => save.isPlanted);
+
+    // The game may end before it has noted that the lesson is over.
+    private bool HasHarvested =>
+        _storage.Data.tutorial.tutorialSaves.Exists(save => save.chainID == SaveId && save.stepMap.GetValueOrDefault(PlantingStep));
 
     public void Construct(IStorage storage, GardenTutorialService garden, GardenView view) =>
         (_storage, _garden, _slot) = (storage, garden, view.SlotOf(VaseIndex.First));
 
     protected override void OnStarted()
     {
-        if (!_garden.IsPlanted && _storage.Data.garden.plant.saves.Exists(save => save.isPlanted))
-            Skip(); // he has a plant without it, and its vase may be taken
-        else if (!_garden.IsPlanted)
-            _storage.Data.tutorial.tutorialSaves.RemoveAll(save => save.chainID == SaveId && !save.IsComplete);
+        if (!_garden.IsPlanted && (HasOtherPlant || HasHarvested))
+            Skip();
         StartTutorialChain();
     }
 
@@ -56,6 +60,8 @@ public sealed class ShowVaseTutorialStep(VaseIndex vase) : TutorialStep
 {
     private GardenTutorialService _garden;
     private VaseSlot _slot;
+
+    protected override bool IsPossible => _slot.IsReadyToPlant;
 
     public void Construct(GardenTutorialService garden, GardenView view) => (_garden, _slot) = (garden, view.SlotOf(vase));
 

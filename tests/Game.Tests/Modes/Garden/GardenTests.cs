@@ -50,22 +50,32 @@ public sealed class GardenTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoLeavesTheLessonGetsItsPlantAllTheSame(bool hasPlanted)
+    [InlineData("looks at the seed")]
+    [InlineData("has planted")]
+    [InlineData("pours")]
+    [InlineData("has harvested")]
+    public void WhoLeavesTheLessonGetsItsPlantOnce(string moment)
     {
         using var game = Enter(FirstLevel, hasLessons: true);
         game.RunSeconds(6);
-        new Newcomer(game).FinishLesson(until: () => hasPlanted ? Plant(game, 1).isPlanted : game.Loop.Scene.Find<PlantPopup>() is { Shown: true });
+        new Newcomer(game).FinishLesson(until: () => moment switch
+        {
+            "looks at the seed" => game.Loop.Scene.Find<PlantPopup>() is { Shown: true },
+            "has planted" => Plant(game, 1).isPlanted,
+            "pours" => Slot(game, 1).IsInCare,
+            _ => false,
+        });
+        game.RunSeconds(0.1f);
 
-        using var next = Enter(FirstLevel, hasLessons: true, savedGame: game.Close());
+        // Nobody leaves so soon after the harvest, but his computer may fail.
+        using var next = Enter(FirstLevel, hasLessons: true, savedGame: moment == "has harvested" ? game.SavedGame : game.Close());
         next.RunSeconds(6);
         new Newcomer(next).FinishLesson();
         next.RunSeconds(1);
-        next.Click(LocalizationKey.tap_to_continue);
+        next.TryClick(LocalizationKey.tap_to_continue);
         next.RunSeconds(5);
         Assert.False(next.Service<GardenTutorialService>().IsGardenTutorialActive);
-        Assert.True(next.Data.card.Get(SoldierType.Tomato).amount > CommonPlant.gainCardAmount);
+        Assert.InRange(next.Data.card.Get(SoldierType.Tomato).amount, CommonPlant.gainCardAmount + 1, 2 * CommonPlant.gainCardAmount);
         Assert.Equal(Rules.Seeds.TotalCapacity, next.Data.garden.seed.currentSeed);
     }
 
