@@ -25,7 +25,7 @@ internal static class Failures
     public static T With<T>(this T response, ErrorType error, string details = "", [CallerMemberName] string memberName = "")
         where T : ServerResponse
     {
-        response.ErrorRegistry.AddError(error, details, memberName: memberName);
+        response.ErrorRegistry.AddError(error, details, memberName);
         return response;
     }
 }
@@ -90,10 +90,4 @@ public sealed class GetMultiplePlayersInfoResponse(IReadOnlyDictionary<string, P
         new("FetchSizeLimitReachedError", "The number of players to fetch is greater than the limit allowed by the server");
 
     public IReadOnlyDictionary<string, PlayerAccountInfo> PlayerAccounts { get; } = playerAccounts;
-
-    public bool GetPlayerInfo(string playerId, out PlayerAccountInfo info)
-    {
-        info = PlayerAccounts?.GetValueOrDefault(playerId);
-        return info != null;
-    }
 }

@@ -8,8 +8,8 @@ public sealed class ConnectivityChecker(
     private const string Tag = "ConnectivityChecker";
 
     private static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan SimulatedDelay = TimeSpan.FromSeconds(0.5);
 
-    private TimeSpan _simulatedDelay = TimeSpan.FromSeconds(0.5);
     private CancellationTokenSource _cancellation = new();
     private Task<ConnectionStatus> _check = Task.FromResult(ConnectionStatus.Undetermined); // shared by all who ask meanwhile
 
@@ -27,13 +27,6 @@ public sealed class ConnectivityChecker(
             field = value;
             Interlocked.Exchange(ref _cancellation, new()).Cancel(); // whoever waits starts over
         }
-    }
-
-    /// <summary>Lets simulated answers take so long, and simulates them from now on.</summary>
-    public void SetSimulatedCheckResponseDelay(float seconds)
-    {
-        _simulatedDelay = TimeSpan.FromSeconds(seconds);
-        SimulatedResponse = SimulatedResponse ?? ConnectionStatus.Online; // also cuts short the present one
     }
 
     public async Task<ConnectionStatus> GetConnectivityStatus()
@@ -78,7 +71,7 @@ public sealed class ConnectivityChecker(
 
     private async Task<ConnectionStatus> Simulate(ConnectionStatus status, CancellationToken cancellation)
     {
-        await Task.Delay(_simulatedDelay, time, cancellation);
+        await Task.Delay(SimulatedDelay, time, cancellation);
         return status;
     }
 

@@ -112,10 +112,7 @@ public partial class StageController : Battle
         var isNew = SlotsManagers.Count == 0;
         _rerollController.Settings = Settings.rerollSettings;
         if (isNew)
-        {
             _levelProcedural.GenerateLevel(GetCurrentLevelData().layout, AddBaseController);
-            SignalBus.Fire(new LevelLoadedSignal());
-        }
 
         var isContinued = _stateSaver.HasSavedState;
         _cards = new(isContinued ? _stateSaver.Offer.seed : Loop.Random.Range(0, int.MaxValue));

@@ -1,8 +1,5 @@
 namespace Sproutmere;
 
-/// <summary>The field of a stage stands.</summary>
-public readonly record struct LevelLoadedSignal;
-
 public enum WaveState
 {
     Undefined = 0,

@@ -10,8 +10,6 @@ public abstract class BaseEnergyManager(
 {
     private const int GEM_COST_MAX_MULTIPLIER = 5;
 
-    private readonly List<IEnergyCapper> _cappers = [];
-
     public IReadOnlyList<RewardType> Takes => [RewardType.Energy];
     public int EnergyToPlay => repository.EnergyToPlay;
     public int AdEnergyGainAmount => repository.AdEnergyGainAmount;
@@ -37,10 +35,7 @@ public abstract class BaseEnergyManager(
     }
 
     /// <summary>Energy regenerates up to this limit.</summary>
-    public int GetEnergyCap() => repository.DefaultEnergyCap + _cappers.Sum(capper => capper.GetEnergyCap());
-
-    /// <summary>From now on it raises the limit.</summary>
-    public void Subscribe(IEnergyCapper capper) => _cappers.Add(capper);
+    public int GetEnergyCap() => repository.DefaultEnergyCap;
 
     /// <summary>Whether energy is growing.</summary>
     public bool IsTimerActive()
@@ -175,13 +170,6 @@ public abstract class BaseEnergyManager(
             AddEnergy(signal.reward.GetAmount(), signal.resourceInfo, immediate: isCapacity);
         }
     }
-}
-
-/// <summary>Something for which a player can store more energy.</summary>
-public interface IEnergyCapper
-{
-    /// <summary>How much more, at this moment.</summary>
-    int GetEnergyCap();
 }
 
 /// <summary>Energy for the campaign.</summary>

@@ -12,10 +12,6 @@ public sealed record SDKSettings
     /// <summary>Written alike; empty for none. The settings popup offers only the privacy policy.</summary>
     public string UrlTermsOfUse { get; init; } = "";
 
-    // The publisher's file has these too, but nothing here goes by them.
-    public bool RewardedUpgradeButton { get; init; }
-    public bool InfiniteRewarded { get; init; }
-
     /// <summary>Whether there is also a way to the shop beside the map.</summary>
     public bool Shop { get; init; }
 

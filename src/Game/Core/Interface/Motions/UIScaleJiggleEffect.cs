@@ -6,9 +6,6 @@ public sealed class UIScaleJiggleEffect : Component
     /// <summary>0 for what isn't there before.</summary>
     public float InitialScale { get; init; }
 
-    /// <summary>Whether it goes on breathing.</summary>
-    public bool PlayPulseLoop { get; init; }
-
     protected override void OnEnabled()
     {
         Transform.LocalScale = new(InitialScale);
@@ -17,13 +14,6 @@ public sealed class UIScaleJiggleEffect : Component
             .Append(Transform.ScaleTo(0.95f, 0.1f).Ease(Ease.OutSine))
             .Append(Transform.ScaleTo(1.02f, 0.14f))
             .Append(Transform.ScaleTo(1, 0.1f).Ease(Ease.InOutSine))
-            .Append(Pulse)
             .Delay(Loop.Random.Range(0.1f, 0.3f)).Unscaled().WhileActive();
-    }
-
-    private void Pulse()
-    {
-        if (PlayPulseLoop)
-            Transform.ScaleTo(1.05f, 1).Delay(0.2f).Ease(Ease.InOutSine).Loops(-1, LoopType.Yoyo).Unscaled().WhileActive();
     }
 }

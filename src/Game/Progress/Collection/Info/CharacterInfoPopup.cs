@@ -78,12 +78,7 @@ public sealed class CharacterInfoPopup() : InfoPopup<SoldierType, SoldierInfo, T
     protected override float GetGain(StatType stat) => stat == StatType.Range && !IsRanged ? 0 : base.GetGain(stat);
 
     protected override void Choose() => SignalBus.Fire(new CharacterChosenSignal(Type));
-
-    protected override void OnBought() => SignalBus.Fire(new CharacterUnlockedSignal(Info));
 }
 
 /// <summary>The player wants to put a hero into the deck.</summary>
 public readonly record struct CharacterChosenSignal(SoldierType Type);
-
-/// <summary>The player has bought a hero without a card.</summary>
-public readonly record struct CharacterUnlockedSignal(SoldierInfo Info);

@@ -72,9 +72,6 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     /// <summary>Passes the choice on to the page with the deck.</summary>
     protected abstract void Choose();
 
-    /// <summary>The player has just bought it here.</summary>
-    protected virtual void OnBought() { }
-
     /// <summary>Updates everything that is not a stat.</summary>
     protected virtual void Refresh() { }
 
@@ -204,7 +201,6 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
         }
 
         UpdateView(true);
-        OnBought();
         _upgradeParticle.Play();
     }
 
