@@ -638,6 +638,7 @@ public sealed class CloudSaveTests : IDisposable
     public void AMenuThatStandsOpenForWeeksIsNotPlayed()
     {
         using var game = SilentGame.Played(LocalizationLanguage.en);
+        game.Data.featureUnlock.saves.ForEach(feature => feature.isPopupPending = true); // he is told of one after the other
         game.OpenMenu();
         game.Loop.Input.Press(Key.A);
         game.RunSeconds(3);

@@ -38,5 +38,5 @@ public interface IOlderUnlock
 
 partial class Data
 {
-    public FeatureUnlockStorage featureUnlock = new();
+    [ChangesWithTime] public FeatureUnlockStorage featureUnlock = new();
 }
