@@ -52,7 +52,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
     protected override Action WayBack => () =>
     {
         CountTap();
-        _isClosed = true;
+        _closeButton.Click();
     };
 
     protected override float FadeDurationShow => 0.2f;
