@@ -25,7 +25,7 @@ public sealed record ShopItemData
     public Rarity color { get; init; } = Rarity.Rare;
 
     /// <summary>What is left over of a whole number rounds it, a half to the next even one.</summary>
-    [AtLeast(0)] public float weeklyLimit { get; init; }
+    [AtLeast(1)] public float weeklyLimit { get; init; }
 
     /// <summary>Board tokens.</summary>
     [AtLeast(0.01)] public float cost { get; init; }
