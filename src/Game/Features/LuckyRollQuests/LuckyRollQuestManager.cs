@@ -55,7 +55,8 @@ public sealed class LuckyRollQuestManager(
         ? ResourceInfo.Source(ResourceFrom.LuckyRoll, $"Quest_{quest.type}")
         : ResourceInfo.Source(ResourceFrom.Other, $"LuckyRollQuest_{quest.id}");
 
-    // The present set may have been edited since the player got it. What he has done for a quest still counts.
+    // The present set may have been edited since the player got it. What he has done for a quest still counts, and a prize that he has
+    // earned stays his, though the goal may be higher now.
     private void TakeChanges()
     {
         var old = Saved.missions;
@@ -67,7 +68,7 @@ public sealed class LuckyRollQuestManager(
 
             old.Remove(known);
             quest.isClaimed = known.isClaimed;
-            quest.progress = known.isClaimed ? quest.goal : Math.Min(known.progress, quest.goal);
+            quest.progress = known.IsCompleted ? quest.goal : Math.Min(known.progress, quest.goal);
         }
 
         Keep(old);

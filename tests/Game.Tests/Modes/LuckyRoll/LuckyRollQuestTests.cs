@@ -47,11 +47,12 @@ public sealed class LuckyRollQuestTests
         var set = quests.Select(quest => (quest.type, quest.goal)).ToArray();
         (quests[0].goal, quests[0].progress) = (1000, 999);
         quests[1] = new LuckyRollQuestSave { type = MissionType.RollGoldenDice, goal = 1, progress = 1, reward = "Gem=5" };
+        (quests[2].goal, quests[2].progress) = (1, 1); // done before it became harder
 
         using var next = OpenMenu(savedGame: game.Close());
         quests = next.Data.missions.luckyRollQuestStorage.missions;
         Assert.Equal(set, quests.Select(quest => (quest.type, quest.goal)));
-        Assert.Equal([set[0].goal, 0], quests.Take(2).Select(quest => quest.progress));
+        Assert.Equal([set[0].goal, 0, set[2].goal], quests.Take(3).Select(quest => quest.progress));
         Assert.Equal(["Gem=5"], next.Data.rewards.pending.Select(promise => promise.reward)); // he had earned it
     }
 
