@@ -33,6 +33,9 @@ internal sealed class FightLog
 
     private void OnWaveStateChanged(WaveStateSignal signal)
     {
+        if (Stage == null)
+            return; // a later battle of the same player, in a mode without farms
+
         if (signal.state == WaveState.Constructing)
             _waves.Add(new() { wave = signal.index + 1 });
         else if (signal.state == WaveState.Playing)
