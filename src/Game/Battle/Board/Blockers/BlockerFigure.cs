@@ -61,6 +61,7 @@ internal sealed class BlockerFigure : Component
             _tagText.Number = value;
         else if (_tagNumber != value)
         {
+            _tag.Transform.KillTweens(complete: true);
             _tag.Transform.PunchScale(0.3f, CountSeconds, vibrato: 3);
             _tagText.KillTweens(complete: true);
             _tagText.CountTo(value, CountSeconds);
