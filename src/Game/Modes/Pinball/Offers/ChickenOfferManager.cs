@@ -33,21 +33,19 @@ public sealed class ChickenOfferManager(
 
     public string GetPrice(ChickenOfferData offer) => store.GetPriceText(offer.product);
 
-    /// <param name="onEnd">Runs when the player has bought it, or decided not to.</param>
-    public void Purchase(ChickenOfferData offer, Action onEnd)
+    public void Purchase(ChickenOfferData offer, Action onBought)
     {
         store.Buy(offer.product, "chicken_offer", OnResult, goods: offer.rewards);
 
         void OnResult(Result result)
         {
-            if (result.IsSuccess)
-            {
-                Saved.isPurchased = true;
-                rewards.ClaimWithPopup(offer.rewards, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
-                Purchased?.Invoke();
-            }
+            if (!result.IsSuccess)
+                return;
 
-            onEnd();
+            Saved.isPurchased = true;
+            rewards.ClaimWithPopup(offer.rewards, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
+            Purchased?.Invoke();
+            onBought();
         }
     }
 }

@@ -17,17 +17,18 @@ public sealed class RefreshBallManager(
 
     public string GetPrice(RefreshBallData offer) => store.GetPriceText(offer.product);
 
-    /// <param name="onEnd">Runs when the player has bought it, or decided not to.</param>
-    public void Purchase(RefreshBallData offer, Action onEnd)
+    public void Purchase(RefreshBallData offer, Action onBought)
     {
         var balls = new RewardData { type = RewardType.Pinball, pinball = new(PinballRewardType.Ball, offer.amount + offer.bonus) };
         store.Buy(offer.product, "refresh_ball", OnResult, rewards.GetTitle(balls), [balls]);
 
         void OnResult(Result result)
         {
-            if (result.IsSuccess)
-                rewards.ClaimWithPopup(balls, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
-            onEnd();
+            if (!result.IsSuccess)
+                return;
+
+            rewards.ClaimWithPopup(balls, ResourceInfo.Source(ResourceFrom.InAppPurchase, $"{offer.product}"), isPurchase: true);
+            onBought();
         }
     }
 }
