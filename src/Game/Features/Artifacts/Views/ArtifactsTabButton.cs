@@ -23,7 +23,7 @@ public sealed class ArtifactsTabButton : Component
 
         _secondsToLook = SecondsBetweenLooks;
         var isElsewhere = _manager.IsActive && !Object.Get<TabButtonUI>().IsSelected;
-        _newTag.Active = _manager.IsActive && _manager.HasNew() || isElsewhere && _featureUnlock.IsRecentlyUnlocked(GameFeature.Artifacts);
+        _newTag.Active = isElsewhere && (_manager.HasNew() || _featureUnlock.IsRecentlyUnlocked(GameFeature.Artifacts));
         _notification.IsOn = isElsewhere && !_newTag.Active && (_manager.CanUpgradeAny() || _manager.HasPullNotification());
     }
 }
