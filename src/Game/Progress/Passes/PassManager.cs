@@ -11,6 +11,9 @@ public abstract class PassManager(
 
     public IReadOnlyList<BattlePassStep> Steps => settings.steps;
 
+    /// <inheritdoc cref="PassSettings.enableItemVfx"/>
+    public bool EnableItemVfx => settings.enableItemVfx;
+
     public virtual IReadOnlyList<PassTrack> Tracks => [PassTrack.Free];
 
     /// <summary>How reports call the pass.</summary>
@@ -77,18 +80,6 @@ public abstract class PassManager(
         !IsOpen(track) ? RewardState.Locked
         : State.GetClaimedLevels(track).Contains(level) ? RewardState.Claimed
         : IsLevelReached(level) ? RewardState.Ready : RewardState.ToCome;
-
-    public BattlePassItemResource GetItemResource(RewardData reward) => settings.GetItemResource(reward);
-
-    /// <summary>Shows a reward as this pass does.</summary>
-    public void Show(RewardCell cell, RewardData reward)
-    {
-        rewardManager.Show(cell, reward);
-        var item = GetItemResource(reward);
-        cell.EnableVfx = settings.enableItemVfx && item.enableVfx;
-        if (item.format != "")
-            cell.Amount.Text = item.format.Replace("{0}", $"{reward.GetAmount()}");
-    }
 
     public IReadOnlyList<RewardData> GetCompletionBonusRewards() => settings.completionBonusRewards;
 

@@ -21,9 +21,6 @@ public abstract record PassSettings
     /// <summary>Whether rewards shine while they can be taken.</summary>
     public bool enableItemVfx { get; init; } = true;
 
-    /// <summary>For single rewards, by their names: "Gem", "SkinVariant.Carrot.1".</summary>
-    public IReadOnlyDictionary<string, BattlePassItemResource> itemResources { get; init; } = new Dictionary<string, BattlePassItemResource>();
-
     // Texts of a pass with tickets
     public LocalizationKey battlePassTitleKey { get; init; }
     public LocalizationKey battlePassDescriptionKey { get; init; }
@@ -43,19 +40,8 @@ public abstract record PassSettings
     /// <summary>In place of a skin that the player has already, or of a speed-up if he has it for ever.</summary>
     public Rewards insteadOfOwned { get; init; } = [RewardData.FromText("Gem=60")];
 
-    public BattlePassItemResource GetItemResource(RewardData reward) => itemResources
-        .FirstOrDefault(item => RewardData.TryRead(item.Key, out var named) && NameOf(named) == NameOf(reward)).Value ?? new();
-
     protected IEnumerable<ContentFault> FindFaults(string file, params PassTrack[] tracks)
     {
-        foreach (var (name, item) in itemResources)
-        {
-            if (!RewardData.TryRead(name, out _))
-                yield return new(file, $"itemResources.{name}", "There is no such reward.");
-            if (item.purchasePopupIcon != "" && !Art.Exists(item.purchasePopupIcon))
-                yield return new(file, $"itemResources.{name}", $"There is no picture '{item.purchasePopupIcon}'.");
-        }
-
         if (steps.Count < 2)
             yield return new(file, "steps", "A pass needs at least two steps.");
         foreach (var (i, step) in steps.Index())
@@ -64,24 +50,6 @@ public abstract record PassSettings
                 yield return new(file, $"steps[{i}]", $"It has no reward on the track {track}.");
         }
     }
-
-    private static string NameOf(RewardData reward) => reward.ToText().Split('=')[0];
-}
-
-/// <summary>How a pass shows a reward, where that differs from the rest of the game.</summary>
-public sealed record BattlePassItemResource
-{
-    /// <summary>How its amount reads: "{0} h".</summary>
-    public string format { get; init; } = "";
-
-    /// <summary>Whether it may shine.</summary>
-    public bool enableVfx { get; init; } = true;
-
-    /// <summary>What it answers as long as it can't be taken.</summary>
-    public LocalizationKey tooltipMessage { get; init; } = LocalizationKey.not_ready_yet;
-
-    /// <summary>A picture for the window that sells a ticket.</summary>
-    public string purchasePopupIcon { get; init; } = "";
 }
 
 public sealed record BattlePassStep

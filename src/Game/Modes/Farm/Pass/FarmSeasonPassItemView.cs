@@ -20,7 +20,7 @@ public sealed class FarmSeasonPassItemView : Component
     private readonly Image _nodeSign = Ui.Image("icons/lock");
     private readonly BaseButton _claimButton = Ui.Button(Ui.Label(claim, 50).SetOptions(CaseStyle.UpperCase));
     private readonly PointerArea _touchArea = new();
-    private readonly List<RewardCell> _cells = [];
+    private List<RewardCell> _cells;
     private BattlePassStep _step;
     private FarmPassManager _pass;
     private RewardManager _rewardManager;
@@ -63,13 +63,9 @@ public sealed class FarmSeasonPassItemView : Component
 
     protected override void OnCreated()
     {
-        foreach (var reward in _rewardManager.Grow(_step.freeRewards))
-        {
-            var cell = Ui.RewardCell(CellSize);
-            _cells.Add(cell);
-            _rewards.With(cell);
-            _pass.Show(cell, reward);
-        }
+        _cells = _rewardManager.Show(_rewards, _rewardManager.Grow(_step.freeRewards), CellSize);
+        foreach (var cell in _cells)
+            cell.EnableVfx = _pass.EnableItemVfx;
     }
 
     // 1500 is "1.5K".

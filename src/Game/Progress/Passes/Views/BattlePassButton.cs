@@ -8,7 +8,6 @@ public sealed class BattlePassButton : BaseButton
     private const float GrandPrizeSize = 132;
     private const float GrandPrizeHeight = 168;
 
-    private SeasonPassManager _pass;
     private RewardData _reward;
     private RewardCell _cell;
     private RewardManager _rewardManager;
@@ -25,35 +24,36 @@ public sealed class BattlePassButton : BaseButton
         }
     }
 
+    /// <inheritdoc cref="RewardCell.EnableVfx"/>
+    public bool EnableVfx { set => _cell.EnableVfx = value; }
+
     /// <param name="onChosen">The player wants it: he can take it, or has no ticket for it yet.</param>
-    public static BattlePassButton Template(SeasonPassManager pass, RewardData reward, float size, Action onChosen) =>
-        Ui.View<BattlePassButton>(button =>
-        {
-            (button._pass, button._reward) = (pass, reward);
-            button.Clicked += () => button.Answer(onChosen);
-            return Ui.Row(0, button._cell = Ui.RewardCell(size));
-        });
+    public static BattlePassButton Template(RewardData reward, float size, Action onChosen) => Ui.View<BattlePassButton>(button =>
+    {
+        button._reward = reward;
+        button.Clicked += () => button.Answer(onChosen);
+        return Ui.Row(0, button._cell = Ui.RewardCell(size));
+    });
 
     /// <summary>The same on a golden stage, for what a player should see from afar.</summary>
     /// <inheritdoc cref="Template"/>
-    public static BattlePassButton GrandPrizeTemplate(SeasonPassManager pass, RewardData reward, float width, Action onChosen) =>
-        Ui.View<BattlePassButton>(button =>
-        {
-            (button._pass, button._reward) = (pass, reward);
-            button.Clicked += () => button.Answer(onChosen);
-            return Ui.Area(
-                Ui.Image(Rarity.Legendary.Card()).Fill(),
-                Ui.Area(Ui.Rays(width * 1.6f, Color.White.WithAlpha(0.7f))).Fill(12).Also(new Clip { Corner = 20 }),
-                Ui.Area(button._cell = Ui.RewardCell(GrandPrizeSize)).Size(GrandPrizeSize).CentreAt(width / 2, GrandPrizeHeight / 2)
-                    .Also(new UIBreathEffect { Amount = 0.05f })).Size(width, GrandPrizeHeight);
-        });
+    public static BattlePassButton GrandPrizeTemplate(RewardData reward, float width, Action onChosen) => Ui.View<BattlePassButton>(button =>
+    {
+        button._reward = reward;
+        button.Clicked += () => button.Answer(onChosen);
+        return Ui.Area(
+            Ui.Image(Rarity.Legendary.Card()).Fill(),
+            Ui.Area(Ui.Rays(width * 1.6f, Color.White.WithAlpha(0.7f))).Fill(12).Also(new Clip { Corner = 20 }),
+            Ui.Area(button._cell = Ui.RewardCell(GrandPrizeSize)).Size(GrandPrizeSize).CentreAt(width / 2, GrandPrizeHeight / 2)
+                .Also(new UIBreathEffect { Amount = 0.05f })).Size(width, GrandPrizeHeight);
+    });
 
     public void Construct(RewardManager rewardManager, SoldierManager heroes, SignalBus signalBus) =>
         (_rewardManager, _heroes, _signalBus) = (rewardManager, heroes, signalBus);
 
     protected override void OnCreated()
     {
-        _pass.Show(_cell, _reward);
+        _rewardManager.Show(_cell, _reward);
         if (_reward is { type: RewardType.Cards, cards: { cardType: PlaceableType.Plant, soldierType: var hero } } && !_heroes.IsUnlocked(hero))
             AnnounceHero(LocalizationService.Get(_heroes.GetInfo(hero).title));
     }
@@ -76,8 +76,7 @@ public sealed class BattlePassButton : BaseButton
         else if (State == RewardState.ToCome)
         {
             _signalBus.Fire(new ShowMiniInfoPopupSignal(
-                $"{_rewardManager.GetTitle(_reward)} {RewardManager.GetAmountText(_reward)}",
-                LocalizationService.Get(_pass.GetItemResource(_reward).tooltipMessage), this.ScreenPoint));
+                $"{_rewardManager.GetTitle(_reward)} {RewardManager.GetAmountText(_reward)}", LocalizationService.Get(not_ready_yet), this.ScreenPoint));
         }
     }
 }

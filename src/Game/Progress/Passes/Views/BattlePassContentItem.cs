@@ -66,8 +66,9 @@ public sealed class BattlePassContentItem : Component
         foreach (var reward in rewards)
         {
             var button = isGrandPrize
-                ? BattlePassButton.GrandPrizeTemplate(_pass, reward, room, place.OnChosen)
-                : BattlePassButton.Template(_pass, reward, MathF.Min(LargestReward, room), place.OnChosen);
+                ? BattlePassButton.GrandPrizeTemplate(reward, room, place.OnChosen)
+                : BattlePassButton.Template(reward, MathF.Min(LargestReward, room), place.OnChosen);
+            button.EnableVfx = _pass.EnableItemVfx;
             place.Buttons.Add(button);
             place.Row.With(button);
         }

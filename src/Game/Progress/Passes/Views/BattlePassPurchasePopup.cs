@@ -62,11 +62,6 @@ public sealed class BattlePassPurchasePopup : IPopup, IOnDemand
         _priceText.Text = _pass.GetPriceText(_ticket);
         _rewardManager.Show(_instantRewards, _pass.GetInstantRewards(_ticket), 136);
         var ofAllSteps = _pass.Steps.SelectMany((_, level) => _pass.GetStepTrackRewards(level, _ticket.Track)).ToList();
-        var rewards = RewardManager.MergeAlike(RewardManager.MergeRewards(ofAllSteps));
-        foreach (var (cell, reward) in _rewardManager.Show(_stepRewards, rewards, 168).Zip(rewards))
-        {
-            if (_pass.GetItemResource(reward).purchasePopupIcon is { Length: > 0 } icon)
-                (cell.Icon.Picture, cell.Icon.Object.Active, cell.Hero.Active) = (Art.Get(icon), true, false);
-        }
+        _rewardManager.Show(_stepRewards, RewardManager.MergeAlike(RewardManager.MergeRewards(ofAllSteps)), 168);
     }
 }
