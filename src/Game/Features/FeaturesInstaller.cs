@@ -12,7 +12,6 @@ public sealed class FeaturesInstaller : IInstaller
         bindings.Install(new MissionsInstaller());
         bindings.Install(new DailyInstaller());
         bindings.Single<AccountDialogs>();
-        bindings.Instance(RateUsSettings.Read());
         bindings.Single<RateUsManager>();
         bindings.Instance(NotificationRepository.Read());
         bindings.Single<NotificationManager>();

@@ -2,8 +2,8 @@ namespace Sproutmere;
 
 /// <summary>Asks the player once how he likes the game: in the menu, after a won battle.</summary>
 public sealed class RateUsManager(
-    RateUsConfigProvider config, RateUsSettings settings, ChapterManager chapterManager, IStorage storage, SignalBus signalBus,
-    GameLoop loop) : IInitializable
+    RateUsConfigProvider config, ChapterManager chapterManager, IStorage storage, SignalBus signalBus, GameLoop loop)
+    : IInitializable
 {
     private bool _isGoodMoment; // the last battle was won, and nothing has come between
 
@@ -45,7 +45,7 @@ public sealed class RateUsManager(
         return CanShowPopup;
     }
 
-    /// <summary>Who gives all stars is led to the store, if there is one.</summary>
+    /// <summary>Who gives all stars is never asked again.</summary>
     public void OnRatingSelected(int rating)
     {
         if (rating < RateUsStarsAnimator.StarCount)
@@ -53,22 +53,5 @@ public sealed class RateUsManager(
 
         Saved.rated = true;
         storage.Save(true);
-        if (settings.StorePage != "")
-            loop.Input.PageToOpen = new(settings.StorePage);
-    }
-}
-
-/// <summary>Where players can praise the game.</summary>
-public sealed record RateUsSettings
-{
-    /// <summary>A web address. Without one, five stars only bring thanks.</summary>
-    public string StorePage { get; init; } = "";
-
-    public static RateUsSettings Read() => Settings.Read<RateUsSettings>("rate-us");
-
-    public static IEnumerable<ContentFault> FindFaults()
-    {
-        if (Read().StorePage is { Length: > 0 } page && !Uri.IsWellFormedUriString(page, UriKind.Absolute))
-            yield return new("data/rate-us.json", nameof(StorePage), $"'{page}' is no web address.");
     }
 }
