@@ -54,6 +54,15 @@ public sealed class RateUsTests
     }
 
     [Fact]
+    public void WhoGivesFiveStarsIsNeverAskedAgain()
+    {
+        using var game = new TestGame();
+        game.Click(game.Open<RateUsPopup>().Object.Find<RateUsStarsAnimator>().Object.Children[^1]);
+        game.RunSeconds(1);
+        Assert.False(game.Ask(game.Service<RateUsManager>().ShowManual));
+    }
+
+    [Fact]
     public void WhoClosesItIsLeftAlone()
     {
         using var game = new TestGame();
