@@ -53,13 +53,13 @@ public sealed record MissionsRepository
             yield break;
         }
 
-        foreach (var (i, set) in plan.Sets.Append(plan.Pool).Index())
+        foreach (var (place, set) in plan.Sets.Select((set, i) => ($"Sets[{i}]", set)).Append(("Pool", plan.Pool)))
         {
             if (set.DistinctBy(mission => (mission.type, mission.goal)).Count() < set.Count)
-                yield return new(file, $"{name}.Sets[{i}]", "Two missions of one kind need different goals.");
+                yield return new(file, $"{name}.{place}", "Two missions of one kind need different goals.");
             var points = set.Sum(mission => mission.rewardMissionPoint ?? RewardMissionPoint);
             if (points < MissionPlan.StepBetweenGoals * plan.RewardSets.Max(rewards => rewards.Count))
-                yield return new(file, $"{name}.Sets[{i}]", "It brings too few points for the rewards.");
+                yield return new(file, $"{name}.{place}", "It brings too few points for the rewards.");
         }
     }
 }
