@@ -74,9 +74,6 @@ public abstract class MenuButton : Component
     /// <summary>The same where nobody counts them.</summary>
     protected virtual bool HasNews => false;
 
-    /// <summary>How far it comes in from the left as it grows, and goes to the right as it shrinks.</summary>
-    protected virtual float SlideWay => 0;
-
     /// <summary>What is offered only for a time shows it in place of its name.</summary>
     protected virtual float SecondsLeft => 0;
 
@@ -131,10 +128,8 @@ public abstract class MenuButton : Component
 
         IsShown = isShown;
         if (isShown)
-            (Button.Object.Active, Button.Rect.AnchoredPosition) = (true, new(-SlideWay, 0));
-        var ease = isShown ? Ease.OutBack : Ease.InBack;
-        Button.Rect.MoveAnchoredXTo(isShown ? 0 : SlideWay, GrowSeconds).Ease(ease).Unscaled();
-        Button.Transform.ScaleTo(isShown ? 1 : 0, GrowSeconds).Ease(ease).Unscaled()
+            Button.Object.Active = true;
+        Button.Transform.ScaleTo(isShown ? 1 : 0, GrowSeconds).Ease(isShown ? Ease.OutBack : Ease.InBack).Unscaled()
             .Then(() => Button.Object.Active = IsShown);
         ShownChanged?.Invoke();
     }

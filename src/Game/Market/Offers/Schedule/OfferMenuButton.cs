@@ -10,7 +10,6 @@ public abstract class OfferMenuButton(string icon, LocalizationKey name) : MenuB
 
     protected override bool IsOffered => _offerManager.CanShowMenuOffer(Offer.Key);
     protected override bool HasNews => Offer.HasGift;
-    protected override float SlideWay => 20;
     protected override float SecondsLeft => Offer.RemainingSeconds;
 
     public void ConstructOffers(OfferManager offerManager) => _offerManager = offerManager;
