@@ -16,9 +16,6 @@ public sealed class OfferManager(
     private OfferMenuSettings Menu => settings.menuSettings;
     private OfferManagerStorage Saved => storage.Data.shop.offerManager;
 
-    private List<OfferKeyReference> MenuOffers =>
-        Menu.rules.Count > 0 ? Saved.menuOffers : FillUp([.. Saved.menuOffers.Where(IsAvailable)], Saved.menuOffers.Count);
-
     public void Initialize()
     {
         signalBus.Subscribe<StageEndedSignal>(OnStageEnded);
@@ -66,7 +63,7 @@ public sealed class OfferManager(
     }
 
     /// <summary>Whether an offer stands beside the map now.</summary>
-    public bool CanShowMenuOffer(OfferKeyReference offer) => MenuOffers.Exists(shown => offer.Includes(shown) && IsAvailable(shown));
+    public bool CanShowMenuOffer(OfferKeyReference offer) => Saved.menuOffers.Exists(shown => offer.Includes(shown) && IsAvailable(shown));
 
     private void Drop(OfferKeyReference offer)
     {
@@ -101,15 +98,10 @@ public sealed class OfferManager(
         foreach (var (i, slot) in slots.Index())
             chosen.AddRange(InTurn([.. slot.Where(IsAvailable)], i).Except(chosen).Take(1).ToArray());
 
-        return FillUp(chosen, slots.Length);
-    }
-
-    /// <summary>Bundles that need no rule take the places that are left, or all that they want if there are none.</summary>
-    private List<OfferKeyReference> FillUp(List<OfferKeyReference> chosen, int places)
-    {
         var others = bundles.Offers.Where(bundle => bundle.Settings.showMenuButtonWithoutRule && bundle.IsAvailable)
-            .Select(bundle => bundle.Key).Except(chosen);
-        return [.. chosen, .. places == 0 ? others : others.Take(places - chosen.Count)];
+            .Select(bundle => bundle.Key).Except(chosen).ToArray();
+        chosen.AddRange(slots.Length == 0 ? others : others.Take(slots.Length - chosen.Count));
+        return chosen;
     }
 
     private IEnumerable<IReadOnlyList<OfferKeyReference>> FindSlots(int level)

@@ -52,9 +52,7 @@ public sealed record OfferLoginEntry
     public bool requireFreeChainOffer { get; init; }
 }
 
-/// <summary>
-/// Which offers stand beside the map. Without rules, these are the last bundles that have shown themselves, or those that need no rule.
-/// </summary>
+/// <summary>Which offers stand beside the map. Without rules, these are the last bundles that have shown themselves.</summary>
 public sealed record OfferMenuSettings
 {
     /// <summary>The most places that are used. With 0 all that a rule has.</summary>
