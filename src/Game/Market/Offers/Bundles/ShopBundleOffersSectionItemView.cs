@@ -3,10 +3,6 @@ namespace Sproutmere;
 /// <summary>A bundle in the shop: its hero before a landscape, or a column of cards for each class if it holds a whole team.</summary>
 public sealed class ShopBundleOffersSectionItemView : Component
 {
-    private const float RoomForGoods = 600;
-    private const float LargestCell = 118;
-    private const float Gap = 16;
-
     private static readonly SoldierClass[] Classes = [SoldierClass.Tank, SoldierClass.DPS, SoldierClass.Support];
 
     private readonly Label _title = Ui.Label("", new TextStyle { Size = 50, SmallestSize = 26, Align = TextAlign.Start });
@@ -15,7 +11,7 @@ public sealed class ShopBundleOffersSectionItemView : Component
     private readonly ValueBadge _value = Ui.ValueBadge(124);
     private readonly Label _oldPrice = Ui.OldPrice(40);
     private readonly Label _price = Ui.Label("", 52);
-    private readonly Row _goods = Ui.Row(Gap);
+    private readonly Row _goods = Ui.Row(16);
     private readonly Grid[] _columns = [.. Classes.Select(_ => Ui.Grid(2, 8))];
     private readonly Label _unlockCondition = Ui.Label("", 50);
     private SceneObject _cover;
@@ -103,7 +99,7 @@ public sealed class ShopBundleOffersSectionItemView : Component
         }
         else
         {
-            var cell = Ui.RewardCell(_offer.HasTeam ? LargestCell : MathF.Min(LargestCell, RoomForGoods / _offer.Settings.rewards.Count - Gap));
+            var cell = Ui.RewardCell(118);
             _goods.With(cell);
             _rewardManager.Show(cell, reward);
         }
