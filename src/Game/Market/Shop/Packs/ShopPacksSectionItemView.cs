@@ -10,7 +10,6 @@ public sealed class ShopPacksSectionItemView : Component
     private const float AdButtonWidth = 112;
 
     private GoodsCard _card;
-    private Label _amountText;
     private Label _worldText;
     private Label _limitText;
     private BaseButton _infoButton;
@@ -30,7 +29,7 @@ public sealed class ShopPacksSectionItemView : Component
         var adSign = Ui.AdSign(66);
         view._card = Ui.GoodsCard(262,
             Ui.Image($"icons/pack/{pack.rarity}".ToLowerInvariant()).Size(146).CentreAt(80, 84),
-            (view._amountText = Ui.Label("", 38)).CentreAt(44, 134),
+            Ui.Label("x1", 38).CentreAt(44, 134),
             (view._infoButton = Ui.InfoButton()).Size(46).CentreAt(282, 38),
             Ui.Column(2, Align.Right | Align.Bottom,
                 view._worldText = Ui.Label("", 28),
@@ -49,7 +48,7 @@ public sealed class ShopPacksSectionItemView : Component
     protected override void OnCreated()
     {
         _card.Clicked += Take;
-        _infoButton.Clicked += () => _signalBus.Fire(new ShowPackDropInfoPopupSignal(_manager.GetPack(_pack).chest.ChestSettings));
+        _infoButton.Clicked += () => _signalBus.Fire(new ShowPackDropInfoPopupSignal(_manager.GetPack(_pack).GetSettings()));
         _adButton.SetPrecondition(() => _manager.WhyNoAd(_pack)).SetOnResolved(isEarned =>
         {
             if (isEarned)
@@ -107,7 +106,6 @@ public sealed class ShopPacksSectionItemView : Component
         else
             _card.ShowCost("");
 
-        _amountText.Text = $"x{_manager.GetPack(_pack).GetAmount()}";
         _worldText.Text = LocalizationService.Get(world_with_number, _chapterManager.EndlessWorldIndex, CaseStyle.TitleCase);
         _limitText.Text = LocalizationService.Get(daily_limit_with_number, _manager.CountSalesLeft(_pack), _pack.currencyDailyPurchaseLimit);
         _limitText.Object.Active = isUnlocked && _pack.currencyDailyPurchaseLimit > 0;

@@ -10,7 +10,7 @@ public sealed class ShopPacksSectionManager(
     public IReadOnlyList<ShopPackSettings> Packs => settings.Packs;
 
     /// <summary>The pack as the player would get it now.</summary>
-    public RewardData GetPack(ShopPackSettings pack) => pack.GetPack(chapterManager.EndlessWorldIndex);
+    public ChestSettingsSet GetPack(ShopPackSettings pack) => pack.GetPack(chapterManager.EndlessWorldIndex);
 
     public bool IsUnlocked(ShopPackSettings pack) => chapterManager.EndlessWorldIndex >= pack.unlockWorldTier;
 
@@ -85,7 +85,7 @@ public sealed class ShopPacksSectionManager(
             Toast.Show(LocalizationService.Get(daily_purchase_limit));
         else
         {
-            cashier.Sell(GetPack(pack), pack.cost, ResourceInfo.Sink(ResourceSink.Shop, $"{pack.type}"), () =>
+            cashier.Sell(RewardData.Of(GetPack(pack), 1), pack.cost, ResourceInfo.Sink(ResourceSink.Shop, $"{pack.type}"), () =>
             {
                 SaveOf(pack).currencyDailyPurchaseCount++;
                 Give(pack);
@@ -95,7 +95,7 @@ public sealed class ShopPacksSectionManager(
 
     private void Give(ShopPackSettings pack)
     {
-        rewardManager.ClaimWithPopup(GetPack(pack), ResourceInfo.Source(ResourceFrom.Shop, $"{pack.type}"));
+        rewardManager.ClaimWithPopup(RewardData.Of(GetPack(pack), 1), ResourceInfo.Source(ResourceFrom.Shop, $"{pack.type}"));
         signalBus.Fire(new ShopPackClaimedSignal());
     }
 

@@ -15,7 +15,7 @@ public sealed record ShopPacksSectionSettings
 
     public static IEnumerable<ContentFault> FindFaults() =>
         from pack in Read().Packs
-        where pack.type == ShopPackSectionProductType.Undefined || pack.GetPack(world: 1).type != RewardType.Chest
+        where pack.type == ShopPackSectionProductType.Undefined || pack.GetPack(world: 1) == null
             || pack.isForSale != pack.cost.amount > 0 || pack is { purchaseTypes: ShopPackPurchaseType.None, freeRewardCount: 0 }
         select new ContentFault(
             "data/shop-packs.json", $"{pack.type}", "It needs a type, a price unless it is only for ads, and a rarity of which there are packs.");
@@ -28,9 +28,6 @@ public sealed record ShopPackSettings
 
     /// <summary>The world from which on it is sold.</summary>
     public int unlockWorldTier { get; init; } = 1;
-
-    /// <summary>The packs of world 0, 1, 2 and so on, in place of those of its rarity. The last one stays.</summary>
-    public Rewards packsByWorldTiers { get; init; } = [];
 
     /// <summary>How it can be had, beside the free ones.</summary>
     public ShopPackPurchaseType purchaseTypes { get; init; } = ShopPackPurchaseType.Currency;
@@ -48,13 +45,11 @@ public sealed record ShopPackSettings
     public int freeRewardCount { get; init; }
 
     /// <summary>Packs grow with the worlds. Those of the last worlds are equal.</summary>
-    public RewardData GetPack(int world) => packsByWorldTiers.Count > 0
-        ? packsByWorldTiers[Math.Min(world, packsByWorldTiers.Count - 1)]
-        : (
-            from tier in Enumerable.Range(0, world + 1)
-            let pack = ChestSettingsSetRepository.OfTheGame.GetById($"T{tier}_Pack_{rarity}_Set")
-            where pack != null
-            select RewardData.Of(pack, 1)).LastOrDefault();
+    public ChestSettingsSet GetPack(int world) => (
+        from tier in Enumerable.Range(0, world + 1)
+        let pack = ChestSettingsSetRepository.OfTheGame.GetById($"T{tier}_Pack_{rarity}_Set")
+        where pack != null
+        select pack).LastOrDefault();
 }
 
 [Flags]
