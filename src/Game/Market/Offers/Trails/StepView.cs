@@ -12,7 +12,6 @@ public abstract class StepView : Component
     private const float RewardRise = 130;
     private const float RewardSeconds = 0.8f;
     private const float FallHop = 60; // before it falls
-    private const float PictureSize = 114;
     private const float FallSeconds = 0.9f;
 
     private readonly Image _ground = Ui.Image("icons/rarity/square-common");
@@ -20,8 +19,6 @@ public abstract class StepView : Component
     private readonly Label _priceText = Ui.Label("", 46);
     private readonly Image _lockIcon = Ui.Image("icons/lock");
     private readonly Badge _notification = Ui.Badge();
-    private readonly Label _obstacleText =
-        Ui.Label("", new TextStyle { Size = 34, SmallestSize = 22, Wrap = true, Fill = Color.Parse("#FF8A7A") }).Hidden();
     private readonly UIBreathEffect _pulse = new() { Amount = 0.05f, Enabled = false };
 
     protected StepView() =>
@@ -35,7 +32,7 @@ public abstract class StepView : Component
         set
         {
             _lockIcon.Object.Active = value > 0;
-            _pulse.Enabled = value == 0 && _obstacleText.Text == "";
+            _pulse.Enabled = value == 0 && Obstacle.Text == "";
             Button.IsGrey = !_pulse.Enabled;
             _notification.IsOn = _pulse.Enabled && Step.IsFree;
             _rays.Active = value == 0;
@@ -45,7 +42,8 @@ public abstract class StepView : Component
     }
 
     protected BaseButton Button { get; }
-    protected SceneObject Obstacle => _obstacleText;
+    protected Label Obstacle { get; } =
+        Ui.Label("", new TextStyle { Size = 34, SmallestSize = 22, Wrap = true, Fill = Color.Parse("#FF8A7A") }).Hidden();
     protected Row Rewards { get; } = Ui.Row(10);
     protected RewardManager RewardManager { get; private set; }
     protected TrailStepSettings Step { get; private set; }
@@ -60,17 +58,17 @@ public abstract class StepView : Component
     {
         Step = step;
         _priceText.Text = step.IsFree ? LocalizationService.Get(free, CaseStyle.UpperCase) : price;
-        Fill(Rewards);
+        ShowRewards(Rewards);
     }
 
     /// <summary>What the player lacks for it now that it is its turn, or null.</summary>
     public void ShowObstacle(string obstacle)
     {
-        if (_obstacleText.Text == (obstacle ?? ""))
+        if (Obstacle.Text == (obstacle ?? ""))
             return;
 
-        _obstacleText.Text = obstacle;
-        _obstacleText.Object.Active = obstacle != null;
+        Obstacle.Text = obstacle;
+        Obstacle.Object.Active = obstacle != null;
         StepsBefore = 0;
     }
 
@@ -78,7 +76,7 @@ public abstract class StepView : Component
     /// <param name="screen">In front of everything.</param>
     public async Task Leave(SceneObject screen)
     {
-        var rewards = Fill(Ui.Row(10)).Also(new Group());
+        var rewards = ShowRewards(Ui.Row(10)).Also(new Group());
         screen.With(rewards);
         rewards.Transform.Point = Rewards.Transform.Point;
         Rewards.Transform.LocalScale = Vector2.Zero;
@@ -118,8 +116,6 @@ public abstract class StepView : Component
     protected abstract Row ShowRewards(Row row);
 
     protected abstract Rarity GetColor(int stepsBefore);
-
-    private Row Fill(Row row) => Step.customReward == null ? ShowRewards(row) : row.With(Ui.Image(Step.customReward).Size(PictureSize));
 
     /// <summary>Lets a piece fall off the screen.</summary>
     protected void Drop(SceneObject piece, SceneObject screen)

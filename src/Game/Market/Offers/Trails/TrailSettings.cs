@@ -38,8 +38,6 @@ public abstract record TrailSettings
         {
             if (step.rewards.Count == 0)
                 yield return new(file, $"{place}Steps[{i}]", "It has no rewards.");
-            if (step.customReward != null && !Art.Exists(step.customReward))
-                yield return new(file, $"{place}Steps[{i}].customReward", $"There is no picture '{step.customReward}'.");
         }
     }
 }
@@ -67,9 +65,6 @@ public sealed record TrailStepSettings
     public InAppPurchaseProductType product { get; init; }
 
     public Rewards rewards { get; init; } = [];
-
-    /// <summary>A picture of content/art that stands there in place of the rewards.</summary>
-    public string customReward { get; init; }
 
     /// <summary>How far it fills the bar of a chain.</summary>
     [AtLeast(0)] public int rewardBarPoints { get; init; } = 1;
