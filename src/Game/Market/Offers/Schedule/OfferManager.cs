@@ -40,8 +40,6 @@ public sealed class OfferManager(
     /// <returns>Whether there was one.</returns>
     public bool ShowNext()
     {
-        if (_shown != default)
-            Drop(_shown);
         while (Saved.pendingOffers.Count > 0)
         {
             var offer = Saved.pendingOffers[0];
