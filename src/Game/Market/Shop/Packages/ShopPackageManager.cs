@@ -78,8 +78,6 @@ public sealed class ShopPackageManager(
         {
             if (result.IsSuccess)
                 Sell();
-            else if (package.Rewards[0].type == RewardType.SpeedUp)
-                AudioManager.Instance.PlaySound(AudioType.ButtonError);
         }
 
         void OnAdResolved(bool isEarned, string message)
