@@ -3,7 +3,7 @@ namespace Sproutmere;
 /// <summary>A bar whose colour follows a value at once, and whose white layer shows for a moment what was lost.</summary>
 public sealed class BarFill(Image fill, Image white) : Component
 {
-    public const float GrowSeconds = 0.4f;
+    private const float GrowSeconds = 0.4f;
 
     public void SetFill(float ratio, bool animate = true)
     {
@@ -19,12 +19,12 @@ public sealed class BarFill(Image fill, Image white) : Component
     public void ShowAhead(float ratio) => white.Amount = MathF.Min(1, ratio);
 
     /// <summary>White shows how far it has come, and the colour follows.</summary>
-    public ValueTween GrowTo(float ratio, float seconds = GrowSeconds)
+    public ValueTween GrowTo(float ratio)
     {
         white.KillTweens();
         white.Amount = ratio;
         fill.KillTweens();
-        return fill.FillTo(ratio, seconds).Ease(Ease.OutCubic).Unscaled();
+        return fill.FillTo(ratio, GrowSeconds).Ease(Ease.OutCubic).Unscaled();
     }
 
     public void SetFillSprite(Picture sprite) => fill.Picture = sprite;

@@ -8,7 +8,6 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
     private const float EntryWay = 820; // from beyond the right edge
     private const float EntrySeconds = 0.5f;
     private const float SecondsBetweenCards = 0.2f;
-    private const float FullBarSeconds = 0.9f;
 
     private readonly Label _progressText = Ui.Label("", 44);
     private readonly RewardCell _barReward = Ui.RewardCell(140);
@@ -61,7 +60,7 @@ public sealed class ShopChainOffersPopup : StepsPopup, IOnDemand
     protected override void ShowProgress()
     {
         _progressText.Text = $"{_chain.BarProgress}/{_chain.BarLength}";
-        _progress.GrowTo(_chain.BarProgress / (float)_chain.BarLength, _chain.IsBarRewardReady ? FullBarSeconds : BarFill.GrowSeconds).Then(ShowBarReward);
+        _progress.GrowTo(_chain.BarProgress / (float)_chain.BarLength).Then(ShowBarReward);
     }
 
     private void ShowBarReward()
