@@ -37,6 +37,22 @@ public sealed class ChainTests
         Assert.Equal([0], game.Data.shop.chainOffers.rewardBarClaimedRewardIndexes);
     }
 
+    /// <summary>One popup shows both chains.</summary>
+    [Fact]
+    public void TheBarShowsItsOwnRewardFromTheFirstPictureOn()
+    {
+        using var game = Start();
+        game.Do(game.Service<ShopChainOffersSectionManagerV1>().ShowPopup);
+        game.RunSeconds(1);
+        game.Do(() => game.Loop.Back.GoBack());
+        game.RunSeconds(1);
+
+        var chain = game.Service<ShopChainOffersSectionManagerV2>();
+        game.Do(chain.ShowPopup);
+        var reward = game.Ask(() => game.Service<RewardManager>().GetIcon(chain.BarReward.rewards[0]));
+        Assert.Equal(reward, game.Find<ShopChainOffersPopup>().Object.Find<RewardCell>().Icon.Picture);
+    }
+
     /// <summary>The bar of the first chain asks for 3 points each time.</summary>
     [Theory]
     [InlineData(2, 0, 2)]
