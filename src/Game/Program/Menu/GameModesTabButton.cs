@@ -1,5 +1,3 @@
-using static TobHelper.LocalizationKey;
-
 namespace TobHelper;
 
 /// <summary>Unlocks the tab of the side modes together with the first of them, and marks it as new until the player has looked.</summary>
@@ -24,7 +22,7 @@ public sealed class GameModesTabButton : Component
         if (_gameModeManager.IsAnyActive())
             Tab.Unlock();
         else
-            Tab.Lock(() => LocalizationService.Get(unlocks_at_level, _gameModeManager.GetFirstModeActivationLevel(), CaseStyle.TitleCase));
+            Tab.Lock(() => FeatureLockView.DescribeLock(_gameModeManager.GetFirstModeActivationLevel()));
     }
 
     protected override void OnStarted() => _newTag.Active = !Tab.IsSelected && _gameModeManager.IsAnyRecentlyActivated();

@@ -8,6 +8,12 @@ public sealed class FeatureLockView(GameFeature feature) : Component
     private FeatureUnlockManager _featureUnlock;
     private SignalBus _signalBus;
 
+    /// <summary>What a locked tab answers.</summary>
+    /// <param name="unlockLevel">Of the player. The highest number if it never opens.</param>
+    public static string DescribeLock(int unlockLevel) => unlockLevel < int.MaxValue
+        ? LocalizationService.Get(unlocks_at_level, unlockLevel, CaseStyle.TitleCase)
+        : LocalizationService.Get(coming_soon);
+
     public void Construct(FeatureUnlockManager featureUnlock, SignalBus signalBus) =>
         (_featureUnlock, _signalBus) = (featureUnlock, signalBus);
 
@@ -25,12 +31,8 @@ public sealed class FeatureLockView(GameFeature feature) : Component
         if (_featureUnlock.IsUnlocked(feature))
             tab.Unlock();
         else
-            tab.Lock(DescribeLock);
+            tab.Lock(() => DescribeLock(_featureUnlock.GetUnlockLevel(feature)));
     }
-
-    private string DescribeLock() => _featureUnlock.GetUnlockLevel(feature) is var level and < int.MaxValue
-        ? LocalizationService.Get(unlocks_at_level, level, CaseStyle.TitleCase)
-        : LocalizationService.Get(coming_soon);
 
     private void OnFeatureUnlocked(FeatureUnlockedSignal signal)
     {

@@ -77,7 +77,7 @@ public abstract class MenuButton : Component
     /// <summary>What is offered only for a time shows it in place of its name.</summary>
     protected virtual float SecondsLeft => 0;
 
-    /// <summary>What everything answers that waits for a level of the player.</summary>
+    /// <summary>What buttons and goods answer that wait for a level of the player.</summary>
     /// <param name="unlockLevel">As in <see cref="UnlockLevel"/>.</param>
     public static string DescribeLock(int unlockLevel) => unlockLevel < int.MaxValue
         ? LocalizationService.Get(reach_level_to_unlock_parameter, unlockLevel)
