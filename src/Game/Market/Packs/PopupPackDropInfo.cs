@@ -50,12 +50,12 @@ public sealed class PopupPackDropInfo : IPopup
         cell.Show(_rewardManager.GetIcon(drop.sample), "", drop.rarity);
         return Ui.TextRow(20,
             cell,
-            Ui.Label(GetAmount(drop), 40), // by itself, because many languages bend the words after a number
-            Ui.Words(GetDescription(drop), 34).Grow(),
+            Ui.Words($"{GetAmount(drop)} {GetDescription(drop)}", 34).Grow(),
             Ui.Label(Percent.Write(drop.dropChance, "0.##"), 44)).On("ui/panel", new(0, 0, 28, 0), cornerScale: 0.6f).Height(RowHeight);
     }
 
-    private string GetAmount(DropInfoModel drop) => drop.min == drop.max ? $"{drop.min}" : $"{drop.min}-{drop.max}";
+    // With "x", because many languages bend words after a plain number, and "1 Rare Heroes" is wrong.
+    private string GetAmount(DropInfoModel drop) => drop.min == drop.max ? $"{drop.min}x" : $"{drop.min}-{drop.max}x";
 
     private string GetDescription(DropInfoModel drop) => drop.sample.type == RewardType.Currency
         ? _rewardManager.GetTitle(drop.sample)
