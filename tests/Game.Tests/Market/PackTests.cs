@@ -111,6 +111,28 @@ public sealed class PackTests
     }
 
     [Fact]
+    public void WhoTapsOnQuicklySeesAllHisCards()
+    {
+        using var game = new TestGame();
+        game.Do(() => game.Service<RewardManager>().Claim(RewardData.FromText("L1_Pack_Epic_Set"), ResourceInfo.Undefined));
+        var popup = game.Find<ChestPopup>();
+        game.RunSeconds(2);
+        game.Click(popup);
+        game.RunSeconds(2);
+        game.Click(LocalizationKey.skip);
+        while (game.FindWords(LocalizationKey.continue_) == null)
+            game.RunFrames(1);
+        game.RunFrames(6);
+
+        game.Click(LocalizationKey.continue_);
+        game.RunFrames(1);
+        Assert.All(popup.Object.FindAll<ChestCardView>(), card => Assert.Equal(1, card.Transform.LocalScale.X));
+        game.Click(LocalizationKey.continue_);
+        game.RunSeconds(1);
+        Assert.False(popup.Shown);
+    }
+
+    [Fact]
     public void AClaimEndsWhenItsPacksAreClosed()
     {
         using var game = new TestGame(OwnAll);

@@ -49,11 +49,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
     /// <summary>Ends when the player has seen all packs, before the popup fades.</summary>
     public Task Opening { get; private set; } = Task.CompletedTask;
 
-    protected override Action WayBack => () =>
-    {
-        CountTap();
-        _closeButton.Click();
-    };
+    protected override Action WayBack => GoFurther;
 
     protected override float FadeDurationShow => 0.2f;
 
@@ -95,7 +91,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
     protected override void OnInit()
     {
         HearTaps(_tapArea);
-        _closeButton.Clicked += () => _isClosed = true;
+        _closeButton.Clicked += GoFurther;
         _skipAllButton.Clicked += SkipAll;
     }
 
@@ -264,7 +260,7 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
 
     private async Task ShowAllCards(List<PackReward> contents)
     {
-        _skipAllButton.Object.Active = false;
+        _skipAllButton.Object.Active = IsSkipping = false;
         await Finish(_pack.Leave());
         await _unlockPresenter.ShowAll();
 
@@ -291,17 +287,11 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
             _bonusRewardsView.Reveal();
         }
 
-        ShowCloseButton();
+        PopUp(_closeButton);
+        await FinishOrTap(pops); // who is in a hurry sees the rest of his cards at once, and goes on with the next tap
+        Float(cards);
+        AudioManager.Instance.PlaySound(AudioType.AfterFinalConfetti);
         _isClosed = false;
-        await Loop.Waits.While(() => pops.IsRunning && !_isClosed, this);
-        if (_isClosed)
-            pops.Kill();
-        else
-        {
-            Float(cards);
-            AudioManager.Instance.PlaySound(AudioType.AfterFinalConfetti);
-        }
-
         await Loop.Waits.While(() => !_isClosed, this);
         if (hasBonus)
             _bonusRewardsView.Leave();
@@ -309,12 +299,17 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
         _allCardsParent.DestroyChildren();
     }
 
-    // It answers when it has grown, or who taps on quickly would never see all his cards.
-    private void ShowCloseButton()
+    private void GoFurther()
     {
-        (_closeButton.Object.Active, _closeButton.Interactable) = (true, false);
-        _closeButton.Transform.LocalScale = Vector2.Zero;
-        _closeButton.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Unscaled().Then(() => _closeButton.Interactable = true);
+        CountTap();
+        _isClosed = true;
+    }
+
+    private static void PopUp(SceneObject thing)
+    {
+        thing.Active = true;
+        thing.Transform.LocalScale = Vector2.Zero;
+        thing.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Unscaled();
     }
 
     /// <summary>Lays out the cards as large as their number allows. The margin below them is measured from the lower edge.</summary>
