@@ -133,7 +133,6 @@ public sealed class ChestPopup : TapThroughPopup, IOnDemand
     {
         var packs = _chestManager.GetNextReward().chest;
         var rarity = packs.GetRarity();
-        IsSkipping = false;
         _settings = packs.ChestSettings;
         _backgroundImage.Picture = _backgroundImage.Picture.Of(rarity);
         AudioManager.Instance.PlaySound(AudioType.RewardPopOut);
