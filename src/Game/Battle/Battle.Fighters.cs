@@ -27,9 +27,6 @@ partial class Battle
     /// <summary>The player's hero with the most damage in this battle. If there was none, any who could have come.</summary>
     public SoldierType GetMvpSoldierType() => _damage.Best ?? Loop.Random.Pick(Heroes);
 
-    /// <summary>Begins to look for the best hero anew.</summary>
-    protected void ResetMvpDamage() => _damage.Clear();
-
     /// <summary>How much stronger a boss is, by the number of bosses in earlier waves.</summary>
     public virtual EnemyStatFactors GetBossStatFactors(int earlierBosses) => default;
 
@@ -101,11 +98,11 @@ partial class Battle
     {
         if (signal.soldier is PlayerController hero && SideOf(hero) is var side && side.Remove(hero))
             side.UpdateSoldierCap(GetMaxSoldierCount());
-        if (!_enemySoldiers.Remove(signal.soldier))
-            return;
-
-        TobLogger.LogAlways($"{signal.soldier.Settings.type} killed ({_enemySoldiers.Count})");
-        OnEnemyFallen();
+        if (_enemySoldiers.Remove(signal.soldier))
+        {
+            TobLogger.LogAlways($"{signal.soldier.Settings.type} killed ({_enemySoldiers.Count})");
+            OnEnemyFallen();
+        }
     }
 
     // There may be enough heroes already.

@@ -16,6 +16,7 @@ public abstract partial class Battle : Component, ISceneService
     private DeckManager _deckManager;
     private CurrencyManager _currencyManager;
     private BattleField _field;
+    private HapticManager _hapticManager;
 
     /// <summary>The player's farms, boards and heroes.</summary>
     public BattleSide Player { get; } = new();
@@ -49,7 +50,6 @@ public abstract partial class Battle : Component, ISceneService
     protected SignalBus SignalBus { get; private set; }
     protected GameManager GameManager { get; private set; }
     protected ISoldierPool SoldierPool { get; private set; }
-    protected HapticManager HapticManager { get; private set; }
 
     /// <summary>Whether something covers the battle.</summary>
     protected bool IsPaused => _field.IsPaused;
@@ -61,12 +61,12 @@ public abstract partial class Battle : Component, ISceneService
         SignalBus = signalBus;
         GameManager = gameManager;
         SoldierPool = soldierPool;
-        HapticManager = hapticManager;
         _stageManager = stageManager;
         _cameraManager = cameraManager;
         _deckManager = deckManager;
         _currencyManager = currencyManager;
         _field = field;
+        _hapticManager = hapticManager;
         stageManager.SetActiveStage(this);
     }
 
@@ -156,7 +156,6 @@ public abstract partial class Battle : Component, ISceneService
         SignalBus.Fire(new StageEndedSignal(win, WaveIndex, lossReason));
         OnStageEnded(win);
         GameManager.ClearSavedGame();
-        TobLogger.LogAlways("EndStage - ClearSavedGame");
         Conclude(win).Forget();
     }
 
@@ -174,13 +173,12 @@ public abstract partial class Battle : Component, ISceneService
 
     protected virtual void ShowResult(bool win)
     {
-        HapticManager.Vibrate(win ? HapticType.Success : HapticType.Failure);
+        _hapticManager.Vibrate(win ? HapticType.Success : HapticType.Failure);
         AudioManager.Instance.PlaySound(win ? AudioType.LevelEnd : AudioType.LevelFail);
         if (win)
             GameManager.FinishLevel();
         else
             GameManager.FailLevel();
-        TobLogger.LogAlways(win ? "EndStageRoutine - GameManager.FinishLevel" : "EndStageRoutine - GameManager.FailLevel");
     }
 
     private void OnBaseDestroyed(BattleSide side)

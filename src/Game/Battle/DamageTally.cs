@@ -17,8 +17,6 @@ internal sealed class DamageTally
             enemy.OnHealthChanged += change => Count(change, enemy.LastDamageInfo.Attacker);
     }
 
-    public void Clear() => _damageByType.Clear();
-
     private void Count(float change, IBattler attacker)
     {
         if (change < 0 && attacker is PlayerController { IsPvPEnemy: false, Settings.type: var type })

@@ -10,10 +10,8 @@ public partial class StageController : Battle
 {
     private const float SecondsBetweenWaves = 2;
     private const float SecondsOfPatience = 0.1f; // until it checks again whether the battle is still paused
-    private const float SecondsBetweenLooks = 5; // for enemies that are lost
     private const float LastBlows = 2.5f; // of each hero, that the last enemies can still take
 
-    private readonly IntervalChecker _lookInterval = new(SecondsBetweenLooks);
     private ChapterManager _chapterManager;
     private DeckManager _deckManager;
     private RerollController _rerollController;
@@ -100,15 +98,12 @@ public partial class StageController : Battle
 
     protected override void OnUpdate()
     {
-        if (_lookInterval.IsReady())
-            LookForLostEnemies();
         if (IsRunning && _waveStarted && !HasLastGroupCome && !IsPaused && (_spawnInterval.IsReady() || HasGroupFallen))
             SpawnEnemies();
     }
 
     protected override void SetupFirstWave()
     {
-        ResetMvpDamage();
         var isNew = SlotsManagers.Count == 0;
         _rerollController.Settings = Settings.rerollSettings;
         if (isNew)
@@ -123,7 +118,6 @@ public partial class StageController : Battle
 
         IsRunning = true;
         TobLogger.LogAlways($"Preparing first wave ({WaveIndex}/{WaveCount})");
-        HapticManager.Vibrate(HapticType.Light);
         OpenPlacement(isContinued);
         ChangeWaveState(WaveState.Constructing); // lessons need the offer
         if (isContinued)
@@ -194,12 +188,7 @@ public partial class StageController : Battle
     private void OnPlaceablesRerolled(RerollType type)
     {
         if (!IsRunning || _waveStarted)
-        {
-            TobLogger.LogAlways(_waveStarted
-                ? "Ignoring reroll because the wave has already started."
-                : "Ignoring reroll because the wave setup is not complete.");
             return;
-        }
 
         _offerIndex = (_offerIndex + 1) % CurrentWave.placeableGroups.Count;
         _rerollController.Use(type);
@@ -222,12 +211,7 @@ public partial class StageController : Battle
     private void TriggerWave()
     {
         if (!IsRunning || _waveStarted)
-        {
-            TobLogger.LogAlways(_waveStarted
-                ? "Ignoring TriggerWave because the current wave has already started."
-                : $"Ignoring TriggerWave because the game is not playing ({GameManager.State}).");
             return;
-        }
 
         TobLogger.LogAlways("Starting wave");
         AudioManager.Instance.PlaySound(AudioType.MainMenuFightButtonClick);
@@ -259,24 +243,9 @@ public partial class StageController : Battle
             TobLogger.LogAlways($"Last spawn ({EnemySoldiers.Count})");
     }
 
-    // They would keep the wave open for ever.
-    private void LookForLostEnemies()
-    {
-        _lookInterval.Update();
-        foreach (var enemy in EnemySoldiers.Where(enemy => HasLastGroupCome && !enemy.Object.Active))
-        {
-            TobLogger.LogAlways($"Wave -> {WaveIndex}");
-            TobLogger.LogAlways($"Stashed But Listed Enemy -> {enemy.Settings.type} ({EnemySoldiers.Count})");
-        }
-    }
-
     protected override void OnEnemyFallen()
     {
-        if (!_waveStarted || !HasLastGroupCome)
-            return;
-
-        TobLogger.LogAlways("Enemy killed - Last Spawn Wave Group");
-        if (EnemySoldiers.Count == 0 && Player.ActiveBaseCount > 0)
+        if (_waveStarted && HasLastGroupCome && EnemySoldiers.Count == 0 && Player.ActiveBaseCount > 0)
             SetupNextWave();
     }
 
@@ -285,7 +254,6 @@ public partial class StageController : Battle
         var wave = CurrentWave;
         AudioManager.Instance.PlaySound(AudioType.PvPWinRound);
         SignalBus.Fire(new WaveEndedSignal(WaveIndex, wave.HasBoss()));
-        HapticManager.Vibrate(HapticType.Light);
         _gamePanel.PayCoins(wave.rewardGold);
         WaveIndex++;
         _waveStarted = false;

@@ -108,12 +108,6 @@ partial class StageController
             return;
         }
 
-        if (!IsRunning)
-        {
-            TobLogger.LogAlways($"Ignoring revive because the stage is no longer active at wave index {WaveIndex}.");
-            return;
-        }
-
         TobLogger.LogAlways("Reviving player");
         _nextWave?.Kill();
         var isWaveCleared = !_waveStarted;

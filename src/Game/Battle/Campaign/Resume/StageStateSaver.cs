@@ -86,7 +86,6 @@ public sealed class StageStateSaver(
     {
         TobLogger.LogAlways("Loading game state");
         var saved = Saved;
-        NoteDifferences(saved, bases.Count, boards.Count);
         reviveController.UseCount = saved.ReviveCount;
         foreach (var (farm, health) in bases.Zip(saved.PlayerHealths))
             farm.LoadHealth(health);
@@ -111,19 +110,5 @@ public sealed class StageStateSaver(
         perkSceneManager.LoadAppliedPerks(saved.AppliedPerkDict);
         perkSceneManager.LoadOffers(saved.perkOffers);
         return saved.CurrentWaveIndex;
-    }
-
-    // The level may have got other farms since then. What they have in common is loaded.
-    private static void NoteDifferences(LevelProgressStorage saved, int bases, int boards)
-    {
-        if (saved.PlayerHealths.Count > bases)
-            TobLogger.LogAlways($"LoadState: saved base count ({saved.PlayerHealths.Count}) does not match the stage ({bases})");
-
-        var (plants, sprinklers) = (saved.plantSlotStatesList.Count, saved.sprinklerSlotStatesList.Count);
-        if (plants != boards || sprinklers != boards)
-        {
-            TobLogger.LogAlways(
-                $"LoadState: saved slot manager counts (plants {plants}, sprinklers {sprinklers}) do not match the stage ({boards})");
-        }
     }
 }
