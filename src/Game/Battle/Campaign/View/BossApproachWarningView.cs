@@ -44,7 +44,7 @@ public sealed class BossApproachWarningView : Component
         _showing = _dragDropController.Sequence()
             .Wait(_settings.InitialDelay)
             .Append(Appear)
-            .Wait(FadeSeconds + _settings.ApproachDuration * MathF.Max(1, Loop.Time.Scale)) // a faster battle leaves as much time to look
+            .Wait(FadeSeconds + _settings.ApproachDuration)
             .Append(_group.FadeTo(0, FadeSeconds))
             .Append(() => Object.Active = false)
             .Finally(() => LetPlace(true)).HurriesWithPress(from: _settings.InitialDelay + FadeSeconds * 2);
@@ -78,7 +78,7 @@ public sealed record BossWarningSettings
     /// <summary>Seconds until the banner comes.</summary>
     public float InitialDelay { get; init; } = 0.35f;
 
-    /// <summary>Seconds that it stands there, however fast the battle runs.</summary>
+    /// <summary>Seconds that it stands there. Nothing can be placed until it has gone.</summary>
     public float ApproachDuration { get; init; } = 1.6f;
 
     /// <summary>How fast the edge of the screen pulses: in a second, so much of its full strength.</summary>
