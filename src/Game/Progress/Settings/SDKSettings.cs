@@ -18,9 +18,6 @@ public sealed record SDKSettings
     /// <summary>Whether scenes may offer something doubled for an ad.</summary>
     public bool RewardedOffers { get; init; } = true;
 
-    /// <summary>Whether the button that leads out of a battle's result is there from the start, not only when all has been shown.</summary>
-    public bool LevelEndMultiplier { get; init; }
-
     public static SDKSettings Read() => Settings.Read<SDKSettings>("sdk");
 
     public static IEnumerable<ContentFault> FindFaults() =>

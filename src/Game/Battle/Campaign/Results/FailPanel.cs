@@ -68,7 +68,14 @@ public sealed class FailPanel : StageResultPanel
             _earnedPack.Transform.ScaleTo(EarnedScale, 0.4f).Ease(Ease.OutBack).Unscaled();
     }
 
-    protected override void MakeOffer(Action onEnded) => _failOffers.OfferPower(onEnded);
+    // Stronger heroes are offered first.
+    protected override async Task Give(List<PendingReward> owed)
+    {
+        var offer = new TaskCompletionSource();
+        _failOffers.OfferPower(offer.SetResult);
+        await offer.Task;
+        await base.Give(owed);
+    }
 
     protected override void Leave() => _gameManager.LoadMainMenu();
 

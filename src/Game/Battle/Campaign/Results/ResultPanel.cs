@@ -30,7 +30,6 @@ public abstract class ResultPanel : IPanel, ISceneService
     private StageManager _stageManager;
     private UnlockPresenter _unlockPresenter;
     private HeroSkinsManager _heroSkinsManager;
-    private SDKSettings _sdkSettings;
 
     protected SceneObject Board { get; private set; }
     protected Battle Stage => _stageManager.ActiveStage;
@@ -71,14 +70,12 @@ public abstract class ResultPanel : IPanel, ISceneService
     protected virtual string FrontPicture => $"board/chapter-{World}-front";
 
     public void Construct(
-        StageManager stageManager, RewardManager rewardManager, UnlockPresenter unlockPresenter, HeroSkinsManager heroSkinsManager,
-        SDKSettings sdkSettings)
+        StageManager stageManager, RewardManager rewardManager, UnlockPresenter unlockPresenter, HeroSkinsManager heroSkinsManager)
     {
         _stageManager = stageManager;
         RewardManager = rewardManager;
         _unlockPresenter = unlockPresenter;
         _heroSkinsManager = heroSkinsManager;
-        _sdkSettings = sdkSettings;
     }
 
     /// <summary>Adds something to what the button pays, unless the player has got it before.</summary>
@@ -97,10 +94,6 @@ public abstract class ResultPanel : IPanel, ISceneService
         this.With(flight);
         flight.Play(tile, reward.GetAmount(), () => RewardManager.Grant(promise));
     }
-
-    /// <summary>Comes after the button was pressed, before anything is paid.</summary>
-    /// <param name="onEnded">Goes on with the payment.</param>
-    protected virtual void MakeOffer(Action onEnded) => onEnded();
 
     /// <summary>Gives what is owed.</summary>
     protected virtual Task Give(List<PendingReward> owed) => RewardManager.Grant(owed);
@@ -143,11 +136,7 @@ public abstract class ResultPanel : IPanel, ISceneService
     /// <summary>Multiplies all that the button pays.</summary>
     protected void MultiplyOwed(float factor) => RewardManager.Multiply(_owed, factor);
 
-    protected override void OnInit() => _button.Clicked += () =>
-    {
-        _button.Interactable = false;
-        MakeOffer(() => Pay().Forget());
-    };
+    protected override void OnInit() => _button.Clicked += () => Pay().Forget();
 
     protected override void BeforeOpen()
     {
@@ -159,7 +148,7 @@ public abstract class ResultPanel : IPanel, ISceneService
         var place = (UiRect)Board.Transform;
         _boardPlace = place.AnchoredPosition.Y;
         place.AnchoredPosition += new Vector2(0, DropHeight);
-        _button.Object.Active = _sdkSettings.LevelEndMultiplier;
+        _button.Object.Active = false;
         Loop.Back.Enter(this, null);
     }
 
@@ -192,10 +181,9 @@ public abstract class ResultPanel : IPanel, ISceneService
 
     private void ShowButton()
     {
-        if (!_button.Object.Active)
-            _button.Transform.LocalScale = new(0.1f);
         _button.Object.Active = true;
         Loop.Back.Enter(this, _button.Click);
+        _button.Transform.LocalScale = new(0.1f);
         _button.Transform.ScaleTo(1, ButtonSeconds).Ease(Ease.OutBack).Unscaled()
             .Then(() => _button.Transform.DOBreath(0.05f, 1).Unscaled());
     }
@@ -209,6 +197,7 @@ public abstract class ResultPanel : IPanel, ISceneService
 
     private async Task Pay()
     {
+        _button.Interactable = false;
         await Give(_owed);
         await _unlockPresenter.ShowAll();
         Leave();
