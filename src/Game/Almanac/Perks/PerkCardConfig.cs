@@ -13,9 +13,6 @@ public record PerkCardConfig
     /// <summary>A picture of icons/perk. A card for a hero or sprinkler shows it small, beside them.</summary>
     public string icon { get; init; }
 
-    /// <summary>Another small picture of icons/perk, in the other corner. Null for none.</summary>
-    [PictureName("icons/perk/{0}")] public string secondaryIcon { get; init; }
-
     /// <summary>The rarities in which it may be offered.</summary>
     public IReadOnlyList<PerkRarityData> rarityData { get; init; } = [];
 

@@ -12,16 +12,9 @@ public class PerkData(PerkCardConfig config, PerkRarity rarity)
     public int Weight => EffectParams.weight;
 
     /// <summary>The tile on which it is shown, large or small.</summary>
-    public Picture PerkBackground => RarityPicture(Tile);
-
-    /// <summary>Behind the name of its rarity.</summary>
-    public Picture RarityTag => RarityPicture("tag");
-
-    protected virtual string Tile => "square";
+    public Picture PerkBackground => Art.Get($"icons/rarity/square-{$"{Rarity}".ToLowerInvariant()}");
 
     public virtual PerkSaveData GetSaveData() => new(Config.effectType, Rarity, default, default);
-
-    private Picture RarityPicture(string kind) => Art.Get($"icons/rarity/{kind}-{$"{Rarity}".ToLowerInvariant()}");
 }
 
 /// <summary>A perk for all heroes of one kind.</summary>
@@ -38,8 +31,6 @@ public sealed class HeroOfferPerkData(HeroOfferPerkCardConfig config, PerkRarity
 {
     public SoldierType TargetCharacterType => target;
 
-    protected override string Tile => "offer";
-
     public override PerkSaveData GetSaveData() => new(Config.effectType, Rarity, target, default);
 }
 
@@ -48,8 +39,6 @@ public sealed class SprinklerOfferPerkData(SprinklerOfferPerkCardConfig config, 
     : PerkData(config, rarity)
 {
     public SprinklerType TargetSprinklerType => target;
-
-    protected override string Tile => "offer";
 
     public override PerkSaveData GetSaveData() => new(Config.effectType, Rarity, default, target);
 }

@@ -31,8 +31,6 @@ public sealed class PerkFace : Component
         };
         var sign = Ui.Image(perk.Config.Icon.Name);
         Picture.With(figure, figure == null ? sign.Size(size * FigureShare) : sign.Size(size * SignShare).At(right: 0, bottom: 0));
-        if (perk.Config.secondaryIcon is { } second)
-            Picture.With(Ui.Image($"icons/perk/{second}").Size(size * SignShare).At(left: 0, bottom: 0));
     }
 
     /// <summary>Describes what the perk does, with its numbers and names.</summary>

@@ -22,7 +22,7 @@ public sealed class PerkSelectionElement : BaseButton
         PerkFace.Show(perk);
         Plants.Show(_perkSceneManager.FindPlants(perk));
         RarityText.Text = LocalizationService.Get(LocalizedRarity.GetLocalizedPerkRarity(perk.Rarity));
-        RarityText.Object.Get<Image>().Picture = perk.RarityTag;
+        RarityText.Object.Get<Image>().Picture = Art.Get(perk.PerkBackground.Name.Replace("square", "tag"));
         SetInteractable(true);
         Transform.KillTweens();
         Transform.LocalScale = Vector2.Zero;
