@@ -16,7 +16,6 @@ public abstract partial class Battle : Component, ISceneService
     private DeckManager _deckManager;
     private CurrencyManager _currencyManager;
     private BattleField _field;
-    private HapticManager _hapticManager;
 
     /// <summary>The player's farms, boards and heroes.</summary>
     public BattleSide Player { get; } = new();
@@ -56,7 +55,7 @@ public abstract partial class Battle : Component, ISceneService
 
     public void Construct(
         SignalBus signalBus, GameManager gameManager, StageManager stageManager, ISoldierPool soldierPool, CameraManager cameraManager,
-        DeckManager deckManager, CurrencyManager currencyManager, BattleField field, HapticManager hapticManager)
+        DeckManager deckManager, CurrencyManager currencyManager, BattleField field)
     {
         SignalBus = signalBus;
         GameManager = gameManager;
@@ -66,7 +65,6 @@ public abstract partial class Battle : Component, ISceneService
         _deckManager = deckManager;
         _currencyManager = currencyManager;
         _field = field;
-        _hapticManager = hapticManager;
         stageManager.SetActiveStage(this);
     }
 
@@ -173,7 +171,6 @@ public abstract partial class Battle : Component, ISceneService
 
     protected virtual void ShowResult(bool win)
     {
-        _hapticManager.Vibrate(win ? HapticType.Success : HapticType.Failure);
         AudioManager.Instance.PlaySound(win ? AudioType.LevelEnd : AudioType.LevelFail);
         if (win)
             GameManager.FinishLevel();
