@@ -16,7 +16,7 @@ public sealed class UpgradeView : Component
     private PriceButton _button;
     private SceneObject _heroes;
     private SceneObject _lock;
-    private Particles _sparks;
+    private Particles _press;
     private UpgradeManager _manager;
     private SignalBus _signalBus;
     private HapticManager _haptics;
@@ -35,8 +35,8 @@ public sealed class UpgradeView : Component
             Ui.Pill(view._level = Ui.Label(level_short), 48).At(left: 24, top: 252),
             Ui.Row(4, [.. GainIcons(type).Select(icon => Ui.Image(icon).Size(46)), view._gain = Ui.Label("", 34)]).At(right: 24, top: 250),
             (view._button = Ui.CostButton()).Size(340, 112).CentreAt(194, 364),
+            view._press = Ui.Effect("arrival").CentreAt(194, 364),
             info,
-            view._sparks = Ui.Effect("card-landing").CentreAt(194, 220),
             view._lock = TowerCard.Lock(rarity)).Object;
     });
 
@@ -89,7 +89,7 @@ public sealed class UpgradeView : Component
         if (_manager.TryUpgrade(_type))
         {
             _haptics.Vibrate(HapticType.Light);
-            _sparks.Play();
+            _press.Play();
             Transform.KillTweens(complete: true);
             Transform.PunchScale(0.06f, 0.3f, vibrato: 2).Unscaled();
             Refresh();
