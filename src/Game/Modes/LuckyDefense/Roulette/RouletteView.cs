@@ -130,11 +130,9 @@ public sealed class RouletteView : Component
         _state.Alpha = 1;
         _state.FadeTo(0, RESULT_PRESENTATION_DURATION).Ease(Ease.InCubic); // late, so that it can be read
         var place = _state.Rect.AnchoredPosition;
-        _state.Rect.MoveAnchoredYTo(place.Y + StateRise, RESULT_PRESENTATION_DURATION).Ease(Ease.OutQuad);
-        this.After(RESULT_PRESENTATION_DURATION, () =>
+        _state.Rect.MoveAnchoredYTo(place.Y + StateRise, RESULT_PRESENTATION_DURATION).Ease(Ease.OutQuad).Then(() =>
         {
             _hero.DestroyChildren();
-            _state.Rect.KillTweens();
             _state.Rect.AnchoredPosition = place;
             _state.Object.Active = _cross.Object.Active = false;
             _badge.Object.Active = true;
