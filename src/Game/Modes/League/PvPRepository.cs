@@ -56,10 +56,8 @@ public sealed record PvPRepository
         PvPOpponentNames.Read();
         return
         [
-            .. from faces in new[] { ("avatars", repository.avatars), ("opponentAvatars", repository.opponentAvatars) }
-               from avatar in faces.Item2
-               where !Art.Exists(PictureOf(avatar))
-               select Fault(faces.Item1, $"There is no picture '{avatar}'."),
+            .. FindMissing("avatars", repository.avatars),
+            .. FindMissing("opponentAvatars", repository.opponentAvatars),
             .. from type in Enum.GetValues<PvPLeagueType>().Skip(1)
                where repository.leagues.ElementAtOrDefault((int)type - 1)?.type != type
                select Fault("leagues", $"{type} is not in its place."),
@@ -71,6 +69,11 @@ public sealed record PvPRepository
                select Fault("season.intervalData", $"Nothing is said of place {place}."),
         ];
     }
+
+    private static IEnumerable<ContentFault> FindMissing(string field, IReadOnlyList<string> faces) =>
+        from face in faces
+        where !Art.Exists(PictureOf(face))
+        select Fault(field, $"There is no picture '{face}'.");
 
     private static string PictureOf(string avatar) => $"icons/avatar/{avatar}";
 
