@@ -34,18 +34,18 @@ public sealed class GardenTutorialChain(string id, params TutorialStep[] steps) 
 
     protected override bool CanBegin => _slot.IsReadyToPlant || _slot.HasPlant;
 
-    private bool HasOtherPlant => _storage.Data.garden.plant.saves.Exists(save => save.isPlanted);
+    private bool HasOtherPlant => !_garden.IsPlanted && _storage.Data.garden.plant.Get(VaseIndex.First).isPlanted;
 
     // The game may end before it has noted that the lesson is over.
-    private bool HasHarvested =>
-        _storage.Data.tutorial.tutorialSaves.Exists(save => save.chainID == SaveId && save.stepMap.GetValueOrDefault(PlantingStep));
+    private bool HasHarvested => !_garden.IsPlanted
+        && _storage.Data.tutorial.tutorialSaves.Exists(save => save.chainID == SaveId && save.stepMap.GetValueOrDefault(PlantingStep));
 
     public void Construct(IStorage storage, GardenTutorialService garden, GardenView view) =>
         (_storage, _garden, _slot) = (storage, garden, view.SlotOf(VaseIndex.First));
 
     protected override void OnStarted()
     {
-        if (!_garden.IsPlanted && (HasOtherPlant || HasHarvested))
+        if (HasOtherPlant || HasHarvested)
             Skip();
         StartTutorialChain();
     }

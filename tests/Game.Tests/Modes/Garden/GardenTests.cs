@@ -89,6 +89,18 @@ public sealed class GardenTests
         Assert.True(game.Loop.Scene.Find<PotPopup>() is { Shown: true });
     }
 
+    [Fact]
+    public void TheLessonAlsoComesToWhoHasPlantsInOtherVases()
+    {
+        using var game = Enter(hasLessons: true, prepare: data => Grow(data, vase: 3, hours: 1));
+        game.RunSeconds(6);
+        new Newcomer(game).FinishLesson();
+        game.RunSeconds(1);
+        game.Click(LocalizationKey.tap_to_continue);
+        Assert.True(game.Data.card.Get(SoldierType.Tomato).amount > CommonPlant.gainCardAmount);
+        Assert.True(Slot(game, 3).IsGrowing);
+    }
+
     [Theory]
     [InlineData(0.01f)]
     [InlineData(0.3f)]
@@ -366,14 +378,6 @@ public sealed class GardenTests
             plantedAt = now.AddHours(-hours), growthEndsAt = now.AddHours(duration - hours),
             areNeedRequestsInitialized = true, firstWaterRequestRatio = 0.3f, sprayRequestRatio = 0.6f, secondWaterRequestRatio = 0.85f,
         });
-    }
-
-    private static void PlantSeed(TestGame game, int vase)
-    {
-        game.Click(Slot(game, vase).TapPoint);
-        game.RunSeconds(0.5f);
-        game.Click(LocalizationKey.plant_now);
-        game.RunSeconds(2);
     }
 
     private static void Drag(TestGame game, PlantNeedType tool, int vase) => Drag(game, tool, Slot(game, vase).TapPoint);
