@@ -20,6 +20,7 @@ public sealed class LuckyRollQuestManager(
         if (IsActivated)
             TakeChanges();
         base.Initialize();
+        Saved.currentTimeIntervalIndex %= Math.Max(1, quests.DailyQuestSets.Count); // or a further set would change that of today
         _signalBus.Subscribe<GameStateSignal>(signal =>
         {
             if (signal.state == GameState.StandBy && luckyRoll.IsActivated)
@@ -55,26 +56,27 @@ public sealed class LuckyRollQuestManager(
         ? ResourceInfo.Source(ResourceFrom.LuckyRoll, $"Quest_{quest.type}")
         : ResourceInfo.Source(ResourceFrom.Other, $"LuckyRollQuest_{quest.id}");
 
-    // The present set may have been edited since the player got it. What he has done for a quest still counts, and a prize that he has
-    // earned stays his, though the goal may be higher now.
+    // The present set may have been edited since the player got it. What he has done for a quest still counts, and one that he has
+    // completed stays as it was, with its prize.
     private void TakeChanges()
     {
-        var old = Saved.missions;
+        var old = Saved.missions.OfType<LuckyRollQuestSave>().ToList();
         Saved.missions = Draw(Saved.currentTimeIntervalIndex);
         foreach (var quest in Saved.missions.Cast<LuckyRollQuestSave>())
         {
-            if (old.Find(other => other.type == quest.type && other is LuckyRollQuestSave { id: var id } && (id == quest.id || id == 0)) is not { } known)
+            if (old.Find(other => other.type == quest.type && (other.id == quest.id || other.id == 0)) is not { } known)
                 continue;
 
             old.Remove(known);
-            quest.isClaimed = known.isClaimed;
-            quest.progress = known.IsCompleted ? quest.goal : Math.Min(known.progress, quest.goal);
+            if (known.IsCompleted)
+                (quest.goal, quest.reward, quest.isClaimed) = (known.goal, known.reward, known.isClaimed);
+            quest.progress = Math.Min(known.progress, quest.goal);
         }
 
         Keep(old);
     }
 
-    private void Keep(List<MissionSave> missions)
+    private void Keep(IEnumerable<MissionSave> missions)
     {
         foreach (var quest in missions.OfType<LuckyRollQuestSave>().Where(quest => quest.IsClaimable))
         {

@@ -44,15 +44,20 @@ public sealed class LuckyRollQuestTests
     {
         using var game = OpenMenu();
         var quests = game.Data.missions.luckyRollQuestStorage.missions;
-        var set = quests.Select(quest => (quest.type, quest.goal)).ToArray();
+        var set = quests.ConvertAll(quest => (quest.type, quest.goal));
         (quests[0].goal, quests[0].progress) = (1000, 999);
         quests[1] = new LuckyRollQuestSave { type = MissionType.RollGoldenDice, goal = 1, progress = 1, reward = "Gem=5" };
-        (quests[2].goal, quests[2].progress) = (1, 1); // done before it became harder
+        quests[2] = new LuckyRollQuestSave { type = set[2].type, goal = 1, progress = 1, reward = "Gem=7" }; // done before it became harder
+        quests[3].isClaimed = true;
+        quests[3].progress = quests[3].goal;
 
         using var next = OpenMenu(savedGame: game.Close());
         quests = next.Data.missions.luckyRollQuestStorage.missions;
+        set[2] = (set[2].type, 1);
         Assert.Equal(set, quests.Select(quest => (quest.type, quest.goal)));
-        Assert.Equal([set[0].goal, 0, set[2].goal], quests.Take(3).Select(quest => quest.progress));
+        Assert.Equal([set[0].goal, 0, 1, set[3].goal], quests.Take(4).Select(quest => quest.progress));
+        Assert.Equal([true, false, true, false], quests.Take(4).Select(quest => quest.IsClaimable));
+        Assert.Equal("Gem=7", ((LuckyRollQuestSave)quests[2]).reward);
         Assert.Equal(["Gem=5"], next.Data.rewards.pending.Select(promise => promise.reward)); // he had earned it
     }
 
