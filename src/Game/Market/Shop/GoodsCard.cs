@@ -68,9 +68,9 @@ public sealed class GoodsCard : CostlyButton
     }
 
     /// <summary>A price that the player can't pay is red; the card still answers.</summary>
-    public void ShowPrice(Currency price, bool isAffordable, string amount = null)
+    public void ShowPrice(Currency price, bool isAffordable)
     {
-        ShowCost($"<sprite={CurrencySettings.Of(price.type).atlasIndex}> {amount ?? GameUtilities.ChangeMoneyFormat(price.amount)}");
+        ShowCost($"<sprite={CurrencySettings.Of(price.type).atlasIndex}> {GameUtilities.ChangeMoneyFormat(price.amount)}");
         PriceText.Style = PriceText.Style with { Fill = isAffordable ? Color.White : TooDear };
     }
 

@@ -41,7 +41,7 @@ public sealed class ShopItemView : Component
         var isSoldOut = _shop.IsSoldOut(_item);
         _limitText.Text = $"{_shop.GetRemainingLimit(_item)}/{_item.WholeLimit}";
         _limitText.Style = _limitText.Style with { Fill = isSoldOut ? Warning : Color.White };
-        _card.ShowPrice(ShopManager.PriceOf(_item), _shop.HasEnoughBoardToken(_item), $"{_item.cost:0.##}");
+        _card.ShowPrice(ShopManager.PriceOf(_item), _shop.HasEnoughBoardToken(_item));
         _card.Condition = isSoldOut ? LocalizationService.Get(sold_out) : "";
         _card.Interactable = !isSoldOut;
         _remainingTime.Object.Active = isSoldOut;
