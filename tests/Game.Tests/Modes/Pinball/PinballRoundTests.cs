@@ -39,6 +39,29 @@ public sealed class PinballRoundTests
         static Vector2[] Places(TestGame game) => [.. game.Service<PinballBoard>().Rolling.Select(ball => ball.Transform.Point)];
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APackFromAFullTargetOpensAfterTheLastBallOrAtTheNextStart(bool isClosed)
+    {
+        using var game = new TestGame();
+        game.WinFirstLevel();
+        PinballShowcase.Open(game);
+        PinballShowcase.LaunchVolley(game);
+        var pack = RewardData.FromText("T3_Pack_Epic_Set=1");
+        game.Do(() => game.Signals.Fire(new TokenFilledSignal(
+            Screen.Centre, CurrencyType.SeedToken, pack, game.Service<RewardManager>().Promise(pack, ResourceInfo.Undefined))));
+        while (game.Service<BallManager>().HasActiveBalls)
+            game.RunFrames(1);
+        Assert.False(game.Service<ChestManager>().HasReward());
+
+        using var next = isClosed ? new TestGame(savedGame: game.Close()) : null;
+        next?.OpenMenu();
+        game.RunSeconds(isClosed ? 0 : 5);
+        Assert.True((next ?? game).Find<ChestPopup>().Shown);
+        Assert.DoesNotContain((next ?? game).Data.rewards.pending, promise => promise.reward == pack.ToText());
+    }
+
     /// <summary>Launches a volley, perhaps closes the game later, and sees the round to its end.</summary>
     private static string PlayUntil(int frame, out int frames)
     {
