@@ -62,7 +62,8 @@ public sealed class TutorialHand : Component
     public void Sweep(IPart first, IPart last)
     {
         TapOn(first);
-        _last = () => PointOn(last, 0.33f);
+        if (last != first)
+            _last = () => PointOn(last, 0.33f);
     }
 
     public void Hide() => Object.Active = false;
