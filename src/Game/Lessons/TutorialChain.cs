@@ -96,8 +96,9 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
     {
         var save = Saved.Get(SaveId, steps.Length);
         var rest = steps.Index().Where(step => !save.stepMap[step.Index] || !step.Item.OnlyTells && !GoesOnLater).ToArray();
-        var hasTaught = rest.Length < steps.Length;
-        if (hasTaught)
+        var hasBegun = rest.Length < steps.Length;
+        var hasTaught = hasBegun && GoesOnLater; // otherwise the rest waits until it is possible
+        if (hasBegun)
             await _panel.Hold(steps[0].Delay); // the rest begins as calmly as the lesson did
         for (var i = 0; i < rest.Length && !IsOver;)
         {
