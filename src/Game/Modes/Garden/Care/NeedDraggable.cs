@@ -151,7 +151,9 @@ public abstract class NeedDraggable : Component
             StartPourOnPlant(target);
     }
 
-    private VaseSlot FindTarget() => _garden.Slots.FirstOrDefault(slot => slot.HasPlant && slot.Covers(Loop.Input.Pointer));
+    // Beside a plant that still grows, a ripe one is out of the way.
+    private VaseSlot FindTarget() =>
+        _garden.Slots.Where(slot => slot.HasPlant && slot.Covers(Loop.Input.Pointer)).MaxBy(slot => slot.IsGrowing);
 
     private async Task Work(VaseSlot slot)
     {
