@@ -61,9 +61,9 @@ public sealed class TutorialHand : Component
     /// <summary>Passes over several things, of which the player may take any.</summary>
     public void Sweep(IPart first, IPart last)
     {
-        TapOn(first);
+        TapOn(first, aside: 0);
         if (last != first)
-            _last = () => PointOn(last, 0.33f);
+            _last = () => PointOn(last, 0);
     }
 
     public void Hide() => Object.Active = false;
