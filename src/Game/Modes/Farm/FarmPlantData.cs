@@ -22,8 +22,6 @@ public sealed record FarmPlantData
     /// <summary>From light to heavy.</summary>
     public IReadOnlyList<FarmWeightGrade> WeightGrades { get; init; } = [];
 
-    internal bool CanGrow => GrowthStages.Count > 0 && WeightGrades.Count > 0;
-
     public Picture Icon => Art.Get($"icons/crop/{Name}");
     public Picture CrateIcon => Art.Get($"icons/crop/{Name}-crate");
 
@@ -57,13 +55,13 @@ public sealed record FarmPlantData
     }
 }
 
-/// <summary>One of the forms in which a growing crop is seen: how large it and its soil are drawn. In tables: "0.9/1.1", or "0.9".</summary>
+/// <summary>One of the forms in which a growing crop is seen: how large it and its soil are drawn. In tables: "0.9/1.1".</summary>
 public sealed record FarmGrowthStage(float PlantScale = 1, float GroundScale = 1) : IShortForm<FarmGrowthStage>
 {
     public static FarmGrowthStage Parse(string text)
     {
         var (plant, ground) = text.SplitIn('/');
-        return new(ShortForm.Amount(plant), ground == "" ? 1 : ShortForm.Amount(ground));
+        return new(ShortForm.Amount(plant), ShortForm.Amount(ground));
     }
 }
 

@@ -5,10 +5,10 @@ public sealed class FarmPlantRepository : List<FarmPlantData>
 {
     public static FarmPlantRepository Read() => [.. Table.Read<FarmPlantData>("crops.csv")];
 
-    /// <summary>Null for an empty field, and for crops of older versions or without forms or grades.</summary>
-    public FarmPlantData Get(int id) => Find(plant => plant.Id == id && plant.CanGrow);
+    /// <summary>Null for an empty field, and for crops of older versions.</summary>
+    public FarmPlantData Get(int id) => Find(plant => plant.Id == id);
 
-    public FarmPlantData GetRandom() => ListExtension.GetRandom(FindAll(plant => plant.CanGrow));
+    public FarmPlantData GetRandom() => ListExtension.GetRandom(this);
 
     public IEnumerable<string> FindAuthoringErrors() =>
     [
