@@ -32,6 +32,9 @@ public sealed class Input(Clock clock = null)
     public bool IsReleased { get; private set; } // went up in this frame
     public float Wheel { get; private set; } // notches in this frame, above 0 away from the player
 
+    /// <summary>Whether presses tell that somebody plays, as everywhere but on the title.</summary>
+    public bool IsPlayable { get; set; } = true;
+
     /// <summary>Whether the player has pressed anything since the game began.</summary>
     public bool IsInUse => _pressedAt != default;
 
@@ -97,7 +100,7 @@ public sealed class Input(Clock clock = null)
 
     public void Press(Key key)
     {
-        _pressedAt = _clock.UtcNow;
+        NotePress();
         _isTouched = true;
         if (_heldKeys.Add(key))
             _newPressedKeys.Add(key);
@@ -109,19 +112,22 @@ public sealed class Input(Clock clock = null)
 
     public void Type(string text) => _newText.Append(text);
 
-    /// <summary>As if the game began now.</summary>
-    public void ForgetPresses() => _pressedAt = default;
-
     // Also if the clock was set back since.
     private bool IsLongAgo(DateTime moment) => (_clock.UtcNow - moment).Duration() > ShortestAbsence;
 
     private void FeedPointer(Vector2 position, bool held)
     {
         if (held || _newPointer.Held) // also while he drags something, and as he lets go
-            _pressedAt = _clock.UtcNow;
+            NotePress();
         _newPointer = (position, held);
         _pointerMoves.Enqueue(_newPointer);
         _isTouched = true;
+    }
+
+    private void NotePress()
+    {
+        if (IsPlayable)
+            _pressedAt = _clock.UtcNow;
     }
 }
 

@@ -34,6 +34,33 @@ public sealed class StartTests : IDisposable
         Assert.Equal(["BrokenStep", "HangingStep"], Steps(game).Where(step => !step.IsAvailable).Select(step => step.GetType().Name));
     }
 
+    /// <summary>However long it stands.</summary>
+    [Fact]
+    public void WhoClicksOnTheTitleDoesNotPlayYet()
+    {
+        using var game = GameStart.Begin(new AppFolders(_home.Path));
+        using (game.Enter())
+            IntegrationContext.Instance.integrations.Add(new SavingStep());
+        game.Step(0); // the window opens with the title
+        SpinWait.SpinUntil(() =>
+        {
+            game.Input.Press();
+            game.Input.Release();
+            game.Input.Press(Key.Space);
+            game.Step(1);
+            return game.Scene?.Name == "MainMenu";
+        }, 180_000);
+        game.Step(1);
+        game.Step(1);
+        var account = game.Persistent.Services.Get<IStorage>().Data.account;
+        Assert.True(account.IsUnplayed);
+
+        game.Input.Press();
+        game.Persistent.Services.Get<IStorage>().Data.chapters.isLevelWon = true;
+        game.Persistent.Services.Get<IStorage>().Save(false);
+        Assert.False(account.IsUnplayed);
+    }
+
     [Fact]
     public async Task AnAccountThatDoesNotAnswerKeepsNobodyWaiting()
     {
@@ -142,6 +169,17 @@ public sealed class StartTests : IDisposable
     private sealed class BrokenStep : IIntegration
     {
         protected override Task<bool> OnStart() => throw new InvalidOperationException("rotten");
+    }
+
+    private sealed class SavingStep : IIntegration
+    {
+        protected override Task<bool> OnStart()
+        {
+            var storage = IntegrationContext.Instance.GetIntegration<StorageIntegration>().Storage;
+            storage.Data.firstLaunch = false;
+            storage.Save(false);
+            return Task.FromResult(true);
+        }
     }
 
     private sealed class HangingStep : IIntegration

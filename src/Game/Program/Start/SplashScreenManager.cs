@@ -17,10 +17,14 @@ public sealed class SplashScreenManager : Component
         return Ui.Area(picture).Also(new CustomCursor());
     });
 
+    protected override void OnEnabled() => Loop.Input.IsPlayable = false;
+
     protected override void OnStarted() => RunSteps().OrOpenMenu(Loop).Forget();
 
     protected override void OnUpdate() =>
         _picture.Progress = _integrationManager.Progress * ShareOfSteps + _artProgress * (1 - ShareOfSteps);
+
+    protected override void OnDisabled() => Loop.Input.IsPlayable = true;
 
     private async Task RunSteps()
     {
@@ -63,8 +67,7 @@ public sealed class SplashScreenManager : Component
             await Loop.Persistent.Popup<FarmOutOfReachPopup>().Ask();
         Loop.Open(menu with { Build = () => things });
         await Loop.Waits.Frames();
-        Loop.Input.ForgetPresses(); // on the title, where nobody plays
-        storage.Save(false);
+        storage.Save(false); // what the start has changed, before the player does anything
         var painting = Art.PaintAhead(SceneList.Find(Scenes.MainMenu).Art);
 
         // The start leaves much behind, and painting all pictures for the first time even more.
