@@ -8,7 +8,6 @@ public static class Art
     private static readonly ConcurrentDictionary<string, Picture> Pictures = new();
     private static IReadOnlyList<string> _first = []; // to be painted ahead
     private static int _orders; // only the latest one counts
-    private static int _preloaded;
     [ThreadStatic] private static float _density;
 
     /// <summary>The pixels of one screen unit in the last drawing of this thread; 0 as long as it draws nothing.</summary>
@@ -42,9 +41,6 @@ public static class Art
     /// <summary>Gets ready what some objects show as soon as they are there.</summary>
     public static Task Preload(IEnumerable<SceneObject> things, IProgress<float> progress = null) =>
         Preload(ShownBy(things), progress);
-
-    /// <summary>How many pictures scenes have asked for in this way until now.</summary>
-    public static int Preloaded => Volatile.Read(ref _preloaded);
 
     /// <summary>The same for the first picture of a window, which waits for it: all cores paint it together.</summary>
     public static void Prepare(IEnumerable<SceneObject> things) => Atlas.Prepare(ShownBy(things), Density, null);
@@ -117,12 +113,7 @@ public static class Art
         try
         {
             var density = Density;
-            await Task.Run(() =>
-            {
-                ShownPicture[] all = [.. pictures];
-                Interlocked.Add(ref _preloaded, all.Length);
-                Atlas.Prepare(all, density, progress);
-            });
+            await Task.Run(() => Atlas.Prepare(pictures, density, progress));
         }
         catch (Exception fault)
         {

@@ -32,11 +32,7 @@ public sealed class LoadingSceneController : Component
 
         // What the player sees first is ready before the scene opens. The rest waits on the disk until it is shown.
         var things = scene.Build().ToArray();
-        var before = Art.Preloaded;
         await Task.WhenAll(Art.Preload(things), target.Prepare(Loop.Persistent.Services));
-        TobLogger.LogAlways(Art.Preloaded - before is > 0 and var count
-            ? $"SceneShaderPrewarm: Finished. TargetScene={scene.Name}, UniqueMaterialCount={count}, UniqueShaderCount=1" // all share it
-            : $"SceneShaderPrewarm: Skipped, no materials collected. TargetScene={scene.Name}");
         GC.Collect(); // here nobody notices
         await hold;
         if (IsDestroyed)
