@@ -16,7 +16,6 @@ public sealed class StretchyChainIK2D(params Transform[] joints) : Component
     private readonly Vector2[] _baseLocalPositions = new Vector2[joints.Length];
     private readonly Vector2[] _baseLocalScales = new Vector2[joints.Length];
     private float _totalRestLength;
-    private string _complaint;
 
     /// <summary>Where the tip goes. Must not hang below a joint.</summary>
     public Transform Target { get; set; }
@@ -65,62 +64,23 @@ public sealed class StretchyChainIK2D(params Transform[] joints) : Component
     {
         if (Target == null)
             return;
+        if (IsDrivenByChain(Target) || IsDrivenByChain(PullTarget))
+            throw new InvalidOperationException("The target of a chain can't hang on the chain itself.");
 
         RestoreRestStretch();
-        Complain(FindComplaint());
-        if (Weight == 0 || IsDrivenByChain(Target) || IsDrivenByChain(PullTarget))
+        if (Weight == 0)
             return;
 
         Solve();
         ApplySolvedPose();
     }
 
-    private bool IsDrivenByChain(Transform thing)
-    {
-        foreach (var joint in joints)
-        {
-            if (thing != null && thing.Object.IsBelow(joint.Object))
-                return true;
-        }
+    private bool IsDrivenByChain(Transform thing) => thing != null && thing.Object.IsBelow(joints[0].Object);
 
-        return false;
-    }
-
-    private bool HangsOnLast(int joint) => joints[joint].Object.Parent == joints[joint - 1].Object;
-
-    private string FindComplaint()
-    {
-        if (IsDrivenByChain(Target))
-            return "target must be outside the controlled bone chain.";
-        if (IsDrivenByChain(PullTarget))
-            return "pull target must be outside the controlled bone chain.";
-
-        for (var i = 1; i < joints.Length && AllowStretch; i++)
-        {
-            if (!HangsOnLast(i))
-                return "stretch requires each joint to be the direct child of the previous joint.";
-        }
-
-        return null;
-    }
-
-    // Once, until it is mended.
-    private void Complain(string complaint)
-    {
-        if (complaint != null && complaint != _complaint)
-            Log.Warning($"{nameof(StretchyChainIK2D)} {complaint}");
-        _complaint = complaint;
-    }
-
-    // The first joint may be moved by others.
     private void RestoreRestStretch()
     {
         for (var i = 0; i < joints.Length; i++)
-        {
-            joints[i].LocalScale = _baseLocalScales[i];
-            if (i > 0 && HangsOnLast(i))
-                joints[i].LocalPoint = _baseLocalPositions[i];
-        }
+            (joints[i].LocalPoint, joints[i].LocalScale) = (_baseLocalPositions[i], _baseLocalScales[i]);
     }
 
     private void Solve()
@@ -168,7 +128,7 @@ public sealed class StretchyChainIK2D(params Transform[] joints) : Component
         for (var i = 0; i < _restLengths.Length; i++)
         {
             var present = Vector2.Distance(joints[i].Point, joints[i + 1].Point);
-            if (present > Epsilon && HangsOnLast(i + 1))
+            if (present > Epsilon)
                 joints[i].LocalScale *= new Vector2(length / present, 1);
         }
     }
