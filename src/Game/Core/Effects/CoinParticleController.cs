@@ -55,15 +55,8 @@ public sealed class CoinParticleController(Particles particles) : Component
     private void Throw(int coins, float? secondsApart, Action onCoinReceived)
     {
         if (onCoinReceived != null)
-            particles.WhenArrived(() => Receive(onCoinReceived));
+            particles.WhenArrived(onCoinReceived);
         particles.Emit(coins, secondsApart);
-    }
-
-    private static void Receive(Action onCoinReceived)
-    {
-        if (AppFolders.IsDevelopment) // in a fight this happens all the time
-            Log.Info($"[{nameof(CoinParticleController)}] OnAttracted invoking callback(s). Target score addition(s) executing...");
-        onCoinReceived();
     }
 
     private void OnAttracted(Particles arrived)

@@ -1,13 +1,9 @@
 namespace TobHelper;
 
-/// <summary>The button of all screens. A press can be heard and felt.</summary>
+/// <summary>The button of all screens. It makes a sound when it is pressed.</summary>
 public class BaseButton : Button
 {
-    private HapticManager _hapticManager;
-
     public AudioType ClickSound { get; set; } = AudioType.ButtonClick;
-
-    public void ConstructButton(HapticManager hapticManager = null) => _hapticManager = hapticManager;
 
     /// <summary>Does what a click of the player would do.</summary>
     public void Click()
@@ -19,10 +15,7 @@ public class BaseButton : Button
     protected override void OnPressed()
     {
         base.OnPressed();
-        if (!IsInteractable)
-            return;
-
-        AudioManager.Instance.PlaySound(ClickSound);
-        _hapticManager?.Vibrate(HapticType.Light);
+        if (IsInteractable)
+            AudioManager.Instance.PlaySound(ClickSound);
     }
 }
