@@ -9,9 +9,6 @@ public sealed record SDKSettings
     /// <summary>A web address, or a page in the folder of the content. {0} stands for the player's language.</summary>
     public string UrlPrivacyPolicy { get; init; } = "texts/privacy/{0}.html";
 
-    /// <summary>Written alike; empty for none. The settings popup offers only the privacy policy.</summary>
-    public string UrlTermsOfUse { get; init; } = "";
-
     /// <summary>Whether there is also a way to the shop beside the map.</summary>
     public bool Shop { get; init; }
 
@@ -21,10 +18,8 @@ public sealed record SDKSettings
     public static SDKSettings Read() => Settings.Read<SDKSettings>("sdk");
 
     public static IEnumerable<ContentFault> FindFaults() =>
-        from address in (string[])[Read().UrlPrivacyPolicy, Read().UrlTermsOfUse]
-        where address != ""
         from language in Enum.GetValues<LocalizationLanguage>()
-        let page = address.Replace("{0}", $"{language}")
+        let page = Read().UrlPrivacyPolicy.Replace("{0}", $"{language}")
         where !Uri.IsWellFormedUriString(page, UriKind.Absolute)
         let fault = FindFault(Path.Combine(AppFolders.Content, page))
         where fault != null

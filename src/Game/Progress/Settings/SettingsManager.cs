@@ -29,8 +29,6 @@ public sealed class SettingsManager(SDKSettings sdkSettings, AudioManager audioM
 
     public void OpenPrivacyPolicy() => Open(sdkSettings.UrlPrivacyPolicy).Forget();
 
-    public void OpenTermsOfUse() => Open(sdkSettings.UrlTermsOfUse).Forget();
-
     private async Task Open(string page)
     {
         page = page.Replace("{0}", $"{LocalizationService.Instance.Language}");
