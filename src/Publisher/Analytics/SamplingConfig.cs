@@ -27,11 +27,3 @@ public sealed class AnalyticsSamplingConfig : SamplingConfig;
 
 [Config("sdk-attribution-sampling")]
 public sealed class AttributionSamplingConfig : SamplingConfig;
-
-/// <summary>Events aren't batched here, so there is nothing to set yet.</summary>
-[Config("sdk-event-batching-config")]
-public sealed class EventBatchingConfig;
-
-/// <summary>Nor has the reporter of crashes anything to set.</summary>
-[Config("sdk-firebase-bridge")]
-public sealed class FirebaseBridgeSettings;

@@ -13,7 +13,7 @@ internal sealed class ConfigCatalog(string text)
     private static readonly JsonSerializer Lenient = JsonSerializer.Create(CreateRules(null, ValueConverters.All, SkipFaultyMember));
 
     private readonly JObject _sections = Parse(text);
-    private readonly Dictionary<string, List<(MergePatchOperation, string Source)>> _news = []; // for sections that nobody has read since
+    private readonly Dictionary<string, List<MergePatchOperation>> _news = []; // for sections that nobody has read since
 
     /// <summary>A new object each time, or nothing when the catalog has no such section.</summary>
     public object Get(string id, Type type)
@@ -29,7 +29,7 @@ internal sealed class ConfigCatalog(string text)
         {
             if (!_news.TryGetValue(operation.TargetConfigId, out var operations))
                 _news[operation.TargetConfigId] = operations = [];
-            operations.Add((operation, source.GetType().Name));
+            operations.Add(operation);
         }
     }
 
@@ -39,7 +39,7 @@ internal sealed class ConfigCatalog(string text)
     {
         var isChanged = false;
         _news.Remove(id, out var operations);
-        foreach (var (operation, source) in operations ?? [])
+        foreach (var operation in operations ?? [])
         {
             try
             {
@@ -48,12 +48,7 @@ internal sealed class ConfigCatalog(string text)
             }
             catch (Exception fault)
             {
-                Log.Error($"""
-                    Failed to apply patch operation '{nameof(MergePatchOperation)}'
-                    Config Id: {id}
-                    Source: {source}
-                    Path: '{operation.PropertyPath}'
-                    """, fault);
+                Log.Warning($"{id}, '{operation.PropertyPath}' stays as it was: {fault.Message}");
                 operation.WhenRefused?.Invoke();
             }
         }

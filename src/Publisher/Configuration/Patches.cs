@@ -27,10 +27,8 @@ public sealed record MergePatchOperation(string TargetConfigId, string PropertyP
     public Action WhenRefused { get; init; }
 
     /// <summary>The section as far as this says anything about it.</summary>
-    internal JObject Content => PropertyPath.Contains('[')
-        ? throw new FormatException("Path contains index which is not supported.")
-        : (JObject)PropertyPath.Split('.', StringSplitOptions.RemoveEmptyEntries).Reverse()
-            .Aggregate(NewValue, (content, name) => new JObject { [name] = content });
+    internal JObject Content => (JObject)PropertyPath.Split('.', StringSplitOptions.RemoveEmptyEntries).Reverse()
+        .Aggregate(NewValue, (content, name) => new JObject { [name] = content });
 
     /// <summary>Tells whether anything is different now.</summary>
     internal bool ApplyTo(JObject section)

@@ -35,16 +35,4 @@ public sealed class AdvertisementConfigProvider() : ConfigProvider<Advertisement
 
     /// <summary>Perks chosen in a level before an ad may interrupt it.</summary>
     public int InterstitialDuringLevelStartAfterXRoguelikeChoice => Values.interstitialDuringLevelStartAfterXRoguelikeChoice;
-
-    protected override string Description => $"""
-
-        InterstitialShowAfterWinOnly={InterstitialShowAfterWinOnly},
-        DisableInterstitialAfterIap={DisableInterstitialAfterIap},
-        InterstitialTriggerBeforeLevelEnable={InterstitialTriggerBeforeLevelEnable},
-        InterstitialFirstShownLevel={InterstitialFirstShownLevel},
-        NoAdsPopupFirstShownAfterIsX={NoAdsPopupFirstShownAfterIsX},
-        NoAdsPopupCd={NoAdsPopupCd}
-        InterstitialDuringLevelEnable={InterstitialDuringLevelEnable}
-        InterstitialDuringLevelStartAfterXRoguelikeChoice={InterstitialDuringLevelStartAfterXRoguelikeChoice}
-        """;
 }

@@ -13,9 +13,6 @@ public abstract class ConfigProvider<TSection>(TSection fallback) : IInitializab
 
     protected TSection Values => _handle?.Config ?? fallback;
 
-    /// <summary>The values in force, for the log.</summary>
-    protected abstract string Description { get; }
-
     public void Initialize()
     {
         if (Config.IsInitialized)
@@ -44,6 +41,6 @@ public abstract class ConfigProvider<TSection>(TSection fallback) : IInitializab
     private void Refresh()
     {
         _handle.UpdateConfig();
-        Log.Info($"[{GetType().Name}] Refreshed config:{Description}");
+        Log.Info($"[{GetType().Name}] Refreshed config: {Json.Write(Values)}");
     }
 }

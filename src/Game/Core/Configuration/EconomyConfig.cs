@@ -11,6 +11,4 @@ public sealed class EconomyConfig
 public sealed class EconomyConfigProvider() : ConfigProvider<EconomyConfig>(new())
 {
     public int EconomyGroup => Values.economyGroup;
-
-    protected override string Description => $" Group {EconomyGroup}";
 }

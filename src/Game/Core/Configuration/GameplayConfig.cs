@@ -15,7 +15,4 @@ public sealed class GameplayConfigProvider() : ConfigProvider<GameplayConfig>(ne
 
     /// <summary>Losses in a row before enemies get weaker.</summary>
     public int EaseDifficultyDelay => Math.Max(1, Values.easeDifficultyDelay);
-
-    protected override string Description =>
-        $"\nReviveCurrencyOptionEnabled = {ReviveCurrencyOptionEnabled}\nEaseMechDelay = {EaseDifficultyDelay}";
 }

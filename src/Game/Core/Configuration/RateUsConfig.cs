@@ -13,7 +13,4 @@ public sealed class RateUsConfigProvider() : ConfigProvider<RateUsConfig>(new())
 {
     public bool RatingPopupEnabled => Values.ratingPopupEnabled;
     public int RatingPopupFirstLevelAppearance => Values.ratingPopupFirstLevelAppearance;
-
-    protected override string Description =>
-        $" RatingPopupEnabled={RatingPopupEnabled}, RatingPopupFirstLevelAppearance={RatingPopupFirstLevelAppearance}";
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelico.Sdk.Configuration;
 using TobHelper;
 
@@ -45,12 +44,6 @@ public sealed class RewardPacksConfigProvider() : ConfigProvider<RewardPacksConf
     public float IapToolMultiplier => Values.iap_reward_packs_tool_multiplier;
     public float IapCardMultiplier => Values.iap_reward_packs_card_multiplier;
     public int IapCapLevel => Values.iap_reward_packs_scaling_cap_level;
-
-    protected override string Description => string.Create(CultureInfo.InvariantCulture, $"""
-
-        LEVEL enabled={LevelScalingEnabled} start={LevelStartLevel} interval={LevelInterval} cap={LevelCapLevel} seed={LevelSeedMultiplier} tool={LevelToolMultiplier} card={LevelCardMultiplier}
-        IAP   enabled={IapScalingEnabled} start={IapStartLevel} interval={IapInterval} cap={IapCapLevel} seed={IapSeedMultiplier} tool={IapToolMultiplier} card={IapCardMultiplier}
-        """);
 
     public float LevelPackMultiplier(RewardPackScaleKind kind, int level) =>
         StepMultiplier(LevelScalingEnabled, LevelStartLevel, LevelInterval, LevelCapLevel, GetLevelIncrement(kind), level);

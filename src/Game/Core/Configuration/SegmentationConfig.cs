@@ -32,13 +32,4 @@ public sealed class SegmentationConfigProvider() : ConfigProvider<SegmentationCo
     public int HammerCost => Values.hammerCost;
     public bool ShovelRVEnabled => Values.shovelRVEnabled;
     public int ShovelCost => Values.shovelCost;
-
-    protected override string Description => $"""
-
-        GameSpeedRVEnabled = {GameSpeedRVEnabled}
-        RerollCoinRVEnabled = {RerollCoinRVEnabled}
-        StoreSelectionItemRVEnabled = {StoreSelectionItemRVEnabled}
-        HammerRVEnabled = {HammerRVEnabled}
-        ShovelRVEnabled = {ShovelRVEnabled}
-        """;
 }

@@ -43,27 +43,13 @@ public sealed class SideModesConfigProvider : IInitializable, IDisposable
         if (HasSnapshot)
             return;
 
-        try
-        {
-            var config = Config.GetHandle<SideModesConfig>().Config ?? new();
-            PvP = config.pvp;
-            RereDiridovo = config.rereDiridovo;
-            SprinklerScramble = config.sprinklerScramble;
-            IsLuckyDefenseModeEnabled = config.luckyDefenseModeEnabled;
-        }
-        catch (Exception fault)
-        {
-            Log.Error($"[{nameof(SideModesConfigProvider)}] Failed to read launch snapshot. Using local defaults.", fault);
-            return;
-        }
-
+        var config = Config.GetHandle<SideModesConfig>().Config ?? new();
+        PvP = config.pvp;
+        RereDiridovo = config.rereDiridovo;
+        SprinklerScramble = config.sprinklerScramble;
+        IsLuckyDefenseModeEnabled = config.luckyDefenseModeEnabled;
         HasSnapshot = true;
-        Log.Info($"""
-            [{nameof(SideModesConfigProvider)}] Captured launch snapshot:
-            PvP={Json.Write(PvP)}
-            RereDiridovo={Json.Write(RereDiridovo)}
-            SprinklerScramble={Json.Write(SprinklerScramble)}
-            """);
+        Log.Info($"[SideModesConfigProvider] Captured launch snapshot: {Json.Write(config)}");
         SnapshotAvailable?.Invoke();
     }
 }

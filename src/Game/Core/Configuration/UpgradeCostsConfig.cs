@@ -34,8 +34,4 @@ public sealed class UpgradeCostsConfigProvider() : ConfigProvider<UpgradeCostsCo
     public PelicoUpgradeCosts SprinklerEpic => Values.sprinklerEpic;
     public PelicoUpgradeCosts SprinklerLegendary => Values.sprinklerLegendary;
     public PelicoUpgradeCosts SprinklerMythical => Values.sprinklerMythical;
-
-    protected override string Description => string.Concat(
-        from table in typeof(UpgradeCostsConfig).GetFields()
-        select $"\n{char.ToUpperInvariant(table.Name[0])}{table.Name[1..]}={Json.Write(table.GetValue(Values))}");
 }

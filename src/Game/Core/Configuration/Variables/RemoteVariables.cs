@@ -43,27 +43,3 @@ public sealed class StringRemoteVariable(string key, string defaultValue) : IRem
 {
     protected override string GetRemoteValue(string key, string defaultValue) => RemoteConfigService.GetString(key, defaultValue);
 }
-
-/// <summary>The same for a record, which live-ops has as JSON.</summary>
-public abstract class JsonRemoteVariable<T>(string key) where T : class
-{
-    private T _value;
-
-    public T Value
-    {
-        get
-        {
-            if (_value == null && RemoteConfigService.IsAvailable())
-                Reset();
-            return _value ?? GetDefault();
-        }
-        set => _value = value;
-    }
-
-    public void SetKey(string newKey) => key = newKey;
-
-    /// <inheritdoc cref="IRemoteVariable{T}.Reset"/>
-    public void Reset() => _value = RemoteConfigService.GetJson(key, GetDefault());
-
-    protected abstract T GetDefault();
-}
