@@ -104,9 +104,6 @@ public sealed record RewardedAdSuggested(string PlacementName, int LevelId) : An
 {
     public string AdType => "rewarded_video";
     public string RewardedAdName => PlacementName;
-
-    /// <summary>Nobody counts impressions.</summary>
-    public string ImpressionId => null;
 }
 
 public sealed record IAPSuggested(string PopupName, string ProductId) : AnalyticsEvent(EventCategory.Purchase);

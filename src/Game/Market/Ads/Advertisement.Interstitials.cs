@@ -20,12 +20,6 @@ partial class Advertisement
     public bool IsInterstitialReady() =>
         IsInitialized() && !HasNoAds() && !noAdsManager.AreBuyersSpared && nest.InterstitialAds.IsAdAvailable();
 
-    /// <summary>Asks for a strip at the edge of the menu. No source of ads has one for this game yet.</summary>
-    public void ShowBanner() => TobLogger.LogAlways(
-        !IsInitialized() ? "Advertisement is not initialized yet, skipping banner..."
-        : HasNoAds() ? "No Ads is active, skipping banner..."
-        : "Showing banner");
-
     public void TryShowBeforeLevelInterstitial(Action<bool> onComplete)
     {
         if (config.InterstitialTriggerBeforeLevelEnable)
@@ -118,7 +112,5 @@ partial class Advertisement
     {
         if (signal.state is GameState.Fail or GameState.Finish)
             _pendingStageResult = signal.state;
-        else if (signal.state == GameState.StandBy)
-            ShowBanner();
     }
 }

@@ -72,8 +72,7 @@ public abstract class DummyAdProvider(GameLoop loop, IAdScreen screen, AdType ty
         if (outcome == AdOutcome.Failed)
         {
             AdShowFailed?.Invoke(ad);
-            if (type != AdType.RewardedVideo) // whose screen then closes like any other
-                return;
+            return;
         }
 
         AdHidden?.Invoke(ad);

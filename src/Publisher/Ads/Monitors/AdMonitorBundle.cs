@@ -13,18 +13,9 @@ internal sealed class AdMonitorBundle<TMonitor>(IEnumerable<TMonitor> monitors, 
             await Guard(nameof(Initialize), monitor.Initialize);
     }
 
-    /// <summary>All prepare at the same time. Only the first fault is told.</summary>
-    public async Task BeforeAdLoadAsync(Func<TMonitor, Task> prepare)
-    {
-        try
-        {
-            await Task.WhenAll(_monitors.Select(async monitor => await prepare(monitor)));
-        }
-        catch (Exception fault)
-        {
-            logger.LogError($"Error while calling {typeof(TMonitor).Name}.{nameof(BeforeAdLoadAsync)}", fault);
-        }
-    }
+    /// <summary>All prepare at the same time.</summary>
+    public Task BeforeAdLoadAsync(Func<TMonitor, Task> prepare) =>
+        Task.WhenAll(_monitors.Select(monitor => Guard("BeforeAdLoadAsync", () => prepare(monitor))));
 
     /// <summary>Every monitor is asked, also after a no.</summary>
     public async Task<bool> ValidateAdLoadAsync(string adUnitId)
