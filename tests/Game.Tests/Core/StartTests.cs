@@ -137,6 +137,7 @@ public sealed class StartTests : IDisposable
     [InlineData("chapters", """{ "endlessChapterIndex": -5, "currentChapterIndex": 70, "currentLevelIndex": 2, "endlessLevelIndex": 12, "randomSeeds": null }""")]
     [InlineData("deck", """{ "soldierSlots": [] }""")]
     [InlineData("rewards", """{ "pending": [{ "reward": null }, null] }""")]
+    [InlineData("rewards", """{ "pending": [{ "reward": "CardPack.Rare=2..99999999999" }, { "reward": "RunePack=2..2000000000" }, { "reward": "RunePack=2000000000" }] }""")]
     [InlineData("gameSpeed", """{ "startedAt": "9999-12-31T23:59:59", "duration": 10 }""")]
     public void AbsurdPartsOfTheFarmKeepNobodyOut(string part, string value)
     {

@@ -16,14 +16,19 @@ namespace TobHelper;
 [JsonConverter(typeof(Notation))]
 partial record struct RewardData
 {
+    private const int MostDrawn = 10_000; // a damaged farm could ask for more than a computer can draw
+
     /// <summary>Reads "Gem=50". Without a number it is one.</summary>
     /// <exception cref="FormatException">There is no such reward.</exception>
     public static RewardData FromText(string text)
     {
         var parts = text.Split('=', 2, StringSplitOptions.TrimEntries);
         string[] amounts = parts.Length == 1 ? ["1"] : parts[1].Split("..", 2);
-        var reward = Named(parts[0], (float)Written.Number(amounts[0]));
-        return amounts.Length == 1 ? reward : reward.DrawUpTo((int)(float)Written.Number(amounts[1]));
+        var (least, most) = ((float)Written.Number(amounts[0]), (float)Written.Number(amounts[^1]));
+        var reward = Named(parts[0], least);
+        if (reward.type is RewardType.CardPack or RewardType.RunePack && most > MostDrawn)
+            throw new FormatException($"{parts[0]}: nobody can draw {most}.");
+        return amounts.Length == 1 ? reward : reward.DrawUpTo((int)most);
     }
 
     /// <summary>Reads <c>"Gem": 50</c>.</summary>
