@@ -655,6 +655,30 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(save, game.Data.account.SaveId);
     }
 
+    /// <summary>Its daily dice wait for him.</summary>
+    [Fact]
+    public void ADiceBoardThatStandsOpenOverNightIsNotPlayed()
+    {
+        using var game = new TestGame(data =>
+        {
+            data.luckyRoll.isActivated = true;
+            data.luckyRoll.diceStorage = new() { isInitialized = true, lastGift = GameLoop.Current.Clock.Today };
+        });
+        game.Open(LuckyRollScene.Entry.Template());
+        game.Loop.Input.Press(Key.A);
+        game.RunSeconds(15);
+        var save = game.Data.account.SaveId;
+        game.Loop.Clock.Offset += TimeSpan.FromDays(1);
+        game.RunSeconds(3);
+        game.Do(() => game.Storage.Save(false));
+        Assert.Equal((save, null), (game.Data.account.SaveId, game.Ask(() => PopupManager.Instance.Front)));
+
+        game.Loop.Input.Press(Key.A);
+        game.RunSeconds(3);
+        Assert.NotNull(game.Ask(() => PopupManager.Instance.Front));
+        Assert.NotEqual(save, game.Data.account.SaveId);
+    }
+
     /// <summary>Its numbers still change while it is paused, and who watches its end wins something.</summary>
     [Fact]
     public void ABattleThatIsLeftIsOnlyPlayedIfItBringsSomething()
