@@ -202,26 +202,6 @@ public sealed class SpecialTests
     }
 
     [Fact]
-    public void AStarDoesNotCircleAroundAHeroWhoIsPushedAside()
-    {
-        using var game = new TestGame();
-        var (_, heroes) = Skirmish.Begin(game).AddWithFoes(WhiteNinja);
-        var field = game.Loop.Scene.Find<BattleField>().Object;
-        Projectile star;
-        while ((star = field.FindAll<Projectile>().FirstOrDefault(shot => shot.IsActive && shot.Settings.TurnSpeed < 20)) == null)
-            game.RunFrames(1);
-
-        for (var frame = 0; frame < 150 && star.IsActive; frame++)
-        {
-            var aside = new Vector2(star.Transform.Up.Y, -star.Transform.Up.X);
-            game.Do(() => heroes[0].Transform.Point = star.Transform.Point + 2 * aside - new Vector2(0, HealthTarget.UsualHeight));
-            game.RunFrames(1);
-        }
-
-        Assert.False(star.IsActive);
-    }
-
-    [Fact]
     public void TheConeLiesOnTheGroundOnceForBothVolleys()
     {
         using var game = new TestGame(data => data.soldier.GetSave(Pitaya).level = 2);

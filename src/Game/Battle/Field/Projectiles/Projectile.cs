@@ -23,7 +23,6 @@ public sealed class Projectile : Component
     private float _lifeTimeRemaining;
     private float _range;
     private Vector2 _firedPosition;
-    private float _flown; // world units; a guided one may go round in circles
     private bool _isPiercing;
     private bool _ignoresOthers;
     private float? _areaRadius;
@@ -110,7 +109,7 @@ public sealed class Projectile : Component
     /// <param name="ignored">Someone whom it passes without a hit, or null.</param>
     public void Fire(Layers targetLayer, float speed, HealthTarget ignored = null)
     {
-        (_targetLayer, _speed, _firedPosition, _flown, _ignoredTarget) = (targetLayer, speed, Transform.Point, 0, ignored);
+        (_targetLayer, _speed, _firedPosition, _ignoredTarget) = (targetLayer, speed, Transform.Point, ignored);
         _isPiercing |= Settings.IsPiercing;
         if (Settings.Range > 0)
             _range = Settings.Range;
@@ -143,7 +142,6 @@ public sealed class Projectile : Component
         var seconds = Loop.Time.Delta;
         Steer(seconds);
         Transform.Point += Transform.Up * _speed * seconds;
-        _flown += _speed * seconds;
         if (Settings.Spin != 0)
             _visual.Transform.LocalRotation += Settings.Spin * seconds;
 
@@ -194,7 +192,7 @@ public sealed class Projectile : Component
                 || Vector2.Distance(Transform.Point, _boomerangReturn.Point) < MathF.Max(ArrivalDistance, _speed * Loop.Time.Delta);
         }
 
-        if (_range <= 0 || _flown < _range)
+        if (_range <= 0 || Vector2.Distance(Transform.Point, _firedPosition) < _range)
             return false;
 
         _isReturning = _boomerangReturn != null;
