@@ -45,15 +45,6 @@ public sealed class CombatTests : IDisposable
     }
 
     [Fact]
-    public void AHitMayBeChangedBeforeItTakesEffect()
-    {
-        var (hero, enemy) = (AddHero((Attack, 100)), AddEnemy("farmer", (Health, 1000)));
-        enemy.HealthTarget.SetIncomingDamageModifier(new Halving());
-        Hit(enemy, hero, isAoE: false);
-        Assert.Equal((50, 950), (_damage.Sum(), enemy.HealthTarget.CurrentHealth));
-    }
-
-    [Fact]
     public void TheEdgeGlowsUntilTheLastBossHasFallen()
     {
         var warning = _game.Ask(() => _game.Loop.Scene.Add(BossWarningView.Template()).Get<BossWarningView>());
@@ -278,10 +269,5 @@ public sealed class CombatTests : IDisposable
     {
         effect.SetForceProc();
         return effect;
-    }
-
-    private sealed class Halving : IIncomingDamageModifier
-    {
-        public DamageInfo ModifyIncomingDamage(DamageInfo info) => info with { Amount = info.Amount / 2 };
     }
 }

@@ -9,7 +9,6 @@ public sealed class HealthTarget : Component
     public const float UsualHeight = 0.6f; // world units
 
     private TargetingManager _targetingManager;
-    private IIncomingDamageModifier _incomingDamageModifier;
     private bool _hasShield;
     private bool _isImmune;
 
@@ -85,16 +84,11 @@ public sealed class HealthTarget : Component
 
     public void SetImmune(bool isImmune) => _isImmune = isImmune;
 
-    /// <param name="modifier">Null to take all damage as it comes.</param>
-    public void SetIncomingDamageModifier(IIncomingDamageModifier modifier) => _incomingDamageModifier = modifier;
-
     public void TakeDamage(DamageInfo info)
     {
         if (IsDead || _isImmune)
             return;
 
-        if (info.Amount > 0 && _incomingDamageModifier != null)
-            info = _incomingDamageModifier.ModifyIncomingDamage(info);
         LastDamageInfo = info;
         LastAttacker = info.Attacker ?? LastAttacker;
         Suffer(info.Amount);
@@ -196,12 +190,6 @@ public sealed class HealthTarget : Component
         if (HealthFill != null)
             HealthFill.Object.Active = isShown;
     }
-}
-
-/// <summary>Weakens, strengthens or redirects each hit before it takes effect.</summary>
-public interface IIncomingDamageModifier
-{
-    DamageInfo ModifyIncomingDamage(DamageInfo info);
 }
 
 public enum TargetKind
