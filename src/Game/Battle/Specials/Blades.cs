@@ -8,6 +8,8 @@ public sealed class Blades : Special
     private Particles _blades;
     private Particles _burningBlades;
 
+    internal override void OnStunned() => Reset();
+
     internal override void OnKilled() => Reset();
 
     internal override void Reset()
