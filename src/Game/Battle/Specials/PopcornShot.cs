@@ -20,10 +20,10 @@ public sealed class PopcornShot : SpecialShot
 
     private void Pop(Vector2 place)
     {
-        var burst = Burst("explosion-small", place, Settings.SplashRadius);
+        Burst("explosion-small", place, Settings.SplashRadius);
         PlaySound(AudioType.DynamiteExplosion);
         var struck = Gather(place, Settings.SplashRadius);
-        foreach (var effect in CreateEffects(1, origin: burst.Transform))
+        foreach (var effect in CreateEffects(1))
             effect.ApplyAll(struck);
     }
 }
