@@ -6,19 +6,12 @@ public sealed class Ambush : Special
     private const float StrikeReach = 2; // world units
     private static readonly Vector2 Behind = new(0.15f, 1);
 
-    private readonly List<Particles> _portals = [];
     private Vector2 _home;
     private Vector2 _place;
     private bool _isAway;
 
     // A stun cancels the rest of the motion, so it has to return at once.
-    internal override void OnStunned()
-    {
-        Return();
-        ClosePortals();
-    }
-
-    internal override void OnKilled() => ClosePortals();
+    internal override void OnStunned() => Return();
 
     internal override bool Move()
     {
@@ -31,7 +24,6 @@ public sealed class Ambush : Special
     {
         base.Reset();
         _isAway = false;
-        ClosePortals();
     }
 
     protected override bool Begin()
@@ -43,8 +35,8 @@ public sealed class Ambush : Special
         }
 
         _place = victim.Transform.Point + Behind;
-        ClosePortals();
-        _portals.AddRange([Field.Play("portal", Transform.Point), Field.Play("portal", _place)]);
+        Field.Play("portal", Transform.Point);
+        Field.Play("portal", _place);
         return true;
     }
 
@@ -83,14 +75,7 @@ public sealed class Ambush : Special
 
         _isAway = false;
         Appear(_home);
-        ClosePortals();
         Finish();
-    }
-
-    private void ClosePortals()
-    {
-        _portals.ForEach(portal => portal.Clear());
-        _portals.Clear();
     }
 
     private void Appear(Vector2 place)
