@@ -38,24 +38,15 @@ public sealed class Abduction : Captures
 
     private void Drop()
     {
-        foreach (var hero in Held)
-        {
-            hero.Transform.KillTweens();
-            hero.Transform.MoveTo(hero.Transform.Point - new Vector2(0, 1), DropSeconds);
-            hero.Transform.ScaleTo(1, DropSeconds);
-        }
-
-        this.After(DropSeconds, Land);
-    }
-
-    private void Land()
-    {
-        var dropped = Held.Select(hero => hero.HealthTarget).ToList();
+        var dropped = Held.ToList();
         ReleaseAll();
         foreach (var hero in dropped)
         {
+            var figure = hero.Figure;
+            hero.Transform.Point -= new Vector2(0, 1);
+            figure.Animate(1 / BattleField.FigureScale, 0, DropSeconds, height => figure.Rig.Height = height);
             Field.Play("dust", hero.Transform.Point);
-            Strike(hero);
+            Strike(hero.HealthTarget);
         }
 
         PlaySound(AudioType.Slam);
