@@ -51,7 +51,11 @@ public sealed class DefaultSoldierPool : ISoldierPool
         if (_stageManager.ActiveStage is { } stage)
             enemy.SetWaveFactors(enemy.IsBoss ? stage.GetBossStatFactors(_bossCount) : stage.CurrentWaveStatFactors);
         if (enemy.IsBoss)
-            CountBoss();
+        {
+            _bossCountTemp++;
+            TobLogger.LogAlways($"Boss Count: {_bossCount}");
+            TobLogger.LogAlways($"Boss Count Temp: {_bossCountTemp}");
+        }
 
         enemy.UpdateLevel(1);
         _signalBus.Fire(new EnemySoldierSpawnedSignal(enemy));
@@ -97,19 +101,6 @@ public sealed class DefaultSoldierPool : ISoldierPool
 
     /// <summary>Sets the number of bosses in earlier waves, when a saved stage is resumed.</summary>
     public void SetBossCount(int count) => _bossCount = count;
-
-    private void CountBoss()
-    {
-        LogBossCount();
-        _bossCountTemp++;
-        LogBossCount();
-    }
-
-    private void LogBossCount()
-    {
-        TobLogger.LogAlways($"Boss Count: {_bossCount}");
-        TobLogger.LogAlways($"Boss Count Temp: {_bossCountTemp}");
-    }
 
     private void AddEnemies(SoldierSettings settings, int amount)
     {

@@ -138,6 +138,7 @@ public sealed class StartTests : IDisposable
     [InlineData("deck", """{ "soldierSlots": [] }""")]
     [InlineData("rewards", """{ "pending": [{ "reward": null }, null] }""")]
     [InlineData("rewards", """{ "pending": [{ "reward": "CardPack.Rare=2..99999999999" }, { "reward": "RunePack=2..2000000000" }, { "reward": "RunePack=2000000000" }] }""")]
+    [InlineData("rewards", """{ "pending": [{ "reward": "Rune.RuneSickle=2000000000" }, { "reward": "RuneChest=2000000000" }, { "reward": "T1_Pack_Common_Set=2000000000" }] }""")]
     [InlineData("gameSpeed", """{ "startedAt": "9999-12-31T23:59:59", "duration": 10 }""")]
     public void AbsurdPartsOfTheFarmKeepNobodyOut(string part, string value)
     {

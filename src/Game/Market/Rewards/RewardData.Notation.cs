@@ -16,7 +16,7 @@ namespace TobHelper;
 [JsonConverter(typeof(Notation))]
 partial record struct RewardData
 {
-    private const int MostDrawn = 10_000; // a damaged farm could ask for more than a computer can draw
+    private const int MostDrawn = 10_000; // a damaged farm could ask for more than a computer can draw one by one
 
     /// <summary>Reads "Gem=50". Without a number it is one.</summary>
     /// <exception cref="FormatException">There is no such reward.</exception>
@@ -26,7 +26,7 @@ partial record struct RewardData
         string[] amounts = parts.Length == 1 ? ["1"] : parts[1].Split("..", 2);
         var (least, most) = ((float)Written.Number(amounts[0]), (float)Written.Number(amounts[^1]));
         var reward = Named(parts[0], least);
-        if (reward.type is RewardType.CardPack or RewardType.RunePack && most > MostDrawn)
+        if (most > MostDrawn && reward.type is RewardType.Chest or RewardType.CardPack or RewardType.Rune or RewardType.RunePack or RewardType.RuneChest)
             throw new FormatException($"{parts[0]}: nobody can draw {most}.");
         return amounts.Length == 1 ? reward : reward.DrawUpTo((int)most);
     }
