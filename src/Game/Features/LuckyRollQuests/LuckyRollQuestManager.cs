@@ -20,7 +20,6 @@ public sealed class LuckyRollQuestManager(
         if (IsActivated)
             TakeChanges();
         base.Initialize();
-        Saved.currentTimeIntervalIndex %= Math.Max(1, quests.DailyQuestSets.Count); // or a further set would change that of today
         _signalBus.Subscribe<GameStateSignal>(signal =>
         {
             if (signal.state == GameState.StandBy && luckyRoll.IsActivated)
@@ -33,8 +32,12 @@ public sealed class LuckyRollQuestManager(
             ? LocalizationService.Get(key, mission.goal)
             : base.Describe(mission);
 
-    protected override List<MissionSave> Draw(int index) => quests.GetDailyQuestSetCircular(index).ConvertAll<MissionSave>(quest =>
-        new LuckyRollQuestSave { id = quest.id, type = quest.type, goal = quest.goal, reward = quest.reward.ToText() });
+    protected override List<MissionSave> Draw(int index)
+    {
+        Saved.currentTimeIntervalIndex = index % Math.Max(1, quests.DailyQuestSets.Count); // or a further set would change that of today
+        return CurrentQuestSet.ConvertAll<MissionSave>(quest =>
+            new LuckyRollQuestSave { id = quest.id, type = quest.type, goal = quest.goal, reward = quest.reward.ToText() });
+    }
 
     protected override void KeepEarned() => Keep(Saved.missions);
 
