@@ -45,8 +45,8 @@ public sealed record MissionsRepository
         var types = plan.Sets.Append(plan.Pool).SelectMany(set => set).Select(mission => mission.type).Distinct();
         foreach (var type in types.Where(type => GetResources(type) == null))
             yield return new(file, $"{name}, {type}", "It has no row in missions.csv.");
-        if (plan.Pool.Count < MissionCountForPooledSets)
-            yield return new(file, $"{name}.Pool", $"It needs at least {MissionCountForPooledSets} missions.");
+        if (plan.Pool.DistinctBy(mission => mission.type).Count() < MissionCountForPooledSets)
+            yield return new(file, $"{name}.Pool", $"It needs at least {MissionCountForPooledSets} kinds of missions.");
         if (plan.RewardSets.Count == 0)
         {
             yield return new(file, $"{name}.RewardSets", "The missions bring no rewards.");
