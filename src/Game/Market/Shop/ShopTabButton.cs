@@ -22,7 +22,7 @@ public sealed class ShopTabButton : Component
         Object.With(_notification);
         _tab = Object.Get<TabButtonUI>();
         if (_chapterManager.EndlessLevelIndex < _settings.StartLevel)
-            _tab.Lock(() => MenuButton.DescribeLock(_settings.StartLevel));
+            _tab.Lock(() => FeatureLockView.DescribeLock(_settings.StartLevel));
     }
 
     protected override void OnUpdate()
