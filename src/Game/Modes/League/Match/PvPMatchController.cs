@@ -109,6 +109,7 @@ public sealed class PvPMatchController : Battle
             return;
 
         Phase = PvPMatchPhase.End;
+        TobLogger.LogAlways($"Finishing match with a {(PlayerLives > 0 ? "win" : "loss")}");
         EndStage(win: PlayerLives > 0, lossReason: PlayerLives > 0 ? null : "Base destroyed");
     }
 
@@ -206,9 +207,7 @@ public sealed class PvPMatchController : Battle
 
     private async Task ShowRoundResult()
     {
-        TobLogger.LogAlways(!IsDecided ? $"Finishing round, is win: {HasWonRound}"
-            : PlayerLives > 0 ? "Finishing match with a win"
-            : "Finishing match with a loss");
+        TobLogger.LogAlways($"Finishing round, is win: {HasWonRound}");
         _timeManager.SetDefaultTimeScale();
         _gamePanel.ShowLives(PlayerLives, OpponentLives);
         await this.Seconds(SecondsToCheer);
