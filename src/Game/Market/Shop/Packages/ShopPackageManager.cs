@@ -46,14 +46,13 @@ public sealed class ShopPackageManager(
         : HasFirstTimeBonus(package) ? [.. package.Rewards, .. package.Bonus]
         : package.Rewards;
 
-    /// <summary>Gives it for what it costs now, or tells the player why not. Only before gems are taken is he asked.</summary>
+    /// <summary>Gives it for what it costs now, or tells the player why not.</summary>
     /// <param name="source">Where in the game it is offered, for reports.</param>
     /// <param name="onTaken">Runs when it belongs to the player.</param>
     /// <param name="onReceived">Runs when he has also seen it.</param>
     public void Take(ShopPackage package, string source, Action onTaken, Action onReceived = null)
     {
         var rewards = GetRewards(package); // the gift of the next day may come during an ad
-        var sink = ResourceInfo.Sink(ResourceSink.Shop, package.Id);
         if (GetMissingHero(package) != Rarity.Undefined)
             Toast.Show(LocalizationService.Get(no_hero_of_this_rarity));
         else if (package.PurchaseLimit > 0 && GetPurchasesLeft(package) == 0)
@@ -62,12 +61,11 @@ public sealed class ShopPackageManager(
             Give(save => save.lastFreePurchaseAt = clock.Today);
         else if (package.Product != InAppPurchaseProductType.None)
             store.Buy(package.Product, source, OnBought, TitleOf(package), rewards);
-        else if (package.Cost.type == CurrencyType.Gem)
-            cashier.Sell(RewardManager.MergeRewards(rewards)[0], package.Cost, sink, Sell, () => Toast.Show(LocalizationService.Get(purchase_cancelled)));
         else if (!package.IsForAd)
         {
-            if (cashier.TryPay(package.Cost, sink))
-                Sell();
+            cashier.Sell(
+                RewardManager.MergeRewards(rewards)[0], package.Cost, ResourceInfo.Sink(ResourceSink.Shop, package.Id),
+                () => Give(save => save.purchaseCount++), () => Toast.Show(LocalizationService.Get(purchase_cancelled)));
         }
         else if (GetSecondsToAd(package) == 0)
             advertisement.ShowRewarded(package.Id, source, OnAdResolved);
@@ -77,7 +75,7 @@ public sealed class ShopPackageManager(
         void OnBought(Result result)
         {
             if (result.IsSuccess)
-                Sell();
+                Give(save => save.purchaseCount++);
         }
 
         void OnAdResolved(bool isEarned, string message)
@@ -87,8 +85,6 @@ public sealed class ShopPackageManager(
             else
                 Toast.Show(message);
         }
-
-        void Sell() => Give(save => save.purchaseCount++);
 
         void Give(Action<ShopPackageSave> note)
         {
