@@ -56,7 +56,7 @@ public sealed class LuckyRollView : Component
 
     protected override void OnUpdate()
     {
-        if (_homeButton.Interactable && (Loop.Input.IsInHand || !Loop.Input.IsInUse)) // not while the pawn moves, or where nobody is
+        if (_homeButton.Interactable && Loop.Input.IsInHand) // not while the pawn moves, or where nobody is
             _dailyDice.Take();
     }
 

@@ -151,6 +151,7 @@ public sealed class LuckyRollTests
         for (var i = 0; i < 2; i++)
         {
             game.Open(LuckyRollScene.Entry.Template());
+            game.Loop.Input.Press(Key.A);
             game.RunSeconds(1.5f);
             if (game.Ask(() => PopupManager.Instance.Front) != null)
                 game.Click(LocalizationKey.tap_to_continue);
