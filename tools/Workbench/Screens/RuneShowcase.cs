@@ -36,7 +36,7 @@ internal sealed class RuneShowcase : Showcase
         }),
         State<RuneMergeAnimationPopup>(game =>
         {
-            game.Loop.Scene.Popup<RuneMergeAnimationPopup>().Show();
+            game.Loop.Scene.Popup<RuneMergeAnimationPopup>().Play(() => { });
             game.RunSeconds(0.4f);
         }),
         State<RuneMergeResultPopup>(game =>

@@ -8,7 +8,7 @@ public sealed record ShopPackage
 
     public LocalizationKey TitleKey { get; init; }
 
-    /// <summary>Praises it on a red tag, such as "Best value".</summary>
+    /// <summary>Praises it on a red tag, such as "New".</summary>
     public LocalizationKey BadgeText { get; init; }
 
     /// <summary>A picture of content/art/icons. Without one, that of the goods is shown.</summary>
