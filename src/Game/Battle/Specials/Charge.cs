@@ -44,8 +44,8 @@ public sealed class Charge : Special
     internal override void StartAttack()
     {
         base.StartAttack();
-        if (WindsUp)
-            Field.Play("palm", Soldier.Muzzle);
+        if (WindsUp && Target is { } target)
+            Field.Play("palm", target.Centre);
     }
 
     internal override void OnStunned() => _trail?.Stop();
