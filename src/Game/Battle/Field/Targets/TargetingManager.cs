@@ -29,12 +29,12 @@ public sealed class TargetingManager
     /// <param name="ignorance">The kinds of targets to leave out.</param>
     public HealthTarget GetNearest(Vector2 position, Layers targetLayer, TargetIgnorance ignorance = TargetIgnorance.None)
     {
-        var soldier = (ignorance & TargetIgnorance.Soldiers) == 0 ? GetNearestSoldier(position, targetLayer) : null;
-        return FindNearest(_others, position, targetLayer, ignorance, soldier);
+        var (nearest, least) = (default(HealthTarget), float.PositiveInfinity);
+        if ((ignorance & TargetIgnorance.Soldiers) == 0)
+            FindNearest(_soldiers, position, targetLayer, ignorance, ref nearest, ref least);
+        FindNearest(_others, position, targetLayer, ignorance, ref nearest, ref least);
+        return nearest;
     }
-
-    public HealthTarget GetNearestSoldier(Vector2 position, Layers targetLayer) =>
-        FindNearest(_soldiers, position, targetLayer, TargetIgnorance.None, nearest: null);
 
     public HealthTarget GetFurthestSoldier(Vector2 position, Layers targetLayer)
     {
@@ -65,11 +65,10 @@ public sealed class TargetingManager
         }
     }
 
-    /// <param name="nearest">Whom the result has to be nearer than; null for anybody.</param>
-    private static HealthTarget FindNearest(
-        List<HealthTarget> targets, Vector2 position, Layers targetLayer, TargetIgnorance ignorance, HealthTarget nearest)
+    private static void FindNearest(
+        List<HealthTarget> targets, Vector2 position, Layers targetLayer, TargetIgnorance ignorance,
+        ref HealthTarget nearest, ref float least)
     {
-        var least = nearest?.DistanceTo(position) ?? float.PositiveInfinity;
         var ignoresPlants = (ignorance & TargetIgnorance.Plants) != 0;
         for (var i = 0; i < targets.Count; i++)
         {
@@ -81,8 +80,6 @@ public sealed class TargetingManager
             if (distance < least)
                 (nearest, least) = (target, distance);
         }
-
-        return nearest;
     }
 
     private static bool Counts(HealthTarget target, Layers targetLayer) => (target.Layer & targetLayer) != 0 && target.IsValid;
