@@ -146,9 +146,9 @@ public sealed class PerkSceneManager(
         try
         {
             var handler = handlers.Create(perk.Config);
+            handler.Apply(perk);
             if (handler.IsLasting)
                 _activePerkHandlers[id] = handler;
-            handler.Apply(perk);
             _appliedPerks.TryAdd(id, perk);
             return true;
         }
