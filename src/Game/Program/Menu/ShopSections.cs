@@ -17,7 +17,7 @@ internal static class ShopSections
             new ShopSection(ShopSectionType.Bundles, ShopBundleOffersSectionView.Template())),
         new("icons/pack/rare",
             new ShopSection(ShopSectionType.Packs, ShopPacksSectionView.Template()),
-            Packages(ShopSectionType.WildCards, "icons/card/universal-legendary", shop_wild_cards, [.. Goods.WildCards.Where(package => package.IsWildCard)]),
+            Packages(ShopSectionType.WildCards, "icons/card/universal-legendary", shop_wild_cards, Goods.WildCards),
             new ShopSection(ShopSectionType.Artifacts, ArtifactShopSectionView.Template()),
             new ShopSection(ShopSectionType.RuneChests, RuneChestShopSectionView.Template()),
             new ShopSection(ShopSectionType.NoAds, NoAdsShopSectionView.Template()),
