@@ -61,6 +61,31 @@ public sealed class StartTests : IDisposable
         Assert.False(account.IsUnplayed);
     }
 
+    /// <summary>What the start itself changes doesn't count.</summary>
+    [Fact]
+    public void WhoOnlyPressesAKeyInTheMenuHasNotPlayed()
+    {
+        using (var first = Start())
+        {
+            first.Step(1);
+            first.Step(1);
+            first.Input.Press(Key.A);
+            var farm = first.Persistent.Services.Get<IStorage>().Data;
+            farm.firstLaunch = false;
+            farm.chapters.isLevelWon = true;
+        }
+
+        using var game = Start();
+        var storage = game.Persistent.Services.Get<IStorage>();
+        var save = storage.Data.account.SaveId;
+        game.Step(1);
+        game.Step(1);
+        game.Input.Press(Key.A);
+        game.Step(1);
+        storage.Save(false);
+        Assert.Equal(save, storage.Data.account.SaveId);
+    }
+
     [Fact]
     public async Task AnAccountThatDoesNotAnswerKeepsNobodyWaiting()
     {
