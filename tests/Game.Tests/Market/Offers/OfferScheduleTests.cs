@@ -141,24 +141,6 @@ public sealed class OfferScheduleTests
         Assert.True(LookAtMenu(game));
     }
 
-    [Fact]
-    public void AnOfferWaitsForTheNextStartUntilThePlayerHasClosedIt()
-    {
-        using var game = new TestGame();
-        game.Reach(20);
-        game.Open(MainMenuScene.Template());
-        LookAtMenu(game);
-        game.Data.shop.offerManager.pendingOffers = [OfferKeyReference.Parse("FarmTrail")];
-        game.Open(MainMenuScene.Template());
-        game.RunSeconds(3);
-        Assert.IsType<FarmTrailPopup>(game.Loop.Shared<PopupManager>().Front);
-        Assert.Single(game.Data.shop.offerManager.pendingOffers);
-
-        game.Do(() => game.Loop.Back.GoBack());
-        game.RunSeconds(1);
-        Assert.Empty(game.Data.shop.offerManager.pendingOffers);
-    }
-
     [Theory]
     [InlineData(GameMode.Default, true)]
     [InlineData(GameMode.PvP, false)]

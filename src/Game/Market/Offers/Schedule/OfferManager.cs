@@ -11,7 +11,6 @@ public sealed class OfferManager(
     private const int MostBundlesWithoutRules = 2;
 
     private readonly Dictionary<OfferKeyReference, IScheduledOffer> _offers = offers.Concat(bundles.Offers).ToDictionary(offer => offer.Key);
-    private OfferKeyReference _shown; // its popup is open
 
     private OfferMenuSettings Menu => settings.menuSettings;
     private OfferManagerStorage Saved => storage.Data.shop.offerManager;
@@ -27,31 +26,23 @@ public sealed class OfferManager(
     /// <summary>Looks once a second whose turn it is beside the map.</summary>
     public void Tick()
     {
-        if (_shown != default && !PopupManager.Instance.HasOpenPopups)
-            Drop(_shown);
         if (clock.IsNewSecond)
             RefreshMenu();
     }
 
-    /// <summary>
-    /// Shows the next offer that waits, which is forgotten when the player has closed it: if he leaves the game instead, it comes again.
-    /// Those that are gone meanwhile are forgotten at once.
-    /// </summary>
+    /// <summary>Shows the next offer that waits. Those that are gone meanwhile are forgotten.</summary>
     /// <returns>Whether there was one.</returns>
     public bool ShowNext()
     {
         while (Saved.pendingOffers.Count > 0)
         {
             var offer = Saved.pendingOffers[0];
-            if (!IsAvailable(offer))
-            {
-                Drop(offer);
-                continue;
-            }
-
-            _shown = offer;
-            Saved.NoteShown(offer, clock.UtcNow);
+            Saved.pendingOffers.RemoveAt(0);
             storage.Save(true);
+            if (!IsAvailable(offer))
+                continue;
+
+            Saved.NoteShown(offer, clock.UtcNow);
             signalBus.Fire(new OfferPopupShownSignal(offer));
             Find(offer).ShowPopup();
             return true;
@@ -62,13 +53,6 @@ public sealed class OfferManager(
 
     /// <summary>Whether an offer stands beside the map now.</summary>
     public bool CanShowMenuOffer(OfferKeyReference offer) => Saved.menuOffers.Exists(shown => offer.Includes(shown) && IsAvailable(shown));
-
-    private void Drop(OfferKeyReference offer)
-    {
-        _shown = default;
-        Saved.pendingOffers.Remove(offer);
-        storage.Save(true);
-    }
 
     private bool IsAvailable(OfferKeyReference offer) =>
         Find(offer) is { IsAvailable: true } found && (found.Key == offer || found.HasNext(offer.productType));
