@@ -21,6 +21,9 @@ public sealed class MenuNews : Component
 
     private bool IsIdle => _pausesOnMap >= PausesUntilIdle;
 
+    // What the player has earned waits for him, or it would count as played while he is at another computer.
+    private bool IsSomebodyHere => Loop.Input.IsInHand || !Loop.Input.IsInUse;
+
     public void Construct(
         ChestManager packs, UnlockPresenter unlocks, PopupUnlockFeature features, AccountLevelManager accountLevel, RewardManager rewards,
         OfferManager offers, NotificationManager notifications, RateUsManager rateUs, GameManager game, TutorialPanel lesson,
@@ -32,7 +35,7 @@ public sealed class MenuNews : Component
             (() => true, packs.ShowUnopened),
             (() => true, unlocks.TryShowNext),
             (() => true, features.ShowNextPending),
-            (() => !_lesson.IsTaken, accountLevel.CheckExperience),
+            (() => !_lesson.IsTaken && IsSomebodyHere, accountLevel.CheckExperience),
             (() => !_lesson.IsTaken, rewards.ShowKept),
             (() => IsIdle, game.TellOfCutOffMatch),
             (() => IsIdle && !_hasNews && GameManager.IsInCampaign, () => _hasNews = offers.ShowNext()),
