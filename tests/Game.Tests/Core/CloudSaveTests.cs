@@ -638,7 +638,9 @@ public sealed class CloudSaveTests : IDisposable
     public void AMenuThatStandsOpenForWeeksIsNotPlayed()
     {
         using var game = SilentGame.Played(LocalizationLanguage.en);
-        game.Data.featureUnlock.saves.ForEach(feature => feature.isPopupPending = true); // he is told of one after the other
+        foreach (var feature in game.Data.featureUnlock.saves.Take(3))
+            feature.isPopupPending = true; // he is told of one after the other
+        game.Data.accountLevel.experienceToAdd = 5; // and then of this
         game.OpenMenu();
         game.Loop.Input.Press(Key.A);
         game.RunSeconds(3);
