@@ -7,7 +7,7 @@ namespace Sproutmere;
 public sealed class PvPManager(
     PvPRepository repository, PvPLeagueManager leagueManager, PvPRewardManager rewards, PvPLeaderboardManager leaderboard,
     PvPDailyWinRewardManager dailyWins, PvPOpponentProfileRepository opponents, SideModeConfigService rules, FeatureUnlockManager features,
-    GameManager game, IStorage storage, SignalBus signalBus, Randomness random) : IGameModeModule, IInitializable
+    GameManager game, HapticManager haptics, IStorage storage, SignalBus signalBus, Randomness random) : IGameModeModule, IInitializable
 {
     private const float CrownSpread = 0.3f; // share of the player's own cups
     private const int LeastCrownSpread = 3;
@@ -46,7 +46,7 @@ public sealed class PvPManager(
             return null;
 
         var cups = -leagueManager.CurrentLeagueData.GetCupsAtDefeat(leagueManager.CupAmount);
-        FinishMatch(isWin: false);
+        Book(isWin: false);
         return LocalizationService.Get(LocalizationKey.match_cut_off, cups);
     }
 
@@ -79,6 +79,19 @@ public sealed class PvPManager(
     /// <summary>Books the match as soon as it is decided.</summary>
     public void FinishMatch(bool isWin)
     {
+        haptics.Vibrate(isWin ? HapticType.Success : HapticType.Failure);
+        Book(isWin);
+    }
+
+    // The settings lead out of every battle.
+    private void OnStageEnded(StageEndedSignal signal)
+    {
+        if (signal.lossReason == "Quit" && GameManager.Mode.HasFlag(Mode) && Saved.isMatchInProgress)
+            Book(isWin: false);
+    }
+
+    private void Book(bool isWin)
+    {
         var league = leagueManager.CurrentLeagueData;
         Saved.isMatchInProgress = false;
         Saved.league.earnedCup += isWin ? league.cupAtWin : league.cupAtLose;
@@ -91,13 +104,6 @@ public sealed class PvPManager(
         }
 
         storage.Save(true);
-    }
-
-    // The settings lead out of every battle.
-    private void OnStageEnded(StageEndedSignal signal)
-    {
-        if (signal.lossReason == "Quit" && GameManager.Mode.HasFlag(Mode) && Saved.isMatchInProgress)
-            FinishMatch(isWin: false);
     }
 
     /// <summary>Who wins often meets stronger opponents, who loses often weaker ones.</summary>
