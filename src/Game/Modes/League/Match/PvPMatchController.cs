@@ -109,7 +109,6 @@ public sealed class PvPMatchController : Battle
             return;
 
         Phase = PvPMatchPhase.End;
-        TobLogger.LogAlways($"Finishing match with a {(PlayerLives > 0 ? "win" : "loss")}");
         EndStage(win: PlayerLives > 0, lossReason: PlayerLives > 0 ? null : "Base destroyed");
     }
 
@@ -207,7 +206,9 @@ public sealed class PvPMatchController : Battle
 
     private async Task ShowRoundResult()
     {
-        TobLogger.LogAlways($"Finishing round, is win: {HasWonRound}");
+        TobLogger.LogAlways(!IsDecided ? $"Finishing round, is win: {HasWonRound}"
+            : PlayerLives > 0 ? "Finishing match with a win"
+            : "Finishing match with a loss");
         _timeManager.SetDefaultTimeScale();
         _gamePanel.ShowLives(PlayerLives, OpponentLives);
         await this.Seconds(SecondsToCheer);
