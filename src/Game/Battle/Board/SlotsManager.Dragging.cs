@@ -32,7 +32,10 @@ partial class SlotsManager
     }
 
     /// <summary>The plant under a point of the world: the one whose figure is meant, or else the one in that slot.</summary>
-    public PlaceablePlant FindPlant(Vector2 point)
+    public PlaceablePlant FindPlant(Vector2 point) => FindTouchedSlot(point)?.SlottedPlaceable as PlaceablePlant;
+
+    /// <summary>The slot of the plant whose figure is under a point of the world, or else the slot there, or null.</summary>
+    public PlantSlot FindTouchedSlot(Vector2 point)
     {
         PlaceablePlant found = null;
         var least = 1f;
@@ -42,7 +45,7 @@ partial class SlotsManager
                 (found, least) = (plant, distance);
         }
 
-        return found ?? FindPlantSlot(point)?.SlottedPlaceable as PlaceablePlant;
+        return (PlantSlot)found?.Slot ?? FindPlantSlot(point);
     }
 
     public void ShowIndicatorsForPlaceable(Placeable placeable)

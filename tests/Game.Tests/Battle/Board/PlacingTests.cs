@@ -37,9 +37,14 @@ public sealed class PlacingTests : IDisposable
         for (var sector = 0; sector < BoardShape.Sectors; sector++)
         {
             var (target, next) = ($"I{sector}", $"I{(sector + 1) % BoardShape.Sectors}");
-            var board = BoardSample.Open(_game, $"Carrot={target} O{sector};Mushroom={next}");
-            foreach (var side in new[] { -40, 0, 40 })
-                Assert.Same(board[next].SlottedPlaceable, board.Board.FindPlant(At(next, side, 30)));
+            var others = Enumerable.Range(0, BoardShape.Sectors).Select(other => $"I{other}").Except([target, next]);
+            var rocks = $"Standard1={string.Join(' ', others)}";
+            var board = BoardSample.Open(_game, $"Carrot={target} O{sector};Mushroom={next}", rocks);
+            foreach (var place in new[] { -40, 0, 40 }.Select(side => At(next, side, 30)))
+            {
+                Assert.Same(board[next].SlottedPlaceable, board.Board.FindPlant(place));
+                Assert.Null(_game.Loop.Pointer.AreaAt(_game.Loop.Display.ToScreen(place))); // no rock beside it is paid instead
+            }
 
             board.Drag($"O{sector}", target);
             _game.Loop.Input.MovePointer(_game.Loop.Display.ToScreen(At(target, 0, 85)));
@@ -200,20 +205,20 @@ public sealed class PlacingTests : IDisposable
     [Fact]
     public void ABlockerOpensForItsPrice()
     {
-        var board = BoardSample.Open(_game, blockers: "Standard2=M5");
+        var board = BoardSample.Open(_game, "Asparagus=O2", "Standard2=M2"); // the tag hangs before the plant
         _game.Signals.Subscribe<BlockerInfoSignal>(signal => _signals.Add(signal.type));
         _game.Signals.Subscribe<BlockerUnlockedSignal>(signal => _signals.Add(signal.cost));
-        board.Tap("M5");
-        Assert.True(board["M5"].IsBlocked());
+        board.Tap("M2");
+        Assert.True(board["M2"].IsBlocked());
 
         _game.Do(() => _game.Service<CurrencyManager>().Save(CurrencyType.Coin, 50));
         var card = _game.Ask(() => _game.Loop.Scene.Popup<ConfirmTooltip>());
         _game.Do(card.Show);
         _game.RunFrames(2);
-        board.Tap("M5"); // only closes what the player has read
-        Assert.True(board["M5"].IsBlocked());
-        board.Tap("M5");
-        Assert.False(board["M5"].IsBlocked());
+        board.Tap("M2"); // only closes what the player has read
+        Assert.True(board["M2"].IsBlocked());
+        board.Tap("M2");
+        Assert.False(board["M2"].IsBlocked());
         Assert.Equal(20, _game.Service<CurrencyManager>().Get(CurrencyType.Coin));
         Assert.Equal([BlockerType.Standard, 30], _signals);
     }

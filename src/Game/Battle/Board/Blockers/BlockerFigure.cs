@@ -31,13 +31,13 @@ internal sealed class BlockerFigure : Component
 
     public Picture Picture { set => _thing.Picture = value; }
 
-    public static BlockerFigure Template(RingType ring)
+    public static BlockerFigure Template(PlantSlot slot)
     {
-        var figure = new BlockerFigure();
+        var (figure, ring) = (new BlockerFigure(), slot.Ring);
         figure._less = new Sprite { Picture = Art.Get("board/tag-less") }.Put(0, LessPlace, scale: 0).With(figure._lessText.Put(0, 32));
         figure._tag = new Sprite().Put(0, TagPlace - Place, TagScales[(int)ring]).With(figure._tagText.Put(12)).Hidden();
 
-        var touch = new PointerArea();
+        var touch = new TouchArea(figure, slot);
         touch.Clicked += () => figure.Clicked?.Invoke();
         var touched = new SceneObject("Touch", new UiRect { SizeDelta = new(130, 130), AnchoredPosition = new(0, 20) }).Also(touch);
 
@@ -89,4 +89,17 @@ internal sealed class BlockerFigure : Component
     }
 
     public void ShakeHead() => _thing.Transform.PunchPosition(new(8, 0), 0.3f);
+
+    private bool IsTagAt(Vector2 point) =>
+        _tag.Object.Active && Box.Around(Vector2.Zero, _tag.Picture.Size).Contains(_tag.Transform.FromWorld(point));
+
+    /// <summary>Larger than the blocker, but what else is seen there answers for itself. Only the tag is in front.</summary>
+    private sealed class TouchArea(BlockerFigure figure, PlantSlot slot) : PointerArea
+    {
+        protected override bool Covers(Vector2 worldPoint) => base.Covers(worldPoint) && (figure.IsTagAt(worldPoint)
+            || slot.SlotsManager.FindTouchedSlot(worldPoint) == slot && !IsSprinklerAt(worldPoint));
+
+        private bool IsSprinklerAt(Vector2 point) =>
+            slot.SlotsManager.GetSprinklerSlots().Any(other => other.Sprinkler?.Figure.IsBodyAt(point) == true);
+    }
 }

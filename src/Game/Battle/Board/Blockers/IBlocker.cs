@@ -74,7 +74,7 @@ public abstract class IBlocker : Component
     {
         Slot = slot;
         Level = StartLevel = level;
-        Figure = BlockerFigure.Template(slot.Ring);
+        Figure = BlockerFigure.Template(slot);
         Figure.Clicked += OnClicked;
         Figure.Object.Add(this);
     }

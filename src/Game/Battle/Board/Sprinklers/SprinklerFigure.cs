@@ -113,6 +113,13 @@ public sealed class SprinklerFigure : Component
         IsBroken = IsBroken;
     }
 
+    /// <summary>Whether its body is seen at a point of the world.</summary>
+    public bool IsBodyAt(Vector2 point)
+    {
+        var half = _body.Picture.Size / 2;
+        return ((_body.Transform.FromWorld(point) + _body.Picture.Pivot - half) / half).Length() < 1;
+    }
+
     /// <summary>Reacts to damage to the farm. Under many blows each flash comes to its end.</summary>
     public void Flash()
     {
