@@ -6,7 +6,7 @@ public sealed class Launcher : Component
     private const float Kick = 0.14f; // units
     private const float FlashDuration = 0.1f;
 
-    private readonly Sprite _lamp = PinballBoard.Picture("pinball/light-side", new(0, -120));
+    private readonly Sprite _lamp = PinballBoard.Picture("pinball/light-side", new(0, -120)).Hidden();
     private readonly Sprite _flash = PinballBoard.Picture("pinball/flash-1", order: PinballBoard.Balls + 1).Hidden();
     private SignalBus _signalBus;
     private Vector2 _place;
