@@ -216,6 +216,7 @@ public sealed class LivingPlayer : IDisposable
     {
         var (quietSince, newsSince) = (Now, Now);
         IPopup last = null;
+        Touch();
         while (Now - quietSince < TimeSpan.FromSeconds(QuietSeconds))
         {
             Step();
@@ -244,10 +245,20 @@ public sealed class LivingPlayer : IDisposable
             if (Now - newsSince > TimeSpan.FromSeconds(Patience))
                 throw new TimeoutException($"There is no way out of {last?.GetType().Name ?? Game.Loop.Scene.Name}.");
             if (Now - newsSince >= TimeSpan.FromSeconds(SecondsPerLook))
+            {
+                Touch();
                 Game.Leave();
+            }
         }
 
         _ledger.Check(Service<RewardManager>());
+    }
+
+    /// <summary>Shows the game that somebody is here, which his deeds don't: they aren't done by hand.</summary>
+    private void Touch()
+    {
+        Game.Loop.Input.Press(Key.A); // means nothing
+        Game.Loop.Input.Release(Key.A);
     }
 
     private void Step() => Game.Step(FrameSeconds);
