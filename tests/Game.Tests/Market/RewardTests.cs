@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
@@ -36,6 +37,15 @@ public sealed class RewardTests
     [InlineData("CardPack.Rare=4..2")]
     [InlineData("CardPack.Rare.Plant.1.Lokced=2")]
     public void UnknownRewardsAreFaults(string text) => Assert.Throws<FormatException>(() => RewardData.FromText(text));
+
+    [Theory]
+    [InlineData("""{ "Gem@icons/chset": 50 }""")]
+    [InlineData("""["Gem@icons/chset=50"]""")]
+    public void AMisspeltPictureIsNamedWhereItIsWrittenAndCostsNobodyHisReward(string written)
+    {
+        Assert.Contains("icons/chset", Assert.Throws<JsonException>(() => Json.Read<Rewards>(written)).Message);
+        Assert.True(RewardData.TryRead("Gem@icons/chset=50", out _));
+    }
 
     [Theory]
     [InlineData("Gem=5", 0.5f, "Gem=2")] // halves go to the even neighbour

@@ -33,9 +33,13 @@ partial record struct RewardData
 
     /// <summary>Reads <c>"Gem": 50</c>.</summary>
     /// <inheritdoc cref="FromText"/>
-    internal static RewardData FromPair(JProperty pair)
+    internal static RewardData FromPair(JProperty pair) => FromSettings($"{pair.Name}={(string)pair.Value}");
+
+    /// <summary>Reads what a designer wrote. Its picture must be there; saved games keep their rewards without it.</summary>
+    /// <inheritdoc cref="FromText"/>
+    internal static RewardData FromSettings(string text)
     {
-        var reward = FromText($"{pair.Name}={(string)pair.Value}");
+        var reward = FromText(text);
         return reward.useCustomIcon && !Art.Exists(reward.customIcon.Name)
             ? throw new FormatException($"There is no picture '{reward.customIcon.Name}'.")
             : reward;

@@ -20,7 +20,7 @@ public sealed class Rewards : List<RewardData>
                 return JToken.ReadFrom(reader) switch
                 {
                     JObject named => [.. named.Properties().Select(RewardData.FromPair)],
-                    JArray listed => [.. listed.Select(reward => RewardData.FromText((string)reward))],
+                    JArray listed => [.. listed.Select(reward => RewardData.FromSettings((string)reward))],
                     var other => throw new FormatException($"'{other}' is no list of rewards."),
                 };
             }
