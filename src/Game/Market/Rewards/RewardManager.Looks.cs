@@ -98,9 +98,9 @@ partial class RewardManager
             GetLargeIcon(reward),
             GetAmountText(reward),
             GetRewardRarity(reward) is not Rarity.Undefined and var rarity ? rarity : currencySettings.Get(reward.currency.currency.type)?.rarity ?? Rarity.Rare);
-        if (reward is { type: RewardType.Cards, cards.cardType: PlaceableType.Plant })
+        if (reward is { type: RewardType.Cards, cards.cardType: PlaceableType.Plant, useCustomIcon: false })
             cell.ShowHero(reward.cards.soldierType.Figure());
-        else if (reward.type == RewardType.SkinVariant)
+        else if (reward is { type: RewardType.SkinVariant, useCustomIcon: false })
             cell.ShowHero(GetSkin(reward).path, sign: GetIcon(reward));
     }
 
