@@ -11,6 +11,7 @@ public sealed class GameContentTests
         ("data/artifacts.csv", "MoveSpeed,Heroes", "MoveSpeed,Base", "lonely-welly"),
         ("data/artifacts.json", ", \"upgrades\": [\"300+1\", \"600+1\", \"1050+1\", \"1600+2\"]", "", "Mythical"),
         ("data/artifacts.json", ", \"cost\": {\"type\": \"ArtifactKey\", \"amount\": 9}", "", "PullBatchOptions"),
+        ("data/bundles.json", "\"T1_Pack_Rare_Set\": 1 }", "\"T1_Pack_Rare_Set\": 1, \"ArtifactKey\": 5 }", "StarterPack"),
         ("data/chain-offers.json", "{ \"T1_Pack_Common_Set\": 1 }", "{}", "ChainOffers.barRewards[0]"),
         ("data/garden.json", "\"Third\", \"rarity\": \"Rare\"", "\"Second\", \"rarity\": \"Rare\"", "Vases, Second"),
         ("data/lucky-defense.json", "\"Summoning\": {", "\"Summoning\": { \"Rates\": [{ \"Rarities\": [\"Common\"], \"Base\": 1.4 }],", "Summoning.Rates"),

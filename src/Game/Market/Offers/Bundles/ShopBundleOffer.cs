@@ -23,9 +23,6 @@ public sealed class ShopBundleOffer(ShopBundleOfferSettings settings, SoldierMan
     /// <summary>Whom the player gets to know with his first cards. Null if he has all heroes of it.</summary>
     public string UnlockText => settings.rewards.Find(IsNewHero) is { type: RewardType.Cards } hero ? GetUnlockText(hero) : null;
 
-    /// <summary>It holds cards of many heroes.</summary>
-    public bool HasTeam => settings.rewards.Count(ShopBundleOfferSettings.IsOfHero) > 4;
-
     /// <summary>The player has to achieve something before he can buy it.</summary>
     public bool IsLocked => !IsUnlocked;
 

@@ -91,7 +91,7 @@ public sealed class ShopBundleOffersSectionItemView : Component
 
     private void Add(RewardData reward)
     {
-        if (_offer.HasTeam && ShopBundleOfferSettings.IsOfHero(reward))
+        if (_offer.Settings.HasTeam && ShopBundleOfferSettings.IsOfHero(reward))
         {
             var card = Ui.RewardCard();
             _columns[Array.IndexOf(Classes, _heroes.GetInfo(reward.cards.soldierType).@class)].With(Ui.Scaled(0.6f, card.Object));

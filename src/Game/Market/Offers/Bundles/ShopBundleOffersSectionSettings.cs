@@ -15,8 +15,11 @@ public sealed record ShopBundleOffersSectionSettings
 
     public static IEnumerable<ContentFault> FindFaults() =>
         from bundle in Read().settings
-        where bundle.type == ShopBundleOffersSectionItemType.Undefined || bundle.rewards.Count == 0
-        select new ContentFault("data/bundles.json", $"{bundle.type}", "A bundle needs a type and rewards.");
+        let reason = bundle.type == ShopBundleOffersSectionItemType.Undefined || bundle.rewards.Count == 0 ? "A bundle needs a type and rewards."
+            : bundle.rewards.Count(reward => !bundle.HasTeam || !ShopBundleOfferSettings.IsOfHero(reward)) > 4 ? "The shop has room for four rewards, and for a team beside them."
+            : null
+        where reason != null
+        select new ContentFault("data/bundles.json", $"{bundle.type}", reason);
 }
 
 /// <summary>A basket of rewards with one price.</summary>
@@ -52,6 +55,9 @@ public sealed record ShopBundleOfferSettings : LimitedOfferSettings
     [AtLeast(0)] public int offerValue { get; init; }
 
     public Rewards rewards { get; init; } = [];
+
+    /// <summary>It holds cards of many heroes.</summary>
+    public bool HasTeam => rewards.Count(IsOfHero) > 4;
 
     /// <summary>Who praises it: the first hero that it holds, in the look that comes with him. Null if it holds none.</summary>
     public string GetFigure(SkinVariantSettings skins)

@@ -27,7 +27,7 @@ public sealed class ShopBundleOffersSectionView : Component, IShopSectionView
         _cards.Object.DestroyChildren();
         foreach (var offer in _bundles.GetActiveBundles())
         {
-            var card = offer.HasTeam ? ShopBundleOffersSectionItemView.TeamTemplate() : ShopBundleOffersSectionItemView.Template();
+            var card = offer.Settings.HasTeam ? ShopBundleOffersSectionItemView.TeamTemplate() : ShopBundleOffersSectionItemView.Template();
             _cards.With(card.Object);
             card.Show(offer);
         }
