@@ -164,7 +164,10 @@ public sealed class GardenTests
             Drag(game, PlantNeedType.Water, vase);
         Assert.NotEqual(home, can.Transform.Point);
 
-        game.RunSeconds(4);
+        game.RunSeconds(3);
+        if (secondsLeft > 0)
+            Assert.NotNull(game.Loop.Persistent.Find<Toast>()); // or he would wonder what the water was for
+        game.RunSeconds(1);
         Assert.Equal((home, false), (can.Transform.Point, can.IsBusy));
         Assert.Equal(vase == 3 && secondsLeft == 0, Plant(game, 3).isFirstWaterCompleted);
     }

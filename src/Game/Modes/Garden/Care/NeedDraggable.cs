@@ -166,7 +166,8 @@ public abstract class NeedDraggable : Component
         await Transform.MoveTo(place, SnapSeconds).Ease(Ease.OutSine).Task;
         await Pour(slot);
         slot.IsInCare = false;
-        _needs.TryApplyNeed(slot.VaseIndex, NeedType);
+        if (!_needs.TryApplyNeed(slot.VaseIndex, NeedType)) // the sun has helped it meanwhile, or it has ripened
+            Toast.Show(_needs.GetApplyBlockedReason(slot.VaseIndex, NeedType));
         Return();
     }
 
