@@ -3,6 +3,8 @@ namespace TobHelper;
 /// <summary>A mission of the player. Kinds that must remember more have a class of their own.</summary>
 public class MissionSave
 {
+    public const int MostPoints = 1000;
+
     public MissionType type;
 
     /// <summary>May pass the goal.</summary>
@@ -11,7 +13,7 @@ public class MissionSave
     public int goal;
 
     /// <summary>What it is worth when it is claimed.</summary>
-    [Between(0, 1000)] public int rewardMissionPoint;
+    [Between(0, MostPoints)] public int rewardMissionPoint;
 
     public bool isClaimed;
 

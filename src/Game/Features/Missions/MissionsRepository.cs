@@ -57,10 +57,16 @@ public sealed record MissionsRepository
         {
             if (set.DistinctBy(mission => (mission.type, mission.goal)).Count() < set.Count)
                 yield return new(file, $"{name}.{place}", "Two missions of one kind need different goals.");
-            var points = set.Sum(mission => mission.rewardMissionPoint ?? RewardMissionPoint);
-            if (points < MissionPlan.StepBetweenGoals * plan.RewardSets.Max(rewards => rewards.Count))
+            var drawn = place == "Pool" // one of each kind, and at worst those that are worth the least
+                ? set.OrderBy(GetPoints).DistinctBy(mission => mission.type).Take(MissionCountForPooledSets)
+                : set;
+            if (drawn.Sum(GetPoints) < MissionPlan.StepBetweenGoals * plan.RewardSets.Max(rewards => rewards.Count))
                 yield return new(file, $"{name}.{place}", "It brings too few points for the rewards.");
+            if (set.Any(mission => GetPoints(mission) is < 0 or > MissionSave.MostPoints))
+                yield return new(file, $"{name}.{place}", $"A mission is worth 0 to {MissionSave.MostPoints} points.");
         }
+
+        int GetPoints(MissionData mission) => mission.rewardMissionPoint ?? RewardMissionPoint;
     }
 }
 
