@@ -35,7 +35,7 @@ public sealed class Input(Clock clock = null)
     /// <summary>Whether presses tell that somebody plays, as everywhere but on the title.</summary>
     public bool IsPlayable { get; set; } = true;
 
-    /// <summary>Whether the player has pressed anything since the game began.</summary>
+    /// <summary>Whether the player has pressed anything since the game began, except on the title.</summary>
     public bool IsInUse => _pressedAt != default;
 
     /// <summary>Whether that was so lately that he must still be here. The press with which he comes back doesn't count yet.</summary>

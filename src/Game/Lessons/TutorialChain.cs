@@ -29,7 +29,10 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
     /// <summary>Whether it is too late for the lesson, so that it must not hold the player up.</summary>
     protected virtual bool IsOver => false;
 
-    /// <summary>Whether someone who leaves in the middle hears the rest at his next visit. Otherwise he has seen enough.</summary>
+    /// <summary>
+    /// Whether the rest can be learnt by itself: what the player has done doesn't come again, and what <see cref="IsOver"/> cuts off comes at
+    /// his next visit.
+    /// </summary>
     protected virtual bool GoesOnLater => false;
 
     private TutorialStorage Saved => _storage.Data.tutorial;
