@@ -65,23 +65,28 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal(["save", obstacle], _folder.Names);
     }
 
-    /// <summary>As scanners and backups do.</summary>
-    [Fact]
-    public async Task WhoeverHoldsAFileForAMomentIsWaitedFor()
+    /// <summary>As scanners and backups do. This one lets go as soon as somebody fails because of him.</summary>
+    [Theory]
+    [InlineData("save")] // which is read
+    [InlineData("save.tmp")] // which is written
+    public void WhoeverHoldsAFileForAMomentIsWaitedFor(string name)
     {
         _folder.Write("save", "old");
-        foreach (var name in (string[])["save", "save.tmp"])
-        {
-            var held = new FileStream(_folder.PathOf(name), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            var letGo = Task.Delay(100).ContinueWith(_ => held.Dispose());
-            if (name == "save")
-                Assert.True(SafeFile.TryRead(Save, ParseWhole, out _));
-            else
-                SafeFile.Write(Save, "new");
-            await letGo;
-        }
+        using var held = new FileStream(_folder.PathOf(name), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        var thread = Environment.CurrentManagedThreadId; // other tests fail on purpose, too
+        AppDomain.CurrentDomain.FirstChanceException += LetGo;
+        Assert.True(SafeFile.TryRead(Save, ParseWhole, out _));
+        SafeFile.Write(Save, "new");
+        AppDomain.CurrentDomain.FirstChanceException -= LetGo;
 
         Assert.Equal("new", File.ReadAllText(Save));
+        Assert.False(held.CanRead);
+
+        void LetGo(object sender, EventArgs fault)
+        {
+            if (Environment.CurrentManagedThreadId == thread)
+                held.Dispose();
+        }
     }
 
     [Fact]
