@@ -20,6 +20,8 @@ public sealed class LuckyRollTutorialChain(string id, params TutorialStep[] step
 
     protected override bool StaysInScene => true;
 
+    protected override bool GoesOnLater => true;
+
     protected override void OnStarted() => StartTutorialChain();
 }
 

@@ -221,15 +221,23 @@ public sealed class LuckyRollTests
     }
 
     [Fact]
-    public void TheFirstRollIsALesson()
+    public void TheFirstRollIsALessonWhoseRestComesAlsoAtTheNextVisit()
     {
-        using var game = new TestGame(data => data.tutorial.areLessonsOff = false);
-        game.Open(LuckyRollScene.Entry.Template());
-        game.RunSeconds(1);
+        using var first = Visit(null);
+        new Newcomer(first).FinishLesson(until: () => first.Data.tutorial.tutorialSaves.Exists(save => save.stepMap[0]));
+        using var game = Visit(first.Close());
         new Newcomer(game).FinishLesson();
         var dice = game.Service<LuckyRollSettings>().InitialDice.ConvertAll(reward => reward.GetAmount());
         Assert.Equal((dice[0] - 1, dice[1]), (game.Data.luckyRoll.diceStorage.normalAmount, game.Data.luckyRoll.diceStorage.goldenAmount));
         Assert.True(game.Data.tutorial.tutorialSaves.Single(save => save.chainID == "LuckyRoll").IsComplete);
+
+        static TestGame Visit(string savedGame)
+        {
+            var game = new TestGame(data => data.tutorial.areLessonsOff = false, savedGame);
+            game.Open(LuckyRollScene.Entry.Template());
+            game.RunSeconds(1);
+            return game;
+        }
     }
 
     private static TestGame Enter(Action<LuckyRollStorage> prepare)
