@@ -308,7 +308,7 @@ public sealed class BattleEndTests : IDisposable
         _game.RunSeconds(1);
 
         Assert.Equal((wave, coins, plants, 1), (Stage.WaveIndex, Coins, DescribePlants(), _game.Service<ReviveController>().UseCount));
-        Assert.Equal(perks.ToHashSet(), _game.Service<PerkSceneManager>().AppliedPerks.Keys.ToHashSet());
+        Assert.Equal(perks, _game.Service<PerkSceneManager>().AppliedPerks.Keys);
         Assert.Equal(1, Stage.GetTotalHealthRatio());
     }
 

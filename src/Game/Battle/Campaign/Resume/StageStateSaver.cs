@@ -106,8 +106,8 @@ public sealed class StageStateSaver(
         expManager.Reset();
         expManager.AddExp(saved.CurrentExp + Enumerable.Range(1, saved.CurrentExpLevel).Sum(expManager.GetRequiredExpForLevel));
         perkSceneManager.LoadSuggestedPerks(saved.SuggestedPerks);
+        perkSceneManager.LoadAppliedPerks(saved.AppliedPerkDict); // in the order in which the player took them
         perkSceneManager.LoadActivePerks(saved.AppliedActivePerkDict);
-        perkSceneManager.LoadAppliedPerks(saved.AppliedPerkDict);
         perkSceneManager.LoadOffers(saved.perkOffers);
         return saved.CurrentWaveIndex;
     }
