@@ -219,7 +219,8 @@ public sealed class MenuTests
 
         if (isInAHurry)
         {
-            game.Click(LocalizationKey.play);
+            game.Click(game.FindWords(LocalizationKey.play).ScreenPoint);
+            game.RunFrames(1);
             Assert.Equal("Loading", game.Loop.Scene.Name);
             return;
         }

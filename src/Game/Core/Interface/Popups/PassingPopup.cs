@@ -15,6 +15,9 @@ public abstract class PassingPopup : IPopup
     /// <summary>Whether it is only there to be read.</summary>
     protected virtual bool IsOnlyText => false;
 
+    /// <summary>Whether the press that closes it has done its work, and pays for nothing that lies there.</summary>
+    protected virtual bool TakesPress => true;
+
     protected override void OnBeforeShow() => _isNew = true;
 
     protected override void OnUpdate()
@@ -22,7 +25,7 @@ public abstract class PassingPopup : IPopup
         // The press that opened it may belong to this frame.
         if ((Loop.Input.IsPressed || Loop.Pointer.IsScrolling) && !_isNew && !IsLeaving && (IsOnlyText || Window?.Contains(Loop.Pointer.Position) != true))
         {
-            Loop.Pointer.IsAnswered = true;
+            Loop.Pointer.IsAnswered |= TakesPress;
             Hide();
         }
 

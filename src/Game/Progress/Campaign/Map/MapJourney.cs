@@ -19,6 +19,8 @@ public sealed class MapJourney : PassingPopup, IOnDemand
 
     protected override AudioType ShowSound => AudioType.JumpOnThePath;
 
+    protected override bool TakesPress => false; // he wants to play on
+
     public static SceneObject Template() => Ui.Overlay<MapJourney>(journey =>
     [
         Ui.Area(
