@@ -163,6 +163,7 @@ internal static class BattleDeals
         player.Wait(2);
         while (game.Loop.Scene.Find<RevivePopup>() is not { Shown: true })
             player.Wait(1); // a perk comes first
+        player.Wait(1);
     }
 
     private static void Reroll(SilentGame game, Func<SceneObject, Component> choose)

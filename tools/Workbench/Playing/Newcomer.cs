@@ -136,6 +136,7 @@ public sealed class Newcomer(SilentGame game, HashSet<string> known = null)
         }
 
         _player.PlaceOffer();
+        _player.Wait(0.4f); // there may have been nothing to place, and the cards have only just come
         TryPress(continue_anyways, fight);
     }
 

@@ -158,6 +158,7 @@ public sealed class BattleEndTests : IDisposable
     public void WhoPlantsNothingIsAdvisedToPlantNotToBuyMore()
     {
         _player.Start();
+        _player.Wait(1);
         _game.Do(() => _game.Service<ReviveController>().UseCount = int.MaxValue);
         _game.Click(fight);
         _game.RunSeconds(0.5f);

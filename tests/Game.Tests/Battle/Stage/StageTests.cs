@@ -67,6 +67,26 @@ public sealed class StageTests : IDisposable
         Assert.Equal(WaveState.Playing, _wave);
     }
 
+    /// <summary>The pointer still rests where the last fight was begun.</summary>
+    [Fact]
+    public void ATapToGetOnBeginsNoFightBeforeTheNewCardsCanBeSeen()
+    {
+        _game.Reach(4); // where nobody advises to use them
+        Enter();
+        _player.PrepareWave();
+        _game.RunSeconds(10);
+        _game.Do(Stage.ForceClearWave);
+        while (_wave == WaveState.Playing)
+            _game.RunFrames(1);
+
+        _game.RunSeconds(0.3f);
+        _game.Click(_game.FindWords(fight).ScreenPoint);
+        Assert.Equal(WaveState.Constructing, _wave);
+        _game.RunSeconds(0.3f);
+        _game.Click(_game.FindWords(fight).ScreenPoint);
+        Assert.Equal(WaveState.Playing, _wave);
+    }
+
     [Fact]
     public void WhoPutsTheCardOfAPlantAwayDoesNotPressWhatLiesBelowIt()
     {

@@ -86,7 +86,8 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
                 popup._rerollArrow = Ui.Image("icons/tutorial/arrow").Size(120).CentreAt(180, 1706)
                     .Also(new UIArrowAnimation()).Hidden(),
                 popup._fight = Ui.Area(
-                    popup._fightButton = Ui.Button(Ui.Label(fight, 64), icon: "icons/sword").Fill()).Size(690, 132).CentreAt(705, 1832))),
+                    popup._fightButton = Ui.Button(Ui.Label(fight, 64), icon: "icons/sword").Fill()).Size(690, 132).CentreAt(705, 1832)
+                    .Also(new TimeToSee()))),
         (popup._hammerButton = new HammerButton(popup.HasUnplacedPlant)).CentreAt(860, 1320),
         new ShovelButton().CentreAt(996, 1320),
         popup._hint = Ui.Row(0, (popup._hintText = Ui.Sentence(place_everything_info, 40)).On("icons/ui/bubble", new(54, 40, 54, 54)))

@@ -51,7 +51,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
         Ui.Sentence(revive_info, 36),
         Ui.Row(32,
             (popup._adButton = Ui.AdButton(revive, RewardedAdUnits.REVIVE)).Width(388),
-            (popup._currencyButton = Ui.PayButton(revive, ButtonColor.Gold)).Width(388)),
+            (popup._currencyButton = Ui.PayButton(revive, ButtonColor.Gold)).Width(388)).Also(new TimeToSee()),
         popup._offer = FailOfferReviveView.Template(),
         (popup._decline = Ui.Group(popup._declineButton = Ui.QuietButton(give_up).Fill())).Size(290, 90).At(bottom: -156).Free(),
     ], closable: false);

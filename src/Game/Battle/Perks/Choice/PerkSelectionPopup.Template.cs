@@ -32,13 +32,13 @@ partial class PerkSelectionPopup
             popup._stars = Ui.Effect("rising-stars").CentreAt(540, 960),
             Ui.Ribbon(Ui.Label(perk_choice_title, 66), "blue", 800).At(top: 196),
             popup._slotGrid = TopDown(Ui.Grid(MaxSlotsPerRow, SlotGap)).At(top: 412),
-            popup._cardArea = Ui.Area(Ui.Row(24, [.. popup._cards]).CentreAt(540, 954)),
+            popup._cardArea = Ui.Area(Ui.Row(24, [.. popup._cards]).CentreAt(540, 954)).Also(new TimeToSee()),
             popup._rerolls = Ui.Area(Ui.Area(
                 popup._rerollText = Ui.Label(
                     guarenteed_with_parameters, new TextStyle { Size = 42, Fill = Color.Parse("#E8CBFF") }).At(top: 0),
                 Ui.Row(36,
                     popup._rerollAdButton = Ui.AdRerollButton(RewardedAdUnits.PERK_REROLL).Size(344, 124),
-                    popup._rerollButton = Ui.RerollButton(new PayButton()).Size(344, 124)).At(top: 74)).Size(760, 200).CentreAt(540, 1396)),
+                    popup._rerollButton = Ui.RerollButton(new PayButton()).Size(344, 124)).At(top: 74)).Size(760, 200).CentreAt(540, 1396)).Also(new TimeToSee()),
             popup._claimAllButton = Ui.AdLineButton(claim_all, RewardedAdUnits.PERK_CLAIM_ALL).Size(700, 128).CentreAt(540, 1808)),
         popup._hideButton = Ui.Button("ui/square-cream", Ui.Image("icons/eye").Size(84).At(bottom: 28)).Size(106, 114).CentreAt(90, 1808),
     ]);

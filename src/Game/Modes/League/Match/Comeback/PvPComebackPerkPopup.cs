@@ -20,7 +20,7 @@ public sealed class PvPComebackPerkPopup : IPopup, ISceneService
         Ui.Rays(1900, Color.Parse("#7A9CFF").WithAlpha(0.3f)).CentreAt(540, 1050),
         Ui.Ribbon(Ui.Label(comeback_title, 68), "blue", width: 800).CentreAt(540, 450),
         Ui.Label(comeback_info, new TextStyle { Size = 42, Wrap = true }).Width(760).CentreAt(540, 618),
-        Ui.Row(30, [.. popup._cards.Select(card => card.Object)]).CentreAt(540, 1060),
+        Ui.Row(30, [.. popup._cards.Select(card => card.Object)]).CentreAt(540, 1060).Also(new TimeToSee()),
         PvPDraftTimeView.Template().CentreAt(540, 1470),
     ]);
 

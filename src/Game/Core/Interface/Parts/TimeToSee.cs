@@ -1,0 +1,19 @@
+namespace Sproutmere;
+
+/// <summary>
+/// For buttons that come up by themselves and decide something for good. The pointer may just rest there: they answer only when the
+/// player had time to see them, or a press to get on would press them.
+/// </summary>
+public sealed class TimeToSee : Component
+{
+    private const float Seconds = 0.6f;
+
+    private readonly Group _group = new();
+    private double _cameAt;
+
+    protected override void OnCreated() => Object.Add(_group);
+
+    protected override void OnEnabled() => (_cameAt, _group.Interactable) = (Loop.Time.UnscaledSeconds, false);
+
+    protected override void OnUpdate() => _group.Interactable = Loop.Time.UnscaledSeconds >= _cameAt + Seconds;
+}
