@@ -29,6 +29,7 @@ public sealed class TutorialPanel : Component, ISceneService
     private SignalBus _signalBus;
     private IPopup _place; // the popup to which the current step belongs, or null
     private float _bubbleMiddle;
+    private long _lastBubbleFrame = long.MaxValue; // once the guide has finished
     private bool _isMaskOld; // its step is over
     private bool _wasInFront; // a frame ago
 
@@ -47,10 +48,10 @@ public sealed class TutorialPanel : Component, ISceneService
     }
 
     /// <summary>Whether any touch continues the lesson.</summary>
-    public bool WaitsForTap => _content.Active && (_bubble.Active && _tapHint.Active || _page.WaitsForTap);
+    public bool WaitsForTap => _content.Active && (IsSpeaking && _tapHint.Active || _page.WaitsForTap);
 
     /// <summary>What the guide says, or null.</summary>
-    public string BubbleText => _bubble.ActiveInTree ? _text.Text : null;
+    public string BubbleText => IsSpeaking && _bubble.ActiveInTree ? _text.Text : null;
 
     /// <summary>Where the hint to tap is.</summary>
     public Vector2 TapPoint => (_page.WaitsForTap ? _page.Object : _tapHint).ScreenPoint;
@@ -65,6 +66,8 @@ public sealed class TutorialPanel : Component, ISceneService
 
     /// <summary>Whether the player has just touched the screen while the lesson was visible.</summary>
     internal bool IsTapped => _content.Active && Loop.Input.IsPressed;
+
+    private bool IsSpeaking => _bubble.Active && _lastBubbleFrame == long.MaxValue;
 
     private bool IsInFront => PopupManager.Instance.Front == _place;
 
@@ -96,6 +99,7 @@ public sealed class TutorialPanel : Component, ISceneService
         _tapHint.Active = hasTapHint;
         PlaceBubble(Screen.Height * height);
         _bubble.Active = true;
+        _lastBubbleFrame = long.MaxValue;
         _bubble.Transform.LocalScale = new(0.8f);
         _bubble.Transform.ScaleTo(1, HopSeconds).Ease(Ease.OutBack).Unscaled();
         AudioManager.Instance.PlaySound(AudioType.MenuElementAppearance);
@@ -105,12 +109,13 @@ public sealed class TutorialPanel : Component, ISceneService
     /// <summary>Tells the player to tap anywhere, once the bubble has been read. The tap does nothing else.</summary>
     public void ShowTapHint() => _tapHint.Active = IsHeld = true;
 
+    /// <summary>The bubble stays for this frame: the next step may bring another at once, and it would blink.</summary>
     public void ClearCurrentBubble()
     {
-        if (!_bubble.Active)
+        if (!IsSpeaking)
             return;
 
-        _bubble.Active = false;
+        _lastBubbleFrame = Loop.Time.Frame;
         _signalBus.Fire(new TutorialBubbleSignal(false));
     }
 
@@ -186,7 +191,7 @@ public sealed class TutorialPanel : Component, ISceneService
     {
         var distance = (target.Height + BubbleHeight) / 2 + RoomForGuide;
         var (above, below) = (target.Centre.Y + distance, target.Centre.Y - distance);
-        if (!_bubble.Active || MathF.Abs(_bubbleMiddle - target.Centre.Y) >= (target.Height + BubbleHeight) / 2)
+        if (!IsSpeaking || MathF.Abs(_bubbleMiddle - target.Centre.Y) >= (target.Height + BubbleHeight) / 2)
             return;
 
         if (above < Screen.Height - BubbleHeight / 2)
@@ -212,6 +217,8 @@ public sealed class TutorialPanel : Component, ISceneService
     {
         _content.Active = IsInFront || _wasInFront || _page.Object.Active;
         _wasInFront = IsInFront;
+        if (Loop.Time.Frame > _lastBubbleFrame)
+            _bubble.Active = false;
     }
 
     private sealed class ClosedWayBack : Component

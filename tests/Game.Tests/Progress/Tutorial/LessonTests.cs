@@ -117,6 +117,36 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void TheGuideStaysInSightBetweenTwoSteps()
+    {
+        using var game = new SilentGame();
+        game.OpenMenu();
+        var panel = game.Find<TutorialPanel>();
+        var (first, second) = (new TutorialStep { Text = LocalizationKey.play }, new TutorialStep { Text = LocalizationKey.fight });
+        game.Do(() => Teach().Forget());
+        game.RunSeconds(1);
+
+        game.Do(first.CompleteStep);
+
+        for (var frame = 0; frame < 5; frame++)
+        {
+            game.RunFrames(1);
+            Assert.True(panel.Object.Find<Rig>().IsActive);
+        }
+
+        Assert.Equal("FIGHT", panel.BubbleText, ignoreCase: true);
+        game.Do(second.CompleteStep);
+        game.RunFrames(3);
+        Assert.False(panel.Object.Find<Rig>().IsActive);
+
+        async Task Teach()
+        {
+            await first.Play(panel, 0.5f, () => false, () => { });
+            await second.Play(panel, 0.5f, () => false, () => { });
+        }
+    }
+
+    [Fact]
     public void NobodyPaysForAPlotThatStaysDry()
     {
         using var game = Newcomer.Open();
