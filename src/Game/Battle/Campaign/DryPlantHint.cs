@@ -6,8 +6,7 @@ namespace Sproutmere;
 public sealed class DryPlantHint : IInfoPopup
 {
     private const float SecondsToRead = 6;
-
-    private static readonly Vector2 Head = new(0, 45); // screen units above the place of a plant
+    private const float Head = 45; // screen units above the place of a plant
 
     private StageManager _stages;
     private IStorage _storage;
@@ -23,12 +22,7 @@ public sealed class DryPlantHint : IInfoPopup
         SignalBus.Subscribe<WaveStateSignal>(OnWaveStateChanged);
     }
 
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        if (_plant.Exists())
-            PointAt(_plant.ScreenPoint + Head); // the camera is on its way to the fight
-    }
+    protected override void OnLateUpdate() => PointFromAbove(_plant, Head); // the camera is on its way to the fight
 
     private void OnWaveStateChanged(WaveStateSignal signal)
     {
@@ -41,5 +35,6 @@ public sealed class DryPlantHint : IInfoPopup
 
         Told.dryPlantHintShown = true;
         Show(Art.Get("board/water-warning"), scramble_short_hose_info, SecondsToRead);
+        PointFromAbove(_plant, Head);
     }
 }

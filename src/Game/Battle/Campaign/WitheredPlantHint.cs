@@ -7,8 +7,7 @@ public sealed class WitheredPlantHint : IInfoPopup
 {
     private const float PictureSize = 110;
     private const float SecondsToRead = 5;
-
-    private static readonly Vector2 Head = new(0, 30); // screen units above the place of a plant
+    private const float Head = 30; // screen units above the place of a plant
 
     private IStorage _storage;
     private Placeable _plant;
@@ -23,12 +22,7 @@ public sealed class WitheredPlantHint : IInfoPopup
         SignalBus.Subscribe<PlantWitheredSignal>(OnPlantWithered);
     }
 
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        if (_plant.Exists())
-            PointAt(_plant.ScreenPoint + Head); // heavy steps shake the camera
-    }
+    protected override void OnLateUpdate() => PointFromAbove(_plant, Head); // heavy steps shake the camera
 
     private void OnPlantWithered(PlantWitheredSignal signal)
     {
@@ -40,5 +34,6 @@ public sealed class WitheredPlantHint : IInfoPopup
         Show(null, plant_withered_info, SecondsToRead);
         Picture.DestroyChildren();
         Picture.With(Ui.FigureBesideText(enemy.Settings.path, PictureSize, PictureSize).CentreAt(PictureSize / 2, PictureSize));
+        PointFromAbove(_plant, Head);
     }
 }

@@ -85,6 +85,14 @@ public abstract class IInfoPopup : Component
 
     protected void PointAt(Vector2 screenPoint) => _bubble.PointAt(screenPoint);
 
+    /// <summary>Stays above something that the camera moves: on the way it would change sides.</summary>
+    /// <param name="head">Units above the place of the thing.</param>
+    protected void PointFromAbove(SceneObject thing, float head)
+    {
+        if (thing.Exists())
+            _bubble.PointAt(thing.ScreenPoint + new Vector2(0, head), isAbove: true);
+    }
+
     private void Silence(ref bool reason, bool state)
     {
         reason = state;
