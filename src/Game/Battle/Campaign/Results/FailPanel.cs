@@ -74,6 +74,7 @@ public sealed class FailPanel : StageResultPanel
         var offer = new TaskCompletionSource();
         _failOffers.OfferPower(offer.SetResult);
         await offer.Task;
+        _rewards.Active = false; // without its pills the title would jump to the middle
         await base.Give(owed);
     }
 
