@@ -57,18 +57,20 @@ public sealed class PopupPvPPromoteRewards : IPopup, IOnDemand
         _contents.Object.Active = _claimButton.Object.Active = false;
         _claimButton.Transform.KillTweens();
         _claimButton.Interactable = true;
+
+        // Prepared at once: the gate would be seen standing before it drops in.
+        _arena.Enter().Delay(FadeDurationShow).Then(() =>
+        {
+            _confetti.Play();
+            Pop(_contents.Object);
+            Pop(_claimButton.Object, delay: 0.4f).Then(() => _claimButton.Transform.DOBreath(0.05f, 1).Unscaled());
+        });
     }
 
     protected override void OnShow()
     {
         AudioManager.Instance.StopMusic(AudioType.PvPTabMusic);
         AudioManager.Instance.PlaySound(AudioType.PvPLeaguePromote);
-        _arena.Enter().Then(() =>
-        {
-            _confetti.Play();
-            Pop(_contents.Object);
-            Pop(_claimButton.Object, delay: 0.4f).Then(() => _claimButton.Transform.DOBreath(0.05f, 1).Unscaled());
-        });
     }
 
     protected override void OnHide()
