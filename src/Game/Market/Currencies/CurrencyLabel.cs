@@ -71,14 +71,23 @@ public sealed class CurrencyLabel : Component
         }
 
         Pulse(1.3f, (int)(CountSeconds / PulseSeconds));
-        _countTween = this.Animate(_currentDisplayValue, total, CountSeconds, Show).Ease(Ease.OutCubic).Unscaled();
+        var shortest = Math.Min(ValueText.Text.Length, Write(total).Length);
+        _countTween = this.Animate(_currentDisplayValue, total, CountSeconds, value => Show(value, shortest)).Ease(Ease.OutCubic).Unscaled();
     }
 
-    private void Show(float value)
+    /// <param name="shortest">13K is shorter than 12.9K and 13.1K. It is left out on the way, or the counters beside this one would hop.</param>
+    private void Show(float value, int shortest = 0)
     {
         _currentDisplayValue = value;
+        var text = Write(value);
+        if (text.Length >= shortest || _currencyManager.IsUnlimited(Type))
+            ValueText.Text = text;
+    }
+
+    private string Write(float value)
+    {
         var amount = MathF.Round(value);
-        ValueText.Text = _currencyManager.IsUnlimited(Type) ? "∞"
+        return _currencyManager.IsUnlimited(Type) ? "∞"
             : Type is CurrencyType.SkipIts or CurrencyType.ArtifactKey ? $"{amount:F0}"
             : GameUtilities.ChangeMoneyFormat(amount);
     }
