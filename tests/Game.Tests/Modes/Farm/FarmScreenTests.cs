@@ -166,6 +166,19 @@ public sealed class FarmScreenTests
         });
     }
 
+    [Fact]
+    public void ATapOnAHeavyCropDoesNotMeanTheBedBehind()
+    {
+        using var game = OpenFarm(minutes: 55, data => data.farm.fields =
+            [.. Enumerable.Range(0, Fields).Select(_ => new FarmFieldSave { plantId = Beetroot, investedFertilizer = 30 })]);
+        var beds = game.Find<FarmFieldGridView>();
+        foreach (var bed in new[] { 0, 2 }) // one behind the other
+        {
+            game.Click(beds.GetPlantAnchor(bed).ScreenPoint + new Vector2(0, 200));
+            Assert.Equal(bed, beds.SelectedIndex);
+        }
+    }
+
     /// <summary>Also where the same was harvested before, and much heavier.</summary>
     [Fact]
     public void TheSunShowsWhatEachYoungCropGains()
