@@ -24,6 +24,9 @@ public class Button : PointerArea
     /// <summary>What stands on the button. It goes down with a picture that has a pressed twin.</summary>
     public UiRect Face { get; set; }
 
+    /// <summary>What hangs over its edges and is pressed with it: a word, a price, the dot that tells of news.</summary>
+    public UiRect[] Overhang { get; set; } = [];
+
     /// <summary>Whether the pointer holds it down now.</summary>
     public bool IsDown { get; private set; }
 
@@ -45,6 +48,14 @@ public class Button : PointerArea
     public override bool ShowsHand => IsInteractable;
 
     protected internal override float LeastSide => 96; // what a hurried hand surely hits
+
+    protected internal override bool Covers(Vector2 worldPoint)
+    {
+        var covers = base.Covers(worldPoint);
+        for (var i = 0; i < Overhang.Length && !covers; i++)
+            covers = Overhang[i].Object.ActiveInTree && Overhang[i].Contains(worldPoint);
+        return covers;
+    }
 
     protected internal override void OnEntered()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Sproutmere.Engine;
 using TobHelper;
 
@@ -41,6 +42,10 @@ public sealed class MenuSidesTests : IDisposable
         Assert.Equal(["2h 0m", "3"], WordsOn(way));
         Assert.Equal(["Gifts", ""], WordsOn(others));
         Assert.False(others.Object.Find<Badge>().IsActive);
+
+        foreach (var sign in new IPart[] { way.Object.Find<Label>(), way.Object.Find<Badge>() })
+            _game.Click(sign.ScreenPoint + (sign is Badge ? new Vector2(20, 0) : new Vector2(0, -15))); // beyond the button's edge
+        Assert.Equal(2, way.Visits);
     }
 
     [Fact]
