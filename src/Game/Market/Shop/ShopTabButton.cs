@@ -19,7 +19,7 @@ public sealed class ShopTabButton : Component
 
     protected override void OnCreated()
     {
-        Object.With(_notification);
+        Object.Get<TabButtonUI>().Hang(_notification);
         _tab = Object.Get<TabButtonUI>();
         if (_chapterManager.EndlessLevelIndex < _settings.StartLevel)
             _tab.Lock(() => FeatureLockView.DescribeLock(_settings.StartLevel));

@@ -18,7 +18,7 @@ public sealed class GameModesTabButton : Component
         _tabs = Object.FindAbove<TabsUI>();
         _tabs.OnTabChange += OnTabChange;
         _signalBus.Subscribe<FeatureUnlockedSignal>(OnFeatureUnlocked);
-        Object.Add(_newTag);
+        Tab.Hang(_newTag);
         if (_gameModeManager.IsAnyActive())
             Tab.Unlock();
         else
