@@ -53,7 +53,7 @@ public sealed class BonusTests(ITestOutputHelper output)
             var hasEffect = false;
             foreach (var (figure, before) in without)
             {
-                var (after, percent) = (with[i][figure], bonus.Promise(figure.Target, figure.Stat));
+                var (after, percent) = (with[i][figure], LocalizedStat.GetGain(figure.Stat, bonus.Promise(figure.Target, figure.Stat)));
                 var (expected, tolerance) = Expect(figure.Stat, before, percent);
                 hasEffect |= percent != 0;
                 if (percent != 0)
@@ -78,7 +78,6 @@ public sealed class BonusTests(ITestOutputHelper output)
         _ when Effects.Contains(stat) => (MathF.Min(1, before + percent / 101), 0.005f),
         Resist_Knockback or Resist_Stun => (before + percent / 101, 0.01f),
         DamageReduction or BossDamageReduction => (before - percent / 100, 0.001f),
-        CritDamageMultiplier => (before + (before - 1.5f) * percent / 100, 0.001f),
         _ when stat.IsPercentage() => (before + percent / 100, 0.001f),
         _ => (before * (1 + percent / 100), before * 0.004f),
     };

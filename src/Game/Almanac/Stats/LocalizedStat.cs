@@ -48,7 +48,18 @@ public static class LocalizedStat
     /// <summary>"+2.5%". A plus always means better, also where the value falls.</summary>
     /// <param name="percent">Whole percent.</param>
     public static string FormatBonus(StatType stat, float percent) =>
-        Percent.Write(stat.IsLowerBetter() ? -percent : percent, "+0.##;-0.##;+0");
+        Percent.Write(stat.IsLowerBetter() ? -percent : GetGain(stat, percent), "+0.##;-0.##;+0");
+
+    /// <summary>By how many percent a bonus on a stat raises what the player sees of it.</summary>
+    public static float GetGain(StatType stat, float percent)
+    {
+        if (stat != StatType.CritDamageMultiplier)
+            return percent;
+
+        // Only a small part of a critical hit is the hero's own, which grows.
+        var own = RosterSettings.Read().CritDamageMultiplier;
+        return percent * own / (100 * CombatSettings.OfTheGame.CritDamageMultiplier + own);
+    }
 
     /// <summary>"Attack +2.5%", perhaps with the bonus in green.</summary>
     public static string Describe(StatType stat, float percent, bool isColored = true) => LocalizationService.Get(

@@ -59,7 +59,7 @@ public sealed class ArtifactInfoPopup : IPopup, IOnDemand
         return LocalizationService.Get(definition.descriptionKey, Format(definition.GetValue(level)), gain).TrimEnd();
 
         // The sentence says whether it is more or less.
-        static string Format(float percent) => Percent.Write(MathF.Abs(percent), "0.##");
+        string Format(float percent) => Percent.Write(MathF.Abs(LocalizedStat.GetGain(definition.targetStat, percent)), "0.##");
     }
 
     protected override void OnInit() => _upgradeButton.Clicked += Upgrade;
