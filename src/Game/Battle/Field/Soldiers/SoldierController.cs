@@ -116,7 +116,6 @@ public abstract partial class SoldierController : Component, IBattler
         RecreateStatsController();
         MeasureBody();
         Figure.SetSize(_field.Settings.FighterSize);
-        SetUpEffects();
         OnDataSet();
     }
 
@@ -124,6 +123,7 @@ public abstract partial class SoldierController : Component, IBattler
     {
         Stats = _soldierManager.CreateStatsController(Settings, PvPEnemy());
         HealthTarget.SetHealth(Stats.GetCurrentValue(StatType.Health));
+        SetUpEffects();
     }
 
     public void UpdateLevel(int level)
