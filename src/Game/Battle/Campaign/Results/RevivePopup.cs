@@ -97,7 +97,7 @@ public sealed class RevivePopup : IPopup, IOnDemand
         if (_isWaiting || _onHide == null || PopupManager.Instance.Front != this)
             return;
 
-        _timeLeft -= Loop.Time.Delta;
+        _timeLeft -= Loop.Time.UnscaledDelta; // a fast battle gives no less time to decide
         ShowTime();
         if (!_decline.Object.Active && _settings.offerDuration - _timeLeft >= CANCEL_BUTTON_DELAY)
             ShowDecline();
