@@ -69,7 +69,8 @@ public sealed class Flames : Special
 
     private void Burn()
     {
-        var place = Transform.Point + Aim * Settings.Offset;
+        var start = HasSteps ? Soldier.Muzzle - new Vector2(0, HealthTarget.UsualHeight) : Transform.Point; // on the ground
+        var place = start + Aim * Settings.Offset;
         Burst("slam-fire", place, Radius);
         Strike(place, Radius);
     }

@@ -188,6 +188,25 @@ public sealed class SpecialTests
     }
 
     [Fact]
+    public void FlamesReachAsFarAsTheHeroShoots()
+    {
+        using var game = new TestGame(data => data.soldier.GetSave(Sunflower).level = 2);
+        var fight = Skirmish.Begin(game);
+        fight.AddHero(Sunflower, new(0, 2));
+        var enemy = fight.AddEnemy(Farmer, new(0, 8));
+        enemy.HealthTarget.SetHealth(1e6f);
+        enemy.AddFactorToStat(StatType.MoveSpeed, -1);
+        var isBurning = false;
+        for (var frame = 0; frame < 8 * 60; frame++)
+        {
+            game.RunFrames(1);
+            isBurning |= enemy.StatusEffects.Has(StatusEffectType.Burning);
+        }
+
+        Assert.True(isBurning);
+    }
+
+    [Fact]
     public void BothStarsOfTheWhiteNinjaFindWhomTheyAreMeantFor()
     {
         using var game = new TestGame();
