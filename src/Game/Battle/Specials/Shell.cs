@@ -10,7 +10,7 @@ public sealed class Shell : Special
     private Particles _dome;
     private BarFill _bar;
     private State _state;
-    private float _health;
+    private float _damage; // so far; a perk may raise what it can take
 
     public override bool IsBusy => true;
 
@@ -61,7 +61,7 @@ public sealed class Shell : Special
             return;
 
         _state = State.Open;
-        _health = MaxHealth;
+        _damage = 0;
         (_dome ??= Soldier.Figure.AddParticles("shell")).Play();
         PlaySound(AudioType.ShellOpen);
         Animator.Idle = "shielded";
@@ -89,16 +89,16 @@ public sealed class Shell : Special
 
     private void Crack(float damage)
     {
-        _health -= damage;
-        _bar.SetFill(_health / MaxHealth);
-        var lost = 1 - _health / MaxHealth;
+        _damage += damage;
+        var lost = _damage / MaxHealth;
+        _bar.SetFill(1 - lost);
         for (var i = 0; i < CrackAt.Length; i++)
         {
             if (i == 0 || lost > CrackAt[i])
                 (_cracks[i] ??= Soldier.Figure.AddParticles($"shell-crack-{i + 1}")).Play();
         }
 
-        if (_health > 0)
+        if (lost < 1)
             return;
 
         _state = State.Breaking;

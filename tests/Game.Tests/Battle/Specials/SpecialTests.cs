@@ -251,7 +251,10 @@ public sealed class SpecialTests
         Assert.Equal(0.8f, Bar().Value, 0.01f);
         Hit(0.5f);
         Assert.Equal(0.3f, Bar().Value, 0.01f);
-        Hit(0.4f);
+        coconut.AddFactorToStat(StatType.ShieldHealth, 1); // a perk
+        Hit(0.3f);
+        Assert.Equal(0.5f, Bar().Value, 0.01f);
+        Hit(1.1f);
         Assert.Null(Bar());
 
         void Hit(float share)
