@@ -223,9 +223,8 @@ public sealed class PerkSceneManager(
         return !(hero.attackType == AttackType.Melee && card.effectedStats.Contains(StatType.Range))
             && masteryManager.IsPerkRarityUnlocked(hero.type, perk.Rarity)
             && (card.effectType != PerkEffectType.IncreaseCharacterSpecial || masteryManager.HasUnlockedSkill(hero.type))
-            && card.effectedStats.Any(stat => stat == StatType.AreaOfEffect && hitsArea && masteryManager.HasUnlockedSkill(hero.type)
-                || hero.stats.GetStatValue(1, stat) > 0
-                && !(hero.special.IsOnlyAttack && stat is (StatType.Attack or StatType.AttackSpeed)));
+            && card.effectedStats.Any(stat =>
+                stat == StatType.AreaOfEffect && hitsArea && masteryManager.HasUnlockedSkill(hero.type) || hero.Uses(stat));
     }
 
     private void OnGameStateChanged(GameStateSignal signal)

@@ -81,11 +81,11 @@ public sealed class MasteryInfoView : TabContentUI
         MasteryRewardType.UnlockPerkRarity => TextEffectColorRepository.ProcessEffectText(
             LocalizationService.Get(tier.DescriptionKey, NameOf(tier.unlockedPerkRarity)), "colorful", ColorOf(tier.unlockedPerkRarity)),
         _ => LocalizationService.Get(
-            tier.DescriptionKey, string.Join(" & ", tier.statTypes.Where(HasStat).Select(NameOf)), Percent.Write(tier.percent, "+0.##")),
+            tier.DescriptionKey, string.Join(" & ", tier.statTypes.Where(IsOfUse).Select(NameOf)), Percent.Write(tier.percent, "+0.##")),
     };
 
-    // All heroes share the same tiers, but not all have a skill that heals or burns.
-    private bool HasStat(StatType stat) => _soldierManager.GetStatValue(_type, stat, _level) > 0;
+    // All heroes share the same tiers, but not all strike, heal or burn.
+    private bool IsOfUse(StatType stat) => _soldierManager.GetSettings(_type).Uses(stat);
 
     private void Explain(MasteryTier tier, Vector2 screenPoint)
     {
