@@ -39,7 +39,7 @@ public sealed class PerkFace : Component
         var values = new List<object>();
         if (perk.EffectParams.hasMultipleTarget)
             values.Add(GameUtilities.ChangeMoneyFormat(perk.EffectParams.targetCount));
-        values.Add(GameUtilities.ChangeMoneyFormat(perk.EffectParams.effectValue));
+        values.Add(perk.EffectParams.effectValue.ToString("0.##")); // coins may arrive 0.35 s sooner
         if (perk is CharacterPerkData heroPerk)
         {
             var hero = soldierManager.GetInfo(heroPerk.TargetCharacterType);
