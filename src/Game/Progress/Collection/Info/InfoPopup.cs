@@ -224,7 +224,7 @@ public abstract class InfoPopup<TType, TInfo, TCard> : IPopup
     /// <summary>A value as it is shown: a higher speed is always better.</summary>
     private static float ToShown(StatType stat, float value) => stat switch
     {
-        StatType.AttackSpeed => value == 0 ? 0 : 1 / value,
+        StatType.AttackSpeed => value == 0 ? 0 : MathF.Round(1 / value, 2),
         StatType.RotationSpeed => LocalizedStat.Round(stat, MathF.Abs(value)),
         _ => LocalizedStat.Round(stat, value),
     };
