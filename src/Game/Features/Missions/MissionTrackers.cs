@@ -1,4 +1,5 @@
 using Sproutmere.Farm;
+using Sproutmere.LuckyDefense;
 using Sproutmere.LuckyRoll;
 using static Sproutmere.MissionType;
 
@@ -59,7 +60,9 @@ public sealed class MissionTrackers(
 
         // Its end
         On<StageEndedSignal>(CompleteLevels, signal => signal.win ? 1 : 0);
+        On<DefenseEndedSignal>(CompleteLevels, signal => signal.IsWon ? 1 : 0);
         On(ConsecutiveWins, (StageEndedSignal signal, MissionSave mission) => signal.win ? 1 : -mission.progress);
+        On(ConsecutiveWins, (DefenseEndedSignal signal, MissionSave mission) => signal.IsWon ? 1 : -mission.progress);
         On<GameStateSignal>(PlayPvPMatches, signal => IsLeague && signal.state is GameState.Finish or GameState.Fail ? 1 : 0);
         On<StageEndedSignal>(WinPvPMatches, signal => IsLeague && signal.win ? 1 : 0);
         On<PvPLeaguePromoteSignal>(AdvancePvPLeague, signal => signal.isPromoted ? 1 : 0);

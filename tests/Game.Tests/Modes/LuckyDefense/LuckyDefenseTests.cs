@@ -374,6 +374,7 @@ public sealed class LuckyDefenseTests : IDisposable
     public void AWinIsKeptHoweverThePlayerLeaves(float secondsUntilClosing)
     {
         Enter();
+        _game.Data.missions.dailyMissionSetStorage.missions = [new() { type = MissionType.ConsecutiveWins, goal = 2 }];
         _game.Do(() =>
         {
             Level.Keep(RewardData.Of(CurrencyType.Gem, 5));
@@ -384,6 +385,7 @@ public sealed class LuckyDefenseTests : IDisposable
 
         using var next = new TestGame(savedGame: _game.Close());
         Assert.Equal((1, 0), (next.Data.luckyDefense.level.currentLevel, next.Data.luckyDefense.dailyWinReward.currentIndex));
+        Assert.Equal(1, next.Data.missions.dailyMissionSetStorage.missions[0].progress);
         var gems = next.Service<CurrencyManager>().Get(CurrencyType.Gem);
         next.Open(SceneList.Template(Scenes.LuckyDefenseMainMenuScene));
         next.RunSeconds(3);

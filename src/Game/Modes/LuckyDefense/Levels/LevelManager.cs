@@ -9,13 +9,14 @@ public sealed class LevelManager
     private readonly LuckyDefenseRewardManager _rewards;
     private readonly LuckyDefenseDailyWinRewardManager _dailyWins;
     private readonly RewardManager _rewardManager;
+    private readonly SignalBus _signalBus;
     private readonly List<RewardData> _pendingRewards = [];
 
     public LevelManager(
         LevelRepository levels, LuckyDefenseManager progress, LuckyDefenseRewardManager rewards, LuckyDefenseDailyWinRewardManager dailyWins,
-        RewardManager rewardManager)
+        RewardManager rewardManager, SignalBus signalBus)
     {
-        (_progress, _rewards, _dailyWins, _rewardManager) = (progress, rewards, dailyWins, rewardManager);
+        (_progress, _rewards, _dailyWins, _rewardManager, _signalBus) = (progress, rewards, dailyWins, rewardManager, signalBus);
         CurrentLevel = progress.CurrentLevel;
         Data = levels.GetLevel(CurrentLevel, progress.Seed);
     }
@@ -62,8 +63,12 @@ public sealed class LevelManager
         }
 
         LevelEnded?.Invoke(result);
+        _signalBus.Fire(new DefenseEndedSignal(result == LuckyDefenseLevelResult.Success));
     }
 }
+
+/// <summary>A battle of this mode is decided. It is no stage, so there is no <see cref="StageEndedSignal"/>.</summary>
+public readonly record struct DefenseEndedSignal(bool IsWon);
 
 public enum LuckyDefenseLevelResult
 {
