@@ -41,6 +41,8 @@ public sealed class FarmScreenTests
         Assert.Equal(FarmCyclePhase.AwaitingReplant, game.Service<FarmFieldManager>().GetCycleState().phase);
         game.Click(SecondBed);
         Assert.Equal(FarmCyclePhase.Growing, game.Service<FarmFieldManager>().GetCycleState().phase);
+        game.Click(FirstBed);
+        Assert.Equal(0, game.Find<FarmFieldGridView>().SelectedIndex); // while others haven't sprouted yet
     }
 
     /// <summary>Whatever was cut is in the crates, and the rest still stands on the fields.</summary>

@@ -61,7 +61,8 @@ public sealed class FarmPlantView : Component
 
     /// <summary>Whether the crop is seen at a point of the screen.</summary>
     public bool IsCropAt(Vector2 point) =>
-        _sprite.Picture is { Size: var size } && ((_sprite.Transform.FromWorld(point) / size - Middle) / HalfSize).Length() < 1;
+        _sprite.Picture is { Size: var size } && _sprite.Transform.LocalScale != Vector2.Zero // it may not have sprouted yet
+        && ((_sprite.Transform.FromWorld(point) / size - Middle) / HalfSize).Length() < 1;
 
     public void PlayFertilize() => _fertilizeBurst.Play();
 
