@@ -17,6 +17,7 @@ public sealed class GameContentTests
         ("data/lucky-defense.json", "\"Summoning\": {", "\"Summoning\": { \"Rates\": [{ \"Rarities\": [\"Common\"], \"Base\": 1.4 }],", "Summoning.Rates"),
         ("data/lucky-roll.json", "\"Dice.Default\": 20", "\"Gem\": 20", "InitialDice"),
         ("data/lucky-roll.json", "\"Dice.Default\": 6", "\"Gem\": 6", "Milestones"),
+        ("data/mastery.json", "\"MoveSpeed\"], \"percent\": 10", "\"Attack\"], \"percent\": 10", "Mandrake, level 4"),
         ("data/missions.json", "\"Daily\": {", "\"MissionCountForPooledSets\": 1, \"Daily\": {", "Daily.Pool"),
         ("data/packs.json", """
             "economyGroups": [

@@ -44,8 +44,8 @@ internal static class RosterCheck
                 select new ContentFault("data/mastery.json", $"{hero.Type}", "It needs one ladder."),
             .. from hero in heroes
                 from tier in mastery.GetTiers(hero.ToInfo())
-                where tier.type == MasteryRewardType.StatBonus
-                    && (tier.percent <= 0 || tier.statTypes.All(stat => hero.Stats.GetValueOrDefault(stat) == 0))
+                where tier.type == MasteryRewardType.StatBonus && (tier.percent <= 0
+                    || tier.statTypes.All(stat => hero.Stats.GetValueOrDefault(stat) == 0 || hero.Special.Replaces(stat)))
                 select new ContentFault("data/mastery.json", $"{hero.Type}, level {tier.requiredLevel}", "It adds nothing."),
             .. from hero in heroes
                 let taught = mastery.GetTiers(hero.ToInfo()).Where(tier => tier.type == MasteryRewardType.UnlockNewSkill)

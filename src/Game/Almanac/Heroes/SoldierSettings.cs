@@ -56,8 +56,7 @@ public record SoldierSettings
     public SpecialSettings special { get; init; } = new();
 
     /// <summary>Whether a stat makes any difference to it: some never strike except with their special attack.</summary>
-    public bool Uses(StatType stat) =>
-        stats.GetStatValue(1, stat) > 0 && !(special.IsOnlyAttack && stat is (StatType.Attack or StatType.AttackSpeed));
+    public bool Uses(StatType stat) => stats.GetStatValue(1, stat) > 0 && !special.Replaces(stat);
 
     public virtual bool Equals(SoldierSettings other) => ReferenceEquals(this, other);
 

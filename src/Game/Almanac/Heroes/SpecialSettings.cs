@@ -12,6 +12,9 @@ public sealed record SpecialSettings
     /// <summary>Whether the fighter has no ordinary attacks.</summary>
     public bool IsOnlyAttack { get; init; }
 
+    /// <summary>Whether a stat of ordinary attacks makes no difference.</summary>
+    public bool Replaces(StatType stat) => IsOnlyAttack && stat is (StatType.Attack or StatType.AttackSpeed);
+
     // Where it hits
     /// <summary>Heroes with a perk for their area need one; the others hit the usual area, if any.</summary>
     [AtLeast(0)] public float? Radius { get; init; }
