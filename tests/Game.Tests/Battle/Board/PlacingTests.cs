@@ -56,6 +56,16 @@ public sealed class PlacingTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("M2", 46, 67)] // the cap of the mushroom, before a rock
+    public void WhatReachesOverAnotherSlotIsStillPressed(string slot, float x, float y)
+    {
+        var board = BoardSample.Open(_game, "Mushroom8=M2", "Standard1=I2;Frozen3=O2");
+        var place = board[slot].Transform.Point + new Vector2(x, y) * BoardShape.Scale;
+        var blocker = _game.Loop.Pointer.AreaAt(_game.Loop.Display.ToScreen(place));
+        Assert.Same(board[slot], blocker?.Object.FindAbove<PlantSlot>() ?? board.Board.FindPlant(place)?.Slot);
+    }
+
     [Fact]
     public void NoExplanationCoversANewLevelOrALesson()
     {

@@ -56,7 +56,7 @@ partial class PlaceablePlant
     /// <summary>How far a point of the world is from the middle of the figure. 1 is its outline.</summary>
     public float DistanceTo(Vector2 point)
     {
-        var (half, way) = (new Vector2(90, (_figure.Top + 40) / 2), Transform.FromWorld(point));
+        var (half, way) = (new Vector2(90, (_figure.Top + 40) / 2), _figure.Transform.FromWorld(point));
         return ((way - new Vector2(0, half.Y - 40)) / half).Length();
     }
 
