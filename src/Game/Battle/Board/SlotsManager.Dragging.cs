@@ -32,10 +32,7 @@ partial class SlotsManager
     }
 
     /// <summary>The plant under a point of the world: the one whose figure is meant, or else the one in that slot.</summary>
-    public PlaceablePlant FindPlant(Vector2 point) => FindTouchedSlot(point)?.SlottedPlaceable as PlaceablePlant;
-
-    /// <summary>The slot of the plant whose figure is under a point of the world, or else the slot there, or null.</summary>
-    public PlantSlot FindTouchedSlot(Vector2 point)
+    public PlaceablePlant FindPlant(Vector2 point)
     {
         PlaceablePlant found = null;
         var least = 1f;
@@ -45,7 +42,20 @@ partial class SlotsManager
                 (found, least) = (plant, distance);
         }
 
-        return (PlantSlot)found?.Slot ?? FindPlantSlot(point);
+        return found ?? FindPlantSlot(point)?.SlottedPlaceable as PlaceablePlant;
+    }
+
+    /// <summary>The slot on which something is seen at a point of the world, or else the slot for plants there, or null.</summary>
+    public Slot FindSeenSlot(Vector2 point)
+    {
+        var (found, least) = ((Slot)FindPlantSlot(point), 1f);
+        foreach (var slot in _slots)
+        {
+            if (slot.DistanceTo(point) is var distance && distance < least)
+                (found, least) = (slot, distance);
+        }
+
+        return found;
     }
 
     public void ShowIndicatorsForPlaceable(Placeable placeable)

@@ -58,6 +58,7 @@ public sealed class PlacingTests : IDisposable
 
     [Theory]
     [InlineData("M2", 46, 67)] // the cap of the mushroom, before a rock
+    [InlineData("O2", 0, 62)] // the lid of the jar, over the mushroom's slot
     public void WhatReachesOverAnotherSlotIsStillPressed(string slot, float x, float y)
     {
         var board = BoardSample.Open(_game, "Mushroom8=M2", "Standard1=I2;Frozen3=O2");

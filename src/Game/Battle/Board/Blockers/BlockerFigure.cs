@@ -90,16 +90,16 @@ internal sealed class BlockerFigure : Component
 
     public void ShakeHead() => _thing.Transform.PunchPosition(new(8, 0), 0.3f);
 
+    /// <summary>How far a point of the world is from the middle of the blocker. 1 is its outline.</summary>
+    public float DistanceTo(Vector2 point) => ((_thing.Transform.FromWorld(point) - new Vector2(0, 57)) / new Vector2(66, 60)).Length();
+
     private bool IsTagAt(Vector2 point) =>
         _tag.Object.Active && Box.Around(Vector2.Zero, _tag.Picture.Size).Contains(_tag.Transform.FromWorld(point));
 
     /// <summary>Larger than the blocker, but what else is seen there answers for itself. Only the tag is in front.</summary>
     private sealed class TouchArea(BlockerFigure figure, PlantSlot slot) : PointerArea
     {
-        protected override bool Covers(Vector2 worldPoint) => base.Covers(worldPoint) && (figure.IsTagAt(worldPoint)
-            || slot.SlotsManager.FindTouchedSlot(worldPoint) == slot && !IsSprinklerAt(worldPoint));
-
-        private bool IsSprinklerAt(Vector2 point) =>
-            slot.SlotsManager.GetSprinklerSlots().Any(other => other.Sprinkler?.Figure.IsBodyAt(point) == true);
+        protected override bool Covers(Vector2 worldPoint) =>
+            base.Covers(worldPoint) && (figure.IsTagAt(worldPoint) || slot.SlotsManager.FindSeenSlot(worldPoint) == slot);
     }
 }

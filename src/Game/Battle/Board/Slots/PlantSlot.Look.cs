@@ -31,6 +31,10 @@ partial class PlantSlot
         }
     }
 
+    public override float DistanceTo(Vector2 point) => MathF.Min(
+        IsOccupied() ? Plant.DistanceTo(point) : float.MaxValue,
+        IsBlocked() ? Blocker.Figure.DistanceTo(point) : float.MaxValue);
+
     // A free slot only lights up when the plant is over it; otherwise most of the board would be gold.
     public override void SetIndicatorState(bool state, Placeable placeable)
     {

@@ -77,6 +77,9 @@ public abstract class Slot : Component
         return true;
     }
 
+    /// <summary>How far a point of the world is from the middle of what is seen here. 1 is its outline.</summary>
+    public abstract float DistanceTo(Vector2 point);
+
     /// <summary>Shows during a drag whether the thing in hand can go here.</summary>
     public abstract void SetIndicatorState(bool state, Placeable placeable);
 

@@ -98,6 +98,8 @@ public sealed class SprinklerSlot : Slot
     /// <summary>Sprinklers only grow by being placed, not by merges.</summary>
     public override bool TryMerge(PlaceableSettings settings, bool withNeighbors) => false;
 
+    public override float DistanceTo(Vector2 point) => Sprinkler?.Figure.DistanceTo(point) ?? float.MaxValue;
+
     public override void SetIndicatorState(bool state, Placeable placeable) => _reach.IsOffered = state || IsMeant;
 
     public override void ShowPlacementIndicator(Placeable placeable)

@@ -113,12 +113,8 @@ public sealed class SprinklerFigure : Component
         IsBroken = IsBroken;
     }
 
-    /// <summary>Whether its body is seen at a point of the world.</summary>
-    public bool IsBodyAt(Vector2 point)
-    {
-        var half = _body.Picture.Size / 2;
-        return ((_body.Transform.FromWorld(point) + _body.Picture.Pivot - half) / half).Length() < 1;
-    }
+    /// <summary>How far a point of the world is from the middle of its body. 1 is its outline.</summary>
+    public float DistanceTo(Vector2 point) => ((_body.Transform.FromWorld(point) - new Vector2(0, 70)) / new Vector2(76, 90)).Length();
 
     /// <summary>Reacts to damage to the farm. Under many blows each flash comes to its end.</summary>
     public void Flash()
