@@ -35,12 +35,12 @@ partial record struct RewardData
     /// <inheritdoc cref="FromText"/>
     internal static RewardData FromPair(JProperty pair) => FromSettings($"{pair.Name}={(string)pair.Value}");
 
-    /// <summary>Reads what a designer wrote. Its picture must be there; saved games keep their rewards without it.</summary>
+    /// <summary>Reads what a designer wrote. Its picture must be there before others play it; a player gets his reward without it.</summary>
     /// <inheritdoc cref="FromText"/>
     internal static RewardData FromSettings(string text)
     {
         var reward = FromText(text);
-        return reward.useCustomIcon && !Art.Exists(reward.customIcon.Name)
+        return AppFolders.IsDevelopment && reward.useCustomIcon && !Art.Exists(reward.customIcon.Name)
             ? throw new FormatException($"There is no picture '{reward.customIcon.Name}'.")
             : reward;
     }
