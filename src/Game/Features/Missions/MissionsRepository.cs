@@ -7,7 +7,7 @@ public sealed record MissionsRepository
     [AtLeast(1)] public int RequiredLevelForMissions { get; init; } = 5;
 
     /// <summary>What a mission is worth that says nothing else. Enough of these points bring a reward.</summary>
-    [AtLeast(1)] public int RewardMissionPoint { get; init; } = 20;
+    [Between(1, MissionSave.MostPoints)] public int RewardMissionPoint { get; init; } = 20;
 
     /// <summary>How many missions a set has that is drawn from the pool.</summary>
     [AtLeast(1)] public int MissionCountForPooledSets { get; init; } = 5;
