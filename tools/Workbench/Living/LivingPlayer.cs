@@ -216,7 +216,6 @@ public sealed class LivingPlayer : IDisposable
     {
         var (quietSince, newsSince) = (Now, Now);
         IPopup last = null;
-        Touch();
         while (Now - quietSince < TimeSpan.FromSeconds(QuietSeconds))
         {
             Step();
@@ -245,21 +244,17 @@ public sealed class LivingPlayer : IDisposable
             if (Now - newsSince > TimeSpan.FromSeconds(Patience))
                 throw new TimeoutException($"There is no way out of {last?.GetType().Name ?? Game.Loop.Scene.Name}.");
             if (Now - newsSince >= TimeSpan.FromSeconds(SecondsPerLook))
-            {
-                Touch();
                 Game.Leave();
-            }
         }
 
         _ledger.Check(Service<RewardManager>());
     }
 
-    /// <summary>Shows the game that somebody is here, which his deeds don't: they aren't done by hand.</summary>
-    private void Touch()
+    // What he does isn't done by hand: without a key that means nothing, the game would believe that nobody is here.
+    private void Step()
     {
-        Game.Loop.Input.Press(Key.A); // means nothing
+        Game.Loop.Input.Press(Key.A);
         Game.Loop.Input.Release(Key.A);
+        Game.Step(FrameSeconds);
     }
-
-    private void Step() => Game.Step(FrameSeconds);
 }
