@@ -208,6 +208,21 @@ public sealed class LuckyDefenseTests : IDisposable
     }
 
     [Fact]
+    public void WhoCallsTheNextHeroNeedNotPutTheLastOneAwayFirst()
+    {
+        Enter();
+        _game.Do(() => Give(1000));
+        _game.Do(() => Assert.True(Summons.TrySummon()));
+        _game.RunSeconds(1);
+        Tap(Slots.First(slot => slot.FirstHero != null));
+        Assert.True(_game.Find<HeroInfoPopup>().Shown);
+
+        _game.Click(_game.FindWords(LocalizationKey.summon).ScreenPoint);
+        _game.RunSeconds(0.5f);
+        Assert.Equal((2, false), (Summons.Population.Value, _game.Find<HeroInfoPopup>().Shown));
+    }
+
+    [Fact]
     public void UpgradesMakeHeroesStrongerAndEnd()
     {
         Enter();

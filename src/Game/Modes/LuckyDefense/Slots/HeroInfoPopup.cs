@@ -20,6 +20,8 @@ public sealed class HeroInfoPopup : PassingPopup, IOnDemand
 
     protected override AudioType ShowSound => AudioType.UIClick;
 
+    protected override bool TakesPress => false; // whoever calls the next hero is in the middle of a fight
+
     public static SceneObject Template() => Ui.Overlay<HeroInfoPopup>(popup =>
     [
         popup._buttons = Ui.Row(14,
