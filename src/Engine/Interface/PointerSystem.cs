@@ -41,6 +41,9 @@ public sealed class PointerSystem(Display display, GameTime time)
     /// </summary>
     public bool IsAnswered { get; set; }
 
+    /// <summary>Whether the player presses again and again at this place, to get on.</summary>
+    public bool IsHasty => time.UnscaledSeconds < _pressedAt + SecondsOfHaste && Vector2.Distance(Position, _pressPosition) < DragDistance;
+
     /// <summary>Whether the player turns the wheel, or presses a key that does the same.</summary>
     public bool IsScrolling { get; private set; }
 
@@ -132,7 +135,7 @@ public sealed class PointerSystem(Display display, GameTime time)
 
     private void Press()
     {
-        var isHasty = time.UnscaledSeconds < _pressedAt + SecondsOfHaste && Vector2.Distance(Position, _pressPosition) < DragDistance;
+        var isHasty = IsHasty;
         (_pressPosition, _pressedAt) = (Position, time.UnscaledSeconds);
         if (!isHasty || _meant is { IsDestroyed: true })
             _meant = Over;

@@ -68,22 +68,29 @@ public sealed class StageTests : IDisposable
     }
 
     /// <summary>The pointer still rests where the last fight was begun.</summary>
-    [Fact]
-    public void ATapToGetOnBeginsNoFightBeforeTheNewCardsCanBeSeen()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // he needs longer to stop
+    public void WhoTapsToGetOnBeginsNoFightBeforeHeCanSeeTheNewCards(bool isHasty)
     {
         _game.Reach(4); // where nobody advises to use them
         Enter();
+        var place = _game.FindWords(fight).ScreenPoint;
         _player.PrepareWave();
         _game.RunSeconds(10);
         _game.Do(Stage.ForceClearWave);
         while (_wave == WaveState.Playing)
+        {
+            if (isHasty)
+                _game.Click(place);
             _game.RunFrames(1);
+        }
 
-        _game.RunSeconds(0.3f);
-        _game.Click(_game.FindWords(fight).ScreenPoint);
-        Assert.Equal(WaveState.Constructing, _wave);
-        _game.RunSeconds(0.3f);
-        _game.Click(_game.FindWords(fight).ScreenPoint);
+        _game.RunSeconds(0.4f);
+        _game.Click(place);
+        Assert.Equal(isHasty ? WaveState.Constructing : WaveState.Playing, _wave);
+        _game.RunSeconds(0.2f);
+        _game.Click(place);
         Assert.Equal(WaveState.Playing, _wave);
     }
 

@@ -6,7 +6,8 @@ namespace Sproutmere;
 /// </summary>
 public sealed class TimeToSee : Component
 {
-    private const float Seconds = 0.6f;
+    private const float Seconds = 0.35f; // nobody sees and presses something sooner
+    private const float SecondsInHaste = 0.6f; // until somebody stops who presses again and again
 
     private readonly Group _group = new();
     private double _cameAt;
@@ -15,5 +16,6 @@ public sealed class TimeToSee : Component
 
     protected override void OnEnabled() => (_cameAt, _group.Interactable) = (Loop.Time.UnscaledSeconds, false);
 
-    protected override void OnUpdate() => _group.Interactable = Loop.Time.UnscaledSeconds >= _cameAt + Seconds;
+    protected override void OnUpdate() =>
+        _group.Interactable |= Loop.Time.UnscaledSeconds >= _cameAt + (Loop.Pointer.IsHasty ? SecondsInHaste : Seconds);
 }
