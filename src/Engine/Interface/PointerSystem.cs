@@ -11,6 +11,7 @@ public sealed class PointerSystem(Display display, GameTime time)
     private const float DragDistance = 10; // a shorter way is the unsteady hand of a click
     private const float SecondsOfHaste = 0.6f; // between two presses of somebody who wants to get on
     private const float SecondsToStop = 0.4f; // to see that what he pressed has gone
+    private const float SecondsToGoOn = 1; // after that he means what has come in its place
 
     private PointerArea _pressed;
     private PointerArea _dragged;
@@ -20,6 +21,7 @@ public sealed class PointerSystem(Display display, GameTime time)
     private PointerArea _meant; // what a series of hasty presses began with
     private double _pressedAt;
     private double _meantAt;
+    private double _overSince;
     private bool _isHeld;
     private bool _beganHere;
 
@@ -126,7 +128,7 @@ public sealed class PointerSystem(Display display, GameTime time)
             return;
 
         var before = Over;
-        Over = area;
+        (Over, _overSince) = (area, time.UnscaledSeconds);
         if (IsAlive(before))
             before.OnExited();
         if (IsAlive(area))
@@ -137,7 +139,7 @@ public sealed class PointerSystem(Display display, GameTime time)
     {
         var isHasty = IsHasty;
         (_pressPosition, _pressedAt) = (Position, time.UnscaledSeconds);
-        if (!isHasty || _meant is { IsDestroyed: true })
+        if (!isHasty || _meant is { IsDestroyed: true } || _pressedAt >= _overSince + SecondsToGoOn)
             _meant = Over;
         if (_meant == Over)
             _meantAt = _pressedAt;

@@ -48,14 +48,18 @@ public sealed class PointerTests : IDisposable
         Assert.False(_loop.Pointer.IsAnswered);
 
         popup.Object.Active = false;
-        for (var i = 0; i < 2; i++)
+        var answered = new List<bool>();
+        for (var i = 0; i < 6; i++)
         {
             for (var seconds = 0.0; seconds < pause; seconds += 0.05)
                 _loop.Step(0.05);
             Press();
-            Assert.Equal(isAnswered, _loop.Pointer.IsAnswered);
+            answered.Add(_loop.Pointer.IsAnswered);
             Release();
         }
+
+        Assert.Equal([isAnswered, isAnswered], answered.Take(2));
+        Assert.False(answered[^1]); // whoever still goes on means it
     }
 
     [Theory]
