@@ -29,9 +29,10 @@ public sealed class TutorialPanel : Component, ISceneService
     private SignalBus _signalBus;
     private IPopup _place; // the popup to which the current step belongs, or null
     private float _bubbleMiddle;
-    private long _lastBubbleFrame = long.MaxValue; // once the guide has finished
     private bool _isMaskOld; // its step is over
-    private bool _wasInFront; // a frame ago
+    private bool _isSpeaking;
+    private bool _wasSpeaking; // a frame ago
+    private bool _wasInFront;
 
     public TutorialHand Hand { get; private set; }
 
@@ -48,10 +49,10 @@ public sealed class TutorialPanel : Component, ISceneService
     }
 
     /// <summary>Whether any touch continues the lesson.</summary>
-    public bool WaitsForTap => _content.Active && (IsSpeaking && _tapHint.Active || _page.WaitsForTap);
+    public bool WaitsForTap => _content.Active && (_isSpeaking && _tapHint.Active || _page.WaitsForTap);
 
     /// <summary>What the guide says, or null.</summary>
-    public string BubbleText => IsSpeaking && _bubble.ActiveInTree ? _text.Text : null;
+    public string BubbleText => _isSpeaking && _bubble.ActiveInTree ? _text.Text : null;
 
     /// <summary>Where the hint to tap is.</summary>
     public Vector2 TapPoint => (_page.WaitsForTap ? _page.Object : _tapHint).ScreenPoint;
@@ -66,8 +67,6 @@ public sealed class TutorialPanel : Component, ISceneService
 
     /// <summary>Whether the player has just touched the screen while the lesson was visible.</summary>
     internal bool IsTapped => _content.Active && Loop.Input.IsPressed;
-
-    private bool IsSpeaking => _bubble.Active && _lastBubbleFrame == long.MaxValue;
 
     private bool IsInFront => PopupManager.Instance.Front == _place;
 
@@ -98,8 +97,7 @@ public sealed class TutorialPanel : Component, ISceneService
         _text.Text = LocalizationService.Get(text);
         _tapHint.Active = hasTapHint;
         PlaceBubble(Screen.Height * height);
-        _bubble.Active = true;
-        _lastBubbleFrame = long.MaxValue;
+        _bubble.Active = _isSpeaking = true;
         _bubble.Transform.LocalScale = new(0.8f);
         _bubble.Transform.ScaleTo(1, HopSeconds).Ease(Ease.OutBack).Unscaled();
         AudioManager.Instance.PlaySound(AudioType.MenuElementAppearance);
@@ -109,13 +107,12 @@ public sealed class TutorialPanel : Component, ISceneService
     /// <summary>Tells the player to tap anywhere, once the bubble has been read. The tap does nothing else.</summary>
     public void ShowTapHint() => _tapHint.Active = IsHeld = true;
 
-    /// <summary>The bubble stays for this frame: the next step may bring another at once, and it would blink.</summary>
     public void ClearCurrentBubble()
     {
-        if (!IsSpeaking)
+        if (!_isSpeaking)
             return;
 
-        _lastBubbleFrame = Loop.Time.Frame;
+        _isSpeaking = false;
         _signalBus.Fire(new TutorialBubbleSignal(false));
     }
 
@@ -191,7 +188,7 @@ public sealed class TutorialPanel : Component, ISceneService
     {
         var distance = (target.Height + BubbleHeight) / 2 + RoomForGuide;
         var (above, below) = (target.Centre.Y + distance, target.Centre.Y - distance);
-        if (!IsSpeaking || MathF.Abs(_bubbleMiddle - target.Centre.Y) >= (target.Height + BubbleHeight) / 2)
+        if (!_isSpeaking || MathF.Abs(_bubbleMiddle - target.Centre.Y) >= (target.Height + BubbleHeight) / 2)
             return;
 
         if (above < Screen.Height - BubbleHeight / 2)
@@ -212,13 +209,13 @@ public sealed class TutorialPanel : Component, ISceneService
         _veil.Color = _veil.Color.WithAlpha(place == null ? Darkness : DarknessInPopups);
     }
 
-    // What a step opens comes to the front a frame before the next step does. It would flash up without the veil.
+    // The next step begins a frame after the last one has ended, and after what that one opens has come to the front. In between, the guide
+    // would blink, and the popup flash up without the veil.
     protected override void OnUpdate()
     {
         _content.Active = IsInFront || _wasInFront || _page.Object.Active;
-        _wasInFront = IsInFront;
-        if (Loop.Time.Frame > _lastBubbleFrame)
-            _bubble.Active = false;
+        _bubble.Active = _isSpeaking || _wasSpeaking;
+        (_wasInFront, _wasSpeaking) = (IsInFront, _isSpeaking);
     }
 
     private sealed class ClosedWayBack : Component
