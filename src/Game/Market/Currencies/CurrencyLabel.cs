@@ -71,17 +71,19 @@ public sealed class CurrencyLabel : Component
         }
 
         Pulse(1.3f, (int)(CountSeconds / PulseSeconds));
-        var shortest = Math.Min(ValueText.Text.Length, Write(total).Length);
-        _countTween = this.Animate(_currentDisplayValue, total, CountSeconds, value => Show(value, shortest)).Ease(Ease.OutCubic).Unscaled();
+        var end = Write(total);
+        _countTween = this.Animate(_currentDisplayValue, total, CountSeconds, value =>
+        {
+            // 13K is shorter than 12.9K and 13.1K: in passing, it would make the counters beside this one hop.
+            if (Write(value) is not [_, _, 'K' or 'M'] text || text == end)
+                Show(value);
+        }).Ease(Ease.OutCubic).Unscaled();
     }
 
-    /// <param name="shortest">13K is shorter than 12.9K and 13.1K. It is left out on the way, or the counters beside this one would hop.</param>
-    private void Show(float value, int shortest = 0)
+    private void Show(float value)
     {
         _currentDisplayValue = value;
-        var text = Write(value);
-        if (text.Length >= shortest || _currencyManager.IsUnlimited(Type))
-            ValueText.Text = text;
+        ValueText.Text = Write(value);
     }
 
     private string Write(float value)
