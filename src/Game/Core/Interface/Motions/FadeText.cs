@@ -17,8 +17,7 @@ public sealed class FadeText : Label
         Stop();
         Text = value;
         Object.Active = true;
-        this.ArrangeNow(); // or it would take its size, and move for that, when it is already on its way
-        Rect.AnchoredPosition = _place.Value;
+        Rect.Hold = Rect.Pivot; // it takes its size on the way, and must not move for that
         return _tween = this.Sequence()
             .Append(Rect.MoveAnchoredYTo(Rect.AnchoredPosition.Y + Rise, Duration))
             .Join(this.FadeTo(0, Duration))
