@@ -4,7 +4,7 @@ namespace Sproutmere;
 public sealed class PvPArena : Component
 {
     private const float GateMiddle = -330; // from the foot of the gate
-    private const float DropHeight = 1000;
+    private const float DropHeight = 1060; // from above the screen
     private const float DropSeconds = 0.45f;
     private const float UnrollSeconds = 0.35f;
     private const float SecondsBetweenHeroes = 0.12f;
