@@ -1,5 +1,6 @@
 using System.Numerics;
 using Sproutmere.Engine;
+using TobHelper;
 
 namespace Sproutmere.Tests;
 
@@ -64,15 +65,41 @@ public sealed class MotionTests : IDisposable
     [Fact]
     public void RisingWordsBeginAnewFromTheirPlace()
     {
-        var text = Ui.FadeText(40);
+        var text = Ui.FadeText(40).At(top: 0);
         _screen.With(text);
         _game.Do(() => text.Play("-5m"));
+        _game.RunFrames(1);
+        Assert.InRange(text.Rect.AnchoredPosition.Y, 0, 5); // though only now its size is known
         _game.RunSeconds(1);
         Assert.True(text.Alpha < 1);
         _game.Do(() => text.Play("-3m"));
         Assert.Equal((Vector2.Zero, 1f), (text.Rect.AnchoredPosition, text.Alpha));
         _game.RunSeconds(3);
         Assert.False(text.Object.Active);
+    }
+
+    /// <summary>14K is shorter than 13.9K and 14.1K: what stands beside the counter would hop.</summary>
+    [Fact]
+    public void ACounterLeavesOutTheWholeThousandsThatItPasses()
+    {
+        var counter = _game.Ask(() => Ui.CurrencyLabel(CurrencyType.Gem, hasShop: false));
+        _game.Do(() => _screen.With(counter));
+        Assert.Equal(["13K"], Gain(13_000));
+        Assert.Equal(["15K"], Gain(2_000));
+
+        HashSet<string> Gain(float gems)
+        {
+            _game.Do(() => _game.Service<CurrencyManager>().Add(CurrencyType.Gem, gems, default));
+            var seen = new HashSet<string>();
+            for (var frame = 0; frame < 70; frame++)
+            {
+                _game.RunFrames(1);
+                if (counter.ValueText.Text is [_, _, 'K'] text)
+                    seen.Add(text);
+            }
+
+            return seen;
+        }
     }
 
     [Fact]
