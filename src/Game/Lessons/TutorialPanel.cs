@@ -31,7 +31,7 @@ public sealed class TutorialPanel : Component, ISceneService
     private float _bubbleMiddle;
     private bool _isMaskOld; // its step is over
     private bool _isSpeaking;
-    private bool _wasSpeaking; // a frame ago
+    private bool _wasSeen; // speaking, a frame ago
     private bool _wasInFront;
 
     public TutorialHand Hand { get; private set; }
@@ -214,8 +214,8 @@ public sealed class TutorialPanel : Component, ISceneService
     protected override void OnUpdate()
     {
         _content.Active = IsInFront || _wasInFront || _page.Object.Active;
-        _bubble.Active = _isSpeaking || _wasSpeaking;
-        (_wasInFront, _wasSpeaking) = (IsInFront, _isSpeaking);
+        _bubble.Active = _isSpeaking || _wasSeen;
+        (_wasInFront, _wasSeen) = (IsInFront, BubbleText != null);
     }
 
     private sealed class ClosedWayBack : Component

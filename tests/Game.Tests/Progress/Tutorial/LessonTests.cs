@@ -320,7 +320,13 @@ public sealed class LessonTests
             heard.Add(game.Find<TutorialPanel>().BubbleText);
             Assert.Equal(visit == 3, Learnt(game).Any());
             game.Do(() => game.Loop.Back.GoBack());
-            game.RunSeconds(1);
+            game.RunFrames(2);
+            for (var frame = 0; frame < 60; frame++)
+            {
+                game.RunFrames(1);
+                Assert.False(game.Find<TutorialPanel>().Object.Find<Rig>().IsActive); // he has gone with the farm
+            }
+
             Assert.False(farm.Shown);
         }
 
