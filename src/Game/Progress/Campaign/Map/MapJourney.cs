@@ -42,7 +42,7 @@ public sealed class MapJourney : PassingPopup, IOnDemand
     /// <summary>Greets the player in a new world, and ends the journey a moment later.</summary>
     public void Greet(string world, string name)
     {
-        if (!Shown)
+        if (!Shown || IsLeaving)
             return; // he was in a hurry
 
         (_world.Text, _name.Text) = (world, name);
