@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -79,6 +80,14 @@ internal sealed unsafe class AtlasPage : Page
     /// <summary>The memory of a cell, to be painted on any thread.</summary>
     public SKPixmap Pixels(SKRectI cell) =>
         new(_info.WithSize(cell.Width, cell.Height), (nint)(_pixels + cell.Top * _info.RowBytes + cell.Left * _info.BytesPerPixel), _info.RowBytes);
+
+    /// <summary>Whether a place in a cell, from 0 to 1 and y up, is more covered than clear.</summary>
+    public bool IsPaintedAt(SKRect cell, Vector2 place)
+    {
+        var x = (int)MathF.Floor(cell.Left + place.X * cell.Width);
+        var y = (int)MathF.Floor(cell.Bottom - place.Y * cell.Height);
+        return cell.Contains(x, y) && _pixels[y * _info.RowBytes + x * _info.BytesPerPixel + 3] > 127; // alpha is the last byte
+    }
 
     /// <summary>To be called once a cell is painted and before anyone draws from it.</summary>
     public void Finish(SKRectI cell)

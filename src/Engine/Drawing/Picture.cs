@@ -57,6 +57,13 @@ public sealed class Picture
         canvas.DrawImage(raster.Page.ImageFor(canvas.Context), raster.Source, place, Painter.Smooth, paint);
     }
 
+    /// <summary>Whether something is to be seen there, in shares of the size from the lower left corner.</summary>
+    internal bool IsPaintedAt(Vector2 place)
+    {
+        var raster = FindAny(1) ?? Atlas.Best(this, 1, Art.Density == 0 ? 1 : Art.Density);
+        return raster.Page is AtlasPage page && page.IsPaintedAt(raster.Source, place);
+    }
+
     /// <summary>The smallest pixels that suit, or null.</summary>
     internal Raster Find(float scale, float density)
     {

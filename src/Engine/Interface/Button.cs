@@ -24,9 +24,6 @@ public class Button : PointerArea
     /// <summary>What stands on the button. It goes down with a picture that has a pressed twin.</summary>
     public UiRect Face { get; set; }
 
-    /// <summary>What hangs over its edges and is pressed with it: a word, a price, the dot that tells of news.</summary>
-    public UiRect[] Overhang { get; set; } = [];
-
     /// <summary>Whether the pointer holds it down now.</summary>
     public bool IsDown { get; private set; }
 
@@ -49,13 +46,8 @@ public class Button : PointerArea
 
     protected internal override float LeastSide => 96; // what a hurried hand surely hits
 
-    protected internal override bool Covers(Vector2 worldPoint)
-    {
-        var covers = base.Covers(worldPoint);
-        for (var i = 0; i < Overhang.Length && !covers; i++)
-            covers = Overhang[i].Object.ActiveInTree && Overhang[i].Contains(worldPoint);
-        return covers;
-    }
+    /// <summary>Also where its parts are seen beyond its edges: a word below it, a price, the dot that tells of news.</summary>
+    protected internal override bool Covers(Vector2 worldPoint) => base.Covers(worldPoint) || ShowsPartAt(Object, worldPoint);
 
     protected internal override void OnEntered()
     {
@@ -95,6 +87,30 @@ public class Button : PointerArea
         _scaling.Kill();
         _scaling = null;
         Transform.LocalScale = Vector2.One;
+    }
+
+    private static bool ShowsPartAt(SceneObject thing, Vector2 worldPoint)
+    {
+        foreach (var part in thing.Branches)
+        {
+            if (part.ActiveInTree && IsSeenAt(part, worldPoint))
+                return true;
+        }
+
+        return false;
+    }
+
+    private static bool IsSeenAt(SceneObject part, Vector2 worldPoint)
+    {
+        var isSeen = false;
+        foreach (var visual in part.Visuals)
+        {
+            if (visual.IsActive && (visual is PointerArea || visual.IsHidden || !visual.LetsPointerIn(worldPoint)))
+                return false;
+            isSeen |= visual.IsActive && visual.IsSeenAt(worldPoint);
+        }
+
+        return isSeen || ShowsPartAt(part, worldPoint);
     }
 
     private void Lift()

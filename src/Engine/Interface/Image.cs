@@ -39,6 +39,17 @@ public sealed class Image : Visual, IHasLook
 
     internal override IEnumerable<Picture> Pictures => Picture == null ? [] : [Picture];
 
+    internal override bool IsSeenAt(Vector2 worldPoint)
+    {
+        if (Picture == null || Alpha <= 0 || !Rect.Contains(worldPoint))
+            return false;
+        if (Fit == PictureFit.Tile || Picture.Slices != null)
+            return true;
+
+        var box = BoxOf(Picture);
+        return Picture.IsPaintedAt((Rect.FromWorld(worldPoint) - new Vector2(box.X, box.Y)) / box.Size);
+    }
+
     public override void Draw(Painter painter)
     {
         var picture = Instead ?? Picture;

@@ -94,13 +94,6 @@ public static class Placing
         return part;
     }
 
-    /// <summary>Puts a part over the edge of a button, which is pressed with it.</summary>
-    public static T Hang<T>(this T button, SceneObject part) where T : Button
-    {
-        button.Overhang = [.. button.Overhang, (UiRect)part.Transform];
-        return button.With(part);
-    }
-
     /// <summary>Leaves a part switched off until it is needed.</summary>
     public static T Hidden<T>(this T part) where T : IPart
     {

@@ -172,6 +172,9 @@ public abstract class Visual : Component
 
     /// <summary>Whether the pointer gets through to the object and what is below it.</summary>
     internal virtual bool LetsPointerIn(Vector2 worldPoint) => true;
+
+    /// <summary>Whether a button on which it stands is also pressed at this point.</summary>
+    internal virtual bool IsSeenAt(Vector2 worldPoint) => false;
 }
 
 public static class Existence

@@ -123,6 +123,27 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void AButtonIsAlsoPressedWhereItsPartsAreSeen()
+    {
+        var word = UiParts.Label("Shop");
+        var dot = UiParts.Image("icons/ui/dot");
+        var shop = Button("shop", 100, 200, 100).With(word.Size(200, 44).CentreAt(50, 122), dot.Size(100).CentreAt(100, 0));
+        Open(UiParts.Canvas(order: 0, shop, Button("next", 100, 50, 100)));
+
+        Assert.Equal("shop", At(160, 178));
+        Assert.Null(At(60, 178)); // the word is shorter than its room
+        Assert.Equal("shop", At(225, 300));
+        Assert.Null(At(247, 347)); // the dot is round
+
+        word.CentreAt(50, 160);
+        Assert.Equal("next", At(150, 140)); // it stands in front
+        word.CentreAt(50, 122).Text = "";
+        dot.Object.Active = false;
+        Assert.Null(At(160, 178));
+        Assert.Null(At(225, 300));
+    }
+
+    [Fact]
     public void APressBelongsToTheInterfaceOrToTheWorldUntilItEnds()
     {
         Open(UiParts.Canvas(order: 0, Area("panel", 0, 0, 200, 200)));

@@ -27,7 +27,7 @@ public abstract class ToolButton : Component
         _button = Ui.CreamButton(_picture = Ui.Image(picture));
         Ui.Area(
             _rays.CentreAt(50, 50),
-            _button.Hang(Ui.Row(0, _text, _adCost).On("ui/pill", new(14, 2, 14, 2)).At(bottom: -30)).With(_lock).Fill())
+            _button.With(Ui.Row(0, _text, _adCost).On("ui/pill", new(14, 2, 14, 2)).At(bottom: -30), _lock).Fill())
             .Size(99, 106).Also(new LanguageListener(UpdateButton)).Also(this);
     }
 

@@ -30,7 +30,7 @@ partial class Ui
     public static BaseButton PillButton(params ReadOnlySpan<SceneObject> face) => Press(new BaseButton(), "ui/pill", face);
 
     /// <summary>A cream button at the side of a screen, with a word below it.</summary>
-    public static BaseButton SideButton(string icon, Label word) => Press(new BaseButton { Overhang = [word.Rect] }, "ui/square-cream",
+    public static BaseButton SideButton(string icon, Label word) => Press(new BaseButton(), "ui/square-cream",
         Image(icon).Size(96).CentreAt(64, 62),
         word.Size(160, 44).CentreAt(64, 138)).Size(129, 138);
 

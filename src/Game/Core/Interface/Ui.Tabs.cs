@@ -29,19 +29,14 @@ partial class Ui
     public static TabButtonUI MenuTab(string icon, LocalizationKey word) => MenuTab(icon, Label(word, 40), Label(word, 30));
 
     /// <summary>The same with a word for the chosen tab and one for the others.</summary>
-    public static TabButtonUI MenuTab(string icon, Label chosen, Label other)
-    {
-        var tab = View<TabButtonUI>(tab => Area(
-            tab.SelectedFace = Area(
-                (tab.SelectedIcon = Image(icon)).Size(150).At(top: -24),
-                chosen.At(left: 14, right: 14, bottom: 8)),
-            tab.OtherFace = Group(
-                (tab.Icon = Image(icon)).Size(112).At(top: 28),
-                other.At(left: 10, right: 10, bottom: 8)),
-            tab.LockSign = LockSign().At(top: 12, right: 18)));
-        tab.Overhang = [tab.SelectedIcon.Rect];
-        return tab;
-    }
+    public static TabButtonUI MenuTab(string icon, Label chosen, Label other) => View<TabButtonUI>(tab => Area(
+        tab.SelectedFace = Area(
+            (tab.SelectedIcon = Image(icon)).Size(150).At(top: -24),
+            chosen.At(left: 14, right: 14, bottom: 8)),
+        tab.OtherFace = Group(
+            (tab.Icon = Image(icon)).Size(112).At(top: 28),
+            other.At(left: 10, right: 10, bottom: 8)),
+        tab.LockSign = LockSign().At(top: 12, right: 18)));
 
     /// <summary>A tab on the upper edge of a sheet, 330 wide with a word. The chosen one grows out of the sheet.</summary>
     public static TabButtonUI SheetTab(string icon, LocalizationKey? word = null) => View<TabButtonUI>(tab => Area(

@@ -19,7 +19,7 @@ public sealed class ShopTabButton : Component
 
     protected override void OnCreated()
     {
-        Object.Get<TabButtonUI>().Hang(_notification);
+        Object.With(_notification);
         _tab = Object.Get<TabButtonUI>();
         if (_chapterManager.EndlessLevelIndex < _settings.StartLevel)
             _tab.Lock(() => FeatureLockView.DescribeLock(_settings.StartLevel));

@@ -39,7 +39,7 @@ partial class FarmPopup
                 FarmBoostView.Template(popup._fieldGrid, boostFx),
                 FarmSeasonPassButton.Template().CentreAt(98, 1790),
                 popup._fertilizeButton.Size(656, 144).CentreAt(540, 1806),
-                popup._storageButton.Hang(popup._storageNotification.At(top: -16, right: -16)).CentreAt(984, 1790)),
+                popup._storageButton.With(popup._storageNotification.At(top: -16, right: -16)).CentreAt(984, 1790)),
             popup._fertilizeOverlay,
             popup._harvestDrops,
             popup._harvestOverlay,

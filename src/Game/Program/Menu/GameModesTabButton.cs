@@ -18,7 +18,7 @@ public sealed class GameModesTabButton : Component
         _tabs = Object.FindAbove<TabsUI>();
         _tabs.OnTabChange += OnTabChange;
         _signalBus.Subscribe<FeatureUnlockedSignal>(OnFeatureUnlocked);
-        Tab.Hang(_newTag);
+        Object.Add(_newTag);
         if (_gameModeManager.IsAnyActive())
             Tab.Unlock();
         else

@@ -34,7 +34,7 @@ public abstract class MenuButton : Component
     protected MenuButton(string icon, LocalizationKey name, GameFeature feature = GameFeature.None)
     {
         (_name, _feature) = (name, feature);
-        Button = Ui.SideButton(icon, _word).Hang(_badge.At(top: -16, right: -16));
+        Button = Ui.SideButton(icon, _word).With(_badge.At(top: -16, right: -16));
         if (feature != GameFeature.None)
             Button.Also(new FeatureUnlockTarget(feature));
         Ui.Area(Button.Also(_bounce).Also(_glare).Hidden()).Size(129, 138).Also(this);

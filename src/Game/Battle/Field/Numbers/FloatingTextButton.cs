@@ -11,7 +11,7 @@ public sealed class FloatingTextButton : Component
 
     internal static SceneObject Template() => Ui.View<FloatingTextButton>(view =>
         view._button = Ui.CreamButton(view._image = Ui.Image("icons/damage-text"))
-            .Hang(Ui.Label(damage_numbers, 32).Size(150, 44).CentreAt(50, 124)).Hidden());
+            .With(Ui.Label(damage_numbers, 32).Size(150, 44).CentreAt(50, 124)).Hidden());
 
     public void Construct(FloatingTextController floatingTextController, SignalBus signalBus)
     {

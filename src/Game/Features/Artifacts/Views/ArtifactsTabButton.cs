@@ -13,7 +13,7 @@ public sealed class ArtifactsTabButton : Component
 
     public void Construct(ArtifactManager manager, FeatureUnlockManager featureUnlock) => (_manager, _featureUnlock) = (manager, featureUnlock);
 
-    protected override void OnCreated() => Object.Get<TabButtonUI>().Hang(_newTag).Hang(_notification);
+    protected override void OnCreated() => Object.With(_newTag, _notification);
 
     protected override void OnUpdate()
     {

@@ -15,9 +15,7 @@ public sealed class FarmFieldSlotView : Component
     private Vector2 _place;
     private Tween _tagReveal;
 
-    public FarmFieldSlotView() => Button = new BedButton(_plant);
-
-    public BaseButton Button { get; }
+    public BaseButton Button { get; } = new();
 
     /// <summary>To be put above all beds.</summary>
     public FarmWeightTagView Tag { get; } = FarmWeightTagView.Template();
@@ -72,10 +70,4 @@ public sealed class FarmFieldSlotView : Component
     protected override void OnDisabled() => Tag.Object.Active = false;
 
     private void ShowTag() => Tag.Object.Active = IsSelected || _tagReveal is { IsRunning: true };
-
-    /// <summary>Also answers for its crop, which may grow over the bed behind.</summary>
-    private sealed class BedButton(FarmPlantView plant) : BaseButton
-    {
-        protected override bool Covers(Vector2 worldPoint) => base.Covers(worldPoint) || plant.IsCropAt(worldPoint);
-    }
 }

@@ -19,10 +19,6 @@ public sealed class FarmPlantView : Component
     private const float SwayDegrees = 1.6f;
     private const float SwaySeconds = 1.5f;
 
-    // Of most crops, in shares of their pictures, as seen from the foot
-    private static readonly Vector2 Middle = new(0, 0.2f);
-    private static readonly Vector2 HalfSize = new(0.34f, 0.48f);
-
     private readonly Sprite _sprite = new();
     private readonly Sprite _ground = new() { Picture = Art.Get("board/farm-mound") };
     private readonly Particles _fertilizeBurst = Ui.Effect("fertilized");
@@ -58,11 +54,6 @@ public sealed class FarmPlantView : Component
             _sprite.Transform.LocalScale = new(SpriteScale * scale);
         _shownScale = stageSprite == null ? 0 : scale;
     }
-
-    /// <summary>Whether the crop is seen at a point of the screen.</summary>
-    public bool IsCropAt(Vector2 point) =>
-        _sprite.Picture is { Size: var size } && _sprite.Transform.LocalScale != Vector2.Zero // it may not have sprouted yet
-        && ((_sprite.Transform.FromWorld(point) / size - Middle) / HalfSize).Length() < 1;
 
     public void PlayFertilize() => _fertilizeBurst.Play();
 

@@ -11,7 +11,7 @@ public sealed class FarmSeasonPassButton : FarmClockView
 
     public static FarmSeasonPassButton Template() => Ui.View<FarmSeasonPassButton>(view =>
         view._button = Ui.SideButton("icons/pass/farm", view._remainingTimeText)
-            .With(view._xpText.CentreAt(76, 100)).Hang(view._notification.At(top: -16, right: -16)));
+            .With(view._xpText.CentreAt(76, 100), view._notification.At(top: -16, right: -16)));
 
     public void Construct(FarmPassManager pass) => _pass = pass;
 

@@ -14,12 +14,10 @@ public sealed class PlayerMenuHud : BaseButton
     {
         var hud = new PlayerMenuHud();
         hud._name = Ui.Label("", 48);
-        hud._avatar = Ui.Image("icons/avatar/carrot");
-        hud.Overhang = [hud._avatar.Rect];
         return Ui.Image("ui/side-player").Size(420, 156).With(
             hud._name.Width(290).CentreAt(246, 52),
             (hud._cups = Ui.CupTag(50)).CentreAt(246, 108),
-            hud._avatar.Size(176).CentreAt(0, 76),
+            (hud._avatar = Ui.Image("icons/avatar/carrot")).Size(176).CentreAt(0, 76),
             Ui.Image("icons/edit").Size(58).CentreAt(404, 14)).Object.Add(hud);
     }
 

@@ -47,11 +47,10 @@ public sealed class DiceButton : Component
     public static DiceButton Template(DiceType type, Vector2 place) => Ui.View<DiceButton>(button =>
     {
         button.Type = type;
-        button._die = Ui.Image($"dice/{button.Name}-{(type == DiceType.Golden ? 1 : 6)}");
-        button._pad.Overhang = [button._die.Rect];
+        var face = type == DiceType.Golden ? 1 : 6;
         return (button._ground = Ui.Image($"dice/pad-{button.Name}")).Also(button._pad).CentreAt(place.X, place.Y + 16).With(
             button._amountText.CentreAt(310, 88),
-            button._die.CentreAt(156, 44));
+            (button._die = Ui.Image($"dice/{button.Name}-{face}")).CentreAt(156, 44));
     });
 
     public void Construct(DiceManager dice, SignalBus signalBus) => (_dice, _signalBus) = (dice, signalBus);

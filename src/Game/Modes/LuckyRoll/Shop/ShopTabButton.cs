@@ -19,7 +19,7 @@ public sealed class ShopTabButton : Component
 
     protected override void OnCreated()
     {
-        Object.Get<TabButtonUI>().Hang(_notification);
+        Object.With(_notification);
         Object.FindAbove<TabsUI>().OnTabChange += _ =>
         {
             if (Object.Get<TabButtonUI>().IsSelected)

@@ -9,7 +9,7 @@ public sealed class ConveyorButton : Component
     private GameManager _gameManager;
 
     public static ConveyorButton Template() =>
-        Ui.View<ConveyorButton>(view => Ui.Area(view._button.Hang(view._badge.At(top: -16, right: -16))).Size(99, 106));
+        Ui.View<ConveyorButton>(view => Ui.Area(view._button.With(view._badge.At(top: -16, right: -16))).Size(99, 106));
 
     public void Construct(PinballManager pinball, GameManager gameManager) => (_pinball, _gameManager) = (pinball, gameManager);
 

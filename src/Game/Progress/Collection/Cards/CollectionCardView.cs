@@ -57,7 +57,7 @@ public abstract class CollectionCardView : Component
     {
         _unlockInfo = Ui.Row(4, _priceSign = Ui.Image("icons/gem").Size(48), _unlockText = Ui.Label("", 30))
             .On("ui/pill", new(12, 0, 16, 0)).Size(188, 46).At(left: 26, top: 281);
-        CardButton.Hang(_unlockInfo);
+        Card.With(_unlockInfo);
     }
 
     /// <param name="animate">Something became better.</param>
@@ -166,7 +166,7 @@ partial class Ui
 
     private static T CollectionCard<T>(HeroCard card) where T : CollectionCardView, new()
     {
-        var button = new BaseButton { Overhang = [card.Counter.Rect] };
+        var button = new BaseButton();
         card.Also(button);
         return card.Object.Add(new T { Card = card, CardButton = button });
     }

@@ -15,7 +15,7 @@ public sealed class DeckTabButton(params DeckType[] decks) : Component
 
     protected override void OnCreated()
     {
-        Object.Get<TabButtonUI>().Hang(_newTag).Hang(_notification);
+        Object.With(_newTag, _notification);
         _tabs = Object.FindAbove<TabsUI>();
         _tabs.OnTabChange += _ => Refresh();
     }
