@@ -47,7 +47,12 @@ public class Button : PointerArea
     protected internal override float LeastSide => 96; // what a hurried hand surely hits
 
     /// <summary>Also where its parts are seen beyond its edges: a word below it, a price, the dot that tells of news.</summary>
-    protected internal override bool Covers(Vector2 worldPoint) => base.Covers(worldPoint) || ShowsPartAt(Object, worldPoint);
+    protected internal override bool Covers(Vector2 worldPoint)
+    {
+        if (IsDown)
+            worldPoint = Vector2.Lerp(Transform.Point, worldPoint, PressedScale / HoverScale); // to where it was before it gave way
+        return base.Covers(worldPoint) || ShowsPartAt(Object, worldPoint);
+    }
 
     protected internal override void OnEntered()
     {

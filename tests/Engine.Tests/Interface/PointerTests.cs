@@ -144,6 +144,18 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void AButtonThatGivesWayStillHearsWhoPressedItsEdge()
+    {
+        Open(UiParts.Canvas(order: 0, Button("play", 0, 0, 600)));
+        Move(598, 300);
+        Run(0.2f);
+        Press();
+        Run(0.05f);
+        Release();
+        Assert.Equal("play entered, play pressed, play released, play clicked", Heard());
+    }
+
+    [Fact]
     public void APressBelongsToTheInterfaceOrToTheWorldUntilItEnds()
     {
         Open(UiParts.Canvas(order: 0, Area("panel", 0, 0, 200, 200)));
