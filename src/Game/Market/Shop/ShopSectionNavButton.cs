@@ -12,7 +12,7 @@ public sealed class ShopSectionNavButton : Component
         button._sections = tab.Sections;
         button._tab = Ui.SheetTab(tab.Icon);
         button._tab.Clicked += () => page.FocusToSection(button.GetPreferredSection());
-        return Ui.Area(button._tab, (button._notificationIcon = Ui.Badge()).At(top: -2, right: -12));
+        return Ui.Area(button._tab.With((button._notificationIcon = Ui.Badge()).At(top: -2, right: -12)));
     });
 
     /// <param name="active">The section in view.</param>

@@ -5,6 +5,7 @@ namespace Sproutmere;
 /// <summary>Switches the speed of the fight while there is speed-up time. Every wave begins fast; a choice lasts for one wave.</summary>
 public sealed class GameSpeedButton : Component
 {
+    private const float Scale = 1.13f; // of the button without its signs
     private const float RockingDegrees = 10;
     private const float RockingSeconds = 0.6f;
 
@@ -23,11 +24,12 @@ public sealed class GameSpeedButton : Component
     private bool _isFast;
 
     internal static GameSpeedButton Template() => Ui.View<GameSpeedButton>(view => Ui.Area(
-        Ui.Scaled(1.13f, view._button = Ui.IconButton(view._icon = Ui.Image("icons/speed-normal"))
-            .With(view._rays = Ui.Area(Ui.Rays(150, Color.White.WithAlpha(0.4f))).Fill(10).Also(new Clip { Corner = 20 }))).At(top: 0),
-        (view._remainingTime = Ui.Countdown()).At(left: 0, top: 118, right: 0),
-        view._free = Ui.Pill(Ui.Label(free)).At(top: 118),
-        (view._notification = Ui.Badge()).At(top: -12, right: 32)).Size(200, 166).Hidden());
+        Ui.Scaled(Scale, view._button = Ui.IconButton(view._icon = Ui.Image("icons/speed-normal")).With(
+            view._rays = Ui.Area(Ui.Rays(150, Color.White.WithAlpha(0.4f))).Fill(10).Also(new Clip { Corner = 20 }),
+            Ui.Scaled(1 / Scale, Ui.Area(
+                (view._remainingTime = Ui.Countdown()).At(left: 0, top: 118, right: 0),
+                view._free = Ui.Pill(Ui.Label(free)).At(top: 118),
+                (view._notification = Ui.Badge()).At(top: -12, right: 32)).Size(200, 166)).At(top: 0))).At(top: 0)).Size(200, 166).Hidden());
 
     public void Construct(
         SignalBus signalBus, GameSpeedManager manager, TimeManager timeManager, ChapterManager chapterManager, FirstLevels firstLevels)

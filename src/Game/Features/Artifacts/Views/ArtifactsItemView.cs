@@ -67,8 +67,8 @@ partial class Ui
                 card.LevelText = Pill(Label(""), 42).At(left: 0, top: 8),
                 (card.Progress = Bar("blue", 42, card.ProgressText = Label("", 28))).Width(176).At(left: 30, top: 214),
                 card.ArrowLevel = Image("icons/upgrade").Size(60).CentreAt(206, 230).Also(new UIHopAnimation()),
-                card.NewRibbon = NewTag().CentreAt(196, 76))).Size(236, 262).At(top: 0),
+                card.NewRibbon = NewTag().CentreAt(196, 76))).Size(236, 262).At(top: 0).With(
             (card.Title = Label("", name with { Stand = TextStand.Top, Wrap = true, LineSpacing = 0.85f, SmallestSize = 18 }))
-                .At(left: 2, top: 262, right: 2, bottom: 0)).Size(236, 340);
+                .At(left: 2, top: 262, right: 2, bottom: -78))).Size(236, 340);
     });
 }

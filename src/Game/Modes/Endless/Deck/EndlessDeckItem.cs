@@ -28,10 +28,9 @@ public sealed class EndlessDeckItem : Component
 
     internal static EndlessDeckItem Template() => Ui.View<EndlessDeckItem>(item => Ui.Area(
         Ui.Image("ui/slot-open"),
-        item._holder = Ui.Area(
-            item._card.Also(item._button),
+        item._holder = Ui.Area(item._card.Also(item._button).With(
             item._missing = Ui.Area(Ui.Patch(Darkness, corner: 41).Height(CardHeight).At(top: 0, left: 0, right: 0)).At(top: 5, left: 4, right: 4).Also(new Clip()),
-            item._costText = Ui.Pill("icons/coin", Ui.Label(""), 50).At(bottom: -30)).Hidden()).Size(176, 182));
+            item._costText = Ui.Pill("icons/coin", Ui.Label(""), 50).At(bottom: -30))).Hidden()).Size(176, 182));
 
     public void Construct(EndlessDeck deck, PlaceableCards cards) => (_deck, _cards) = (deck, cards);
 

@@ -21,10 +21,10 @@ public sealed class FarmAfkView : FarmClockView
         view._content = Ui.Area(
             view._bubble = view._bubbleText.On("icons/ui/bubble", new(20, 10, 20, 22)).At(right: 142, top: 12)
                 .With(Ui.Image("icons/ui/bubble-tail").Size(40, 46).Turn(90).At(right: -32, top: 24).Free()),
-            view._button = Ui.CreamButton(ball).Size(124, 126).At(right: 0, top: 0)
-                .With(view._intervalAmountText.At(right: 8, bottom: 12)),
-            Ui.Image("ui/progress-track").Size(148, 40).At(right: -12, top: 128)
-                .With(view._barFill.Fill(6), view._remainingTimeText.Fill(4)));
+            view._button = Ui.CreamButton(ball).Size(124, 126).At(right: 0, top: 0).With(
+                view._intervalAmountText.At(right: 8, bottom: 12),
+                Ui.Image("ui/progress-track").Size(148, 40).At(right: -12, top: 128)
+                    .With(view._barFill.Fill(6), view._remainingTimeText.Fill(4))));
         ball.Size(98).At(top: 8);
         return Ui.Area(view._content).Size(148, 170).Also(new Spotlight(GameFeature.Pinball));
     });
