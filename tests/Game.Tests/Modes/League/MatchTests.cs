@@ -1,3 +1,4 @@
+using Core;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
@@ -238,6 +239,30 @@ public sealed class MatchTests : IDisposable
                 other.Stash();
             }
         });
+    }
+
+    [Fact]
+    public void RunesServeOnlyTheirWearer()
+    {
+        var rune = new ItemRepository().Items.First(item => item.baseStat.type == StatType.Proc_Burning);
+        _game.Data.items.saves.Add(new() { id = "burns", itemId = rune.id, rarity = Rarity.Common });
+        _game.Data.runes.GetSlot(rune.runeCategory).runeId = "burns";
+        Enter();
+        var pool = _game.Service<PvPSoldierPool>();
+        var settings = _game.Service<SoldierManager>().GetSettings(SoldierType.Corn);
+        _game.Do(() =>
+        {
+            for (var life = 0; life < 2; life++)
+            {
+                var own = pool.GetPlayer(settings, 1, Match.Player.Bases[0]);
+                var other = pool.GetPlayer(settings, 1, Match.Opponent.Bases[0]);
+                Assert.Equal((true, false), (Burns(own), Burns(other)));
+                own.Stash();
+                other.Stash();
+            }
+        });
+
+        static bool Burns(PlayerController hero) => hero.StatusEffectTemplates.Any(effect => effect is BurningEffect);
     }
 
     /// <summary>Until the player's words are gone, he can say nothing else.</summary>
