@@ -275,9 +275,18 @@ public sealed class PerkTests : IDisposable
             Get<CurrencyManager>().Save(CurrencyType.Gem, (int)Get<PerkRepository>().RerollCost.amount + 5); // for one
             Get<CurrencyManager>().Save(CurrencyType.SkipIts, 1); // spares the ad
         });
-        while (Get<ExpManager>().CurrentLevel < 5)
-            GainLevel();
-        _game.RunSeconds(3);
+        _game.Click(LocalizationKey.fight);
+        _game.RunSeconds(1);
+        for (var taps = 0; taps < 4; taps += Choice.Shown ? 1 : 0) // on the field, to get on: the offer for all comes up under them
+        {
+            _game.Click(new Vector2(540, 112));
+            _game.RunSeconds(0.1f);
+            while (Get<ExpManager>().CurrentLevel < 5)
+                GainLevel();
+        }
+
+        _game.RunSeconds(1);
+        Assert.Equal(1, Get<CurrencyManager>().Get(CurrencyType.SkipIts));
 
         var reroll = Choice.Object.Find<PriceButton>();
         _game.Click(reroll);

@@ -27,8 +27,6 @@ public sealed partial class PerkSelectionPopup : IPopup
 
     protected internal override IReadOnlyList<Enum> Spotlights => _rerolls.Active ? [_perkRepository.RerollCost.type] : [];
 
-    protected override BaseButton CautiousButton => _claimAllButton; // it stands where the fight begins
-
     private IEnumerable<PerkSelectionElement> VisibleCards => _cards.Where(card => card.Object.Active);
 
     private bool CanClaimAll => _advertisement.MayOfferUnasked
