@@ -1,3 +1,4 @@
+using System.Numerics;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 using TobHelper;
@@ -10,12 +11,12 @@ public sealed class ToolTests
     public void AHammerBreaksABlockerOnce()
     {
         using var game = Open(out var board);
-        var blocker = board.GetPlantSlots().First(slot => slot.IsBlocked()).Blocker;
+        var blocker = board.GetPlantSlot(RingType.Middle, 2).Blocker;
         var level = blocker.Level;
 
         game.Click(game.Find<HammerButton>().Object);
         Assert.False(game.Find<ShovelButton>().Object.Find<BaseButton>().Interactable);
-        Touch(game, blocker.Slot);
+        Touch(game, blocker.Slot, height: 0.8f); // which reaches over the blocker behind
         Touch(game, blocker.Slot); // an impatient player
         game.RunSeconds(2);
 
@@ -125,5 +126,7 @@ public sealed class ToolTests
         return game;
     }
 
-    private static void Touch(TestGame game, PlantSlot slot) => game.Click(game.Loop.Display.ToScreen(slot.Transform.Point));
+    /// <param name="height">World units above the middle of the slot.</param>
+    private static void Touch(TestGame game, PlantSlot slot, float height = 0) =>
+        game.Click(game.Loop.Display.ToScreen(slot.Transform.Point + new Vector2(0, height)));
 }

@@ -26,6 +26,11 @@ public sealed class HammerManager(
 
     protected override void OnActivated() => ShowOnly(PlantSlots.Where(slot => slot.IsBlocked()));
 
+    // Nothing stands before the blockers now.
+    protected override PlantSlot FindSlot(SlotsManager board, Vector2 point) =>
+        board.GetPlantSlots().Where(slot => slot.IsBlocked() && slot.DistanceTo(point) < 1).MinBy(slot => slot.DistanceTo(point))
+        ?? board.FindPlantSlot(point);
+
     protected override void OnSlotTouched(PlantSlot slot)
     {
         if (_isStriking)

@@ -24,7 +24,6 @@ public sealed class ShovelManager(
     public override int Cost => config.ShovelCost;
 
     protected override bool CanCancel => _target == null;
-    protected override bool TakesPlants => _diggedPlantSlot == null;
 
     private IEnumerable<PlantSlot> PlantedSlots => PlantSlots.Where(slot => slot.IsOccupied() && !slot.IsBlocked());
     private IEnumerable<PlantSlot> EmptySlots => PlantSlots.Where(slot => !slot.IsOccupied() && !slot.IsBlocked());
@@ -35,6 +34,9 @@ public sealed class ShovelManager(
         : null;
 
     protected override void OnActivated() => ShowOnly(PlantedSlots);
+
+    protected override PlantSlot FindSlot(SlotsManager board, Vector2 point) =>
+        _diggedPlantSlot == null ? board.FindPlant(point)?.Slot as PlantSlot : board.FindPlantSlot(point);
 
     protected override void OnSlotTouched(PlantSlot slot)
     {

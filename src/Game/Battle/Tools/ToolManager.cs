@@ -108,8 +108,8 @@ public abstract class ToolManager(
 
     protected virtual bool CanCancel => true;
 
-    /// <summary>Whether the next touch is meant for a plant, whose head may reach over another slot.</summary>
-    protected virtual bool TakesPlants => false;
+    /// <summary>The slot that a touch of a board means, or null. What stands on it may reach over another one.</summary>
+    protected abstract PlantSlot FindSlot(SlotsManager board, Vector2 point);
 
     protected abstract void OnActivated();
 
@@ -149,9 +149,8 @@ public abstract class ToolManager(
             mask.SetMask(slot);
     }
 
-    private void OnTouched(Vector2 point) => OnSlotTouched(Boards
-        .Select(board => TakesPlants ? board.FindPlant(point)?.Slot as PlantSlot : board.FindPlantSlot(point))
-        .FirstOrDefault(slot => slot != null));
+    private void OnTouched(Vector2 point) =>
+        OnSlotTouched(Boards.Select(board => FindSlot(board, point)).FirstOrDefault(slot => slot != null));
 
     private void OnGameStateChanged(GameStateSignal signal)
     {
