@@ -49,10 +49,11 @@ public class Button : PointerArea
     /// <summary>Also where its parts are seen beyond its edges: a word below it, a price, the dot that tells of news.</summary>
     protected internal override bool Covers(Vector2 worldPoint)
     {
-        if (IsDown)
-            worldPoint = Vector2.Lerp(Transform.Point, worldPoint, PressedScale / HoverScale); // to where it was before it gave way
+        worldPoint = AtRest(worldPoint);
         return base.Covers(worldPoint) || ShowsPartAt(Object, worldPoint);
     }
+
+    internal override bool IsNear(Vector2 worldPoint) => base.IsNear(AtRest(worldPoint));
 
     protected internal override void OnEntered()
     {
@@ -93,6 +94,10 @@ public class Button : PointerArea
         _scaling = null;
         Transform.LocalScale = Vector2.One;
     }
+
+    // The same place on the button before it was pressed and shrank away from under the pointer
+    private Vector2 AtRest(Vector2 worldPoint) =>
+        IsDown ? Vector2.Lerp(Transform.Point, worldPoint, PressedScale / HoverScale) : worldPoint;
 
     private static bool ShowsPartAt(SceneObject thing, Vector2 worldPoint)
     {

@@ -54,7 +54,7 @@ public class PointerArea : Visual
 
     protected internal virtual bool Covers(Vector2 worldPoint) => Rect.Contains(worldPoint);
 
-    internal bool IsNear(Vector2 worldPoint)
+    internal virtual bool IsNear(Vector2 worldPoint)
     {
         var missing = Vector2.Max(Vector2.Zero, new Vector2(LeastSide) - Rect.Size);
         return missing != Vector2.Zero && Rect.Contains(Box.Around(Rect.Box.Centre, Rect.Size + missing), worldPoint);

@@ -143,11 +143,13 @@ public sealed class PointerTests : IDisposable
         Assert.Null(At(225, 300));
     }
 
-    [Fact]
-    public void AButtonThatGivesWayStillHearsWhoPressedItsEdge()
+    [Theory]
+    [InlineData(600, 598)]
+    [InlineData(60, 76)] // a small one is also pressed beside its edge
+    public void AButtonThatGivesWayStillHearsWhoPressedItsEdge(float size, float place)
     {
-        Open(UiParts.Canvas(order: 0, Button("play", 0, 0, 600)));
-        Move(598, 300);
+        Open(UiParts.Canvas(order: 0, Button("play", 0, 0, size)));
+        Move(place, size / 2);
         Run(0.2f);
         Press();
         Run(0.05f);
