@@ -232,6 +232,33 @@ public sealed class MenuTests
         Assert.DoesNotContain(game.Loop.Scene.Objects, thing => thing.Get<MapJourney>() != null);
     }
 
+    [Theory]
+    [InlineData(10)]
+    [InlineData(3)] // into a new chapter
+    public void TheHeroOfTheMapWalksFromTheLevelThatIsWonToTheNextOne(int wonLevel)
+    {
+        using var game = new TestGame();
+        game.Reach(wonLevel);
+        game.Open(MainMenuScene.Template());
+        game.RunSeconds(3);
+        var start = PlaceOf(Halo);
+
+        game.Reach(wonLevel + 1);
+        game.Open(MainMenuScene.Template());
+        game.RunFrames(2);
+        Assert.Equal(start, PlaceOf(Halo));
+        game.RunSeconds(6);
+        var end = (PlaceOf(Halo), PlaceOf(Hero));
+        game.Open(MainMenuScene.Template());
+        game.RunSeconds(3);
+        Assert.Equal((PlaceOf(Halo), PlaceOf(Hero)), end);
+
+        SceneObject Halo() => game.Find<MainMenuProgressViewer>().Object.Find<UIBreathEffect>().Object;
+        SceneObject Hero() => Halo().Parent.Find<Rig>().Object;
+        Vector2 PlaceOf(Func<SceneObject> thing) =>
+            Vector2.Round(game.Find<MainMenuProgressViewer>().Object.Get<ScrollView>().Content.FromWorld(thing().Transform.Point));
+    }
+
     [Fact]
     public void TheBonusOfAChapterIsGivenOnceForAnAd()
     {

@@ -123,7 +123,13 @@ public sealed class MainMenuProgressViewer : Component
         var (target, stand) = (marker.AnchoredPosition, hero.AnchoredPosition);
         var distance = PointOf(CurrentChapter, level) - PointOf(lastChapter, lastLevel);
         marker.AnchoredPosition -= distance;
-        _shownChapters[lastChapter].Mark(lastLevel, _hero); // he comes from there, and a new chapter lies behind the last one
+        var landing = stand; // he goes with the marker
+        if (lastChapter != CurrentChapter)
+        {
+            // A new chapter lies behind the last one: there he would pass behind what he comes from.
+            _shownChapters[lastChapter].Mark(lastLevel, _hero);
+            landing += distance;
+        }
 
         var journey = Scene.Popup<MapJourney>();
         var way = this.Sequence().Wait(SecondsToDepart).Append(_shownChapters[lastChapter].PlayVictory(lastLevel));
@@ -133,7 +139,7 @@ public sealed class MainMenuProgressViewer : Component
         if (level == 0)
             way.Append(chapter.GrowRoad(0));
         way.Join(marker.MoveAnchoredTo(target, TravelSeconds).Ease(Ease.InOutSine))
-            .Join(hero.JumpAnchoredTo(stand + distance, HopHeight, TravelSeconds, count: 2))
+            .Join(hero.JumpAnchoredTo(landing, HopHeight, TravelSeconds, count: 2))
             .Join(this.Sequence().Then(() => Look(CurrentChapter, level, TravelSeconds)))
             .Append(() =>
             {
