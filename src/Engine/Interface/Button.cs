@@ -97,7 +97,7 @@ public class Button : PointerArea
 
     // The same place on the button before it was pressed and shrank away from under the pointer
     private Vector2 AtRest(Vector2 worldPoint) =>
-        IsDown ? Vector2.Lerp(Transform.Point, worldPoint, PressedScale / HoverScale) : worldPoint;
+        IsDown && Animated ? Vector2.Lerp(Transform.Point, worldPoint, PressedScale / HoverScale) : worldPoint;
 
     private static bool ShowsPartAt(SceneObject thing, Vector2 worldPoint)
     {

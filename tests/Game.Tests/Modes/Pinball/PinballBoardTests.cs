@@ -50,6 +50,18 @@ public sealed class PinballBoardTests
         string CountOf<T>() where T : RoundBar => game.Find<T>().Object.FindAll<Label>().Select(label => label.Text).First(text => text.Contains('/'));
     }
 
+    [Fact]
+    public void WhoHoldsTheButtonAtItsUpperEdgeLaunchesAWholeVolley()
+    {
+        using var game = new TestGame();
+        PinballShowcase.Open(game);
+        var button = game.Find<PushButtonUI>().Button.Object.ScreenBox;
+        game.Loop.Input.MovePointer(new(button.Centre.X, button.Top - 5));
+        game.Loop.Input.Press();
+        game.RunSeconds(5);
+        Assert.NotEqual(LauncherStateType.Ready, game.Service<LauncherStateManager>().State);
+    }
+
     private static string[] Play(int rate, int rounds)
     {
         using var game = new TestGame();

@@ -21,7 +21,7 @@ public sealed class PushButtonUI : Component, ISceneService
     public BaseButton Button => _button;
 
     public static PushButtonUI Template() => Ui.View<PushButtonUI>(view => Ui.Area(
-        view._picture.With(Ui.Label(launch, 80).Width(284).CentreAt(193, 132)).Also(view._button)).Size(386, 303));
+        view._picture.With(Ui.Label(launch, 80).Width(284).CentreAt(193, 132))).Also(view._button).Size(386, 303)); // which stays in its place
 
     public void Construct(SignalBus signalBus) => _signalBus = signalBus;
 
