@@ -15,9 +15,8 @@ public sealed class SunButton : Component
     {
         var view = new SunButton();
         return Ui.Area(
-            Ui.Image("board/garden-sun").Size(170).Also(view._button),
-            view._notification.CentreAt(142, 8),
-            Ui.Label(garden_sun, 38).CentreAt(85, 206)).Size(170).Add(view);
+            Ui.Image("board/garden-sun").Size(170).Also(view._button)
+                .With(view._notification.CentreAt(142, 8), Ui.Label(garden_sun, 38).CentreAt(85, 206))).Size(170).Add(view);
     }
 
     public void Construct(SunManager sun, GardenTutorialService tutorial) => (_sun, _tutorial) = (sun, tutorial);
