@@ -225,6 +225,27 @@ public sealed class BattleEndTests : IDisposable
     }
 
     [Fact]
+    public void WhoTapsThroughTheStartDoesNotGiveUpTheBattleThatHeLeft()
+    {
+        _player.PlayTo(1);
+        using var next = new TestGame(savedGame: _game.Close());
+        next.Open(MainMenuScene.Template());
+        next.RunSeconds(3);
+        var place = next.FindWords(give_up).ScreenPoint;
+        next.Open(MainMenuScene.Template());
+        for (var press = 0; press < 30; press++)
+        {
+            next.Click(place);
+            next.RunSeconds(0.2f);
+        }
+
+        Assert.True(next.Data.levelProgress.HasActiveGame);
+        next.RunSeconds(1);
+        next.Click(place);
+        Assert.False(next.Data.levelProgress.HasActiveGame);
+    }
+
+    [Fact]
     public void WhatStillFliesWhenTheWindowClosesHasBeenWon()
     {
         _player.PlayTo(1);

@@ -94,6 +94,30 @@ public sealed class StageTests : IDisposable
         Assert.Equal(WaveState.Playing, _wave);
     }
 
+    [Theory]
+    [InlineData(784)] // the numbers of damage would be switched on
+    [InlineData(968)] // free time of double speed would be spent
+    public void WhoPressesFightAgainAndAgainPressesNothingThatComesUpThere(float x)
+    {
+        _game.Reach(FirstLevels.Read().GameSpeed);
+        Enter();
+        _player.PlaceOffer();
+        var place = new Vector2(x, _game.FindWords(fight).ScreenPoint.Y);
+        for (var press = 0; press < 10; press++)
+        {
+            _game.Click(place);
+            _game.RunSeconds(0.12f);
+            Assert.False(IsSwitched());
+        }
+
+        Assert.Equal(WaveState.Playing, _wave);
+        _game.RunSeconds(1);
+        _game.Click(place);
+        Assert.True(IsSwitched());
+
+        bool IsSwitched() => _game.Find<FloatingTextController>().IsDamageTextEnabled || _game.Service<GameSpeedManager>().IsActive;
+    }
+
     [Fact]
     public void WhoPutsTheCardOfAPlantAwayDoesNotPressWhatLiesBelowIt()
     {

@@ -12,10 +12,16 @@ public sealed class TimeToSee : Component
     private readonly Group _group = new();
     private double _cameAt;
 
+    /// <summary>Whether somebody who presses again and again must stop first: nobody goes on with what he finds here.</summary>
+    public bool WaitsForPause { get; init; }
+
     protected override void OnCreated() => Object.Add(_group);
 
     protected override void OnEnabled() => (_cameAt, _group.Interactable) = (Loop.Time.UnscaledSeconds, false);
 
-    protected override void OnUpdate() =>
-        _group.Interactable |= Loop.Time.UnscaledSeconds >= _cameAt + (Loop.Pointer.IsHasty ? SecondsInHaste : Seconds);
+    protected override void OnUpdate()
+    {
+        var seconds = !Loop.Pointer.IsHasty ? Seconds : WaitsForPause ? float.PositiveInfinity : SecondsInHaste;
+        _group.Interactable |= Loop.Time.UnscaledSeconds >= _cameAt + seconds;
+    }
 }
