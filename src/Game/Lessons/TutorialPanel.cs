@@ -28,10 +28,11 @@ public sealed class TutorialPanel : Component, ISceneService
     private TutorialPage _page;
     private SignalBus _signalBus;
     private IPopup _place; // the popup to which the current step belongs, or null
+    private IPopup _lastPlace; // that of the step before
     private float _bubbleMiddle;
     private bool _isMaskOld; // its step is over
     private bool _isSpeaking;
-    private bool _wasSeen; // speaking, a frame ago
+    private bool _speaksOn; // the next step follows at once, and no window has come or gone
     private bool _wasInFront;
 
     public TutorialHand Hand { get; private set; }
@@ -153,6 +154,7 @@ public sealed class TutorialPanel : Component, ISceneService
     {
         MoveTo(PopupManager.Instance.Front);
         IsHeld = true;
+        _speaksOn = seconds == 0 && _place == _lastPlace;
         if (seconds > LongestDarkness)
             DropOldMask();
         for (var end = Loop.Time.UnscaledSeconds + seconds; Loop.Time.UnscaledSeconds < end;)
@@ -162,7 +164,7 @@ public sealed class TutorialPanel : Component, ISceneService
         }
 
         await this.NextFrame();
-        IsHeld = false;
+        IsHeld = _speaksOn = false;
     }
 
     /// <summary>Removes everything that a step has shown. The screen stays dark until the next step, or it would flicker.</summary>
@@ -171,7 +173,7 @@ public sealed class TutorialPanel : Component, ISceneService
         IsHeld = false;
         Hand.Hide();
         ClearCurrentBubble();
-        _place = null;
+        (_lastPlace, _place) = (_place, null);
         _veil.Openings.Clear();
         _isMaskOld = true;
     }
@@ -210,12 +212,12 @@ public sealed class TutorialPanel : Component, ISceneService
     }
 
     // The next step begins a frame after the last one has ended, and after what that one opens has come to the front. In between, the guide
-    // would blink, and the popup flash up without the veil.
+    // would blink, and the popup flash up without the veil. But what he has said doesn't belong over a new window.
     protected override void OnUpdate()
     {
         _content.Active = IsInFront || _wasInFront || _page.Object.Active;
-        _bubble.Active = _isSpeaking || _wasSeen;
-        (_wasInFront, _wasSeen) = (IsInFront, BubbleText != null);
+        _bubble.Active &= _isSpeaking || _speaksOn;
+        _wasInFront = IsInFront;
     }
 
     private sealed class ClosedWayBack : Component

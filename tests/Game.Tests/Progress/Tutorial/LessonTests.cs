@@ -122,11 +122,11 @@ public sealed class LessonTests
         using var game = new SilentGame();
         game.OpenMenu();
         var panel = game.Find<TutorialPanel>();
-        var (first, second) = (new TutorialStep { Text = LocalizationKey.play }, new TutorialStep { Text = LocalizationKey.fight });
+        TutorialStep[] steps = [new() { Text = LocalizationKey.play }, new() { Text = LocalizationKey.fight }, new() { Text = LocalizationKey.back }];
         game.Do(() => Teach().Forget());
         game.RunSeconds(1);
 
-        game.Do(first.CompleteStep);
+        game.Do(steps[0].CompleteStep);
 
         for (var frame = 0; frame < 5; frame++)
         {
@@ -135,14 +135,21 @@ public sealed class LessonTests
         }
 
         Assert.Equal("FIGHT", panel.BubbleText, ignoreCase: true);
-        game.Do(second.CompleteStep);
+        game.Do(game.Find<SettingsPopup>().Show);
+        game.Do(steps[1].CompleteStep);
+        game.RunFrames(1);
+        Assert.False(panel.Object.Find<Rig>().IsActive); // his old words don't lie over the window
+        game.RunFrames(1);
+        Assert.Equal("BACK", panel.BubbleText, ignoreCase: true);
+
+        game.Do(steps[2].CompleteStep);
         game.RunFrames(3);
         Assert.False(panel.Object.Find<Rig>().IsActive);
 
         async Task Teach()
         {
-            await first.Play(panel, 0.5f, () => false, () => { });
-            await second.Play(panel, 0.5f, () => false, () => { });
+            foreach (var step in steps)
+                await step.Play(panel, 0.5f, () => false, () => { });
         }
     }
 
