@@ -12,6 +12,7 @@ public sealed class FarmBoostButtonView : Component
     private readonly Label _waitText = Ui.Label("", 38);
     private readonly Badge _notification = Ui.Badge();
     private Image _icon;
+    private Label _name;
     private RewardedAdButton _button;
     private Func<string> _blockedReason;
     private Action<FarmBoostType, bool> _onUse;
@@ -27,9 +28,9 @@ public sealed class FarmBoostButtonView : Component
             view._button = Ui.AdButton(adUnit, view._cost, ButtonColor.Green, Ui.Area(
                 view._icon.Size(104).At(top: -14), view._cost.Object.At(bottom: 16), view._freeText.At(bottom: 16),
                 view._waitText.At(bottom: 20)).Fill());
-            return Ui.Area(
-                view._button.Size(238, 160).At(top: 0).With(view._notification.At(top: -18, right: -16)),
-                Ui.Label(name, 34).Width(300).At(top: 166)).Size(238, 210);
+            return Ui.Area(view._button.Size(238, 160).At(top: 0).With(
+                view._notification.At(top: -18, right: -16),
+                (view._name = Ui.Label(name, 34)).Width(300).At(top: 166))).Size(238, 210);
         });
 
     /// <param name="blockedReason">Says why it can't be used on the chosen field, or null.</param>
@@ -44,6 +45,7 @@ public sealed class FarmBoostButtonView : Component
         _button.Object.Get<Image>().Picture = Art.Get(state.IsFree ? "ui/button-primary" : "ui/button-secondary");
         _button.SetMaxUsage(state.rewardedLimit).SetUsedCount(state.rewardedLimit - state.remainingRewarded);
         _button.SetGreyscale(isBlocked);
+        _name.IsGrey = false;
         _button.Interactable = !isBlocked;
         _freeText.Object.Active = state.IsFree;
         _cost.Object.Active = !state.IsFree && state.HasUsesLeft;
