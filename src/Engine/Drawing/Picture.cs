@@ -60,6 +60,9 @@ public sealed class Picture
     /// <summary>Whether something is to be seen there, in shares of the size from the lower left corner.</summary>
     internal bool IsPaintedAt(Vector2 place)
     {
+        if (!new Box(0, 0, 1, 1).Contains(place))
+            return false;
+
         var raster = FindAny(1) ?? Atlas.Best(this, 1, Art.Density == 0 ? 1 : Art.Density);
         return raster.Page is AtlasPage page && page.IsPaintedAt(raster.Source, place);
     }

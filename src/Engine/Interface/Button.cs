@@ -117,7 +117,7 @@ public class Button : PointerArea
         {
             if (visual.IsActive && (visual is PointerArea || visual.IsHidden || !visual.LetsPointerIn(worldPoint)))
                 return false;
-            isSeen |= visual.IsActive && visual.IsSeenAt(worldPoint);
+            isSeen |= visual.IsActive && visual is not Rig && visual.IsSeenAt(worldPoint); // a hero may reach over other buttons
         }
 
         return isSeen || ShowsPartAt(part, worldPoint);

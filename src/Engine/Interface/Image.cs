@@ -39,7 +39,7 @@ public sealed class Image : Visual, IHasLook
 
     internal override IEnumerable<Picture> Pictures => Picture == null ? [] : [Picture];
 
-    internal override bool IsSeenAt(Vector2 worldPoint)
+    public override bool IsSeenAt(Vector2 worldPoint)
     {
         if (Picture == null || Alpha <= 0 || !Rect.Contains(worldPoint))
             return false;

@@ -100,7 +100,7 @@ public class Label : Content, IHasLook
 
     public override Vector2 Measure(float width) => MeasureText(width - Padding.Width) + Padding.Size;
 
-    internal override bool IsSeenAt(Vector2 worldPoint) => Alpha > 0 && Rect.Contains(TextBox, worldPoint);
+    public override bool IsSeenAt(Vector2 worldPoint) => Alpha > 0 && Rect.Contains(TextBox, worldPoint);
 
     public override void Draw(Painter painter) => painter.Draw(Block, Rect.ToWorld, Look);
 

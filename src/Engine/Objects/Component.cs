@@ -173,8 +173,8 @@ public abstract class Visual : Component
     /// <summary>Whether the pointer gets through to the object and what is below it.</summary>
     internal virtual bool LetsPointerIn(Vector2 worldPoint) => true;
 
-    /// <summary>Whether a button on which it stands is also pressed at this point.</summary>
-    internal virtual bool IsSeenAt(Vector2 worldPoint) => false;
+    /// <summary>Whether it is painted at a point of the world, whatever may lie in front.</summary>
+    public virtual bool IsSeenAt(Vector2 worldPoint) => false;
 }
 
 public static class Existence

@@ -10,7 +10,7 @@ public sealed class Sprite : Visual, IHasLook
 
     internal override IEnumerable<Picture> Pictures => Picture == null ? [] : [Picture];
 
-    internal override bool IsSeenAt(Vector2 worldPoint) => Picture != null && Look.Alpha > 0 && Transform.ToWorld.GetDeterminant() != 0
+    public override bool IsSeenAt(Vector2 worldPoint) => Picture != null && Look.Alpha > 0 && Transform.ToWorld.GetDeterminant() != 0
         && Picture.IsPaintedAt((Transform.FromWorld(worldPoint) + Picture.Pivot) / Picture.Size);
 
     public override void Draw(Painter painter)

@@ -141,6 +141,24 @@ public sealed class Rig : Visual, IHasLook
         return _pose[part < 0 ? Character.PartAt("body") : part];
     }
 
+    /// <summary>Whether a part is painted there. The shadow and the ring lie on the ground and don't count.</summary>
+    public override bool IsSeenAt(Vector2 worldPoint)
+    {
+        Settle();
+        Dress();
+        if (CutBelow is { } height && Matrix3x2.Invert(Figure, out var toFigure) && Vector2.Transform(worldPoint, toFigure).Y < height)
+            return false;
+
+        for (var i = 0; i < _pictures.Length; i++)
+        {
+            if (i != Character.Shadow && _pictures[i] is { } picture && Matrix3x2.Invert(_pose[i], out var toPart)
+                && picture.IsPaintedAt((Vector2.Transform(worldPoint, toPart) + picture.Pivot) / picture.Size))
+                return true;
+        }
+
+        return false;
+    }
+
     public override void Draw(Painter painter)
     {
         var before = painter.Alpha;

@@ -31,14 +31,14 @@ partial class SlotsManager
         return BoardShape.SlotAt(way) is var (ring, sector) ? GetPlantSlot(ring, Turned(sector)) : null;
     }
 
-    /// <summary>The plant under a point of the world: the one whose figure is meant, or else the one in that slot.</summary>
+    /// <summary>The plant under a point of the world: the one that is seen in front or close by, or else the one in that slot.</summary>
     public PlaceablePlant FindPlant(Vector2 point)
     {
         PlaceablePlant found = null;
-        var least = 1f;
+        var least = (1f, 0f); // where figures overlap, the lower one is in front
         foreach (var plant in _plants)
         {
-            if (plant.DistanceTo(point) is var distance && distance < least)
+            if ((plant.DistanceTo(point), plant.Transform.Point.Y) is var distance && distance.CompareTo(least) < 0)
                 (found, least) = (plant, distance);
         }
 
@@ -48,10 +48,10 @@ partial class SlotsManager
     /// <summary>The slot on which something is seen at a point of the world, or else the slot for plants there, or null.</summary>
     public Slot FindSeenSlot(Vector2 point)
     {
-        var (found, least) = ((Slot)FindPlantSlot(point), 1f);
+        var (found, least) = ((Slot)FindPlantSlot(point), (1f, 0f));
         foreach (var slot in _slots)
         {
-            if (slot.DistanceTo(point) is var distance && distance < least)
+            if ((slot.DistanceTo(point), slot.Transform.Point.Y) is var distance && distance.CompareTo(least) < 0)
                 (found, least) = (slot, distance);
         }
 

@@ -90,16 +90,14 @@ internal sealed class BlockerFigure : Component
 
     public void ShakeHead() => _thing.Transform.PunchPosition(new(8, 0), 0.3f);
 
-    /// <summary>How far a point of the world is from the middle of the blocker. 1 is its outline.</summary>
-    public float DistanceTo(Vector2 point) => ((_thing.Transform.FromWorld(point) - new Vector2(0, 57)) / new Vector2(66, 60)).Length();
-
-    private bool IsTagAt(Vector2 point) =>
-        _tag.Object.Active && Box.Around(Vector2.Zero, _tag.Picture.Size).Contains(_tag.Transform.FromWorld(point));
+    /// <summary>How far a point of the world is from the middle of the blocker: 0 wherever it is painted, 1 a little beside it.</summary>
+    public float DistanceTo(Vector2 point) =>
+        _thing.IsSeenAt(point) ? 0 : ((_thing.Transform.FromWorld(point) - new Vector2(0, 57)) / new Vector2(66, 60)).Length();
 
     /// <summary>Larger than the blocker, but what else is seen there answers for itself. Only the tag is in front.</summary>
     private sealed class TouchArea(BlockerFigure figure, PlantSlot slot) : PointerArea
     {
-        protected override bool Covers(Vector2 worldPoint) =>
-            base.Covers(worldPoint) && (figure.IsTagAt(worldPoint) || slot.SlotsManager.FindSeenSlot(worldPoint) == slot);
+        protected override bool Covers(Vector2 worldPoint) => base.Covers(worldPoint)
+            && (figure._tag.IsActive && figure._tag.IsSeenAt(worldPoint) || slot.SlotsManager.FindSeenSlot(worldPoint) == slot);
     }
 }

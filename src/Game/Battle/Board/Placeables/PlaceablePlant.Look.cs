@@ -53,11 +53,12 @@ partial class PlaceablePlant
         _floatingText = floatingText;
     }
 
-    /// <summary>How far a point of the world is from the middle of the figure. 1 is its outline.</summary>
+    /// <summary>How far a point of the world is from the middle of the figure: 0 wherever it is painted, 1 a little beside it.</summary>
     public float DistanceTo(Vector2 point)
     {
         var (half, way) = (new Vector2(90, (_figure.Top + 40) / 2), _figure.Transform.FromWorld(point));
-        return ((way - new Vector2(0, half.Y - 40)) / half).Length();
+        var distance = ((way - new Vector2(0, half.Y - 40)) / half).Length();
+        return IsShown && distance < 2 && _figure.IsSeenAt(point) ? 0 : distance; // no head reaches out further
     }
 
     /// <summary>Shows that no pipe reaches the plant.</summary>

@@ -99,6 +99,8 @@ public sealed class PlantFigure : Component
         _rig.Show("mouth", Mood != PlantMood.Asleep);
     }
 
+    public bool IsSeenAt(Vector2 point) => _mound.IsSeenAt(point) || _rig.IsSeenAt(point);
+
     private void ShowLook()
     {
         var isWithered = Mood == PlantMood.Withered;

@@ -77,7 +77,7 @@ public abstract class Slot : Component
         return true;
     }
 
-    /// <summary>How far a point of the world is from the middle of what is seen here. 1 is its outline.</summary>
+    /// <summary>How far a point of the world is from the middle of what is seen here: 0 wherever it is painted, 1 a little beside it.</summary>
     public abstract float DistanceTo(Vector2 point);
 
     /// <summary>Shows during a drag whether the thing in hand can go here.</summary>

@@ -113,8 +113,9 @@ public sealed class SprinklerFigure : Component
         IsBroken = IsBroken;
     }
 
-    /// <summary>How far a point of the world is from the middle of its body. 1 is its outline.</summary>
-    public float DistanceTo(Vector2 point) => ((_body.Transform.FromWorld(point) - new Vector2(0, 70)) / new Vector2(76, 90)).Length();
+    /// <summary>How far a point of the world is from the middle of its body: 0 wherever it is painted, 1 a little beside it.</summary>
+    public float DistanceTo(Vector2 point) =>
+        _body.IsSeenAt(point) ? 0 : ((_body.Transform.FromWorld(point) - new Vector2(0, 70)) / new Vector2(76, 90)).Length();
 
     /// <summary>Reacts to damage to the farm. Under many blows each flash comes to its end.</summary>
     public void Flash()
