@@ -60,10 +60,11 @@ public sealed class PlacingTests : IDisposable
     [InlineData("M2", 46, 67)] // the cap of the mushroom, before a rock
     [InlineData("M2", -31, 106)] // its edge
     [InlineData("M1", -55, 91)] // the corner of the broccoli's head, beside the tag of a rock
+    [InlineData("M4", 71, 15)] // the badge of a plant, before the rock beside it
     [InlineData("O2", 0, 62)] // the lid of the jar, over the mushroom's slot
     public void WhatReachesOverAnotherSlotIsStillPressed(string slot, float x, float y)
     {
-        var board = BoardSample.Open(_game, "Mushroom8=M2;Broccoli8=M1", "Standard1=I1 I2;Frozen3=O2");
+        var board = BoardSample.Open(_game, "Mushroom8=M2 M4;Broccoli8=M1", "Standard1=I1 I2 I4;Frozen3=O2");
         var place = board[slot].Transform.Point + new Vector2(x, y) * BoardShape.Scale;
         var blocker = _game.Loop.Pointer.AreaAt(_game.Loop.Display.ToScreen(place));
         Assert.Same(board[slot], blocker?.Object.FindAbove<PlantSlot>() ?? board.Board.FindPlant(place)?.Slot);

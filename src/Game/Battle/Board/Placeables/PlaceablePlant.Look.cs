@@ -53,12 +53,18 @@ partial class PlaceablePlant
         _floatingText = floatingText;
     }
 
-    /// <summary>How far a point of the world is from the middle of the figure: 0 wherever it is painted, 1 a little beside it.</summary>
+    /// <summary>
+    /// How far a point of the world is from the middle of the figure: 0 wherever it is painted, 1 a little beside it,
+    /// and -1 on its badge, which lies in front of all figures.
+    /// </summary>
     public float DistanceTo(Vector2 point)
     {
         var (half, way) = (new Vector2(90, (_figure.Top + 40) / 2), _figure.Transform.FromWorld(point));
         var distance = ((way - new Vector2(0, half.Y - 40)) / half).Length();
-        return IsShown && distance < 2 && _figure.IsSeenAt(point) ? 0 : distance; // no head reaches out further
+        if (!IsShown || distance > 2) // nothing of it reaches out further
+            return distance;
+
+        return _badge.IsActive && _badge.IsSeenAt(point) ? -1 : _figure.IsSeenAt(point) ? 0 : distance;
     }
 
     /// <summary>Shows that no pipe reaches the plant.</summary>
