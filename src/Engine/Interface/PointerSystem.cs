@@ -43,9 +43,6 @@ public sealed class PointerSystem(Display display, GameTime time)
     /// </summary>
     public bool IsAnswered { get; set; }
 
-    /// <summary>Whether the player presses again and again at this place, to get on.</summary>
-    public bool IsHasty => time.UnscaledSeconds < _pressedAt + SecondsOfHaste && Vector2.Distance(Position, _pressPosition) < DragDistance;
-
     /// <summary>Whether the player turns the wheel, or presses a key that does the same.</summary>
     public bool IsScrolling { get; private set; }
 
@@ -96,6 +93,10 @@ public sealed class PointerSystem(Display display, GameTime time)
         return _near;
     }
 
+    /// <summary>Whether the last press was at this point and not long ago, as of somebody who presses again and again to get on.</summary>
+    public bool HasJustPressedAt(Vector2 point, float seconds = SecondsOfHaste) =>
+        time.UnscaledSeconds < _pressedAt + seconds && Vector2.Distance(point, _pressPosition) < DragDistance;
+
     /// <summary>All parts of the interface that are drawn at this point of the screen, the front one first.</summary>
     public List<SceneObject> AllUnder(Vector2 point)
     {
@@ -137,7 +138,7 @@ public sealed class PointerSystem(Display display, GameTime time)
 
     private void Press()
     {
-        var isHasty = IsHasty;
+        var isHasty = HasJustPressedAt(Position);
         (_pressPosition, _pressedAt) = (Position, time.UnscaledSeconds);
         if (!isHasty || _meant is { IsDestroyed: true } || _pressedAt >= _overSince + SecondsToGoOn)
             _meant = Over;

@@ -232,16 +232,18 @@ public sealed class BattleEndTests : IDisposable
         next.Open(MainMenuScene.Template());
         next.RunSeconds(3);
         var place = next.FindWords(give_up).ScreenPoint;
+        next.Open(new SceneTemplate("Start", () => []));
+        next.Click(place);
         next.Open(MainMenuScene.Template());
-        for (var press = 0; press < 30; press++)
+        for (var press = 0; press < 8; press++)
         {
             next.Click(place);
-            next.RunSeconds(0.2f);
+            next.RunSeconds(0.7f);
         }
 
         Assert.True(next.Data.levelProgress.HasActiveGame);
         next.RunSeconds(1);
-        next.Click(place);
+        next.Click(place); // now he means it
         Assert.False(next.Data.levelProgress.HasActiveGame);
     }
 

@@ -89,7 +89,7 @@ public sealed class StageTests : IDisposable
         _game.RunSeconds(0.4f);
         _game.Click(place);
         Assert.Equal(isHasty ? WaveState.Constructing : WaveState.Playing, _wave);
-        _game.RunSeconds(0.2f);
+        _game.RunSeconds(0.6f);
         _game.Click(place);
         Assert.Equal(WaveState.Playing, _wave);
     }
@@ -103,7 +103,7 @@ public sealed class StageTests : IDisposable
         Enter();
         _player.PlaceOffer();
         var place = new Vector2(x, _game.FindWords(fight).ScreenPoint.Y);
-        for (var press = 0; press < 10; press++)
+        for (var press = 0; press < 6; press++)
         {
             _game.Click(place);
             _game.RunSeconds(0.12f);
@@ -116,6 +116,24 @@ public sealed class StageTests : IDisposable
         Assert.True(IsSwitched());
 
         bool IsSwitched() => _game.Find<FloatingTextController>().IsDamageTextEnabled || _game.Service<GameSpeedManager>().IsActive;
+    }
+
+    [Fact]
+    public void WhoWantsSpeedAtOnceNeedNotStopPressing()
+    {
+        _game.Reach(FirstLevels.Read().GameSpeed);
+        Enter();
+        _player.PlaceOffer();
+        while (_wave != WaveState.Playing)
+            _game.Click(_game.FindWords(fight).ScreenPoint);
+        var speed = _game.Find<GameSpeedButton>().Object.ScreenBox.Centre;
+        for (var press = 0; press < 2; press++)
+        {
+            _game.RunSeconds(0.3f);
+            _game.Click(speed);
+        }
+
+        Assert.True(_game.Service<GameSpeedManager>().IsActive);
     }
 
     [Fact]

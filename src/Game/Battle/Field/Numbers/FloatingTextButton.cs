@@ -12,7 +12,7 @@ public sealed class FloatingTextButton : Component
     internal static SceneObject Template() => Ui.View<FloatingTextButton>(view =>
         view._button = Ui.CreamButton(view._image = Ui.Image("icons/damage-text"))
             .With(Ui.Label(damage_numbers, 32).Size(150, 44).CentreAt(50, 124))
-            .Also(new TimeToSee { WaitsForPause = true }).Hidden()); // many press "Fight" twice
+            .Also(new TimeToSee()).Hidden()); // many press "Fight" twice
 
     public void Construct(FloatingTextController floatingTextController, SignalBus signalBus)
     {

@@ -30,7 +30,7 @@ public sealed class GameSpeedButton : Component
                 (view._remainingTime = Ui.Countdown()).At(left: 0, top: 118, right: 0),
                 view._free = Ui.Pill(Ui.Label(free)).At(top: 118),
                 (view._notification = Ui.Badge()).At(top: -12, right: 32)).Size(200, 166)).At(top: 0))
-            .Also(new TimeToSee { WaitsForPause = true })).At(top: 0)).Size(200, 166).Hidden()); // many press "Fight" twice
+            .Also(new TimeToSee())).At(top: 0)).Size(200, 166).Hidden()); // many press "Fight" twice
 
     public void Construct(
         SignalBus signalBus, GameSpeedManager manager, TimeManager timeManager, ChapterManager chapterManager, FirstLevels firstLevels)

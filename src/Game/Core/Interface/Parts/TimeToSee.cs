@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Sproutmere;
 
 /// <summary>
@@ -7,21 +9,26 @@ namespace Sproutmere;
 public sealed class TimeToSee : Component
 {
     private const float Seconds = 0.35f; // nobody sees and presses something sooner
-    private const float SecondsInHaste = 0.6f; // until somebody stops who presses again and again
+    private const float SecondsInHaste = 1; // then he means what has come, though he has never stopped
+    private const float SecondsToThink = 1.2f; // without a press, before an end
 
     private readonly Group _group = new();
     private double _cameAt;
+    private Vector2 _pointer; // where it was as they came
+    private bool _isHurried; // he was pressing there, and has neither stopped nor gone on to something else
 
-    /// <summary>Whether somebody who presses again and again must stop first: nobody goes on with what he finds here.</summary>
-    public bool WaitsForPause { get; init; }
+    /// <summary>Whether they end something that can't be brought back. Then he has to stop in any case.</summary>
+    public bool IsTheEnd { get; init; }
 
     protected override void OnCreated() => Object.Add(_group);
 
-    protected override void OnEnabled() => (_cameAt, _group.Interactable) = (Loop.Time.UnscaledSeconds, false);
+    protected override void OnEnabled() =>
+        (_cameAt, _pointer, _isHurried, _group.Interactable) = (Loop.Time.UnscaledSeconds, Loop.Pointer.Position, true, false);
 
     protected override void OnUpdate()
     {
-        var seconds = !Loop.Pointer.IsHasty ? Seconds : WaitsForPause ? float.PositiveInfinity : SecondsInHaste;
+        _isHurried &= IsTheEnd ? Loop.Pointer.HasJustPressedAt(_pointer, SecondsToThink) : Loop.Pointer.HasJustPressedAt(_pointer);
+        var seconds = !_isHurried ? Seconds : IsTheEnd ? float.PositiveInfinity : SecondsInHaste;
         _group.Interactable |= Loop.Time.UnscaledSeconds >= _cameAt + seconds;
     }
 }
