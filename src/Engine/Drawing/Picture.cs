@@ -63,7 +63,7 @@ public sealed class Picture
         if (!new Box(0, 0, 1, 1).Contains(place))
             return false;
 
-        var raster = FindAny(1) ?? Atlas.Best(this, 1, Art.Density == 0 ? 1 : Art.Density);
+        var raster = _rasters is [.., var largest] ? largest : Atlas.Best(this, 1, Art.Density == 0 ? 1 : Art.Density);
         return raster.Page is AtlasPage page && page.IsPaintedAt(raster.Source, place);
     }
 
