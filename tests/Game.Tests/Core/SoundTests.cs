@@ -47,6 +47,20 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void WhatLedToAnotherSceneRingsOutThere()
+    {
+        _game.Do(() =>
+        {
+            Audio.PlayMusic(AudioType.Music);
+            Audio.PlaySound(AudioType.WaterLoop, loop: true);
+            Audio.PlaySound(AudioType.MainMenuFightButtonClick);
+            SceneLoader.LoadAsync(Scenes.MainMenu);
+        });
+        _game.RunFrames(3);
+        Assert.Equal((SceneLoader.Loading, $"{AudioType.MainMenuFightButtonClick}"), (_game.Loop.Scene.Name, Assert.Single(Playing)));
+    }
+
+    [Fact]
     public void PopupsAndTheirButtonsAreHeard()
     {
         _game.Open<WarningPopup>();

@@ -31,7 +31,7 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
     // So that the first click need not wait for the files.
     public void Initialize() => Task.Run(() => SoundLibrary.Game);
 
-    public void Dispose() => StopAll();
+    public void Dispose() => StopLoops();
 
     /// <param name="dontDuplicate">Does nothing while the same sound is still playing.</param>
     /// <param name="loop">Plays until <see cref="StopSound"/>.</param>
@@ -69,12 +69,14 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
 
     public void StopMusic(AudioType type) => Stop(_musics, type);
 
-    public void StopAll()
+    /// <summary>Ends music and whatever else would go on by itself. The rest rings out: the press that led here has often only just begun.</summary>
+    public void StopLoops()
     {
         foreach (var playback in _sounds.Concat(_musics))
-            playback.Stop();
-        _sounds.Clear();
-        _musics.Clear();
+        {
+            if (playback.Loops)
+                playback.Stop();
+        }
     }
 
     public void SetSoundState(bool state)

@@ -87,7 +87,7 @@ public sealed partial class SettingsPopup : IPopup
 
     private void Leave()
     {
-        AudioManager.Instance.StopAll();
+        AudioManager.Instance.StopLoops();
         if (_wayOut.LosesStage)
         {
             _signalBus.Fire(new StageEndedSignal(false, -1, "Quit"));
