@@ -41,7 +41,6 @@ public abstract class LuckyDefenseResultPanel : ResultPanel
     protected override void BeforeOpen()
     {
         base.BeforeOpen();
-        AudioManager.Instance.StopMusic(AudioType.GameplayMusic);
         AudioManager.Instance.PlaySound(Sound);
         foreach (var line in RewardManager.MergeAlike(RewardManager.MergeRewards(Level.PendingRewards)).Chunk(CellsPerRow))
         {
