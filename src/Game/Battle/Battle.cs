@@ -169,9 +169,11 @@ public abstract partial class Battle : Component, ISceneService
     /// <summary>The moment of the end, when the rewards are settled.</summary>
     protected virtual void OnStageEnded(bool win) { }
 
+    protected virtual AudioType GetFanfare(bool win) => win ? AudioType.LevelEnd : AudioType.LevelFail;
+
     protected virtual void ShowResult(bool win)
     {
-        AudioManager.Instance.PlaySound(win ? AudioType.LevelEnd : AudioType.LevelFail);
+        AudioManager.Instance.PlaySound(GetFanfare(win));
         if (win)
             GameManager.FinishLevel();
         else

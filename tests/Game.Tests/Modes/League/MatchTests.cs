@@ -74,6 +74,18 @@ public sealed class MatchTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true, AudioType.PvPMatchVictory)]
+    [InlineData(false, AudioType.PvPMatchLose)]
+    public void AMatchEndsWithOneFanfare(bool isWin, AudioType fanfare)
+    {
+        Enter();
+        PlayTo(PvPMatchPhase.End, isWin);
+        _game.RunSeconds(9);
+        AudioType[] all = [AudioType.LevelEnd, AudioType.LevelFail, AudioType.PvPMatchVictory, AudioType.PvPMatchLose];
+        Assert.Equal([fanfare], all.Where(sound => _game.Loop.Speaker.TimesPlayed($"{sound}") > 0));
+    }
+
     /// <summary>Three choices a round; what is in hand when the time is up goes back and counts for nothing.</summary>
     [Fact]
     public void ChancePlantsWhatThePlayerLeavesOpen()

@@ -85,6 +85,8 @@ public sealed class PvPMatchController : Battle
 
     protected override Task PlayLastMotions() => ShowRoundResult();
 
+    protected override AudioType GetFanfare(bool win) => win ? AudioType.PvPMatchVictory : AudioType.PvPMatchLose;
+
     protected override void SetupFirstWave()
     {
         _matchField.Build(World, AddBaseController);

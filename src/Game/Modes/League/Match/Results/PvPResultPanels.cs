@@ -62,12 +62,6 @@ public sealed class PvPFinishPanel : PvPResultPanel
     ]);
 
     public override void SetRewards(PvPLeagueData league, int cups) => Show(league, league.seedTokenAtWin, league.cupAtWin);
-
-    protected override void BeforeOpen()
-    {
-        base.BeforeOpen();
-        AudioManager.Instance.PlaySound(AudioType.PvPMatchVictory);
-    }
 }
 
 public sealed class PvPFailPanel : PvPResultPanel
@@ -88,10 +82,4 @@ public sealed class PvPFailPanel : PvPResultPanel
 
     public override void SetRewards(PvPLeagueData league, int cups) =>
         Show(league, league.seedTokenAtLose, league.GetCupsAtDefeat(cups));
-
-    protected override void BeforeOpen()
-    {
-        base.BeforeOpen();
-        AudioManager.Instance.PlaySound(AudioType.PvPMatchLose);
-    }
 }
