@@ -127,7 +127,7 @@ partial class Ui
     public static HeroCard HeroCard() => View<HeroCard>(card => Area(
         card.Frame = Image("ui/card-common").At(bottom: 0),
         card.Figure = Area().Height(178).At(left: 8, right: 8, top: 26).Also(new Clip { Enabled = false }),
-        card.NameText = Label("", TextStyle.Label with { Size = 34, SmallestSize = 18 }).Size(184, 60).CentreAt(120, 244),
+        card.NameText = Label("", TextStyle.Label with { Size = 34, SmallestSize = 18, Wrap = true }).Size(184, 60).CentreAt(120, 244),
         card.AmountText = Label("", 50).At(right: 18, top: 146),
         card.LevelSign = Image("icons/rarity/hex-common").Size(76).CentreAt(30, 32).With(card.LevelText = Label("", 40)),
         card.ClassSign = Image("icons/class/tank-badge").Size(62).CentreAt(212, 34),
