@@ -5,7 +5,6 @@ namespace Sproutmere.LuckyDefense;
 /// <summary>The card of an upgrade.</summary>
 public sealed class UpgradeView : Component
 {
-    private const string MAX_COST_TEXT = "MAX";
     private const int MostHeroes = 3;
     private const float HeroHeight = 132;
     private const float HeroDistance = 100;
@@ -79,7 +78,7 @@ public sealed class UpgradeView : Component
     {
         _level.SetValue(_manager.GetLevel(_type)).SetText();
         if (_manager.IsMaxLevel(_type))
-            _button.SetPrice(null, MAX_COST_TEXT);
+            _button.SetPrice(null, LocalizationService.Get(max, CaseStyle.UpperCase));
         else
             _button.SetPrice(_manager.GetData(_type).CostCurrency, _manager.GetCurrentCost(_type), _manager.CanAfford(_type));
     }
