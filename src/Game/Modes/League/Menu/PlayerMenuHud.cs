@@ -13,7 +13,7 @@ public sealed class PlayerMenuHud : BaseButton
     public static PlayerMenuHud Template()
     {
         var hud = new PlayerMenuHud();
-        hud._name = Ui.Label("", 48);
+        hud._name = Ui.Label("", TextStyle.Label with { Size = 48, SmallestSize = 17 });
         return Ui.Image("ui/side-player").Size(420, 156).With(
             hud._name.Width(290).CentreAt(246, 52),
             (hud._cups = Ui.CupTag(50)).CentreAt(246, 108),

@@ -22,7 +22,7 @@ public sealed class PvPLeaderboardPlayerItem : Component
         (item._pill = Ui.Image("ui/pill")).Size(80, 66).CentreAt(56, 48).With((item._order = Ui.Label("", 38)).Fill(8)),
         (item._medal = Ui.Image("icons/league/medal-1")).Size(92).CentreAt(56, 48),
         (item._avatar = Ui.Image("icons/avatar/carrot")).Size(94).CentreAt(160, 49),
-        (item._name = Ui.Words("", 40)).At(left: 226),
+        Ui.Row(0, Align.Left, item._name = Ui.Words("", 40)).At(left: 226, right: 224),
         (item._cups = Ui.CupTag(54)).At(right: 24)).Height(Height));
 
     public void SetData(int order, PvPLeaderboardEntry entry, PvPLeagueData league)

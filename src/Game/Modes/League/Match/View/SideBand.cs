@@ -29,8 +29,7 @@ public sealed class SideBand : Component
             Ui.Image(isOpponents ? "ui/side-enemy" : "ui/side-player").Size(Length, height).Turn(Tilt).CentreAt(540, middle).With(
                 Ui.Area(Ui.Rays(Length, Color.White.WithAlpha(0.25f))).At(12, 12, 12, 30).Also(new Clip())),
             (band._avatar = Ui.Image("icons/avatar/tomato")).Size(avatarSize).CentreAt(avatar.X, avatar.Y),
-            Ui.Area(Ui.Column(0, align, band._name = Ui.Label("", 56), band._cups = Ui.CupTag(58))
-                .At(left: align == Align.Left ? 0 : null, right: align == Align.Right ? 0 : null))
+            Ui.Area(Ui.Column(0, align, band._name = Ui.Label("", 56), band._cups = Ui.CupTag(58)).At(left: 0, right: 0))
                 .Size(TitleWidth, 0).CentreAt(title.X, title.Y)).With(content).Add(band);
     }
 
