@@ -44,8 +44,11 @@ public sealed class TutorialPanel : Component, ISceneService
         internal set
         {
             field = value;
-            if (!value)
-                DropOldMask();
+            if (value)
+                return;
+
+            _place = null; // the next lesson may wait until that popup is closed, and must not hold it
+            DropOldMask();
         }
     }
 

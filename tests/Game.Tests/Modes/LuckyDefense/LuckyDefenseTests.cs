@@ -574,6 +574,24 @@ public sealed class LuckyDefenseTests : IDisposable
         }
     }
 
+    /// <summary>The first press closes the wheel, with which the lesson ends, and the second opens the settings.</summary>
+    [Fact]
+    public void WhoPressesEscapeTwiceInTheLessonComesOutOfTheSettings()
+    {
+        _game.Data.tutorial.areLessonsOff = false;
+        Enter();
+        FollowLesson(until: () => _game.Loop.Scene.Find<RoulettePopup>() is { Shown: true });
+        _game.RunSeconds(1);
+        for (var press = 0; press < 2; press++)
+        {
+            _game.Do(() => _game.Loop.Back.GoBack());
+            _game.RunSeconds(0.1f);
+        }
+
+        _game.RunSeconds(1);
+        _game.Click(_game.Find<SettingsPopup>().CloseButton.Object);
+    }
+
     private void FollowLesson(Func<bool> until)
     {
         var lesson = _game.Loop.Scene.Find<TutorialPanel>();
