@@ -118,7 +118,7 @@ public abstract class CollectionContentView<TCard, TMenu> : TabContentUI
             await Loop.Waits.UnscaledSeconds(ScrollSeconds, this);
         }
 
-        if (IsActive) // the player may have gone to another page
+        if (IsActive && !PopupManager.Instance.HasOpenPopups) // the player may have gone elsewhere, or is told some news
             _menu.Show(card);
     }
 }
