@@ -113,6 +113,9 @@ public sealed class PopupUnlockFeature : IPopup, ISceneService
             .Then(() => this.After(CloseDelayDuration, LetLeave).Unscaled()); // a hasty press must not close it, too
     }
 
+    // Whoever goes to the shop closes it early. Then it must not leave once more, in the middle of the next announcement.
+    protected override void OnHide() => this.KillTweens();
+
     private void LetLeave()
     {
         _canLeave = true;
