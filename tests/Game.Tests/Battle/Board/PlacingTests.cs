@@ -80,8 +80,10 @@ public sealed class PlacingTests : IDisposable
         Assert.Null(_game.Loop.Pointer.AreaAt(explanation.Object.ScreenBox.Centre)); // the next drag may begin below it
 
         _game.Signals.Fire(new GameplayPauseSignal(true));
+        _game.Loop.Time.Scale = 0;
         _game.RunSeconds(0.5f);
         Assert.False(explanation.IsActive);
+        _game.Loop.Time.Scale = 1;
         Explain(); // the plant was still in the player's hand
         Assert.False(explanation.IsActive);
 

@@ -45,7 +45,7 @@ public abstract class IInfoPopup : Component
         _isShowing = false;
         _tweenHold.Kill();
         Transform.KillTweens();
-        Transform.ScaleTo(0, DURATION_HIDE).Ease(Ease.InBack).Then(() => Object.Active = false);
+        Transform.ScaleTo(0, DURATION_HIDE).Ease(Ease.InBack).Unscaled().Then(() => Object.Active = false);
     }
 
     protected override void OnUpdate()
