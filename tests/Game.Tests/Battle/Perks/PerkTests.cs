@@ -252,6 +252,24 @@ public sealed class PerkTests : IDisposable
     }
 
     [Fact]
+    public void APressThatBeganBeforeThePerksCouldBeSeenTakesNoneHoweverLongItIsHeld()
+    {
+        Enter(level: 12);
+        Plant(SoldierType.Carrot);
+        GainLevel();
+        while (!Choice.Shown)
+            _game.RunFrames(1);
+
+        _game.RunSeconds(0.25f);
+        _game.Loop.Input.MovePointer(new(Screen.Width / 2, Screen.Height / 2));
+        _game.Loop.Input.Press();
+        _game.RunSeconds(0.3f);
+        _game.Loop.Input.Release();
+        _game.RunSeconds(3);
+        Assert.True(Choice.Shown);
+    }
+
+    [Fact]
     public void TheNextOfferWaitsForTheChoice()
     {
         Enter(level: 12);

@@ -29,6 +29,7 @@ public sealed class TimeToSee : Component
     {
         _isHurried &= IsTheEnd ? Loop.Pointer.HasJustPressedAt(_pointer, SecondsToThink) : Loop.Pointer.HasJustPressedAt(_pointer);
         var seconds = !_isHurried ? Seconds : IsTheEnd ? float.PositiveInfinity : SecondsInHaste;
-        _group.Interactable |= Loop.Time.UnscaledSeconds >= _cameAt + seconds;
+        if (Loop.Input is not { IsHeld: true, IsPressed: false }) // a press that began too soon stays so, however long it is held
+            _group.Interactable |= Loop.Time.UnscaledSeconds >= _cameAt + seconds;
     }
 }
