@@ -219,6 +219,21 @@ public sealed class PlacingTests : IDisposable
     }
 
     [Fact]
+    public void APlantPressedWhileSparksFlyIsPickedUpWhenTheyHaveLanded()
+    {
+        var board = BoardSample.Open(_game, "Carrot2=I3 M5;Carrot1=I0 O1;Tomato4=M6");
+        board.Drag("I3", "M5");
+        _game.Loop.Input.Release();
+        _game.RunFrames(3);
+        Assert.False(_game.Service<DragDropController>().IsEnabled);
+
+        board.Drag("I0", "O1");
+        _game.RunSeconds(0.3f);
+        board.Drop();
+        Assert.Equal(2, board["O1"].SlottedPlaceable.Settings.mergeLevel);
+    }
+
+    [Fact]
     public void ABlockerOpensForItsPrice()
     {
         var board = BoardSample.Open(_game, "Asparagus=O2", "Standard2=M2"); // the tag hangs before the plant

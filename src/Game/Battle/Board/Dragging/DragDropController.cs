@@ -25,6 +25,7 @@ public sealed class DragDropController : Component, ISceneService
     private SceneObject _card; // or on which it was
     private PlaceablePlant _pressedPlant; // as long as the press may still be a tap
     private PlantSlot _pressedPlot; // or else a free one
+    private Vector2? _newPress; // waits while sparks fly
     private Vector2 _pointerDownPosition;
     private double _tapStartTime;
     private bool _isCarriedLoose; // without a button held
@@ -79,7 +80,7 @@ public sealed class DragDropController : Component, ISceneService
     /// <summary>Puts something into the player's hand. The pointer has to be down.</summary>
     public void ActivatePlaceable(PlaceableSettings settings)
     {
-        NotePress();
+        NotePress(Loop.Input.Pointer);
         _card = Loop.Pointer.Over?.Object;
         if (settings.type == PlaceableType.Plant)
         {
@@ -117,18 +118,23 @@ public sealed class DragDropController : Component, ISceneService
 
     protected override void OnUpdate()
     {
-        if (!IsEnabled || !_isInteractable)
+        if (!_isInteractable)
             return;
 
         var input = Loop.Input;
+        _newPress = input.IsPressed ? input.Pointer : input.IsHeld ? _newPress : null;
+        if (!IsEnabled)
+            return;
+
         if (CanPickPath && !Loop.Pointer.IsTaken)
         {
-            if (input.IsPressed)
-                Press();
-            else if (!input.IsHeld && (FindPlant() != null || FindTellingPlot() != null))
+            if (_newPress is { } pointer)
+                Press(pointer);
+            else if (!input.IsHeld && (FindPlant(PointerPoint) != null || FindTellingPlot(PointerPoint) != null))
                 input.PointerShape = PointerShape.Hand;
         }
 
+        _newPress = null;
         if (_pressedPlant.Exists() && !IsStillTap())
             PickUp();
         if (IsInterrupted)
@@ -139,14 +145,15 @@ public sealed class DragDropController : Component, ISceneService
             Release();
     }
 
-    private void Press()
+    private void Press(Vector2 pointer)
     {
-        NotePress();
-        _pressedPlant = FindPlant();
-        _pressedPlot = _pressedPlant == null ? FindTellingPlot() : null;
+        NotePress(pointer);
+        var point = Loop.Display.ToWorld(pointer);
+        _pressedPlant = FindPlant(point);
+        _pressedPlot = _pressedPlant == null ? FindTellingPlot(point) : null;
     }
 
-    private void NotePress() => (_pointerDownPosition, _tapStartTime) = (Loop.Input.Pointer, Loop.Time.UnscaledSeconds);
+    private void NotePress(Vector2 pointer) => (_pointerDownPosition, _tapStartTime) = (pointer, Loop.Time.UnscaledSeconds);
 
     private bool IsStillTap() =>
         Vector2.Distance(Loop.Input.Pointer, _pointerDownPosition) < MAX_TAP_DISTANCE
@@ -282,27 +289,27 @@ public sealed class DragDropController : Component, ISceneService
     private Slot FindSlot()
     {
         var slot = _boards.Select(board => board.FindSlot(_activePlaceable.PlacementPoint, _activePlaceable)).FirstOrDefault(found => found != null);
-        return slot != null && (slot == _cachedSlot || CanDrop(slot)) || FindPlant()?.Slot is not { } meant || !CanDrop(meant) ? slot : meant;
+        return slot != null && (slot == _cachedSlot || CanDrop(slot)) || FindPlant(PointerPoint)?.Slot is not { } meant || !CanDrop(meant) ? slot : meant;
     }
 
-    /// <summary>The plant under the pointer that can be picked up, or null.</summary>
-    private PlaceablePlant FindPlant()
+    /// <summary>The plant at this point that can be picked up, or null.</summary>
+    private PlaceablePlant FindPlant(Vector2 point)
     {
         foreach (var board in _boards)
         {
-            if (board.FindPlant(PointerPoint) is { Slot.TakesDrops: true } plant && !plant.IsPlantBlocked())
+            if (board.FindPlant(point) is { Slot.TakesDrops: true } plant && !plant.IsPlantBlocked())
                 return plant;
         }
 
         return null;
     }
 
-    /// <summary>The free plot under the pointer whose earth has something to say, or null.</summary>
-    private PlantSlot FindTellingPlot()
+    /// <summary>The free plot at this point whose earth has something to say, or null.</summary>
+    private PlantSlot FindTellingPlot(Vector2 point)
     {
         foreach (var board in _boards)
         {
-            if (board.FindPlantSlot(PointerPoint) is { TakesDrops: true, HasInfo: true } plot)
+            if (board.FindPlantSlot(point) is { TakesDrops: true, HasInfo: true } plot)
                 return plot;
         }
 
