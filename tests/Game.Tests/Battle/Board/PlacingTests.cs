@@ -194,6 +194,17 @@ public sealed class PlacingTests : IDisposable
         Assert.Equal([false, true], cards.Select(card => card.IsHidden));
         Assert.True(rock.IsBlocked()); // the press was for the plant
 
+        Tap(cards[0]);
+        var next = board.GetPlantSlots().First(slot => !slot.IsBlocked() && !slot.IsOccupied());
+        game.Loop.Input.MovePointer(cards[0].ScreenPoint);
+        game.Loop.Input.Press(); // he drags it after all
+        game.RunFrames(2);
+        game.Loop.Input.MovePointer(next.ScreenPoint);
+        game.RunFrames(2);
+        game.Loop.Input.Release();
+        game.RunFrames(2);
+        Assert.Equal(cards[0].Settings, next.SlottedPlaceable?.Settings);
+
         void Tap(IPart part)
         {
             game.Click(part.ScreenPoint);

@@ -197,6 +197,12 @@ public sealed class DragDropController : Component, ISceneService
             return;
         }
 
+        if (slot == null && _isCarriedLoose && (!Loop.Pointer.IsTaken || _card.Exists() && _card.ScreenBox.Contains(Loop.Input.Pointer)))
+        {
+            _isCarriedLoose = false; // he drags it after all
+            return;
+        }
+
         Loop.Pointer.IsAnswered |= _isCarriedLoose; // the press has done its work: it pays for nothing that lies there
         EndDrag(slot is { TakesDrops: true } && TryDrop(slot));
     }
