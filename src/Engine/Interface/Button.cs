@@ -115,7 +115,7 @@ public class Button : PointerArea
         var isSeen = false;
         foreach (var visual in part.Visuals)
         {
-            if (visual.IsActive && (visual is PointerArea || visual.IsHidden || !visual.LetsPointerIn(worldPoint)))
+            if (visual.IsActive && (visual is PointerArea { ShowsHand: true } || visual.IsHidden || !visual.LetsPointerIn(worldPoint)))
                 return false;
             isSeen |= visual.IsActive && visual is not Rig && visual.IsSeenAt(worldPoint); // a hero may reach over other buttons
         }

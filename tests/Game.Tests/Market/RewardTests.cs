@@ -156,6 +156,8 @@ public sealed class RewardTests
         using var game = new TestGame();
         var story = "";
         var (won, sold) = (Ui.RewardCell(), Ui.RewardCell());
+        var dot = Ui.Image("icons/ui/dot").Size(50);
+        sold.With(dot.CentreAt(70, -60));
         var goods = Ui.Area(sold).Size(200).Also(new BaseButton());
         BaseButton[] prices = [Ui.PriceButton(LocalizationKey.buy), Ui.GoodsCard(300)];
         goods.Get<BaseButton>().Clicked += () => story += "goods ";
@@ -168,7 +170,8 @@ public sealed class RewardTests
 
         var bubble = game.Find<MiniInfoPopup>();
         Press(game, sold);
-        Assert.Equal(("goods ", false), (story, bubble.Shown));
+        Press(game, dot);
+        Assert.Equal(("goods goods ", false), (story, bubble.Shown));
         foreach (var price in prices)
         {
             story = "";

@@ -8,13 +8,15 @@ public sealed class NameTag : PointerArea
     /// <summary>Asked with each tap.</summary>
     public Func<(string Title, string Description)> Words { private get; set; }
 
+    public override bool ShowsHand => base.ShowsHand && !IsOnButton;
+
     private bool IsOnButton
     {
         get
         {
             for (var place = Object; place != null; place = place.Parent)
             {
-                if (place.Get<PointerArea>() is { ShowsHand: true } area && area != this)
+                if (place.Get<PointerArea>() is { } area && area != this && area.ShowsHand)
                     return true;
             }
 
