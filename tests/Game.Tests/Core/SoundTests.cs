@@ -1,4 +1,5 @@
 using Sproutmere.Engine;
+using Sproutmere.Farm;
 using TobHelper;
 
 namespace Sproutmere.Tests;
@@ -60,6 +61,18 @@ public sealed class SoundTests : IDisposable
         });
         _game.RunFrames(3);
         Assert.Equal((SceneLoader.Loading, $"{AudioType.MainMenuFightButtonClick}"), (_game.Loop.Scene.Name, Assert.Single(Playing)));
+    }
+
+    [Fact]
+    public void WhoLeavesTheFarmAtOnceHearsTheMenuOnce()
+    {
+        _game.Open(MainMenuScene.Template());
+        _game.RunSeconds(0.5f);
+        _game.Do(() => _game.Loop.Scene.Popup<FarmPopup>().Show());
+        _game.RunSeconds(0.1f);
+        _game.Do(() => _game.Loop.Back.GoBack());
+        _game.RunSeconds(1);
+        Assert.Equal(["Music"], Playing.Where(name => name == "Music"));
     }
 
     [Fact]

@@ -50,9 +50,10 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
             PlaySound(types[loop.Random.Range(0, types.Length)]);
     }
 
+    /// <summary>Does nothing while the same music is still playing.</summary>
     public void PlayMusic(AudioType type, bool loop = true)
     {
-        if (Play(type, loop, _musics) is { } playback)
+        if (!IsMusicPlaying(type) && Play(type, loop, _musics) is { } playback)
             playback.Muted = IsMusicMuted;
     }
 

@@ -63,8 +63,7 @@ public sealed partial class MainMenuContentView : TabContentUI
         _ground.Picture = Art.Get($"board/map-{world}-front");
         SkyboxChanger.Change(WorldSky.Of(world));
         AudioManager.Instance.StopMusic(AudioType.PvPTabMusic);
-        if (!AudioManager.Instance.IsMusicPlaying(AudioType.Music))
-            AudioManager.Instance.PlayMusic(AudioType.Music);
+        AudioManager.Instance.PlayMusic(AudioType.Music);
     }
 
     private void ShowTitle()

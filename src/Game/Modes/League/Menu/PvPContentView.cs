@@ -53,8 +53,7 @@ public sealed class PvPContentView : IPopup, IOnDemand
     protected override void OnBeforeShow()
     {
         AudioManager.Instance.StopMusic(AudioType.Music);
-        if (!AudioManager.Instance.IsMusicPlaying(AudioType.PvPTabMusic))
-            AudioManager.Instance.PlayMusic(AudioType.PvPTabMusic);
+        AudioManager.Instance.PlayMusic(AudioType.PvPTabMusic);
 
         _playerHud.Refresh();
         _battleButton.SetPrice(Art.Get("icons/energy-mode"), $"{_manager.Settings.EnergyCost}");
@@ -74,8 +73,7 @@ public sealed class PvPContentView : IPopup, IOnDemand
     protected override void OnHide()
     {
         AudioManager.Instance.StopMusic(AudioType.PvPTabMusic);
-        if (!AudioManager.Instance.IsMusicPlaying(AudioType.Music))
-            AudioManager.Instance.PlayMusic(AudioType.Music);
+        AudioManager.Instance.PlayMusic(AudioType.Music);
     }
 
     private void PopBattle() => _battleButton.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Unscaled();
