@@ -221,6 +221,20 @@ public sealed class PerkTests : IDisposable
     }
 
     [Fact]
+    public void ALevelWaitsUntilTheSettingsAreClosed()
+    {
+        Enter(level: 12);
+        var settings = _game.Open<SettingsPopup>();
+        GainLevel(); // the experience was on its way
+        _game.RunSeconds(2);
+        Assert.False(Choice.Shown);
+
+        _game.Click(settings.CloseButton.Object);
+        _game.RunSeconds(3);
+        Assert.True(Choice.Shown);
+    }
+
+    [Fact]
     public void NoPerkInterruptsTheLastBlows()
     {
         Enter(level: 2);

@@ -53,13 +53,14 @@ public sealed class RunLevels
             Celebrate(MostLooks);
     }
 
-    // A perk is of no use to those who have as good as won. Their level waits, and is forgotten with the last enemy.
+    // A perk is of no use to those who have as good as won. Their level waits, and is forgotten with the last enemy. Experience also arrives
+    // while the game is paused: then its level waits, too, or it would come over the settings.
     private void Celebrate(int looks)
     {
         if (!IsRunning)
             return;
 
-        if (looks > 0 && _stageManager.ActiveStage.IsNearlyWon)
+        if (looks > 0 && (_stageManager.ActiveStage.IsNearlyWon || _loop.Time.Scale == 0))
         {
             _stageManager.ActiveStage.After(SecondsBetweenLooks, () => Celebrate(looks - 1));
             return;
