@@ -109,6 +109,17 @@ public sealed class FarmScreenTests
         Assert.False(game.Service<FarmPassManager>().HasUnclaimedRewards());
     }
 
+    [Fact]
+    public void ADoubleClickOnTheWayToTheFertilizerThrowsNone()
+    {
+        using var game = OpenFarm(minutes: 30);
+        game.Click(MiddleOfTray);
+        game.Click(MiddleOfTray);
+        game.RunSeconds(2);
+        Assert.True(game.Find<FarmFertilizeView>().IsOpen);
+        Assert.Equal(100, game.Service<CurrencyManager>().Get(CurrencyType.Fertilizer));
+    }
+
     [Theory]
     [InlineData(0.1f, false)]
     [InlineData(0.1f, true)]

@@ -113,6 +113,9 @@ public sealed class FarmFertilizeView : Component
 
     private void Spend()
     {
+        if (Loop.Pointer.IsAnswered)
+            return; // a double click on what has opened the view
+
         var (field, amount) = (_grid.SelectedIndex, _multiplier);
         if (_flight.IsFlying || !_fields.GetCycleState().canFertilize || !CanAfford() || !_fields.GetFieldState(field).canFertilize)
             return;
