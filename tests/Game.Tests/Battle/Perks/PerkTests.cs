@@ -322,6 +322,7 @@ public sealed class PerkTests : IDisposable
 
         var reroll = Choice.Object.Find<PriceButton>();
         _game.Click(reroll);
+        _game.Click(reroll); // a double click
         _game.RunSeconds(0.5f);
         Assert.Equal(5, Get<CurrencyManager>().Get(CurrencyType.Gem));
         Assert.Contains(Cards(), card => card.AssignedPerkData.Rarity == PerkRarity.Rare);
