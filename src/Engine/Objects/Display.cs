@@ -66,8 +66,24 @@ public sealed class Display
         IsSeen = true;
         Arrange();
         SortCanvases();
+        DrawAll(painter, Matrix3x2.CreateTranslation(Jolt) * view);
+        if (Jolt.Y != 0)
+            DrawBaredEdge(painter, view);
+    }
+
+    // A jolt moves the picture away from an edge. There one that stands still fills the gap.
+    private void DrawBaredEdge(Painter painter, Matrix3x2 view)
+    {
+        var height = MathF.Abs(Jolt.Y) + 2; // and what is soft of the moved one
+        painter.View = view;
+        painter.BeginClip(new(0, Jolt.Y > 0 ? 0 : Screen.Height - height, Screen.Width, height), Matrix3x2.Identity);
+        DrawAll(painter, view);
+        painter.EndClip();
+    }
+
+    private void DrawAll(Painter painter, Matrix3x2 view)
+    {
         var first = _canvases.FindLastIndex(canvas => canvas.HidesOthers);
-        view = Matrix3x2.CreateTranslation(Jolt) * view;
         if (first < 0 || ShowsOnlyWorld)
             DrawWorld(painter, view);
         painter.View = view;

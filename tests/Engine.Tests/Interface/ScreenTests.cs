@@ -68,6 +68,18 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(SKColors.Black, PixelOfTheRibbonOverTheFrame());
     }
 
+    [Theory]
+    [InlineData(8)]
+    [InlineData(-8)]
+    public void AJoltBaresNoEdge(float jolt)
+    {
+        _loop.Scene.Add(UiParts.Canvas(order: 1, UiParts.Patch(Color.White).Fill()).Object);
+        _loop.Display.Jolt = new(0, jolt);
+        DrawFrame();
+        var pixels = _surface.PeekPixels();
+        Assert.Equal((SKColors.White, SKColors.White), (pixels.GetPixelColor(270, 0), pixels.GetPixelColor(270, 959)));
+    }
+
     private SKColor PixelOfTheRibbonOverTheFrame()
     {
         _surface.Canvas.Clear(SKColors.Black);
