@@ -35,24 +35,22 @@ public static class Surroundings
     {
         var (left, right) = (-window.X, window.Right - Screen.Width);
         var (below, above) = (-window.Y, window.Top - Screen.Height);
-        if (left + below < LineWidth)
-            return;
-
         painter.Alpha = (float)Math.Min(1, gameSeconds / FadeSeconds);
-        if (left > below)
+        if (right > LineWidth)
         {
             foreach (var (picture, place) in Things)
                 painter.Draw(picture, place);
             Cover(new(window.X, window.Y, left, window.Height));
             Cover(new(Screen.Width, window.Y, right, window.Height));
         }
-        else
+        else if (below > LineWidth)
         {
             Cover(new(window.X, window.Y, window.Width, below));
             Cover(new(window.X, Screen.Height, window.Width, above));
         }
 
-        painter.DrawBox(Screen.Box, Ink, Matrix3x2.Identity, lineWidth: 2 * LineWidth); // half of it lies under the screen
+        // Half of it lies under the screen. It also fills what is too narrow for a landscape.
+        painter.DrawBox(Screen.Box, Ink, Matrix3x2.Identity, lineWidth: 2 * LineWidth);
         painter.Alpha = 1;
 
         void Cover(Box side)
