@@ -22,7 +22,7 @@ public static class Surroundings
         At("bush", 2380, 880, 0.8f), At("tree", 2550, 890, 0.9f),
         (Art.Get("board/farm-base"), Place(-480, 800, 1.2f)), At("hay", -230, 740, 1),
         .. Row("wheat", 4, 1240, 130, 740, 1),
-        .. Row("fence", 7, -100, -240, 560, 1.2f), .. Row("fence", 7, 1180, 240, 560, 1.2f),
+        .. Row("fence", 13, -100, -240, 560, 1.2f), .. Row("fence", 13, 1180, 240, 560, 1.2f),
         At("old-tree", -1480, 270, 1.6f), At("apple-tree", -760, 300, 1.8f), At("baskets", -480, 250, 1.2f),
         At("beehive", 1330, 270, 1.4f), At("cherry-tree", 1860, 260, 1.8f), At("log", 2450, 290, 1.4f),
         At("flowers", -180, 330, 1.3f), At("flowers", -330, 90, 1.6f), At("flowers", -1130, 120, 1.6f),
