@@ -84,6 +84,13 @@ internal static class Atlas
         return raster;
     }
 
+    /// <summary>Has others paint the first pixels of a picture that may be drawn soon.</summary>
+    public static void Expect(Picture picture, float scale, float density)
+    {
+        if (picture.FindAny(scale) == null)
+            Request(picture, StepFor(picture, Math.Max(scale, UsualScale(picture, density)), density), density);
+    }
+
     /// <summary>Paints on all cores what isn't there yet, one kind beside the other.</summary>
     public static void Prepare(IEnumerable<ShownPicture> pictures, float density, IProgress<float> progress)
     {

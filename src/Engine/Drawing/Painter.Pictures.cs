@@ -20,8 +20,9 @@ partial class Painter
     public void Draw(Picture picture, in Matrix3x2 place, in Look look = default)
     {
         var matrix = place * View;
-        var raster = RasterFor(picture, ScaleOf(matrix));
-        if (IsOutside(raster.Frame, matrix, ReachOf(look)))
+        var isOutside = IsOutside(picture.Frame, matrix, ReachOf(look));
+        var raster = RasterFor(picture, ScaleOf(matrix), isOutside);
+        if (isOutside)
             return;
         if (!look.IsPlain)
         {
@@ -43,13 +44,12 @@ partial class Painter
     {
         var matrix = place * View;
         var stretch = picture.Slices == null ? Math.Max(box.Width / picture.Size.X, box.Height / picture.Size.Y) : 1;
-        var raster = RasterFor(picture, ScaleOf(matrix) * stretch);
-        if (fill is { From: not FillFrom.Nowhere, Amount: <= 0 })
+        var target = ToRect(box);
+        var isOutside = IsOutside(target, matrix, ReachOf(look));
+        var raster = RasterFor(picture, ScaleOf(matrix) * stretch, isOutside);
+        if (isOutside || fill is { From: not FillFrom.Nowhere, Amount: <= 0 })
             return;
 
-        var target = ToRect(box);
-        if (IsOutside(target, matrix, ReachOf(look)))
-            return;
         var isCut = fill is { From: not FillFrom.Nowhere, Amount: < 1 };
         if (isCut)
             Cut(target, matrix, fill);
@@ -74,10 +74,17 @@ partial class Painter
     /// </summary>
     public void DrawOutline(Picture picture, in Matrix3x2 place, Color color) => Draw(picture.Rim, place, new Look { Tint = color });
 
-    private Raster RasterFor(Picture picture, float scale)
+    /// <param name="isOutside">It may come into view soon. No frame waits for that: without pixels yet, the answer is null.</param>
+    private Raster RasterFor(Picture picture, float scale, bool isOutside = false)
     {
-        var raster = picture.Find(scale, _density)
-            ?? (IsInTime ? Atlas.BestInTime(picture, scale, _density) : Atlas.Best(picture, scale, _density));
+        var raster = picture.Find(scale, _density);
+        if (raster == null && isOutside && IsInTime)
+        {
+            Atlas.Expect(picture, scale, _density);
+            return null;
+        }
+
+        raster ??= IsInTime ? Atlas.BestInTime(picture, scale, _density) : Atlas.Best(picture, scale, _density);
         raster.Page.LastUse = _frame;
         _statistics.Pictures++;
         return raster;
