@@ -115,6 +115,7 @@ internal static class Atlas
     /// <returns>False if the disk doesn't keep them.</returns>
     public static bool PaintAhead(IEnumerable<Picture> pictures, float density, Func<bool> isWanted)
     {
+        Rehearse(pictures.First().File);
         var store = PixelStore.For(density);
         return Parallel.ForEach(OneByOne(pictures), Cores(Environment.ProcessorCount / 2), (picture, work) =>
         {
@@ -131,6 +132,14 @@ internal static class Atlas
             if (!store.Has(picture.File, size))
                 work.Stop(); // the disk is full or protected
         }).IsCompleted;
+    }
+
+    // The first drawing that is read takes as long as thirty others, and a frame may need one in a size that isn't on the disk.
+    private static void Rehearse(PictureFile drawing)
+    {
+        using var bitmap = new SKBitmap(1, 1);
+        using var pixels = bitmap.PeekPixels();
+        drawing.Paint(pixels);
     }
 
     private static OrderablePartitioner<T> OneByOne<T>(IEnumerable<T> things) =>
