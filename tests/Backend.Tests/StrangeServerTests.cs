@@ -61,9 +61,9 @@ public sealed class StrangeServerTests
         device.Start(server.Address);
         await device.Until(() => strange.Refreshes > 0);
         await Task.Delay(200, TestContext.Current.CancellationToken); // twenty beats of the heart
+        await device.Until(() => device.PlayerId == "1"); // meanwhile the game signs him in anew
 
         Assert.Equal(1, strange.Refreshes);
-        Assert.Equal("1", device.PlayerId);
     }
 
     [Fact]
