@@ -55,7 +55,7 @@ internal sealed class RecordReader(string file)
     // The library looks into a record before it sees that there should be a list.
     private static string FindPath(ErrorContext fault)
     {
-        var end = $".{fault.Path}.".LastIndexOf($".{fault.Member}.");
+        var end = $".{fault.Path}.".LastIndexOf($".{fault.Member}.", StringComparison.Ordinal);
         return end >= 0 && fault.Error.Message.StartsWith(RecordForList) ? fault.Path[..(end + $"{fault.Member}".Length)] : fault.Path;
     }
 
