@@ -1,3 +1,4 @@
+using System.Globalization;
 using Sproutmere.Engine;
 using Sproutmere.Workbench;
 
@@ -44,6 +45,13 @@ public sealed class GameContentTests
         Assert.Empty(GameContent.Check().Concat(UnusedTexts.Find()));
         using var game = new TestGame();
         Assert.Empty(game.Ask(() => GameContent.Check(game.Service<GameModeManager>(), game.Service<MissionTrackers>()).ToList()));
+    }
+
+    [Fact]
+    public void AllContentIsSoundOnArabicComputersToo()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("ar"); // puts a sign of its own before negative numbers
+        Assert.Empty(GameContent.Check());
     }
 
     [Fact]

@@ -120,7 +120,7 @@ internal sealed class RecordReader(string file)
         protected override JsonConverter ResolveContractConverter(Type type)
         {
             if (type.IsEnum)
-                return new ValueReader(reader => Written.Kind(type, $"{reader.Value}"));
+                return new ValueReader(reader => Written.Kind(type, TextOf(reader)));
             if (type == typeof(int) || type == typeof(long))
                 return new ValueReader(reader => ReadWhole(reader, type));
             if (type == typeof(float) || type == typeof(double) || type == typeof(decimal))
@@ -169,17 +169,17 @@ internal sealed class RecordReader(string file)
                 ? ReadLimited(item.CreateReader(), place.ParameterType, limit)
                 : item.ToObject(place.ParameterType, JsonSerializer.Create(Rules));
 
-        private static object ReadShortForm(JsonReader reader, MethodInfo parse)
-        {
-            var text = Convert.ToString(reader.Value, CultureInfo.InvariantCulture); // may be a number
-            return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null);
-        }
+        private static object ReadShortForm(JsonReader reader, MethodInfo parse) =>
+            parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [TextOf(reader)], null);
 
         // Left to itself, the library rounds 1.5 without a word.
         private static object ReadWhole(JsonReader reader, Type type) =>
-            long.TryParse($"{reader.Value}", CultureInfo.InvariantCulture, out var number)
+            long.TryParse(TextOf(reader), CultureInfo.InvariantCulture, out var number)
                 ? Convert.ChangeType(number, type)
-                : throw new JsonException($"'{reader.Value}' is no whole number.");
+                : throw new JsonException($"'{TextOf(reader)}' is no whole number.");
+
+        // A number too, as it stands in the file: some languages write its sign or its point in another way.
+        private static string TextOf(JsonReader reader) => Convert.ToString(reader.Value, CultureInfo.InvariantCulture);
     }
 
     private sealed class ValueReader(Func<JsonReader, object, object> read) : JsonConverter

@@ -19,7 +19,7 @@ public static class Written
 
     /// <inheritdoc cref="Kind{T}"/>
     public static object Kind(Type kinds, string name) =>
-        !long.TryParse(name, out _) && Enum.TryParse(kinds, name, out var kind)
+        !long.TryParse(name, CultureInfo.InvariantCulture, out _) && Enum.TryParse(kinds, name, out var kind)
             ? kind
             : throw new FormatException($"'{name}' is no {kinds.Name}.{Suggest(name, Enum.GetNames(kinds))}");
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Sproutmere.Engine;
 
 /// <summary>All music of the game and the orchestra that plays it.</summary>
@@ -122,7 +124,7 @@ internal sealed record Instrument
         if (tone == "x")
             return 60;
 
-        return int.TryParse(tone, out var number)
+        return int.TryParse(tone, CultureInfo.InvariantCulture, out var number)
             ? chord.Pitch(number, Notation.Pitch(Lowest), together)
             : Notation.Pitch(tone) + 12 * Octave;
     }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Sproutmere;
 
 /// <summary>Something that has a short form in the tables of designers.</summary>
@@ -36,7 +38,7 @@ internal static class ShortForm
     }
 
     public static int Number(string text) =>
-        int.TryParse(text, out var number) ? number : throw new FormatException($"'{text}' is no whole number.");
+        int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"'{text}' is no whole number.");
 
     public static float Amount(string text) => (float)Written.Number(text);
 }

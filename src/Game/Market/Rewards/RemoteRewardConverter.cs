@@ -1,3 +1,4 @@
+using System.Globalization;
 using Core;
 using Pelico.Configuration;
 using Sproutmere.LuckyRoll;
@@ -103,7 +104,7 @@ public sealed class RemoteRewardConverter(SoldierRepository soldiers, SprinklerR
 
         int Number(int place, int usual) => parts.ElementAtOrDefault(place) is not { Length: > 0 } part
             ? usual
-            : int.TryParse(part, out var number) ? number : throw new FormatException($"'{part}' is not a number");
+            : int.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"'{part}' is not a number");
     }
 
     private RewardData ConvertCards(string name, int amount)

@@ -148,7 +148,9 @@ partial record struct RewardData
         T Known<T>(T thing) where T : class => thing ?? throw new FormatException($"'{name}' is no reward.");
 
         int Number(int place, int? usual = null) => place < details.Length
-            ? int.TryParse(details[place], out var number) ? number : throw new FormatException($"'{details[place]}' of '{name}' is no number.")
+            ? int.TryParse(details[place], CultureInfo.InvariantCulture, out var number)
+                ? number
+                : throw new FormatException($"'{details[place]}' of '{name}' is no number.")
             : usual ?? throw new FormatException($"'{name}' lacks a number.");
     }
 
