@@ -1,3 +1,4 @@
+using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -18,11 +19,16 @@ public sealed class RowKeyAttribute : Attribute;
 /// <summary>The range of a number. For a saved one, whatever lies outside is damaged, and its default takes its place.</summary>
 public class BetweenAttribute(double least, double most) : LimitAttribute
 {
-    public override string ToString() => double.IsPositiveInfinity(most) ? $"at least {least}" : $"between {least} and {most}";
+    // As numbers are written in our files.
+    public override string ToString() => double.IsPositiveInfinity(most)
+        ? string.Create(CultureInfo.InvariantCulture, $"at least {least}")
+        : string.Create(CultureInfo.InvariantCulture, $"between {least} and {most}");
 
     public bool Allows(double number) => number >= least && number <= most;
 
-    internal override string FindFault(object value) => Allows(Convert.ToDouble(value)) ? null : $"{value} is not {this}.";
+    internal override string FindFault(object value) => Allows(Convert.ToDouble(value))
+        ? null
+        : string.Create(CultureInfo.InvariantCulture, $"{value} is not {this}.");
 }
 
 /// <summary>Reads a number that has a range from what the player's device or a server has kept.</summary>
@@ -37,7 +43,7 @@ public sealed class LimitedNumberReader(BetweenAttribute limit) : JsonConverter
         var number = JToken.ReadFrom(reader);
         return number.Type is JTokenType.Integer or JTokenType.Float && limit.Allows((double)number)
             ? number.ToObject(type)
-            : throw new JsonSerializationException($"{number} is no number that is {limit}.");
+            : throw new JsonSerializationException(string.Create(CultureInfo.InvariantCulture, $"{number} is no number that is {limit}."));
     }
 
     public override void WriteJson(JsonWriter writer, object value, JsonSerializer serializer) => throw new NotSupportedException();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using System.Text.RegularExpressions;
 using System.Xml;
@@ -96,7 +97,9 @@ public static partial class ArtCheck
         var (size, pivot) = (new Vector2(frame.Width, frame.Height), new Vector2(-frame.Left, -frame.Top));
         return IsNear(listed.Size ?? size, size) && IsNear(listed.Pivot ?? pivot, pivot)
             ? null
-            : $"The picture has the size {size.X}, {size.Y} and its pivot at {pivot.X}, {pivot.Y}: write that here.";
+            : string.Create(
+                CultureInfo.InvariantCulture,
+                $"The picture has the size {size.X}, {size.Y} and its pivot at {pivot.X}, {pivot.Y}: write that here.");
     }
 
     // Tables give whole numbers.

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Sproutmere.Engine;
 
 /// <summary>The part of the content check that looks after the figures.</summary>
@@ -48,7 +50,9 @@ partial class Cast
             var frame = PictureFile.FrameOf(File.ReadAllBytes(path));
             var numbers = entries[0]["size"].Items.Concat(entries[0]["pivot"].Items).Select(number => number.Number);
             if (!numbers.SequenceEqual([frame.Width, frame.Height, -frame.Left, -frame.Top]))
-                entries[0].Blame($"The picture has the size {frame.Width}, {frame.Height} and its pivot at {-frame.Left}, {-frame.Top}: write that here.");
+                entries[0].Blame(string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"The picture has the size {frame.Width}, {frame.Height} and its pivot at {-frame.Left}, {-frame.Top}: write that here."));
         }
 
         // Whatever looks like "body/carrot" is the name of a part.

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Sproutmere.Engine.Tests;
 
 public class ContentTests
@@ -50,6 +52,19 @@ public class ContentTests
     [InlineData("""{ "Pictures": { "Slow": ["sprinkler-fast", "sprinkler-fats"] } }""", "There is no picture 'board/sprinkler-fats'. Did you mean 'sprinkler-fast'?")]
     public void AFaultSaysWhatWasProbablyMeant(string text, string reason) =>
         Assert.Equal(reason, Assert.Single(Check(() => Settings.Parse<Sprinkler>(text, "data/sprinkler.json"))).Reason);
+
+    [Theory]
+    [InlineData("de")] // writes 0,1
+    [InlineData("ar")] // has a sign of its own for negative numbers
+    [InlineData("th")] // skips points when it compares
+    public void AFileMeansTheSameOnComputersInAllLanguages(string language)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo(language);
+        AllFaultsAreNamedAndTheRestIsRead();
+        AFaultSaysWhatWasProbablyMeant("""{ "Place": [540, 346, 93] }""", "93 is not between 0.1 and 4.");
+        AFaultSaysWhatWasProbablyMeant("""{ "Prices": { "Slow": 3, "Fast": 4 } }""", "Write a list: [ ... ].");
+        AFaultSaysWhatWasProbablyMeant("""{ "Kind": "-1" }""", "'-1' is no Kind. There are: Fast, Slow.");
+    }
 
     [Theory]
     [InlineData("""{ "TankSize": 20 """)]
