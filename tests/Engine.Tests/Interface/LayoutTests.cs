@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Sproutmere.Engine.Tests;
@@ -143,7 +144,8 @@ public sealed class LayoutTests
     private static void AssertBox(string expected, Box box) => Assert.Equal(expected, Text(box));
 
     private static string Text(Box box) =>
-        string.Join(',', new[] { box.X, box.Y, box.Width, box.Height }.Select(number => MathF.Round(number, 2) + 0f));
+        string.Join(',', new[] { box.X, box.Y, box.Width, box.Height }
+            .Select(number => (MathF.Round(number, 2) + 0f).ToString(CultureInfo.InvariantCulture)));
 
     private abstract class Ui : UiParts;
 
