@@ -92,7 +92,7 @@ public sealed class PlayerAccount : ICacheItem
         _credentials = [];
     }
 
-    public override string ToString() => $"Nickname: {Nickname}, Created: {CreatedAt} Linked Accounts: {LinkedCredentialsCount}";
+    public override string ToString() => $"Nickname: {Nickname}, Created: {CreatedAt:s} Linked Accounts: {LinkedCredentialsCount}";
 }
 
 /// <summary>What other players may see.</summary>

@@ -63,7 +63,7 @@ public sealed class EdgeAccessToken(TimeProvider time) : IEquatable<EdgeAccessTo
 
     public override int GetHashCode() => HashCode.Combine(AccessToken, RefreshToken);
 
-    public override string ToString() => $"Valid: {IsValid} Expires: {ExpirationDateUtc.ToLocalTime():g} PlayerId: {Payload.PlayerId}";
+    public override string ToString() => $"Valid: {IsValid} Expires: {ExpirationDateUtc:u} PlayerId: {Payload.PlayerId}";
 }
 
 /// <summary>What an access token says about itself.</summary>
