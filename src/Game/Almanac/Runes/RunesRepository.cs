@@ -31,8 +31,13 @@ public sealed record RunesRepository
         var repository = Read();
         foreach (var recipe in repository.MergeRecipes.Where(recipe => !repository.Has(recipe.output)))
             yield return new("data/runes.json", $"{recipe.output}", "No way of merging leads here from a common rune.");
-        foreach (var item in new ItemRepository().Items.Where(item => item.runeCategory == RuneCategory.Undefined || item.baseStat.value == 0))
-            yield return new("data/runes.csv", $"{item.id}", "It needs a category and a bonus.");
+        foreach (var item in new ItemRepository().Items)
+        {
+            if (item.runeCategory == RuneCategory.Undefined || item.baseStat.value == 0)
+                yield return new("data/runes.csv", $"{item.id}", "It needs a category and a bonus.");
+            if (!Art.Exists(item.icon.Name))
+                yield return new("data/runes.csv", $"{item.id}", $"There is no picture '{item.icon.Name}'.");
+        }
     }
 
     /// <summary>Whether runes can be of this grade.</summary>

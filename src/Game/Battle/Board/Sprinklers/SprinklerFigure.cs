@@ -128,6 +128,20 @@ public sealed class SprinklerFigure : Component
             .Join(_body.Transform.PunchScale(0.1f * BodyScale * BoardShape.Scale, FlashSeconds));
     }
 
+    private static IEnumerable<ContentFault> FindFaults()
+    {
+        var figure = new SprinklerFigure();
+        foreach (var type in Enum.GetValues<SprinklerType>().Except([SprinklerType.Undefined]))
+        {
+            figure.Show(type);
+            foreach (var picture in new[] { figure._intact, figure._broken, figure._pipe, figure._head }.Concat(figure._waters))
+            {
+                if (!Art.Exists(picture.Name))
+                    yield return new("data/sprinklers.csv", $"{type}", $"There is no picture '{picture.Name}'.");
+            }
+        }
+    }
+
     // A transparent sprinkler is drawn as one picture, so that its pipes don't show through each other or the body.
     private void DrawPipes(Painter painter)
     {
