@@ -22,13 +22,12 @@ public sealed record ItemData
 
     public Picture icon => GetIcon(id);
     public LocalizationKey title => GetTitle(id);
-    public LocalizationKey description => LocalizationService.KeyOf($"{title}_description");
+    public LocalizationKey description => LocalizationService.KeyOf($"{TextOf(id)}_description");
 
     public static Picture GetIcon(ItemIdentifier id) =>
         Art.Get("icons/rune/" + JsonNamingPolicy.KebabCaseLower.ConvertName($"{id}"["Rune".Length..]));
 
-    public static LocalizationKey GetTitle(ItemIdentifier id) =>
-        LocalizationService.KeyOf(JsonNamingPolicy.SnakeCaseLower.ConvertName($"{id}"));
+    public static LocalizationKey GetTitle(ItemIdentifier id) => LocalizationService.KeyOf(TextOf(id));
 
     public StatValuePair GetBaseStat(int completedMergeCount) =>
         baseStat with { value = baseStat.value + baseStatIncrement * completedMergeCount };
@@ -45,6 +44,8 @@ public sealed record ItemData
 
         return bonus;
     }
+
+    private static string TextOf(ItemIdentifier id) => JsonNamingPolicy.SnakeCaseLower.ConvertName($"{id}");
 }
 
 public enum ItemCategory
