@@ -28,7 +28,7 @@ public sealed record MissionsRepository
     {
         var repository = Read();
         foreach (var row in repository.Resources.Where(row => !Art.Exists($"icons/{row.icon}")))
-            yield return new("data/missions.csv", $"{row.type}, icon", $"There is no picture '{row.icon}'.");
+            yield return new("data/missions.csv", $"{row.type}, icon", $"There is no picture 'icons/{row.icon}'.");
         foreach (var (name, plan) in new[] { ("Daily", repository.Daily), ("Weekly", repository.Weekly) })
         {
             foreach (var fault in repository.FindFaults(plan, name))

@@ -73,7 +73,7 @@ public sealed record PvPRepository
     private static IEnumerable<ContentFault> FindMissing(string field, IReadOnlyList<string> faces) =>
         from face in faces
         where !Art.Exists(PictureOf(face))
-        select Fault(field, $"There is no picture '{face}'.");
+        select Fault(field, $"There is no picture '{PictureOf(face)}'.");
 
     private static string PictureOf(string avatar) => $"icons/avatar/{avatar}";
 

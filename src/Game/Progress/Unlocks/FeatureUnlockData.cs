@@ -37,7 +37,7 @@ public sealed class FeatureUnlockRepository
                 select new ContentFault(file, $"{feature}", "It has no row."),
             .. from data in features
                 where !Art.Exists($"icons/{data.icon}")
-                select new ContentFault(file, $"{data.feature}, icon", $"There is no picture '{data.icon}'."),
+                select new ContentFault(file, $"{data.feature}, icon", $"There is no picture 'icons/{data.icon}'."),
         ];
     }
 }

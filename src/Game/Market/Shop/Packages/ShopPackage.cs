@@ -46,6 +46,6 @@ public sealed record ShopPackage
         if (new[] { IsForAd, Cost.amount > 0, Product != InAppPurchaseProductType.None }.Count(isWay => isWay) != 1)
             yield return "It needs one of AdMinutes, Cost and Product.";
         if (Icon != null && !Art.Exists($"icons/{Icon}"))
-            yield return $"There is no picture '{Icon}'.";
+            yield return $"There is no picture 'icons/{Icon}'.";
     }
 }
