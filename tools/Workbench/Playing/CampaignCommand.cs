@@ -28,6 +28,7 @@ internal static class CampaignCommand
 
     public static Command Create()
     {
+        Styles.AcceptOnlyFromAmong(Enum.GetNames<PlayStyle>());
         var command = new Command("campaign", "Let players try each level of the campaign once.") { Levels, Runs, Seed, Styles, Table, Here };
         command.SetAction(result =>
         {
