@@ -4,7 +4,7 @@ using Sproutmere.Workbench;
 
 Log.IsTalkative = false;
 
-// Each command stands in a file of its own, needs no display, and ends with 0 only when all went well.
+// Each command stands in a file of its own, needs no display but for "start", and ends with 0 only when all went well.
 var command = new RootCommand("Draws, plays, measures and checks the game.")
 {
     BalanceCommand.Create(),

@@ -3,7 +3,7 @@ using System.Runtime.ExceptionServices;
 namespace Sproutmere.Engine;
 
 /// <summary>
-/// The running game: steps time, waits, services, objects, physics and motion in a fixed order.
+/// The running game: steps time, waits, physics, services, components and motion in a fixed order.
 /// A window drives it at the speed of the screen; tests and the workbench step it by hand.
 /// </summary>
 public sealed class GameLoop : IDisposable

@@ -7,7 +7,7 @@ namespace Sproutmere;
 /// <code>
 /// public sealed class MissionsMenuButton() : MenuButton("icons/missions", missions)
 /// {
-///     protected override int NewsCount => _missions.ClaimableCount;
+///     protected override int NewsCount => _daily.ClaimableMissionsCount;
 ///
 ///     protected override void Open() => Scene.Popup&lt;MissionsPopup&gt;().Show();
 /// }
