@@ -6,11 +6,15 @@ using Sproutmere.Engine;
 using TobHelper;
 
 const string Title = "Sproutmere";
+const string Developer = "--developer";
 
 var hasFailed = false;
 var folders = AppFolders.OfPlayer();
 folders.Use();
 AppDomain.CurrentDomain.UnhandledException += (_, fault) => Stop((Exception)fault.ExceptionObject);
+
+if (args.FirstOrDefault(arg => arg != Developer) is { } unknown)
+    Log.Warning($"There is no option {unknown}, only {Developer}.");
 
 using var farm = OpenFarm();
 if (farm == null)
@@ -19,7 +23,7 @@ if (farm == null)
     return 1;
 }
 
-var view = new GameView(() => GameStart.Begin(folders, isForDevelopers: args.Contains("--developer"), bindings =>
+var view = new GameView(() => GameStart.Begin(folders, isForDevelopers: args.Contains(Developer), bindings =>
 {
     bindings.Single<PublisherAccount>();
     bindings.Single<LiveOpsClientConfig>();
