@@ -21,14 +21,12 @@ public sealed class SoundTests : IDisposable
             Audio.SetSoundState(false);
             Audio.PlaySound(AudioType.Heal);
             Audio.PlayMusic(AudioType.Music);
-            Audio.PlaySound(AudioType.WaterLoop, loop: true); // the player may switch them on again while it runs
-            Assert.Equal([("Music", false), ("WaterLoop", true)], _game.Loop.Speaker.Playing.Select(playback => (playback.Sound.Name, playback.Muted)));
+            Assert.Equal(["Music"], Playing);
 
             Audio.SetSoundState(true);
             Audio.PlaySound(AudioType.Heal);
             Audio.PlaySound(AudioType.Heal, dontDuplicate: true);
-            Assert.Equal(["Music", "WaterLoop", "Heal"], Playing);
-            Assert.DoesNotContain(_game.Loop.Speaker.Playing, playback => playback.Muted);
+            Assert.Equal(["Music", "Heal"], Playing);
         });
     }
 

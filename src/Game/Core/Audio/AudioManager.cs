@@ -2,7 +2,7 @@ namespace TobHelper;
 
 /// <summary>
 /// Plays the sounds and the music of the game, as far as the player wants to hear them. Every kind may be played as either:
-/// sounds that are switched off don't begin at all, while music and loops go on unheard and can come back at any time.
+/// sounds that are switched off don't begin at all, while music goes on unheard and can come back at any time.
 /// </summary>
 public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializable, IDisposable
 {
@@ -39,8 +39,8 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
     /// <param name="pitch">Below 1 it is deeper, for something large.</param>
     public void PlaySound(AudioType type, bool dontDuplicate = false, bool loop = false, float volume = 1, float pitch = 1)
     {
-        if ((IsSoundsEnabled || loop) && !(dontDuplicate && IsPlaying(_sounds, type)) && Play(type, loop, _sounds, volume, pitch) is { } playback)
-            playback.Muted = !IsSoundsEnabled;
+        if (IsSoundsEnabled && !(dontDuplicate && IsPlaying(_sounds, type)))
+            Play(type, loop, _sounds, volume, pitch);
     }
 
     /// <summary>One of them.</summary>
