@@ -37,7 +37,7 @@ public sealed class Sound
     internal bool IsLoop { get; } // its end runs into its start
 
     /// <summary>About how long it plays, known without a recording.</summary>
-    internal float Seconds => field > 0 ? field : field = Scores.First().Length;
+    public float Seconds => field > 0 ? field : field = Scores.First().Length;
 
     /// <summary>The notes of each take.</summary>
     internal IEnumerable<Score> Scores => _write();

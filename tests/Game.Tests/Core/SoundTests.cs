@@ -48,12 +48,13 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void WhatLedToAnotherSceneRingsOutThere()
+    public void OnlyThePressThatLedToAnotherSceneRingsOutThere()
     {
         _game.Do(() =>
         {
             Audio.PlayMusic(AudioType.Music);
             Audio.PlaySound(AudioType.WaterLoop, loop: true);
+            Audio.PlaySound(AudioType.LevelEnd); // would go on over the next music
             Audio.PlaySound(AudioType.MainMenuFightButtonClick);
             SceneLoader.LoadAsync(Scenes.MainMenu);
         });

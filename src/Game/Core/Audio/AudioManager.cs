@@ -6,6 +6,8 @@ namespace TobHelper;
 /// </summary>
 public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializable, IDisposable
 {
+    private const float LongestEcho = 1; // seconds
+
     private readonly Randomness _pitches = new(1); // of its own, or each new sound would change how battles go
     private readonly List<Playback> _sounds = [];
     private readonly List<Playback> _musics = [];
@@ -31,7 +33,7 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
     // So that the first click need not wait for the files.
     public void Initialize() => Task.Run(() => SoundLibrary.Game);
 
-    public void Dispose() => StopLoops();
+    public void Dispose() => StopAll();
 
     /// <param name="dontDuplicate">Does nothing while the same sound is still playing.</param>
     /// <param name="loop">Plays until <see cref="StopSound"/>.</param>
@@ -70,14 +72,11 @@ public sealed class AudioManager(IStorage storage, GameLoop loop) : IInitializab
 
     public void StopMusic(AudioType type) => Stop(_musics, type);
 
-    /// <summary>Ends music and whatever else would go on by itself. The rest rings out: the press that led here has often only just begun.</summary>
-    public void StopLoops()
+    /// <summary>Ends all but short sounds, which ring out: the press that led here has often only just begun.</summary>
+    public void StopAll()
     {
-        foreach (var playback in _sounds.Concat(_musics))
-        {
-            if (playback.Loops)
-                playback.Stop();
-        }
+        foreach (var playback in _sounds.Concat(_musics).Where(playback => playback.Loops || playback.Sound.Seconds > LongestEcho))
+            playback.Stop();
     }
 
     public void SetSoundState(bool state)

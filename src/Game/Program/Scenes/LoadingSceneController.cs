@@ -17,7 +17,7 @@ public sealed class LoadingSceneController : Component
     {
         // What paused the old scene is gone with it.
         _timeManager.Reset();
-        AudioManager.Instance.StopLoops();
+        AudioManager.Instance.StopAll();
         PopupManager.Instance.Clear();
         LoadingView.Hide(); // what covered the old scene until now
         Load(SceneList.Find(SceneLoader.SceneToLoad) ?? SceneList.Find(Scenes.MainMenu)).OrOpenMenu(Loop).Forget();

@@ -87,7 +87,7 @@ public sealed partial class SettingsPopup : IPopup
 
     private void Leave()
     {
-        AudioManager.Instance.StopLoops();
+        AudioManager.Instance.StopAll();
         if (_wayOut.LosesStage)
         {
             _signalBus.Fire(new StageEndedSignal(false, -1, "Quit"));
