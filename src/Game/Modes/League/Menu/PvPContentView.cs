@@ -45,7 +45,6 @@ public sealed class PvPContentView : IPopup, IOnDemand
 
     protected override void OnInit()
     {
-        _battleButton.ClickSound = AudioType.MainMenuFightButtonClick;
         _battleButton.Clicked += OnBattleClicked;
         _cupBar.Counted += cups => _playerHud.Cups.Cups = cups;
     }
