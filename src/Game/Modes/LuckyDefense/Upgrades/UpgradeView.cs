@@ -31,7 +31,7 @@ public sealed class UpgradeView : Component
         return TowerCard.Template(rarity, 388, 440).With(
             Ui.Label(name, 38).Size(info == null ? 312 : 250, 50).CentreAt(info == null ? 194 : 164, 46),
             view._heroes = Ui.Area().Size(0).CentreAt(194, 232),
-            Ui.Pill(view._level = Ui.Label(level_short, 28), 48).At(left: 16, top: 252),
+            Ui.Row(0, Align.Left, Ui.Pill(view._level = Ui.Label(level_short), 48)).At(left: 24, top: 252, right: 187),
             Ui.Row(2, [.. GainIcons(type).Select(icon => Ui.Image(icon).Size(40)), view._gain = Ui.Label("", 34)]).At(right: 24, top: 251),
             (view._button = Ui.CostButton()).Size(340, 112).CentreAt(194, 364),
             view._press = Ui.Effect("arrival").CentreAt(194, 364),
