@@ -19,7 +19,8 @@ public sealed class PvPLeaderboardPodium : Component
             Ui.Image("ui/podium").Size(850, 305).At(bottom: -16)).Height(442);
         foreach (var (index, (middle, size, name)) in Places.Index())
         {
-            var place = (Avatar: Ui.Image("icons/avatar/carrot"), Name: Ui.Label("", 38), Cups: Ui.CupTag(48));
+            var nameText = Ui.Label("", TextStyle.Label with { Size = 38, SmallestSize = 13 });
+            var place = (Avatar: Ui.Image("icons/avatar/carrot"), Name: nameText, Cups: Ui.CupTag(48));
             podium._places.Add(place);
             area.With(
                 place.Avatar.Size(size).CentreAt(middle.X, middle.Y)
