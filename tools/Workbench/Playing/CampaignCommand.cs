@@ -28,7 +28,7 @@ internal static class CampaignCommand
 
     public static Command Create()
     {
-        Styles.AcceptOnlyFromAmong(Enum.GetNames<PlayStyle>());
+        Styles.AcceptOnlyFromAmong(StringComparer.OrdinalIgnoreCase, Enum.GetNames<PlayStyle>());
         var command = new Command("campaign", "Let players try each level of the campaign once.") { Levels, Runs, Seed, Styles, Table, Here };
         command.SetAction(result =>
         {
