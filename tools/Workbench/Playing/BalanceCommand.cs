@@ -38,7 +38,7 @@ internal static class BalanceCommand
         var levels = Enumerable.Range(1, tables.LevelCount).Where(level => tables.TargetOf(level) < Sure && (only.Length == 0 || only.Contains(level)))
             .Select(level => new Level(level, tables.TargetOf(level))).ToArray();
         if (levels.Length == 0)
-            throw new WrongInput("Levels that nearly everyone should win are left to their designers.");
+            throw new WrongInput("There is no such level, or nearly everyone should win it: those are left to their designers.");
 
         var isComplete = true;
         for (var round = 0; round < rounds; round++)
