@@ -81,7 +81,7 @@ public abstract class TutorialChain(string id, params TutorialStep[] steps) : Co
             return;
         }
 
-        (_panel.IsTaken, _panel.StaysInScene) = (true, StaysInScene);
+        (_panel.IsTaken, _panel.IsHeld, _panel.StaysInScene) = (true, false, StaysInScene); // its first step may have to wait for the player
         OnTutorialChainStarted();
         if (await Teach())
         {

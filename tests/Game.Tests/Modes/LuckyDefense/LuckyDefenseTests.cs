@@ -589,7 +589,11 @@ public sealed class LuckyDefenseTests : IDisposable
         }
 
         _game.RunSeconds(1);
-        _game.Click(_game.Find<SettingsPopup>().CloseButton.Object);
+        var settings = _game.Find<SettingsPopup>();
+        _game.Click(settings.CloseButton.Object);
+        _game.RunSeconds(1);
+        Assert.False(settings.Shown);
+        _game.Click(_game.Find<LuckyDefensePanel>().Summon); // the next lesson waits for what luck brings
     }
 
     private void FollowLesson(Func<bool> until)
