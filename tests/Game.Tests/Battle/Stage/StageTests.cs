@@ -246,7 +246,11 @@ public sealed class StageTests : IDisposable
         for (var before = Cards(); _game.Service<RerollController>().FreeCount > 0; before = Cards())
         {
             _game.Click(offer.RerollButton.Object);
-            Assert.NotEqual(before, Cards());
+            var next = Cards();
+            Assert.NotEqual(before, next);
+            _game.Click(offer.RerollButton.Object); // a double click
+            Assert.Equal(next, Cards());
+            _game.RunSeconds(0.5f);
         }
 
         string Cards() => string.Join(' ', Enumerable.Range(0, 4).Select(card => offer.GetView(card).Settings.path).Order());

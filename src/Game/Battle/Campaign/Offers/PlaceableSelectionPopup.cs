@@ -13,6 +13,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private const float CardSize = 0.91f;
     private const float SizeWithExtra = 0.83f;
     private const float SecondsBetweenCards = 0.05f;
+    private const float SecondsToSee = 0.45f; // other cards, before they can be exchanged again: many press twice
     private const float FadeSeconds = 0.25f;
     private const float DragAlpha = 0.35f; // of the cards while one is in hand
     private const int LastLevelWithHints = 3; // of the player
@@ -45,6 +46,7 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
     private StoreSelectionRVController _extra;
     private PlaceableItemView _selectedView;
     private bool _tutorialState;
+    private double _rerolledAt;
 
     public event Action OnStartClick;
 
@@ -274,6 +276,10 @@ public sealed class PlaceableSelectionPopup : IPopup, ISceneService
 
     private void OnRerollClicked()
     {
+        if (Loop.Time.UnscaledSeconds < _rerolledAt + SecondsToSee)
+            return;
+
+        _rerolledAt = Loop.Time.UnscaledSeconds; // or was advised not to yet
         var isUntouched = _views.All(view => !view.IsHidden);
         if (TryRefuse(ref Told.rerollNotUsedHintShown, isUntouched && _rerollController.Has(), place_everything_info, PointAtCards))
             return;
