@@ -58,6 +58,22 @@ public sealed class EndlessTests : IDisposable
     }
 
     [Fact]
+    public void TheNextCardsWaitUntilTheSettingsAreClosed()
+    {
+        Enter(stage: 1);
+        var draft = _game.Find<EndlessDraftController>();
+        _game.RunSeconds(5);
+        _game.Click(draft.Views[0].Object);
+        var settings = _game.Open<SettingsPopup>();
+        _game.RunSeconds(3);
+        Assert.False(draft.Shown);
+
+        _game.Click(settings.CloseButton.Object);
+        _game.RunSeconds(1);
+        Assert.True(draft.Shown);
+    }
+
+    [Fact]
     public void NobodyBeginsWithAHeroWhoCannotHoldTheFieldAlone()
     {
         Enter(stage: 2);
