@@ -23,9 +23,7 @@ public sealed class DragDropController : Component, ISceneService
     private Slot _lastIndicatedSlot;
     private Slot _cachedSlot; // from which the thing in hand was picked up
     private SceneObject _card; // or on which it was
-    private PlaceablePlant _pressedPlant; // as long as the press may still be a tap
-    private PlantSlot _pressedPlot; // or else a free one
-    private Vector2? _newPress; // waits while sparks fly
+    private PlantSlot _pressedPlot; // with a plant or free, as long as the press may still be a tap
     private Vector2 _pointerDownPosition;
     private double _tapStartTime;
     private bool _isCarriedLoose; // without a button held
@@ -80,7 +78,7 @@ public sealed class DragDropController : Component, ISceneService
     /// <summary>Puts something into the player's hand. The pointer has to be down.</summary>
     public void ActivatePlaceable(PlaceableSettings settings)
     {
-        NotePress(Loop.Input.Pointer);
+        NotePress();
         _card = Loop.Pointer.Over?.Object;
         if (settings.type == PlaceableType.Plant)
         {
@@ -102,7 +100,7 @@ public sealed class DragDropController : Component, ISceneService
     /// <summary>Takes the thing out of the player's hand without putting it anywhere, and the card of a hero away.</summary>
     public void CancelActiveDrag()
     {
-        (_pressedPlant, _pressedPlot) = (null, null);
+        _pressedPlot = null;
         _signalBus.Fire(new HideCharacterInfoMiniPopupSignal());
         if (!CanPickPath)
             EndDrag(isPlaced: false);
@@ -122,20 +120,23 @@ public sealed class DragDropController : Component, ISceneService
             return;
 
         var input = Loop.Input;
-        _newPress = input.IsPressed ? input.Pointer : input.IsHeld ? _newPress : null;
-        if (!IsEnabled)
-            return;
-
         if (CanPickPath && !Loop.Pointer.IsTaken)
         {
-            if (_newPress is { } pointer)
-                Press(pointer);
-            else if (!input.IsHeld && (FindPlant(PointerPoint) != null || FindTellingPlot(PointerPoint) != null))
+            if (input.IsPressed)
+                Press();
+            else if (IsEnabled && !input.IsHeld && (FindPlant() != null || FindTellingPlot() != null))
                 input.PointerShape = PointerShape.Hand;
         }
 
-        _newPress = null;
-        if (_pressedPlant.Exists() && !IsStillTap())
+        // Whoever merges quickly presses the next plant while sparks still fly. If he holds it, he gets what they have made of it.
+        if (!IsEnabled)
+        {
+            if (!input.IsHeld)
+                _pressedPlot = null;
+            return;
+        }
+
+        if (_pressedPlot.Exists() && _pressedPlot.IsOccupied() && !IsStillTap())
             PickUp();
         if (IsInterrupted)
             EndDrag(isPlaced: false);
@@ -145,15 +146,13 @@ public sealed class DragDropController : Component, ISceneService
             Release();
     }
 
-    private void Press(Vector2 pointer)
+    private void Press()
     {
-        NotePress(pointer);
-        var point = Loop.Display.ToWorld(pointer);
-        _pressedPlant = FindPlant(point);
-        _pressedPlot = _pressedPlant == null ? FindTellingPlot(point) : null;
+        NotePress();
+        _pressedPlot = (PlantSlot)FindPlant()?.Slot ?? FindTellingPlot();
     }
 
-    private void NotePress(Vector2 pointer) => (_pointerDownPosition, _tapStartTime) = (pointer, Loop.Time.UnscaledSeconds);
+    private void NotePress() => (_pointerDownPosition, _tapStartTime) = (Loop.Input.Pointer, Loop.Time.UnscaledSeconds);
 
     private bool IsStillTap() =>
         Vector2.Distance(Loop.Input.Pointer, _pointerDownPosition) < MAX_TAP_DISTANCE
@@ -161,10 +160,9 @@ public sealed class DragDropController : Component, ISceneService
 
     private void PickUp()
     {
-        _cachedSlot = _pressedPlant.Slot;
+        (_cachedSlot, _pressedPlot) = (_pressedPlot, null);
         _cachedSlot.HideContents();
-        ActivatePlaceable(_pressedPlant.Settings);
-        _pressedPlant = null;
+        ActivatePlaceable(_cachedSlot.SlottedPlaceable.Settings);
     }
 
     private void Carry()
@@ -182,11 +180,11 @@ public sealed class DragDropController : Component, ISceneService
 
     private void Release()
     {
-        if (_pressedPlant.Exists())
-            ShowInfo(_pressedPlant);
+        if (_pressedPlot.Exists() && _pressedPlot.SlottedPlaceable is PlaceablePlant plant)
+            ShowInfo(plant);
         else if (_pressedPlot.Exists() && CanPickPath && IsStillTap())
             _pressedPlot.ShowInfo();
-        (_pressedPlant, _pressedPlot) = (null, null);
+        _pressedPlot = null;
         if (CanPickPath)
             return;
 
@@ -295,27 +293,27 @@ public sealed class DragDropController : Component, ISceneService
     private Slot FindSlot()
     {
         var slot = _boards.Select(board => board.FindSlot(_activePlaceable.PlacementPoint, _activePlaceable)).FirstOrDefault(found => found != null);
-        return slot != null && (slot == _cachedSlot || CanDrop(slot)) || FindPlant(PointerPoint)?.Slot is not { } meant || !CanDrop(meant) ? slot : meant;
+        return slot != null && (slot == _cachedSlot || CanDrop(slot)) || FindPlant()?.Slot is not { } meant || !CanDrop(meant) ? slot : meant;
     }
 
-    /// <summary>The plant at this point that can be picked up, or null.</summary>
-    private PlaceablePlant FindPlant(Vector2 point)
+    /// <summary>The plant under the pointer that can be picked up, or null.</summary>
+    private PlaceablePlant FindPlant()
     {
         foreach (var board in _boards)
         {
-            if (board.FindPlant(point) is { Slot.TakesDrops: true } plant && !plant.IsPlantBlocked())
+            if (board.FindPlant(PointerPoint) is { Slot.TakesDrops: true } plant && !plant.IsPlantBlocked())
                 return plant;
         }
 
         return null;
     }
 
-    /// <summary>The free plot at this point whose earth has something to say, or null.</summary>
-    private PlantSlot FindTellingPlot(Vector2 point)
+    /// <summary>The free plot under the pointer whose earth has something to say, or null.</summary>
+    private PlantSlot FindTellingPlot()
     {
         foreach (var board in _boards)
         {
-            if (board.FindPlantSlot(point) is { TakesDrops: true, HasInfo: true } plot)
+            if (board.FindPlantSlot(PointerPoint) is { TakesDrops: true, HasInfo: true } plot)
                 return plot;
         }
 
