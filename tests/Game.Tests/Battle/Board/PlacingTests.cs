@@ -196,7 +196,7 @@ public sealed class PlacingTests : IDisposable
 
         Tap(cards[0]);
         var next = board.GetPlantSlots().First(slot => !slot.IsBlocked() && !slot.IsOccupied());
-        game.Loop.Input.MovePointer(cards[0].ScreenPoint);
+        game.Loop.Input.MovePointer(cards[0].ScreenPoint - new Vector2(0, 170)); // beside the card
         game.Loop.Input.Press(); // he drags it after all
         game.RunFrames(2);
         game.Loop.Input.MovePointer(next.ScreenPoint);

@@ -195,7 +195,7 @@ public sealed class DragDropController : Component, ISceneService
             return;
         }
 
-        if (slot == null && _isCarriedLoose && (!Loop.Pointer.IsTaken || _card.Exists() && _card.ScreenBox.Contains(Loop.Input.Pointer)))
+        if (slot == null && _isCarriedLoose && Loop.Pointer.Over is not { ShowsHand: true })
         {
             _isCarriedLoose = false; // he drags it after all
             return;
