@@ -19,6 +19,7 @@ partial class PerkSelectionPopup
     private Grid _slotGrid;
     private SceneObject _cardArea;
     private SceneObject _rerolls;
+    private TimeToSee _timeToSeeOthers;
     private LocalizedRichText _rerollText;
     private PayButton _rerollButton;
     private RewardedAdButton _rerollAdButton;
@@ -38,7 +39,8 @@ partial class PerkSelectionPopup
                     guarenteed_with_parameters, new TextStyle { Size = 42, Fill = Color.Parse("#E8CBFF") }).At(top: 0),
                 Ui.Row(36,
                     popup._rerollAdButton = Ui.AdRerollButton(RewardedAdUnits.PERK_REROLL).Size(344, 124),
-                    popup._rerollButton = Ui.RerollButton(new PayButton()).Size(344, 124)).At(top: 74)).Size(760, 200).CentreAt(540, 1396)).Also(new TimeToSee()),
+                    popup._rerollButton = Ui.RerollButton(new PayButton()).Size(344, 124)).At(top: 74)).Size(760, 200).CentreAt(540, 1396))
+                .Also(popup._timeToSeeOthers = new TimeToSee()),
             popup._claimAllButton = Ui.AdLineButton(claim_all, RewardedAdUnits.PERK_CLAIM_ALL).Size(700, 128).CentreAt(540, 1808)
                 .Also(new TimeToSee())),
         popup._hideButton = Ui.Button("ui/square-cream", Ui.Image("icons/eye").Size(84).At(bottom: 28)).Size(106, 114).CentreAt(90, 1808),

@@ -8,7 +8,6 @@ namespace Sproutmere;
 public sealed partial class PerkSelectionPopup : IPopup
 {
     private const float SecondsBetweenCards = 0.08f;
-    private const float SecondsToSee = 0.4f; // other cards, before they can be exchanged again: many press twice
     private const float LookSeconds = 0.5f; // until the popup has made room for a look at the field
     private const float ReturnSeconds = 0.2f;
     private const float HintSeconds = 0.3f; // after a shorter press, the player is told to hold it
@@ -165,11 +164,8 @@ public sealed partial class PerkSelectionPopup : IPopup
         AudioManager.Instance.PlaySound(AudioType.CardFlipStart);
         OfferReroll();
         _signalBus.Fire(new PerksRerolledSignal(++_rerollCounter));
-        AllowReroll(false);
-        this.After(SecondsToSee, () => AllowReroll(true)).Unscaled();
+        _timeToSeeOthers.Begin(); // many press twice
     }
-
-    private void AllowReroll(bool isAllowed) => _rerollButton.Interactable = _rerollAdButton.Interactable = isAllowed;
 
     private void OfferReroll() =>
         _rerollButton.Offer(_perkRepository.RerollCost, ResourceInfo.Sink(ResourceSink.PerkReroll, ""), Reroll);

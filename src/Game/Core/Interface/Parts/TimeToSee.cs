@@ -20,10 +20,13 @@ public sealed class TimeToSee : Component
     /// <summary>Whether they end something that can't be brought back. Then he has to stop in any case.</summary>
     public bool IsTheEnd { get; init; }
 
+    /// <summary>What they decide about is new: he has to see that first.</summary>
+    public void Begin() =>
+        (_cameAt, _pointer, _isHurried, _group.Interactable) = (Loop.Time.UnscaledSeconds, Loop.Pointer.Position, true, false);
+
     protected override void OnCreated() => Object.Add(_group);
 
-    protected override void OnEnabled() =>
-        (_cameAt, _pointer, _isHurried, _group.Interactable) = (Loop.Time.UnscaledSeconds, Loop.Pointer.Position, true, false);
+    protected override void OnEnabled() => Begin();
 
     protected override void OnUpdate()
     {
