@@ -43,7 +43,7 @@ public static class Surroundings
             Cover(new(window.X, window.Y, left, window.Height));
             Cover(new(Screen.Width, window.Y, right, window.Height));
         }
-        else if (below > LineWidth)
+        else if (above > LineWidth)
         {
             Cover(new(window.X, window.Y, window.Width, below));
             Cover(new(window.X, Screen.Height, window.Width, above));
